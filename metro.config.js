@@ -1,0 +1,19 @@
+const { getDefaultConfig } = require('expo/metro-config')
+const { join } = require('node:path')
+
+const config = getDefaultConfig(__dirname)
+
+// The gallery of controls is a build of its own, so that the product never carries it:
+// ROVELLE_PAGE=gallery takes gallery/index.tsx in place of the app's entry.
+const page = process.env.ROVELLE_PAGE
+if (page) {
+  const entry = join(__dirname, 'app', 'App.tsx')
+  const resolve = config.resolver.resolveRequest
+  config.resolver.resolveRequest = (context, name, platform) => {
+    const found = (resolve ?? context.resolveRequest)(context, name, platform)
+    return found.type === 'sourceFile' && found.filePath === entry ? { ...found, filePath: join(__dirname, page, 'index.tsx') } : found
+  }
+  config.cacheVersion = page
+}
+
+module.exports = config
