@@ -1,0 +1,312 @@
+/**
+ * The plan as the page keeps it. Lengths are millimetres, angles radians, x runs right, y runs down the plan, z up.
+ * All of it is immutable: an edit makes a new `Doc` that shares what it left alone, so "has it changed?" is a comparison of references.
+ */
+
+// ---- The plan: all that is saved ----
+
+export interface Doc {
+  levels: Level[]
+}
+
+export interface Level {
+  id: string
+  name: string
+  /** 0 ground, below 0 basements. */
+  levelNumber: number
+  height: number
+  corners: Corner[]
+  walls: Wall[]
+  rooms: Room[]
+  openings: Opening[]
+  items: Item[]
+  floorPlan?: FloorPlan
+  plan2d: Plan2dSettings
+  light: Light
+}
+
+/** Shared by the walls that meet in it. Walls touch nowhere else. */
+export interface Corner {
+  id: string
+  x: number
+  y: number
+}
+
+export interface Wall {
+  id: string
+  from: string
+  to: string
+  /** tan(sweep / 4); 0 is straight. */
+  bulge: number
+  thickness: number
+  height: number | 'ceiling'
+  /** A separator parts two rooms without a wall between them; an exterior border encloses a garden or a terrace. */
+  kind: 'wall' | 'separator' | 'exterior'
+  slope?: { height: number; depth: number }
+  /** What covers it: first the side that the axis (`from` → `to`) points to when turned by +90°, clockwise on the plan. */
+  sides: [Surface, Surface]
+}
+
+/** A room is the face that its walls enclose around `inside`; a room whose walls were opened stays, without a face. */
+export interface Room {
+  id: string
+  name: string
+  /** 0 to 20, outdoors 30 to 32. */
+  type: number
+  inside: [number, number]
+  floor: Surface
+  ceiling: Surface
+  cameras?: Viewpoint[]
+}
+
+export interface Surface {
+  material?: Ref
+  orientation: number
+  /** Parts of the pattern's size, −1 to 1. */
+  offset: [number, number]
+}
+
+export interface Opening {
+  id: string
+  product: Ref
+  wall: string
+  /** Along the wall's axis, from its start to the opening's middle. */
+  at: number
+  width: number
+  height: number
+  /** From the floor to its lower edge. */
+  altitude: number
+  /** The side it opens to: 1 the wall's first side, −1 its second. */
+  wallSide: 1 | -1
+  /** The end its hinge is at: 1 the wall's start, −1 its end. */
+  openingSide: 1 | -1
+  values: Values
+}
+
+export interface Item {
+  id: string
+  product: Ref
+  /** Middle of its footprint; z is its lower edge above the floor. */
+  pos: Vec
+  /** Clockwise as seen on the plan. At 0 its back looks up the plan (to smaller y). */
+  angle: number
+  /** Width, depth, height. */
+  size: Vec
+  values: Values
+  lightOn?: boolean
+}
+
+/** By parameter id. No language, no unit of the user: `Param` is made from them when it is sent. */
+export type Values = Record<string, number | boolean | string | Ref>
+
+export interface FloorPlan {
+  url: string
+  opacity: number
+  mmPerPixel: number
+  /** Where the picture's upper left corner lies, and its size in its own pixels. */
+  x: number
+  y: number
+  width: number
+  height: number
+}
+
+export interface Light {
+  azimuth: number
+  /** 0 overhead, π exactly: night. */
+  polarAngle: number
+  mood?: string
+}
+
+/** One room with all that is in it: what is copied, moved, merged, proposed and furnished. */
+export interface RoomCut {
+  room: Room
+  corners: Corner[]
+  walls: Wall[]
+  openings: Opening[]
+  items: Item[]
+}
+
+export interface Vec {
+  x: number
+  y: number
+  z: number
+}
+
+export interface Viewpoint {
+  eye: Vec
+  /** The point looked at. */
+  sight: Vec
+}
+
+// ---- What is open now ----
+
+export interface Session {
+  doc: Doc
+  /** The document as it was stored; what differs from it is unsaved. */
+  saved?: Doc
+  undo: Doc[]
+  redo: Doc[]
+  /** Tools have steps of their own; cancelling one returns to `before`. */
+  tool?: { before: Doc; undo: Doc[]; redo: Doc[] }
+  projectID?: number
+  revision?: number
+  currentLevel: string
+  /** Only this room is shown and edited. */
+  singleRoom?: string
+  proposal?: Proposal
+  selection: Thing[]
+  camera: Camera
+  path?: CameraPath
+  autofurnish?: { room: string; solutions: Solution[]; shown: number }
+}
+
+/** Something on the plan that can be pointed at. */
+export type Thing =
+  | { type: 'item'; id: string }
+  | { type: 'opening'; id: string }
+  /** The wall as a whole: what the 2D views select. */
+  | { type: 'wall'; id: string }
+  /** What can be covered: the side of a wall, a floor, a ceiling. */
+  | { type: 'wallSide'; id: string; side: 0 | 1 }
+  | { type: 'floor'; id: string }
+  | { type: 'ceiling'; id: string }
+  | { type: 'corner'; id: string }
+
+export type ViewMode = 0 | 1 | 2 | 3
+export const viewModes = { flat: 0, space: 1, walk: 2, plan: 3 } as const
+
+export interface Camera {
+  mode: ViewMode
+  view: Viewpoint
+  fov: number
+  /** mm/s at full force. */
+  eyeSpeed: number
+  /** rad/s at full force. */
+  sightSpeed: number
+}
+
+export interface Solution {
+  imageID: string
+  zones: { items: Item[]; on: boolean }[]
+  walls: Surface[]
+  floor?: Surface
+  onWall: boolean
+  onFloor: boolean
+}
+
+export interface CameraPath {
+  uuid: string
+  image: string
+  timeline: { t: number; view: Viewpoint; fov: number }[]
+}
+
+export interface Proposal {
+  intentUUID: string
+  status: 'addRoom' | 'updateRoom'
+  levelUUID: string
+  original?: RoomCut
+  modified: RoomCut
+}
+
+// ---- Sent to the app, letter by letter ----
+
+/** A length in the user's unit, always as text: "250", "12.5", `8' 2 7/16"`. */
+export type Len = string
+export interface Val<T> {
+  currentValue: T
+  startValue: T
+}
+
+export interface LevelEntry {
+  index: number
+  name: string
+  levelNumber: number
+  isCurrent: boolean
+}
+
+export interface Ref {
+  dbId: string
+  type: 'productMaterial' | 'userProductMaterial' | 'publicationMaterial' | 'productFurniture' | 'userProductFurniture'
+}
+
+export const paramTypes = { LENGTH: 1, INTEGER: 2, BOOLEAN: 3, STRING: 4, COLOR: 5, MATERIAL: 6, PRODUCT: 7 } as const
+
+export interface Param {
+  id: string
+  type: (typeof paramTypes)[keyof typeof paramTypes]
+  displayName: string
+  /** COLOR 0xRRGGBB; LENGTH in imperial units: text. */
+  currentValue: number | string | boolean | Ref
+  possibleValues: { set: unknown[]; range?: { min?: number; max?: number; tagIds?: number[] } }
+  displayValues: Record<string, string>
+  context?: { width?: number; height?: number }
+}
+
+export interface Sel {
+  uuid: string
+  selectionToolbarData?: {
+    /** Fractions of the view; negative hides the bar. */
+    pointRatio: { x: number; y: number }
+    direction: 'row' | 'row-reverse' | 'column' | 'column-reverse'
+    mode?: DockMode
+  }
+}
+export type DockMode = 'pin' | 'dockLeft' | 'dockRight'
+
+export interface Product extends Sel {
+  id: string
+  name: string
+  brand: { id: number; name: string }
+  image: string
+  isUserProduct: boolean
+  parameters: Param[]
+}
+
+export interface WallSel extends Sel {
+  isRoomSeparator: boolean
+  wallLength?: { currentValue: Len; direction: 1 | -1; vector: { _x: number; _y: number } }
+  thickness: Val<Len>
+  height: Val<Len>
+  isHeightToCeiling: Val<boolean>
+  slope?: { active: boolean; height: Val<Len>; depth: Val<Len> }
+}
+
+export interface BaySel extends Product {
+  closedTagType: string
+  altitude: Val<Len>
+  wallSide: Val<1 | -1>
+  openingSide: Val<1 | -1>
+}
+
+export interface FurnitureSel extends Product {
+  tags: { type: (number | string)[] }
+  hasProductVariation: boolean
+  /** User products only. */
+  isGrayBox?: boolean
+  isStair: boolean
+}
+
+export interface FaceSel extends Sel {
+  type: 'Floor' | 'Wall' | 'Ceiling'
+  isLevelMode: boolean
+  isMaterialOrientable: boolean
+  roomUUID: string
+  roomType: number
+  areaFloor: number
+}
+
+export interface ExteriorSel extends Sel {
+  isLevelMode: boolean
+}
+
+export interface Plan2dSettings {
+  showFurnitures: boolean
+  showMaterials: boolean
+  showRoomName: boolean
+  showRoomSurface: boolean
+  showAnnotations: boolean
+  showBayMeasures: boolean
+  showMeasures: { uuid: string; name: string; value: boolean }[]
+  measureSize: 0 | 1 | 2 | 3 | 4
+  wallColor: 'black' | 'grey'
+}

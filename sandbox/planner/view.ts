@@ -1,0 +1,127 @@
+import type { Doc, Item, Opening, Ref, Session, Thing, Values, Vec, Viewpoint } from './model/types'
+
+/**
+ * What the page asks of a view and hears from it. There are two: `flat/` draws modes 0 and 3 on a canvas,
+ * `scene/` draws modes 1 and 2 with three.js. `scene/index.ts` exports `createScene: CreateView<SceneView>`.
+ *
+ * The page owns plan, selection and tools. A view draws what it is shown, moves its own camera with the finger,
+ * and reports the rest. Points of the screen are CSS pixels from the view's upper left corner.
+ */
+export type CreateView<V extends View> = (host: ViewHost) => V
+
+export interface View {
+  /** Fills its parent; the page puts it into the document and takes it out again. */
+  readonly element: HTMLElement
+  /**
+   * Draw `doc` (not always `session.doc`: a drag or a review may show another one) at `session.currentLevel`, only
+   * `session.singleRoom` if set, with `session.selection` marked. Called for every change, also during a drag:
+   * compare by reference and touch only what changed. The drawing itself may wait for the next frame.
+   */
+  show(doc: Doc, session: Session): void
+  /** Theme, unit, model detail or language changed: read `host.look` again. */
+  lookChanged(): void
+  /** These products came in from the server: draw again what is made of them. */
+  productsArrived(dbIds: ReadonlySet<string>): void
+  resize(width: number, height: number, pixelRatio: number): void
+  /** What lies under a point of the screen. */
+  pick(x: number, y: number): Hit | undefined
+  /** Where a thing's toolbar points to; absent when it is out of view. */
+  anchor(thing: Thing): { x: number; y: number } | undefined
+  /** Fit the whole plan (or the single room) into the view. */
+  reframe(): void
+  isPlanInView(): boolean
+  /** Middle of what the view shows, on the floor: new furniture is put here. */
+  centre(): { x: number; y: number }
+  viewpoint(): Viewpoint
+  /** A picture of exactly this size, of the current view, as a data address. */
+  picture(size: { width: number; height: number }): Promise<string>
+  dispose(): void
+}
+
+export interface SceneView extends View {
+  /** 'space' turns around the plan, 'walk' stands in it at eye height. */
+  setMode(mode: 'space' | 'walk'): void
+  /** Glides there in `ms`; 0 jumps. */
+  goTo(view: Viewpoint, ms: number): Promise<void>
+  /** Vertical, degrees, 47 to 92. */
+  setFov(degrees: number): void
+  /** Moves the eye and turns the sight for one frame, kept inside the rooms: mm and rad. */
+  walk(step: { forward: number; right: number; turn: number; tilt: number }): void
+}
+
+export interface ViewHost {
+  readonly look: Look
+  readonly catalog: Catalog
+  /** A finger went down and up without moving. `hit` absent: beside everything. */
+  tapped(hit: Hit | undefined, at: Point): void
+  /**
+   * A finger begins to move on something. True: the page takes this drag, and the camera stays;
+   * then `dragged` follows for every move and `dropped` at the end. False: the view moves its camera.
+   */
+  grabbed(hit: Hit | undefined, at: Point): boolean
+  dragged(at: Point): void
+  /** `cancelled`: a second finger came down, or the system took the pointer away. The drag is undone. */
+  dropped(cancelled: boolean): void
+  /** After every frame in which the camera moved, by finger or by itself. */
+  cameraChanged(): void
+}
+
+export interface Point {
+  /** On the screen. */
+  x: number
+  y: number
+  /** On the floor, or on the horizontal plane that the drag began on. */
+  floor: { x: number; y: number }
+  /** Set by the scene while an opening is dragged along a wall or something is set on one. */
+  wall?: { id: string; at: number; z: number; side: 0 | 1 }
+}
+
+export interface Hit {
+  thing: Thing
+  /** The point touched, in the plan. */
+  at: Vec
+}
+
+export interface Look {
+  isDark: boolean
+  imperial: boolean
+  language: string
+  /** 1 Low, 2 Medium, 3 MediumEco, 4 High. */
+  quality: 1 | 2 | 3 | 4
+  editing: boolean
+  /** User products stand as plain boxes. */
+  forceGrayBoxes: boolean
+  grayBoxes: ReadonlySet<string>
+}
+
+export interface Catalog {
+  /** Absent while it is being fetched, or when the catalog doesn't know it: `productsArrived` tells. */
+  find(ref: Ref): ProductInfo | undefined
+}
+
+/** What the page knows of a catalog or user product. */
+export interface ProductInfo {
+  ref: Ref
+  name: string
+  brand: { id: number; name: string }
+  /** Square thumbnail. */
+  image: string
+  category: 'furniture' | 'opening' | 'material' | 'stair' | 'moulding' | 'other'
+  typeID?: number
+  familyID?: string
+  /** Width, depth, height in mm. */
+  size: Vec
+  /** What `sandbox/furniture/{kind}.ts` builds it from. An item's own `values` go over these. */
+  shape?: { kind: string; values: Values }
+  /** User products: their uploaded model. */
+  modelURL?: string
+}
+
+/** The values to build a thing with: the product's own, then what the user changed, then its size in mm. */
+export const valuesOf = (product: ProductInfo, thing: Item | Opening): Values => ({
+  ...product.shape?.values,
+  ...thing.values,
+  ...('size' in thing
+    ? { width: thing.size.x, depth: thing.size.y, height: thing.size.z }
+    : { width: thing.width, height: thing.height }),
+})
