@@ -52,10 +52,13 @@ export const settings = {
 
   /** Catalog regions. */
   distributions: {
-    ALL: process.env.EXPO_PUBLIC_DISTRIBUTION_ALL ?? 'eAGzRj',
+    ALL: process.env.EXPO_PUBLIC_DISTRIBUTION_ALL ?? 'lNLsNi',
     EU: process.env.EXPO_PUBLIC_DISTRIBUTION_EU ?? 'RVL-EU',
     US: process.env.EXPO_PUBLIC_DISTRIBUTION_US ?? 'RVL-US',
   },
+
+  /** The planner's pages ask for the worldwide catalog under an id of their own. */
+  plannerDistribution: process.env.EXPO_PUBLIC_PLANNER_DISTRIBUTION ?? 'eAGzRj',
 
   analyticsSourceId: process.env.EXPO_PUBLIC_ANALYTICS_SOURCE_ID ?? '7a93bd2e4f61',
   /** Requests to these hosts that went well leave no trace in a crash report. */

@@ -1,0 +1,20 @@
+import type { alert as ask, answer as close, Choice, onQuestion as follow, Question } from './alert'
+
+/** What the app asked, for tests to read and to answer. */
+let questions: Question[] = []
+let draw: (questions: Question[]) => void = () => {}
+
+export const alert: typeof ask = (title, message, choices: Choice[] = [{ text: 'OK' }], options) => {
+  questions = [...questions, { title, message, choices, ...options }]
+  draw(questions)
+}
+export const onQuestion: typeof follow = next => {
+  draw = next
+  draw(questions)
+  return () => { draw = () => {} }
+}
+export const answer: typeof close = (question, choice) => {
+  questions = questions.filter(q => q !== question)
+  draw(questions)
+  choice?.onPress?.()
+}

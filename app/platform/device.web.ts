@@ -1,0 +1,17 @@
+import Constants from 'expo-constants'
+
+import type { device as phone } from './device'
+
+const IMPERIAL = ['US', 'LR', 'MM']
+const region = new Intl.Locale(navigator.language).maximize().region ?? ''
+
+export const device: typeof phone = {
+  platform: 'web',
+  // A turned phone is still a phone: the shorter side decides, once.
+  isTablet: Math.min(window.innerWidth, window.innerHeight) >= 600,
+  model: 'Browser',
+  systemVersion: '',
+  appVersion: Constants.expoConfig?.version ?? '',
+  build: Constants.expoConfig?.version ?? '',
+  usesMetric: !IMPERIAL.includes(region),
+}

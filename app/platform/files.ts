@@ -1,0 +1,64 @@
+import { Directory, File, Paths } from 'expo-file-system'
+
+/**
+ * The app's own folder on the device. Paths are relative to it, with "/" between names; what lies under
+ * "temporary/" may be cleared by the device when space is short.
+ */
+export type Files = {
+  read(path: string): Promise<string | undefined>
+  readBytes(path: string): Promise<Uint8Array | undefined>
+  /** Makes missing folders. A reader finds the old content or the new one, never a part of it. */
+  write(path: string, content: string | Uint8Array): Promise<void>
+  /** Names of the files and folders in a folder; none when it doesn't exist. */
+  list(folder: string): Promise<string[]>
+  kind(path: string): Promise<'file' | 'folder' | undefined>
+  makeFolder(path: string): Promise<void>
+  /** Moves a file or a folder; what stood at the target is replaced. */
+  move(from: string, to: string): Promise<void>
+  copy(from: string, to: string): Promise<void>
+  /** Removes a file, or a folder with all that is in it. Nothing there is fine. */
+  remove(path: string): Promise<void>
+  /** An address that picture views, players and uploads take. */
+  uri(path: string): string
+}
+
+const TEMPORARY = 'temporary/'
+const place = (path: string): [Directory, string] => (path.startsWith(TEMPORARY) ? [Paths.cache, path.slice(TEMPORARY.length)] : [Paths.document, path])
+const file = (path: string) => new File(...place(path))
+const directory = (path: string) => new Directory(...place(path))
+const found = (path: string) => (file(path).exists ? file(path) : directory(path).exists ? directory(path) : undefined)
+const makeParent = (path: string) => file(path).parentDirectory.create({ intermediates: true, idempotent: true })
+
+export const files: Files = {
+  read: async path => (file(path).exists ? file(path).text() : undefined),
+  readBytes: async path => (file(path).exists ? file(path).bytes() : undefined),
+  async write(path, content) {
+    makeParent(path)
+    const side = file(`${path}.writing`)
+    if (side.exists) side.delete()
+    side.create()
+    side.write(content)
+    const target = file(path)
+    if (target.exists) target.delete()
+    side.move(target)
+  },
+  list: async folder => (directory(folder).exists ? directory(folder).list().map(entry => entry.name) : []),
+  kind: async path => (file(path).exists ? 'file' : directory(path).exists ? 'folder' : undefined),
+  makeFolder: async path => directory(path).create({ intermediates: true, idempotent: true }),
+  async move(from, to) {
+    makeParent(to)
+    found(to)?.delete()
+    const source = found(from)
+    if (source instanceof File) source.move(file(to))
+    else source?.move(directory(to))
+  },
+  async copy(from, to) {
+    makeParent(to)
+    found(to)?.delete()
+    const source = found(from)
+    if (source instanceof File) source.copy(file(to))
+    else source?.copy(directory(to))
+  },
+  remove: async path => found(path)?.delete(),
+  uri: path => file(path).uri,
+}

@@ -1,0 +1,80 @@
+import type { Files } from './files'
+
+/** The browser keeps a private folder for each origin; the service worker answers `/device/…` from it. */
+export const files: Files = {
+  read: async path => (await open(path))?.text(),
+  async readBytes(path) {
+    const file = await open(path)
+    return file && new Uint8Array(await file.arrayBuffer())
+  },
+  async write(path, content) {
+    const { folder, name } = split(path)
+    const handle = await (await enter(folder, true)).getFileHandle(name, { create: true })
+    // The browser writes to a side file that takes the old one's place on close.
+    const stream = await handle.createWritable()
+    await stream.write(content as string | BufferSource)
+    await stream.close()
+  },
+  async list(path) {
+    const folder = await unlessMissing(enter(path.split('/').filter(Boolean), false))
+    const names: string[] = []
+    if (folder) for await (const name of folder.keys()) names.push(name)
+    return names
+  },
+  async kind(path) {
+    const { folder, name } = split(path)
+    const parent = await unlessMissing(enter(folder, false))
+    if (!parent) return undefined
+    if (!name || (await unlessMissing(parent.getDirectoryHandle(name)))) return 'folder'
+    return (await unlessMissing(parent.getFileHandle(name))) ? 'file' : undefined
+  },
+  makeFolder: async path => void (await enter(path.split('/').filter(Boolean), true)),
+  async move(from, to) {
+    await files.copy(from, to)
+    await files.remove(from)
+  },
+  async copy(from, to) {
+    if ((await files.kind(to)) !== undefined) await files.remove(to)
+    if ((await files.kind(from)) === 'folder') {
+      await files.makeFolder(to)
+      await Promise.all((await files.list(from)).map(name => files.copy(`${from}/${name}`, `${to}/${name}`)))
+      return
+    }
+    const content = await files.readBytes(from)
+    if (content) await files.write(to, content)
+  },
+  async remove(path) {
+    const { folder, name } = split(path)
+    const parent = await unlessMissing(enter(folder, false))
+    if (parent && name) await unlessMissing(parent.removeEntry(name, { recursive: true }))
+  },
+  uri: path => `${location.origin}/device/${path.split('/').map(encodeURIComponent).join('/')}`,
+}
+
+async function open(path: string) {
+  const { folder, name } = split(path)
+  const parent = await unlessMissing(enter(folder, false))
+  const handle = parent && (await unlessMissing(parent.getFileHandle(name)))
+  return handle?.getFile()
+}
+
+async function enter(folder: string[], create: boolean) {
+  let directory = await navigator.storage.getDirectory()
+  for (const name of folder) directory = await directory.getDirectoryHandle(name, { create })
+  return directory
+}
+
+function split(path: string) {
+  const folder = path.split('/').filter(Boolean)
+  return { name: folder.pop() ?? '', folder }
+}
+
+/** Asking for a file where a folder stands, or the other way round, counts as missing too. */
+async function unlessMissing<T>(found: Promise<T>): Promise<T | undefined> {
+  try {
+    return await found
+  } catch (error) {
+    if (error instanceof DOMException && (error.name === 'NotFoundError' || error.name === 'TypeMismatchError')) return undefined
+    throw error
+  }
+}

@@ -1,0 +1,24 @@
+import type { links as phone } from './links'
+
+// The app's own schemes. Whatever the app or a page it hosts opens under them comes back to it, as on a phone.
+const OWN = /^(rvl|com\.zentor\.rovelle):\/\//
+
+const listeners = new Set<(url: string) => void>()
+const { pathname, search, hash } = window.location
+const opened = pathname === '/' ? null : `rvl:/${pathname}${search}${hash}`
+// The address bar keeps the plain address: a reload starts at the tabs, as a phone does.
+if (opened) history.replaceState(history.state, '', '/')
+
+export const links: typeof phone = {
+  first: async () => opened,
+  subscribe(listener) {
+    listeners.add(listener)
+    return () => { listeners.delete(listener) }
+  },
+  async open(url) {
+    if (OWN.test(url)) listeners.forEach(listener => listener(url))
+    else window.open(url, '_blank', 'noopener')
+  },
+  canOpen: async url => OWN.test(url) || /^(https?|mailto|tel):/.test(url),
+  openSettings: async () => {},
+}

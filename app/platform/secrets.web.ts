@@ -1,0 +1,29 @@
+import { createStore, del, get, set, update } from 'idb-keyval'
+
+import type { secrets as phone } from './secrets'
+
+/** A sealed value can be read on this device only: its key never leaves the browser. */
+type Sealed = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer }
+const store = createStore('secrets', 'values')
+
+export const secrets: typeof phone = {
+  async get(name) {
+    const sealed = await get<Sealed>(name, store)
+    if (!sealed) return null
+    return new TextDecoder().decode(await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, await key(), sealed.data))
+  },
+  async set(name, value) {
+    const iv = crypto.getRandomValues(new Uint8Array(12))
+    await set(name, { iv, data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, await key(), new TextEncoder().encode(value)) }, store)
+  },
+  remove: name => del(name, store),
+}
+
+// Two tabs may start together: the first stored key wins for both.
+async function key(): Promise<CryptoKey> {
+  const held = await get<CryptoKey>('key', store)
+  if (held) return held
+  const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
+  await update<CryptoKey>('key', old => old ?? fresh, store)
+  return (await get<CryptoKey>('key', store)) ?? fresh
+}

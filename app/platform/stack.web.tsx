@@ -1,0 +1,22 @@
+import type { ParamListBase } from '@react-navigation/native'
+import { createStackNavigator } from '@react-navigation/stack'
+import type { ReactNode } from 'react'
+
+import { Covered } from './Covered'
+import type { createStack as phone, ScreenOptions, Stack } from './stack'
+
+export const fullScreenModal: ScreenOptions = { presentation: 'modal', animation: 'slide_from_bottom' }
+
+/** The native stack only shows and hides in a browser; the animated one moves its screens as a phone does. */
+export const createStack: typeof phone = <Routes extends ParamListBase>() => {
+  const { Navigator, Screen } = createStackNavigator()
+  const Bare = ({ screenOptions, ...props }: { screenOptions?: ScreenOptions; children: ReactNode }) => (
+    <Navigator
+      {...props}
+      screenLayout={layout => <Covered {...layout} />}
+      // Without the fixed height a long screen would scroll the page instead of its own list.
+      screenOptions={{ headerShown: false, animation: 'slide_from_right', cardStyle: { flex: 1 }, ...(screenOptions as object) }}
+    />
+  )
+  return { Navigator: Bare, Screen } as unknown as Stack<Routes>
+}

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+
+import { files } from '@/platform/files'
+
+import { keyToFilePath, load, loadString, remove, save, saveString, saveWithLocation } from './storage'
+
+test('values come back, absent ones are null, unreadable ones throw', async () => {
+  await save('@theme/state', { mode: 'dark' })
+  expect(await load('@theme/state')).toEqual({ mode: 'dark' })
+  expect(await load('nothing')).toBeNull()
+  await saveString('broken', '{"half":')
+  await expect(load('broken')).rejects.toThrow()
+  await remove('broken')
+  expect(await loadString('broken')).toBeNull()
+  await saveWithLocation('favoritesLists/7', '7', [1])
+  expect(await files.read('storage/favoritesLists/7/7')).toBe('[1]')
+})
+
+test('the last of many writes wins, and a failed one does not stop the next', async () => {
+  const big = 'x'.repeat(2_000_000)
+  void saveString('race', big)
+  void saveString('race', 'short')
+  expect(await loadString('race')).toBe('short')
+
+  await files.makeFolder(`${keyToFilePath('blocked')}.writing`)
+  await expect(saveString('blocked', 'a')).rejects.toThrow()
+  await files.remove(`${keyToFilePath('blocked')}.writing`)
+  await saveString('blocked', 'b')
+  expect(await loadString('blocked')).toBe('b')
+})

@@ -1,0 +1,56 @@
+import { files } from '@/platform/files'
+
+/** The app's storage folder, relative to the device's documents folder. */
+export const defaultStoragePath = 'storage'
+
+export const keyToFilePath = (key: string): string => `${defaultStoragePath}/${encodeURIComponent(key)}`
+
+/** The value kept under a key; null when there is none. Throws when it can't be read. */
+export async function load<T = unknown>(key: string): Promise<T | null> {
+  const text = await loadString(key)
+  return text === null ? null : (JSON.parse(text) as T)
+}
+export const save = (key: string, value: unknown): Promise<void> => saveString(key, JSON.stringify(value))
+
+export const loadString = async (key: string): Promise<string | null> => {
+  await writes.get(keyToFilePath(key))
+  return (await files.read(keyToFilePath(key))) ?? null
+}
+export const saveString = (key: string, text: string): Promise<void> => inTurn(keyToFilePath(key), () => files.write(keyToFilePath(key), text))
+
+export const remove = (key: string): Promise<void> => inTurn(keyToFilePath(key), () => files.remove(keyToFilePath(key)))
+
+/** Keeps a JSON value in a folder of its own below the storage folder. */
+export const saveWithLocation = (folder: string, key: string, value: unknown): Promise<void> => {
+  const path = `${defaultStoragePath}/${folder}/${key}`
+  return inTurn(path, () => files.write(path, JSON.stringify(value)))
+}
+
+export const fileExists = async (path: string): Promise<boolean> => (await files.kind(path)) === 'file'
+export const dirExists = async (path: string): Promise<boolean> => (await files.kind(path)) === 'folder'
+export async function listDirNames(path: string): Promise<string[]> {
+  const names = await files.list(path)
+  const folders = await Promise.all(names.map(name => dirExists(`${path}/${name}`)))
+  return names.filter((_, i) => folders[i])
+}
+export const readFile = async (path: string): Promise<string> => {
+  const text = await files.read(path)
+  if (text === undefined) throw new Error(`No such file: ${path}`)
+  return text
+}
+/** Deletes a file, or a folder with all that is in it. */
+export const unlinkItem = (path: string): Promise<void> => files.remove(path)
+export const createDirectoryIfNeeded = (path: string): Promise<void> => files.makeFolder(path)
+
+/** The last write of each file. Two at once could end in reverse order and leave the older state. */
+const writes = new Map<string, Promise<void>>()
+
+function inTurn(path: string, write: () => Promise<void>): Promise<void> {
+  const before = writes.get(path)
+  const result = before ? before.then(write) : write()
+  const settled = result.catch(() => {}).then(() => {
+    if (writes.get(path) === settled) writes.delete(path)
+  })
+  writes.set(path, settled)
+  return result
+}
