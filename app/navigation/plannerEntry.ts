@@ -1,0 +1,39 @@
+/** What a screen says when it opens the planner. All of it is optional; 0 and false count as said. */
+export type PlannerEntry = {
+  /** A number, or text when it comes from a link. */
+  projectID?: number | string
+  levelIndex?: number | string
+  levelUUID?: string
+  roomID?: string
+  roomName?: string
+  roomType?: number | string
+  designIntentUUID?: string
+  mode?: 'edit' | 'viewer-readonly' | 'SCViewer-readonly' | 'SCAddRoomReviewChanges' | 'SCUpdateRoomReviewChanges' | 'studioPhoto' | 'autofurnish' | 'roomImage' | 'saveAsStart'
+  viewMode?: 0 | 1 | 2 | 3 | 4
+  isMine?: boolean
+  isShared?: boolean
+  /** The user edits somebody else's project: saving makes a proposal. */
+  SCMode?: boolean
+  shouldMergeAtStart?: boolean
+  ownerInfo?: { avatarURL?: string; displayName?: string }
+  productIds?: string[]
+  isUserProduct?: boolean
+  roomShape?: string
+  /** Square metres. */
+  roomSurface?: number
+  /** Millimetres. */
+  ceilingHeight?: number
+  startRoomCreationFlow?: boolean
+  /** File of a room scan to start from. */
+  roomIMProjPath?: string
+  insertFurniture?: boolean
+  floorPlanPath?: string
+  autoFurnishMediaID?: number
+  autoFurnishMediaThumbnail?: string
+  launchOnboarding?: boolean
+  initialRouteName?: 'planner' | 'projectRoomSelector' | 'roomScanFlow'
+  currentProject?: { id?: number; uuid?: string; convId?: number; isMine?: boolean; isShared?: boolean }
+  currentLevel?: { id?: string }
+  room?: { id?: string; intentId?: string; type?: number; areaFloor?: number }
+  roomWithImage?: { mediaID?: number; projectID?: number; levelIndex?: number; roomID?: string; roomType?: number; isPrivate?: boolean }
+}
