@@ -1,0 +1,41 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+
+import { setReachable } from '@/platform/network.node'
+
+import { followConnection, onPlatformReachability, reachabilityTest } from './reachability'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+test('offline only after 5 s without a break', () => {
+  const seen: (boolean | null)[] = []
+  const end = followConnection(connected => seen.push(connected))
+  setReachable(false)
+  vi.advanceTimersByTime(4900)
+  setReachable(null)
+  setReachable(false)
+  vi.advanceTimersByTime(4900)
+  expect(seen).toEqual([true, null])
+  vi.advanceTimersByTime(200)
+  expect(seen).toEqual([true, null, false])
+  setReachable(true)
+  expect(seen.at(-1)).toBe(true)
+  setReachable(false)
+  end()
+  vi.advanceTimersByTime(6000)
+  expect(seen.at(-1)).toBe(true)
+})
+
+test.each([
+  [200, true, false, false],
+  [204, false, false, false],
+  [403, false, true, false],
+  [500, false, false, false],
+  [503, false, false, true],
+])('an answer %i', async (status, reachable, isBacklisted, isUnderMaintenance) => {
+  const heard = vi.fn()
+  const end = onPlatformReachability(heard)
+  expect(await reachabilityTest({ status })).toBe(reachable)
+  expect(heard).toHaveBeenCalledWith({ isBacklisted, isUnderMaintenance })
+  end()
+})

@@ -1,0 +1,66 @@
+import { useEffect, useState } from 'react'
+
+import { network, type Reachable } from '@/platform/network'
+
+import { settings } from './settings'
+
+/** How long the platform must stay out of reach before the app calls itself offline. */
+const OFFLINE_AFTER_MS = 5000
+
+/** What the last answer of the platform said about us. */
+export type PlatformReachability = {
+  /** The platform refuses this device's address. */
+  isBacklisted: boolean
+  isUnderMaintenance: boolean
+}
+
+const listeners = new Set<(status: PlatformReachability) => void>()
+export function onPlatformReachability(listener: (status: PlatformReachability) => void): () => void {
+  listeners.add(listener)
+  return () => { listeners.delete(listener) }
+}
+
+/** Judges each answer of the platform's ping. */
+export async function reachabilityTest({ status }: { status: number }): Promise<boolean> {
+  listeners.forEach(listener => listener({ isBacklisted: status === 403, isUnderMaintenance: status === 503 }))
+  return status === 200
+}
+
+network.configure({
+  address: `${settings.platformURL}/ping/`,
+  requestTimeout: 10000,
+  whileReachable: 30000,
+  whileUnreachable: 5000,
+  judge: reachabilityTest,
+})
+
+/** Tests the connection now. Only true lets an action start that needs the network. */
+export const checkInternetConnection = (): Promise<Reachable> => network.refresh()
+
+/** A failed request of any server client starts a new test, so that the app learns of a lost connection at once. */
+export const globalNetworkStateRefresher = (response: { problem?: string | null }): void => {
+  if (response.problem) void network.refresh()
+}
+
+/** True, false or null (not known). False comes only after the platform was out of reach for 5 s without a break. */
+export function useIsConnected(): Reachable {
+  const [connected, setConnected] = useState<Reachable>(null)
+  useEffect(() => followConnection(setConnected), [])
+  return connected
+}
+
+export function followConnection(listener: (connected: Reachable) => void): () => void {
+  let last: Reachable | undefined
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const end = network.subscribe(reachable => {
+    if (reachable === last) return
+    last = reachable
+    clearTimeout(timer)
+    if (reachable === false) timer = setTimeout(() => listener(false), OFFLINE_AFTER_MS)
+    else listener(reachable)
+  })
+  return () => {
+    clearTimeout(timer)
+    end()
+  }
+}
