@@ -1,0 +1,32 @@
+import { memo, useState } from 'react'
+import { StyleSheet, Text, type TextProps, type TextStyle } from 'react-native'
+
+export const TextStyles = StyleSheet.create({
+  h1: { fontFamily: 'Roboto Serif', fontSize: 30, fontWeight: '800', lineHeight: 36, fontStyle: 'normal' },
+  h2: { fontFamily: 'Inter', fontSize: 20, fontWeight: '700', lineHeight: 25, fontStyle: 'normal' },
+  h3: { fontFamily: 'Inter', fontSize: 16, fontWeight: '600', lineHeight: 20, fontStyle: 'normal' },
+  normal: { fontFamily: 'Inter', fontSize: 16, fontWeight: '400', lineHeight: 20, fontStyle: 'normal' },
+  desc: { fontFamily: 'Inter', fontSize: 14, fontWeight: '200', lineHeight: 16, fontStyle: 'normal' },
+  detail: { fontFamily: 'Inter', fontSize: 12, fontWeight: '500', lineHeight: 16, fontStyle: 'normal' },
+  hCenter: { textAlign: 'center' },
+  hRight: { textAlign: 'right' },
+})
+
+export interface TTextProps extends TextProps, Pick<TextStyle, 'textAlign' | 'textTransform' | 'fontStyle'> {
+  category?: 'h1' | 'h2' | 'h3' | 'normal' | 'desc' | 'detail'
+  color?: string
+  /** Whether a tap shows the whole text and folds it again; so by default when the limit is above one line. */
+  showMoreMode?: boolean
+}
+
+export const TText = memo(function TText({ category, color, textAlign, textTransform, fontStyle, numberOfLines, showMoreMode = (numberOfLines ?? 0) > 1, style, ...text }: TTextProps) {
+  const [isUnfolded, setUnfolded] = useState(false)
+  return (
+    <Text
+      numberOfLines={isUnfolded ? undefined : numberOfLines}
+      onPress={showMoreMode ? () => setUnfolded(!isUnfolded) : undefined}
+      {...text}
+      style={[category && TextStyles[category], { color, textAlign, textTransform }, fontStyle && { fontStyle }, style]}
+    />
+  )
+})

@@ -1,0 +1,6 @@
+export * from './PPressable'
+export * from './SafeContainer'
+export * from './stacks'
+export * from './testProp'
+export * from './TText'
+export type { Edge, InsetMode } from './insets'

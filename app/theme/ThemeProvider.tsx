@@ -1,0 +1,92 @@
+import { createContext, useCallback, useContext, useEffect, useMemo, useState, type PropsWithChildren } from 'react'
+import { StatusBar, useColorScheme, type ViewStyle } from 'react-native'
+
+import { Logger } from '@/services/Logger'
+import { loadString, saveString } from '@/services/storage'
+
+import { DarkTokenColors, LightTokenColors, type TokenColors } from './tokenColors'
+
+export type ThemeMode = 'light' | 'dark' | 'system'
+
+interface ThemeValue {
+  themeMode: ThemeMode
+  colors: TokenColors
+  /** Absent where a subtree has a fixed appearance. */
+  setThemeMode?: (mode: ThemeMode) => void
+}
+
+const STORED_MODE = '@theme_state'
+
+export const ThemeContext = createContext({} as ThemeValue)
+
+/** The outermost provider. It draws nothing until the stored mode is known, so that no screen ever shows in the wrong appearance. */
+export function ThemeProvider({ children }: PropsWithChildren) {
+  const [themeMode, applyMode] = useState<ThemeMode>()
+  const systemIsDark = useColorScheme() === 'dark'
+
+  useEffect(() => {
+    readMode().then(applyMode)
+  }, [])
+
+  const setThemeMode = useCallback((mode: ThemeMode) => {
+    saveString(STORED_MODE, mode).catch(error => Logger.captureException('ThemeProvider.setThemeMode', error))
+    applyMode(mode)
+  }, [])
+
+  const isDark = themeMode === 'dark' || (themeMode === 'system' && systemIsDark)
+  const value = useMemo(() => themeMode && { themeMode, colors: isDark ? DarkTokenColors : LightTokenColors, setThemeMode }, [themeMode, isDark, setThemeMode])
+
+  if (!value) return null
+  return (
+    <ThemeContext.Provider value={value}>
+      <StatusBar translucent animated backgroundColor="transparent" barStyle={isDark ? 'light-content' : 'dark-content'} showHideTransition="slide" />
+      {children}
+    </ThemeContext.Provider>
+  )
+}
+
+async function readMode(): Promise<ThemeMode> {
+  try {
+    const stored = await loadString(STORED_MODE)
+    return stored === 'light' || stored === 'dark' ? stored : 'system'
+  } catch (error) {
+    Logger.captureException('ThemeProvider.readMode', error)
+    return 'system'
+  }
+}
+
+const alwaysLight: ThemeValue = { themeMode: 'light', colors: LightTokenColors }
+const alwaysDark: ThemeValue = { themeMode: 'dark', colors: DarkTokenColors }
+export const LightThemeProvider = ({ children }: PropsWithChildren) => <ThemeContext.Provider value={alwaysLight}>{children}</ThemeContext.Provider>
+export const DarkThemeProvider = ({ children }: PropsWithChildren) => <ThemeContext.Provider value={alwaysDark}>{children}</ThemeContext.Provider>
+
+export const useTheme = () => useContext(ThemeContext)
+
+export function useIsDark(): boolean {
+  const { themeMode } = useTheme()
+  const system = useColorScheme()
+  return themeMode === 'dark' || (themeMode === 'system' && system === 'dark')
+}
+
+/** A sheet of the older controls, built again only when the appearance flips. */
+export function useStyle<Sheet>(factory: (colors: TokenColors) => Sheet): Sheet {
+  const { colors } = useTheme()
+  return useMemo(() => factory(colors), [factory, colors])
+}
+
+export function useColors(keys: (keyof TokenColors)[]): string[] {
+  const { colors } = useTheme()
+  return useMemo(() => keys.map(key => colors[key]), [keys, colors])
+}
+
+/** The shadow of a bar or panel docked at an edge; it falls towards `direction`. */
+export function useShadow(direction: 'up' | 'down' | 'none' = 'none'): ViewStyle {
+  const isDark = useIsDark()
+  return useMemo(() => ({
+    shadowColor: 'rgb(0, 0, 0)',
+    shadowOffset: { width: 0, height: { up: -2, down: 2, none: 0 }[direction] ?? 0 },
+    shadowRadius: 6,
+    shadowOpacity: isDark ? 0.35 : 0.1,
+    elevation: 4,
+  }), [direction, isDark])
+}

@@ -1,0 +1,7 @@
+export * from './colors'
+export * from './metrics'
+export * from './style'
+export * from './textStyle'
+export * from './themes'
+export * from './ThemeProvider'
+export { DarkTokenColors, LightTokenColors, type TokenColors } from './tokenColors'
