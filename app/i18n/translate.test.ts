@@ -3,7 +3,7 @@ import { describe, expect, it } from 'vitest'
 import { preferLanguages } from '@/platform/locale.node'
 
 import { currentLanguage, currentLanguageID, currentRVLLanguage } from './language'
-import { setI18nConfig, translate, translateWithVars } from './translate'
+import { setI18nConfig, type TextKey, translate, translateName, translateWithVars } from './translate'
 
 describe('languages of services', () => {
   it.each([
@@ -26,9 +26,13 @@ describe('texts in English', () => {
     await setI18nConfig()
     expect(translate('taxonomy.room.12')).toBe('Kitchen')
     expect(translate('taxonomy.tag.room.-1')).toBe('Colour')
+    expect(translate('catalog.category.chairs & stools')).toBe('Chairs & Stools')
+    expect(translate('plannerAssistant.starters')).toHaveLength(4)
     for (const missing of ['taxonomy.room.25', 'taxonomy.room', 'taxonomy.room.12.length', 'toString']) {
-      expect(translate(missing)).toMatch(/^\[missing/)
+      expect(translate(missing as TextKey)).toMatch(/^\[missing/)
     }
+    expect(translateName('catalog.category', 'garage_doors')).toBe('Garage doors')
+    expect(translateName('catalog.category', 'winter_garden')).toBe('winter garden')
     expect([translate(''), translate(undefined), translateWithVars('', { x: 1 })]).toEqual([null, null, null])
   })
 

@@ -20,7 +20,11 @@ export async function setI18nConfig(): Promise<void> {
   texts = await tables[code]()
 }
 
-export type TextKey = string
+type English = typeof import('./en')
+/** Dotted path of a text. Where the table has numbers for keys, any id fits: the data may hold one without a text. */
+export type TextKey = Path<English>
+type Path<Group> = { [Key in keyof Group & (string | number)]: Group[Key] extends Entry ? Step<Key> : `${Step<Key>}.${Path<Group[Key]>}` }[keyof Group & (string | number)]
+type Step<Key extends string | number> = Key extends number ? `${number}` : Key
 type NoKey = '' | null | undefined
 
 /** The text of a key, or one that begins with "[missing" if the table lacks it. No key gives no text. */
@@ -36,6 +40,17 @@ export function translateWithVars(key: TextKey, values: Record<string, string | 
 export function translateWithVars(key: TextKey | NoKey, values: Record<string, string | number>): string | null
 export function translateWithVars(key: TextKey | NoKey, values: Record<string, string | number>): string | string[] | null {
   return key ? lookUp(key, values) : null
+}
+
+/** The name of something that the catalog's data name by an id. One without a text shows its id in words. */
+export function translateName(group: 'catalog.category' | 'catalog.configuratorsKey' | 'taxonomy.tag.materialFamilies', id: string): string {
+  const name = lookUp(`${group}.${id}`, {})
+  return typeof name === 'string' && !isMissing(name) ? name : id.replaceAll('_', ' ')
+}
+
+/** Tags of pictures can be newer than the table: screens leave such a tag out. */
+export function isMissing(text: string): boolean {
+  return text.startsWith('[missing')
 }
 
 function lookUp(key: string, values: Record<string, string | number>): string | string[] {
