@@ -1,0 +1,31 @@
+import { newId } from './ids'
+import type { Level } from './types'
+
+export const ceilingHeight = 2500
+export const wallThickness = { outer: 200, inner: 100 }
+
+export const emptyLevel = (id: string, name: string, levelNumber: number, height = ceilingHeight): Level => ({
+  id,
+  name,
+  levelNumber,
+  height,
+  corners: [],
+  walls: [],
+  rooms: [],
+  openings: [],
+  items: [],
+  plan2d: {
+    showFurnitures: true,
+    showMaterials: true,
+    showRoomName: true,
+    showRoomSurface: true,
+    showAnnotations: true,
+    showBayMeasures: false,
+    showMeasures: [],
+    measureSize: 2,
+    wallColor: 'black',
+  },
+  light: { azimuth: Math.PI / 4, polarAngle: Math.PI / 4 },
+})
+
+export const newLevel = (name: string, levelNumber: number, height?: number) => emptyLevel(newId(), name, levelNumber, height)
