@@ -72,6 +72,10 @@ export interface Point {
   y: number
   /** On the floor, or on the horizontal plane that the drag began on. */
   floor: { x: number; y: number }
+  /** A mouse can point precisely: it also drags furniture that isn't selected. */
+  pointer: 'mouse' | 'touch'
+  /** Plan length that a fingertip covers here (mm): things this near are meant too. */
+  reach: number
   /** Set by the scene while an opening is dragged along a wall or something is set on one. */
   wall?: { id: string; at: number; z: number; side: 0 | 1 }
 }

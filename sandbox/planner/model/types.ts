@@ -155,6 +155,10 @@ export interface Session {
   singleRoom?: string
   proposal?: Proposal
   selection: Thing[]
+  /** Lines and marks that help with what is under way. Only the flat view draws them. */
+  guides: Guide[]
+  /** A room that the user is putting in its place, not part of the plan yet. */
+  placing?: Placing
   camera: Camera
   path?: CameraPath
   autofurnish?: { room: string; solutions: Solution[]; shown: number }
@@ -171,6 +175,21 @@ export type Thing =
   | { type: 'floor'; id: string }
   | { type: 'ceiling'; id: string }
   | { type: 'corner'; id: string }
+
+export type Guide =
+  | { type: 'line'; from: [number, number]; to: [number, number] }
+  /** With arrows and its length. */
+  | { type: 'measure'; from: [number, number]; to: [number, number] }
+  /** A round mark that can be dragged. */
+  | { type: 'handle'; id: string; at: [number, number]; icon?: 'move' | 'turn' }
+
+export interface Placing {
+  cut: RoomCut
+  /** Turned about the middle of its room, then moved. */
+  x: number
+  y: number
+  angle: number
+}
 
 export type ViewMode = 0 | 1 | 2 | 3
 export const viewModes = { flat: 0, space: 1, walk: 2, plan: 3 } as const
