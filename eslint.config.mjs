@@ -9,6 +9,14 @@ export default [
       '@typescript-eslint/no-explicit-any': 'error',
       '@typescript-eslint/no-non-null-assertion': 'error',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_', ignoreRestSiblings: true }],
+      // Pictures and fonts are required by the bundler's own means.
+      '@typescript-eslint/no-require-imports': ['error', { allow: ['\\.(png|webp|jpg|ttf|svg)$'] }],
+      // These speak for the compiler, which is off: gestures and stores live on refs and shared values.
+      'react-hooks/refs': 'off',
+      'react-hooks/immutability': 'off',
+      'react-hooks/set-state-in-effect': 'off',
+      'react-hooks/preserve-manual-memoization': 'off',
+      'react-hooks/purity': 'off',
       'import/order': ['error', { 'newlines-between': 'always', alphabetize: { order: 'asc' }, groups: [['builtin', 'external'], 'internal', ['parent', 'sibling']], pathGroups: [{ pattern: '@/**', group: 'internal' }], pathGroupsExcludedImportTypes: ['builtin'] }],
     },
   },

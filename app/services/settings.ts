@@ -4,6 +4,7 @@
  *
  * The names are written out, as the bundler replaces `process.env.EXPO_PUBLIC_…` by text.
  */
+const accountServer = process.env.EXPO_PUBLIC_ACCOUNT_SERVER_URL ?? 'http://localhost:4603'
 const community = process.env.EXPO_PUBLIC_COMMUNITY_URL ?? 'http://localhost:4606'
 const tenant = process.env.EXPO_PUBLIC_TENANT ?? 'rovelle-local'
 const webSite = process.env.EXPO_PUBLIC_WEB_SITE_URL ?? 'http://localhost:4609'
@@ -18,7 +19,13 @@ export const settings = {
   webServiceURL: process.env.EXPO_PUBLIC_WEB_SERVICE_URL ?? 'http://localhost:4601',
   /** Issues anonymous platform tokens. */
   tokenGatewayURL: process.env.EXPO_PUBLIC_TOKEN_GATEWAY_URL ?? 'http://localhost:4602',
-  accountServerURL: process.env.EXPO_PUBLIC_ACCOUNT_SERVER_URL ?? 'http://localhost:4603',
+  accountServerURL: accountServer,
+  /** A browser needs them before it opens the sign-in window: asking the server first gets that window blocked. */
+  openIdEndpoints: {
+    authorization: process.env.EXPO_PUBLIC_OPENID_AUTHORIZATION_URL ?? `${accountServer}/auth`,
+    token: process.env.EXPO_PUBLIC_OPENID_TOKEN_URL ?? `${accountServer}/token`,
+    revocation: process.env.EXPO_PUBLIC_OPENID_REVOCATION_URL ?? `${accountServer}/token/revocation`,
+  },
   aiURL: process.env.EXPO_PUBLIC_AI_URL ?? 'http://localhost:4604',
   /** Static storage: family files, product pictures, brand logos, avatars, project files. */
   storageURL: process.env.EXPO_PUBLIC_STORAGE_URL ?? 'http://localhost:4605',
@@ -28,6 +35,8 @@ export const settings = {
   appCdnURL: process.env.EXPO_PUBLIC_APP_CDN_URL ?? 'http://localhost:4608',
   webSiteURL: webSite,
   webSitePreprodURL: process.env.EXPO_PUBLIC_WEB_SITE_PREPROD_URL ?? 'http://127.0.0.1:4609',
+  /** Hands push messages to browsers; phones get them from their system. */
+  pushURL: process.env.EXPO_PUBLIC_PUSH_URL ?? 'http://localhost:4612',
   collectorURL: process.env.EXPO_PUBLIC_COLLECTOR_URL ?? 'http://localhost:4610',
 
   /** Identity, app management and community: three addresses of one platform. */

@@ -1,0 +1,113 @@
+import { getStateFromPath, type InitialState } from '@react-navigation/core'
+import type { LinkingOptions } from '@react-navigation/native'
+
+import { consumeAppClipHandoff } from '@/platform/clipHandoff'
+import { clipboard } from '@/platform/clipboard'
+import { links } from '@/platform/links'
+import { push } from '@/platform/push'
+import { getUrlFromNotification } from '@/services/pushAddress'
+import { settings } from '@/services/settings'
+import { loadString } from '@/services/storage'
+
+import { deepLinkOverrider } from './rewriteLink'
+import type { RootRoutes } from './routes'
+
+/** Stored by the first check for updates that found the app up to date; absent on the first runs. */
+const APP_UPDATE_STATE_KEY = '@APP_UPDATE_STATE3'
+
+const prefixes = ['rvl://', settings.webSiteURL, settings.webSitePreprodURL]
+
+type Paths = { initialRouteName?: string; screens: { [route: string]: string | Paths } }
+
+/** Paths after the language. Each navigator on the way gets its first screen, so that Back leads there. */
+const config: Paths = {
+  initialRouteName: 'mainTabsStack',
+  screens: {
+    mainTabsStack: {
+      initialRouteName: 'main',
+      screens: {
+        main: {
+          screens: {
+            Inspiration: 'inspirations',
+            Products: {
+              initialRouteName: 'catalogContainer',
+              screens: {
+                catalogContainer: { initialRouteName: 'searchInput', screens: { searchInput: 'catalog', catalogCommunityContent: 'communitycontent' } },
+                brandContainer: 'brand/:brandId',
+              },
+            },
+            Projects: { initialRouteName: 'userProjectsList', screens: { userProjectsList: 'projects/:create?', userSharedProjects: 'shared-projects' } },
+            Collections: { initialRouteName: 'myCollections', screens: { myCollections: 'collections', collectionDetails: 'collections/:id' } },
+            Profile: { initialRouteName: 'myAccount', screens: { myAccount: 'profile', latestNews: 'latestNews' } },
+          },
+        },
+        tavio_community: { screens: { tavioCommunity: 'community/:uri', tavioCommunityNotif: 'community-notif/:url' } },
+      },
+    },
+    projectDetails: projectPage('project/:projectIDorUUID'),
+    projectSharedDetails: projectPage('project/:projectIDorUUID/:shareMode/shared'),
+    projectDetailsFromDeeplink: projectPage('project/:userAlias/:projectAlias'),
+    projectSharedDetailsFromDeeplink: projectPage('project/:userAlias/:projectAlias/:shareMode/shared'),
+    mediaDetails: 'media/:mediaWebParams',
+    productInfo: 'product/product-sheet/:productID',
+    userProductInfo: 'user-product/product-sheet/:productID',
+    mediaPreviewFromDeeplinkOLD: 'project/:projectID/media/:mediaID',
+    mediaPreviewFromDeeplink: 'project/:userAlias/:projectAlias/:mediaID',
+    plannerContextForVisit: 'project/:projectID/visit/:levelIndex?',
+    projectDetailsFor3D: 'project/:projectIDorUUID/3d/:levelIndex?',
+    projectDetailsFor3DFromDeeplink: 'project/:userAlias/:projectAlias/3d/:levelIndex?',
+    projectNotifRenderMedia: 'project-notifs/:projectID/media/:mediaID',
+    tavioDM: 'tavioDM/:dm_uri',
+    openFile: 'open-file/:fileURL',
+  },
+}
+
+function projectPage(path: string): Paths {
+  return { initialRouteName: 'projectDetailsInner', screens: { projectDetailsInner: path } }
+}
+
+/**
+ * Finds the screen of a path. Whatever stands before the known part is passed over, as little of it as
+ * possible: the language mostly. What no screen knows leads to the not-found screen.
+ */
+export function stateOfPath(path: string): InitialState {
+  const [, route = '', query = ''] = /^\/*([^?]*)(.*)$/.exec(path) ?? []
+  const parts = route.split('/').filter(Boolean)
+  for (let skipped = 1; skipped < parts.length; skipped++) {
+    const state = getStateFromPath(parts.slice(skipped).join('/') + query, config as never)
+    if (state) return state
+  }
+  return { routes: [{ name: 'mainTabsStack' }, { name: 'linkNotFound', path: route }] }
+}
+
+export const MainNavLinking: LinkingOptions<RootRoutes> = {
+  prefixes,
+  config: config as never,
+  getStateFromPath: stateOfPath,
+  async getInitialURL() {
+    const url = (await launchingPush()) ?? (await links.first()) ?? (await leftForFirstRun())
+    return url ? deepLinkOverrider(url) : undefined
+  },
+  subscribe: listener => links.subscribe(url => {
+    const address = deepLinkOverrider(url)
+    if (address) listener(address)
+  }),
+}
+
+async function launchingPush(): Promise<string | undefined> {
+  const message = (await push.isAvailable()) ? await push.launchingMessage() : undefined
+  return message && getUrlFromNotification(message)
+}
+
+/** Somebody who installs the app for a link finds it opened: on the first runs the link may still lie on the clipboard. */
+async function leftForFirstRun(): Promise<string | undefined> {
+  if ((await loadString(APP_UPDATE_STATE_KEY)) !== null) return undefined
+  return (await consumeAppClipHandoff()) ?? readClipboardDeeplink()
+}
+
+async function readClipboardDeeplink(): Promise<string | undefined> {
+  const text = await clipboard.read()
+  if (!prefixes.some(prefix => text.startsWith(prefix))) return undefined
+  await clipboard.write('')
+  return text
+}

@@ -1,0 +1,76 @@
+import { md5 } from '@noble/hashes/legacy.js'
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
+
+import { translate } from '@/i18n/translate'
+import { alert } from '@/platform/alert'
+import { files } from '@/platform/files'
+import { Logger } from '@/services/Logger'
+
+const DAY_MS = 86_400_000
+const INVITATION_DAYS = 30
+const FILE = /^(file|content):\/\//
+/** No screen has this path: the not-found screen says so. */
+const UNKNOWN = 'rvl://en/open-file'
+
+/**
+ * Every address passes here before it is matched with a screen: links of the web site become addresses
+ * of the app, invitations are checked, opened files lead to the import. Nothing: the address was refused,
+ * and the user knows.
+ */
+export function deepLinkOverrider(url: string): string | undefined {
+  if (FILE.test(url)) return `rvl://en/open-file/${encodeURIComponent(url)}`
+  const path = segments(url)
+  if (path.includes('open-file')) return importable(path) ? url : UNKNOWN
+  const project = path.indexOf('project')
+  const rest = project < 0 ? [] : path.slice(project + 1)
+
+  if (rest.some(part => part === 'media' || part === 'medias')) return projectMedia(url)
+  if (project >= 0 && /[?&]open_planner=true/.test(url)) return openPlanner(url)
+  if (rest.length > 2 && rest.at(-1) === 'shared') return refuse('incorrect', url, 'Incorrect Share&Collab URL')
+  if (rest.some((part, i) => (part === 'edit' || part === 'view') && i > 0 && rest[i + 1])) return invitation(url)
+  return url
+}
+
+/** A link from outside may name a file that the user was handed, never one of the app's own. */
+function importable(path: string[]): boolean {
+  const file = decode(path[path.indexOf('open-file') + 1] ?? '')
+  return FILE.test(file) && !file.includes('/../') && !file.startsWith(files.uri(''))
+}
+
+function projectMedia(url: string): string | undefined {
+  const found = [...url.matchAll(/\/project\/([\d-]+)\/media(?:\/(\d+))?/g)].at(-1)
+  if (!found) return refuse('incorrect', url, 'Incorrect media URL')
+  const [, projectID, mediaID] = found
+  return mediaID ? `rvl://en/media/${projectID}-${mediaID}-shared` : url
+}
+
+/** A further parameter of the query keeps its place: the "&" before it becomes its "?". */
+const openPlanner = (url: string) => url.replace(/\?open_planner=true(&?)/, (_, more) => (more ? '/3d?' : '/3d'))
+
+function invitation(url: string): string | undefined {
+  const found =
+    /\/project\/([0-9a-f]+)\/([a-z0-9-]+)\/(edit|view)\/(\w+)-(\d+)/.exec(url) ?? /\/project\/(\d+)()\/(edit|view)\/(\w+)-(\d+)/.exec(url)
+  if (!found) return refuse('incorrect', url, 'Incorrect Share&Collab URL')
+  const [, owner = '', name = '', mode = '', check, timestamp = ''] = found
+  const signed = [owner, name, mode, timestamp].filter(Boolean)
+  if (check !== bytesToHex(md5(utf8ToBytes(signed.join('-'))))) return refuse('incorrect')
+  if (Math.round(Math.abs(Date.now() - Number(timestamp)) / DAY_MS) > INVITATION_DAYS) return refuse('expired')
+  return `rvl://en/project/${[owner, name, mode].filter(Boolean).join('/')}/shared`
+}
+
+function refuse(reason: 'incorrect' | 'expired', url?: string, report?: string): undefined {
+  if (report) Logger.captureException(`navigationLinking.deepLinkOverrider: ${report}`, new Error(url))
+  alert(translate('projectScreen.error.title'), translate(`projectScreen.shareAndCollab.inviteError.${reason}`), [{ text: translate('common.ok') }], { cancelable: true })
+}
+
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return ''
+  }
+}
+
+function segments(url: string): string[] {
+  return (url.split(/[?#]/)[0] ?? '').split('/').filter(Boolean)
+}
