@@ -9,7 +9,7 @@ interface Look {
   activeOpacity?: number
   disabledOpacity?: number
 }
-interface PPressableProps extends Omit<PressableProps, 'style'>, Look {
+export interface PPressableProps extends Omit<PressableProps, 'style'>, Look {
   style?: StyleProp<ViewStyle>
   ref?: React.Ref<View>
 }

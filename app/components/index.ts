@@ -1,3 +1,4 @@
+export * from './Icon'
 export * from './PPressable'
 export * from './SafeContainer'
 export * from './stacks'
