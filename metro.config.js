@@ -2,6 +2,7 @@ const { getDefaultConfig } = require('expo/metro-config')
 const { join } = require('node:path')
 
 const config = getDefaultConfig(__dirname)
+config.resolver.assetExts.push('woff2')
 
 // The gallery of controls is a build of its own, so that the product never carries it:
 // ROVELLE_PAGE=gallery takes gallery/index.tsx in place of the app's entry.

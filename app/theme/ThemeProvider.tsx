@@ -1,6 +1,7 @@
 import { createContext, useCallback, useContext, useEffect, useMemo, useState, type PropsWithChildren } from 'react'
 import { StatusBar, useColorScheme, type ViewStyle } from 'react-native'
 
+import { fontsReady } from '@/platform/fonts'
 import { Logger } from '@/services/Logger'
 import { loadString, saveString } from '@/services/storage'
 
@@ -19,13 +20,13 @@ const STORED_MODE = '@theme_state'
 
 export const ThemeContext = createContext({} as ThemeValue)
 
-/** The outermost provider. It draws nothing until the stored mode is known, so that no screen ever shows in the wrong appearance. */
+/** The outermost provider. It draws nothing until the stored mode and the fonts are there, so that nothing changes its look once shown. */
 export function ThemeProvider({ children }: PropsWithChildren) {
   const [themeMode, applyMode] = useState<ThemeMode>()
   const systemIsDark = useColorScheme() === 'dark'
 
   useEffect(() => {
-    readMode().then(applyMode)
+    Promise.all([readMode(), fontsReady]).then(([mode]) => applyMode(mode))
   }, [])
 
   const setThemeMode = useCallback((mode: ThemeMode) => {
