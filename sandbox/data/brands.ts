@@ -1,0 +1,55 @@
+export interface Brand {
+  id: number
+  name: string
+  /** As written in web addresses; without one there is no shop. */
+  slug: string | null
+  /** Offer 7: named first in searches and shown as tiles. */
+  partner: boolean
+  /** A picture for the tile. */
+  hasPicture: boolean
+  /** Countries it sells to; null: everywhere. */
+  geoCodes: string[] | null
+  /** Offer 15: its products can be bought from the product sheet. */
+  hasShop: boolean
+}
+
+type Details = Partial<Omit<Brand, 'id' | 'name'>>
+const brand = (id: number, name: string, details: Details = {}): Brand => ({
+  id, name, slug: name.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().replace(/[^a-z0-9]+/g, '-'), partner: false, hasPicture: false, geoCodes: null, hasShop: false, ...details,
+})
+const partner = (id: number, name: string, details: Details = {}) => brand(id, name, { partner: true, hasPicture: true, hasShop: true, ...details })
+
+export const brands: Brand[] = [
+  brand(15, 'GENERIQUE', { slug: null }),
+  partner(170, 'Norvalk'),
+  partner(425, 'Brévelle', { geoCodes: ['FR', 'BE', 'CH'] }),
+  partner(164, 'Ostrana'),
+  partner(149, 'Kuvara'),
+  partner(163, 'Halmere', { geoCodes: ['GB', 'IE', 'US'] }),
+  partner(167, 'Tindrel'),
+  partner(435, 'Vaskor', { hasShop: false }),
+  partner(255, 'Mirelo'),
+  partner(99, 'Quillon'),
+  partner(16, 'Dunmarra', { hasPicture: false }),
+  brand(419, 'Fjellby', { hasShop: true }),
+  brand(23, 'Lanthorne'),
+  brand(24, 'Rovanti', { hasShop: true, geoCodes: ['IT', 'FR', 'DE'] }),
+  brand(25, 'Serrabel'),
+  brand(300, 'Ebbert & Wyn', { hasShop: true }),
+  brand(351, 'Orvane'),
+  brand(295, 'Calluno'),
+  brand(213, 'Pellaro', { hasShop: true }),
+  brand(245, 'Zefiran'),
+  brand(66, 'Wickmoor'),
+  brand(501, 'Tarnholt'),
+  brand(502, 'Bellamarre', { geoCodes: ['US', 'CA'], hasShop: true }),
+  brand(503, 'Grevika'),
+  brand(504, 'Luntree'),
+  brand(505, 'Marzenko'),
+  brand(506, 'Sudarra'),
+  brand(507, 'Velloria'),
+  brand(508, 'Pinchbeck', { slug: null }),
+  brand(509, 'Oakenfell'),
+  /** Has signed, and shows nothing yet. */
+  brand(510, 'Yttermark'),
+]
