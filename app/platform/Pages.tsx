@@ -1,0 +1,95 @@
+import { useCallback, useEffect, useRef, type ReactNode } from 'react'
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
+import { Gesture, GestureDetector } from 'react-native-gesture-handler'
+import Animated, { cancelAnimation, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+
+/** Points per second above which a short flick turns the page. */
+const FLICK = 300
+const TURN = { mass: 1, stiffness: 260, damping: 33, overshootClamping: true }
+
+interface PagesProps {
+  count: number
+  index: number
+  /** Of one page; nothing moves until it is known. */
+  width: number
+  renderPage: (index: number) => ReactNode
+  /** The user let go of the pages in a way that brings up another one. */
+  onIndexChange: (index: number) => void
+  onDragStart?: () => void
+  /** The pages stand still again after the user moved them. */
+  onRest?: () => void
+  swipeEnabled?: boolean
+  style?: StyleProp<ViewStyle>
+}
+
+/** Pages side by side that follow the finger or the mouse and turn one at a time. */
+export function Pages({ count, index, width, renderPage, onIndexChange, onDragStart, onRest, swipeEnabled = true, style }: PagesProps) {
+  const offset = useSharedValue(index * width)
+  const grabbedAt = useSharedValue(0)
+  const heading = useRef({ index, width })
+  const latest = useRef({ index, onIndexChange, onDragStart, onRest })
+  useEffect(() => { latest.current = { index, onIndexChange, onDragStart, onRest } })
+
+  const rest = useCallback(() => {
+    latest.current.onRest?.()
+    // The owner may have refused the page.
+    const { index, width } = heading.current
+    if (index !== latest.current.index) offset.set(withSpring(latest.current.index * width, TURN))
+    heading.current.index = latest.current.index
+  }, [offset])
+  const grabbed = useCallback(() => latest.current.onDragStart?.(), [])
+  const turned = useCallback((to: number) => {
+    heading.current.index = to
+    if (to !== latest.current.index) latest.current.onIndexChange(to)
+  }, [])
+
+  useEffect(() => {
+    const before = heading.current
+    heading.current = { index, width }
+    if (width !== before.width) offset.set(index * width)
+    else if (index !== before.index) offset.set(withSpring(index * width, TURN))
+  }, [index, width, offset])
+
+  const pan = Gesture.Pan()
+    .enabled(swipeEnabled && count > 1 && width > 0)
+    .activeOffsetX([-10, 10])
+    .failOffsetY([-12, 12])
+    .onStart(({ translationX }) => {
+      cancelAnimation(offset)
+      grabbedAt.set(offset.get() + translationX)
+      scheduleOnRN(grabbed)
+    })
+    .onUpdate(({ translationX }) => {
+      offset.set(Math.min(Math.max(grabbedAt.get() - translationX, 0), (count - 1) * width))
+    })
+    .onEnd(({ velocityX }) => {
+      const place = offset.get() / width
+      const wanted = Math.abs(velocityX) < FLICK ? Math.round(place) : velocityX < 0 ? Math.ceil(place) : Math.floor(place)
+      const from = Math.round(grabbedAt.get() / width)
+      const to = Math.min(Math.max(wanted, from - 1, 0), from + 1, count - 1)
+      offset.set(withSpring(to * width, { ...TURN, velocity: -velocityX }, isFinished => { if (isFinished) scheduleOnRN(rest) }))
+      scheduleOnRN(turned, to)
+    })
+
+  const strip = useAnimatedStyle(() => ({ transform: [{ translateX: -offset.get() }] }))
+
+  return (
+    <GestureDetector gesture={pan} touchAction="pan-y">
+      <View style={[styles.window, style]}>
+        <Animated.View style={[styles.strip, { width: width * count }, strip]}>
+          {Array.from({ length: count }, (_, page) => (
+            // A page out of sight takes no focus: the browser would scroll it into view, past the movement.
+            <View key={page} {...(page !== index && HIDDEN)} style={{ width }}>{renderPage(page)}</View>
+          ))}
+        </Animated.View>
+      </View>
+    </GestureDetector>
+  )
+}
+
+const HIDDEN = { inert: true, 'aria-hidden': true, importantForAccessibility: 'no-hide-descendants' } as const
+const styles = StyleSheet.create({
+  window: { overflow: 'hidden' },
+  strip: { flexDirection: 'row', flexGrow: 1 },
+})

@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react'
+import type { StyleProp, ViewStyle } from 'react-native'
+import { TabView } from 'react-native-tab-view'
+
+export interface TabPagerProps<Route extends { key: string }> {
+  routes: Route[]
+  index: number
+  onIndexChange: (index: number) => void
+  renderScene: (scene: { route: Route }) => ReactNode
+  /** Scenes are made when they are first shown; else right after the first one. */
+  lazy?: boolean
+  renderLazyPlaceholder: () => ReactNode
+  swipeEnabled: boolean
+  tabBar: ReactNode
+  /** Assumed until the pager is measured. */
+  initialWidth: number
+  style?: StyleProp<ViewStyle>
+}
+
+/** Scenes side by side under a bar of tabs. */
+export function TabPager<Route extends { key: string }>({ routes, index, tabBar, initialWidth, ...pager }: TabPagerProps<Route>) {
+  return <TabView {...pager} navigationState={{ index, routes }} renderTabBar={() => tabBar} initialLayout={{ width: initialWidth }} />
+}

@@ -1,0 +1,2 @@
+/** Hands a view the keys pressed on it or inside it; `true` means the key was used. Phones have none. */
+export const onKeys = (_handle: (key: string) => boolean): object => ({})

@@ -1,0 +1,10 @@
+import type { KeyboardEvent } from 'react'
+
+export const onKeys = (handle: (key: string) => boolean): object => ({
+  onKeyDown: (event: KeyboardEvent) => {
+    if (event.altKey || event.ctrlKey || event.metaKey || !handle(event.key)) return
+    // The key would also scroll the page, or press what lies around the view.
+    event.preventDefault()
+    event.stopPropagation()
+  },
+})
