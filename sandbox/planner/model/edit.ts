@@ -1,11 +1,139 @@
-import { planar } from './planar'
+import { add, axisOf, cross, directionAt, distance, dot, normal, placeOf, pointAt, sub, unit, type P } from './geometry'
+import { newId } from './ids'
+import { outlineOf } from './outline'
+import { cutWall, planar } from './planar'
 import { keepRooms } from './rooms'
-import type { Level } from './types'
+import type { Level, Opening, Wall } from './types'
 
-/** Any change of corners or walls: walls then touch in corners only, and rooms are who they were. */
-export const edit = (before: Level, change: (level: Level) => Level, nameOf: (type: number) => string = () => 'Room'): Level => keepRooms(before, planar(change(before)), nameOf)
+type NameOf = (type: number) => string
+
+/** Any change of corners or walls: walls then touch in corners only, openings stay where they are, and rooms are who they were. */
+export const edit = (before: Level, change: (level: Level) => Level, nameOf: NameOf = () => 'Room'): Level =>
+  keepRooms(before, planar(holdOpenings(before, change(before))), nameOf)
+
+/** When a wall grows or shrinks at its start, its doors don't travel with that end. */
+function holdOpenings(before: Level, after: Level): Level {
+  if (!after.openings.length || after.corners === before.corners) return after
+  const former = outlineOf(before).walls
+  const at = new Map(after.corners.map(c => [c.id, [c.x, c.y] as P]))
+  const walls = new Map(after.walls.map(w => [w.id, w]))
+  const openings = after.openings.map((opening): Opening => {
+    const old = former.get(opening.wall)?.axis
+    const wall = walls.get(opening.wall)
+    const from = wall && at.get(wall.from)
+    const to = wall && at.get(wall.to)
+    if (!old || !from || !to || (distance(from, old.a) < 0.01 && distance(to, old.b) < 0.01)) return opening
+    const axis = axisOf(from, to, wall.bulge)
+    return { ...opening, at: placeOf(axis, pointAt(old, opening.at / old.length)) * axis.length }
+  })
+  return { ...after, openings }
+}
 
 export const moveCorners = (level: Level, ids: Iterable<string>, dx: number, dy: number): Level => {
   const moved = new Set(ids)
   return { ...level, corners: level.corners.map(c => (moved.has(c.id) ? { ...c, x: c.x + dx, y: c.y + dy } : c)) }
 }
+
+/**
+ * Pushes a wall sideways. The walls that it ends on grow or shrink along their own direction; where it goes on straight
+ * beyond a corner, a step is built between the two parts.
+ */
+export function pushWall(level: Level, id: string, by: P): Level {
+  const wall = level.walls.find(w => w.id === id)
+  const axis = outlineOf(level).walls.get(id)?.axis
+  if (!wall || !axis) return level
+  if (axis.arc) return moveCorners(level, [wall.from, wall.to], by[0], by[1])
+  const along = unit(sub(axis.b, axis.a))
+  const aside = normal(along)
+  const shift = dot(by, aside)
+  let { corners, walls } = level
+  const moved: Wall = { ...wall }
+  for (const end of ['from', 'to'] as const) {
+    const corner = wall[end]
+    const at: P = end === 'from' ? axis.a : axis.b
+    const others = walls
+      .filter(w => w.id !== id && (w.from === corner || w.to === corner))
+      .map(w => ({ wall: w, way: headingFrom(level, w, corner) }))
+    const rails = others.filter(o => Math.abs(cross(o.way, along)) > 0.17)
+    const rail = rails.find(o => dot(o.way, aside) * shift > 0) ?? rails.at(0)
+    const target = add(at, rail ? scaled(rail.way, shift / dot(rail.way, aside)) : scaled(aside, shift))
+    const slides = rails.length === others.length && rails.every(o => Math.abs(cross(o.way, rails[0].way)) < 0.02)
+    if (slides) {
+      corners = corners.map(c => (c.id === corner ? { ...c, x: target[0], y: target[1] } : c))
+      continue
+    }
+    const stop = newId()
+    corners = [...corners, { id: stop, x: target[0], y: target[1] }]
+    moved[end] = stop
+    // It lies on a wall that is there already, or is the missing piece of one.
+    walls = [...walls, { ...(rail?.wall ?? wall), id: newId(), from: corner, to: stop, bulge: 0 }]
+  }
+  return { ...level, corners, walls: walls.map(w => (w.id === id ? moved : w)) }
+}
+
+const scaled = (p: P, by: number): P => [p[0] * by, p[1] * by]
+
+function headingFrom(level: Level, wall: Wall, corner: string): P {
+  const axis = outlineOf(level).walls.get(wall.id)?.axis
+  if (!axis) return [1, 0]
+  return wall.from === corner ? directionAt(axis, 0) : scaled(directionAt(axis, 1), -1)
+}
+
+/** Makes a wall this long by moving one end (1: its end, −1: its start), and the wall across that end with it. */
+export function stretchWall(level: Level, id: string, to: number, end: 1 | -1): Level {
+  const wall = level.walls.find(w => w.id === id)
+  const axis = outlineOf(level).walls.get(id)?.axis
+  if (!wall || !axis || axis.arc || to < 10) return level
+  const corner = end === 1 ? wall.to : wall.from
+  const by = scaled(directionAt(axis, 0), (to - axis.length) * end)
+  const across = level.walls.filter(w => w.id !== id && (w.from === corner || w.to === corner) && Math.abs(dot(headingFrom(level, w, corner), directionAt(axis, 0))) < 0.1)
+  return across.length === 1 ? pushWall(level, across[0].id, by) : moveCorners(level, [corner], by[0], by[1])
+}
+
+export function splitWall(level: Level, id: string): Level {
+  const wall = level.walls.find(w => w.id === id)
+  const axis = outlineOf(level).walls.get(id)?.axis
+  if (!wall || !axis || axis.length < 200) return level
+  const places = [0.5, 0.4, 0.6, 0.3, 0.7, 0.2, 0.8]
+  const isFree = (place: number) => level.openings.every(o => o.wall !== id || Math.abs(o.at - place * axis.length) > o.width / 2)
+  const place = places.find(isFree) ?? 0.5
+  const corner = newId()
+  const [x, y] = pointAt(axis, place)
+  const { walls, openings } = cutWall(wall, axis, [{ place, corner }], level.openings)
+  return { ...level, corners: [...level.corners, { id: corner, x, y }], walls: level.walls.flatMap(w => (w === wall ? walls : [w])), openings }
+}
+
+/** Where a removed wall had ended on a straight one, its two parts become one again. */
+export function removeWalls(level: Level, ids: Iterable<string>): Level {
+  const gone = new Set(ids)
+  const ends = new Set(level.walls.filter(w => gone.has(w.id)).flatMap(w => [w.from, w.to]))
+  let rest: Level = { ...level, walls: level.walls.filter(w => !gone.has(w.id)), openings: level.openings.filter(o => !gone.has(o.wall)) }
+  for (const corner of ends) rest = joinStraight(rest, corner)
+  return rest
+}
+
+function joinStraight(level: Level, corner: string): Level {
+  const there = level.walls.filter(w => w.from === corner || w.to === corner)
+  if (there.length !== 2) return level
+  const [one, two] = there
+  const alike = one.kind === two.kind && one.thickness === two.thickness && one.height === two.height && !one.bulge && !two.bulge
+  if (!alike || Math.abs(cross(headingFrom(level, one, corner), headingFrom(level, two, corner))) > 0.002) return level
+  const { walls } = outlineOf(level)
+  const far = (w: Wall) => (w.from === corner ? w.to : w.from)
+  const oneLength = walls.get(one.id)?.axis.length ?? 0
+  const twoLength = walls.get(two.id)?.axis.length ?? 0
+  const forth = one.to === corner
+  const joined: Wall = forth ? { ...one, to: far(two) } : { ...one, from: far(two) }
+  const turned = (forth ? two.from : two.to) !== corner
+  const sides = turned ? [two.sides[1], two.sides[0]] : two.sides
+  if (sides.some((side, i) => side.material?.dbId !== one.sides[i].material?.dbId)) return level
+  const openings = level.openings.map((o): Opening => {
+    if (o.wall === one.id) return forth ? o : { ...o, at: o.at + twoLength }
+    if (o.wall !== two.id) return o
+    const at = (turned ? twoLength - o.at : o.at) + (forth ? oneLength : 0)
+    return { ...o, wall: one.id, at, ...(turned && { wallSide: o.wallSide === 1 ? -1 : 1, openingSide: o.openingSide === 1 ? -1 : 1 }) }
+  })
+  return { ...level, walls: level.walls.flatMap(w => (w === one ? [joined] : w === two ? [] : [w])), openings }
+}
+
+export const lengthOf = (level: Level, wall: string) => outlineOf(level).walls.get(wall)?.axis.length ?? 0

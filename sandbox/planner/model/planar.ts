@@ -43,7 +43,7 @@ function joinCorners(level: Level): Level {
   return { ...level, corners: kept, walls }
 }
 
-interface Stop {
+export interface Stop {
   place: number
   corner: string
 }
@@ -96,29 +96,36 @@ function splitWalls(level: Level): Level {
   }
   if (!stops.size) return level
 
-  let openings = level.openings
+  let { openings } = level
   const walls = stands.flatMap(({ wall, axis }) => {
     const own = stops.get(wall.id)
     if (!own) return [wall]
-    own.sort((a, b) => a.place - b.place)
-    const ends = [{ place: 0, corner: wall.from }, ...own, { place: 1, corner: wall.to }]
-    const parts = ends.slice(1).map((end, i) => ({
-      ...wall,
-      // The first part stays the wall that the rooms know.
-      id: i ? newId() : wall.id,
-      from: ends[i].corner,
-      to: end.corner,
-      bulge: bulgeOfPart(axis, ends[i].place, end.place),
-    }))
-    openings = openings.map(opening => {
-      if (opening.wall !== wall.id) return opening
-      const after = ends.findIndex(end => end.place * axis.length > opening.at)
-      const part = after < 1 ? parts.length - 1 : after - 1
-      return { ...opening, wall: parts[part].id, at: opening.at - ends[part].place * axis.length }
-    })
-    return parts
+    const cut = cutWall(wall, axis, own, openings)
+    openings = cut.openings
+    return cut.walls
   })
   return { ...level, corners: made.length ? [...level.corners, ...made] : level.corners, walls, openings }
+}
+
+/** Parts a wall at its stops. The first part stays the wall that the rooms know; openings go along with their part. */
+export function cutWall(wall: Wall, axis: Axis, stops: Stop[], openings: Opening[]): { walls: Wall[]; openings: Opening[] } {
+  const ends = [{ place: 0, corner: wall.from }, ...stops.toSorted((a, b) => a.place - b.place), { place: 1, corner: wall.to }]
+  const walls = ends.slice(1).map((end, i) => ({
+    ...wall,
+    id: i ? newId() : wall.id,
+    from: ends[i].corner,
+    to: end.corner,
+    bulge: bulgeOfPart(axis, ends[i].place, end.place),
+  }))
+  return {
+    walls,
+    openings: openings.map(opening => {
+      if (opening.wall !== wall.id) return opening
+      const after = ends.findIndex(end => end.place * axis.length > opening.at)
+      const part = after < 1 ? walls.length - 1 : after - 1
+      return { ...opening, wall: walls[part].id, at: opening.at - ends[part].place * axis.length }
+    }),
+  }
 }
 
 function reachOf(axis: Axis): Box {
@@ -141,7 +148,8 @@ function dropDoubles(level: Level): Level {
       kept.set(key, wall)
       continue
     }
-    const [stays, goes] = other.kind !== 'wall' && wall.kind === 'wall' ? [wall, other] : [other, wall]
+    const [older, goes] = other.kind !== 'wall' && wall.kind === 'wall' ? [wall, other] : [other, wall]
+    const stays = withCoverings(older, goes)
     kept.set(key, stays)
     replaced.set(goes.id, stays)
   }
@@ -155,8 +163,14 @@ function dropDoubles(level: Level): Level {
     if (goes.from === stays.from) return [{ ...opening, wall: stays.id }]
     return [{ ...opening, wall: stays.id, at: goes.axis.length - opening.at, wallSide: opening.wallSide === 1 ? -1 : 1, openingSide: opening.openingSide === 1 ? -1 : 1 }]
   })
-  const rest = new Set(kept.values())
-  return { ...level, walls: level.walls.filter(w => rest.has(w)), openings }
+  return { ...level, walls: [...kept.values()], openings }
+}
+
+/** A bare side takes over what the other wall had there. */
+function withCoverings(wall: Wall, other: Wall): Wall {
+  const [first, second] = wall.from === other.from ? other.sides : [other.sides[1], other.sides[0]]
+  if ((wall.sides[0].material ?? !first.material) && (wall.sides[1].material ?? !second.material)) return wall
+  return { ...wall, sides: [wall.sides[0].material ? wall.sides[0] : first, wall.sides[1].material ? wall.sides[1] : second] }
 }
 
 /** Openings stay inside their wall and beside each other. One that has no place left goes. */

@@ -1,0 +1,101 @@
+import { edit } from './edit'
+import { isWithin, rotate, type P } from './geometry'
+import { newId } from './ids'
+import { isInFace, outlineOf, roomFaces, type Face } from './outline'
+import type { Level, Opening, Placing, RoomCut, Wall } from './types'
+
+/** A copy of one room with its walls, openings and all that stands in it. */
+export function cutOut(level: Level, id: string): RoomCut | undefined {
+  const room = level.rooms.find(r => r.id === id)
+  const face = roomFaces(level).get(id)
+  if (!room || !face) return undefined
+  const own = new Set(face.sides.map(side => side.wall.id))
+  // Walls that stand loose in the room, or around something in it, come along.
+  for (const wall of level.walls) if (!own.has(wall.id) && stands(level, wall, face)) own.add(wall.id)
+  const walls = level.walls.filter(w => own.has(w.id))
+  const ends = new Set(walls.flatMap(w => [w.from, w.to]))
+  return {
+    room,
+    walls,
+    corners: level.corners.filter(c => ends.has(c.id)),
+    openings: level.openings.filter(o => own.has(o.wall)),
+    items: level.items.filter(i => isInFace([i.pos.x, i.pos.y], face)),
+  }
+}
+
+const stands = (level: Level, wall: Wall, face: Face) => {
+  const { at } = outlineOf(level)
+  const ends = [at.get(wall.from), at.get(wall.to)]
+  return ends.every(p => p && isWithin(p, face.outline))
+}
+
+/** The room where the user put it, as part of a plan: with ids of its own, so that a copy never meddles with the original. */
+export function placed({ cut, x, y, angle }: Placing): RoomCut {
+  const [cx, cy] = cut.room.inside
+  const move = (p: P): P => {
+    const turned = rotate(p, angle, [cx, cy])
+    return [turned[0] + x, turned[1] + y]
+  }
+  const corners = new Map(cut.corners.map(c => [c.id, newId()]))
+  const walls = new Map(cut.walls.map(w => [w.id, newId()]))
+  const [ix, iy] = move(cut.room.inside)
+  return {
+    room: { ...cut.room, inside: [ix, iy] },
+    corners: cut.corners.map(c => {
+      const p = move([c.x, c.y])
+      return { id: corners.get(c.id) ?? c.id, x: p[0], y: p[1] }
+    }),
+    walls: cut.walls.map(w => ({ ...w, id: walls.get(w.id) ?? w.id, from: corners.get(w.from) ?? w.from, to: corners.get(w.to) ?? w.to })),
+    openings: cut.openings.map((o): Opening => ({ ...o, id: newId(), wall: walls.get(o.wall) ?? o.wall })),
+    items: cut.items.map(i => {
+      const p = move([i.pos.x, i.pos.y])
+      return { ...i, id: newId(), pos: { ...i.pos, x: p[0], y: p[1] }, angle: i.angle + angle }
+    }),
+  }
+}
+
+/** Puts a room into a level: walls that lie on each other become one, the rooms that stood there keep their names. */
+export function insertRoom(level: Level, placing: Placing, nameOf: (type: number) => string): Level {
+  const { room, corners, walls, openings, items } = placed(placing)
+  const id = level.rooms.some(r => r.id === room.id) ? newId() : room.id
+  return edit(
+    level,
+    l => ({
+      ...l,
+      corners: [...l.corners, ...corners],
+      walls: [...l.walls, ...walls],
+      openings: [...l.openings, ...openings],
+      items: [...l.items, ...items],
+      rooms: [...l.rooms, { ...room, id }],
+    }),
+    nameOf,
+  )
+}
+
+/** Takes a room away with all that is in it; walls that another room needs stay. */
+export function removeRoom(level: Level, id: string, nameOf: (type: number) => string): Level {
+  const cut = cutOut(level, id)
+  const room = level.rooms.find(r => r.id === id)
+  if (!cut || !room) return room ? { ...level, rooms: level.rooms.filter(r => r.id !== id) } : level
+  const faces = new Set(roomFaces(level).values())
+  const own = roomFaces(level).get(id)
+  const isShared = (wall: Wall) => {
+    const sides = outlineOf(level).walls.get(wall.id)?.sides ?? []
+    return sides.some(side => side.face && side.face !== own && faces.has(side.face))
+  }
+  const items = new Set(cut.items)
+  let gone = cut.walls.filter(w => !isShared(w))
+  // Amid other rooms nothing would open: then the room joins the neighbour behind its longest wall.
+  if (!gone.length) gone = longest(level, cut.walls)
+  const walls = new Set(gone)
+  return edit(
+    level,
+    l => ({ ...l, walls: l.walls.filter(w => !walls.has(w)), openings: l.openings.filter(o => !gone.some(w => w.id === o.wall)), items: l.items.filter(i => !items.has(i)), rooms: l.rooms.filter(r => r !== room) }),
+    nameOf,
+  )
+}
+
+const longest = (level: Level, walls: Wall[]): Wall[] => {
+  const lengths = outlineOf(level).walls
+  return walls.toSorted((a, b) => (lengths.get(b.id)?.axis.length ?? 0) - (lengths.get(a.id)?.axis.length ?? 0)).slice(0, 1)
+}

@@ -1,0 +1,112 @@
+import { describe, expect, it } from 'vitest'
+
+import { cutOut, insertRoom, removeRoom } from './cut'
+import { edit, pushWall, removeWalls, splitWall, stretchWall } from './edit'
+import { plan } from './fixtures'
+import { outlineOf, roomFaces } from './outline'
+import { change, cancelTool, keepTool, openSession, redo, startTool, undo, unsavedSteps } from './session'
+import { shapedRoom } from './shapes'
+import type { Level, Opening } from './types'
+import { lengthText, readLength } from './units'
+
+const nameOf = (type: number) => `type ${type}`
+const door = (wall: string, at: number): Opening => ({ id: `door ${wall}`, product: { dbId: 'd', type: 'productFurniture' }, wall, at, width: 900, height: 2000, altitude: 0, wallSide: 1, openingSide: 1, values: {} })
+const areas = (level: Level) => [...roomFaces(level).values()].map(f => Math.round(f.area / 1e4) / 100).sort((a, b) => a - b)
+/** Where an opening stands on the plan, whatever wall carries it now. */
+const place = (level: Level, id: string) => {
+  const o = level.openings.find(x => x.id === id)
+  const axis = o && outlineOf(level).walls.get(o.wall)?.axis
+  return axis && [axis.a, axis.b].reduce<number[]>((p, q, i) => [p[0] + q[0] * (i ? o.at : axis.length - o.at) / axis.length, p[1] + q[1] * (i ? o.at : axis.length - o.at) / axis.length], [0, 0]).map(Math.round)
+}
+
+const flat = edit(
+  plan({ a: [0, 0], b: [8000, 0], c: [8000, 6000], d: [0, 6000], e: [3000, 0], f: [3000, 6000] }, ['a-b', 'b-c', 'c-d', 'd-a', 'e-f'], { openings: [door('a-b', 6000), door('c-d', 2000)] }),
+  l => l,
+  nameOf,
+)
+
+describe('walls', () => {
+  it('pushes an inner wall along the walls that it ends on', () => {
+    const pushed = edit(flat, l => pushWall(l, 'e-f', [1000, 500]), nameOf)
+    expect(areas(pushed)).toEqual([22.04, 22.04])
+    expect(pushed.walls).toHaveLength(flat.walls.length)
+    expect(place(pushed, 'door a-b')).toEqual(place(flat, 'door a-b'))
+    expect(place(pushed, 'door c-d')).toEqual([6000, 6000])
+  })
+
+  it('builds a step where one part of a straight wall is pushed', () => {
+    for (const by of [-1000, 1000]) {
+      const pushed = edit(flat, l => pushWall(l, 'a-b', [0, by]), nameOf)
+      expect(areas(pushed)).toEqual([by < 0 ? 19.04 : 13.44, 27.84])
+      expect(outlineOf(pushed).loose).toEqual([])
+    }
+  })
+
+  it('stretches a wall by moving the one across its end', () => {
+    const [top] = flat.walls.filter(w => w.from === 'e' && w.to === 'b')
+    const longer = edit(flat, l => stretchWall(l, top.id, 6000, 1), nameOf)
+    expect(areas(longer)).toEqual([16.24, 33.64])
+  })
+
+  it('splits a wall beside its door, and joins it again when the wall that ended there goes', () => {
+    const [carrier] = flat.openings
+    const split = edit(flat, l => splitWall(l, carrier.wall), nameOf)
+    expect(split.walls).toHaveLength(flat.walls.length + 1)
+    expect(place(split, carrier.id)).toEqual(place(flat, carrier.id))
+    const joined = edit(flat, l => removeWalls(l, ['e-f']), nameOf)
+    expect(joined.walls).toHaveLength(4)
+    expect(areas(joined)).toEqual([45.24])
+    for (const o of flat.openings) expect(place(joined, o.id)).toEqual(place(flat, o.id))
+  })
+})
+
+describe('rooms as a whole', () => {
+  it.each([['Square', 20], ['L270', 32], ['DownRightChamferedSquare', 9], ['u_shape', 40]])('%s of %d m²', (shape, surface) => {
+    const cut = shapedRoom({ name: 'Kitchen', type: 12, shape, surface })
+    const level = insertRoom(plan({}, []), { cut, x: 0, y: 0, angle: 0 }, nameOf)
+    expect(areas(level)).toEqual([surface])
+    expect(level.rooms).toMatchObject([{ id: cut.room.id, name: 'Kitchen', type: 12 }])
+  })
+
+  it('puts a room against a wall: one wall stays between the two, every room keeps its name', () => {
+    const cut = shapedRoom({ name: 'Kitchen', type: 12, width: 3, length: 5.8 })
+    const level = insertRoom(flat, { cut, x: 8000 + 1600, y: 3000, angle: 0 }, nameOf)
+    expect(areas(level)).toEqual([16.24, 17.4, 27.84])
+    expect(level.walls).toHaveLength(flat.walls.length + 3)
+    expect(level.rooms.map(r => r.name)).toEqual([...flat.rooms.map(r => r.name), 'Kitchen'])
+  })
+
+  it('takes a room out with its contents and leaves its neighbour whole', () => {
+    const [room] = flat.rooms
+    const furnished = { ...flat, items: [{ id: 'i', product: { dbId: 'p', type: 'productFurniture' as const }, pos: { x: room.inside[0], y: room.inside[1], z: 0 }, angle: 0, size: { x: 1, y: 1, z: 1 }, values: {} }] }
+    expect(cutOut(furnished, room.id)).toMatchObject({ items: [{ id: 'i' }], walls: { length: 4 } })
+    const rest = removeRoom(furnished, room.id, nameOf)
+    expect(rest.rooms).toHaveLength(1)
+    expect(rest.items).toEqual([])
+    expect(outlineOf(rest).loose).toEqual([])
+  })
+})
+
+it('steps back and forth, in tools by themselves, and knows what is unsaved', () => {
+  const doc = (name: string) => ({ levels: [{ ...flat, name }] })
+  const [a, b, c, d] = ['a', 'b', 'c', 'd'].map(doc)
+  let session = openSession(a, { saved: a })
+  session = change(change(session, b), b)
+  expect([session.undo.length, unsavedSteps(session)]).toEqual([1, 1])
+  session = change(change(startTool(session), c), d)
+  expect(undo(session).doc).toBe(c)
+  expect(undo(undo(undo(session))).doc).toBe(b)
+  expect(cancelTool(session)).toMatchObject({ doc: b, undo: [a] })
+  session = keepTool(session)
+  expect(session.undo).toEqual([a, b])
+  session = undo({ ...session, saved: d })
+  expect([session.doc, unsavedSteps(session), unsavedSteps(redo(session))]).toEqual([b, 1, 0])
+})
+
+it('writes and reads lengths in the user’s unit', () => {
+  for (const [mm, text] of [[0, '0"'], [17.5, '11/16"'], [304.5, '12"'], [305, "1'"], [500, `1' 7 11/16"`], [2500, `8' 2 7/16"`]] as const) {
+    expect(lengthText(mm, true)).toBe(text)
+    expect(Math.abs((readLength(text, true) ?? NaN) - mm)).toBeLessThan(1)
+  }
+  expect([lengthText(2505, false), readLength('12,5', false), readLength('', false), readLength('12', true)]).toEqual(['250.5', 125, undefined, undefined])
+})
