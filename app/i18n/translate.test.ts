@@ -42,3 +42,9 @@ describe('texts in English', () => {
       .toBe('A $& {{action}} access authorization is required to b.\nPlease authorize Rovelle in the settings')
   })
 })
+
+it('speaks the first of the user\'s languages that has a table', async () => {
+  preferLanguages('de-DE', 'fr-CA', 'en-CA')
+  await setI18nConfig()
+  expect(translate('common.yes')).toBe('Oui')
+})

@@ -6,8 +6,9 @@ type Entry = string | readonly string[]
 interface Table { readonly [key: string]: Entry | Table }
 
 // Each table is a chunk of its own in a browser: only the chosen one is fetched.
-const tables = {
+const tables: Record<'en' | 'fr', () => Promise<English>> = {
   en: () => import('./en'),
+  fr: () => import('./fr'),
 }
 const interfaceLanguages = Object.keys(tables) as (keyof typeof tables)[]
 
