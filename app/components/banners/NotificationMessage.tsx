@@ -1,0 +1,106 @@
+import { useCallback, useEffect } from 'react'
+import { Image, type LayoutChangeEvent, StyleSheet, Text, View } from 'react-native'
+import { Gesture, GestureDetector } from 'react-native-gesture-handler'
+import Animated, { cancelAnimation, useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { scheduleOnRN } from 'react-native-worklets'
+
+import { images } from '@/assets/images'
+import { DarkTheme, LightTheme, MainColor, useIsDark } from '@/theme'
+
+import type { BannerMessage, BannerStatus } from './MessageHelper'
+
+const SLIDE_MS = 300
+/** How far ahead the finger's speed counts when it lets go, in seconds. */
+const THROW_S = 0.15
+
+const symbols: Record<BannerStatus, { src: number; tint: string }> = {
+  Validate: { ...images.imageValidate, tint: MainColor },
+  Error: { ...images.imageError, tint: 'rgba(210, 74, 83, 1)' },
+  Message: { ...images.imageMsg, tint: MainColor },
+  Information: { ...images.imageInfo, tint: MainColor },
+}
+
+/** One banner, from sliding in to having left the screen. */
+export function NotificationMessage({ title, message, status = 'Validate', endLink, endRef, onPress = endRef, duration = 5000, onDestroy }: BannerMessage & { onDestroy: () => void }) {
+  // Outside the navigation container, where the themed colours don't reach.
+  const { colors } = useIsDark() ? DarkTheme : LightTheme
+  const { top } = useSafeAreaInsets()
+  const progression = useSharedValue(0)
+  const height = useSharedValue(0)
+  const dragY = useSharedValue(0)
+  const tapped = useSharedValue(false)
+
+  const close = useCallback(() => {
+    progression.set(withTiming(0, { duration: SLIDE_MS }, finished => {
+      if (finished) scheduleOnRN(onDestroy)
+    }))
+  }, [progression, onDestroy])
+  useEffect(() => {
+    const timer = setTimeout(close, duration)
+    return () => clearTimeout(timer)
+  }, [close, duration])
+
+  const appear = ({ nativeEvent }: LayoutChangeEvent) => {
+    if (height.get() > 0) return
+    height.set(nativeEvent.layout.height)
+    progression.set(withTiming(1, { duration: SLIDE_MS }))
+  }
+  const press = () => {
+    onPress?.()
+    close()
+  }
+
+  const swipe = Gesture.Pan()
+    .activeOffsetY([-8, 8])
+    .onStart(() => cancelAnimation(progression))
+    .onUpdate(({ translationY }) => dragY.set(Math.min(0, translationY)))
+    .onEnd(({ velocityY }) => {
+      const hidden = -height.get()
+      const away = dragY.get() + velocityY * THROW_S < hidden / 2
+      dragY.set(withSpring(away ? hidden : 0, { velocity: velocityY, overshootClamping: true }, finished => {
+        if (finished && away) scheduleOnRN(onDestroy)
+      }))
+      if (!away) progression.set(withTiming(1, { duration: SLIDE_MS }))
+    })
+  const tap = Gesture.Tap()
+    .onBegin(() => tapped.set(true))
+    .onFinalize(() => tapped.set(false))
+    .onEnd(() => scheduleOnRN(press))
+
+  const moving = useAnimatedStyle(() => ({
+    opacity: progression.get() * (tapped.get() ? 0.96 : 1),
+    transform: [{ translateY: height.get() * (progression.get() - 1) + dragY.get() }, { scale: tapped.get() ? 0.99 : 1 }],
+  }))
+  const symbol = Object.hasOwn(symbols, status) ? symbols[status] : undefined
+
+  return (
+    <GestureDetector gesture={Gesture.Exclusive(swipe, tap)}>
+      <Animated.View role="alert" onLayout={appear} style={[styles.place, { paddingTop: top + 8 }, moving]}>
+        <View style={[styles.card, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }]}>
+          {symbol && <Image source={symbol.src} style={styles.symbol} tintColor={symbol.tint} />}
+          <View style={styles.texts}>
+            {!!title && <Text style={[styles.title, { color: colors.text }]}>{title}</Text>}
+            <Text style={[styles.message, { color: colors.text }]}>
+              {message}
+              {!!endLink && <Text style={styles.link}>{`  ${endLink}`}</Text>}
+            </Text>
+          </View>
+        </View>
+      </Animated.View>
+    </GestureDetector>
+  )
+}
+
+const styles = StyleSheet.create({
+  place: { alignSelf: 'center', width: '100%', maxWidth: 416, paddingHorizontal: 8, paddingBottom: 12 },
+  card: {
+    flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 60, paddingHorizontal: 14, paddingVertical: 12,
+    borderRadius: 13.72, borderWidth: StyleSheet.hairlineWidth, boxShadow: '0 6px 24px rgba(2, 5, 18, 0.16)',
+  },
+  symbol: { width: 40, height: 40 },
+  texts: { flex: 1, gap: 2 },
+  title: { fontFamily: 'Inter', fontSize: 16, fontWeight: '700', lineHeight: 20 },
+  message: { fontFamily: 'Inter', fontSize: 14, fontWeight: '500', lineHeight: 19 },
+  link: { color: MainColor, textDecorationLine: 'underline' },
+})
