@@ -8,6 +8,10 @@ export default [
     rules: {
       '@typescript-eslint/no-explicit-any': 'error',
       '@typescript-eslint/no-non-null-assertion': 'error',
+      // A named interface of a store's type is what lets two stores know each other.
+      '@typescript-eslint/no-empty-object-type': ['error', { allowInterfaces: 'with-single-extends' }],
+      // A value and its type may share a name; tsc finds what is really declared twice.
+      '@typescript-eslint/no-redeclare': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_', ignoreRestSiblings: true }],
       // Pictures and fonts are required by the bundler's own means.
       '@typescript-eslint/no-require-imports': ['error', { allow: ['\\.(png|webp|jpg|ttf|svg)$'] }],

@@ -32,8 +32,11 @@ export type Twins = [
   Same<typeof import('./panelFocus'), typeof import('./panelFocus.web')>,
   Same<typeof import('./secrets'), typeof import('./secrets.web')>,
   Same<typeof import('./secrets'), typeof import('./secrets.node')>,
+  Same<typeof import('./sideScroll'), typeof import('./sideScroll.web')>,
   Same<typeof import('./stack'), typeof import('./stack.web')>,
   Same<typeof import('./TabPager'), typeof import('./TabPager.web')>,
+  Same<typeof import('./transfer'), typeof import('./transfer.web')>,
+  Same<typeof import('./transfer'), typeof import('./transfer.node')>,
   Same<typeof import('./useLinking'), typeof import('./useLinking.web')>,
   Same<typeof import('./WebPage'), typeof import('./WebPage.web')>,
 ]

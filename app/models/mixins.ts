@@ -1,0 +1,52 @@
+import { observable } from 'mobx'
+import { getEnv, getRoot, type IAnyStateTreeNode } from 'mobx-state-tree'
+
+import type { Environment } from '@/services/Environment'
+
+import type { RootStore } from './RootStore'
+
+/** The services of the app, from any model of the tree. */
+export const withEnvironment = (self: IAnyStateTreeNode) => ({
+  views: {
+    get environment(): Environment {
+      return getEnv<Environment>(self)
+    },
+  },
+})
+
+/** The way from one store to another. Actions that use it name their result's type, or the types of both go round in circles. */
+export const withRootStore = (self: IAnyStateTreeNode) => ({
+  views: {
+    get rootStore(): RootStore {
+      return getRoot<RootStore>(self)
+    },
+  },
+})
+
+export type Status = 'idle' | 'pending' | 'done' | 'error'
+
+/** How far the work of a store is. Beside the tree: never saved, and untouched when a snapshot is applied. */
+export const withStatus = () => (_self: IAnyStateTreeNode) => {
+  const status = observable.box<Status>('idle')
+  return {
+    views: {
+      get status(): Status {
+        return status.get()
+      },
+      set status(next: Status) {
+        status.set(next)
+      },
+      get isFetching(): boolean {
+        return status.get() === 'pending'
+      },
+      get needReload(): boolean {
+        return status.get() === 'idle'
+      },
+    },
+    actions: {
+      setStatus(next: Status) {
+        status.set(next)
+      },
+    },
+  }
+}

@@ -1,0 +1,76 @@
+import { onSnapshot } from 'mobx-state-tree'
+
+import { currentRVLLanguage } from '@/i18n/language'
+import { device } from '@/platform/device'
+import { whenIdle } from '@/platform/idle'
+import { CookieManagerService } from '@/services/CookieManagerService'
+import { Environment } from '@/services/Environment'
+import { FCMNotificationService } from '@/services/FCMNotificationService'
+import { FileOperationsService } from '@/services/FileOperationsService'
+import { FirebaseAnalyticsService } from '@/services/FirebaseAnalyticsService'
+import { KeyValueStorageService } from '@/services/KeyValueStorageService'
+import { KeyfoldService } from '@/services/KeyfoldService'
+import { Logger } from '@/services/Logger'
+import { OpenIDAuthService } from '@/services/OpenIDAuthService'
+import { identityOf } from '@/services/api/userToken'
+import { settings } from '@/services/settings'
+import { save } from '@/services/storage'
+
+import { RootStoreModel, type RootStore } from './RootStore'
+import { IMPERIAL, METER } from './UserProfile'
+import { restoreUserStore, saveUserStore } from './userStoreRecord'
+
+/** Absent or "1" until the user has left the onboarding, then "0". */
+export const ROOT_FIRST_TIME_LAUNCH_KEY = 'firstTimeLaunch'
+export const MODEL_VERSION_KEY = 'modelVersion'
+export const CURRENT_MODEL_VERSION = '3'
+const PENDING_SCANS_STORAGE_KEY = 'pendingScans'
+
+/** The services; the stored token goes on loading while the app starts. */
+export function createEnvironment(): Environment {
+  const { keyfoldURL, tavioURL, myAppsURL, tenant, communityIds } = settings
+  const storage = new KeyValueStorageService()
+  const communityURI = `tavio:prd:${tenant}:community:${currentRVLLanguage() === 'fr' ? communityIds.fr : communityIds.other}`
+  const keyfold = new KeyfoldService(new CookieManagerService(), new FileOperationsService(), storage, { keyfoldURL, tavioURL, myAppsURL, communityURI, tenant })
+  const environment = new Environment(new FirebaseAnalyticsService(), new OpenIDAuthService(), new FCMNotificationService(), storage, keyfold)
+  void environment.setup()
+  return environment
+}
+
+/** The root store with the saved user in it; from then on each change of the user is saved. Never fails: what can't be restored starts afresh. */
+export async function setupRootStore(): Promise<RootStore> {
+  const environment = createEnvironment()
+  const root = await restoredStore(environment)
+  const { userStore, projectsStoreV2 } = root
+
+  // From here on the store knows better than its saved record, which lags behind.
+  environment.api.readIdentity = async () => identityOf(userStore.profile)
+  environment.api.onSessionExpired = () => userStore.expireSession()
+
+  onSnapshot(userStore, snapshot => whenIdle(() => void saveUserStore(snapshot).catch(reported('saveUserStore: '))))
+  onSnapshot(projectsStoreV2.scans, scans => whenIdle(() => void save(PENDING_SCANS_STORAGE_KEY, scans).catch(reported('savePendingScans: '))))
+  return root
+}
+
+async function restoredStore(environment: Environment): Promise<RootStore> {
+  const root = newStore(environment)
+  try {
+    await restoreUserStore(root.userStore)
+    root.userStore.setStatus('done')
+    await root.projectsStoreV2.reloadLegacyOfflineProject()
+    return root
+  } catch (error) {
+    reported('setupRootStore : ')(error)
+    return newStore(environment)
+  }
+}
+
+function newStore(environment: Environment): RootStore {
+  const root = RootStoreModel.create({}, environment)
+  root.userStore.profile.setMeasureUnit(device.usesMetric ? METER : IMPERIAL)
+  return root
+}
+
+const reported = (operation: string) => (error: unknown): void => {
+  Logger.captureException(`setup-root-store.${operation}${error instanceof Error ? error.message : ''}`, error)
+}

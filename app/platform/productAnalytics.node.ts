@@ -1,0 +1,8 @@
+import type { productAnalytics as phone } from './productAnalytics'
+
+/** Tests look at the calls. */
+export const productAnalytics: typeof phone = {
+  logEvent: async () => {},
+  setUserId: async () => {},
+  setUserProperties: async () => {},
+}

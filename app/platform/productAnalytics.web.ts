@@ -1,0 +1,8 @@
+import type { productAnalytics as phone } from './productAnalytics'
+
+/** The service counts phones only. */
+export const productAnalytics: typeof phone = {
+  logEvent: async () => {},
+  setUserId: async () => {},
+  setUserProperties: async () => {},
+}

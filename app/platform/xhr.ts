@@ -1,0 +1,41 @@
+/** Bytes done and bytes in all. */
+export type Progress = (done: number, total: number) => void
+export type FormField = { name: string; data: string } | { name: string; filename: string; type: string; data: string }
+/** `json`: the body read as JSON, undefined when it isn't. */
+export type FormResult = { status: number; text: string; json: unknown }
+
+/** What a request says that never reached a server, on every device. */
+export const NETWORK_REQUEST_FAILED = 'Network request failed'
+
+/** The only kind of request that tells on all devices how far it is. */
+export const xhr = {
+  download: (address: string, progress?: Progress): Promise<Uint8Array> => new Promise((resolve, reject) => {
+    const request = new XMLHttpRequest()
+    request.open('GET', address)
+    request.responseType = 'arraybuffer'
+    request.onprogress = ({ loaded, total }) => progress?.(loaded, total)
+    request.onload = () => (isSuccess(request.status) ? resolve(new Uint8Array(request.response as ArrayBuffer)) : reject(new Error(`Download failed (${request.status})`)))
+    request.onerror = () => reject(new Error(NETWORK_REQUEST_FAILED))
+    request.send()
+  }),
+  post: (address: string, headers: Record<string, string>, form: FormData, progress?: Progress): Promise<FormResult> => new Promise((resolve, reject) => {
+    const request = new XMLHttpRequest()
+    request.open('POST', address)
+    request.withCredentials = true
+    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
+    request.upload.onprogress = ({ loaded, total }) => progress?.(loaded, total)
+    request.onload = () => resolve(formResult(request.status, request.responseText))
+    request.onerror = () => reject(new Error(NETWORK_REQUEST_FAILED))
+    request.send(form)
+  }),
+}
+
+export const isSuccess = (status: number) => status >= 200 && status < 300
+
+export function formResult(status: number, text: string): FormResult {
+  try {
+    return { status, text, json: JSON.parse(text) as unknown }
+  } catch {
+    return { status, text, json: undefined }
+  }
+}

@@ -1,0 +1,35 @@
+import { files } from '@/platform/files'
+import { transfer } from '@/platform/transfer'
+
+/** Files, downloads and uploads for the packages that community posts carry. Failures go to the caller. */
+export class FileOperationsService {
+  async downloadFile(source: string, target: string, progress?: (done: number, total: number) => void): Promise<void> {
+    await files.write(target, await transfer.download(source, progress))
+  }
+
+  /** Copies a file that comes with the app, as `require` names it. */
+  async copyPackagedFile(asset: number | string, target: string): Promise<void> {
+    const { Asset } = await import('expo-asset')
+    const { localUri, uri } = await Asset.fromModule(asset).downloadAsync()
+    await this.downloadFile(localUri ?? uri, target)
+  }
+
+  async zipFiles(paths: string[], target: string): Promise<string> {
+    const { zipSync } = await import('fflate')
+    const contents = await Promise.all(paths.map(async path => [path.slice(path.lastIndexOf('/') + 1), await bytes(path)] as const))
+    await files.write(target, zipSync(Object.fromEntries(contents)))
+    return target
+  }
+
+  uploadFile = transfer.sendForm
+  copyFile = files.copy
+  writeFile = files.write
+  unlinkItem = files.remove
+  createDirectory = files.makeFolder
+}
+
+async function bytes(path: string): Promise<Uint8Array> {
+  const content = await files.readBytes(path)
+  if (!content) throw new Error(`No such file: ${path}`)
+  return content
+}

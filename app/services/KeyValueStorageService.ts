@@ -1,0 +1,13 @@
+import { Logger } from './Logger'
+import { loadString, saveString } from './storage'
+
+/** Texts kept under a key. */
+export class KeyValueStorageService {
+  loadString = (key: string): Promise<string | null> => loadString(key).catch(reported('loadString'))
+  saveString = (key: string, text: string): Promise<void> => saveString(key, text).catch(reported('saveString'))
+}
+
+const reported = (operation: string) => (error: unknown): never => {
+  Logger.reportCopy(`KeyValueStorageService.${operation}`, error)
+  throw error
+}

@@ -1,0 +1,19 @@
+import { ApiClient } from './ApiClient'
+import { accountCalls } from './account'
+import { deviceCalls } from './devices'
+
+/** Every family of calls, on one object. A new family is a file beside this one and a line here. */
+const families = (client: ApiClient) => ({
+  ...accountCalls(client),
+  ...deviceCalls(client),
+})
+
+/** The one client of every server that the app talks to. */
+export class Api extends ApiClient {
+  constructor(...configs: ConstructorParameters<typeof ApiClient>) {
+    super(...configs)
+    Object.assign(this, families(this))
+  }
+}
+ 
+export interface Api extends ReturnType<typeof families> {}

@@ -1,0 +1,114 @@
+import { create, type ApisauceInstance } from 'apisauce'
+
+import { Logger } from '../Logger'
+import { globalNetworkStateRefresher } from '../reachability'
+import { MissingPlatformUserSessionError, PlatformUserSessionExpiredError, PlatformUserTokenManager, type Identity } from './PlatformUserTokenManager'
+import { DEFAULT_API_CONFIG, DEFAULT_API_USER_AUTH_CONFIG, FURNITUREDETECTION_API_CONFIG, type ApiConfig } from './config'
+import { savedIdentity, userTokenIssuer, userTokenStore } from './userToken'
+
+type LegalToken = { key: string; utc_expirationtimestamp: number }
+type Headers = Record<string, string>
+
+/** One HTTP client for each way in which the servers know who asks. The families of calls beside this file use them. */
+export class ApiClient {
+  readonly tokenGatewayClient: ApisauceInstance
+  /** Also serves signed-out people: carries the user's token or, without one, the anonymous token. */
+  readonly platformClient: ApisauceInstance
+  /** Needs a signed-in user: without one nothing is sent. */
+  readonly platformServiceClient: ApisauceInstance
+  /** For calls that carry credentials of their own. */
+  readonly userAuthClient: ApisauceInstance
+  readonly webServiceClient: ApisauceInstance
+  readonly aiClient: ApisauceInstance
+  readonly platformUserTokenManager: PlatformUserTokenManager
+
+  /** Anonymous token, for this run only. */
+  platformLegalToken: LegalToken | null = null
+  /** Who is signed in. Until the user store exists, its saved record says it. */
+  readIdentity: () => Promise<Identity | null> = savedIdentity
+  /** Called when the web service no longer knows the signed-in user's session. */
+  onSessionExpired: () => void = () => {}
+
+  constructor(readonly config: ApiConfig = DEFAULT_API_CONFIG, config_auth: ApiConfig = DEFAULT_API_USER_AUTH_CONFIG, config_AI: ApiConfig = FURNITUREDETECTION_API_CONFIG) {
+    this.tokenGatewayClient = createClient(config_auth)
+    this.platformClient = createClient(config, async headers => {
+      headers.timestamp = getTimestamp()
+      const token = await this.getValidPlatformToken()
+      if (token) headers.token = token
+    })
+    this.platformServiceClient = createClient(config, async headers => {
+      headers.timestamp = getTimestamp()
+      const token = await this.getValidPlatformUserToken()
+      if (!token) throw new MissingPlatformUserSessionError()
+      headers.token = token
+    })
+    const withTimestamp = async (headers: Headers) => { headers.timestamp = getTimestamp() }
+    this.userAuthClient = createClient(config, withTimestamp, '*/*')
+    this.webServiceClient = createClient(config, withTimestamp)
+    this.aiClient = createClient(config_AI, withTimestamp)
+    this.platformUserTokenManager = new PlatformUserTokenManager(userTokenStore(() => this.readIdentity()), userTokenIssuer(this.userAuthClient))
+  }
+
+  /** Loads the stored token. Requests made meanwhile wait for it. */
+  setup(): Promise<void> {
+    return this.platformUserTokenManager.setup()
+  }
+
+  /** The token of the signed-in user; null when nobody is. Rejects when it can't be renewed: every caller must catch. */
+  async getValidPlatformUserToken(): Promise<string | null> {
+    try {
+      return await this.platformUserTokenManager.getValidToken()
+    } catch (error) {
+      if (error instanceof PlatformUserSessionExpiredError) this.onSessionExpired()
+      throw error
+    }
+  }
+
+  /** What platform requests carry: the user's token, else the anonymous one. Rejects as `getValidPlatformUserToken` does. */
+  async getValidPlatformToken(): Promise<string | null> {
+    const userToken = await this.getValidPlatformUserToken()
+    if (userToken) return userToken
+    if (!this.checkPlatformLegalToken()) await this.fetchPlatformLegalToken()
+    return this.platformLegalToken?.key ?? null
+  }
+
+  checkPlatformLegalToken(): boolean {
+    const now = Math.floor(Date.now() / 1000) * 1000
+    return this.platformLegalToken !== null && now <= this.platformLegalToken.utc_expirationtimestamp
+  }
+
+  private async fetchPlatformLegalToken(): Promise<void> {
+    try {
+      const { ok, data } = await this.tokenGatewayClient.post<{ token: string; expirationTimestamp: string }>('/main', { hostName: new URL(this.config.url).hostname })
+      if (ok && data) this.platformLegalToken = { key: data.token, utc_expirationtimestamp: utcOf(data.expirationTimestamp) }
+    } catch (error) {
+      reportApiError('getValidPlatformToken', error)
+    }
+  }
+
+  /** Forgets both tokens at sign-out. */
+  deletePlatformToken(): void {
+    this.platformLegalToken = null
+    void this.platformUserTokenManager.clear()
+  }
+}
+
+/** Reports a failure inside the call named `method`. */
+export const reportApiError = (method: string, error: unknown): string =>
+  Logger.captureException(`api.${method} : ${error instanceof Error ? error.message : ''}`, error)
+
+function createClient({ url, timeout }: ApiConfig, prepare?: (headers: Headers) => Promise<void>, accept = 'application/json'): ApisauceInstance {
+  const client = create({ baseURL: url, timeout, headers: { Accept: accept } })
+  if (prepare) client.addAsyncRequestTransform(async request => prepare(request.headers as Headers))
+  client.addResponseTransform(globalNetworkStateRefresher)
+  return client
+}
+
+/** UTC as yyyymmddThhmmssZ. */
+export const getTimestamp = (): string => `${new Date().toISOString().slice(0, 19).replace(/[-:]/g, '')}Z`
+
+/** Reads yyyymmddThhmmss by position; a text too short gives NaN, which never counts as valid. */
+const utcOf = (text: string): number => {
+  const part = (from: number, to: number) => parseInt(text.slice(from, to), 10)
+  return Date.UTC(part(0, 4), part(4, 6) - 1, part(6, 8), part(9, 11), part(11, 13), part(13, 15))
+}

@@ -1,0 +1,47 @@
+import type { ApiResponse, PROBLEM_CODE } from 'apisauce'
+
+import { translate } from '@/i18n/translate'
+
+/** Why a request failed, for the calls that answer with a kind. */
+export type GeneralApiProblem =
+  | { kind: 'cannot-connect' | 'timeout' | 'unknown'; temporary: true }
+  | { kind: 'server' | 'unauthorized' | 'forbidden' | 'not-found' | 'rejected' | 'canceled' }
+export type BadData = { kind: 'bad-data' }
+/** What such a call answers: "ok" with its payload, or why not. */
+export type Answer<Payload = object> = ({ kind: 'ok' } & Payload) | GeneralApiProblem | BadData
+
+export function getGeneralApiProblem({ problem, status }: { problem: PROBLEM_CODE | null; status?: number | null }): GeneralApiProblem | null {
+  switch (problem) {
+    case 'CONNECTION_ERROR':
+    case 'NETWORK_ERROR': return { kind: 'cannot-connect', temporary: true }
+    case 'TIMEOUT_ERROR': return { kind: 'timeout', temporary: true }
+    case 'SERVER_ERROR': return { kind: 'server' }
+    case 'UNKNOWN_ERROR': return { kind: 'unknown', temporary: true }
+    case 'CANCEL_ERROR': return { kind: 'canceled' }
+    case 'CLIENT_ERROR':
+      if (status === 401) return { kind: 'unauthorized' }
+      if (status === 403) return { kind: 'forbidden' }
+      if (status === 404) return { kind: 'not-found' }
+      return { kind: 'rejected' }
+    default: return null
+  }
+}
+
+/** The body, for the calls that throw when there is none. */
+export function bodyOf<Body>({ ok, data, originalError }: ApiResponse<Body>): Body {
+  if (!ok) throw new Error(originalError?.message)
+  return data as Body
+}
+
+/** Why a conversation call failed. */
+export function handleConversationError({ data, status }: { data?: unknown; status?: number | null }): { errorMessage: string } {
+  const message = (data as { message?: string } | null)?.message || 'unknown'
+  return { errorMessage: status === 401 && message.includes('Keyfold ID is not defined') ? 'MISSING_KEYFOLD_LOGIN' : message }
+}
+
+export class UnknownOrDeletedProjectError extends Error {
+  override name = 'UnknownOrDeletedProjectError'
+  constructor() {
+    super(translate('planner.errors.project_not_exist'))
+  }
+}

@@ -1,0 +1,78 @@
+import type { ApisauceInstance } from 'apisauce'
+
+import { secrets } from '@/platform/secrets'
+
+import { Logger } from '../Logger'
+import { load, remove } from '../storage'
+import type { Identity, TokenIssuer, TokenStore } from './PlatformUserTokenManager'
+import { WEB_SERVICE_URL } from './config'
+
+const SECRET = 'platformUserToken'
+/** Where earlier versions kept the token, readable for everybody. */
+const OLD_KEY = 'userToken'
+
+/**
+ * The token in secure storage, and whose it is. Storage that can't be read or written is reported and costs the token, never the request:
+ * it lives in memory then, or is asked for again.
+ */
+export const userTokenStore = (readIdentity: () => Promise<Identity | null>): TokenStore => {
+  const reported = (operation: string) => (error: unknown) => {
+    Logger.captureException(`api.userTokenStore.${operation}`, error)
+    return null
+  }
+  // One after the other: a deletion must not overtake the saving before it.
+  let last: Promise<unknown> = Promise.resolve()
+  const inTurn = <T>(operation: string, task: () => Promise<T>): Promise<T | null> => {
+    const result = last.then(task).catch(reported(operation))
+    last = result
+    return result
+  }
+
+  return {
+    loadToken: () => inTurn('loadToken', async () => {
+      const token = await secrets.get(SECRET) ?? await takeOldToken()
+      // Some devices keep secrets when the app is removed: a token without its user is nobody's.
+      if (!token || await readIdentity()) return token
+      await secrets.remove(SECRET)
+      return null
+    }),
+    saveToken: async token => void await inTurn('saveToken', () => secrets.set(SECRET, token)),
+    removeToken: async () => void await inTurn('removeToken', async () => {
+      await secrets.remove(SECRET)
+      await remove(OLD_KEY)
+    }),
+    loadIdentity: readIdentity,
+  }
+}
+
+async function takeOldToken(): Promise<string | null> {
+  const old = await load<{ key?: string }>(OLD_KEY)
+  if (!old) return null
+  if (old.key) await secrets.set(SECRET, old.key)
+  await remove(OLD_KEY)
+  return old.key ?? null
+}
+
+type SavedIdentity = { id?: string | number | null; subjectId?: unknown }
+
+/** Who is signed in according to the saved user record, in its present or its older flat form. */
+export async function savedIdentity(): Promise<Identity | null> {
+  const record = await load<SavedIdentity & { profile?: SavedIdentity | null }>('UserStoreData')
+  return identityOf({ id: record?.profile?.id ?? record?.id, subjectId: record?.profile?.subjectId ?? record?.subjectId })
+}
+
+export function identityOf({ id, subjectId }: SavedIdentity): Identity | null {
+  const userId = parseInt(String(id ?? ''), 10)
+  return Number.isFinite(userId) && typeof subjectId === 'string' && subjectId ? { userId, subjectId } : null
+}
+
+export const userTokenIssuer = (client: ApisauceInstance): TokenIssuer => ({
+  async issue(identity) {
+    const { ok, data, problem, status } = await client.post<{ token?: unknown }>('/ajax/user/token', identity, {
+      baseURL: WEB_SERVICE_URL, headers: { 'Content-Type': 'application/json' },
+    })
+    if (ok) return { kind: 'ok', token: data?.token }
+    Logger.devLog(`[auth] /ajax/user/token failed: status=${status}| problem=${problem ?? 'none'}`)
+    return { kind: 'error', problem, status }
+  },
+})
