@@ -1,3 +1,4 @@
+/* eslint-disable @typescript-eslint/no-require-imports -- this is how the bundler is handed a file */
 const inter = require('@fontsource-variable/inter/files/inter-latin-wght-normal.woff2') as string
 const interExtended = require('@fontsource-variable/inter/files/inter-latin-ext-wght-normal.woff2') as string
 const robotoSerif = require('@fontsource/roboto-serif/files/roboto-serif-latin-800-normal.woff2') as string

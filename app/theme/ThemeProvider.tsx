@@ -75,7 +75,7 @@ export function useStyle<Sheet>(factory: (colors: TokenColors) => Sheet): Sheet 
   return useMemo(() => factory(colors), [factory, colors])
 }
 
-export function useColors(keys: (keyof TokenColors)[]): string[] {
+export function useColors(keys: readonly (keyof TokenColors)[]): string[] {
   const { colors } = useTheme()
   return useMemo(() => keys.map(key => colors[key]), [keys, colors])
 }

@@ -1,4 +1,5 @@
 export * from './colors'
+export * from './globalStyle'
 export * from './metrics'
 export * from './style'
 export * from './textStyle'

@@ -1,0 +1,67 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import { memo, useEffect, useState } from 'react'
+import { StyleSheet, View, type ViewProps } from 'react-native'
+import Animated, { cancelAnimation, Easing, interpolate, interpolateColor, useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated'
+
+export interface PlaceholderProps extends ViewProps {
+  /** Which of the `nbItems` slices of the cycle is this one's: neighbours light up one after the other. */
+  index?: number
+  nbItems?: number
+  colors?: readonly [string, string, ...string[]]
+  /** Of a cycle, in ms. */
+  duration?: number
+  /** Whether the cycle runs back and forth. */
+  reverse?: boolean
+}
+
+const SHIMMER = ['rgba(130, 130, 130, 1)', 'rgba(170, 170, 170, 1)', 'rgba(130, 130, 130, 1)'] as const
+const FADE = ['rgba(130, 130, 130, 1)', 'rgba(170, 170, 170, 1)'] as const
+
+/** A band of light that crosses the place of something still loading. */
+export const Placeholder = memo(function Placeholder({ index = 0, nbItems = 1, colors = SHIMMER, duration = 1000, reverse = false, style, onLayout, ...view }: PlaceholderProps) {
+  const [width, setWidth] = useState(0)
+  const progress = useCycle(nbItems, duration, reverse, width > 0)
+  const band = width * colors.length
+  const shift = useAnimatedStyle(() => ({
+    transform: [{ translateX: -interpolate(progress.value, [index, index + 1], [band - width, 0], 'clamp') }],
+  }))
+  return (
+    <View
+      {...view}
+      onLayout={event => {
+        setWidth(event.nativeEvent.layout.width)
+        onLayout?.(event)
+      }}
+      style={[styles.clip, { backgroundColor: colors[0] }, style]}
+    >
+      <Animated.View style={[styles.band, { width: band }, shift]}>
+        <LinearGradient colors={colors} start={LEFT} end={RIGHT} style={StyleSheet.absoluteFill} />
+      </Animated.View>
+    </View>
+  )
+})
+
+/** The same with a ground that changes its colour. */
+export const PlaceholderFade = memo(function PlaceholderFade({ index = 0, nbItems = 1, colors = FADE, duration = 500, reverse = true, style, ...view }: PlaceholderProps) {
+  const progress = useCycle(nbItems, duration, reverse, true)
+  const ground = useAnimatedStyle(() => ({ backgroundColor: interpolateColor(progress.value, [index, index + 1], [colors[0], colors[1]], 'RGB') }))
+  return <Animated.View {...view} style={[ground, style]} />
+})
+
+function useCycle(nbItems: number, duration: number, reverse: boolean, isRunning: boolean) {
+  const progress = useSharedValue(0)
+  useEffect(() => {
+    if (!isRunning) return
+    progress.value = 0
+    progress.value = withRepeat(withTiming(nbItems, { duration, easing: Easing.linear }), -1, reverse)
+    return () => cancelAnimation(progress)
+  }, [progress, nbItems, duration, reverse, isRunning])
+  return progress
+}
+
+const LEFT = { x: 0, y: 0.5 }
+const RIGHT = { x: 1, y: 0.5 }
+const styles = StyleSheet.create({
+  clip: { overflow: 'hidden' },
+  band: { height: '100%' },
+})

@@ -1,0 +1,19 @@
+import { Pressable, View, type PressableProps, type StyleProp, type ViewStyle } from 'react-native'
+
+import { useStyle } from '@/theme'
+import { checkboxStyle } from '@/theme/sheets'
+
+interface CheckboxProps extends Omit<PressableProps, 'style' | 'children'> {
+  checked?: boolean
+  /** Of the box and of the mark in it. */
+  style?: StyleProp<ViewStyle>
+}
+
+export function Checkbox({ checked = false, style, ...pressable }: CheckboxProps) {
+  const sheet = useStyle(checkboxStyle)
+  return (
+    <Pressable accessibilityRole="checkbox" aria-checked={checked} {...pressable} style={[sheet.corCheckbox_module, style]}>
+      {checked && <View style={[sheet.corCheckbox_inner, style]} />}
+    </Pressable>
+  )
+}

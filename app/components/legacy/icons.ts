@@ -1,0 +1,115 @@
+import { pictures } from '@/theme/icons/pictures'
+
+// The older controls name a picture by number; each family has its own block of them.
+export enum ACTION_ICON {
+  Edit = 0,
+  Heart,
+}
+export enum BUTTON_ICON {
+  Delete = 50,
+  Profil,
+  CornerTangent,
+  CornerConcentric,
+}
+export enum INPUT_ICON {
+  Search = 60,
+  Password,
+}
+export enum ENUM_ICON {
+  View3D = 65,
+  View2D,
+  ViewFP,
+  Measure,
+}
+export enum CANDY_ICON {
+  None = 70,
+  Inspiration,
+  Project,
+  Person,
+  Attic,
+  Basement,
+  Bathroom,
+  Bedroom,
+  Boiler,
+  Breakfast,
+  Dining,
+  Entertainment,
+  Garage,
+  Allway,
+  Kitchen,
+  Laundry,
+  Library,
+  RoomLiving,
+  KidsRoom,
+  Office,
+  Pantry,
+  WineCellar,
+  Garden,
+  Outdoors,
+  Toilets,
+  Entrance,
+  Forward,
+  ScanPlan,
+  StartRecordPlan,
+  StopRecordPlan,
+  Plan2D,
+  ToolsAuto,
+  Catalog,
+  Door,
+  Levels,
+  Paint,
+  Wall,
+  Polygon,
+  Gamepad,
+  Tavio,
+  Uplaod,
+  Faq,
+  Message,
+  Invitation,
+  Image,
+  Photo,
+}
+
+export const ICON = { ...ACTION_ICON, ...BUTTON_ICON, ...INPUT_ICON, ...ENUM_ICON, ...CANDY_ICON }
+export type IconNumber = ACTION_ICON | BUTTON_ICON | INPUT_ICON | ENUM_ICON | CANDY_ICON
+
+export enum BUTTON { Primary, Secondary, Label, Attention }
+
+/** The rooms have a number and no picture. */
+export const numberedPictures: Partial<Record<IconNumber, number>> = {
+  [ACTION_ICON.Edit]: pictures.edit,
+  [ACTION_ICON.Heart]: pictures.heart,
+  [BUTTON_ICON.Delete]: pictures['action-delete'],
+  [BUTTON_ICON.Profil]: pictures.person,
+  [BUTTON_ICON.CornerTangent]: pictures['corner-tangent'],
+  [BUTTON_ICON.CornerConcentric]: pictures['corner-concentric'],
+  [INPUT_ICON.Search]: pictures.search,
+  [INPUT_ICON.Password]: pictures['eye-on'],
+  [ENUM_ICON.View3D]: pictures['view-3D'],
+  [ENUM_ICON.View2D]: pictures['view-2D'],
+  [ENUM_ICON.ViewFP]: pictures['view-FP'],
+  [ENUM_ICON.Measure]: pictures.measures,
+  [CANDY_ICON.Inspiration]: pictures.inspiration,
+  [CANDY_ICON.Project]: pictures.project,
+  [CANDY_ICON.Person]: pictures.person,
+  [CANDY_ICON.Forward]: require('@/assets/icon-png/source/action-forward.webp') as number,
+  [CANDY_ICON.ScanPlan]: pictures.scanPlan,
+  [CANDY_ICON.StartRecordPlan]: pictures.record,
+  [CANDY_ICON.StopRecordPlan]: pictures.pause,
+  [CANDY_ICON.Plan2D]: pictures.plan2D,
+  [CANDY_ICON.ToolsAuto]: pictures['tools-auto'],
+  [CANDY_ICON.Catalog]: pictures.catalog,
+  [CANDY_ICON.Door]: pictures['door-open'],
+  [CANDY_ICON.Levels]: pictures.layers,
+  [CANDY_ICON.Paint]: pictures.paint,
+  [CANDY_ICON.Wall]: pictures.wall,
+  [CANDY_ICON.Polygon]: pictures.polygon,
+  [CANDY_ICON.Gamepad]: pictures.gamepad,
+  [CANDY_ICON.Tavio]: pictures.tavio,
+  [CANDY_ICON.Uplaod]: pictures.upload,
+  [CANDY_ICON.Faq]: pictures.faqs,
+  [CANDY_ICON.Message]: pictures.message,
+  [CANDY_ICON.Invitation]: pictures.invitation,
+  [CANDY_ICON.Image]: pictures.image,
+  [CANDY_ICON.Photo]: pictures.screenshot,
+}
