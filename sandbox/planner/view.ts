@@ -25,8 +25,8 @@ export interface View {
   resize(width: number, height: number, pixelRatio: number): void
   /** What lies under a point of the screen. */
   pick(x: number, y: number): Hit | undefined
-  /** Where a thing's toolbar points to; absent when it is out of view. */
-  anchor(thing: Thing): { x: number; y: number } | undefined
+  /** Where a thing's toolbar points to: the middle of its upper edge, and how far down it reaches. Absent when out of view. */
+  anchor(thing: Thing): { x: number; y: number; bottom: number } | undefined
   /** Fit the whole plan (or the single room) into the view. */
   reframe(): void
   isPlanInView(): boolean
@@ -76,12 +76,15 @@ export interface Point {
   pointer: 'mouse' | 'touch'
   /** Plan length that a fingertip covers here (mm): things this near are meant too. */
   reach: number
+  /** The Shift key or a long press: adds to the selection. */
+  adds?: boolean
   /** Set by the scene while an opening is dragged along a wall or something is set on one. */
   wall?: { id: string; at: number; z: number; side: 0 | 1 }
 }
 
 export interface Hit {
-  thing: Thing
+  /** A handle is one of `session.guides`. */
+  thing: Thing | { type: 'handle'; id: string }
   /** The point touched, in the plan. */
   at: Vec
 }
@@ -119,6 +122,8 @@ export interface ProductInfo {
   shape?: { kind: string; values: Values }
   /** User products: their uploaded model. */
   modelURL?: string
+  /** Parameters that the user may change, by id. */
+  editable: ReadonlySet<string>
 }
 
 /** The values to build a thing with: the product's own, then what the user changed, then its size in mm. */

@@ -1,0 +1,140 @@
+import { add, directionAt, distanceToAxis, dot, isWithin, normal, placeOf, pointAt, rotate, sub, type P } from './geometry'
+import { isInFace, isSolid, outlineOf, roomFaces, straightSpan, type Side } from './outline'
+import type { Item, Level, Opening } from './types'
+
+/** The four corners of what an item covers on the floor. */
+export function footprint({ pos, size, angle }: Pick<Item, 'pos' | 'size' | 'angle'>): P[] {
+  const [w, d] = [size.x / 2, size.y / 2]
+  return ([[-w, -d], [w, -d], [w, d], [-w, d]] as P[]).map(p => add(rotate(p, angle), [pos.x, pos.y]))
+}
+
+/** Whether two convex outlines share more than an edge. */
+export function overlap(a: P[], b: P[], slack = 5): boolean {
+  return [a, b].every(outline =>
+    outline.every((p, i) => {
+      const axis = normal(sub(outline[(i + 1) % outline.length], p))
+      const l = Math.hypot(axis[0], axis[1]) || 1
+      const [p0, p1, q0, q1] = [a, b].flatMap(o => {
+        const along = o.map(q => dot(q, axis) / l)
+        return [Math.min(...along), Math.max(...along)]
+      })
+      return p1 - slack > q0 && q1 - slack > p0
+    }),
+  )
+}
+
+const collides = (level: Level, item: Item) => {
+  const own = footprint(item)
+  return level.items.some(
+    other => other.id !== item.id && other.pos.z < item.pos.z + item.size.z && item.pos.z < other.pos.z + other.size.z && other.size.z > 40 && item.size.z > 40 && overlap(own, footprint(other)),
+  )
+}
+
+/** The free place nearest to where it was wanted, in the room that it was wanted in. */
+export function freePlace(level: Level, item: Item): Item {
+  const wanted: P = [item.pos.x, item.pos.y]
+  const face = [...roomFaces(level).values()].find(f => isInFace(wanted, f))
+  const fits = (it: Item) => !collides(level, it) && (!face || footprint(it).every(p => isInFace(p, face)))
+  if (fits(item)) return item
+  const step = 250
+  for (let ring = 1; ring <= 24; ring++) {
+    const count = ring * 6
+    for (let i = 0; i < count; i++) {
+      const angle = (i / count) * 2 * Math.PI
+      const moved = { ...item, pos: { ...item.pos, x: wanted[0] + Math.cos(angle) * ring * step, y: wanted[1] + Math.sin(angle) * ring * step } }
+      if ((!face || isInFace([moved.pos.x, moved.pos.y], face)) && fits(moved)) return moved
+    }
+  }
+  return item
+}
+
+export interface WallPlace {
+  side: Side
+  /** On the wall's visible line. */
+  point: P
+  /** Away from the wall, into the room. */
+  out: P
+  distance: number
+}
+
+/** The solid wall side that a point in a room is nearest to. */
+export function nearestSide(level: Level, p: P, within = Infinity): WallPlace | undefined {
+  let best: WallPlace | undefined
+  for (const { sides } of outlineOf(level).walls.values()) {
+    for (const side of sides) {
+      if (!isSolid(side.wall)) continue
+      const place = placeOf(side.axis, p)
+      if (place < 0 || place > 1) continue
+      const axisPoint = pointAt(side.axis, place)
+      const out = normal(directionAt(side.axis, place))
+      const point = add(axisPoint, out, side.wall.thickness / 2)
+      const away = dot(sub(p, point), out)
+      if (away < -side.wall.thickness / 2 || Math.abs(away) > within || (best && Math.abs(away) >= best.distance)) continue
+      best = { side, point, out, distance: Math.abs(away) }
+    }
+  }
+  return best
+}
+
+/** With its back against the wall. */
+export function againstWall(item: Item, { point, out }: WallPlace): Item {
+  const at = add(point, out, item.size.y / 2)
+  return { ...item, pos: { ...item.pos, x: at[0], y: at[1] }, angle: Math.atan2(out[1], out[0]) - Math.PI / 2 }
+}
+
+/** Closes small gaps to the walls around, so that furniture stands against them without care. */
+export function snapToWalls(level: Level, item: Item, within: number): Item {
+  let { x, y } = item.pos
+  const guides: P[] = []
+  for (const { sides } of outlineOf(level).walls.values()) {
+    for (const side of sides) {
+      if (!isSolid(side.wall) || side.axis.arc) continue
+      const out = normal(directionAt(side.axis, 0))
+      if (guides.some(g => Math.abs(dot(g, out)) > 0.9)) continue
+      const prints = footprint({ ...item, pos: { ...item.pos, x, y } })
+      const line = add(side.axis.a, out, side.wall.thickness / 2)
+      const gap = Math.min(...prints.map(p => dot(sub(p, line), out)))
+      const place = placeOf(side.axis, [x, y])
+      if (Math.abs(gap) > within || place < 0 || place > 1 || dot(sub([x, y], line), out) < 0) continue
+      x -= out[0] * gap
+      y -= out[1] * gap
+      guides.push(out)
+    }
+  }
+  return x === item.pos.x && y === item.pos.y ? item : { ...item, pos: { ...item.pos, x, y } }
+}
+
+/** The nearest place for an opening on the wall under a point; undefined where it doesn't fit. */
+export function placeOpening(level: Level, opening: Opening, p: P, within: number): Opening | undefined {
+  const { walls } = outlineOf(level)
+  const candidates = [...walls.values()]
+    .filter(({ sides: [{ wall }] }) => isSolid(wall))
+    .map(wall => ({ wall, away: distanceToAxis(p, wall.axis) }))
+    .filter(({ wall, away }) => away <= within + wall.sides[0].wall.thickness / 2)
+    .sort((a, b) => a.away - b.away)
+  for (const { wall } of candidates) {
+    const at = freeSpot(level, wall.sides[0].wall.id, opening, placeOf(wall.axis, p) * wall.axis.length)
+    if (at !== undefined) return { ...opening, wall: wall.sides[0].wall.id, at }
+  }
+  return undefined
+}
+
+/** The middle nearest to `wanted` where the wall is free over the opening's width. */
+export function freeSpot(level: Level, wallId: string, opening: Pick<Opening, 'id' | 'width'>, wanted: number): number | undefined {
+  const wall = outlineOf(level).walls.get(wallId)
+  if (!wall) return undefined
+  const half = opening.width / 2
+  const [start, end] = straightSpan(wall)
+  const taken = level.openings.filter(o => o.wall === wallId && o.id !== opening.id).sort((a, b) => a.at - b.at)
+  const stops = [start, ...taken.flatMap(o => [o.at - o.width / 2, o.at + o.width / 2]), end]
+  let best: number | undefined
+  for (let i = 0; i + 1 < stops.length; i += 2) {
+    const [from, to] = [stops[i] + half, stops[i + 1] - half]
+    if (to < from) continue
+    const at = Math.max(from, Math.min(to, wanted))
+    if (best === undefined || Math.abs(at - wanted) < Math.abs(best - wanted)) best = at
+  }
+  return best
+}
+
+export const isOver = (p: P, item: Item) => isWithin(p, footprint(item))
