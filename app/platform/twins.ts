@@ -37,6 +37,7 @@ export type Twins = [
   Same<typeof import('./TabPager'), typeof import('./TabPager.web')>,
   Same<typeof import('./transfer'), typeof import('./transfer.web')>,
   Same<typeof import('./transfer'), typeof import('./transfer.node')>,
+  Same<typeof import('./videoStill'), typeof import('./videoStill.web')>,
   Same<typeof import('./useLinking'), typeof import('./useLinking.web')>,
   Same<typeof import('./WebPage'), typeof import('./WebPage.web')>,
 ]
