@@ -11,7 +11,7 @@ describe('feet and inches', () => {
 
   it.each([
     [`8' 2 7/16"`, 250.03125], [`1' 7 11/16"`, 50.00625], ['11/16"', 1.74625], [`1' 12"`, 60.96], ['6"', 15.24],
-    ["10'", 304.8], ['', 0], ['12', 0], ['9’ 6”', 289.56], ['5 1/0"', 0], ['1/0"', 0],
+    ["10'", 304.8], ['', 0], ['12', 0], ['9’ 6”', 289.56], ['6.5"', 16.51], ["9,5'", 289.56], ['5 1/0"', 0], ['1/0"', 0],
   ])('%s is %d cm', (text, centimetres) => expect(Measurement.convertImperialDisplayValueToMetric(text)).toBeCloseTo(centimetres, 9))
 
   it('reads every text that it writes, to a sixteenth of an inch', () => {

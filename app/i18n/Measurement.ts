@@ -49,10 +49,10 @@ export class Measurement {
 
   /** Centimetres of a text such as `8' 2 7/16"`. What can't be read counts as 0. */
   static convertImperialDisplayValueToMetric(text: string): number {
-    // Keyboards of phones put curly marks.
-    const straight = text.replace(/[’′]/g, "'").replace(/[”″]/g, '"')
-    const feet = Number(/(\d+)'/.exec(straight)?.[1] ?? 0)
-    const [, whole, numerator, denominator, alone] = /(?:(?:(\d+) )?(\d+)\/(0*[1-9]\d*)|(\d+))"/.exec(straight) ?? []
+    // Keyboards of phones put curly marks, and many people write a decimal comma.
+    const straight = text.replace(/[’′]/g, "'").replace(/[”″]/g, '"').replace(/,/g, '.')
+    const feet = Number(/(\d+(?:\.\d+)?)'/.exec(straight)?.[1] ?? 0)
+    const [, whole, numerator, denominator, alone] = /(?:(?:(\d+) )?(\d+)\/(0*[1-9]\d*)|(\d+(?:\.\d+)?))"/.exec(straight) ?? []
     const inches = Number(whole ?? alone ?? 0) + Number(numerator ?? 0) / Number(denominator ?? 1)
     return (feet * this.INCHESPERFEET + inches) * this.MILLIMETERPERINCHES / 10
   }
