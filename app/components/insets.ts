@@ -29,3 +29,6 @@ export function insetSides(style: StyleProp<ViewStyle>, insets: EdgeInsets, mask
     paddingLeft: grow(own.paddingLeft ?? own.paddingHorizontal ?? own.padding, 'left'),
   }
 }
+
+/** The edges of a bar at the top of a screen. A modal screen starts below the status bar. */
+export const barEdges = (edges: readonly Edge[] = ['left', 'top', 'right'], isModal = false): readonly Edge[] => (isModal ? edges.filter(edge => edge !== 'top') : edges)
