@@ -20,10 +20,7 @@ import { RootStoreModel, type RootStore } from './RootStore'
 import { IMPERIAL, METER } from './UserProfile'
 import { restoreUserStore, saveUserStore } from './userStoreRecord'
 
-/** Absent or "1" until the user has left the onboarding, then "0". */
-export const ROOT_FIRST_TIME_LAUNCH_KEY = 'firstTimeLaunch'
-export const MODEL_VERSION_KEY = 'modelVersion'
-export const CURRENT_MODEL_VERSION = '3'
+export { CURRENT_MODEL_VERSION, MODEL_VERSION_KEY, ROOT_FIRST_TIME_LAUNCH_KEY } from './storageKeys'
 const PENDING_SCANS_STORAGE_KEY = 'pendingScans'
 
 /** The services; the stored token goes on loading while the app starts. */

@@ -1,0 +1,4 @@
+/** Absent or "1" until the user has left the onboarding, then "0". */
+export const ROOT_FIRST_TIME_LAUNCH_KEY = 'firstTimeLaunch'
+export const MODEL_VERSION_KEY = 'modelVersion'
+export const CURRENT_MODEL_VERSION = '3'

@@ -1,0 +1,163 @@
+import { useNavigation } from '@react-navigation/core'
+import { useEffect, useRef } from 'react'
+
+import { MessageHelper } from '@/components/banners/MessageHelper'
+import { useNotif } from '@/components/banners/NotificationProvider'
+import { translate } from '@/i18n/translate'
+import { lockToPortrait } from '@/navigation/orientation'
+import { container } from '@/navigation/routes'
+import { useRootReseter } from '@/navigation/useRootReseter'
+import { alert } from '@/platform/alert'
+import { openId } from '@/platform/openId'
+import { AUTH_USER_CANCELLED_FLOW, type OpenIdTokens } from '@/platform/openIdTypes'
+import { Analytics } from '@/services/Analytics'
+import { Logger } from '@/services/Logger'
+import { OpenIdConfig } from '@/services/OpenIdConfig'
+import { getMarketingSubscriptionState, getNotificationPermissions } from '@/services/push'
+import { checkInternetConnection } from '@/services/reachability'
+
+import { LoginStates } from './UserAuth'
+import { useUserStore } from './stores'
+import { useKeyfoldService } from './useKeyfoldService'
+import { useObserved } from './useObserved'
+
+type Page = 'login' | 'register'
+/** Opens the account server's page, or goes on with the tokens that it gave earlier. */
+export type SignInRequest = ({ screen: Page } | { screen?: undefined; authorizeResult: OpenIdTokens }) & { inPlanner?: boolean }
+/** Why somebody signs out; only the first is their own wish, which may fail and be repeated. */
+export type SignOutLabel = 'log_out' | 'user_delete' | 'token_expired'
+
+/** Signing in and out, and deleting the account. Every screen that uses it sees the same state. */
+export function useLoginCore() {
+  const userStore = useUserStore()
+  const keyfold = useKeyfoldService()
+  const notif = useNotif()
+  const resetRoot = useRootReseter()
+  const screen = useScreen()
+
+  const userID = useObserved(() => userStore.id)
+  const isAuthenticated = useObserved(() => userStore.isAuthenticated)
+  const loginState = useObserved(() => userStore.loginCoreState)
+  const error = useObserved(() => userStore.loginCoreError)
+  const justLogin = useJustLogin(loginState)
+
+  useEffect(() => {
+    if (!error || !screen.isFocused()) return
+    if (!('code' in error && error.code === 'authentication_failed')) {
+      alert(translate('loginscreen.signinfailed'), translate('loginscreen.signinfailedmsg'), [{ text: translate('common.ok') }], { cancelable: false })
+    }
+    userStore.dispatchLoginState(LoginStates.NOT_STARTED)
+  }, [error, screen, userStore])
+
+  async function onOpenIdSignIn(request: SignInRequest): Promise<void> {
+    if ((await checkInternetConnection()) !== true) return notif(MessageHelper.noNetworkError())
+    try {
+      const result = await userStore.openIdLogin(request.screen ? await askAccountServer(request.screen) : request.authorizeResult)
+      if (result === true) {
+        if (request.screen === 'register') Analytics()?.track('sign_up_app')
+        const [allowed, marketing] = await Promise.all([getNotificationPermissions(), getMarketingSubscriptionState()])
+        if (allowed || marketing) void userStore.addUserDevice()
+        userStore.dispatchLoginState(LoginStates.SUCCESS)
+      } else if (result.openidResult) {
+        const { openidResult, country } = result
+        userStore.dispatchLoginState(LoginStates.NEED_TO_COMPLETE)
+        if (await (request.screen ? screen.untilFocused() : untilCompletionIsLeft())) completeProfile({ openidResult, country }, request.inPlanner)
+        else userStore.dispatchLoginState(LoginStates.NOT_STARTED)
+      } else {
+        throw new Error('Unknown error')
+      }
+    } catch (failure) {
+      const reason = failure instanceof Error ? failure : new Error(String(failure))
+      if (reason.message === AUTH_USER_CANCELLED_FLOW) userStore.dispatchLoginState(LoginStates.NOT_STARTED)
+      else userStore.dispatchLoginState(LoginStates.FAILURE, reason)
+    }
+  }
+
+  async function askAccountServer(page: Page): Promise<OpenIdTokens> {
+    userStore.dispatchLoginState(LoginStates.PROCESSING)
+    await keyfold.cleanAllCookies()
+    return openId.authorize({
+      ...OpenIdConfig,
+      additionalParameters: { screen_tmpl: page, ...(page === 'login' && { prompt: 'login' }) },
+      privateSession: page === 'register',
+    })
+  }
+
+  function completeProfile(account: { openidResult: OpenIdTokens; country?: string }, inPlanner = false): void {
+    const parameters = { ...account, hasSetConsent: userStore.hasSetConsent }
+    // The planner shows it in a navigator of its own.
+    if (inPlanner) screen.navigate('completeProfileAfterSignupContainerInPlanner', { ...parameters, inPlanner })
+    else container.navigate('completeProfileAfterSignupContainer', parameters)
+  }
+
+  async function logout(label: SignOutLabel = 'log_out'): Promise<void> {
+    const isOwnWish = label === 'log_out'
+    const isOnline = (await checkInternetConnection()) === true
+    if (!isOnline && isOwnWish) return notif(MessageHelper.noNetworkError())
+    userStore.setStatus('pending')
+    try {
+      resetRoot({ removeModals: true, tabsToReset: ['Collections', 'Profile'], selectedTab: 'Profile' })
+      lockToPortrait()
+      await keyfold.keyfoldLogout()
+      await keyfold.cleanAllCookies()
+      await userStore.openIdLogout()
+      Analytics()?.track('application_registration', { action: 'application_registration', category: 'cta', label })
+    } catch (failure) {
+      Logger.captureException(`logout::Error${failure instanceof Error ? failure.message : ''}`, failure)
+    }
+    // The account or the session is gone: nobody may stay signed in to it, whatever the servers answered.
+    if (!isOwnWish && userStore.isAuthenticated) userStore.logout()
+    if (label === 'token_expired') notif(MessageHelper.sessionExpired())
+    userStore.setStatus('done')
+  }
+
+  async function deleteUserAccount(reason: string, comment: string): Promise<void> {
+    try {
+      if ((await userStore.deleteAccount(reason, comment)) === 'ok') return void logout('user_delete')
+      notif(MessageHelper.deleteAccountError())
+      resetRoot({ removeModals: true, tabsToReset: ['Profile'] })
+    } catch (failure) {
+      Logger.captureException('login.core :: deleteUserAccount', failure)
+    }
+  }
+
+  return { userID, loginState, error, isAuthenticated, justLogin, onOpenIdSignIn, logout, deleteUserAccount }
+}
+
+/** True on the one drawing in which a sign-in has just succeeded. */
+export function useJustLogin(loginState: LoginStates): boolean {
+  const previous = useRef(loginState)
+  const justLogin = loginState === LoginStates.SUCCESS && previous.current !== LoginStates.SUCCESS
+  useEffect(() => { previous.current = loginState }, [loginState])
+  return justLogin
+}
+
+const FOCUS_TEST_MS = 300
+const pause = () => new Promise(resolve => setTimeout(resolve, FOCUS_TEST_MS))
+
+/** The screen that holds the hook. */
+function useScreen() {
+  const navigation = useNavigation()
+  const screen = useRef({ isMounted: false }).current
+  useEffect(() => {
+    screen.isMounted = true
+    return () => { screen.isMounted = false }
+  }, [screen])
+  return useRef({
+    isFocused: () => navigation.isFocused(),
+    navigate: (route: string, parameters: object) => (navigation.navigate as (route: string, parameters: object) => void)(route, parameters),
+    /** Waits for the focus to come back after the account server's page. False when the screen was left instead. */
+    async untilFocused(): Promise<boolean> {
+      do await pause()
+      while (screen.isMounted && !navigation.isFocused())
+      return screen.isMounted
+    },
+  }).current
+}
+
+/** The completion page starts the look-up again while it is being left: the next one opens over the screen that shows then. */
+async function untilCompletionIsLeft(): Promise<boolean> {
+  do await pause()
+  while (container.getCurrentRoute()?.name.startsWith('completeProfileAfterSignup'))
+  return true
+}

@@ -1,0 +1,16 @@
+import { useEffect } from 'react'
+
+import { useUserStore } from './stores'
+import { useLoginCore } from './useLoginCore'
+import { useObserved } from './useObserved'
+
+/** Signs out, and says so, when the web service no longer knows the session. Mounted once, above all screens. */
+export function useSessionExpiry(): void {
+  const userStore = useUserStore()
+  const sessionExpired = useObserved(() => userStore.sessionExpired)
+  const { logout } = useLoginCore()
+  useEffect(() => {
+    if (sessionExpired) void logout('token_expired')
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- once for each end of a session, however often this is drawn
+  }, [sessionExpired])
+}
