@@ -5,7 +5,7 @@ const above = i => layers.slice(i + 1).flat()
 module.exports = {
   forbidden: [
     { name: 'no-cycles', severity: 'error', from: {}, to: { circular: true, viaOnly: { dependencyTypesNot: ['type-only'] } } },
-    { name: 'app-not-from-sandbox', severity: 'error', from: { path: '^app/' }, to: { path: '^(sandbox|gallery|journeys|tools)/' } },
+    { name: 'app-not-from-sandbox', comment: 'Tests may start the local services.', severity: 'error', from: { path: '^app/', pathNot: '[.]test[.]tsx?$' }, to: { path: '^(sandbox|gallery|journeys|tools)/' } },
     { name: 'sandbox-takes-wire-types-only', severity: 'error', from: { path: '^sandbox/' }, to: { path: '^app/', pathNot: '^app/services/' } },
     { name: 'unresolved', severity: 'error', from: {}, to: { couldNotResolve: true } },
     ...layers.slice(0, -1).map((names, i) => ({
