@@ -21,7 +21,7 @@ export const PPressable = memo(function PPressable({ scaleTo, activeOpacity, dis
 })
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable) as ComponentType<APressableProps>
-interface APressableProps extends Omit<PressableProps, 'style'>, Look, Pick<AnimatedProps<ViewProps>, 'style' | 'entering' | 'exiting' | 'layout'> {}
+interface APressableProps extends Omit<PressableProps, 'style'>, Look, Partial<Pick<AnimatedProps<ViewProps>, 'style' | 'entering' | 'exiting' | 'layout'>> {}
 
 /** As `PPressable`, for animated styles and layout animations. */
 export const APressable = memo(function APressable({ scaleTo, activeOpacity, disabledOpacity, style, onPressIn, onPressOut, ...pressable }: APressableProps) {

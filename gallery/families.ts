@@ -1,0 +1,21 @@
+import type { ComponentType } from 'react'
+
+import { bars } from './base/bars'
+import { buttons } from './base/buttons'
+import { drawings } from './base/drawings'
+import { frames } from './base/frames'
+import { older } from './base/older'
+import { pictures } from './base/pictures'
+import { texts } from './base/texts'
+
+/** A control and the page that shows it in all its states. */
+export interface Entry {
+  name: string
+  Demo: ComponentType
+}
+export interface Family {
+  title: string
+  entries: Entry[]
+}
+
+export const families: Family[] = [texts, drawings, buttons, pictures, bars, frames, older]
