@@ -1,0 +1,44 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
+
+import { setI18nConfig } from '@/i18n/translate'
+import * as device from '@/platform/alert'
+
+import { address } from './address'
+import { handleError } from './handleError'
+import { getGeneralApiProblem, handleConversationError } from './problem'
+
+beforeAll(setI18nConfig)
+afterEach(() => vi.restoreAllMocks())
+
+test('each failure of a request has its kind', () => {
+  for (const [problem, status, kind] of [
+    ['NETWORK_ERROR', null, 'cannot-connect'], ['TIMEOUT_ERROR', null, 'timeout'], ['SERVER_ERROR', 503, 'server'], ['CANCEL_ERROR', null, 'canceled'],
+    ['CLIENT_ERROR', 401, 'unauthorized'], ['CLIENT_ERROR', 404, 'not-found'], ['CLIENT_ERROR', 409, 'rejected'], [null, 200, undefined],
+  ] as const) expect(getGeneralApiProblem({ problem, status })?.kind).toBe(kind)
+})
+
+test('a conversation that needs the identity service says so', () => {
+  const data = { message: 'Error: Keyfold ID is not defined' }
+  expect(handleConversationError({ status: 401, data })).toEqual({ errorMessage: 'MISSING_KEYFOLD_LOGIN' })
+  expect(handleConversationError({ status: 403, data })).toEqual({ errorMessage: data.message })
+  expect(handleConversationError({ status: 500, data: null })).toEqual({ errorMessage: 'unknown' })
+})
+
+test('an id from a link cannot change which path is asked', () => {
+  expect(address`/api/3/favorites/${'12-a'}/products/${7}`).toBe('/api/3/favorites/12-a/products/7')
+  for (const id of ['../users', '..', '.', 'a?b=c#d']) {
+    const { pathname } = new URL(address`/api/3/favorites/${id}/images`, 'http://host')
+    expect(pathname.split('/')).toHaveLength(6)
+    expect(pathname).toMatch(/^\/api\/3\/favorites\/.+\/images$/)
+  }
+})
+
+test('the standard alert explains a time-out and never shows an object', () => {
+  const shown = vi.spyOn(device, 'alert').mockImplementation(() => {})
+  handleError()
+  handleError({ message: new Error('timeout of 10001ms exceeded') })
+  handleError({ title: 'Collections', message: { status: 500 } })
+  expect(shown.mock.calls.map(([title, message]) => [title, message])).toEqual([
+    ['Sorry', 'An error occurred.'], ['Sorry', 'Please check your internet connection and try again.'], ['Collections', ''],
+  ])
+})
