@@ -1,0 +1,78 @@
+import { build } from 'esbuild'
+import { zipSync } from 'fflate'
+import { createHash } from 'node:crypto'
+import { existsSync } from 'node:fs'
+import { mkdir, readFile, stat, writeFile } from 'node:fs/promises'
+import { fileURLToPath } from 'node:url'
+
+
+export interface PlannerBuild {
+  /** Letters and digits; the same content has the same id. */
+  id: string
+  zip: Uint8Array
+}
+
+const root = fileURLToPath(new URL('../../', import.meta.url))
+const script = fileURLToPath(new URL('page/main.ts', import.meta.url))
+const style = fileURLToPath(new URL('page/page.css', import.meta.url))
+const page = fileURLToPath(new URL('page/index.html', import.meta.url))
+const cache = fileURLToPath(new URL('../../node_modules/.cache/planner/', import.meta.url))
+
+interface Held {
+  id: string
+  settings: string
+  /** What it was made from, with the time of its last change. */
+  files: Record<string, number>
+}
+
+/** Bundles the planner page as the app downloads it. Nothing is done again while no file has changed. */
+export async function buildPlanner(): Promise<PlannerBuild> {
+  const held = await lastBuild()
+  if (held) return held
+  const result = await build({
+    entryPoints: [{ in: script, out: 'MobileApp' }, { in: style, out: 'MobileApp' }],
+    absWorkingDir: root,
+    outdir: 'MobileApp',
+    bundle: true,
+    write: false,
+    metafile: true,
+    minify: true,
+    format: 'iife',
+    target: ['es2022', 'safari16'],
+    loader: { '.woff2': 'dataurl' },
+    define: { ...settings(), 'process.env': '{}' },
+    logLevel: 'warning',
+  })
+  const files = Object.fromEntries(result.outputFiles.map(({ path, contents }) => [path.endsWith('.css') ? 'MobileApp.css' : 'MobileApp.js', contents]))
+  const contents = { 'index.html': new Uint8Array(await readFile(page)), ...files }
+  const hash = createHash('sha256')
+  for (const [name, bytes] of Object.entries(contents)) hash.update(name).update(bytes)
+  const id = hash.digest('hex').slice(0, 16)
+  // A fixed date: the same content is the same file.
+  const zip = zipSync({ MobileApp: contents }, { mtime: new Date(2020, 0, 1) })
+  const inputs = [page, ...Object.keys(result.metafile.inputs).filter(path => !path.startsWith('<')).map(path => root + path)]
+  await mkdir(cache, { recursive: true })
+  await writeFile(`${cache}build.zip`, zip)
+  const made: Held = { id, settings: JSON.stringify(settings()), files: await changeTimes(inputs) }
+  await writeFile(`${cache}build.json`, JSON.stringify(made))
+  return { id, zip }
+}
+
+async function lastBuild(): Promise<PlannerBuild | undefined> {
+  if (!existsSync(`${cache}build.json`)) return undefined
+  const { id, settings: former, files } = JSON.parse(await readFile(`${cache}build.json`, 'utf8')) as Held
+  const now = await changeTimes(Object.keys(files)).catch(() => undefined)
+  if (!now || former !== JSON.stringify(settings()) || Object.entries(files).some(([path, time]) => now[path] !== time)) return undefined
+  return { id, zip: new Uint8Array(await readFile(`${cache}build.zip`)) }
+}
+
+const changeTimes = async (paths: string[]) => Object.fromEntries(await Promise.all(paths.map(async path => [path, (await stat(path)).mtimeMs] as const)))
+
+/** The build's addresses, as in the app itself. */
+const settings = () =>
+  Object.fromEntries(
+    Object.entries(process.env)
+      .filter(([key]) => key.startsWith('EXPO_PUBLIC_'))
+      .toSorted(([a], [b]) => a.localeCompare(b))
+      .map(([key, value]) => [`process.env.${key}`, JSON.stringify(value)]),
+  )

@@ -1,0 +1,172 @@
+import { cutOut, insertRoom, removeRoom } from '../model/cut'
+import { newLevel } from '../model/level'
+import { shapedRoom } from '../model/shapes'
+import type { Item, LevelEntry, RoomCut, Wall } from '../model/types'
+import { lengthText, readLength } from '../model/units'
+import type { Handlers } from '../page/Bridge'
+import type { Planner } from '../page/Planner'
+import { readScan } from '../page/scan'
+import { levelName } from '../page/texts'
+import { DrawWalls } from '../tools/DrawWalls'
+import { PlaceRoom } from '../tools/PlaceRoom'
+import { ScalePlan } from '../tools/ScalePlan'
+
+interface NewRoomRecord {
+  roomName?: string
+  roomShape?: string
+  roomType?: number | string
+  /** m² */
+  roomSurface?: number
+  surface?: number
+  /** m */
+  width?: number
+  length?: number
+  roomIMProjURL?: string
+  insertScanFurniture?: boolean
+}
+
+/** The assistant names types by word. */
+const typeNames: Record<string, number> = { living: 15, bedroom: 4, kitchen: 12, bathroom: 3, toilets: 3, office: 18, dining: 7, entrance: 11, hallway: 11, garage: 9, other: 0 }
+
+export const roomTypeOf = (type: number | string | undefined): number => (typeof type === 'string' && type in typeNames ? typeNames[type] : Number(type) || 0)
+
+export const planCommands = (planner: Planner): Handlers => ({
+  // ---- Rooms ----
+
+  async addNewRoom(record: NewRoomRecord) {
+    const type = roomTypeOf(record.roomType)
+    const name = record.roomName ?? planner.nameOf(type)
+    const { roomIMProjURL, roomShape: shape, roomSurface, surface = roomSurface, width, length } = record
+    const cut = roomIMProjURL ? await readScan(planner, roomIMProjURL, { name, type, withFurniture: Boolean(record.insertScanFurniture) }) : shapedRoom({ name, type, shape, surface, width, length })
+    addRoom(planner, cut)
+    return { ok: true }
+  },
+
+  validateCurrentMerge() {
+    const tool = placingOf(planner)
+    tool.end(tool.result())
+    planner.bridge.event('RoomCreated')
+  },
+  cancelCurrentMerge: () => placingOf(planner).end(),
+
+  startMoveSelectedCells() {
+    const [thing] = planner.session.selection
+    const cut = thing && cutOut(planner.level, thing.id)
+    if (!cut) throw new Error('No room is selected')
+    new PlaceRoom(planner, removeRoom(planner.level, thing.id, planner.nameOf), cut, { x: 0, y: 0 }).start()
+  },
+  validateMoveRoom() {
+    const tool = placingOf(planner)
+    tool.end(tool.result())
+  },
+  cancelMoveRoom: () => placingOf(planner).end(),
+  removeSelectedRoom() {
+    const tool = placingOf(planner)
+    tool.end(tool.base)
+  },
+
+  // ---- Walls ----
+
+  enableAddWallsManip(enable: boolean, kind: Wall['kind'] = 'wall') {
+    if (!enable) return drawing(planner)?.end(true)
+    if (planner.session.camera.mode !== 0) planner.switchView(0)
+    new DrawWalls(planner, kind).start()
+  },
+  undoAddWallsManip: () => drawing(planner)?.step('undo'),
+  redoAddWallsManip: () => drawing(planner)?.step('redo'),
+  cancelAddWallsManip: () => drawing(planner)?.end(false),
+  removeSelectedBorder: () => drawing(planner)?.removeSelected(),
+  switchBorderManipMode: () => drawing(planner)?.switchMethod(),
+  cornerizeSelection: (way: 1 | 2) => drawing(planner)?.round(way === 1 ? 'concentric' : 'tangent'),
+  changeWallThinkness: (text: string) => drawing(planner)?.setThickness(text),
+
+  // ---- Levels ----
+
+  getFloors: () => planner.levelEntries(),
+  addFloor: () => addLevel(planner, 1),
+  addBasement: () => addLevel(planner, -1),
+
+  loadFloor(position: number): LevelEntry[] {
+    const level = planner.doc.levels.at(position)
+    if (!level || position < 0) throw new Error(`No level at ${position}`)
+    planner.openLevel(level.id)
+    return planner.levelEntries()
+  },
+  removeFloor(position: number): LevelEntry[] {
+    const level = position < 0 ? undefined : planner.doc.levels.at(position)
+    if (!level) throw new Error(`No level at ${position}`)
+    if (level.id === planner.level.id) throw new Error('The current level stays')
+    planner.changeDoc({ levels: planner.doc.levels.filter(l => l !== level) })
+    return planner.levelEntries()
+  },
+  switchToLevel() {
+    planner.set({ ...planner.session, singleRoom: undefined, selection: [] })
+    planner.reframe()
+    return true
+  },
+
+  getLevelDefinition: () => ({
+    id: planner.level.id,
+    levelHeight: { currentValue: planner.look.imperial ? lengthText(planner.level.height, true) : String(Math.round(planner.level.height / 10)) },
+  }),
+  changeLevelParameters({ levelHeight }: { levelHeight: { currentValue: string | number } }) {
+    const { level, look } = planner
+    const wanted = readLength(levelHeight.currentValue, look.imperial)
+    if (wanted === undefined || Math.abs(wanted - level.height) < 5) return
+    const height = Math.min(10_000, Math.max(1000, wanted))
+    if (height !== wanted) planner.bridge.notify('createNotification', { type: 'outOfBoundsValue' })
+    // Lamps go up with the ceiling.
+    const hangs = (item: Item) => planner.placeOf(item.product) === 'ceiling'
+    planner.changeLevel({ ...level, height, items: level.items.map(i => (hangs(i) ? { ...i, pos: { ...i.pos, z: i.pos.z + height - level.height } } : i)) })
+  },
+
+  // ---- The picture of a floor plan under the level ----
+
+  getFloorPlanData: () => ({ opacity: planner.level.floorPlan?.opacity ?? -1 }),
+  setFloorPlanOpacity(opacity: number) {
+    const { level } = planner
+    if (!level.floorPlan || opacity < 0 || opacity > 1 || opacity === level.floorPlan.opacity) return
+    planner.changeLevel({ ...level, floorPlan: { ...level.floorPlan, opacity } })
+  },
+  getFloorPlanScale: () => ({ scale: scaling(planner)?.length ?? 0 }),
+  setFloorPlanScale: (mm: number) => scaling(planner)?.setLength(Number(mm)),
+  validateFloorPlanInsertion() {
+    scaling(planner)?.end()
+    return true
+  },
+  cancelFloorPlanInsertion() {
+    scaling(planner)?.end()
+    if (planner.level.floorPlan) planner.changeLevel({ ...planner.level, floorPlan: undefined })
+  },
+})
+
+/** On an empty level it just stands there; elsewhere the user first puts it in its place. */
+export function addRoom(planner: Planner, cut: RoomCut) {
+  const { level } = planner
+  if (level.walls.length) {
+    new PlaceRoom(planner, level, cut).start()
+    planner.bridge.event('UpdateLevelEditor', { manipHasBeenStarted: true })
+    return
+  }
+  planner.changeLevel(insertRoom(level, { cut, x: 0, y: 0, angle: 0 }, planner.nameOf))
+  planner.reframe()
+  planner.bridge.event('RoomCreated')
+}
+
+function addLevel(planner: Planner, way: 1 | -1): LevelEntry[] {
+  const { levels } = planner.doc
+  const ends = levels.map(l => l.levelNumber)
+  const levelNumber = way === 1 ? Math.max(...ends) + 1 : Math.min(...ends) - 1
+  const level = newLevel(levelName(planner.look.language, levelNumber), levelNumber, planner.level.height)
+  planner.changeDoc({ levels: way === 1 ? [...levels, level] : [level, ...levels] })
+  planner.openLevel(level.id)
+  return planner.levelEntries()
+}
+
+function placingOf({ tool }: Planner): PlaceRoom {
+  if (tool instanceof PlaceRoom) return tool
+  throw new Error('No room is being placed')
+}
+
+const drawing = ({ tool }: Planner) => (tool instanceof DrawWalls ? tool : undefined)
+const scaling = ({ tool }: Planner) => (tool instanceof ScalePlan ? tool : undefined)

@@ -1,0 +1,158 @@
+import { cutOut, insertRoom } from '../model/cut'
+import { roomFaces } from '../model/outline'
+import { areaFloorOf } from '../model/rooms'
+import { levelOf, withLevel } from '../model/session'
+import type { Doc, RoomCut, Viewpoint } from '../model/types'
+import { Refusal, type Handlers } from '../page/Bridge'
+import type { Planner } from '../page/Planner'
+import { StatusError } from '../page/Platform'
+import { loadPlan } from '../page/Start'
+import { beside } from '../tools/PlaceRoom'
+
+interface ProposalDetails {
+  description: string | null
+  thumbnail: string | null
+  viewpoint: Viewpoint | null
+}
+
+export function saveCommands(planner: Planner): Handlers {
+  const { platform } = planner
+  let creation: Promise<number> | undefined
+
+  const isClosed = () => planner.doc.levels.some(level => roomFaces(level).size > 0)
+
+  const stored = async (doc: Doc, projectID: number, revision: number | undefined) => {
+    const answer = await platform.send<{ revision?: number } | undefined>('PUT', `api/3/projects/${projectID}/plan`, { revision, doc })
+    planner.isNewPlan = false
+    // What was changed while the request ran is still unsaved.
+    planner.set({ ...planner.session, saved: doc, projectID, revision: answer?.revision ?? (revision ?? 0) + 1 })
+    await planner.backups.drop(planner.backupKey)
+    planner.happened('SaveProject')
+  }
+
+  const areaFloor = () => {
+    const { level, room } = planner
+    const rooms = room ? [room] : level.rooms
+    return Math.round(rooms.reduce((sum, r) => sum + areaFloorOf(level, r.id), 0) * 100) / 100
+  }
+
+  return {
+    canSave: isClosed,
+
+    async createAndSaveProject(name: string, projectBuildingTypeID: number, projectTypeID: number, token: string | null) {
+      if (!isClosed()) throw new Refusal('unclosed_room')
+      if (token) platform.useToken(token)
+      // Signed in elsewhere meanwhile: the token of the start belongs to nobody.
+      else if (planner.wasSignedOut) await platform.renewToken()
+      if (planner.session.projectID) return planner.session.projectID
+      // Asked again after a time-out: it is the same project.
+      creation ??= create(name, projectBuildingTypeID, projectTypeID).finally(() => (creation = undefined))
+      return creation
+    },
+
+    async save() {
+      if (!isClosed()) throw new Refusal('unclosed_room')
+      const { session } = planner
+      if (session.proposal) await storeProposal()
+      else if (session.projectID) await stored(session.doc, session.projectID, session.revision)
+      else throw new Error('The plan belongs to no project yet')
+      return { areaFloor: areaFloor(), projectID: planner.session.projectID }
+    },
+
+    async saveAs(projectId: number, projectUUID?: string, levelUUID?: string, roomUUID?: string, roomType?: number, roomName?: string, details?: ProposalDetails | null) {
+      const id = Number(projectId)
+      const { level, session } = planner
+      const room = level.rooms.find(r => r.id === (session.singleRoom ?? roomUUID)) ?? level.rooms.at(0)
+      const cut = room && cutOut(level, room.id)
+      if (!cut) throw new Refusal('unclosed_room')
+      const named: RoomCut = { ...cut, room: { ...cut.room, ...(roomType !== undefined && roomType !== null && { type: Number(roomType) }), ...(roomName && !session.singleRoom && { name: roomName }) } }
+      if (details) {
+        const area = areaFloorOf(level, cut.room.id)
+        const intentUUID = await propose(planner, id, levelUUID ?? level.id, named, area, details)
+        planner.set({ ...planner.session, saved: planner.doc, proposal: { ...(session.proposal ?? { original: undefined }), intentUUID, status: roomUUID ? 'updateRoom' : 'addRoom', levelUUID: levelUUID ?? level.id, modified: named } })
+        return { projectID: id, projectUUID, levelUUID: levelUUID ?? level.id, roomUUID: cut.room.id, areaFloor: area }
+      }
+      const plan = await loadPlan(planner, id)
+      const target = plan.doc.levels.find(l => l.id === levelUUID) ?? levelOf({ currentLevel: '' }, plan.doc)
+      const merged = insertRoom(target, { cut: named, ...beside(target, named), angle: 0 }, planner.nameOf)
+      const added = merged.rooms.find(r => !target.rooms.some(t => t.id === r.id)) ?? named.room
+      const doc = withLevel(plan.doc, merged)
+      planner.set({ ...planner.session, doc, undo: [], redo: [], selection: [], currentLevel: merged.id, singleRoom: added.id, projectID: id, revision: plan.revision })
+      await stored(doc, id, plan.revision)
+      planner.reframe()
+      return { projectID: id, projectUUID, levelUUID: merged.id, roomUUID: added.id, areaFloor: areaFloorOf(merged, added.id) }
+    },
+
+    async backup() {
+      const { session } = planner
+      await planner.backups.keep(planner.backupKey, { date: new Date().toISOString(), doc: session.tool?.before ?? session.doc, currentLevel: session.currentLevel })
+      return true
+    },
+    async cleanBackupProject() {
+      await planner.backups.drop(planner.backupKey)
+      return true
+    },
+
+    async getScreenshotFromCurrentViewpoint(size: { width: number; height: number }) {
+      return { thumbnail: await planner.view.picture(size), viewpoint: planner.view.viewpoint() }
+    },
+  }
+
+  async function create(projectName: string, projectBuildingTypeID: number, projectTypeID: number): Promise<number> {
+    const { doc } = planner
+    const project = await platform.send<{ projectID: number }>('POST', 'api/3/projects', { projectName, projectBuildingTypeID, projectTypeID, plan: doc })
+    planner.isNewPlan = false
+    const former = planner.backupKey
+    planner.set({ ...planner.session, saved: doc, projectID: project.projectID, revision: undefined })
+    await planner.backups.drop(former)
+    const { revision } = await loadPlan(planner, project.projectID)
+    planner.set({ ...planner.session, revision })
+    planner.happened('SaveProject')
+    return project.projectID
+  }
+
+  async function storeProposal() {
+    const { proposal, projectID } = planner.session
+    const room = planner.room ?? planner.level.rooms.at(0)
+    const cut = room && cutOut(planner.level, room.id)
+    if (!proposal || !cut) throw new Refusal('unclosed_room')
+    const { doc } = planner
+    await platform.send('PUT', `api/3/intents/${encodeURIComponent(proposal.intentUUID)}`, { metaContent: contentOf(cut, areaFloorOf(planner.level, cut.room.id), proposal.status, proposal.levelUUID) })
+    planner.set({ ...planner.session, saved: doc, projectID, proposal: { ...proposal, modified: cut } })
+  }
+}
+
+function contentOf(cut: RoomCut, areaFloor: number, status: 'addRoom' | 'updateRoom', levelUUID: string) {
+  const counts = new Map<string, number>()
+  for (const { product } of cut.items) counts.set(product.dbId, (counts.get(product.dbId) ?? 0) + 1)
+  return {
+    currentUUID: cut.room.id,
+    designIntentUUID: cut.room.id,
+    name: cut.room.name,
+    typeID: cut.room.type,
+    areaFloor,
+    furnitures: [...counts].map(([id, count]) => ({ id, count })),
+    levelUUID,
+    status,
+    plan: cut,
+  }
+}
+
+/** Sends a room for its owner to judge. A proposal that was opened is replaced, unless it has been accepted meanwhile. */
+async function propose(planner: Planner, projectID: number, levelUUID: string, cut: RoomCut, areaFloor: number, details: ProposalDetails): Promise<string> {
+  const { proposal } = planner.session
+  const plan = await loadPlan(planner, projectID).catch(() => undefined)
+  const exists = plan?.doc.levels.some(l => l.rooms.some(r => r.id === cut.room.id))
+  const metaContent = {
+    ...contentOf(cut, areaFloor, exists ? 'updateRoom' : 'addRoom', levelUUID),
+    SCdata: { title: null, ...details, userID: Number(planner.userId) || 0, reviewStatus: 'pending', reviewHistory: [] },
+  }
+  const id = proposal?.intentUUID ?? crypto.randomUUID()
+  try {
+    await planner.platform.send(proposal ? 'PUT' : 'POST', `api/3/intents/${encodeURIComponent(id)}`, proposal ? { metaContent } : { projectID, metaContent })
+  } catch (error) {
+    if (error instanceof StatusError && error.status === 409) throw new Refusal('SC_edit_already_accepted')
+    throw error
+  }
+  return id
+}

@@ -1,0 +1,37 @@
+import type { Box, P } from '../model/geometry'
+
+/** Which part of the plan is seen: a point of the plan at the view's middle, and pixels per mm. */
+export class Camera {
+  x = 0
+  y = 0
+  scale = 0.05
+  width = 1
+  height = 1
+
+  toScreen = ([x, y]: P): P => [(x - this.x) * this.scale + this.width / 2, (y - this.y) * this.scale + this.height / 2]
+  toPlan = ([x, y]: P): P => [(x - this.width / 2) / this.scale + this.x, (y - this.height / 2) / this.scale + this.y]
+
+  pan(dx: number, dy: number) {
+    this.x -= dx / this.scale
+    this.y -= dy / this.scale
+  }
+
+  /** The point under the fingers stays there. */
+  zoom(at: P, by: number) {
+    const before = this.toPlan(at)
+    this.scale = Math.max(0.004, Math.min(1.2, this.scale * by))
+    const after = this.toPlan(at)
+    this.x += before[0] - after[0]
+    this.y += before[1] - after[1]
+  }
+
+  /** Where the plan fits between the app's own bars. */
+  fitting(box: Box) {
+    const side = Math.min(48, this.width * 0.06)
+    const bars = this.height > 500 ? { top: 96, bottom: 104 } : { top: 40, bottom: 40 }
+    const width = Math.max(1000, box.right - box.left)
+    const height = Math.max(1000, box.bottom - box.top)
+    const scale = Math.min((this.width - 2 * side) / width, (this.height - bars.top - bars.bottom) / height, 0.25)
+    return { x: (box.left + box.right) / 2, y: (box.top + box.bottom) / 2 + (bars.bottom - bars.top) / 2 / scale, scale }
+  }
+}

@@ -1,0 +1,139 @@
+import { add, directionAt, normal, pointAt, sub, unit, type P } from '../model/geometry'
+import { across, isSolid, outlineOf, pieceOutline, piecesOf, roomFaces, type Face, type Side } from '../model/outline'
+import type { Level, Opening } from '../model/types'
+import { kindOf } from '../page/parameters'
+import type { Catalog } from '../view'
+
+/** All of a level that only changes with its walls and openings, ready to fill. In mm. */
+export interface PlanPaths {
+  floors: Map<string, Path2D>
+  ground: Path2D
+  walls: Path2D
+  lowWalls: Path2D
+  separators: Path2D
+  exteriors: Path2D
+}
+
+export function pathsOf(level: Level): PlanPaths {
+  const outline = outlineOf(level)
+  const paths: PlanPaths = { floors: new Map(), ground: new Path2D(), walls: new Path2D(), lowWalls: new Path2D(), separators: new Path2D(), exteriors: new Path2D() }
+  for (const [room, face] of roomFaces(level)) paths.floors.set(room, pathOfFace(face))
+  for (const wall of level.walls) {
+    const own = outline.walls.get(wall.id)
+    if (!own) continue
+    if (!isSolid(wall)) {
+      trace(wall.kind === 'separator' ? paths.separators : paths.exteriors, own.sides[0].line, false)
+      continue
+    }
+    const isLow = wall.height !== 'ceiling' && wall.height < Math.min(1500, level.height - 400)
+    for (const piece of piecesOf(level, wall)) if (!piece.opening) trace(isLow ? paths.lowWalls : paths.walls, pieceOutline(piece))
+    trace(paths.ground, [...own.sides[0].line, ...own.sides[1].line])
+  }
+  return paths
+}
+
+export function trace(path: Path2D, line: readonly P[], close = true) {
+  line.forEach(([x, y], i) => (i ? path.lineTo(x, y) : path.moveTo(x, y)))
+  if (close) path.closePath()
+}
+
+function pathOfFace(face: Face): Path2D {
+  const path = new Path2D()
+  trace(path, face.outline)
+  for (const hole of face.holes) trace(path, hole)
+  return path
+}
+
+export interface OpeningDrawing {
+  gap: Path2D
+  /** Leaves and frames. */
+  lines: Path2D
+  /** How far a door swings. */
+  swing: Path2D
+}
+
+export function openingDrawing(level: Level, opening: Opening, catalog: Catalog): OpeningDrawing | undefined {
+  const own = outlineOf(level).walls.get(opening.wall)
+  const wall = own?.sides[0].wall
+  if (!own || !wall) return undefined
+  const { axis } = own
+  const half = wall.thickness / 2
+  const ends = [opening.at - opening.width / 2, opening.at + opening.width / 2]
+  const [[a1, a2], [b1, b2]] = ends.map(at => across(axis, at, half))
+  const drawing: OpeningDrawing = { gap: new Path2D(), lines: new Path2D(), swing: new Path2D() }
+  trace(drawing.gap, [a1, b1, b2, a2])
+  const place = opening.at / axis.length
+  const along = directionAt(axis, place)
+  const out = normal(along)
+  const [first, last] = ends.map(at => pointAt(axis, at / axis.length))
+
+  const info = catalog.find(opening.product)
+  const kind = kindOf(info)?.id ?? ''
+  const isWindow = /window/i.test(kind) || opening.altitude > 100
+  const slides = /slid|garage/i.test(kind)
+  const leaves = Number(opening.values.panes ?? info?.shape?.values.panes ?? (opening.width > 1250 ? 2 : 1))
+
+  if (isWindow || slides) {
+    trace(drawing.lines, [a1, b1, b2, a2])
+    const panes = Math.max(1, Math.min(6, leaves))
+    for (let i = 0; i < panes; i++) {
+      // Sliding panes stand one behind the other.
+      const aside = slides ? (i % 2 ? 0.3 : -0.3) * half : 0
+      const at = (t: number) => add(add(first, sub(last, first), t), out, aside)
+      trace(drawing.lines, [at(i / panes), at((i + 1) / panes)], false)
+    }
+    return drawing
+  }
+  const side = opening.wallSide
+  const face = side === 1 ? half : -half
+  const count = leaves > 1 ? 2 : 1
+  const hinges: [P, number][] = count === 2 ? [[first, 1], [last, -1]] : opening.openingSide === 1 ? [[first, 1]] : [[last, -1]]
+  for (const [hinge, way] of hinges) {
+    const width = opening.width / count
+    const foot = add(hinge, out, face)
+    const tip = add(foot, out, width * side)
+    const thick = add(tip, along, 40 * way)
+    trace(drawing.lines, [foot, tip, thick, add(foot, along, 40 * way)])
+    const start = Math.atan2(out[1] * side, out[0] * side)
+    const end = Math.atan2(along[1] * way, along[0] * way)
+    drawing.swing.moveTo(tip[0], tip[1])
+    drawing.swing.arc(foot[0], foot[1], width, start, end, Math.sin(end - start) < 0)
+  }
+  trace(drawing.lines, [a1, a2], false)
+  trace(drawing.lines, [b1, b2], false)
+  return drawing
+}
+
+export interface Measure {
+  from: P
+  to: P
+  /** Into the room. */
+  out: P
+  length: number
+}
+
+/** The lengths that a room's walls show, straight runs in one piece. */
+export function measuresOf(face: Face): Measure[] {
+  const measures: Measure[] = []
+  const isStraight = (a: Side, b: Side) => {
+    if (a.axis.arc || b.axis.arc) return false
+    const [p, q] = [unit(sub(a.line[1], a.line[0])), unit(sub(b.line[1], b.line[0]))]
+    return p[0] * q[0] + p[1] * q[1] > 0.9995
+  }
+  const sides = face.sides
+  const start = sides.findIndex((side, i) => !isStraight(sides[(i + sides.length - 1) % sides.length], side))
+  let run: Measure | undefined
+  for (let i = 0; i < sides.length; i++) {
+    const side = sides[(i + Math.max(0, start)) % sides.length]
+    const from = side.line[0]
+    const to = side.line[side.line.length - 1]
+    const before = sides[(i + Math.max(0, start) + sides.length - 1) % sides.length]
+    if (run && i && isStraight(before, side)) run.to = to
+    else {
+      run = { from, to, out: normal(unit(sub(to, from))), length: 0 }
+      measures.push(run)
+    }
+  }
+  for (const m of measures) m.length = Math.hypot(m.to[0] - m.from[0], m.to[1] - m.from[1])
+  return measures.filter(m => m.length > 50)
+}

@@ -1,0 +1,66 @@
+import { sub, unit } from './geometry'
+import { outlineOf, type Side } from './outline'
+import type { Level, Surface, Thing } from './types'
+
+/**
+ * A wall as one sees it from a room: all its straight pieces side by side, though walls that end on its other side part it.
+ */
+export function straightRun(side: Side): Side[] {
+  const { face } = side
+  if (!face || side.axis.arc) return [side]
+  const sides = face.sides
+  const at = sides.indexOf(side)
+  if (at < 0) return [side]
+  const run = [side]
+  for (const step of [1, -1]) {
+    for (let i = 1; i < sides.length; i++) {
+      const next = sides[(at + step * i + sides.length * i) % sides.length]
+      const last = step === 1 ? run[run.length - 1] : run[0]
+      if (next === side || !isStraightOn(last, next)) break
+      if (step === 1) run.push(next)
+      else run.unshift(next)
+    }
+  }
+  return run
+}
+
+function isStraightOn(a: Side, b: Side): boolean {
+  if (a.axis.arc || b.axis.arc || a.wall.kind !== b.wall.kind || a.wall.thickness !== b.wall.thickness) return false
+  const [p, q] = [unit(sub(a.axis.b, a.axis.a)), unit(sub(b.axis.b, b.axis.a))]
+  return p[0] * q[0] + p[1] * q[1] > 0.9995
+}
+
+export function surfaceOf(level: Level, thing: Thing | undefined): Surface | undefined {
+  switch (thing?.type) {
+    case 'floor': return level.rooms.find(r => r.id === thing.id)?.floor
+    case 'ceiling': return level.rooms.find(r => r.id === thing.id)?.ceiling
+    case 'wallSide': return level.walls.find(w => w.id === thing.id)?.sides[thing.side]
+    case 'wall': return level.walls.find(w => w.id === thing.id)?.sides[0]
+    default: return undefined
+  }
+}
+
+/** Covers a floor, a ceiling, a wall as seen from its room, or a whole wall from both sides. */
+export function withSurface(level: Level, thing: Thing, surface: Surface): Level {
+  switch (thing.type) {
+    case 'floor':
+    case 'ceiling':
+      return { ...level, rooms: level.rooms.map(r => (r.id === thing.id ? { ...r, [thing.type]: surface } : r)) }
+    case 'wall':
+    case 'wallSide': {
+      const sides = outlineOf(level).walls.get(thing.id)?.sides
+      if (!sides) return level
+      const covered = (thing.type === 'wallSide' ? [sides[thing.side]] : sides).flatMap(straightRun)
+      const isCovered = (wall: string, index: number) => covered.some(s => s.wall.id === wall && s.index === index)
+      return {
+        ...level,
+        walls: level.walls.map(w => {
+          const [first, second] = w.sides.map((own, i) => (isCovered(w.id, i) ? surface : own))
+          return first === w.sides[0] && second === w.sides[1] ? w : { ...w, sides: [first, second] }
+        }),
+      }
+    }
+    default:
+      return level
+  }
+}

@@ -1,0 +1,330 @@
+import { Backups, type Backup, type BackupKey } from './Backups'
+import type { Bridge } from './Bridge'
+import type { Platform } from './Platform'
+import { ProductCatalog } from './ProductCatalog'
+import { kindOf } from './parameters'
+import { sendSelection, sendToolbar } from './selection'
+import { roomNameIn } from './texts'
+import { createFlat } from '../flat'
+import { newLevel } from '../model/level'
+import { roomFaces, type Side } from '../model/outline'
+import { areaFloorOf, isOutdoor, roomAt } from '../model/rooms'
+import { change, levelOf, openSession, redo, undo, unsavedSteps, withLevel } from '../model/session'
+import type { Doc, Level, LevelEntry, Ref, Room, Session, Thing, ViewMode } from '../model/types'
+import { createScene } from '../scene'
+import { Arrange } from '../tools/Arrange'
+import type { Tool } from '../tools/Tool'
+import type { Hit, Look, Point, ProductInfo, SceneView, View, ViewHost } from '../view'
+
+/**
+ * The open plan. Every change goes through `set`, which draws it and tells the app what is new by comparing
+ * with the session before; commands and tools only work out the next session.
+ */
+export class Planner implements ViewHost {
+  session: Session = openSession({ levels: [newLevel('', 0)] })
+  look: Look = { isDark: false, imperial: false, language: 'en-GB', quality: 1, editing: true, forceGrayBoxes: false, grayBoxes: new Set() }
+  readonly catalog: ProductCatalog
+  readonly backups = new Backups()
+  tool: Tool = new Arrange(this)
+  dockMode: 'pin' | 'dockLeft' | 'dockRight' = 'pin'
+  /** Told once each, until new ones come: the tutorial waits for them. */
+  watched = new Set<string>()
+  /** Opened from a seed, a floor plan or a backup: worth saving without a single step. */
+  isNewPlan = false
+  wasSignedOut = false
+  userId: number | string | null | undefined
+
+  /** The piece whose changed values similar ones were offered. */
+  pattern: string | undefined
+
+  private readonly flat: View
+  private scene?: SceneView
+  private draft: Doc | undefined
+  private wasInView = true
+  private size = { width: 0, height: 0 }
+
+  constructor(readonly bridge: Bridge, readonly platform: Platform, private readonly parent: HTMLElement) {
+    this.catalog = new ProductCatalog(platform, ids => this.views.forEach(view => view.productsArrived(ids)))
+    this.flat = createFlat(this)
+    parent.append(this.flat.element)
+    new ResizeObserver(() => this.resize()).observe(parent)
+    this.resize()
+  }
+
+  // ---- What is open ----
+
+  get doc() {
+    return this.session.doc
+  }
+  get level(): Level {
+    return levelOf(this.session, this.session.doc)
+  }
+  get room(): Room | undefined {
+    return this.level.rooms.find(r => r.id === this.session.singleRoom)
+  }
+  readonly nameOf = (type: number) => roomNameIn(this.look.language)(type)
+
+  set(session: Session, { byLevelCommand = false } = {}) {
+    const before = this.session
+    this.session = session
+    this.draft = undefined
+    this.draw()
+    this.report(before, byLevelCommand)
+  }
+
+  /** One step on the level shown. */
+  changeLevel(level: Level, more: Partial<Session> = {}) {
+    const next = change(this.session, withLevel(this.doc, level))
+    if (next !== this.session || Object.keys(more).length) this.set({ ...next, ...more })
+  }
+
+  changeDoc(doc: Doc) {
+    this.set(change(this.session, doc), { byLevelCommand: true })
+  }
+
+  /** Belongs to what was opened: not a step that the user could take back. */
+  replaceDoc(doc: Doc) {
+    this.set({ ...this.session, doc, saved: this.session.saved === this.session.doc ? doc : this.session.saved })
+  }
+
+  openLevel(id: string) {
+    this.take(new Arrange(this))
+    this.set({ ...this.session, currentLevel: id, singleRoom: undefined, selection: [] }, { byLevelCommand: true })
+    this.announce()
+    this.reframe()
+  }
+
+  openBackup({ doc, currentLevel }: Backup) {
+    this.isNewPlan = true
+    this.set({ ...this.session, doc, undo: [], redo: [], currentLevel, selection: [] }, { byLevelCommand: true })
+    this.view.reframe()
+  }
+
+  get backupKey(): BackupKey {
+    const { projectID, proposal, singleRoom } = this.session
+    return { projectID, intentUUID: proposal?.intentUUID, room: singleRoom }
+  }
+
+  /** Shown while a finger moves; the step comes when it lets go. */
+  preview(level: Level | undefined, more: Partial<Session> = {}) {
+    this.draft = level && withLevel(this.doc, level)
+    this.session = { ...this.session, ...more }
+    this.draw()
+  }
+
+  get shownLevel(): Level {
+    return levelOf(this.session, this.draft ?? this.doc)
+  }
+
+  select(selection: Thing[]) {
+    this.set({ ...this.session, selection })
+  }
+
+  step(way: 'undo' | 'redo') {
+    const before = this.session
+    const next = (way === 'undo' ? undo : redo)(before)
+    // A step on another level is shown where it happened.
+    const touched = next.doc.levels.find((level, i) => level !== before.doc.levels[i] && before.doc.levels.some(l => l.id === level.id))
+    const stays = levelOf(next, next.doc) !== levelOf(before, before.doc)
+    this.set(touched && !stays ? { ...next, currentLevel: touched.id, selection: [] } : next)
+  }
+
+  /** The room that a wall's side looks into. */
+  roomOfSide(side: Side | undefined): Room | undefined {
+    const faces = roomFaces(this.level)
+    return side?.face && this.level.rooms.find(r => faces.get(r.id) === side.face)
+  }
+
+  /** Where a product goes: on the floor, on a wall, under the ceiling … */
+  placeOf(product: Ref) {
+    return kindOf(this.catalog.find(product))?.place ?? 'floor'
+  }
+
+  /** The room that is meant when none is named: the one edited, else the one in the middle of the view. */
+  currentRoom(): Room | undefined {
+    const { x, y } = this.view.centre()
+    const faces = roomFaces(this.level)
+    const largest = () => this.level.rooms.toSorted((a, b) => (faces.get(b.id)?.area ?? 0) - (faces.get(a.id)?.area ?? 0)).at(0)
+    return this.room ?? roomAt(this.level, [x, y]) ?? largest()
+  }
+
+  hideMeasures() {
+    if (this.session.guides.length && !this.session.tool) this.preview(undefined, { guides: [] })
+  }
+
+  // ---- Views ----
+
+  get view(): View {
+    const { mode } = this.session.camera
+    return (mode === 1 || mode === 2) && this.scene ? this.scene : this.flat
+  }
+  get views(): View[] {
+    return this.scene ? [this.flat, this.scene] : [this.flat]
+  }
+
+  /** Made when first needed: it holds a graphics context and the solid plan. */
+  solid(): SceneView {
+    const scene = this.scene ?? createScene(this)
+    if (!this.scene) scene.resize(this.size.width, this.size.height, devicePixelRatio)
+    this.scene = scene
+    return scene
+  }
+
+  switchView(mode: ViewMode) {
+    const isSolid = mode === 1 || mode === 2
+    if (isSolid) this.solid().setMode(mode === 1 ? 'space' : 'walk')
+    const before = this.view
+    this.session = { ...this.session, camera: { ...this.session.camera, mode } }
+    if (this.view !== before) {
+      this.parent.replaceChildren(this.view.element)
+      this.resize()
+    }
+    this.draw()
+    this.bridge.notify('changeViewMode', { viewMode: mode })
+    sendToolbar(this)
+    this.happened('ChangeViewController')
+  }
+
+  draw() {
+    this.view.show(this.draft ?? this.doc, this.session)
+  }
+
+  /** After this the plan is on the screen. */
+  drawn(): Promise<void> {
+    this.draw()
+    return new Promise(resolve => {
+      const later = setTimeout(resolve, 500)
+      requestAnimationFrame(() => requestAnimationFrame(() => {
+        clearTimeout(later)
+        resolve()
+      }))
+    })
+  }
+
+  /** The device runs short: what can be made again goes. */
+  freeMemory() {
+    if (!this.scene || this.view === this.scene) return
+    this.scene.dispose()
+    this.scene = undefined
+  }
+
+  reframe() {
+    this.view.reframe()
+    this.cameraChanged()
+  }
+
+  changeLook(look: Partial<Look>) {
+    this.look = { ...this.look, ...look }
+    document.documentElement.dataset.theme = this.look.isDark ? 'dark' : 'light'
+    this.views.forEach(view => view.lookChanged())
+  }
+
+  private resize() {
+    const { clientWidth: width, clientHeight: height } = this.parent
+    if (!width || !height) return
+    const isFirst = !this.size.width
+    this.size = { width, height }
+    this.views.forEach(view => view.resize(width, height, devicePixelRatio))
+    if (isFirst) this.view.reframe()
+    sendToolbar(this)
+  }
+
+  ratioOf({ x, y }: { x: number; y: number }) {
+    return { x: x / this.size.width, y: y / this.size.height }
+  }
+
+  // ---- Fingers: the tool in hand decides ----
+
+  tapped(hit: Hit | undefined, at: Point) {
+    this.tool.tapped?.(hit, at)
+  }
+  grabbed(hit: Hit | undefined, at: Point) {
+    return this.tool.grabbed?.(hit, at) ?? false
+  }
+  dragged(at: Point) {
+    this.tool.dragged?.(at)
+  }
+  dropped(cancelled: boolean) {
+    this.tool.dropped?.(cancelled)
+  }
+  private cameraRests: ReturnType<typeof setTimeout> | undefined
+  cameraChanged() {
+    const isInView = this.view.isPlanInView()
+    if (isInView !== this.wasInView) this.bridge.event('PlannerReframer', { shouldDisplayReframer: !isInView })
+    this.wasInView = isInView
+    if (!this.session.selection.length) return
+    // The bar hides while the plan moves under it, and comes back where its thing has come to rest.
+    if (!this.cameraRests) sendToolbar(this, true)
+    clearTimeout(this.cameraRests)
+    this.cameraRests = setTimeout(() => {
+      this.cameraRests = undefined
+      sendToolbar(this)
+    }, 160)
+  }
+
+  /** Lets the tool in hand go, keeping what it did. */
+  take(tool: Tool) {
+    this.tool.leave?.()
+    this.tool = tool
+  }
+  putDown() {
+    this.tool = new Arrange(this)
+  }
+
+  // ---- What the app hears ----
+
+  /** For its statistics: what was done by touch, with which product, in which kind of room. */
+  productAction(action: string, { ref }: ProductInfo) {
+    const productEventData = { action, dbId: ref.dbId, isUserProduct: ref.type.startsWith('userProduct'), cellType: String(this.currentRoom()?.type ?? 0), sourceType: 'planner' }
+    this.bridge.notify('sendProductActionEvent', { productEventData })
+  }
+
+  happened(key: string) {
+    if (!this.watched.has(key)) return
+    this.watched.clear()
+    this.bridge.event('PlannerOnboarding', { type: 'nextStep' })
+  }
+
+  levelEntries(): LevelEntry[] {
+    return this.doc.levels.map(({ id, name, levelNumber }, index) => ({ index, name, levelNumber, isCurrent: id === this.session.currentLevel }))
+  }
+
+  /** All that the app shows of the open plan: at its start, and whenever the level changes. */
+  announce() {
+    this.reportRooms()
+    this.reportSteps()
+  }
+
+  private report(before: Session, byLevelCommand: boolean) {
+    const { session } = this
+    const former = levelOf(before, before.doc)
+    const { level } = this
+    if (before.doc !== session.doc || before.saved !== session.saved || before.undo !== session.undo) this.reportSteps()
+    const isOther = (entries: Session) => entries.doc.levels.map(l => l.id).join() + entries.currentLevel
+    if (!byLevelCommand && isOther(before) !== isOther(session)) this.bridge.event('ChangeLevelTransaction', this.levelEntries())
+    if (former.id !== level.id || before.singleRoom !== session.singleRoom || former.rooms.length !== level.rooms.length) this.reportRooms()
+    if (session.singleRoom && former !== level) this.reportRoom()
+    // Tools show what they chose in layers of their own.
+    if (!(before.tool && session.tool) && (before.selection !== session.selection || (former !== level && session.selection.length))) sendSelection(this)
+    if (session.tool && before.doc !== session.doc) this.tool.changed?.()
+  }
+
+  reportSteps() {
+    const { undo: back, redo: forth } = this.session
+    this.bridge.notify('undoRedoStateChanged', {
+      undoStackLength: back.length,
+      redoStackLength: forth.length,
+      filterUndoLength: unsavedSteps(this.session),
+      forceCanSave: this.isNewPlan,
+    })
+  }
+
+  private reportRooms() {
+    this.bridge.event('UpdateLevelEditor', { actualRoomCount: this.session.singleRoom ? 1 : this.level.rooms.filter(r => !isOutdoor(r.type)).length })
+  }
+
+  reportRoom() {
+    const { room } = this
+    if (room) this.bridge.event('InputParamsUpdate', { roomType: room.type, areaFloor: areaFloorOf(this.level, room.id), roomUUID: room.id })
+  }
+}

@@ -1,0 +1,127 @@
+import type { Product, UserProduct } from '../../../app/services/api/types'
+import { settings } from '../../../app/services/settings'
+import type { Ref } from '../model/types'
+import type { Catalog, ProductInfo } from '../view'
+import type { Platform } from './Platform'
+
+type WithShape = Product & { shape?: ProductInfo['shape'] }
+
+/** Products that the plan is made of, fetched together when first asked for. */
+export class ProductCatalog implements Catalog {
+  private readonly known = new Map<string, ProductInfo | null>()
+  private wanted = new Set<string>()
+  private fetching: Promise<void> | undefined
+
+  constructor(private readonly platform: Platform, private readonly arrived: (dbIds: ReadonlySet<string>) => void) {}
+
+  find({ dbId }: Ref): ProductInfo | undefined {
+    const info = this.known.get(dbId)
+    if (info === undefined && dbId) {
+      this.wanted.add(dbId)
+      void this.fetchWanted()
+    }
+    return info ?? undefined
+  }
+
+  /** Waits for these products; those that exist nowhere are left out. */
+  async load(dbIds: string[]): Promise<ProductInfo[]> {
+    for (const id of dbIds) if (!this.known.get(id)) this.wanted.add(id)
+    while (this.wanted.size) await this.fetchWanted()
+    return dbIds.flatMap(id => this.known.get(id) ?? [])
+  }
+
+  add(info: ProductInfo) {
+    this.known.set(info.ref.dbId, info)
+    this.arrived(new Set([info.ref.dbId]))
+  }
+
+  private fetchWanted(): Promise<void> {
+    // Views ask for one piece after the other while they draw: one request takes them all.
+    this.fetching ??= Promise.resolve()
+      .then(() => this.fetch([...this.wanted]))
+      .finally(() => (this.fetching = undefined))
+    return this.fetching
+  }
+
+  private async fetch(ids: string[]) {
+    this.wanted = new Set()
+    const found = new Map<string, ProductInfo>()
+    for (let i = 0; i < ids.length; i += 100) {
+      const some = ids.slice(i, i + 100)
+      try {
+        for (const info of await this.fromCatalog(some)) found.set(info.ref.dbId, info)
+        const rest = some.filter(id => !found.has(id))
+        if (rest.length) for (const info of await this.fromUsers(rest)) found.set(info.ref.dbId, info)
+      } catch {
+        this.retry(some)
+      }
+    }
+    for (const id of ids) this.known.set(id, found.get(id) ?? null)
+    if (found.size) this.arrived(new Set(found.keys()))
+  }
+
+  /** Without a network the plan shows boxes; they turn into furniture once it is back. */
+  private retry(ids: string[]) {
+    setTimeout(() => {
+      for (const id of ids) if (!this.known.get(id)) this.known.delete(id)
+      this.arrived(new Set(ids))
+    }, 8000)
+  }
+
+  private async fromCatalog(ids: string[]): Promise<ProductInfo[]> {
+    const { language } = this.platform
+    const products = await this.platform.get<WithShape[] | Record<string, WithShape>>('3/products/', { 'ids[]': ids, languageCode: language })
+    return Object.values(products).map(product => catalogInfo(product, language))
+  }
+
+  private async fromUsers(ids: string[]): Promise<ProductInfo[]> {
+    const { language } = this.platform
+    const answer = await this.platform.get<UserProduct[] | { userProducts: UserProduct[] }>('api/3/userProducts/', { 'ids[]': ids, languageCode: language })
+    return ('userProducts' in answer ? answer.userProducts : answer).map(product => userInfo(product, language))
+  }
+}
+
+const categories: Record<number, ProductInfo['category']> = { 1: 'furniture', 2: 'opening', 3: 'material', 4: 'stair', 5: 'moulding' }
+
+export function catalogInfo(product: WithShape, language: string): ProductInfo {
+  const { definition, parameters, nk3UUID, categoryID } = product
+  const own = Boolean(product.configuration)
+  const category = categories[categoryID] ?? 'other'
+  const size = (id: string, standard: number) => parameters?.definition[id]?.defaultValue || standard
+  const name = definition.translations.find(t => t.languageCode === language) ?? definition.translations.at(0)
+  return {
+    ref: { dbId: product.productID, type: refType(category === 'material', own) },
+    name: name?.name ?? '',
+    brand: { id: definition.brandID ?? 0, name: definition.brandName ?? '' },
+    image: product.presentation.thumbnail?.mediumResolutionURL ?? thumbnail(nk3UUID, category === 'material'),
+    category,
+    typeID: definition.typeID ?? undefined,
+    familyID: product.familyID == null ? undefined : String(product.familyID),
+    size: { x: size('width', 600), y: size('depth', category === 'opening' ? 70 : 600), z: size('height', 750) },
+    shape: product.shape,
+    modelURL: own && category !== 'material' ? model(nk3UUID) : undefined,
+    editable: new Set(Object.entries(parameters?.definition ?? {}).filter(([, p]) => p.editable.includes('W')).map(([id]) => id)),
+  }
+}
+
+function userInfo(product: UserProduct, language: string): ProductInfo {
+  const isMaterial = product.definition.categoryID === 3
+  const info = product.definition.commercialInfos.find(i => i.language === language) ?? product.definition.commercialInfos.at(0)
+  return {
+    ref: { dbId: product.id, type: refType(isMaterial, true) },
+    name: info?.name ?? '',
+    brand: { id: 0, name: '' },
+    image: product.presentation_status.thumbnail.largeResolutionUrl || thumbnail(product.nk3UUID, isMaterial),
+    category: isMaterial ? 'material' : 'furniture',
+    typeID: product.classification.categoryTagID,
+    size: { x: 600, y: 600, z: 750 },
+    modelURL: isMaterial ? undefined : model(product.nk3UUID),
+    editable: new Set(),
+  }
+}
+
+const refType = (isMaterial: boolean, isOwn: boolean): Ref['type'] =>
+  isMaterial ? (isOwn ? 'userProductMaterial' : 'productMaterial') : isOwn ? 'userProductFurniture' : 'productFurniture'
+
+const thumbnail = (uuid: string, isMaterial: boolean) => `${settings.storageURL}/data/${isMaterial ? 'materials' : 'geometries'}/${uuid}/Thumbnails/256.jpg`
+const model = (uuid: string) => `${settings.storageURL}/data/geometries/${uuid}/model.glb`

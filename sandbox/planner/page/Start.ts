@@ -1,0 +1,207 @@
+import type { Backup } from './Backups'
+import type { Planner } from './Planner'
+import { StatusError } from './Platform'
+import type { AppStart } from './apps'
+import { readScan } from './scan'
+import { levelName } from './texts'
+import { addRoom, roomTypeOf } from '../commands/plan'
+import { cutOut, insertRoom } from '../model/cut'
+import { newLevel } from '../model/level'
+import { openSession } from '../model/session'
+import { shapedRoom } from '../model/shapes'
+import type { Doc, FloorPlan, Level, Proposal, RoomCut, ViewMode } from '../model/types'
+import { ScalePlan } from '../tools/ScalePlan'
+import type { Look } from '../view'
+
+
+/** What the app answers when the page asks what to open. */
+export interface StartParameters extends AppStart {
+  readonly?: boolean
+  userId?: number | string | null
+  isAuthenticated?: boolean
+  viewMode?: ViewMode
+  editionMode?: boolean
+  imperialUnit?: boolean
+  language?: string
+  intentUUID?: string
+  projectID?: number | string
+  levelIdx?: number | string
+  isDark?: boolean
+  assetQualitySetting?: Look['quality']
+  shouldMergeAtStart?: boolean
+  floorPlanPath?: string
+
+  roomName?: string
+  roomType?: number | string
+  imageId?: number | string
+  roomSurface?: number
+  roomShape?: string
+  ceilingHeight?: number
+  roomIMProjURL?: string
+  insertScanFurniture?: boolean
+  roomUUIDs?: string[]
+}
+
+interface Opened {
+  doc: Doc
+  projectID?: number
+  revision?: number
+  proposal?: Proposal
+  singleRoom?: string
+  /** Brought by a seed, to be put into the plan. */
+  cut?: RoomCut
+}
+
+/** Loads what the parameters name, shows it, and tells the app step by step. */
+export async function openPlan(planner: Planner, start: StartParameters) {
+  planner.changeLook({
+    isDark: Boolean(start.isDark),
+    imperial: Boolean(start.imperialUnit),
+    language: start.language ?? 'en-GB',
+    quality: start.assetQualitySetting ?? 1,
+    editing: Boolean(start.editionMode),
+  })
+  const opened = await load(planner, start)
+  const level = levelAt(opened.doc, start.levelIdx, opened.singleRoom)
+  const isStored = opened.projectID !== undefined
+  planner.wasSignedOut = !start.isAuthenticated
+  planner.userId = start.userId
+  planner.isNewPlan = !isStored && !start.intentUUID
+  planner.set(
+    openSession(opened.doc, {
+      saved: isStored || opened.proposal ? opened.doc : undefined,
+      projectID: opened.projectID,
+      revision: opened.revision,
+      proposal: opened.proposal,
+      singleRoom: opened.singleRoom,
+      currentLevel: level.id,
+    }),
+    { byLevelCommand: true },
+  )
+  const { cut } = opened
+  const isAlone = cut && !level.walls.length
+  if (isAlone) {
+    const next = insertRoom(level, { cut, x: 0, y: 0, angle: 0 }, planner.nameOf)
+    planner.replaceDoc({ levels: planner.doc.levels.map(l => (l === level ? next : l)) })
+  }
+  planner.switchView(start.viewMode ?? 0)
+  planner.view.reframe()
+  planner.announce()
+  if (await offerBackup(planner)) planner.announce()
+  await planner.drawn()
+  planner.bridge.lifecycle('ready')
+  if (start.floorPlanPath) await showFloorPlan(planner, start.floorPlanPath)
+  planner.bridge.lifecycle('loadingCompleted')
+
+  if (isAlone && !start.imageId) planner.bridge.event('RoomCreated')
+  else if (cut && !isAlone) addRoom(planner, cut)
+}
+
+async function load(planner: Planner, start: StartParameters): Promise<Opened> {
+  const { platform } = planner
+  const projectID = Number(start.projectID) || undefined
+  const stored = projectID ? await loadPlan(planner, projectID) : undefined
+  const doc = stored?.doc ?? { levels: [newLevel(levelName(planner.look.language, 0), 0)] }
+  const base = { doc, projectID, revision: stored?.revision }
+  const type = roomTypeOf(start.roomType)
+  const name = start.roomName ?? planner.nameOf(type)
+
+  if (start.imageId !== undefined) {
+    const cut = await platform.get<RoomCut>(`api/3/media/${encodeURIComponent(start.imageId)}/room`)
+    return { ...base, cut: { ...cut, room: { ...cut.room, name: start.roomName ?? cut.room.name, type: type || cut.room.type } } }
+  }
+  if (start.roomShape) return { ...base, cut: shapedRoom({ name, type, shape: start.roomShape, surface: start.roomSurface }) }
+  if (start.roomIMProjURL) return { ...base, cut: await readScan(planner, start.roomIMProjURL, { name, type, withFurniture: Boolean(start.insertScanFurniture) }) }
+  if (start.intentUUID) return openProposal(planner, start.intentUUID, base)
+  const [room] = start.roomUUIDs ?? []
+  // A room that is gone opens its level instead.
+  const exists = room && doc.levels.some(l => l.rooms.some(r => r.id === room))
+  return { ...base, singleRoom: exists ? room : undefined }
+}
+
+export async function loadPlan(planner: Planner, projectID: number): Promise<{ doc: Doc; revision: number }> {
+  try {
+    const { doc, revision } = await planner.platform.get<{ doc: Doc | null; revision: number }>(`api/3/projects/${projectID}/plan`)
+    return { doc: doc?.levels.length ? doc : { levels: [newLevel(levelName(planner.look.language, 0), 0)] }, revision }
+  } catch (error) {
+    if (error instanceof StatusError && error.status === 404) throw new Error('Project does not exist', { cause: error })
+    throw error
+  }
+}
+
+interface StoredIntent {
+  projectID: number
+  metaContent: { currentUUID?: string; levelUUID: string; status: Proposal['status']; plan?: RoomCut }
+}
+
+/** A collaborator's room: shown as they propose it, in the level that it is for. */
+async function openProposal(planner: Planner, intentUUID: string, base: Opened): Promise<Opened> {
+  const { projectID, metaContent } = await planner.platform.get<StoredIntent>(`api/3/intents/${encodeURIComponent(intentUUID)}`)
+  const { plan, levelUUID, status, currentUUID } = metaContent
+  if (!plan) throw new Error('Project does not exist')
+  const stored = base.projectID ? base : projectID ? { ...(await loadPlan(planner, projectID).catch(() => ({ doc: base.doc, revision: undefined }))), projectID } : base
+  const original = stored.doc.levels.map(level => currentUUID && cutOut(level, currentUUID)).find(Boolean) || undefined
+  const level = { ...newLevel('', 0), id: levelUUID || 'proposal' }
+  const alone = insertRoom(level, { cut: plan, x: 0, y: 0, angle: 0 }, planner.nameOf)
+  return {
+    ...stored,
+    doc: { levels: [alone] },
+    proposal: { intentUUID, status, levelUUID, original, modified: plan },
+    singleRoom: alone.rooms.at(0)?.id,
+  }
+}
+
+function levelAt(doc: Doc, position: number | string | undefined, room?: string): Level {
+  const own = room && doc.levels.find(l => l.rooms.some(r => r.id === room))
+  const at = Number(position ?? -1)
+  return own || (at >= 0 ? doc.levels.at(at) : undefined) || doc.levels.find(l => l.levelNumber === 0) || doc.levels[0]
+}
+
+/** Work that was never stored, newer than the plan: the user decides. */
+async function offerBackup(planner: Planner): Promise<boolean> {
+  const backup = await planner.backups.find(planner.backupKey).catch((): Backup | undefined => undefined)
+  if (!backup || JSON.stringify(backup.doc) === JSON.stringify(planner.doc)) return false
+  const question = { cacheDate: backup.date, isLevelMode: !planner.session.singleRoom }
+  const { shouldOpenBackup } = await planner.bridge.request<{ shouldOpenBackup: boolean }>('ShouldOpenBackup', question, 0).catch(() => ({ shouldOpenBackup: false }))
+  if (!shouldOpenBackup) {
+    await planner.backups.drop(planner.backupKey)
+    return false
+  }
+  planner.openBackup(backup)
+  return true
+}
+
+/** Kept inside the plan, so that it is there on other devices too. */
+async function showFloorPlan(planner: Planner, path: string) {
+  try {
+    const floorPlan = await pictureOf(path)
+    planner.replaceDoc({ levels: planner.doc.levels.map(l => (l.id === planner.level.id ? { ...l, floorPlan } : l)) })
+    planner.view.reframe()
+    new ScalePlan(planner, floorPlan).start()
+    planner.bridge.event('UploadFloorPlan', { success: true })
+  } catch (error) {
+    planner.bridge.event('UploadFloorPlan', { error: error instanceof Error ? error.message : String(error) })
+  }
+}
+
+const longestSide = 2000
+/** A plan of a home is about this wide, until the user says better (mm). */
+const likelyWidth = 12_000
+
+async function pictureOf(path: string): Promise<FloorPlan> {
+  const response = await fetch(path)
+  if (!response.ok) throw new Error(`The floor plan could not be read: ${response.status}`)
+  const bitmap = await createImageBitmap(await response.blob())
+  const shrunk = Math.min(1, longestSide / Math.max(bitmap.width, bitmap.height))
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.round(bitmap.width * shrunk)
+  canvas.height = Math.round(bitmap.height * shrunk)
+  const context = canvas.getContext('2d')
+  if (!context) throw new Error('The floor plan could not be drawn')
+  // Transparent pictures would turn black.
+  context.fillStyle = '#ffffff'
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
+  const mmPerPixel = likelyWidth / canvas.width
+  return { url: canvas.toDataURL('image/jpeg', 0.85), opacity: 0.5, mmPerPixel, x: -likelyWidth / 2, y: (-canvas.height * mmPerPixel) / 2, width: canvas.width, height: canvas.height }
+}

@@ -1,0 +1,126 @@
+import { languageOf } from './texts'
+import { kinds } from '../../furniture/kinds'
+import type { Parameter, ShapeValues } from '../../furniture/types'
+import { paramTypes, type Item, type Opening, type Param, type Ref, type Values } from '../model/types'
+import { lengthText, readLength } from '../model/units'
+import { valuesOf, type Look, type ProductInfo } from '../view'
+
+export const kindOf = (product: ProductInfo | undefined) => (product?.shape ? kinds[product.shape.kind] : undefined)
+
+const sizes = ['width', 'depth', 'height']
+/** Coverings that may be chosen for a part of a piece, by their type tags: paint, wood, stone, textiles. */
+const coveringTags = [357, 355, 364, 354]
+
+/** What the user may change of a piece, in their language and unit. */
+export function parametersOf(product: ProductInfo, thing: Item | Opening, look: Look): Param[] {
+  const kind = kindOf(product)
+  const values = valuesOf(product, thing)
+  const own = (kind?.parameters ?? standard(product))
+    .filter(p => product.editable.has(p.id) && !(p.id === 'seed'))
+    .map(p => paramOf(p, values[p.id], look))
+  return 'lightOn' in thing && thing.lightOn !== undefined ? [lampSwitch(thing, look), ...own] : own
+}
+
+const names = { en: ['Width', 'Depth', 'Height'], fr: ['Largeur', 'Profondeur', 'Hauteur'], es: ['Ancho', 'Fondo', 'Alto'], de: ['Breite', 'Tiefe', 'Höhe'], pt: ['Largura', 'Profundidade', 'Altura'] }
+const light = { en: 'Light', fr: 'Lumière', es: 'Luz', de: 'Licht', pt: 'Luz' }
+
+/** Products without a shape of ours still have a size. */
+const standard = (product: ProductInfo): Parameter[] =>
+  sizes.map((id, i) => ({
+    id,
+    type: 'length',
+    name: Object.fromEntries(Object.entries(names).map(([language, words]) => [language, words[i]])) as Parameter['name'],
+    default: [product.size.x, product.size.y, product.size.z][i],
+    min: 10,
+    max: 20_000,
+  }))
+
+function paramOf(parameter: Parameter, value: unknown, look: Look): Param {
+  const language = languageOf(look.language)
+  const base = { id: parameter.id, displayName: parameter.name[language], displayValues: {}, possibleValues: { set: [] } }
+  switch (parameter.type) {
+    case 'length': {
+      const mm = Number(value ?? parameter.default)
+      const range = look.imperial ? undefined : { min: parameter.min / 10, max: parameter.max / 10 }
+      return { ...base, type: paramTypes.LENGTH, currentValue: look.imperial ? lengthText(mm, true) : Math.round(mm) / 10, possibleValues: { set: [], range } }
+    }
+    case 'integer':
+      return { ...base, type: paramTypes.INTEGER, currentValue: Number(value ?? parameter.default), possibleValues: { set: [], range: { min: parameter.min, max: parameter.max } } }
+    case 'boolean':
+      return { ...base, type: paramTypes.BOOLEAN, currentValue: Boolean(value ?? parameter.default), possibleValues: { set: [true, false] } }
+    case 'choice': {
+      // The panel shows choices for numbers only: they travel as positions in the list.
+      const at = parameter.options.findIndex(o => o.value === (value ?? parameter.default))
+      return {
+        ...base,
+        type: paramTypes.INTEGER,
+        currentValue: Math.max(0, at),
+        possibleValues: { set: parameter.options.map((_, i) => i) },
+        displayValues: Object.fromEntries(parameter.options.map((o, i) => [String(i), o.name[language]])),
+      }
+    }
+    case 'color':
+      return { ...base, type: paramTypes.COLOR, currentValue: Number(value ?? parameter.default) }
+    case 'material':
+      return { ...base, type: paramTypes.MATERIAL, currentValue: isRef(value) ? value : { dbId: '', type: 'productMaterial' }, possibleValues: { set: [], range: { tagIds: coveringTags } } }
+  }
+}
+
+const lampSwitch = (item: Item, look: Look): Param => ({
+  id: 'lamp-switch',
+  type: paramTypes.BOOLEAN,
+  displayName: light[languageOf(look.language)],
+  currentValue: Boolean(item.lightOn),
+  possibleValues: { set: [true, false] },
+  displayValues: {},
+})
+
+export const isRef = (value: unknown): value is Ref => typeof value === 'object' && value !== null && 'dbId' in value
+
+export interface Changes {
+  values: Values
+  /** mm */
+  size: { width?: number; depth?: number; height?: number }
+  lightOn?: boolean
+  /** A length was outside of what the piece allows and was cut to it. */
+  wasCut: boolean
+}
+
+/** What the app sends back after the panel closed, as values of the plan. Unreadable texts and emptied choices change nothing. */
+export function changesOf(params: Param[], product: ProductInfo | undefined, imperial: boolean): Changes {
+  const changes: Changes = { values: {}, size: {}, wasCut: false }
+  for (const { id, currentValue } of params) {
+    if (id === 'lamp-switch') {
+      changes.lightOn = currentValue === true
+      continue
+    }
+    const parameter = (kindOf(product)?.parameters ?? (product ? standard(product) : [])).find(p => p.id === id)
+    if (!parameter) continue
+    if (parameter.type === 'length') {
+      const read = readLength(currentValue, imperial)
+      if (read === undefined) continue
+      const mm = Math.min(parameter.max, Math.max(parameter.min, read))
+      changes.wasCut ||= Math.abs(mm - read) > 1
+      if (sizes.includes(id)) changes.size[id as keyof Changes['size']] = mm
+      else changes.values[id] = mm
+    } else if (parameter.type === 'choice') changes.values[id] = parameter.options[Number(currentValue)]?.value ?? parameter.default
+    else if (parameter.type === 'material') {
+      if (isRef(currentValue) && currentValue.dbId) changes.values[id] = currentValue
+    } else if (parameter.type === 'boolean') changes.values[id] = currentValue === true
+    else {
+      const number = Number(currentValue)
+      if (Number.isFinite(number)) changes.values[id] = number
+    }
+  }
+  return changes
+}
+
+/** With coverings named by their finish, as `build` wants them. */
+export const shapeValues = (values: Values, finishOf: (ref: Ref) => string | undefined): ShapeValues => {
+  const plain: ShapeValues = {}
+  for (const [id, value] of Object.entries(values)) {
+    const own = isRef(value) ? finishOf(value) : value
+    if (own !== undefined) plain[id] = own
+  }
+  return plain
+}

@@ -1,0 +1,137 @@
+import type { Tool } from './Tool'
+import { edit, moveCorners, pushWall } from '../model/edit'
+import { distance, type P } from '../model/geometry'
+import { againstWall, nearestSide, placeOpening, snapToWalls } from '../model/place'
+import { isOutdoor } from '../model/rooms'
+import type { Item, Level, Thing } from '../model/types'
+import type { Planner } from '../page/Planner'
+import { sendToolbar } from '../page/selection'
+import type { Hit, Point } from '../view'
+import { snapAngle, snapEnd } from './snap'
+
+/** In hand when no other tool is: selects what is tapped and moves what is selected. */
+export class Arrange implements Tool {
+  private drag: ((at: Point) => Level) | undefined
+  private key = ''
+  private moved: Level | undefined
+
+  constructor(private readonly planner: Planner) {}
+
+  tapped(hit: Hit | undefined, at: Point) {
+    const { planner } = this
+    const thing = hit && this.meant(hit.thing)
+    if (!thing) return planner.session.selection.length ? planner.select([]) : undefined
+    const { selection } = planner.session
+    const sameKind = selection.length > 0 && selection.every(t => t.type === 'wall') && thing.type === 'wall'
+    if (at.adds && sameKind) {
+      const rest = selection.filter(t => t.id !== thing.id)
+      return planner.select(rest.length < selection.length ? rest : [...selection, thing])
+    }
+    planner.select([thing])
+    if (thing.type === 'wall') planner.happened('Wall selected')
+    if (thing.type === 'floor' || thing.type === 'wallSide') planner.happened('onSelectedFace')
+  }
+
+  /** In single-room editing the rest of the plan can't be touched. A corner is chosen only where a wall ends loosely. */
+  private meant(thing: Hit['thing']): Thing | undefined {
+    if (thing.type === 'handle') return undefined
+    return thing
+  }
+
+  grabbed(hit: Hit | undefined, at: Point): boolean {
+    const { planner } = this
+    if (!hit || !planner.look.editing) return false
+    const { thing } = hit
+    const { level, session } = planner
+    const start: P = [at.floor.x, at.floor.y]
+    const by = (now: Point): P => [now.floor.x - start[0], now.floor.y - start[1]]
+    const isSelected = session.selection.some(t => t.id === (thing.type === 'handle' ? t.id : thing.id))
+
+    if (thing.type === 'handle') {
+      const item = level.items.find(i => i.id === session.selection.at(0)?.id)
+      if (thing.id !== 'turn' || !item) return false
+      this.begin('DragMoveFurniture', now => withItem(level, turned(item, start, [now.floor.x, now.floor.y])))
+      return true
+    }
+    if (!isSelected && (at.pointer !== 'mouse' || thing.type !== 'item')) return false
+
+    if (thing.type === 'item') {
+      const item = level.items.find(i => i.id === thing.id)
+      if (!item) return false
+      if (!isSelected) planner.select([thing])
+      this.begin('DragMoveFurniture', now => withItem(level, this.moved_(level, item, by(now), now)))
+      return true
+    }
+    if (thing.type === 'opening') {
+      const opening = level.openings.find(o => o.id === thing.id)
+      if (!opening) return false
+      this.begin('DragWall', now => {
+        const p: P = [now.floor.x, now.floor.y]
+        const placed = placeOpening(level, opening, p, 1500)
+        return placed ? { ...level, openings: level.openings.map(o => (o === opening ? placed : o)) } : (this.moved ?? level)
+      })
+      return true
+    }
+    if (thing.type === 'wall' || thing.type === 'wallSide') {
+      this.begin('DragWall', now => edit(level, l => pushWall(l, thing.id, by(now)), planner.nameOf))
+      return true
+    }
+    if (thing.type === 'corner') {
+      const corner = level.corners.find(c => c.id === thing.id)
+      if (!corner) return false
+      this.begin('DragWall', now => {
+        const { p, guides } = snapEnd({ ...level, corners: level.corners.filter(c => c !== corner) }, [corner.x + by(now)[0], corner.y + by(now)[1]], now.reach)
+        planner.session = { ...planner.session, guides }
+        return edit(level, l => moveCorners(l, [corner.id], p[0] - corner.x, p[1] - corner.y), planner.nameOf)
+      })
+      return true
+    }
+    return false
+  }
+
+  private begin(key: string, drag: (at: Point) => Level) {
+    this.key = key
+    this.drag = drag
+    this.moved = undefined
+    sendToolbar(this.planner, true)
+  }
+
+  /** Furniture slides up to walls; what hangs on one stays on walls. */
+  private moved_(level: Level, item: Item, by: P, at: Point): Item {
+    const to: Item = { ...item, pos: { ...item.pos, x: item.pos.x + by[0], y: item.pos.y + by[1] } }
+    if (this.planner.placeOf(item.product) === 'wall') {
+      const wall = nearestSide(level, [at.floor.x, at.floor.y], 3000)
+      return wall ? againstWall(to, wall) : to
+    }
+    return snapToWalls(level, to, Math.max(60, at.reach / 2))
+  }
+
+  dragged(at: Point) {
+    if (!this.drag) return
+    this.moved = this.drag(at)
+    this.planner.preview(this.moved)
+  }
+
+  dropped(cancelled: boolean) {
+    const { moved, planner } = this
+    this.drag = this.moved = undefined
+    planner.session = { ...planner.session, guides: [] }
+    if (!moved || cancelled) {
+      planner.preview(undefined)
+      return sendToolbar(planner)
+    }
+    planner.changeLevel(moved)
+    planner.happened(this.key)
+  }
+}
+
+const withItem = (level: Level, item: Item): Level => ({ ...level, items: level.items.map(i => (i.id === item.id ? item : i)) })
+
+function turned(item: Item, from: P, to: P): Item {
+  const middle: P = [item.pos.x, item.pos.y]
+  if (distance(to, middle) < 1) return item
+  const by = Math.atan2(to[1] - middle[1], to[0] - middle[0]) - Math.atan2(from[1] - middle[1], from[0] - middle[0])
+  return { ...item, angle: snapAngle(item.angle + by) }
+}
+
+export const isRoomFloor = (level: Level, thing: Thing) => thing.type === 'floor' && !isOutdoor(level.rooms.find(r => r.id === thing.id)?.type ?? 0)

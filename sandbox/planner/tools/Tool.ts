@@ -1,0 +1,14 @@
+import type { Hit, Point } from '../view'
+
+/** What the finger does on the plan. One is in hand at any time. */
+export interface Tool {
+  tapped?(hit: Hit | undefined, at: Point): void
+  /** True takes the drag; false leaves it to the camera. */
+  grabbed?(hit: Hit | undefined, at: Point): boolean
+  dragged?(at: Point): void
+  dropped?(cancelled: boolean): void
+  /** The plan changed, by this tool or by a step back or forth: tell the app. */
+  changed?(): void
+  /** Another tool is taken while this one is in hand: keep its work and tell the app that it ended. */
+  leave?(): void
+}
