@@ -1,5 +1,6 @@
 import { existsSync, readFileSync } from 'node:fs'
 
+import { firstProducts } from './firstProducts'
 import type { Product } from '../../app/services/api/types'
 
 /**
@@ -24,5 +25,5 @@ export interface CatalogProduct extends Product {
 const file = new URL('products.json', import.meta.url)
 
 export function loadProducts(): CatalogProduct[] {
-  return existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) as CatalogProduct[] : []
+  return existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) as CatalogProduct[] : firstProducts()
 }

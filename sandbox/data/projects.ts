@@ -1,0 +1,194 @@
+import type { CatalogProduct } from './catalog'
+import { loadProducts } from './catalog'
+import { drawRoom } from './drawings/pictures'
+import { uuidOf } from './ids'
+import { seedPlan } from './plans'
+import { daysAgo } from './time'
+import type { FrustumCell, Intent, MediaMeta, Review, Seen } from '../../app/services/api/types'
+import { canonical } from '../services/names'
+import { tagsOf } from '../services/pictureTags'
+import { summaryOf } from '../services/planSummary'
+import type { Data, StoredIntent, StoredMedia, StoredProject } from '../services/records'
+import { cutOut } from '../planner/model/cut'
+import type { Level, RoomCut } from '../planner/model/types'
+
+type Seed = Pick<Data, 'projects' | 'medias' | 'intents' | 'conversations'>
+
+/** Owner, name, plan, days since the last change, and what is special about it. */
+interface Draft { owner: number; name: string; plan: string | null; age: number; more?: Partial<StoredProject>; pictures?: 'rooms' | 'all kinds' | 'failed' | 'none'; published?: boolean; cover?: boolean }
+
+const emma: Draft[] = [
+  { owner: 101, name: 'Riverside flat', plan: 'family-1', age: 0.1, pictures: 'all kinds', more: { description: 'Our home from next spring: warm colours, room to cook together, a quiet place to work.', projectTypeID: 1, projectBuildingTypeID: 1,
+    conversationID: 700001, collaborators: [{ userId: 102, status: 'Approved' }, { userId: 103, status: 'Pending' }, { userId: 111, status: 'Refused' }, { userId: 114, status: 'Removed' }] } },
+  { owner: 101, name: 'House on the hill', plan: 'house-2', age: 1, more: { projectTypeID: 2, projectBuildingTypeID: 2 } },
+  { owner: 101, name: 'Garden studio', plan: 'studio-3', age: 2, more: { private: true, projectTypeID: 3 } },
+  { owner: 101, name: 'View of the sea', plan: 'flat-4', age: 3 },
+  { owner: 101, name: 'Reading room', plan: 'room-5', age: 4, more: { projectTypeID: 1 } },
+  { owner: 101, name: 'Empty plot', plan: 'empty-0', age: 6, pictures: 'none', cover: false },
+  { owner: 101, name: 'Roof terrace', plan: 'terrace-1', age: 8, pictures: 'none' },
+  { owner: 101, name: 'First sketch', plan: null, age: 9, pictures: 'none', cover: false },
+  { owner: 101, name: 'Attic conversion', plan: 'studio-6', age: 11, pictures: 'failed', cover: false },
+  ...['Lakeside cabin', 'Baker Street flat', 'Guest wing', 'Grandma’s kitchen', 'Loft with a piano', 'Summer house', 'Home office', 'Twin bedroom', 'Corner café', 'Winter garden', 'Old town flat', 'Music room', 'Tiny house', 'Family kitchen', 'Studio for two', 'Courtyard flat', 'Weekend place', 'New nursery']
+    .map((name, i): Draft => ({ owner: 101, name, plan: `${['flat', 'studio', 'family', 'kitchen', 'bedroom', 'room'][i % 6]}-${i + 7}`, age: 14 + i * 9, pictures: i % 4 === 3 ? 'none' : 'rooms', more: { projectTypeID: (i % 5) as 0, projectBuildingTypeID: (i % 4) as 0 } })),
+]
+
+const shared: Draft[] = ['Canal apartment', 'Vineyard house', 'Workshop', 'Market hall flat', 'Seaside rental', 'Co-working floor', 'Mountain refuge', 'Gallery', 'Student flat', 'Clinic waiting room', 'Boat house', 'City pied-à-terre', 'Tea room', 'Artist’s loft', 'Orchard cottage']
+  .map((name, i) => ({ owner: [102, 110, 111, 113][i % 4], name, plan: `${['flat', 'family', 'studio'][i % 3]}-${i + 40}`, age: 1.5 + i * 7, pictures: i % 3 ? 'none' : 'rooms', more: { collaborators: [{ userId: 101, status: i === 3 || i === 9 ? 'Pending' : 'Approved' }] } }))
+
+const moods = ['Terracotta', 'Sage', 'Quiet blue', 'Soft minimal', 'Desert', 'Nordic', 'Velvet', 'Linen', 'Clay', 'Citrus']
+const moments = ['evening', 'morning', 'corner', 'retreat', 'weekend']
+const showcase: Draft[] = Array.from({ length: 44 }, (_, i) => ({
+  owner: [110, 111, 112, 113, 114, 102][i % 6], name: `${moods[i % 10]} ${moments[(i + Math.floor(i / 10)) % 5]}`,
+  plan: `${['room', 'flat', 'room', 'bedroom', 'room', 'room', 'kitchen', 'room', 'family', 'room'][i % 10]}-${i + 60}`, age: 0.5 + i * 2.5, published: true,
+  more: { private: i === 5, nbLike: 12 + ((i * 17) % 90), nbViews: 300 + ((i * 731) % 4000) },
+}))
+
+/** Some rooms have few pictures, as in life: dining rooms and offices. */
+const fewPictures = new Map([[26, 3], [75, 5]])
+
+const others: Draft[] = [
+  { owner: 102, name: 'Maison des pins', plan: 'family-90', age: 5, more: { projectTypeID: 2 } },
+  { owner: 103, name: 'Brooklyn loft', plan: 'flat-91', age: 7 },
+  { owner: 105, name: 'Casa azul', plan: 'studio-92', age: 20 },
+  { owner: 106, name: 'Piso de Marta', plan: 'flat-93', age: 12 },
+]
+
+export function projectSeed(): Seed {
+  const seed: Seed = { projects: [], medias: [], intents: [], conversations: [] }
+  for (const draft of [...emma, ...shared, ...others, ...showcase]) add(seed, draft)
+  for (const [room, most] of fewPictures) {
+    const pictures = seed.medias.filter(media => media.isPublished && tagsOf(media).room === room)
+    for (const media of pictures.slice(most)) media.isPublished = false
+  }
+  const [home] = seed.projects
+  seed.intents = proposals(home)
+  seed.conversations = [{
+    id: 700001, projectID: home.projectID, title: home.projectName, members: [101, 102], messages: [
+      { userId: 102, text: 'I tried the sofa under the window. More light for the plants!', date: daysAgo(2), media: [] },
+      { userId: 101, text: 'Love it. Shall we keep the green armchair?', date: daysAgo(1.9), media: [] },
+    ],
+  }]
+  return seed
+}
+
+function add(seed: Seed, { owner, name, plan, age, more, pictures = 'rooms', published, cover = true }: Draft) {
+  const projectID = 500_001 + seed.projects.length
+  const projectUUID = uuidOf(`project ${projectID}`)
+  const medias = plan ? mediasOf({ projectID, plan, age, pictures, isPublished: published }) : []
+  const main = medias.find(({ typeMediaID, status }) => typeMediaID === 2 && status === 'success')
+  seed.medias.push(...medias)
+  seed.projects.push({
+    projectID, projectUUID, projectName: name, nameCanonical: canonical(name), ownerId: owner, description: null,
+    image: cover ? `/data/rovelleProjects/${projectUUID}/${main?.path ?? 'images/thumbnails/default.jpg'}` : null,
+    dateCreation: daysAgo(age + 30), dateUpdate: daysAgo(age), private: false, nbLike: 0, nbViews: Math.round(age * 3), projectTypeID: 0, projectBuildingTypeID: 1, conversationID: null, collaborators: [],
+    metadata: plan ? summaryOf(seedPlan(plan)) : null, seedPlan: plan, revision: 1, ...more,
+  })
+}
+
+// ---- Pictures ----
+
+interface Shooting { projectID: number; plan: string; age: number; pictures: Draft['pictures']; isPublished?: boolean }
+
+function mediasOf({ projectID, plan, age, pictures, isPublished }: Shooting): StoredMedia[] {
+  if (pictures === 'none') return []
+  const { levels } = seedPlan(plan)
+  const rooms = levels.flatMap((level, levelIndex) => level.rooms.filter(({ type }) => type < 30 && type !== 11).map(room => ({ level, levelIndex, room })))
+  const photographs = rooms.slice(0, pictures === 'failed' ? 2 : isPublished ? 6 : 4)
+  let count = 0
+  const media = (typeMediaID: StoredMedia['typeMediaID'], more: Partial<StoredMedia> = {}): StoredMedia => {
+    const id = projectID * 100 + count++
+    return { id, projectID, typeMediaID, creationDate: daysAgo(age + count * 0.04), name: null, path: `images/renders/${id}.jpg`, status: 'success', metadata: null, views: (id * 37) % 900, staffPick: false, turn: id % 4, ...more }
+  }
+  const photograph = ({ level, levelIndex, room }: (typeof rooms)[number], i: number, more: MediaMeta = {}) => {
+    const taken = media(2, { name: room.name, roomId: room.id, isPublished, staffPick: Boolean(isPublished) && (projectID + i) % 2 === 0 })
+    return { ...taken, metadata: { offerId: '9' as const, media: taken.path, resolution: [1920, 1280] as [number, number], levelIndex, frustumData: { frustumCells: [cellOf(level, levelIndex, room.id, taken)] }, ...more } }
+  }
+  if (pictures === 'failed') return photographs.map((room, i) => ({ ...photograph(room, i), status: 'error' }))
+  const taken = photographs.map((room, i) => photograph(room, i))
+  if (isPublished && projectID % 7 === 0 && taken[0].metadata) delete (taken[0].metadata as MediaMeta).frustumData
+  if (pictures !== 'all kinds') return taken
+
+  const [main, second] = rooms
+  const view = (path: string) => ({ photosphere: `${path}/photosphere.jpg`, gallery: `${path}/gallery.jpg`, krpanoTour: `${path}/tour.jpg`, stereo360Left: `${path}/left.jpg`, stereo360Right: `${path}/right.jpg` })
+  return [
+    ...taken,
+    photograph(main, 9, { resolution: [1080, 1920], quality: 'FourK' }), photograph(second, 8, { resolution: [1440, 1440], levelIndex: null }),
+    media(1, { name: '360° view', roomId: main.room.id, path: 'images/360/photosphere.jpg', metadata: { ...view('images/360'), media: 'images/360/photosphere.jpg', offerId: '12', resolution: [4096, 2048], levelIndex: 0 } }),
+    media(3, { name: 'Snapshot', roomId: second.room.id, metadata: { quality: 'Low', resolution: [1280, 720] } }),
+    media(4, { name: 'Ground floor', metadata: { levelIndex: 0 } }),
+    media(5, { path: 'images/thumbnails/default.jpg', metadata: { updateDate: daysAgo(age), levelIndex: 0 } }),
+    media(6, { name: 'From above', metadata: { offerId: '11', levelIndex: 0, resolution: [1920, 1920] }, roomId: main.room.id }),
+    media(7, { name: 'A walk through', path: 'videos/walk.mp4', roomId: main.room.id, metadata: { duration: 6000, preview: 'videos/walk.jpg', resolution: [1280, 720], levelIndex: 0, offerId: '1' } }),
+    media(2, { name: 'Still rendering', roomId: main.room.id, status: 'processing', metadata: { quality: 'High', resolution: [1920, 1280] } }),
+    media(2, { name: 'Waiting', roomId: main.room.id, status: 'inQueue', metadata: { quality: 'High', resolution: [1920, 1280] } }),
+    media(2, { name: 'Failed', roomId: main.room.id, status: 'error', metadata: { quality: 'High', resolution: [1920, 1280] } }),
+  ]
+}
+
+let products: Map<string, CatalogProduct> | undefined
+const find = (id: string) => {
+  products ??= new Map(loadProducts().map(product => [product.productID, product]))
+  return products.get(id)
+}
+
+const cells = new Map<string, FrustumCell>()
+
+/** What the picture shows, and where: measured in the drawing itself. */
+function cellOf(level: Level, levelIndex: number, roomId: string, { turn = 0, id }: StoredMedia): FrustumCell {
+  const key = `${roomId} ${turn}`
+  const known = cells.get(key)
+  if (known) return known
+  const cut = cutOut(level, roomId)
+  const boxes = cut ? drawRoom(cut, find, { width: 1920, height: 1280 }, turn).boxes : new Map()
+  const furniture = (cut?.items ?? []).flatMap((item): Seen[] => {
+    const product = find(item.product.dbId)
+    const box = boxes.get(item.id)
+    return product && box ? [seen(product, item.id, { ...box, weight: box.width * box.height, voronoiCentroid: { x: box.x + box.width / 2, y: box.y + box.height / 2 } })] : []
+  })
+  const cell: FrustumCell = {
+    uuid: roomId, type: 'Room', levelIndex, roomVector: `${level.rooms.find(room => room.id === roomId)?.type ?? 0}`, autoFurnishCapability: id % 9 === 0 ? 0.05 : 0.3 + (id % 7) / 10,
+    furnitureProducts: furniture.sort((a, b) => b.area.weight - a.area.weight), decorationProducts: cut ? coverings(cut) : [],
+  }
+  cells.set(key, cell)
+  return cell
+}
+
+const seen = ({ productID, definition, classification }: CatalogProduct, uuid: string, area: Seen['area'], flags?: string[]): Seen => ({
+  dbId: productID, uuid, brandID: definition.brandID ?? 15, type: definition.typeID ? [definition.typeID] : [], color: classification?.colorTagIDs ?? [], style: classification?.styleTagIDs ?? [], room: classification?.roomTagIDs ?? [], area, ...(flags && { flags }),
+})
+
+function coverings({ room, walls }: RoomCut): Seen[] {
+  const ids = [room.floor.material?.dbId, ...walls.flatMap(wall => wall.sides.map(side => side.material?.dbId))]
+  return [...new Set(ids)].flatMap((id, i) => {
+    const product = id ? find(id) : undefined
+    return product ? [seen(product, uuidOf(`${room.id} ${id}`), { x: 0.5, y: i ? 0.3 : 0.7, width: 0.4, height: 0.2, weight: 0.1 }, i === 2 ? ['isDefault'] : undefined)] : []
+  })
+}
+
+// ---- Proposals of collaborators ----
+
+function proposals({ projectID, seedPlan: plan }: StoredProject): StoredIntent[] {
+  const [level] = seedPlan(plan ?? '').levels
+  const base = (room: number, title: string, reviewStatus: Review, more: Partial<NonNullable<Intent['metaContent']['SCdata']>> = {}): StoredIntent => {
+    const { id: currentUUID, name, type: typeID } = level.rooms[room]
+    const cut = cutOut(level, currentUUID)
+    const id = uuidOf(`proposal ${title}`)
+    const summary = summaryOf({ levels: [level] }).levels[0].rooms.find(other => other.id === currentUUID)
+    return {
+      id, userID: 102, projectID, dateCreation: daysAgo(6), dateUpdate: daysAgo(2),
+      metaContent: {
+        currentUUID, designIntentUUID: id, name, typeID, areaFloor: summary?.areaFloor ?? 1, furnitures: summary?.furnitures ?? [], levelUUID: level.id, status: 'updateRoom', plan: cut,
+        SCdata: { title, description: 'What do you think?', reviewStatus, thumbnail: null, userID: 102, viewpoint: null, reviewHistory: [], ...more },
+      },
+    }
+  }
+  const plain = base(5, 'Plain room', 'pending')
+  delete plain.metaContent.SCdata
+  return [
+    base(0, 'Sofa by the window', 'pending', { reviewHistory: [
+      { userID: 101, statuses: ['pending', 'refused'], date: daysAgo(4), message: 'Could the sofa face the garden?', changes: null },
+      { userID: 102, statuses: ['refused', 'pending'], date: daysAgo(2), message: 'Turned it around.', changes: { description: ['Sofa turned', 'New rug'] } },
+    ] }),
+    base(2, 'Island kitchen', 'accepted'), base(4, 'Calmer bedroom', 'acceptedToMergeLater'), base(7, 'Two desks', 'refused'), plain,
+  ]
+}

@@ -1,0 +1,157 @@
+import { html, raw } from 'hono/html'
+
+import { page } from './layout'
+import type { Html } from './layout'
+
+export interface Author { name: string; avatar: string }
+export interface ShownMedia { uri: string; title: string; picture: string; package: string }
+export interface ShownPost { id: string; author: Author; date: string; title: string; text: string; media: ShownMedia[]; likes: number; liked: boolean; comments: ShownMessage[] }
+export interface ShownMessage { author: Author; date: string; text: string; media: ShownMedia[]; own: boolean }
+
+const texts = {
+  en: { community: 'Community', write: 'New post', close: 'Close', comment: 'Write a comment', send: 'Send', title: 'Title', text: 'What would you like to share?', attach: 'Add from my projects', publish: 'Publish', message: 'Write a message', empty: 'Nothing here yet. Say hello!', all: 'All posts', login: 'Open the community in the app to take part.' },
+  fr: { community: 'Communauté', write: 'Nouvelle publication', close: 'Fermer', comment: 'Écrire un commentaire', send: 'Envoyer', title: 'Titre', text: 'Que souhaitez-vous partager ?', attach: 'Ajouter depuis mes projets', publish: 'Publier', message: 'Écrire un message', empty: 'Rien pour l’instant. Dites bonjour !', all: 'Toutes les publications', login: 'Ouvrez la communauté dans l’application pour participer.' },
+  es: { community: 'Comunidad', write: 'Nueva publicación', close: 'Cerrar', comment: 'Escribe un comentario', send: 'Enviar', title: 'Título', text: '¿Qué quieres compartir?', attach: 'Añadir de mis proyectos', publish: 'Publicar', message: 'Escribe un mensaje', empty: 'Aún no hay nada. ¡Saluda!', all: 'Todas las publicaciones', login: 'Abre la comunidad en la aplicación para participar.' },
+  de: { community: 'Community', write: 'Neuer Beitrag', close: 'Schließen', comment: 'Kommentar schreiben', send: 'Senden', title: 'Titel', text: 'Was möchtest du teilen?', attach: 'Aus meinen Projekten', publish: 'Veröffentlichen', message: 'Nachricht schreiben', empty: 'Noch nichts hier. Sag hallo!', all: 'Alle Beiträge', login: 'Öffne die Community in der App, um mitzumachen.' },
+  pt: { community: 'Comunidade', write: 'Nova publicação', close: 'Fechar', comment: 'Escreva um comentário', send: 'Enviar', title: 'Título', text: 'O que gostaria de partilhar?', attach: 'Adicionar dos meus projetos', publish: 'Publicar', message: 'Escreva uma mensagem', empty: 'Ainda não há nada aqui. Diga olá!', all: 'Todas as publicações', login: 'Abra a comunidade na aplicação para participar.' },
+}
+export type Language = keyof typeof texts
+export const asLanguage = (code = ''): Language => code in texts ? code as Language : 'en'
+
+export const feedPage = (language: Language, { posts, canWrite, single, address }: { posts: ShownPost[]; canWrite: boolean; single: boolean; address: string }) => {
+  const t = texts[language]
+  return frame(language, t.community, html`
+    ${single ? html`<p><a href="${address}">← ${t.all}</a></p>` : ''}
+    ${canWrite ? html`<p><a class="button" href="/addin?from=feed">${t.write}</a></p>` : html`<p class="soft">${t.login}</p>`}
+    ${posts.length ? posts.map(post => html`
+      <article class="post" data-post="${post.id}">
+        ${by(post.author, post.date, language)}
+        <h2>${post.title}</h2>
+        ${post.media.map(picture)}
+        <p class="text">${post.text}</p>
+        <button class="plain like" aria-pressed="${post.liked}" ${canWrite ? '' : 'disabled'}>♥ <span>${post.likes}</span></button>
+        ${post.comments.map(comment => html`<div class="comment">${by(comment.author, comment.date, language)}<p>${comment.text}</p></div>`)}
+        ${canWrite ? html`<form data-to="/api/posts/${post.id}/comments" class="line"><input name="text" required aria-label="${t.comment}" placeholder="${t.comment}"><button>${t.send}</button></form>` : ''}
+      </article>`) : html`<p class="soft">${t.empty}</p>`}`)
+}
+
+export const editorPage = (language: Language, community: string) => {
+  const t = texts[language]
+  return frame(language, t.write, html`
+    <form id="editor" data-community="${community}">
+      <div id="media"></div>
+      <p><button type="button" class="plain" id="attach">+ ${t.attach}</button></p>
+      <label>${t.title}<input name="title" required></label>
+      <label>${t.text}<textarea name="text"></textarea></label>
+      <button>${t.publish}</button>
+    </form>`, true)
+}
+
+export const messagesPage = (language: Language, { id, title, messages }: { id: string; title: string; messages: ShownMessage[] }) => {
+  const t = texts[language]
+  return frame(language, title, html`
+    ${messages.length ? messages.map(message => html`<div class="message ${message.own ? 'own' : ''}">${by(message.author, message.date, language)}${message.media.map(picture)}<p>${message.text}</p></div>`) : html`<p class="soft">${t.empty}</p>`}
+    <form data-to="/api/dm/${id}/messages" class="line bottom"><button type="button" class="plain" id="attach" aria-label="${t.attach}">+</button><input name="text" aria-label="${t.message}" placeholder="${t.message}"><button>${t.send}</button></form>`)
+}
+
+const by = ({ name, avatar }: Author, date: string, language: Language) => html`
+  <div class="by"><img class="avatar" src="${avatar}" alt=""><span><strong>${name}</strong><small>${new Date(date).toLocaleDateString(language, { day: 'numeric', month: 'long' })}</small></span></div>`
+
+const picture = (media: ShownMedia) => html`<button class="media" data-package="${media.package}"><img src="${media.picture}" alt="${media.title}"></button>`
+
+const frame = (language: Language, title: string, content: Html, isEditor = false) => page({
+  title, language, head: html`<script src="/report.js"></script><style>${raw(style)}</style>`,
+}, html`<header><strong>${title}</strong><button class="plain" id="close" data-editor="${isEditor}">${texts[language].close}</button></header>
+<div class="contents-feed-scroller">${content}</div><script src="/community.js"></script>`)
+
+const style = `
+body { height: 100dvh; overflow: hidden }
+main { display: flex; flex-direction: column; height: 100%; max-width: 680px; padding: 0 }
+header { display: flex; align-items: center; justify-content: space-between; min-height: 56px; padding: 0 4px 0 20px; background: var(--paper); border-bottom: 1px solid var(--line); font-size: 18px }
+.contents-feed-scroller { flex: 1; overflow-y: auto; padding: 20px }
+.post { background: var(--paper); border: 1px solid var(--line); border-radius: 20px; padding: 16px; margin-bottom: 20px }
+.post h2 { margin: 14px 0 8px }
+.text { white-space: pre-wrap }
+.by { display: flex; align-items: center; gap: 10px }
+.by strong, .by small { display: block; line-height: 1.3 }
+.by small { color: var(--soft) }
+.media { display: block; width: 100%; min-height: 0; padding: 0; margin: 8px 0; border-radius: 14px; overflow: hidden; background: var(--line) }
+.media img { display: block; width: 100%; max-height: 60dvh; object-fit: cover }
+.like { color: var(--soft) } .like[aria-pressed=true] { color: #d33a5c } .like span { margin-left: 6px }
+.comment { padding: 10px 0 0; font-size: 15px } .comment .avatar { width: 28px; height: 28px } .comment p { margin: 4px 0 0 38px }
+.line { display: flex; gap: 8px; margin-top: 12px; align-items: center } .line input { margin: 0; min-width: 0 } .line button { width: auto; margin: 0; flex: none }
+.message { max-width: 85%; background: var(--paper); border: 1px solid var(--line); border-radius: 18px; padding: 12px 14px; margin: 0 0 12px } .message p { margin: 8px 0 0 }
+.message.own { margin-left: auto; background: color-mix(in srgb, var(--main) 14%, var(--paper)) }
+.bottom { position: sticky; bottom: -20px; background: var(--panel); padding: 10px 0 14px }
+`
+
+/** Runs in the pages above. Inside the app, messages go through the window, as the app's own script listens there. */
+export const communityScript = `(() => {
+  const say = (event, payload) => window.postMessage({ event, payload }, '*')
+  const send = (address, body) => fetch(address, { method: 'POST', headers: { 'content-type': 'application/json', 'x-requested-with': 'XMLHttpRequest' }, body: JSON.stringify(body) })
+  const editor = document.getElementById('editor')
+  const attached = []
+  const params = new URLSearchParams(location.search)
+
+  // The page's interface for the app: it takes the push token.
+  const topics = {}
+  const platform = { publish: (topic, message) => { topics[topic] = message }, subscribe: () => {} }
+  window.require = window.requirejs = (names, then) => typeof names === 'string' ? platform : then?.(...names.map(() => platform))
+
+  document.getElementById('close')?.addEventListener('click', () =>
+    editor ? params.get('from') === 'feed' ? location.replace('/') : say('close-edit-content', { published: false }) : say('tavio-app:close'))
+  document.getElementById('attach')?.addEventListener('click', () => say('open-external-media-picker'))
+  document.querySelectorAll('.media').forEach(media => media.addEventListener('click', () => say('open-3drvlprj', { download_url: media.dataset.package })))
+  document.querySelectorAll('.like').forEach(button => button.addEventListener('click', async () => {
+    const answer = await send('/api/posts/' + button.closest('[data-post]').dataset.post + '/like')
+    if (!answer.ok) return
+    const { likes, liked } = await answer.json()
+    button.setAttribute('aria-pressed', liked)
+    button.querySelector('span').textContent = likes
+  }))
+  document.querySelectorAll('form[data-to]').forEach(form => form.addEventListener('submit', async event => {
+    event.preventDefault()
+    const text = form.elements.text.value.trim()
+    if (text || attached.length) { await send(form.dataset.to, { text, media: attached }); location.reload() }
+  }))
+
+  const show = ({ subject_uri, url, preview_url }) => {
+    attached.push(subject_uri)
+    const picture = document.createElement('img')
+    picture.src = '/media/' + encodeURIComponent(subject_uri) + '/picture.jpg'
+    picture.className = 'media'
+    picture.alt = ''
+    document.getElementById('media')?.append(picture)
+  }
+  addEventListener('message', ({ data }) => {
+    const { event, payload } = typeof data === 'string' ? (() => { try { return JSON.parse(data) } catch { return {} } })() : data ?? {}
+    if (event === 'add-external-media' && payload.length) {
+      payload.forEach(show)
+      // In a conversation what was picked is sent at once.
+      document.querySelector('form.bottom')?.requestSubmit()
+    }
+    if (event === 'publish-to-tavio' && editor) {
+      editor.elements.title.value = payload.title ?? ''
+      editor.elements.text.value = payload.description ?? ''
+      payload.media.forEach(show)
+    }
+  })
+  editor?.addEventListener('submit', async event => {
+    event.preventDefault()
+    const { community } = editor.dataset
+    const answer = await send('/api/posts', { community, title: editor.elements.title.value, text: editor.elements.text.value, media: attached })
+    if (!answer.ok) return say('tavio-app:error', { message: 'The post could not be published' })
+    const { id } = await answer.json()
+    if (params.get('from') === 'feed') location.replace('/community/' + encodeURIComponent(community))
+    else say('close-edit-content', { published: true, route: 'community/' + community + '?content=' + id })
+  })
+
+  // The app's script comes right after the page began; without the app there is nobody to tell.
+  let tries = 0
+  const greet = () => {
+    if (window.RovelleApp) { window.RovelleApp.onReady(); say('tavio-app:ready') }
+    else if (parent !== window && tries++ < 100) setTimeout(greet, 50)
+  }
+  greet()
+  document.querySelector('.message:last-of-type')?.scrollIntoView()
+})()`

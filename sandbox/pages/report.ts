@@ -1,0 +1,37 @@
+/**
+ * Inside the app, a page of another origin hides where it is and what it does. This script, first in every page here, tells it:
+ * `begins` (the app answers with the script to run before the page's own), `state`, `text`, `open` for the app's own addresses,
+ * and `leaves` before going elsewhere, which happens when the app answers `go`.
+ */
+export const reportScript = (app: string) => `(() => {
+  if (parent === window) return
+  const app = ${JSON.stringify(app)}
+  const tell = message => parent.postMessage(message, app)
+  // A frame's steps would lie in the tab's own history and outlive the frame: they are kept here instead.
+  const steps = JSON.parse(sessionStorage.steps ?? '[]')
+  const state = loading => tell({ state: { url: location.href, loading, canGoBack: steps.length > 0 } })
+  const go = url => {
+    leaving = true
+    sessionStorage.steps = JSON.stringify(steps)
+    location.replace(url)
+  }
+  let leaving = false
+  window.ReactNativeWebView = { postMessage: text => tell({ text }) }
+  window.goBack = () => { const url = steps.pop(); if (url) go(url) }
+  addEventListener('message', ({ origin, source, data }) => {
+    if (origin !== app || source !== parent) return
+    if (typeof data.run === 'string') (0, eval)(data.run)
+    if (typeof data.go === 'string') { steps.push(location.href); go(data.go) }
+  })
+  window.navigation?.addEventListener('navigate', event => {
+    const { url } = event.destination
+    if (/^(rvl|com\\.zentor\\.rovelle):/.test(url)) { event.preventDefault(); tell({ open: url }); return }
+    if (leaving || event.hashChange || event.formData || event.downloadRequest !== null || event.navigationType !== 'push' || !event.cancelable) return
+    event.preventDefault()
+    tell({ leaves: url })
+  })
+  addEventListener('beforeunload', () => state(true))
+  addEventListener('load', () => state(false))
+  tell({ begins: true })
+  state(true)
+})()`

@@ -1,0 +1,52 @@
+import { catalogDocument } from './search/documents'
+import type { World } from './World'
+import type { Product, Tag } from '../../app/services/api/types'
+import { settings } from '../../app/services/settings'
+import { brands } from '../data/brands'
+import type { CatalogProduct } from '../data/catalog'
+import { loadProducts } from '../data/catalog'
+import { asLanguage, colorTags, materialTags, nameIn, productKindOf, typeTags } from '../data/tags'
+
+type Catalog = ReturnType<typeof readCatalog>
+const catalogs = new WeakMap<World, Catalog>()
+
+export function catalogOf(world: World): Catalog {
+  const catalog = catalogs.get(world) ?? readCatalog()
+  catalogs.set(world, catalog)
+  return catalog
+}
+
+function readCatalog() {
+  const products = loadProducts()
+  const documents = products.map(product => catalogDocument(product, settings.distributions))
+  return {
+    products, documents,
+    byId: new Map(products.map(product => [product.productID, product])),
+    byUUID: new Map(products.map(product => [product.nk3UUID, product])),
+    /** Those that a search in this region would find now. */
+    documentsIn: (region: string) => documents.filter(({ fields, nested }) => fields.is_deleted[0] === false && fields.availability[0] === 1
+      && !fields.free_tags.includes('RemoveFromSearch') && Object.values(nested).flat().some(({ id }) => id === region)),
+  }
+}
+
+/** What travels; the rest is for the search. */
+export function productRecord({ search: _search, ...product }: CatalogProduct): Product & Pick<CatalogProduct, 'shape'> {
+  return product
+}
+
+/** The brands of a catalog region: those that sell there, and those that show nothing yet. */
+export function brandsOf(world: World, region: string) {
+  const catalog = catalogOf(world)
+  const names = (documents: Catalog['documents']) => new Set(documents.flatMap(({ fields }) => fields.brand))
+  const here = names(catalog.documentsIn(region))
+  const anywhere = names(catalog.documents)
+  return brands.filter(({ name }) => here.has(name) || !anywhere.has(name)).map(brand => ({ ...brand, hasProducts: here.has(brand.name) }))
+}
+
+export function tagsIn(languageID: number, types: string[]): Tag[] {
+  const language = asLanguage(languageID)
+  const groups = { Type: typeTags, Color: colorTags, Material: materialTags }
+  return Object.entries(groups).flatMap(([type, tags]) => types.includes(type)
+    ? tags.map(({ id }) => ({ id, name: nameIn(id, language), type: type as Tag['type'], typeProductID: type === 'Type' ? productKindOf(id) : 1 }))
+    : [])
+}

@@ -1,0 +1,57 @@
+import type { MiddlewareHandler } from 'hono'
+import type { ContentfulStatusCode } from 'hono/utils/http-status'
+import { setTimeout as wait } from 'node:timers/promises'
+import { z } from 'zod'
+
+import type { World } from './World'
+import type { ServiceName } from './addresses'
+import { serviceNames } from './addresses'
+import type { Environment } from './service'
+
+export const FaultOrder = z.strictObject({
+  service: z.enum(serviceNames as [ServiceName, ...ServiceName[]]),
+  method: z.string().toUpperCase().optional(),
+  /** Beginning of the path. */
+  path: z.string().startsWith('/').default('/'),
+  status: z.number().int().min(200).max(599).optional(),
+  body: z.unknown().optional(),
+  /** Milliseconds before the answer; without status or body the service itself answers then. */
+  delay: z.number().min(0).optional(),
+  /** Never answers. */
+  hang: z.boolean().optional(),
+  /** Cuts the connection. */
+  drop: z.boolean().optional(),
+  /** Lets this many matching requests through first. */
+  skip: z.number().int().min(0).default(0),
+  /** Ends after this many; without it the fault stays until it is deleted. */
+  times: z.number().int().min(1).optional(),
+})
+
+export type Fault = z.infer<typeof FaultOrder> & { id: number }
+
+export const fail = (service: ServiceName, world: World): MiddlewareHandler<Environment> => async (c, next) => {
+  const fault = take(world, service, c.req.method, c.req.path)
+  if (!fault) return next()
+  if (fault.drop) {
+    c.env.outgoing.destroy()
+    return new Promise<never>(() => {})
+  }
+  if (fault.hang) return new Promise<never>(() => {})
+  if (fault.delay) await wait(fault.delay)
+  if (fault.status === undefined && fault.body === undefined) return next()
+  const status = (fault.status ?? 200) as ContentfulStatusCode
+  if (fault.body === undefined) return c.body(null, status)
+  return typeof fault.body === 'string' ? c.body(fault.body, status) : c.json(fault.body, status)
+}
+
+function take(world: World, service: ServiceName, method: string, path: string) {
+  for (const fault of world.faults) {
+    if (fault.service !== service || (fault.method && fault.method !== method) || !path.startsWith(fault.path)) continue
+    if (fault.skip > 0) {
+      fault.skip--
+      continue
+    }
+    if (fault.times !== undefined && --fault.times === 0) world.faults = world.faults.filter(other => other !== fault)
+    return fault
+  }
+}

@@ -1,0 +1,125 @@
+import { randomUUID } from 'node:crypto'
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { dirname, posix } from 'node:path'
+
+import { found, refuse } from './answers'
+import { tagsOf } from './pictureTags'
+import { nextId } from './projects'
+import type { StoredMedia, StoredProject } from './records'
+import type { World } from './World'
+import type { FeedImage, FrustumCell, HqrResult, Media, MediaMeta } from '../../app/services/api/types'
+
+export const mediaRecord = (world: World, media: StoredMedia): Media => {
+  const { id, creationDate, name, typeMediaID, metadata } = media
+  return { id, creationDate, name, typeMediaID, metadata, url: addressOf(world, media), status: statusOf(media) }
+}
+
+export const findMedia = (world: World, id: string | number) => found(world.data.medias.find(media => String(media.id) === String(id)))
+
+const projectOf = (world: World, { projectID }: StoredMedia) => found(world.data.projects.find(project => project.projectID === projectID))
+
+function addressOf(world: World, media: StoredMedia) {
+  return `${world.origins.storage}/data/rovelleProjects/${projectOf(world, media).projectUUID}/${media.path}`
+}
+
+const statusOf = ({ status, readyAt }: StoredMedia) => status === 'processing' && readyAt && readyAt < Date.now() ? 'success' : status
+
+// ---- Uploads ----
+
+/** A finished picture is listed as being processed for a moment, as it would be while a farm renders it. */
+const processingTime = 3000
+const coverPath = 'images/thumbnails/default.jpg'
+/** Files that the metadata of a 360° view or a video names; `picture` and `video` are the media itself. */
+const fileParts = ['picture', 'video', 'preview', 'photosphere', 'gallery', 'krpanoTour', 'stereo360Left', 'stereo360Right'] as const
+
+/**
+ * Takes a form with the part `media` (the record as JSON, without `id`) and one part per file: `picture`, or for a 360° view
+ * `photosphere`, `gallery`, `krpanoTour`, `stereo360Left` and `stereo360Right`, or for a video `video` and `preview`.
+ */
+export async function addMedia(world: World, project: StoredProject, form: FormData): Promise<StoredMedia> {
+  const text = form.get('media')
+  const record = typeof text === 'string' ? JSON.parse(text) as Partial<Media> : refuse(400)
+  const typeMediaID = record.typeMediaID ?? refuse(400)
+  const isCover = typeMediaID === 5
+  const folder = `images/renders/${randomUUID()}`
+  const paths: Partial<Record<(typeof fileParts)[number], string>> = {}
+  for (const part of fileParts) {
+    const file = form.get(part)
+    if (!(file instanceof File)) continue
+    const path = isCover ? coverPath : `${folder}/${part}.${part === 'video' ? 'mp4' : 'jpg'}`
+    const target = world.path('uploads', project.projectUUID, path)
+    mkdirSync(dirname(target), { recursive: true })
+    writeFileSync(target, Buffer.from(await file.arrayBuffer()))
+    paths[part] = path
+  }
+  const { picture, video, ...named } = paths
+  const path = video ?? picture ?? named.photosphere ?? refuse(400)
+  const metadata: MediaMeta | null = record.metadata ? { ...record.metadata, ...named, ...(!isCover && { media: path }) } : null
+
+  const { medias } = world.data
+  const former = isCover ? medias.find(media => media.projectID === project.projectID && media.typeMediaID === 5) : undefined
+  const media: StoredMedia = {
+    id: former?.id ?? nextId(world), projectID: project.projectID, creationDate: new Date().toISOString(), name: record.name ?? null,
+    typeMediaID, path, metadata, views: 0, staffPick: false,
+    ...([1, 2, 6, 7].includes(typeMediaID) ? { status: 'processing', readyAt: Date.now() + processingTime } : { status: 'success' }),
+  }
+  if (former) medias[medias.indexOf(former)] = media
+  else medias.push(media)
+  if (isCover) project.image ??= `/data/rovelleProjects/${project.projectUUID}/${coverPath}`
+  return media
+}
+
+// ---- The feed ----
+
+interface FeedFilters { room?: string; color?: string; style?: string; brand?: string; staffPicks?: boolean }
+const feedPage = 12
+
+export function feed(world: World, { room, color, style, brand, staffPicks }: FeedFilters, offset: number): { images: FeedImage[]; total: number } {
+  const medias = published(world).filter(media => {
+    const tags = tagsOf(media)
+    return (!room || tags.room === Number(room)) && (!color || tags.color === Number(color)) && (!style || tags.style === Number(style))
+      && (!brand || tags.brands.has(Number(brand))) && (!staffPicks || media.staffPick)
+  })
+  return { total: medias.length, images: medias.slice(offset, offset + feedPage).map(media => feedImage(world, media)) }
+}
+
+/** Pictures for everybody, newest first. */
+export const published = (world: World) => world.data.medias
+  .filter(media => media.isPublished && statusOf(media) === 'success')
+  .sort((a, b) => b.creationDate.localeCompare(a.creationDate) || b.id - a.id)
+
+function feedImage(world: World, media: StoredMedia): FeedImage {
+  const project = projectOf(world, media)
+  const owner = world.data.users.find(({ id }) => id === project.ownerId)
+  const { dir, name } = posix.parse(media.path)
+  return {
+    id: media.id, creationDate: media.creationDate, typeID: media.typeMediaID, views: media.views,
+    src: `${world.origins.storage}/data/rovelleProjects/${project.projectUUID}/${dir}/${name}_1920.jpg`,
+    project: { id: project.projectID, name: project.projectName },
+    user: { displayName: owner?.displayName ?? '', isPremium: owner && owner.subscription !== 'free', avatar: owner?.avatar ? `${world.origins.storage}/${owner.avatar}` : null },
+  }
+}
+
+export function pictureInformation(world: World, id: number, increment: boolean) {
+  const media = findMedia(world, id)
+  const project = projectOf(world, media)
+  if (increment) {
+    media.views++
+    world.save()
+  }
+  const { username = '', avatar, subscription = 'free' } = world.data.users.find(({ id }) => id === project.ownerId) ?? {}
+  return { name: project.projectName, views: media.views, user: { username, avatar: avatar ? `/${avatar}` : null, subscription } }
+}
+
+export const roomCellOf = ({ metadata }: StoredMedia): FrustumCell | undefined => metadata?.frustumData?.frustumCells.find(({ type }) => type === 'Room')
+
+const roomOf = (world: World, media: StoredMedia) => projectOf(world, media).metadata?.levels.flatMap(({ rooms }) => rooms).find(({ id }) => id === media.roomId)
+
+export const roomTypeOf = (world: World, media: StoredMedia) => Number(roomOf(world, media)?.typeID)
+
+/** Pictures whose room can be furnished like them. */
+export const hqrResult = (world: World, media: StoredMedia): HqrResult => ({
+  hqr: String(media.id), projectId: media.projectID, renderedImageId: media.id, renderedImageUrl: addressOf(world, media),
+  area: roomOf(world, media)?.areaFloor ?? 0,
+  roomVector: roomCellOf(media)?.roomVector ?? '', autoFurnishCapability: roomCellOf(media)?.autoFurnishCapability ?? 0,
+})

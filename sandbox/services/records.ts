@@ -1,0 +1,130 @@
+import type { AdapterPayload, JWK } from 'oidc-provider'
+
+import type {
+  CollaboratorStatus, Intent, IntentContent, Iso, Media, Plan, Project, UserProduct, WebUser,
+} from '../../app/services/api/types'
+
+/** All that the services keep. Every field is plain JSON. */
+export interface Data {
+  accounts: Account[]
+  users: User[]
+  projects: StoredProject[]
+  medias: StoredMedia[]
+  intents: StoredIntent[]
+  collections: StoredCollection[]
+  userProducts: StoredUserProduct[]
+  conversations: Conversation[]
+  posts: Post[]
+  communityMedias: CommunityMedia[]
+  devices: Device[]
+  mails: Mail[]
+  /** Sessions, grants and tokens of the account server, by their keys. */
+  openid: Record<string, { payload: AdapterPayload; expires?: number }>
+  signingKeys: JWK[]
+  lastId: number
+}
+
+/** Somebody who can sign in. */
+export interface Account {
+  subjectId: string
+  email: string
+  password: string
+  emailVerified: boolean
+  firstName: string
+  lastName: string
+  country: string
+}
+
+/** The same person as the web service knows them. */
+export interface User extends Pick<WebUser, 'measureUnit' | 'sponsorCode' | 'profileType'> {
+  id: number
+  subjectId: string
+  displayName: string
+  username: string
+  /** As written in web addresses: lower-case hexadecimal. */
+  slug: string
+  /** Path on the static storage. */
+  avatar: string | null
+  createdAt: Iso
+  /** The profile is complete. */
+  cgs: boolean
+  /** What the look-up by subject id answers. */
+  lookup: 200 | 204 | 404
+  subscription: 'unlimited' | 'premium' | 'free'
+  /** Login name at the identity service; conversations need one. */
+  keyfoldLogin: string | null
+  /** Steps that the identity service has taken them through. */
+  activations?: string[]
+}
+
+export interface StoredProject extends Pick<Project,
+  'projectID' | 'projectUUID' | 'projectName' | 'dateCreation' | 'dateUpdate' | 'private' | 'nbLike' | 'nbViews'> {
+  ownerId: number
+  description: string | null
+  image: string | null
+  nameCanonical: string
+  projectTypeID: 0 | 1 | 2 | 3 | 4
+  projectBuildingTypeID: 0 | 1 | 2 | 3
+  conversationID: number | null
+  collaborators: { userId: number; status: CollaboratorStatus }[]
+  metadata: Plan | null
+  /** Name of a plan in the seed; a saved plan lies in a file of its own. */
+  seedPlan: string | null
+  revision: number
+}
+
+export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
+  projectID: number
+  /** Below the project's folder. */
+  path: string
+  status: Media['status']
+  /** While it is "processing": when it will be done. */
+  readyAt?: number
+  views: number
+  /** Shown in the feed. */
+  isPublished?: boolean
+  staffPick: boolean
+  /** A photograph or film that came with the seed; without one the picture is an upload, or drawn. */
+  picture?: string
+  /** From which corner a drawn room is seen. */
+  turn?: number
+  /** The room it was taken in. */
+  roomId?: string
+}
+
+export interface StoredIntent extends Omit<Intent, 'metaContent'> {
+  /** `plan` is the room's geometry. */
+  metaContent: IntentContent & { plan?: unknown }
+}
+
+export interface StoredCollection {
+  id: number
+  userId: number
+  name: string
+  creationDate: Iso
+  updateDate: Iso
+  products: { id: string; additionDate: Iso }[]
+  images: { id: number; additionDate: Iso }[]
+}
+
+export interface StoredUserProduct extends Omit<UserProduct, 'presentation_status'> {
+  userId: number
+  status: UserProduct['presentation_status']['model3D']['mediumQualityStatusID']
+  readyAt?: number
+  dateCreation: Iso
+  dateUpdate: Iso
+}
+
+export interface Conversation { id: number; projectID: number; title: string; members: number[]; messages: Message[] }
+export interface Message { userId: number; text: string; date: Iso; media: string[] }
+/** What a post or message of the community carries: a link into the app, with a picture. */
+export interface CommunityMedia {
+  uri: string
+  userId: number
+  title: string
+  /** A picture of a project; without it the package was uploaded. */
+  mediaId?: number
+}
+export interface Post { id: string; community: string; userId: number; title: string; text: string; date: Iso; media: string[]; likes: number[]; comments: Message[] }
+export interface Device { uuid: string; userId: number; model: string; token: string }
+export interface Mail { to: string; subject: string; link: string; date: Iso }

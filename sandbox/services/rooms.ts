@@ -1,0 +1,24 @@
+import type { StoredProject } from './records'
+import type { World } from './World'
+import { insertRoom, removeRoom } from '../planner/model/cut'
+import type { Doc, RoomCut } from '../planner/model/types'
+
+/** Puts an accepted room into its level, in the place of the one that it changes. */
+export function mergeRoom(plan: Doc, levelId: string, cut: RoomCut): Doc {
+  const nameOf = () => 'Room'
+  return {
+    levels: plan.levels.map(level => level.id === levelId
+      ? insertRoom(removeRoom(level, cut.room.id, nameOf), { cut, x: 0, y: 0, angle: 0 }, nameOf)
+      : level),
+  }
+}
+
+/** A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it. */
+export function settleProposals(world: World, { projectID }: StoredProject, plan: Doc) {
+  const rooms = new Set(plan.levels.flatMap(level => level.rooms.map(room => room.id)))
+  for (const { metaContent } of world.data.intents.filter(intent => intent.projectID === projectID)) {
+    const proposal = metaContent.SCdata
+    const room = (metaContent.plan as RoomCut | undefined)?.room.id ?? metaContent.currentUUID ?? ''
+    if (proposal?.reviewStatus === 'acceptedToMergeLater' && rooms.has(room)) proposal.reviewStatus = 'accepted'
+  }
+}

@@ -1,0 +1,155 @@
+import type { IndexDocument, Value } from './documents'
+import { knownFields } from './documents'
+
+/** How well a document matches; undefined when it doesn't. */
+export type Match = (document: IndexDocument) => number | undefined
+
+/** What a clause asks isn't guessed: what this evaluator doesn't know, it refuses. */
+export class UnknownClause extends Error {}
+
+type Json = Record<string, unknown>
+
+const clauses: Record<string, (body: never) => Match> = {
+  match_all: () => () => 1,
+  term: (body: Json) => oneOf(entry(body, value => [isObject(value) ? value.value : value])),
+  terms: (body: Json) => oneOf(entry(body, listOf)),
+  exists: ({ field }: { field: string }) => ({ fields }) => fields[checked(field)]?.length ? 1 : undefined,
+  range,
+  nested,
+  bool,
+  dis_max: ({ queries, tie_breaker: rest = 0 }: { queries: unknown; tie_breaker?: number }) => {
+    const matches = listOf(queries).map(compile)
+    return document => {
+      const scores = matches.flatMap(match => match(document) ?? []).sort((a, b) => b - a)
+      return scores.length ? scores[0] + rest * sum(scores.slice(1)) : undefined
+    }
+  },
+  multi_match: multiMatch,
+  function_score: functionScore,
+}
+
+export function compile(clause: unknown): Match {
+  const [kind, ...others] = isObject(clause) ? Object.keys(clause) : []
+  if (!kind || others.length || !(kind in clauses)) throw new UnknownClause(`Unknown clause ${JSON.stringify(clause)}`)
+  return clauses[kind]((clause as Json)[kind] as never)
+}
+
+const oneOf = ([field, values]: [string, unknown[]]): Match => {
+  const wanted = new Set(values.map(String))
+  return ({ fields }) => fields[field]?.some(value => wanted.has(String(value))) ? 1 : undefined
+}
+
+interface Range { lte?: Value; lt?: Value; gte?: Value; gt?: Value }
+
+function range(body: Json): Match {
+  const [field, bounds] = entry(body, value => value as Range)
+  const unknown = Object.keys(bounds).find(bound => !['lte', 'lt', 'gte', 'gt'].includes(bound))
+  if (unknown) throw new UnknownClause(`Unknown bound ${unknown}`)
+  const { lte, lt, gte, gt } = bounds
+  return ({ fields }) => fields[field]?.map(Number).some(value =>
+    (lte === undefined || value <= limit(lte, 'end')) && (gt === undefined || value > limit(gt, 'end'))
+    && (gte === undefined || value >= limit(gte, 'start')) && (lt === undefined || value < limit(lt, 'start'))) ? 1 : undefined
+}
+
+const hour = 3_600_000
+
+/** "now/h" is rounded to the end of the hour for "lte" and "gt", to its start for the others. */
+function limit(value: Value, edge: 'start' | 'end') {
+  if (value === 'now') return Date.now()
+  if (value === 'now/h') return Math.floor(Date.now() / hour) * hour + (edge === 'end' ? hour - 1 : 0)
+  const number = typeof value === 'string' && Number.isNaN(Number(value)) ? Date.parse(value) : Number(value)
+  if (Number.isNaN(number)) throw new UnknownClause(`Unreadable bound ${value}`)
+  return number
+}
+
+function nested({ path, query }: { path: string; query: unknown }): Match {
+  const match = compile(query)
+  checked(path)
+  return document => document.nested[path]?.some(inner => match(inner) !== undefined) ? 0 : undefined
+}
+
+interface Bool { must?: unknown; filter?: unknown; should?: unknown; must_not?: unknown }
+
+function bool(body: Bool, isFilter = false): Match {
+  const unknown = Object.keys(body).find(list => !['must', 'filter', 'should', 'must_not'].includes(list))
+  if (unknown) throw new UnknownClause(`Unknown list ${unknown} in bool`)
+  const must = listOf(body.must).map(compile)
+  const filter = listOf(body.filter).map(clause => isObject(clause) && isObject(clause.bool) ? bool(clause.bool, true) : compile(clause))
+  const should = listOf(body.should).map(compile)
+  const mustNot = listOf(body.must_not).map(compile)
+  // Alternatives only raise the score where something else decides; inside a filter there is no score to raise.
+  const needsOne = should.length > 0 && (isFilter || (!must.length && !filter.length))
+  return document => {
+    if (mustNot.some(match => match(document) !== undefined) || filter.some(match => match(document) === undefined)) return undefined
+    const scores = must.map(match => match(document))
+    if (scores.includes(undefined)) return undefined
+    const more = should.flatMap(match => match(document) ?? [])
+    return needsOne && !more.length ? undefined : sum(scores as number[]) + sum(more)
+  }
+}
+
+interface MultiMatch { query: string; fields: string[]; type: string; operator: string; boost?: number }
+
+function multiMatch({ query, fields, type, operator, boost = 1 }: MultiMatch): Match {
+  const words = wordsOf(query)
+  const weighted = fields.map(field => {
+    const [name, weight = '1'] = field.split('^')
+    return { name: checked(name), weight: Number(weight) }
+  })
+  if (type === 'cross_fields' && operator === 'and') {
+    return ({ fields }) => {
+      const scores = words.map(word => Math.max(0, ...weighted.filter(({ name }) => vocabulary(fields[name]).has(word)).map(({ weight }) => weight)))
+      return scores.length && !scores.includes(0) ? boost * sum(scores) : undefined
+    }
+  }
+  if (type === 'best_fields' && operator === 'or') {
+    return ({ fields }) => {
+      const best = Math.max(0, ...weighted.map(({ name, weight }) => weight * words.filter(word => vocabulary(fields[name]).has(word)).length))
+      return best ? boost * best : undefined
+    }
+  }
+  throw new UnknownClause(`Unknown text search ${type} with ${operator}`)
+}
+
+interface FunctionScore { query: unknown; functions?: { filter: unknown; weight: number }[]; boost_mode?: string; score_mode?: string }
+
+function functionScore({ query, functions = [], boost_mode: boostMode, score_mode: scoreMode }: FunctionScore): Match {
+  if (boostMode !== 'sum' || scoreMode !== 'sum') throw new UnknownClause('Scores are only added')
+  const match = compile(query)
+  const boosts = functions.map(({ filter, weight }) => ({ applies: compile(filter), weight }))
+  return document => {
+    const score = match(document)
+    return score === undefined ? undefined : score + sum(boosts.map(({ applies, weight }) => applies(document) === undefined ? 0 : weight))
+  }
+}
+
+// ---- Words ----
+
+/** Without case, accents and plural s. */
+export const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
+const wordsOf = (text: string) => fold(text).split(/[^\p{L}\p{N}]+/u).filter(Boolean).map(word => word.length > 3 ? word.replace(/s$/, '') : word)
+
+const vocabularies = new WeakMap<readonly Value[], Set<string>>()
+function vocabulary(values: readonly Value[] = []) {
+  const known = vocabularies.get(values) ?? new Set(values.flatMap(value => wordsOf(String(value))))
+  vocabularies.set(values, known)
+  return known
+}
+
+// ---- JSON ----
+
+/** One entry may stand for a list of one. */
+export const listOf = (value: unknown): unknown[] => Array.isArray(value) ? value : value === undefined ? [] : [value]
+export const isObject = (value: unknown): value is Json => typeof value === 'object' && value !== null && !Array.isArray(value)
+const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
+
+function entry<T>(body: Json, read: (value: unknown) => T): [string, T] {
+  const [[field, value], ...others] = Object.entries(body)
+  if (others.length) throw new UnknownClause(`One field at a time: ${JSON.stringify(body)}`)
+  return [checked(field), read(value)]
+}
+
+function checked(field: string) {
+  if (!knownFields.has(field)) throw new UnknownClause(`Unknown field ${field}`)
+  return field
+}

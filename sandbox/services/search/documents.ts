@@ -1,0 +1,95 @@
+import type { StoredUserProduct } from '../records'
+import { processingOf } from '../userProducts'
+import type { CatalogProduct } from '../../data/catalog'
+import { namesOf } from '../../data/tags'
+
+export type Value = string | number | boolean
+
+/** A product as the index knows it. Every field is a list, as a product may have several of anything. */
+export interface IndexDocument {
+  id: string
+  fields: Readonly<Record<string, readonly Value[]>>
+  nested: Readonly<Record<string, readonly IndexDocument[]>>
+  /** Ids of its tags by group; facets name them in the language of the request. */
+  tags: Readonly<Record<TagGroup, readonly number[]>>
+}
+export type TagGroup = 'Type' | 'Room' | 'Color' | 'Material' | 'Style'
+
+const day = 86_400_000
+const entries = 'application_distributions_data.application_distributions'
+/** The worldwide catalog goes by two names. */
+const worldwide = ['lNLsNi', 'eAGzRj']
+
+export function catalogDocument(product: CatalogProduct, regions: Record<'EU' | 'US', string>, now = Date.now()): IndexDocument {
+  const { search: { age, freeTags = [], regions: sold = ['EU', 'US'], window }, classification, definition, familyID, categoryID } = product
+  const tags = {
+    Type: definition.typeID ? [definition.typeID] : [], Room: classification?.roomTagIDs ?? [], Color: classification?.colorTagIDs ?? [],
+    Material: classification?.materialTagIDs ?? [], Style: classification?.styleTagIDs ?? [],
+  }
+  const brand = definition.brandName ? [definition.brandName] : []
+  return {
+    id: product.productID, tags,
+    fields: {
+      ...tagFields(tags),
+      external_id: [product.productID], is_deleted: [product.isDeleted], availability: [product.availability ?? 1],
+      type: [categoryID === 1 ? 'furniture' : categoryID === 3 ? 'material' : 'build'],
+      brand, 'brand.raw': brand, free_tags: freeTags,
+      name_object: definition.translations.map(({ name }) => name),
+      commercial_descr: definition.translations.flatMap(({ commercialDescription }) => commercialDescription ?? []),
+      date_creation: [now - age * day], date_update: [now - age * day],
+      date_start: window ? [now + window[0] * day] : [], date_end: window ? [now + window[1] * day] : [],
+      family_collapsing_key: [String(familyID ?? product.productID)], id_family: familyID ? [String(familyID)] : [],
+      ...sizeFields(product),
+    },
+    nested: {
+      [entries]: [...worldwide, ...sold.map(region => regions[region])].map(id => ({
+        id, nested: {}, tags: noTags,
+        fields: { [`${entries}.distribution_id`]: [id], [`${entries}.date_start`]: [now - 3650 * day], [`${entries}.date_end`]: [now + 3650 * day] },
+      })),
+    },
+  }
+}
+
+export function userDocument(product: StoredUserProduct): IndexDocument {
+  const { configuration: { configuratorID }, definition: { categoryID, commercialInfos }, classification: { categoryTagID } } = product
+  const tags = { ...noTags, Type: [categoryTagID], Color: product.colorTagIds, Material: product.materialTagIds }
+  return {
+    id: product.id, tags, nested: {},
+    fields: {
+      ...tagFields(tags),
+      external_id: [product.id], is_deleted: [product.isDeleted], availability: [product.availability ?? 1], type: [categoryID === 3 ? 'material' : 'furniture'],
+      name_object: commercialInfos.map(({ name }) => name), commercial_descr: commercialInfos.flatMap(({ commercialDescription }) => commercialDescription ?? []),
+      date_creation: [Date.parse(product.dateCreation)], date_update: [Date.parse(product.dateUpdate)], family_collapsing_key: [product.id],
+      id_configurator: [configuratorID], search_score: configuratorID === 'Kestrin' || configuratorID === 'Loomara' ? [1] : [],
+      'presentation.model3D.medium_quality_status_id': [processingOf(product)],
+    },
+  }
+}
+
+const noTags: IndexDocument['tags'] = { Type: [], Room: [], Color: [], Material: [], Style: [] }
+
+/** Names in every language, as saved searches keep those of the language they were made in. */
+function tagFields(tags: IndexDocument['tags']) {
+  const fields: Record<string, Value[]> = { closed_tags_id: Object.values(tags).flat().map(String) }
+  for (const [group, ids] of Object.entries(tags)) {
+    fields[`closed_tags.${group}`] = ids.flatMap(namesOf)
+    fields[`closed_tags.${group}.raw`] = [...ids.flatMap(namesOf), ...ids.map(String)]
+  }
+  return fields
+}
+
+/** Sizes are counted in steps of half a metre. */
+function sizeFields({ parameters }: CatalogProduct) {
+  return Object.fromEntries((['Width', 'Depth', 'Height'] as const).map(name => {
+    const size = parameters?.definition[name.toLowerCase()]?.defaultValue
+    const step = Math.floor((size ?? 0) / 500) * 50
+    return [`closed_tags.${name}.raw`, size ? [`${step} - ${step + 50} cm`] : []]
+  }))
+}
+
+export const knownFields = new Set([
+  'is_deleted', 'availability', 'type', 'brand', 'brand.raw', 'closed_tags_id', 'name_object', 'commercial_descr', 'free_tags', 'date_start', 'date_end',
+  'date_creation', 'date_update', 'family_collapsing_key', 'id_family', 'id_configurator', 'search_score', 'external_id', 'presentation.model3D.medium_quality_status_id',
+  ...['Type', 'Room', 'Color', 'Material', 'Style', 'Height', 'Width', 'Depth', 'Composition'].flatMap(group => [`closed_tags.${group}`, `closed_tags.${group}.raw`]),
+  ...['distribution_id', 'date_start', 'date_end'].map(field => `${entries}.${field}`), entries,
+])

@@ -1,0 +1,72 @@
+import type { HttpBindings } from '@hono/node-server'
+import { createAdaptorServer } from '@hono/node-server'
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
+import { Hono } from 'hono'
+import { cors } from 'hono/cors'
+import { HTTPException } from 'hono/http-exception'
+import type { Server } from 'node:http'
+
+import type { World } from './World'
+import type { ServiceName } from './addresses'
+import { control } from './control'
+import { fail } from './faults'
+import { record } from './log'
+import type { Holder } from './tokens'
+
+export interface Environment {
+  Bindings: HttpBindings
+  Variables: {
+    /** Whom the request's platform token was issued to. */
+    holder: Holder
+    /** What the log shows as body, where it did not arrive as plain JSON. */
+    body: unknown
+  }
+}
+
+const headers = [
+  'timestamp', 'token', 'x-api-version', 'authorization', 'content-type', 'content-encoding', 'security-hash', 'x-rovelle-app-use', 'pragma',
+  'cache-control', 'expires', 'x-zt-tavio-csrftoken', 'x-requested-with', 'accept-language',
+]
+
+/** What all services have in common: the app's origin may call them, requests are logged, and any of them can be made to fail. */
+export function createService(name: ServiceName, world: World) {
+  const service = new Hono<Environment>()
+  service.use(cors({
+    origin: world.origins.app, allowHeaders: headers, allowMethods: ['HEAD', 'GET', 'POST', 'PUT', 'PATCH', 'DELETE'], maxAge: 600,
+    credentials: name === 'keyfold' || name === 'tavio',
+  }))
+  service.route('/_test', control(world))
+  service.use(record(name, world), fail(name, world))
+  service.use(async (c, next) => {
+    await next()
+    if (c.req.method !== 'GET' && c.req.method !== 'HEAD') world.save()
+  })
+  service.onError((error, c) => {
+    if (error instanceof HTTPException) return error.getResponse()
+    console.error(`${name} failed at ${c.req.method} ${c.req.path}:`, error)
+    return c.body(null, 500)
+  })
+  service.notFound(c => c.body(null, 404))
+  return service
+}
+
+export type Service = ReturnType<typeof createService>
+
+/** Listens on this machine only. */
+export function listen(answer: (request: Request, environment: HttpBindings) => Promise<Response>, origin: string): Promise<Server> {
+  const port = Number(new URL(origin).port)
+  // One request may name hundreds of products in its address.
+  const fetch = async (request: Request, environment: unknown) => {
+    const bindings = environment as HttpBindings
+    const response = await answer(request, bindings)
+    // The sign-in library writes its answers itself.
+    return bindings.outgoing.headersSent ? RESPONSE_ALREADY_SENT : response
+  }
+  const server = createAdaptorServer({ fetch, serverOptions: { maxHeaderSize: 256 * 1024 } }) as Server
+  return new Promise((resolve, reject) => {
+    server.once('error', (error: NodeJS.ErrnoException) => reject(error.code === 'EADDRINUSE'
+      ? new Error(`Port ${port} is in use, perhaps by another Rovelle that is still running. End that program and start again.`)
+      : error))
+    server.listen(port, '127.0.0.1', () => resolve(server))
+  })
+}

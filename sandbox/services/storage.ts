@@ -1,0 +1,122 @@
+import { existsSync, readFileSync } from 'node:fs'
+import { normalize } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+import { found, refuse } from './answers'
+import { catalogOf } from './catalog'
+import type { Source } from './pictures'
+import { pictureAnswer, readName } from './pictures'
+import { loadPlan } from './projects'
+import type { StoredMedia } from './records'
+import { createService } from './service'
+import type { World } from './World'
+import { brands } from '../data/brands'
+import { drawBrand, drawBrandCover, drawPerson } from '../data/drawings/people'
+import { drawProduct, drawRoom } from '../data/drawings/pictures'
+import { drawPlan } from '../data/drawings/plan'
+import { familyFiles } from '../data/families'
+import { seedPlan } from '../data/plans'
+import { cutOut } from '../planner/model/cut'
+
+const seedFile = (path: string) => fileURLToPath(new URL(`../data/${path}`, import.meta.url))
+
+/** Files that anybody may read: what the catalog looks like, and the pictures of products, brands, people and projects. */
+export const storage = (world: World) => createService('storage', world)
+  .get('/data/appConfig/40/prod/:file{[A-Za-z]+\\.json}', c => c.json(found(familyFiles[c.req.param('file').replace('.json', '')])))
+  .get('/data/rovelleProjects/:uuid/:path{.+}', c => projectFile(world, c.req.param('uuid'), c.req.param('path'), c.req.header('range')))
+  .get('/data/brands/logos/:id/default.png', c => {
+    const brand = found(brands.find(({ id }) => String(id) === c.req.param('id')))
+    return pictureAnswer(world, { name: `logo ${brand.id}`, draw: () => drawBrand(brand.name, brand.id) }, { format: 'png' })
+  })
+  .get('/data/brands/covers/:id/cover_600.webp', c => {
+    const brand = found(brands.find(({ id }) => String(id) === c.req.param('id')))
+    return pictureAnswer(world, { name: `brand ${brand.id}`, draw: () => drawBrandCover(brand.name, brand.id, productsOf(world, brand.id)) }, { format: 'webp', width: 600 })
+  })
+  .get('/data/pages/welcome_1920.jpg', () => pictureAnswer(world, roomSource(world, 'room-7', 1), { format: 'jpg', width: 1920 }))
+  .get('/data/:kind{geometries|materials}/:uuid/model.glb', c => {
+    const file = world.path('uploads', 'products', safe(c.req.param('uuid')), 'model.glb')
+    return existsSync(file) ? c.body(new Uint8Array(readFileSync(file)), 200, { 'content-type': 'model/gltf-binary' }) : c.notFound()
+  })
+  .get('/data/:kind{geometries|materials}/:uuid/Thumbnails/:size{(64|256|512|1024|Origin)\\.jpg}', c => {
+    const uuid = safe(c.req.param('uuid'))
+    const size = parseInt(c.req.param('size'), 10) || 1024
+    const source = [seedFile(`thumbnails/${uuid}.webp`), world.path('uploads', 'products', uuid, 'picture.jpg')].find(existsSync)
+    if (source) return pictureAnswer(world, { file: source }, { format: 'jpg', width: size, height: size })
+    const product = found(catalogOf(world).byUUID.get(uuid))
+    return pictureAnswer(world, { name: `product ${uuid}`, draw: () => drawProduct(product, 1024) }, { format: 'jpg', width: size, height: size })
+  })
+  .get('/avatars/:id{\\d+\\.jpg}', c => {
+    const id = parseInt(c.req.param('id'), 10)
+    found(world.data.users.find(user => user.id === id))
+    return pictureAnswer(world, { name: `person ${id}`, draw: () => drawPerson(id) }, { format: 'jpg', width: 256 })
+  })
+
+/** The same project files under an address of their own, which answers faster in other countries. */
+export const projectCdn = (world: World) => createService('projectCdn', world)
+  .get('/:uuid/:path{.+}', c => projectFile(world, c.req.param('uuid'), c.req.param('path'), c.req.header('range')))
+
+function projectFile(world: World, uuid: string, path: string, range?: string) {
+  const project = found(world.data.projects.find(({ projectUUID }) => projectUUID === uuid))
+  const { original, wanted } = readName(path) ?? { original: path }
+  const upload = world.path('uploads', uuid, safe(original))
+  if (!wanted) return existsSync(upload) && original.endsWith('.mp4') ? video(upload, range) : seededVideo(world, uuid, path, range)
+  if (existsSync(upload)) return pictureAnswer(world, { file: upload }, wanted)
+  if (original === 'images/thumbnails/default.jpg') {
+    const plan = found(loadPlan(world, project))
+    return pictureAnswer(world, { name: `cover ${uuid} ${project.revision}`, draw: () => drawPlan(plan.levels.find(({ levelNumber }) => levelNumber === 0) ?? plan.levels[0], { width: 1200, height: 800 }, find(world)) }, wanted)
+  }
+  return pictureAnswer(world, mediaSource(world, found(world.data.medias.find(media => media.projectID === project.projectID && picturesOf(media).includes(original)))), wanted)
+}
+
+/** A media's own picture, and those that its metadata names. */
+const picturesOf = ({ path, metadata }: StoredMedia) =>
+  [path, metadata?.preview, metadata?.gallery, metadata?.photosphere, metadata?.krpanoTour, metadata?.stereo360Left, metadata?.stereo360Right]
+
+const find = (world: World) => (id: string) => catalogOf(world).byId.get(id)
+
+function mediaSource(world: World, media: StoredMedia): Source {
+  if (media.picture) return { file: seedFile(`photos/${media.picture}`) }
+  const project = found(world.data.projects.find(({ projectID }) => projectID === media.projectID))
+  const plan = found(loadPlan(world, project))
+  const level = plan.levels.find(({ rooms }) => rooms.some(({ id }) => id === media.roomId)) ?? plan.levels[media.metadata?.levelIndex ?? 0] ?? refuse(404)
+  const [width, height] = media.metadata?.resolution ?? [1600, 1067]
+  const cut = media.typeMediaID === 4 ? undefined : cutOut(level, media.roomId ?? level.rooms[0]?.id)
+  return {
+    name: `media ${media.id} ${project.revision} ${media.turn ?? 0}`,
+    draw: () => cut ? drawRoom(cut, find(world), { width, height }, media.turn).svg : drawPlan(level, { width, height }, find(world)),
+  }
+}
+
+function roomSource(world: World, name: string, turn: number): Source {
+  return {
+    name: `room ${name} ${turn}`,
+    draw: () => {
+      const [level] = seedPlan(name).levels
+      return drawRoom(found(cutOut(level, level.rooms[0].id)), find(world), { width: 1600, height: 1600 }, turn).svg
+    },
+  }
+}
+
+const productsOf = (world: World, brandID: number) =>
+  catalogOf(world).products.filter(({ definition, categoryID }) => definition.brandID === brandID && categoryID === 1).slice(0, 3)
+
+function seededVideo(world: World, uuid: string, path: string, range?: string) {
+  const project = world.data.projects.find(({ projectUUID }) => projectUUID === uuid)
+  const media = found(world.data.medias.find(media => media.projectID === project?.projectID && media.path === path && media.typeMediaID === 7))
+  return video(seedFile(`videos/${media.picture ?? 'walk.mp4'}`), range)
+}
+
+/** Players ask for parts of a film, and some refuse one that comes as a whole. */
+function video(file: string, range?: string) {
+  const film = existsSync(file) ? readFileSync(file) : refuse(404)
+  const headers = { 'content-type': 'video/mp4', 'accept-ranges': 'bytes' }
+  const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(range ?? '') ?? []
+  if (from === undefined) return new Response(new Uint8Array(film), { headers })
+  const first = from ? Number(from) : film.length - Number(to)
+  const last = from && to ? Math.min(Number(to), film.length - 1) : film.length - 1
+  if (first > last) return new Response(null, { status: 416, headers: { 'content-range': `bytes */${film.length}` } })
+  return new Response(new Uint8Array(film.subarray(first, last + 1)), { status: 206, headers: { ...headers, 'content-range': `bytes ${first}-${last}/${film.length}` } })
+}
+
+/** A path from outside stays below its folder. */
+const safe = (path: string) => normalize(path).startsWith('..') || path.includes('\0') ? refuse(400) : normalize(path)

@@ -1,0 +1,78 @@
+import { createHash, randomBytes } from 'node:crypto'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { createServer } from 'node:net'
+import type { AddressInfo } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+
+import type { Origins, ServiceName } from './addresses'
+import { serviceNames } from './addresses'
+import { settings } from '../../app/services/settings'
+import { sharedPassword } from '../data/people'
+import { startServices } from '../start'
+
+/** The services on ports of their own, with a folder of their own that goes when they end. */
+export async function startForTest() {
+  const dataFolder = mkdtempSync(join(tmpdir(), 'rovelle-'))
+  const ports = await freePorts()
+  const services = await startServices({ dataFolder, ports })
+  return {
+    origins: services.origins, dataFolder, ports,
+    async close() {
+      await services.close()
+      rmSync(dataFolder, { recursive: true, force: true })
+    },
+  }
+}
+
+/** Held together until all are known, or the same one would come twice. */
+async function freePorts(): Promise<Record<ServiceName, number>> {
+  const holders = await Promise.all(serviceNames.map(() => new Promise<ReturnType<typeof createServer>>(resolve => {
+    const server = createServer().listen(0, '127.0.0.1', () => resolve(server))
+  })))
+  const ports = holders.map(holder => (holder.address() as AddressInfo).port)
+  await Promise.all(holders.map(holder => new Promise(resolve => holder.close(resolve))))
+  return Object.fromEntries(serviceNames.map((name, i) => [name, ports[i]])) as Record<ServiceName, number>
+}
+
+/** Goes through the sign-in page as a browser would, and gives what the account server issues. */
+export async function signIn({ accountServer, app }: Origins, email: string, password = sharedPassword) {
+  const cookies = new Map<string, string>()
+  const visit = async (address: string, form?: Record<string, string>) => {
+    const answer = await fetch(new URL(address, accountServer), {
+      redirect: 'manual', headers: { cookie: [...cookies].map(([name, value]) => `${name}=${value}`).join('; ') },
+      ...(form && { method: 'POST', body: new URLSearchParams(form) }),
+    })
+    for (const cookie of answer.headers.getSetCookie()) {
+      const [name, value] = cookie.split(';')[0].split('=')
+      cookies.set(name, value)
+    }
+    return { answer, next: answer.headers.get('location') ?? '' }
+  }
+  const verifier = randomBytes(32).toString('base64url')
+  const redirect = `${app}/ouauth/`
+  const query = new URLSearchParams({
+    client_id: settings.openIdClientId, redirect_uri: redirect, response_type: 'code', scope: 'openid nimo_offline nimo_app email profile', prompt: 'login', screen_tmpl: 'login',
+    code_challenge: createHash('sha256').update(verifier).digest('base64url'), code_challenge_method: 'S256',
+  })
+  const { next: page } = await visit(`/auth?${query}`)
+  const { answer, next: resume } = await visit(`${page}/sign-in`, { email, password })
+  if (answer.status !== 303) throw new Error(`Sign-in refused (${answer.status})`)
+  const { next: end } = await visit(resume)
+  const code = new URL(end).searchParams.get('code') ?? ''
+  return exchange(accountServer, { grant_type: 'authorization_code', code, redirect_uri: redirect, code_verifier: verifier })
+}
+
+export async function exchange(accountServer: string, fields: Record<string, string>) {
+  const answer = await fetch(`${accountServer}/token`, { method: 'POST', body: new URLSearchParams({ client_id: settings.openIdClientId, ...fields }) })
+  const body = await answer.json() as { access_token: string; refresh_token: string; id_token: string; error?: string }
+  if (!answer.ok) throw new Error(`No token: ${body.error}`)
+  return body
+}
+
+/** The user platform token, as the app gets it after the sign-in page. */
+export async function platformToken(origins: Origins, email: string) {
+  const { access_token } = await signIn(origins, email)
+  const answer = await fetch(`${origins.platform}/bare/3/connect/openid`, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify({ access_token }) })
+  return (await answer.json() as { token: string }).token
+}

@@ -1,0 +1,108 @@
+import { rmSync } from 'node:fs'
+import type { Server } from 'node:http'
+import { fileURLToPath, pathToFileURL } from 'node:url'
+
+import { firstData } from './data/seed'
+import { World } from './services/World'
+import { accountServer, createProvider } from './services/accountServer'
+import type { Origins, ServiceName } from './services/addresses'
+import { defaultOrigins, serviceNames } from './services/addresses'
+import { ai } from './services/ai'
+import { appSite } from './services/app'
+import { appCdn } from './services/appCdn'
+import { collector } from './services/collector'
+import { keyfold } from './services/keyfold'
+import { platform } from './services/platform'
+import { push } from './services/push'
+import type { Service } from './services/service'
+import { listen } from './services/service'
+import { projectCdn, storage } from './services/storage'
+import { tavio } from './services/tavio'
+import { tokenGateway } from './services/tokenGateway'
+import { webService } from './services/webService'
+import { webSite } from './services/webSite'
+
+interface Options {
+  /** Forgets what users did. */
+  fresh?: boolean
+  /** Ports other than those of the settings. */
+  ports?: Partial<Record<ServiceName, number>>
+  dataFolder?: string
+  /** The exported browser build; without it something else serves the app's address. */
+  appFolder?: string
+}
+
+type Services = Record<ServiceName, Pick<Service, 'fetch'>>
+
+/** Starts everything that the app talks to. Rejects with one readable sentence when a port is taken. */
+export async function startServices({ fresh, ports = {}, dataFolder = fileURLToPath(new URL('../.data', import.meta.url)), appFolder }: Options = {}) {
+  const origins = Object.fromEntries(serviceNames.map(name => [name, ports[name] ? `http://localhost:${ports[name]}` : defaultOrigins[name]])) as Origins
+
+  // The addresses come first: another Rovelle that holds them is using the stored data.
+  let build: (services: Services) => void = () => {}
+  const built = new Promise<Services>(resolve => { build = resolve })
+  const servers = await listenAll(origins, serviceNames.filter(name => name !== 'app' || appFolder), built)
+
+  if (fresh) rmSync(dataFolder, { recursive: true, force: true })
+  const world = new World(origins, dataFolder, firstData)
+  build(createServices(world, appFolder))
+
+  return {
+    origins,
+    async close() {
+      await closeAll(servers)
+      await world.close()
+    },
+  }
+}
+
+function createServices(world: World, appFolder = ''): Services {
+  const provider = createProvider(world)
+  return {
+    platform: platform(world, provider),
+    webService: webService(world, provider),
+    tokenGateway: tokenGateway(world),
+    accountServer: accountServer(world, provider),
+    ai: ai(world),
+    storage: storage(world),
+    tavio: tavio(world),
+    projectCdn: projectCdn(world),
+    appCdn: appCdn(world),
+    webSite: webSite(world, provider),
+    collector: collector(world),
+    keyfold: keyfold(world, provider),
+    push: push(world),
+    app: appSite(appFolder),
+  }
+}
+
+async function listenAll(origins: Origins, names: ServiceName[], built: Promise<Services>) {
+  const servers: Server[] = []
+  try {
+    for (const name of names) {
+      servers.push(await listen(async (request, environment) => (await built)[name].fetch(request, environment), origins[name]))
+    }
+  } catch (error) {
+    await closeAll(servers)
+    throw error
+  }
+  return servers
+}
+
+const closeAll = (servers: Server[]) => Promise.all(servers.map(server => new Promise(resolve => {
+  server.close(resolve)
+  server.closeAllConnections()
+})))
+
+// Started by itself: npx tsx sandbox/start.ts [--fresh] [--data=folder] [--app=dist]
+if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) {
+  const value = (name: string) => process.argv.find(argument => argument.startsWith(`--${name}=`))?.split('=')[1]
+  try {
+    const { close } = await startServices({ fresh: process.argv.includes('--fresh'), dataFolder: value('data'), appFolder: value('app') })
+    for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void close().then(() => process.exit()))
+    console.log('The services are running.')
+  } catch (error) {
+    console.error(error instanceof Error ? error.message : error)
+    process.exitCode = 1
+  }
+}
