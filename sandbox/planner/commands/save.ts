@@ -1,6 +1,6 @@
 import { cutOut, insertRoom } from '../model/cut'
 import { roomFaces } from '../model/outline'
-import { areaFloorOf } from '../model/rooms'
+import { areaFloorOf, isOutdoor } from '../model/rooms'
 import { levelOf, withLevel } from '../model/session'
 import type { Doc, RoomCut, Viewpoint } from '../model/types'
 import { Refusal, type Handlers } from '../page/Bridge'
@@ -32,7 +32,7 @@ export function saveCommands(planner: Planner): Handlers {
 
   const areaFloor = () => {
     const { level, room } = planner
-    const rooms = room ? [room] : level.rooms
+    const rooms = room ? [room] : level.rooms.filter(r => !isOutdoor(r.type))
     return Math.round(rooms.reduce((sum, r) => sum + areaFloorOf(level, r.id), 0) * 100) / 100
   }
 

@@ -2,6 +2,7 @@ import { Camera } from './Camera'
 import { Draughtsman } from './Draughtsman'
 import { TopViews } from './TopViews'
 import { pickAt } from './pick'
+import { placed } from '../model/cut'
 import { boxOf, type Box, type P } from '../model/geometry'
 import { outlineOf, roomFaces } from '../model/outline'
 import { footprint } from '../model/place'
@@ -143,7 +144,8 @@ export class FlatView implements View {
     if (single) return boxOf(single.outline)
     const { floorPlan } = level
     const picture: P[] = floorPlan ? [[floorPlan.x, floorPlan.y], [floorPlan.x + floorPlan.width * floorPlan.mmPerPixel, floorPlan.y + floorPlan.height * floorPlan.mmPerPixel]] : []
-    return boxOf([...level.corners.map((c): P => [c.x, c.y]), ...level.items.flatMap(footprint), ...picture]) ?? { left: -4000, right: 4000, top: -4000, bottom: 4000 }
+    const coming = session?.placing ? placed(session.placing).corners : []
+    return boxOf([...[...level.corners, ...coming].map((c): P => [c.x, c.y]), ...level.items.flatMap(footprint), ...picture]) ?? { left: -4000, right: 4000, top: -4000, bottom: 4000 }
   }
 
   isPlanInView(): boolean {

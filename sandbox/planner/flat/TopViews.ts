@@ -73,10 +73,15 @@ function draw(built: Built): TopView | null {
   for (const part of built.parts) raster.part(part.positions, part.normals, part.indices, part.material)
   const fine = canvas(width, height)
   fine.context.putImageData(raster.image(), 0, 0)
-  const picture = canvas(Math.ceil(width / 2), Math.ceil(height / 2))
+  // A soft shadow all around lifts it off the floor, however the piece is turned.
+  const around = 10
+  const picture = canvas(Math.ceil(width / 2) + 2 * around, Math.ceil(height / 2) + 2 * around)
   picture.context.imageSmoothingQuality = 'high'
-  picture.context.drawImage(fine.element, 0, 0, width / 2, height / 2)
-  return { picture: picture.element, left: raster.left * 1000, top: raster.top * 1000, width: (picture.element.width * 2000) / scale, height: (picture.element.height * 2000) / scale }
+  picture.context.shadowColor = 'rgba(30, 22, 14, 0.5)'
+  picture.context.shadowBlur = Math.min(12, 2 + raster.highest * 14)
+  picture.context.drawImage(fine.element, around, around, width / 2, height / 2)
+  const mm = 2000 / scale
+  return { picture: picture.element, left: raster.left * 1000 - around * mm, top: raster.top * 1000 - around * mm, width: picture.element.width * mm, height: picture.element.height * mm }
 }
 
 class Raster {
@@ -86,6 +91,10 @@ class Raster {
   constructor(readonly width: number, readonly height: number, readonly left: number, readonly top: number, readonly scale: number) {
     this.depth = new Float32Array(width * height).fill(-1)
     this.color = new Uint8ClampedArray(width * height * 4)
+  }
+
+  get highest() {
+    return this.depth.reduce((a, b) => Math.max(a, b), 0)
   }
 
   part(positions: Float32Array, normals: Float32Array, indices: Uint32Array, material: Material) {

@@ -23,29 +23,37 @@ export function overlap(a: P[], b: P[], slack = 5): boolean {
   )
 }
 
-const collides = (level: Level, item: Item) => {
+/** How many pieces stand where it would: rugs below and lamps above don't count. */
+const collisions = (level: Level, item: Item): number => {
   const own = footprint(item)
-  return level.items.some(
-    other => other.id !== item.id && other.pos.z < item.pos.z + item.size.z && item.pos.z < other.pos.z + other.size.z && other.size.z > 40 && item.size.z > 40 && overlap(own, footprint(other)),
-  )
+  const isInWay = (other: Item) =>
+    other.id !== item.id && other.size.z > 40 && item.size.z > 40 && other.pos.z < item.pos.z + item.size.z && item.pos.z < other.pos.z + other.size.z && overlap(own, footprint(other))
+  return level.items.filter(isInWay).length
 }
 
-/** The free place nearest to where it was wanted, in the room that it was wanted in. */
+/** The free place nearest to where it was wanted, in the same room; turned by a quarter if it only fits so. In a full room, where least is in the way. */
 export function freePlace(level: Level, item: Item): Item {
   const wanted: P = [item.pos.x, item.pos.y]
   const face = [...roomFaces(level).values()].find(f => isInFace(wanted, f))
-  const fits = (it: Item) => !collides(level, it) && (!face || footprint(it).every(p => isInFace(p, face)))
-  if (fits(item)) return item
-  const step = 250
-  for (let ring = 1; ring <= 24; ring++) {
-    const count = ring * 6
-    for (let i = 0; i < count; i++) {
-      const angle = (i / count) * 2 * Math.PI
-      const moved = { ...item, pos: { ...item.pos, x: wanted[0] + Math.cos(angle) * ring * step, y: wanted[1] + Math.sin(angle) * ring * step } }
-      if ((!face || isInFace([moved.pos.x, moved.pos.y], face)) && fits(moved)) return moved
+  let best = item
+  let least = Infinity
+  for (const turn of [0, Math.PI / 2]) {
+    for (let ring = 0; ring <= 24; ring++) {
+      const count = ring ? ring * 6 : 1
+      for (let i = 0; i < count; i++) {
+        const angle = (i / count) * 2 * Math.PI
+        const moved = { ...item, angle: item.angle + turn, pos: { ...item.pos, x: wanted[0] + Math.cos(angle) * ring * 250, y: wanted[1] + Math.sin(angle) * ring * 250 } }
+        if (face && !footprint(moved).every(p => isInFace(p, face))) continue
+        const inWay = collisions(level, moved)
+        if (!inWay) return moved
+        if (inWay < least) {
+          least = inWay
+          best = moved
+        }
+      }
     }
   }
-  return item
+  return best
 }
 
 export interface WallPlace {

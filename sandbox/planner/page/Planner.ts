@@ -89,8 +89,10 @@ export class Planner implements ViewHost {
 
   openLevel(id: string) {
     this.take(new Arrange(this))
+    const isOther = id !== this.level.id
     this.set({ ...this.session, currentLevel: id, singleRoom: undefined, selection: [] }, { byLevelCommand: true })
-    this.announce()
+    if (!isOther) this.reportRooms()
+    this.reportSteps()
     this.reframe()
   }
 
