@@ -1,0 +1,69 @@
+import { material } from './materials'
+import { block, cushion } from './shapes/blocks'
+import { placed, withTexture, type Axis, type Mesh, type Point } from './shapes/mesh'
+import { cylinder, tube, turned } from './shapes/turned'
+import type { Built, Detail, Finish, LightSource, Material, Part } from './types'
+
+export interface Placing { turn?: Point; grain?: Axis }
+
+/** A thing while it is put together. Everything stands on the middle of its underside; `at` is where that goes. */
+export class Piece {
+  private readonly meshes = new Map<string, { material: Material; list: Required<Mesh>[] }>()
+  private readonly lights: LightSource[] = []
+  private count = 0
+
+  constructor(readonly detail: Detail) {}
+
+  /** Small things that only a photograph shows. */
+  get fine() { return this.detail === 'photo' }
+  get far() { return this.detail === 'far' }
+
+  add(finish: Finish | Material, mesh: Mesh, at: Point = [0, 0, 0], { turn = [0, 0, 0], grain = 'x' }: Placing = {}): this {
+    const look = typeof finish === 'string' ? material(finish) : finish
+    // each board gets its own part of the wood, or neighbours would repeat each other
+    const textured = withTexture(mesh, grain, (this.count++ * 0.377) % 1.9)
+    const group = this.meshes.get(look.key) ?? { material: look, list: [] }
+    group.list.push({ ...placed(textured, at, turn), uvs: textured.uvs ?? [] })
+    this.meshes.set(look.key, group)
+    return this
+  }
+
+  block(finish: Finish | Material, [w, h, d]: Point, at: Point, { r, ...placing }: Placing & { r?: number } = {}): this {
+    return this.add(finish, block(this.detail, w, h, d, r), at, { grain: h > w && h > d ? 'y' : d > w ? 'z' : 'x', ...placing })
+  }
+  cushion(finish: Finish, [w, h, d]: Point, at: Point, { turn, ...stuffing }: Placing & Parameters<typeof cushion>[4] = {}): this {
+    return this.add(finish, cushion(this.detail, w, h, d, stuffing), at, { turn })
+  }
+  turned(finish: Finish | Material, profile: [number, number][], at: Point = [0, 0, 0], { curved, sides, ...placing }: Placing & { curved?: boolean; sides?: number } = {}): this {
+    return this.add(finish, turned(this.detail, profile, { curved, sides }), at, { grain: 'y', ...placing })
+  }
+  cylinder(finish: Finish | Material, [bottom, top, height]: Point, at: Point = [0, 0, 0], { sides, ...placing }: Placing & { sides?: number } = {}): this {
+    return this.add(finish, cylinder(this.detail, bottom, top, height, sides), at, { grain: 'y', ...placing })
+  }
+  tube(finish: Finish | Material, points: Point[], r: number | [number, number], at: Point = [0, 0, 0], { turn, grain = 'y', ...shape }: Placing & { sides?: number; steps?: number } = {}): this {
+    return this.add(finish, tube(this.detail, points, r, { ...(shape.sides ? { sides: shape.sides } : {}), ...(shape.steps ? { steps: shape.steps } : {}) }), at, { turn, grain })
+  }
+
+  light(x: number, y: number, z: number, watt: number, radius = 0.03, color = 0xffb070): this {
+    this.lights.push({ x, y, z, watt, radius, color })
+    return this
+  }
+
+  built(): Built {
+    return { parts: [...this.meshes.values()].map(({ material: look, list }) => part(look, list)), lights: this.lights }
+  }
+}
+
+function part(look: Material, list: Required<Mesh>[]): Part {
+  const corners = list.reduce((sum, m) => sum + m.positions.length / 3, 0), triangles = list.reduce((sum, m) => sum + m.indices.length, 0)
+  const out: Part = { positions: new Float32Array(corners * 3), normals: new Float32Array(corners * 3), uvs: new Float32Array(corners * 2), indices: new Uint32Array(triangles), material: look }
+  let corner = 0, index = 0
+  for (const mesh of list) {
+    out.positions.set(mesh.positions, corner * 3)
+    out.normals.set(mesh.normals, corner * 3)
+    out.uvs.set(mesh.uvs, corner * 2)
+    for (const i of mesh.indices) out.indices[index++] = i + corner
+    corner += mesh.positions.length / 3
+  }
+  return out
+}

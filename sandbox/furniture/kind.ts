@@ -1,0 +1,111 @@
+import { Piece } from './Piece'
+import type { Kind, Lang, Names, Parameter, Place, ShapeValues } from './types'
+
+/** A parameter without its id and name; T is what `build` gets for it. */
+type Spec<T> = { value?: T } & Record<string, unknown> & { type: Parameter['type'] }
+
+/** A size in mm; `build` gets metres. */
+export const length = (standard: number, min: number, max: number): Spec<number> => ({ type: 'length', default: standard, min, max })
+export const integer = (standard: number, min: number, max: number): Spec<number> => ({ type: 'integer', default: standard, min, max })
+export const flag = (standard: boolean): Spec<boolean> => ({ type: 'boolean', default: standard })
+export const finish = (standard: string): Spec<string> => ({ type: 'material', default: standard })
+export const choice = <T extends string>(...values: T[]): Spec<T> => ({ type: 'choice', default: values[0], options: values.map(value => ({ value, name: nameOf(value) })) })
+
+type Given<S> = { [K in keyof S]: S[K] extends Spec<infer T> ? T : never }
+
+export const named = ([en, fr, es, de, pt]: [string, string, string, string, string]): Names => ({ en, fr, es, de, pt })
+
+/** Declares a kind: its parameters once, from which the type of the values follows. */
+export function kind<S extends Record<string, Spec<number> | Spec<boolean> | Spec<string>>>(
+  id: string, names: Parameters<typeof named>[0], place: Place, specs: S, build: (values: Given<S>, piece: Piece) => void,
+): Kind {
+  const parameters = Object.entries(specs).map(([key, spec]) => ({ ...spec, id: key, name: nameOf(key) }) as unknown as Parameter)
+  return {
+    id, name: named(names), place, parameters,
+    build(values, detail) {
+      const piece = new Piece(detail)
+      build(completed(parameters, values) as Given<S>, piece)
+      return piece.built()
+    },
+  }
+}
+
+/** A value of the wrong type, as an old plan may hold, counts as missing; sizes stay within their range. */
+function completed(parameters: Parameter[], values: ShapeValues): ShapeValues {
+  return Object.fromEntries(parameters.map(p => {
+    const given = values[p.id]
+    const value = typeof given === typeof p.default && (p.type !== 'choice' || p.options.some(o => o.value === given)) ? given : p.default
+    if (p.type === 'integer') return [p.id, Math.round(Math.min(p.max, Math.max(p.min, Number(value))))]
+    // a user may stretch a thing beyond what is sold, but not to nothing
+    if (p.type === 'length') return [p.id, Math.max(10, Number(value)) / 1000]
+    return [p.id, value]
+  }))
+}
+
+const langs: Lang[] = ['en', 'fr', 'es', 'de', 'pt']
+const nameOf = (key: string): Names => {
+  const text = words[key]
+  if (!text) throw new Error(`"${key}" has no name`)
+  return Object.fromEntries(text.split('|').map((word, i) => [langs[i], word])) as Names
+}
+
+/** Names of parameters and choices: English, French, Spanish, German, Portuguese. */
+const words: Record<string, string> = {
+  width: 'Width|Largeur|Ancho|Breite|Largura',
+  depth: 'Depth|Profondeur|Fondo|Tiefe|Profundidade',
+  height: 'Height|Hauteur|Alto|Höhe|Altura',
+  style: 'Style|Style|Estilo|Stil|Estilo',
+  fabric: 'Upholstery|Revêtement|Tapicería|Bezug|Estofo',
+  cloth: 'Fabric|Tissu|Tejido|Stoff|Tecido',
+  accent: 'Accent|Accent|Detalle|Akzent|Detalhe',
+  cushions: 'Cushions|Coussins|Cojines|Kissen|Almofadas',
+  legs: 'Legs|Pieds|Patas|Füße|Pés',
+  wood: 'Wood|Bois|Madera|Holz|Madeira',
+  top: 'Top|Plateau|Tablero|Platte|Tampo',
+  front: 'Fronts|Façades|Frentes|Fronten|Frentes',
+  body: 'Body|Structure|Estructura|Korpus|Estrutura',
+  frame: 'Frame|Cadre|Marco|Rahmen|Moldura',
+  metal: 'Metal|Métal|Metal|Metall|Metal',
+  shade: 'Shade|Abat-jour|Pantalla|Schirm|Abajur',
+  base: 'Base|Socle|Base|Fuß|Base',
+  pot: 'Pot|Pot|Maceta|Topf|Vaso',
+  picture: 'Picture|Image|Imagen|Bild|Imagem',
+  ceramic: 'Ceramic|Céramique|Cerámica|Keramik|Cerâmica',
+  finish: 'Finish|Finition|Acabado|Oberfläche|Acabamento',
+  shelves: 'Shelves|Étagères|Estantes|Böden|Prateleiras',
+  doors: 'Doors|Portes|Puertas|Türen|Portas',
+  drawers: 'Drawers|Tiroirs|Cajones|Schubladen|Gavetas',
+  panes: 'Panes|Vantaux|Hojas|Flügel|Folhas',
+  bars: 'Glazing bars|Petits-bois|Barrotillos|Sprossen|Pinázios',
+  steps: 'Steps|Marches|Peldaños|Stufen|Degraus',
+  filled: 'Filled|Garni|Con objetos|Gefüllt|Preenchida',
+  seed: 'Variation|Variante|Variante|Variante|Variante',
+  'light-switch': 'Light on|Allumée|Encendida|Licht an|Luz acesa',
+  open: 'Open|Ouverte|Abierta|Offen|Aberta',
+  // choices
+  soft: 'Soft|Moelleux|Suave|Weich|Suave',
+  slim: 'Slim|Fin|Esbelto|Schlank|Esguio',
+  classic: 'Classic|Classique|Clásico|Klassisch|Clássico',
+  modern: 'Modern|Moderne|Moderno|Modern|Moderno',
+  round: 'Round|Rond|Redondo|Rund|Redondo',
+  rectangular: 'Rectangular|Rectangulaire|Rectangular|Rechteckig|Retangular',
+  oval: 'Oval|Ovale|Ovalado|Oval|Oval',
+  industrial: 'Industrial|Industriel|Industrial|Industriell|Industrial',
+  natural: 'Natural|Naturel|Natural|Natürlich|Natural',
+  slatted: 'Slatted|À lattes|De lamas|Lamellen|Ripado',
+  framed: 'Framed|À cadre|Con marco|Gerahmt|Emoldurado',
+  panel: 'Panel|Panneau|Panel|Paneel|Painel',
+  padded: 'Upholstered|Capitonné|Tapizado|Gepolstert|Estofado',
+  arch: 'Arch|Arche|Arco|Bogen|Arco',
+  left: 'Left|Gauche|Izquierda|Links|Esquerda',
+  right: 'Right|Droite|Derecha|Rechts|Direita',
+  low: 'Low|Bas|Bajo|Niedrig|Baixo',
+  tall: 'Tall|Haut|Alto|Hoch|Alto',
+  bowl: 'Bowl|Coupe|Cuenco|Schale|Taça',
+  olive: 'Olive tree|Olivier|Olivo|Olivenbaum|Oliveira',
+  fern: 'Fern|Fougère|Helecho|Farn|Feto',
+  palm: 'Palm|Palmier|Palmera|Palme|Palmeira',
+  rubberPlant: 'Rubber plant|Caoutchouc|Ficus|Gummibaum|Ficus',
+  snakePlant: 'Snake plant|Sansevière|Sansevieria|Bogenhanf|Espada-de-são-jorge',
+  cactus: 'Cactus|Cactus|Cactus|Kaktus|Cato',
+}

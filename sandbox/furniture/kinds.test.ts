@@ -1,0 +1,66 @@
+import { describe, expect, it } from 'vitest'
+
+import { kinds } from './kinds'
+import { finishNames, material } from './materials'
+import type { Detail, Kind, ShapeValues } from './types'
+
+const styles = (kind: Kind): ShapeValues[] => {
+  const style = kind.parameters.find(p => p.type === 'choice')
+  return style?.type === 'choice' ? style.options.map(o => ({ [style.id]: o.value })) : [{}]
+}
+const standard = (kind: Kind, id: string) => {
+  const p = kind.parameters.find(q => q.id === id)
+  return p?.type === 'length' ? p.default / 1000 : 0
+}
+
+function measure(kind: Kind, values: ShapeValues, detail: Detail) {
+  const low = [Infinity, Infinity, Infinity], high = [-Infinity, -Infinity, -Infinity]
+  let triangles = 0, agreeing = 0, broken = 0
+  for (const { positions: p, normals: n, indices } of kind.build(values, detail).parts) {
+    for (let i = 0; i < p.length; i++) {
+      low[i % 3] = Math.min(low[i % 3], p[i])
+      high[i % 3] = Math.max(high[i % 3], p[i])
+      if (!Number.isFinite(p[i]) || !Number.isFinite(n[i])) broken++
+    }
+    for (let i = 0; i < indices.length; i += 3, triangles++) {
+      const [a, b, c] = [indices[i] * 3, indices[i + 1] * 3, indices[i + 2] * 3]
+      const u = [0, 1, 2].map(k => p[b + k] - p[a + k]), v = [0, 1, 2].map(k => p[c + k] - p[a + k])
+      const facing = (u[1] * v[2] - u[2] * v[1]) * n[a] + (u[2] * v[0] - u[0] * v[2]) * n[a + 1] + (u[0] * v[1] - u[1] * v[0]) * n[a + 2]
+      if (facing > -1e-9) agreeing++
+    }
+  }
+  return { size: high.map((h, i) => h - low[i]), floor: low[1], triangles, agreeing: agreeing / triangles, broken }
+}
+
+describe.each(Object.values(kinds))('$id', kind => {
+  it('fits its sizes in every style and detail, with faces that look outwards', () => {
+    const wanted = [standard(kind, 'width'), standard(kind, 'height'), standard(kind, 'depth')]
+    for (const values of styles(kind)) {
+      for (const detail of ['far', 'planner', 'photo'] as const) {
+        const what = `${Object.values(values)} ${detail}`, { size, floor, triangles, agreeing, broken } = measure(kind, values, detail)
+        expect(broken, what).toBe(0)
+        expect(agreeing, what).toBeGreaterThan(detail === 'far' ? 0.9 : 0.96)
+        expect(triangles, what).toBeLessThanOrEqual({ far: 700, planner: 10_000, photo: 400_000 }[detail])
+        expect(floor, what).toBeGreaterThan(-0.03)
+        expect(floor, what).toBeLessThan(0.15)
+        size.forEach((s, i) => {
+          const where = `${what} ${'xyz'[i]}: ${s.toFixed(3)} for ${wanted[i]}`
+          // cloth and leaves may stand out a little, a stair's rail reaches above the floor it leads to
+          expect(s, where).toBeLessThan(Math.max(wanted[i] + 0.07, wanted[i] * 1.25) + (kind.id.endsWith('tairs') && i === 1 ? 0.95 : 0))
+          if (detail === 'photo' && kind.place !== 'opening' && i < 2) expect(s, where).toBeGreaterThan(wanted[i] * 0.7)
+        })
+      }
+    }
+  })
+})
+
+it('builds from half-filled and outdated values', () => {
+  const { parts } = kinds.sofa.build({ width: 2000, style: 'gone', fabric: 7 }, 'planner')
+  expect(Math.max(...parts.flatMap(p => [...p.positions].filter((_, i) => i % 3 === 0)))).toBeCloseTo(1, 1)
+})
+
+it('knows a material for every finish name, and refuses others', () => {
+  for (const name of finishNames) expect(material(name).key).toBe(name)
+  expect(material('linen #a85c3e')).toMatchObject({ color: 0xa85c3e, texture: 'linen' })
+  expect(() => material('nothing')).toThrow()
+})

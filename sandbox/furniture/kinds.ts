@@ -1,0 +1,34 @@
+import { armchair } from './kinds/armchair'
+import { bed, dresser, headboard, nightstand, wardrobe } from './kinds/bedroom'
+import { archway, beam, column, door, fireplace, fixedWindow, frontDoor, garageDoor, lightSwitch, patioDoor, quarterTurnStairs, radiator, slidingDoor, slidingWindow, socket, spiralStairs, stairs, towelDryer, window_ } from './kinds/building'
+import { barStool, bench, chair, officeChair } from './kinds/chairs'
+import { cornerSofa } from './kinds/cornerSofa'
+import { aquarium, basket, blind, books, bowl, candles, clock, curtain, mirror, petBed, picture, plant, pouf, rug, tree, vase } from './kinds/decor'
+import { ceilingLamp, floorLamp, pendantLamp, tableLamp, wallLamp } from './kinds/lamps'
+import { sofa } from './kinds/sofa'
+import { bookcase, coatRack, shelf, sideboard, television, tvUnit } from './kinds/storage'
+import { coffeeTable, desk, diningTable, sideTable } from './kinds/tables'
+import type { Built, Detail, Kind, ShapeValues } from './types'
+
+const all = [
+  sofa,
+  cornerSofa,
+  armchair,
+  coffeeTable, sideTable, diningTable, desk,
+  bookcase, tvUnit, sideboard, television, coatRack, shelf,
+  bed, headboard, nightstand, wardrobe, dresser,
+  chair, barStool, bench, officeChair,
+  floorLamp, tableLamp, pendantLamp, ceilingLamp, wallLamp,
+  rug, picture, mirror, curtain, blind, vase, bowl, books, candles, clock, basket, pouf, plant, tree, aquarium, petBed,
+  window_, fixedWindow, slidingWindow, door, frontDoor, patioDoor, slidingDoor, garageDoor, archway, stairs, quarterTurnStairs, spiralStairs, radiator, towelDryer, socket, lightSwitch, beam, column, fireplace,
+]
+
+/** Every kind by its id. */
+export const kinds: Readonly<Record<string, Kind>> = Object.fromEntries(all.map(k => [k.id, k]))
+
+/** Builds what a product's `shape` describes. */
+export function build({ kind, values }: { kind: string; values: ShapeValues }, detail: Detail): Built {
+  const known = kinds[kind]
+  if (!known) throw new Error(`No furniture of kind "${kind}"`)
+  return known.build(values, detail)
+}

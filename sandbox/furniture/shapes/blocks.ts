@@ -1,0 +1,180 @@
+import type { Detail } from '../types'
+import { clamp, smoothed, type Mesh } from './mesh'
+import { waves3 } from './noise'
+
+/** All shapes stand on y = 0, their middle over the origin. */
+
+/**
+ * A board, post or box. Nothing made by hand has sharp edges: each gets a bevel of `r` that borrows the normals of its
+ * neighbours, so it looks round with 44 triangles.
+ */
+export function block(detail: Detail, w: number, h: number, d: number, r = 0.003): Mesh {
+  if (detail === 'far') return box(w, h, d)
+  r = Math.min(r, w / 2.1, h / 2.1, d / 2.1)
+  if (detail === 'photo' && r > 0.012) return rounded(w, h, d, r, 4)
+  const half = [w / 2, h / 2, d / 2]
+  const mesh: Mesh = { positions: [], normals: [], indices: [] }
+  const { positions, normals, indices } = mesh
+  // corner number: one bit per axis; three vertices each, one on every face that meets there
+  for (let corner = 0; corner < 8; corner++) {
+    for (let axis = 0; axis < 3; axis++) {
+      for (let c = 0; c < 3; c++) {
+        const sign = corner & (1 << c) ? 1 : -1
+        positions.push(sign * (half[c] - (c === axis ? 0 : r)) + (c === 1 ? h / 2 : 0))
+        normals.push(c === axis ? sign : 0)
+      }
+    }
+  }
+  const at = (corner: number, axis: number) => corner * 3 + axis
+  for (let axis = 0; axis < 3; axis++) {
+    const a = 1 << axis, b = 1 << ((axis + 1) % 3), c = 1 << ((axis + 2) % 3)
+    quad(indices, at(a, axis), at(a | b, axis), at(a | b | c, axis), at(a | c, axis))
+    quad(indices, at(0, axis), at(c, axis), at(b | c, axis), at(b, axis))
+    // the four edges along this axis join the faces of the two others
+    const p = (axis + 1) % 3, q = (axis + 2) % 3
+    for (const side of [0, b, c, b | c]) {
+      const flip = side === b || side === c
+      const list = [at(side, p), at(side | a, p), at(side | a, q), at(side, q)] as const
+      if (flip) quad(indices, ...list)
+      else quad(indices, list[3], list[2], list[1], list[0])
+    }
+  }
+  for (let corner = 0; corner < 8; corner++) {
+    const odd = ((corner & 1) + ((corner >> 1) & 1) + ((corner >> 2) & 1)) % 2
+    if (odd) indices.push(at(corner, 0), at(corner, 1), at(corner, 2))
+    else indices.push(at(corner, 0), at(corner, 2), at(corner, 1))
+  }
+  return mesh
+}
+
+const quad = (indices: number[], a: number, b: number, c: number, d: number) => indices.push(a, b, c, a, c, d)
+
+export function box(w: number, h: number, d: number): Mesh {
+  const mesh: Mesh = { positions: [], normals: [], indices: [] }
+  const half = [w / 2, h / 2, d / 2]
+  for (let axis = 0; axis < 3; axis++) {
+    for (const sign of [1, -1]) {
+      const base = mesh.positions.length / 3
+      for (const [s, t] of [[-1, -1], [1, -1], [1, 1], [-1, 1]]) {
+        const p = [0, 0, 0]
+        p[axis] = sign * half[axis]
+        p[(axis + 1) % 3] = s * half[(axis + 1) % 3] * sign
+        p[(axis + 2) % 3] = t * half[(axis + 2) % 3]
+        mesh.positions.push(p[0], p[1] + h / 2, p[2])
+        mesh.normals.push(axis === 0 ? sign : 0, axis === 1 ? sign : 0, axis === 2 ? sign : 0)
+      }
+      quad(mesh.indices, base, base + 1, base + 2, base + 3)
+    }
+  }
+  return mesh
+}
+
+interface Stuffing {
+  /** radius of the edges */
+  r?: number
+  /** how far the upper side stands out in the middle */
+  crown?: number
+  /** how deep the cloth lies in folds */
+  crease?: number
+  seed?: number
+}
+
+/** Upholstery: full edges, a bulging top and, in a photograph, a little disorder. */
+export function cushion(detail: Detail, w: number, h: number, d: number, { r = 0.06, crown = 0.02, crease = 0.006, seed = 1 }: Stuffing = {}): Mesh {
+  r = Math.min(r, w / 2.02, h / 2.02, d / 2.02)
+  if (detail === 'far') return block('planner', w, h, d, r * 0.6)
+  const mesh = detail === 'photo' ? grid(w, h, d, r, 5, [20, 5, 20]) : grid(w, h, d, r, 2, crown > 0.012 ? [3, 1, 3] : [1, 1, 1])
+  const p = mesh.positions
+  for (let i = 0; i < p.length; i += 3) {
+    const u = (p[i] / w) * 2, k = (p[i + 1] / h) * 2 - 1, t = (p[i + 2] / d) * 2
+    const full = (1 - u * u) * (1 - t * t)
+    p[i + 1] += crown * full * (k > 0 ? 1 : -0.15)
+    p[i] += Math.sign(u) * crown * 0.35 * (1 - k * k) * u * u
+    p[i + 2] += Math.sign(t) * crown * 0.5 * (1 - k * k) * t * t
+    if (detail === 'photo' && crease) {
+      const x = p[i], y = p[i + 1], z = p[i + 2]
+      const fold = waves3(x * 4.5 + seed * 3.7, y * 4.5, z * 4.5 + seed) * 0.6 + (1 - Math.abs(waves3(x * 8 + seed, y * 4, z * 8))) * 0.4
+      const length = Math.hypot(x, (y - h / 2) * 2, z) || 1
+      p[i] += (x / length) * fold * crease
+      p[i + 1] += (((y - h / 2) * 2) / length) * fold * crease
+      p[i + 2] += (z / length) * fold * crease
+    }
+  }
+  return smoothed(mesh.positions, mesh.indices)
+}
+
+/** A box with edges that are really round: bathtubs, appliances, thick table tops. */
+export function rounded(w: number, h: number, d: number, r: number, segments = 4): Mesh {
+  r = Math.min(r, w / 2.02, h / 2.02, d / 2.02)
+  const mesh = grid(w, h, d, r, segments, [1, 1, 1])
+  return smoothed(mesh.positions, mesh.indices)
+}
+
+/** Six grids whose outer rows are pulled onto the rounding. */
+function grid(w: number, h: number, d: number, r: number, segments: number, middle: [number, number, number]) {
+  const size = [w, h, d]
+  const cuts = size.map((length, axis) => {
+    const list: number[] = []
+    for (let i = 0; i < segments; i++) list.push(-length / 2 + r * (1 - Math.cos((i / segments) * (Math.PI / 2))))
+    for (let i = 0; i <= middle[axis]; i++) list.push(-length / 2 + r + ((length - 2 * r) * i) / middle[axis])
+    for (let i = segments - 1; i >= 0; i--) list.push(length / 2 - r * (1 - Math.cos((i / segments) * (Math.PI / 2))))
+    return list
+  })
+  const positions: number[] = []
+  const indices: number[] = []
+  for (let axis = 0; axis < 3; axis++) {
+    const s = (axis + 1) % 3, t = (axis + 2) % 3
+    for (const sign of [1, -1]) {
+      const base = positions.length / 3
+      for (const b of cuts[t]) {
+        for (const a of cuts[s]) {
+          const p = [0, 0, 0]
+          p[axis] = (sign * size[axis]) / 2
+          p[s] = a
+          p[t] = b
+          const inner = p.map((v, c) => clamp(v, -size[c] / 2 + r, size[c] / 2 - r))
+          const out = p.map((v, c) => v - inner[c])
+          const length = Math.hypot(out[0], out[1], out[2]) || 1
+          positions.push(inner[0] + (out[0] / length) * r, inner[1] + (out[1] / length) * r + h / 2, inner[2] + (out[2] / length) * r)
+        }
+      }
+      const n = cuts[s].length
+      for (let j = 0; j < cuts[t].length - 1; j++) {
+        for (let i = 0; i < n - 1; i++) {
+          const a = base + j * n + i
+          if (sign > 0) indices.push(a, a + 1, a + n + 1, a, a + n + 1, a + n)
+          else indices.push(a, a + n + 1, a + 1, a, a + n, a + n + 1)
+        }
+      }
+    }
+  }
+  return { positions, indices }
+}
+
+interface Tub { w: number; d: number; h: number; thick: number; /** how far round it reaches, 1.57 = half a circle */ reach: number; /** how much lower the ends are */ fall: number; lean?: number }
+
+/** A padded back that runs round into the arms: armchairs and dining chairs with a hug. */
+export function tub(detail: Detail, { w, d, h, thick, reach, fall, lean = 0.1 }: Tub): Mesh {
+  const [n, m] = { far: [4, 4], planner: [10, 8], photo: [56, 20] }[detail]
+  const rx = w / 2 - thick / 2, rz = d / 2 - thick / 2, arms = Math.max(0, d / 2 - 0.06)
+  const positions: number[] = [], indices: number[] = []
+  for (let i = 0; i <= n; i++) {
+    const t = (i / n) * 2 - 1, angle = t * reach
+    // beyond a half circle the arms go straight on
+    const turn = clamp(angle, -1.45, 1.45), on = (Math.abs(angle) - Math.abs(turn)) * arms
+    const cx = Math.sin(turn) * rx, cz = -Math.cos(turn) * rz + on
+    const top = h - fall * Math.sin(Math.min(1, Math.abs(t) * 1.1) * (Math.PI / 2)) ** 2.2, closed = Math.min(1, (1 - Math.abs(t)) * n * 0.55 + 0.35)
+    for (let k = 0; k < m; k++) {
+      const a = (k / m) * 2 * Math.PI, c = Math.cos(a), s = Math.sin(a)
+      // a flat loop with round ends: inwards and outwards by c, up and down by s
+      const side = (Math.sign(c) * Math.abs(c) ** 0.55 * thick * closed) / 2, y = top / 2 + (Math.sign(s) * Math.abs(s) ** 0.32 * top) / 2
+      const back = lean * (y / h) * Math.cos(turn) * d * 0.5
+      positions.push(cx + Math.sin(turn) * (side + back * 0.2), y, cz - Math.cos(turn) * side - back * 0.2)
+      if (i === n) continue
+      const p = i * m + k, q = i * m + ((k + 1) % m)
+      indices.push(p, q, p + m, q, q + m, p + m)
+    }
+  }
+  for (const [row, flip] of [[0, true], [n * m, false]] as const) for (let k = 1; k < m - 1; k++) indices.push(row, ...(flip ? [row + k + 1, row + k] : [row + k, row + k + 1]))
+  return smoothed(positions, indices)
+}

@@ -1,0 +1,66 @@
+import { pillow } from './cloth'
+import type { Point } from './mesh'
+import { randomly } from './noise'
+import { growth } from './plants'
+import type { Piece } from '../Piece'
+
+/** Small things that make a room lived in. They stand on the point they are given. */
+
+const covers = ['#d8cdbb', '#8c4b32', '#3c4a45', '#c9a26b', '#efe9de', '#59606b', '#a8927a', '#2b2927', '#b9bfae', '#7d3a30', '#e3d2b4', '#6f7f78']
+
+/** A row of standing books, `width` long. The last ones may lean. */
+export function bookRow(p: Piece, [x, y, z]: Point, width: number, { seed = 1, tall = 0.27, deep = 0.17 } = {}) {
+  const random = randomly(seed)
+  for (let at = 0; at < width;) {
+    const thick = 0.016 + random() * 0.026, h = tall * (0.7 + random() * 0.3), d = deep * (0.82 + random() * 0.18)
+    if (at + thick > width) break
+    const cover = covers[Math.floor(random() * covers.length)], middle: Point = [x + at + thick / 2, y, z + (deep - d) / 2 * 0.4]
+    if (p.fine) {
+      p.block('paper', [thick - 0.005, h - 0.006, d - 0.004], [middle[0], y + 0.003, middle[2] - 0.002], { r: 0.001 })
+      p.block(cover, [thick, h, 0.003], [middle[0], y, middle[2] + d / 2], { r: 0.001 })
+      for (const side of [-1, 1]) p.block(cover, [0.0025, h, d], [middle[0] + (side * thick) / 2, y, middle[2]], { r: 0.001 })
+    } else p.block(cover, [thick, h, d], middle, { r: 0.002 })
+    at += thick + 0.001
+  }
+}
+
+/** Lying on top of each other, each a little turned. */
+export function bookPile(p: Piece, [x, y, z]: Point, count: number, { seed = 1, turn = 0 } = {}): number {
+  const random = randomly(seed)
+  let top = y
+  for (let i = 0; i < count; i++) {
+    const thick = 0.018 + random() * 0.02, w = 0.25 - i * 0.012 + random() * 0.03, d = w * 0.76, cover = covers[Math.floor(random() * covers.length)]
+    const turned: Point = [0, turn + (random() - 0.5) * 0.3, 0]
+    if (p.fine) {
+      p.block('paper', [w - 0.008, thick - 0.005, d - 0.008], [x, top + 0.0025, z], { turn: turned, r: 0.001 })
+      for (const at of [top, top + thick - 0.003]) p.block(cover, [w, 0.003, d], [x, at, z], { turn: turned, r: 0.001 })
+      const back = -d / 2
+      p.block(cover, [w, thick, 0.003], [x + Math.sin(turned[1]) * back, top, z + Math.cos(turned[1]) * back], { turn: turned, r: 0.001 })
+    } else p.block(cover, [w, thick, d], [x, top, z], { turn: turned, r: 0.002 })
+    top += thick + 0.001
+  }
+  return top
+}
+
+type VaseForm = 'bottle' | 'jar' | 'bowl' | 'ball' | 'cup'
+const forms: Record<VaseForm, [number, number][]> = {
+  bottle: [[0, 0], [0.045, 0.002], [0.07, 0.03], [0.082, 0.1], [0.07, 0.17], [0.032, 0.22], [0.024, 0.25], [0.032, 0.27], [0.026, 0.268], [0.02, 0.24]],
+  jar: [[0, 0], [0.055, 0.002], [0.072, 0.03], [0.076, 0.11], [0.072, 0.19], [0.052, 0.235], [0.048, 0.26], [0.042, 0.258], [0.044, 0.22]],
+  bowl: [[0, 0], [0.04, 0.001], [0.09, 0.02], [0.13, 0.06], [0.15, 0.088], [0.145, 0.089], [0.12, 0.062], [0.06, 0.028], [0, 0.02]],
+  ball: [[0, 0], [0.035, 0.002], [0.075, 0.03], [0.095, 0.08], [0.08, 0.138], [0.038, 0.166], [0.032, 0.182], [0.027, 0.18], [0.03, 0.155]],
+  cup: [[0, 0], [0.026, 0.001], [0.034, 0.008], [0.038, 0.05], [0.04, 0.08], [0.0365, 0.08], [0.033, 0.02], [0, 0.012]],
+}
+export const vase = (p: Piece, at: Point, finish: string, form: VaseForm, scale = 1) =>
+  p.turned(finish, forms[form].map(([r, y]) => [r * scale, y * scale]), at, { curved: true, ...(p.detail === 'planner' ? { sides: 12 } : {}) })
+
+/** Twigs in a vase; `at` is its mouth. */
+export function twigs(p: Piece, at: Point, { height = 0.45, dry = false, seed = 1, spread }: { height?: number; dry?: boolean; seed?: number; spread?: number } = {}) {
+  const plant = growth(p.detail, {
+    height, spread: spread ?? height * 0.6, branches: 9, leaves: dry ? 16 : 13, stem: 0.004, from: 0.22, seed,
+    leaf: dry ? { length: 0.026, width: 0.012 } : { length: height * 0.13, width: height * 0.075 },
+  })
+  p.add(dry ? 'dryGrass' : 'bark', plant.wood, at).add(dry ? 'dryGrass' : 'leaf', plant.leaves, at)
+}
+
+export const scatter = (p: Piece, cloth: string, size: [number, number], at: Point, turn: Point = [-0.3, 0, 0], seed = 1) =>
+  p.add(cloth, pillow(p.detail, size[0], size[1], Math.min(...size) * 0.36, { seed }), at, { turn })

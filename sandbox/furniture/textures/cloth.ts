@@ -1,0 +1,105 @@
+import { blend, grey, rgb, type Paint } from './bake'
+import { clamp, smoothstep } from '../shapes/mesh'
+import { randomly, waves } from '../shapes/noise'
+
+
+const wave = (u: number, v: number, a: number, b = a, shift = 0) => waves(u * a + shift, v * b + shift, a, b)
+
+/** Threads of uneven thickness both ways. */
+export const linen: Paint = (u, v) => {
+  const x = wave(u, v, 6, 230, 1), y = wave(u, v, 230, 6, 4), c = wave(u, v, 7, 7, 9)
+  return grey(0.93 + (x + y) * 0.035 + c * 0.014, (x + y) * 0.13)
+}
+
+/** Loops of thick yarn. */
+export const boucle: Paint = cells(52, (distance, size) => {
+  const h = Math.sqrt(clamp(1 - distance * distance * 0.9))
+  return grey(0.84 + h * 0.12 + (size - 0.75) * 0.07, h * 2.2)
+})
+
+export const velvet: Paint = (u, v) => {
+  const brushed = wave(u, v, 3, 5, 2), pile = wave(u, v, 180, 90, 1)
+  return grey(0.88 + brushed * 0.1 + pile * 0.03, pile * 0.1)
+}
+
+/** Coarse knit in rows of small V. */
+export const knit: Paint = (u, v) => {
+  const n = 40, column = u * n, side = Math.abs((column % 1) - 0.5) * 2
+  const row = (v * n * 1.0 + side * 0.5) % 1
+  const h = Math.sin(row * Math.PI) * Math.sin(clamp(side * 0.9 + 0.1) * Math.PI * 0.9)
+  return grey(0.76 + h * 0.18 + wave(u, v, 6) * 0.02, h * 2.4)
+}
+
+export const leather: Paint = (u, v) => {
+  const a = Math.abs(wave(u, v, 44, 44, 1)), b = Math.abs(wave(u, v, 96, 96, 3)), c = wave(u, v, 4, 4, 6)
+  return grey(0.86 + c * 0.1 + Math.min(a, 0.3) * 0.2, Math.min(a, 0.25) * 0.9 + Math.min(b, 0.25) * 0.5)
+}
+
+/** Woven cane: flat strips over and under. */
+export const wicker: Paint = (u, v) => {
+  const n = 30, x = u * n, y = v * n, over = (Math.floor(x) + Math.floor(y)) % 2 === 0
+  const a = Math.sin((x % 1) * Math.PI), b = Math.sin((y % 1) * Math.PI)
+  const h = over ? a ** 0.4 * (0.55 + 0.45 * b) : b ** 0.4 * (0.55 + 0.45 * a)
+  return grey(0.5 + h * 0.42 + wave(u, v, over ? 8 : 90, over ? 90 : 8) * 0.08, h * 2.6)
+}
+
+/** Wool pile of a rug or carpet between two colours; `pattern` says where the second one shows. */
+export const pile = (a: string, b: string, pattern: (u: number, v: number) => number = () => 0): Paint => {
+  const from = rgb(a), to = rgb(b)
+  return (u, v) => {
+    const n = wave(u, v, 250) * 0.5 + wave(u, v, 120, 120, 5) * 0.5, soft = wave(u, v, 5, 5, 3)
+    // tufts don't end on a straight line
+    const t = clamp(pattern(u + n * 0.003, v + wave(u, v, 200, 200, 8) * 0.003) + n * 0.1)
+    const light = 1 + n * 0.09 + soft * 0.03, c = blend(from, to, t)
+    return [c[0] * light, c[1] * light, c[2] * light, n * 2.2]
+  }
+}
+
+/** Braided plant fibre. */
+export const jute = (a: string, b: string): Paint => {
+  const from = rgb(a), to = rgb(b), n = 44
+  return (u, v) => {
+    const row = Math.floor(v * n), h = Math.sin((v * n - row) * Math.PI) * (0.72 + 0.28 * Math.sin(2 * Math.PI * (u * 56 + (row % 2) * 0.5)))
+    const t = clamp(0.25 + h * 0.6 + wave(u, v, 20, 200) * 0.25)
+    return [...blend(to, from, t), h * 2.6]
+  }
+}
+
+export const stripes = (n: number, share: number, soft = 0.02) => (_u: number, v: number) => {
+  const d = Math.abs(((v * n) % 1) - 0.5)
+  return 0.85 * smoothstep(share / 2 + soft, share / 2 - soft, d)
+}
+export const lattice = (n: number, share: number) => (u: number, v: number) => {
+  const a = Math.abs(((u * n) % 1) - 0.5) + Math.abs(((v * n) % 1) - 0.5)
+  return 0.8 * smoothstep(share + 0.012, share - 0.012, Math.abs(a - 0.5))
+}
+export const squares = (n: number) => (u: number, v: number) => ((Math.floor(u * n) + Math.floor(v * n)) % 2 ? 0.75 : 0.04)
+export const arcs = (n: number) => (u: number, v: number) => {
+  const row = Math.floor(v * n), x = ((u * n + (row % 2) * 0.5) % 1) - 0.5, y = 1 - ((v * n) % 1)
+  return 0.75 * smoothstep(-0.2, 0.2, Math.sin(Math.hypot(x, y) * 22))
+}
+/** Worn ornaments of an old carpet. */
+export const ornament = (u: number, v: number) => {
+  const x = Math.abs(((u * 3) % 1) - 0.5) * 2, y = Math.abs(((v * 3) % 1) - 0.5) * 2
+  const star = Math.sin(x * 9) * Math.cos(y * 9) + Math.cos(Math.hypot(x, y) * 16)
+  return clamp(smoothstep(0.1, 0.5, star) * 0.75 + wave(u, v, 6, 6, 2) * 0.35)
+}
+
+/** A point in each cell of a grid; paints by the distance to the nearest, in cells. */
+function cells(n: number, paint: (distance: number, size: number, id: number) => ReturnType<Paint>): Paint {
+  const random = randomly(9)
+  const points = Array.from({ length: n * n }, () => [0.15 + random() * 0.7, 0.15 + random() * 0.7, 0.5 + random() * 0.5])
+  return (u, v) => {
+    const i = Math.floor(u * n), j = Math.floor(v * n)
+    let nearest = 9, size = 1, id = 0
+    for (let dj = -1; dj < 2; dj++) {
+      for (let di = -1; di < 2; di++) {
+        const at = ((j + dj + n) % n) * n + ((i + di + n) % n), p = points[at]
+        const d = Math.hypot(i + di + p[0] - u * n, j + dj + p[1] - v * n)
+        if (d < nearest) [nearest, size, id] = [d, p[2], at]
+      }
+    }
+    return paint(nearest, size, id)
+  }
+}
+export { cells }

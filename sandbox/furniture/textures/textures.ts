@@ -1,0 +1,123 @@
+import type { Texture } from '../types'
+import { bake, type Paint } from './bake'
+import { arcs, boucle, jute, knit, lattice, leather, linen, ornament, pile, squares, stripes, velvet, wicker } from './cloth'
+import { arches, bands, branch, hills, horizon, outdoors, pebbles, scallops, sprigs, strokes } from './pictures'
+import { bricks, checks, concrete, marble, plaster, roller, terrazzo, tiles, travertine } from './stone'
+import { boards, herringbone, timber } from './wood'
+
+/** Every texture by name: its size in metres and how it is painted. Pictures fill one square metre of texture coordinates. */
+const textures: Record<string, [metres: number, paint: Paint]> = {
+  oak: [1.2, timber('#c9a880', '#9a7550', 1.2)],
+  ash: [1.2, timber('#dcc7a6', '#b99b76', 1.2)],
+  whiteOak: [1.2, timber('#e3d6c3', '#c6b296', 1.2)],
+  walnut: [1.2, timber('#8c6144', '#4e3020', 1.2)],
+  teak: [1.2, timber('#b08050', '#7d5230', 1.2)],
+  cherry: [1.2, timber('#a9694a', '#7a4129', 1.2)],
+  smokedOak: [1.2, timber('#5a4a3d', '#2f2620', 1.2)],
+  blackWood: [1.2, timber('#34302d', '#1e1b19', 1.2)],
+  weathered: [1.2, timber('#b5a894', '#8a7d6b', 1.2)],
+
+  oakBoards: [2.4, boards('#cdb290', '#9d7e5d', 2.4, { rows: 16 })],
+  paleBoards: [2.4, boards('#dfcfb8', '#bda588', 2.4, { rows: 14 })],
+  honeyBoards: [2.4, boards('#c39a68', '#8f6638', 2.4, { rows: 16 })],
+  walnutBoards: [2.4, boards('#8f6a4e', '#533625', 2.4, { rows: 18 })],
+  greyBoards: [2.4, boards('#b7aea1', '#877d70', 2.4, { rows: 14 })],
+  darkBoards: [2.4, boards('#5f4c3e', '#34271f', 2.4, { rows: 16 })],
+  whiteBoards: [2.4, boards('#efebe3', '#d3cabc', 2.4, { rows: 16, vary: 0.1 })],
+  oakHerringbone: [1.6, herringbone('#cfb18b', '#97744f', 1.6)],
+  walnutHerringbone: [1.6, herringbone('#946c4e', '#543624', 1.6)],
+  deck: [2.4, boards('#b59270', '#83634a', 2.4, { rows: 18, gap: 7 })],
+
+  linen: [0.5, linen],
+  boucle: [0.36, boucle],
+  velvet: [0.6, velvet],
+  knit: [0.4, knit],
+  leather: [0.5, leather],
+  wicker: [0.24, wicker],
+
+  woolPlain: [1, pile('#e9dfce', '#cdb99b')],
+  woolGrey: [1, pile('#b9b4ab', '#8f8a82')],
+  woolStripes: [1, pile('#e9dfce', '#c3ab8b', stripes(6, 0.1))],
+  woolLattice: [1, pile('#e8ddca', '#a98a68', lattice(2, 0.022))],
+  woolInk: [1, pile('#efe8db', '#35322f', lattice(3, 0.03))],
+  woolChecks: [1, pile('#ebe2d2', '#b08f72', squares(4))],
+  woolArcs: [1, pile('#e6d5bd', '#a85e40', arcs(2))],
+  woolSage: [1, pile('#dfe0d2', '#87917a', arcs(3))],
+  woolOcean: [1, pile('#dfe3e2', '#5c7583', stripes(4, 0.32))],
+  woolOriental: [1, pile('#c9a386', '#7c3b2e', ornament)],
+  woolFaded: [1, pile('#d5cdc2', '#7f8a91', ornament)],
+  woolPlay: [1, pile('#f0e6d6', '#d99a6c', squares(2))],
+  jute: [0.5, jute('#d0b189', '#94714b')],
+  sisal: [0.5, jute('#c9bda8', '#968872')],
+
+  plaster: [2.5, plaster],
+  roller: [0.8, roller],
+  concrete: [2.4, concrete],
+  whiteMarble: [1.8, marble('#f1eeea', '#a9a39b')],
+  greenMarble: [1.8, marble('#3f5348', '#c3cfc4', 0.5)],
+  blackMarble: [1.8, marble('#292726', '#c9bda9', 0.6)],
+  roseMarble: [1.8, marble('#e2c9bb', '#9d6c5b', 0.6)],
+  travertine: [1.2, travertine('#e3d6c0', '#b59d7c')],
+  terrazzo: [0.7, terrazzo('#ece6dc', ['#b9a995', '#8e8a80', '#c98f6c', '#5f6a63', '#d9c3a1'])],
+  darkTerrazzo: [0.7, terrazzo('#4a4a48', ['#c9bda9', '#7d7a74', '#a86b4b', '#e4ddd0'])],
+  bricks: [1.2, bricks('#b8714f', '#8a4a34', '#c9bfb0')],
+  whiteBricks: [1.2, bricks('#f1ede5', '#dfd8cc', '#d5cec2')],
+  slate: [1.2, checks(2, '#5d6264', '#535759')],
+  tiles: [1.2, tiles({ columns: 6, rows: 6 })],
+  largeTiles: [1.8, tiles({ columns: 3, rows: 3, joint: 0.008, vary: 0.02 })],
+  metroTiles: [0.9, tiles({ columns: 6, rows: 12, shift: 0.5, joint: 0.05, wavy: 0.3 })],
+  handmadeTiles: [0.8, tiles({ columns: 8, rows: 8, joint: 0.04, vary: 0.11, wavy: 1 })],
+  stackedTiles: [0.8, tiles({ columns: 12, rows: 4, joint: 0.1, vary: 0.07, wavy: 0.6 })],
+  mosaic: [0.5, tiles({ columns: 20, rows: 20, joint: 0.09, vary: 0.09, wavy: 0.3 })],
+  terracottaTiles: [1.2, checks(4, '#c27d58', '#b56f4b')],
+  chessTiles: [1.2, checks(4, '#efeae0', '#3a3a38')],
+  sandTiles: [1.2, checks(4, '#efe8da', '#cdb797')],
+
+  sprigsSage: [0.9, sprigs(['#eee9dc', '#9dab8d', '#6f7f66'])],
+  sprigsNight: [0.9, sprigs(['#33413f', '#8f9c80', '#5f7163'])],
+  sprigsRose: [0.9, sprigs(['#f3e6dc', '#cf9a86', '#a86b58'])],
+  scallopsGold: [0.8, scallops(['#e9e3d5', '#b99a62'])],
+  scallopsInk: [0.8, scallops(['#2f3b45', '#b9a070'])],
+  bandsSand: [0.8, bands(['#f3ecdf', '#dfcfb6'])],
+  bandsBlue: [0.8, bands(['#eef0ee', '#a9bbc4'])],
+  bandsBlush: [0.8, bands(['#f6ebe4', '#e3bfae'])],
+
+  grass: [1, pile('#7f9456', '#5c7440')],
+  gravel: [1, terrazzo('#b9ad9a', ['#d3c8b6', '#a29682', '#c9bba3', '#8f8574'])],
+
+  artHills: [1, hills(['#f0e7d8', '#c97b4a', '#c8b28f', '#9c8f73', '#6d6d57', '#454a41'], 5)],
+  artDunes: [1, hills(['#f3e3d2', '#e0a15f', '#e3c19a', '#cf9a72', '#b06f50', '#7d4a3a'], 9)],
+  artFjord: [1, hills(['#e6ebea', '#f0d9a8', '#b7c6c9', '#8aa1a9', '#5d7885', '#344d5c'], 3)],
+  artPebbles: [1, pebbles(['#efe6d6', '#b5653f', '#71745a', '#d6b27c'], 3)],
+  artPebblesBlue: [1, pebbles(['#eeeae1', '#3f5d73', '#c9a26b', '#a9bcc1'], 6)],
+  artPebblesRose: [1, pebbles(['#f3e9e0', '#c98b78', '#8a5148', '#e2bfa6'], 2)],
+  artArches: [1, arches(['#f0e8da', '#b5653f', '#d39b6a', '#e2c19a'])],
+  artArchesGreen: [1, arches(['#f1ece0', '#4f5f4c', '#8a9a7b', '#c9cfb4'])],
+  artStrokes: [1, strokes(['#efe8da', '#3a3835'])],
+  artStrokesRust: [1, strokes(['#f1e8dc', '#a8583a'], 7)],
+  artBranch: [1, branch(['#f2ecdf', '#8c9a72', '#56644a'])],
+  artBranchRust: [1, branch(['#f3eadd', '#c98a5f', '#7d4a33'], 4)],
+  artSea: [1, horizon(['#e9dccb', '#f0cfa8', '#7f9aa3', '#3f5a66'])],
+  artDusk: [1, horizon(['#4a4f6a', '#e0a183', '#6a5266', '#2f2a3c'])],
+
+  garden: [1, outdoors(['#f2f5f6', '#e4ebdc'], '#d2c8b4', { hue: 88, light: 64, seed: 4, from: 0.28 })],
+  park: [1, outdoors(['#dfeaf3', '#f0f1e8'], '#b3bd8c', { hue: 96, light: 60, seed: 11, from: 0.42 })],
+  autumn: [1, outdoors(['#f3efe6', '#f3e3c8'], '#cdb591', { hue: 46, light: 62, seed: 7, from: 0.34 })],
+}
+
+export const textureNames = Object.keys(textures)
+
+const made = new Map<string, Texture>()
+
+/** Painted at the first call for a name and size. Half the size costs a quarter of the time. */
+export function texture(name: string, size = 1024): Texture {
+  const key = `${name} ${size}`
+  let found = made.get(key)
+  if (!found) {
+    const known = textures[name]
+    if (!known) throw new Error(`No texture is called "${name}"`)
+    found = bake(size, known[0], known[1])
+    made.set(key, found)
+  }
+  return found
+}
