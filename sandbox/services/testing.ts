@@ -15,11 +15,15 @@ import { startServices } from '../start'
 export async function startForTest() {
   const dataFolder = mkdtempSync(join(tmpdir(), 'rovelle-'))
   const ports = await freePorts()
-  const services = await startServices({ dataFolder, ports })
+  let running = await startServices({ dataFolder, ports })
   return {
-    origins: services.origins, dataFolder, ports,
+    origins: running.origins, dataFolder, ports,
+    async restart() {
+      await running.close()
+      running = await startServices({ dataFolder, ports })
+    },
     async close() {
-      await services.close()
+      await running.close()
       rmSync(dataFolder, { recursive: true, force: true })
     },
   }

@@ -1,0 +1,186 @@
+import { createHash } from 'node:crypto'
+
+import sharp from 'sharp'
+import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest'
+
+import { exchange, platformToken, signIn, startForTest } from './testing'
+import type { Project } from '../../app/services/api/types'
+import { settings } from '../../app/services/settings'
+import type { Doc } from '../planner/model/types'
+import { startServices } from '../start'
+
+let services: Awaited<ReturnType<typeof startForTest>>
+let emma: string
+let lucas: string
+
+beforeAll(async () => {
+  services = await startForTest()
+  emma = await platformToken(services.origins, 'emma@rovelle.test')
+  lucas = await platformToken(services.origins, 'lucas@rovelle.test')
+}, 30_000)
+afterAll(() => services.close())
+beforeEach(() => control('reset'))
+
+type Service = keyof typeof services.origins
+
+async function ask(service: Service, path: string, { token, method = 'GET', body, headers }: { token?: string; method?: string; body?: unknown; headers?: Record<string, string> } = {}) {
+  const answer = await fetch(services.origins[service] + path, {
+    method, headers: { ...(token && { token }), 'content-type': 'application/json', ...headers }, ...(body !== undefined && { body: JSON.stringify(body) }),
+  })
+  const text = await answer.text()
+  return { status: answer.status, body: answer.headers.get('content-type')?.includes('json') ? JSON.parse(text) : text }
+}
+const control = (path: string, body: unknown = {}) => ask('platform', `/_test/${path}`, { method: 'POST', body })
+const project = async (token: string): Promise<Project> => (await ask('webService', '/service/my-projects?page=1&limit=1', { token })).body.rows[0]
+
+describe('accounts', () => {
+  it('refuses a wrong password and a token that is expired, foreign or of the wrong kind', async () => {
+    await expect(signIn(services.origins, 'emma@rovelle.test', 'wrong')).rejects.toThrow('401')
+    const foreign = `${emma.split('.').slice(0, 2).join('.')}.${lucas.split('.')[2]}`
+    await control('state', { tokenSeconds: -1 })
+    const expired = await platformToken(services.origins, 'emma@rovelle.test')
+    const { body: { token: visitor } } = await ask('tokenGateway', '/main', { method: 'POST', body: { hostName: 'localhost' } })
+    const statuses = await Promise.all([emma, foreign, expired, visitor, undefined].map(token => ask('platform', '/api/3/projects/user', { token }).then(({ status }) => status)))
+    expect(statuses).toEqual([200, 401, 401, 401, 401])
+    expect((await ask('platform', '/3/products/?ids[]=x', { token: visitor })).status).toBe(200)
+  })
+
+  it('issues a new platform token only to the owner of the subject id', async () => {
+    const { access_token } = await signIn(services.origins, 'emma@rovelle.test')
+    const { body: { sub } } = await ask('accountServer', '/me', { headers: { authorization: `Bearer ${access_token}` } })
+    const renew = (userId: number, subjectId: string) => ask('webService', '/ajax/user/token', { method: 'POST', body: { userId, subjectId } })
+    expect([(await renew(101, sub)).status, (await renew(102, sub)).status, (await renew(1, sub)).status]).toEqual([200, 403, 404])
+  })
+
+  it('takes a new user from an incomplete profile to a complete one', async () => {
+    const { access_token } = await signIn(services.origins, 'oliver@rovelle.test')
+    const { body: { sub } } = await ask('accountServer', '/me', { headers: { authorization: `Bearer ${access_token}` } })
+    const lookup = () => ask('webService', `/ajax/user/subject-id/${sub}`)
+    expect((await lookup()).status).toBe(404)
+    const form = new URLSearchParams({ accessToken: access_token, displayName: 'Oliver G.', profileType: 'agent', measureUnit: 'ft' })
+    const done = await fetch(`${services.origins.webSite}/de/openid/complete-registration`, { method: 'POST', body: form, redirect: 'manual' })
+    expect(done.headers.get('location')).toBe('/de')
+    expect((await lookup()).body).toMatchObject({ displayName: 'Oliver G.', cgs: true, measureUnit: 'ft', profileType: 'agent' })
+  })
+
+  it('deletes an account only with the right digest, and still lets its device go', async () => {
+    const { access_token: token } = await signIn(services.origins, 'marta@rovelle.test')
+    const marta = await platformToken(services.origins, 'marta@rovelle.test')
+    await ask('webService', '/service/user/device/D1', { method: 'POST', token: marta, body: { model: 'm', token: 'push' } })
+    const remove = (hash: string) => ask('webService', '/service/user?reason=other&comment=bye', { method: 'DELETE', token, headers: { 'security-hash': hash } })
+    expect((await remove('0')).status).toBe(403)
+    expect((await remove(createHash('sha256').update(`otherbye${settings.accountDeletionText}${token}`).digest('hex'))).status).toBe(204)
+    expect((await ask('webService', '/service/my-projects', { token: marta })).status).toBe(401)
+    expect((await ask('webService', '/service/user/device/D1', { method: 'DELETE', token: marta })).status).toBe(204)
+  })
+})
+
+describe('projects', () => {
+  it('pages without gaps or repetitions, with true totals', async () => {
+    const ids: number[] = []
+    let count = 0
+    for (let page = 1; page <= 5; page++) {
+      const { body } = await ask('webService', `/service/my-projects?page=${page}&limit=6&sort=dateUpdate&sortOrder=desc`, { token: emma })
+      ids.push(...body.rows.map(({ projectID }: Project) => projectID))
+      count = body.count
+    }
+    expect(new Set(ids).size).toBe(count)
+    expect((await ask('platform', '/api/3/projects/user', { token: emma })).body.count).toBe(count)
+  })
+
+  it('lets only the owner change, delete and remove people', async () => {
+    const { projectID } = await project(emma)
+    const tries = [
+      ask('platform', `/api/3/projects/${projectID}/`, { token: lucas, method: 'PUT', body: { projectName: 'Mine now' } }),
+      ask('platform', `/api/3/projects/${projectID}/user/102`, { token: lucas, method: 'DELETE' }),
+      ask('webService', `/service/project/${projectID}/share?userId=103`, { token: lucas, method: 'DELETE' }),
+    ]
+    expect((await Promise.all(tries)).map(({ status }) => status)).toEqual([403, 403, 403])
+    expect((await ask('platform', `/api/3/projects/${projectID}/user/101`, { token: emma, method: 'DELETE' })).status).toBe(200)
+    expect((await ask('webService', `/service/project/${projectID}`, { token: emma })).status).toBe(404)
+  })
+
+  it('answers an invitation once, then changes the answer', async () => {
+    const { projectID } = await project(emma)
+    const noah = await platformToken(services.origins, 'noah@rovelle.test')
+    const answer = (method: string, status: string) => ask('webService', `/service/project/${projectID}/share`, { token: noah, method, body: { status } })
+    expect((await answer('POST', 'Approved')).body).toEqual({ convId: 700001 })
+    expect((await answer('POST', 'Approved')).status).toBe(409)
+    expect((await answer('PATCH', 'Refused')).status).toBe(204)
+    expect((await answer('PATCH', 'Removed')).status).toBe(400)
+  })
+
+  it('saves a plan, works out what it holds, and refuses one that another device has overtaken', async () => {
+    const { projectID, metadata } = await project(emma)
+    const address = `/api/3/projects/${projectID}/plan`
+    const { body } = await ask('platform', address, { token: emma })
+    const doc: Doc = { levels: body.doc.levels.map((level: Doc['levels'][number]) => ({ ...level, items: level.items.slice(1) })) }
+    const save = () => ask('platform', address, { token: emma, method: 'PUT', body: { revision: body.revision, doc } })
+    expect((await save()).body).toEqual({ revision: body.revision + 1 })
+    expect((await save()).status).toBe(409)
+    expect((await project(emma)).metadata?.totalNbFurnitures).toBe((metadata?.totalNbFurnitures ?? 0) - 1)
+  })
+
+  it('remembers everything after a restart, sessions too', async () => {
+    const { refresh_token } = await signIn(services.origins, 'emma@rovelle.test')
+    await ask('platform', '/api/3/favorites', { token: emma, method: 'POST', body: { name: 'Kept' } })
+    await services.restart()
+    const { body } = await ask('platform', '/api/3/favorites/user', { token: emma })
+    expect(body.map(({ name }: { name: string }) => name)).toContain('Kept')
+    expect(await exchange(services.origins.accountServer, { grant_type: 'refresh_token', refresh_token })).toHaveProperty('access_token')
+  })
+})
+
+describe('pictures', () => {
+  it.each([['_600_600.webp', 600, 600, 'webp'], ['_300.webp', 300, 200, 'webp'], ['_1920.jpg', 1920, 1280, 'jpeg']])('come as %s', async (ending, width, height, format) => {
+    const { image, projectUUID } = await project(emma)
+    const path = new URL(image ?? '').pathname.split(projectUUID)[1].replace('.jpg', ending)
+    const picture = await fetch(`${services.origins.projectCdn}/${projectUUID}${path}`).then(answer => answer.arrayBuffer())
+    expect(await sharp(Buffer.from(picture)).metadata()).toMatchObject({ width, height, format })
+  })
+
+  it('stay inside their project', async () => {
+    const { projectUUID } = await project(emma)
+    expect((await ask('storage', `/data/rovelleProjects/${projectUUID}/..%2F..%2F..%2Fdata.json`)).status).toBe(400)
+    expect((await ask('storage', `/data/rovelleProjects/${projectUUID}/images/none.jpg`)).status).toBe(404)
+  })
+
+  it('that were rendered arrive after a moment, and a new cover replaces the old one', async () => {
+    const { projectID } = await project(emma)
+    const file = await sharp({ create: { width: 60, height: 40, channels: 3, background: '#304ee4' } }).jpeg().toBuffer()
+    const upload = async (typeMediaID: number) => {
+      const form = new FormData()
+      form.set('media', JSON.stringify({ typeMediaID, name: 'New', metadata: { levelIndex: 0 } }))
+      form.set('picture', new Blob([new Uint8Array(file)]), 'picture.jpg')
+      return fetch(`${services.origins.platform}/api/3/projects/${projectID}/media`, { method: 'POST', headers: { token: emma }, body: form }).then(answer => answer.json())
+    }
+    expect(await upload(2)).toMatchObject({ status: 'processing' })
+    const [first, second] = [await upload(5), await upload(5)]
+    expect(second).toMatchObject({ id: first.id, status: 'success' })
+    expect((await fetch(second.url)).status).toBe(200)
+  })
+})
+
+describe('faults on request', () => {
+  it('begin after some requests, end after others, and leave the rest alone', async () => {
+    await control('faults', { service: 'platform', method: 'GET', path: '/api/3/tags', status: 502, body: { error: 'down' }, skip: 1, times: 2 })
+    const statuses = []
+    for (let i = 0; i < 4; i++) statuses.push((await ask('platform', '/api/3/tags')).status)
+    expect([...statuses, (await ask('platform', '/3/brands/170')).status]).toEqual([200, 502, 502, 200, 200])
+    expect((await control('faults', { service: 'nobody', path: '/' })).status).toBe(400)
+  })
+
+  it('can cut a connection, and the log tells what was asked', async () => {
+    await control('faults', { service: 'appCdn', path: '/config.json', drop: true, times: 1 })
+    await expect(ask('appCdn', '/config.json?a=1')).rejects.toThrow()
+    expect((await ask('appCdn', '/config.json')).body).toMatchObject({ services: { tavio: true } })
+    const { body } = await ask('platform', '/_test/log')
+    expect(body.map(({ service, path, query, status }: Record<string, unknown>) => ({ service, path, query, status }))).toEqual([
+      { service: 'appCdn', path: '/config.json', query: { a: ['1'] }, status: 0 }, { service: 'appCdn', path: '/config.json', query: {}, status: 200 },
+    ])
+  })
+
+  it('names a port that is taken', async () => {
+    await expect(startServices({ dataFolder: services.dataFolder, ports: services.ports })).rejects.toThrow(`Port ${services.ports.platform} is in use`)
+  })
+})
