@@ -4,7 +4,6 @@ import { useEffect, useRef } from 'react'
 import { MessageHelper } from '@/components/banners/MessageHelper'
 import { useNotif } from '@/components/banners/NotificationProvider'
 import { translate } from '@/i18n/translate'
-import { lockToPortrait } from '@/navigation/orientation'
 import { container } from '@/navigation/routes'
 import { useRootReseter } from '@/navigation/useRootReseter'
 import { alert } from '@/platform/alert'
@@ -19,13 +18,12 @@ import { checkInternetConnection } from '@/services/reachability'
 import { LoginStates } from './UserAuth'
 import { useUserStore } from './stores'
 import { useKeyfoldService } from './useKeyfoldService'
+import { useLogout } from './useLogout'
 import { useObserved } from './useObserved'
 
 type Page = 'login' | 'register'
 /** Opens the account server's page, or goes on with the tokens that it gave earlier. */
 export type SignInRequest = ({ screen: Page } | { screen?: undefined; authorizeResult: OpenIdTokens }) & { inPlanner?: boolean }
-/** Why somebody signs out; only the first is their own wish, which may fail and be repeated. */
-export type SignOutLabel = 'log_out' | 'user_delete' | 'token_expired'
 
 /** Signing in and out, and deleting the account. Every screen that uses it sees the same state. */
 export function useLoginCore() {
@@ -34,6 +32,7 @@ export function useLoginCore() {
   const notif = useNotif()
   const resetRoot = useRootReseter()
   const screen = useScreen()
+  const logout = useLogout()
 
   const userID = useObserved(() => userStore.id)
   const isAuthenticated = useObserved(() => userStore.isAuthenticated)
@@ -88,27 +87,6 @@ export function useLoginCore() {
     // The planner shows it in a navigator of its own.
     if (inPlanner) screen.navigate('completeProfileAfterSignupContainerInPlanner', { ...parameters, inPlanner })
     else container.navigate('completeProfileAfterSignupContainer', parameters)
-  }
-
-  async function logout(label: SignOutLabel = 'log_out'): Promise<void> {
-    const isOwnWish = label === 'log_out'
-    const isOnline = (await checkInternetConnection()) === true
-    if (!isOnline && isOwnWish) return notif(MessageHelper.noNetworkError())
-    userStore.setStatus('pending')
-    try {
-      resetRoot({ removeModals: true, tabsToReset: ['Collections', 'Profile'], selectedTab: 'Profile' })
-      lockToPortrait()
-      await keyfold.keyfoldLogout()
-      await keyfold.cleanAllCookies()
-      await userStore.openIdLogout()
-      Analytics()?.track('application_registration', { action: 'application_registration', category: 'cta', label })
-    } catch (failure) {
-      Logger.captureException(`logout::Error${failure instanceof Error ? failure.message : ''}`, failure)
-    }
-    // The account or the session is gone: nobody may stay signed in to it, whatever the servers answered.
-    if (!isOwnWish && userStore.isAuthenticated) userStore.logout()
-    if (label === 'token_expired') notif(MessageHelper.sessionExpired())
-    userStore.setStatus('done')
   }
 
   async function deleteUserAccount(reason: string, comment: string): Promise<void> {

@@ -1,14 +1,14 @@
 import { useEffect } from 'react'
 
 import { useUserStore } from './stores'
-import { useLoginCore } from './useLoginCore'
+import { useLogout } from './useLogout'
 import { useObserved } from './useObserved'
 
 /** Signs out, and says so, when the web service no longer knows the session. Mounted once, above all screens. */
 export function useSessionExpiry(): void {
   const userStore = useUserStore()
   const sessionExpired = useObserved(() => userStore.sessionExpired)
-  const { logout } = useLoginCore()
+  const logout = useLogout()
   useEffect(() => {
     if (sessionExpired) void logout('token_expired')
     // eslint-disable-next-line react-hooks/exhaustive-deps -- once for each end of a session, however often this is drawn

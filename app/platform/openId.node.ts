@@ -1,5 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto'
 
+import { cookies, fetchWithCookies } from './cookies.node'
 import type { openId as phone } from './openId'
 import { AUTH_USER_CANCELLED_FLOW, type OpenIdSettings, type OpenIdTokens } from './openIdTypes'
 
@@ -15,10 +16,11 @@ export const openId: typeof phone = {
       client_id: settings.clientId, redirect_uri: settings.redirectUrl, response_type: 'code', scope: settings.scopes.join(' '), state: 'test',
       code_challenge: createHash('sha256').update(verifier).digest('base64url'), code_challenge_method: 'S256', ...settings.additionalParameters,
     })}`
-    const visit = browser()
-    const page = await visit(address)
-    const back = await visit(`${page}/sign-in`, new URLSearchParams(person))
-    const code = new URL(back).searchParams.get('code')
+    // Else the page lets in whoever was there before.
+    await cookies.clearAll(true)
+    const page = await fetchWithCookies(address)
+    const answer = await fetchWithCookies(`${page.url}/sign-in`, { method: 'POST', body: new URLSearchParams(person) })
+    const code = new URL(answer.headers.get('location') ?? answer.url).searchParams.get('code')
     if (!code) throw Object.assign(new Error('The page refused the sign-in'), { code: 'authentication_failed' })
     return ask(settings, { grant_type: 'authorization_code', code, redirect_uri: settings.redirectUrl, code_verifier: verifier })
   },
@@ -34,22 +36,4 @@ async function ask({ endpoints, clientId }: OpenIdSettings, fields: Record<strin
   const body = await answer.json() as Record<string, string>
   if (!answer.ok) throw Object.assign(new Error(body.error_description), { code: body.error })
   return { accessToken: body.access_token, refreshToken: body.refresh_token, idToken: body.id_token }
-}
-
-/** Follows redirects with cookies, as a browser does; gives the address where they end. */
-function browser() {
-  const jar = new Map<string, string>()
-  return async function visit(address: string, form?: URLSearchParams): Promise<string> {
-    const answer = await fetch(address, {
-      method: form ? 'POST' : 'GET', body: form, redirect: 'manual', headers: { cookie: [...jar].map(([name, value]) => `${name}=${value}`).join('; ') },
-    })
-    for (const cookie of answer.headers.getSetCookie()) {
-      const [, name, value] = /^([^=]+)=([^;]*)/.exec(cookie) ?? []
-      if (name) jar.set(name, value)
-    }
-    const next = answer.headers.get('location')
-    if (!next) return address
-    const target = new URL(next, address)
-    return target.protocol.startsWith('http') ? visit(target.href) : target.href
-  }
 }

@@ -1,0 +1,42 @@
+import { MessageHelper } from '@/components/banners/MessageHelper'
+import { useNotif } from '@/components/banners/NotificationProvider'
+import { lockToPortrait } from '@/navigation/orientation'
+import { useRootReseter } from '@/navigation/useRootReseter'
+import { Analytics } from '@/services/Analytics'
+import { Logger } from '@/services/Logger'
+import { checkInternetConnection } from '@/services/reachability'
+
+import { useUserStore } from './stores'
+import { useKeyfoldService } from './useKeyfoldService'
+
+/** Why somebody signs out; only the first is their own wish, which may fail and be repeated. */
+export type SignOutLabel = 'log_out' | 'user_delete' | 'token_expired'
+
+/** Ends the session at every service, then here. The user ends on the profile's first page. */
+export function useLogout() {
+  const userStore = useUserStore()
+  const keyfold = useKeyfoldService()
+  const notif = useNotif()
+  const resetRoot = useRootReseter()
+
+  return async function logout(label: SignOutLabel = 'log_out'): Promise<void> {
+    const isOwnWish = label === 'log_out'
+    const isOnline = (await checkInternetConnection()) === true
+    if (!isOnline && isOwnWish) return notif(MessageHelper.noNetworkError())
+    userStore.setStatus('pending')
+    try {
+      resetRoot({ removeModals: true, tabsToReset: ['Collections', 'Profile'], selectedTab: 'Profile' })
+      lockToPortrait()
+      await keyfold.keyfoldLogout()
+      await keyfold.cleanAllCookies()
+      await userStore.openIdLogout()
+      Analytics()?.track('application_registration', { action: 'application_registration', category: 'cta', label })
+    } catch (failure) {
+      Logger.captureException(`logout::Error${failure instanceof Error ? failure.message : ''}`, failure)
+    }
+    // The account or the session is gone: nobody may stay signed in to it, whatever the servers answered.
+    if (!isOwnWish && userStore.isAuthenticated) userStore.logout()
+    if (label === 'token_expired') notif(MessageHelper.sessionExpired())
+    userStore.setStatus('done')
+  }
+}
