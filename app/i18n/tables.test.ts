@@ -1,9 +1,11 @@
 import { describe, expect, it } from 'vitest'
 
 import * as en from './en'
+import * as es from './es'
 import * as fr from './fr'
+import * as pt from './pt'
 
-describe.each(Object.entries({ en, fr }))('%s', (_, table) => {
+describe.each(Object.entries({ en, fr, es, pt }))('%s', (_, table) => {
   it('has the keys, kinds and placeholders of English', () => {
     expect(shape(table)).toEqual(shape(en))
   })

@@ -6,9 +6,11 @@ type Entry = string | readonly string[]
 interface Table { readonly [key: string]: Entry | Table }
 
 // Each table is a chunk of its own in a browser: only the chosen one is fetched.
-const tables: Record<'en' | 'fr', () => Promise<English>> = {
+const tables: Record<'en' | 'fr' | 'es' | 'pt', () => Promise<English>> = {
   en: () => import('./en'),
   fr: () => import('./fr'),
+  es: () => import('./es'),
+  pt: () => import('./pt'),
 }
 const interfaceLanguages = Object.keys(tables) as (keyof typeof tables)[]
 
