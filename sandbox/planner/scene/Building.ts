@@ -1,0 +1,294 @@
+import { BufferGeometry, Group, MathUtils, Mesh, Vector3, type Camera, type Material as ThreeMaterial } from 'three'
+
+import type { Surfaces, Surfacing } from './Surfaces'
+import { ceilingGeometry, floorGeometry, wallGeometry } from './solids'
+import type { Finish } from '../../furniture/types'
+import { directionAt, normal, pointAt } from '../model/geometry'
+import { isSolid, openingsOf, outlineOf, roomFaces, type Face, type Outline } from '../model/outline'
+import { isOutdoor } from '../model/rooms'
+import type { Level, Opening, Ref, Room, Surface, Thing, Wall } from '../model/types'
+
+
+/** What is left standing of a wall that is folded away. */
+const foldedHeight = 90
+const foldSeconds = 0.22
+
+interface Made {
+  mesh: Mesh
+  surfacings: Surfacing[]
+}
+
+interface MadeWall extends Made {
+  wall: Wall
+  key: string
+  openings: Opening[]
+  top: number
+  full: BufferGeometry
+  folded?: BufferGeometry
+  rebuild: () => BufferGeometry
+  /** 1 stands, 0 is folded away. */
+  height: number
+  wanted: number
+  /** Rooms on either side, and where the wall stands: they tell whether it hides something. */
+  hides: [boolean, boolean]
+  middle: Vector3
+  across: Vector3
+}
+
+/** Walls, floors and ceilings. They follow the plan by identity: only what an edit changed is built again. */
+export class Building {
+  readonly group = new Group()
+  private readonly walls = new Map<string, MadeWall>()
+  private readonly floors = new Map<string, Made & { room: Room; face: Face; openings: Opening[] }>()
+  private readonly ceilings = new Map<string, Made & { room: Room; face: Face }>()
+  private isOpen = true
+  private quality: 'plain' | 'fine' = 'plain'
+
+  constructor(private readonly surfaces: Surfaces, private readonly finishOf: (material: Ref) => Finish | undefined) {}
+
+  follow(level: Level, onlyRoom?: string) {
+    const outline = outlineOf(level)
+    const faces = roomFaces(level)
+    const only = onlyRoom ? faces.get(onlyRoom) : undefined
+    const rooms = new Map<Face, Room>()
+    for (const room of level.rooms) {
+      const face = faces.get(room.id)
+      if (face) rooms.set(face, room)
+    }
+    this.followWalls(level, outline, rooms, only)
+    this.followFloors(level, rooms, only)
+    this.followCeilings(level, rooms, only)
+  }
+
+  /** Materials that came in later: cover everything again. */
+  coverAgain() {
+    for (const made of this.walls.values()) made.key = ''
+    for (const id of [...this.floors.keys()]) this.drop(this.floors, id)
+    for (const id of [...this.ceilings.keys()]) this.drop(this.ceilings, id)
+  }
+
+  show(quality: 'plain' | 'fine') {
+    if (this.quality === quality) return
+    this.quality = quality
+    for (const made of this.everything()) this.dress(made)
+  }
+
+  /** Without its roof one looks in from above. */
+  open(isOpen: boolean) {
+    this.isOpen = isOpen
+    for (const { mesh } of this.ceilings.values()) mesh.visible = !isOpen
+  }
+
+  /** Folds away the walls that stand between the camera and a room; true while some still move. */
+  fold(camera: Camera, seconds: number): { isMoving: boolean; hasSettled: boolean } {
+    let isMoving = false
+    let hasSettled = false
+    const view = new Vector3()
+    for (const made of this.walls.values()) {
+      made.wanted = 1
+      if (this.isOpen) {
+        view.copy(made.middle).sub(camera.position)
+        const away = view.length()
+        const facing = view.dot(made.across) / away
+        // From high above a wall hides little. A wall keeps its state until the view is clearly another.
+        const slack = made.height > 0.5 ? 0.04 : -0.04
+        const isSteep = -view.y / away > 0.9 + slack
+        const hides = facing > 0.2 + slack ? made.hides[0] : facing < -0.2 - slack ? made.hides[1] : false
+        if (hides && !isSteep) made.wanted = 0
+      }
+      if (made.height === made.wanted) continue
+      const step = seconds / foldSeconds
+      made.height = MathUtils.clamp(made.wanted, made.height - step, made.height + step)
+      const isSettled = made.height === made.wanted
+      isMoving ||= !isSettled
+      hasSettled ||= isSettled
+      this.stand(made)
+    }
+    return { isMoving, hasSettled }
+  }
+
+  /** Puts all walls where they belong at once. */
+  foldNow(camera: Camera) {
+    this.fold(camera, Infinity)
+  }
+
+  isFolded(wall: string): boolean {
+    return (this.walls.get(wall)?.height ?? 1) < 0.6
+  }
+
+  /** What a ray that hit one of the meshes touched. */
+  thingAt(mesh: unknown, materialIndex: number): Thing | undefined {
+    for (const [id, made] of this.walls) {
+      if (made.mesh === mesh) return materialIndex === 0 || materialIndex === 1 ? { type: 'wallSide', id, side: materialIndex } : { type: 'wall', id }
+    }
+    for (const [id, made] of this.floors) if (made.mesh === mesh) return { type: 'floor', id }
+    for (const [id, made] of this.ceilings) if (made.mesh === mesh) return { type: 'ceiling', id }
+    return undefined
+  }
+
+  /** The mesh that shows a thing, and which part of it. */
+  meshOf(thing: Thing): { mesh: Mesh; layer?: number } | undefined {
+    if (thing.type === 'floor') return this.floors.get(thing.id)
+    if (thing.type === 'ceiling') return this.ceilings.get(thing.id)
+    if (thing.type === 'wall') return this.walls.get(thing.id)
+    if (thing.type !== 'wallSide') return undefined
+    const made = this.walls.get(thing.id)
+    return made && { mesh: made.mesh, layer: thing.side }
+  }
+
+  dispose() {
+    for (const made of this.walls.values()) forget(made)
+    for (const made of [...this.floors.values(), ...this.ceilings.values()]) made.mesh.geometry.dispose()
+  }
+
+  private followWalls(level: Level, outline: Outline, rooms: ReadonlyMap<Face, Room>, only?: Face) {
+    const gone = new Set(this.walls.keys())
+    for (const wall of level.walls) {
+      const own = outline.walls.get(wall.id)
+      if (!own || !isSolid(wall) || (only && !own.sides.some(side => side.face === only))) continue
+      gone.delete(wall.id)
+      const beside = own.sides.map(side => side.face && rooms.get(side.face))
+      const openings = openingsOf(level, wall.id)
+      const hides = own.sides.map(side => (only ? side.face === only : !!side.face && rooms.has(side.face)))
+      const key = JSON.stringify([own.sides.map(s => [s.line, s.start, s.end]), level.height, beside.map(room => room?.type), hides])
+      const old = this.walls.get(wall.id)
+      if (old && old.wall === wall && old.key === key && sameList(old.openings, openings)) continue
+
+      const hasSkirting = beside.map(room => !!room && !isOutdoor(room.type) && !wetRooms.has(room.type)) as [boolean, boolean]
+      const rebuild = () => wallGeometry(level, wall, foldedHeight)
+      const n = normal(directionAt(own.axis, 0.5))
+      const [x, y] = pointAt(own.axis, 0.5)
+      const made: MadeWall = {
+        wall, key, openings, rebuild,
+        mesh: old?.mesh ?? new Mesh(),
+        surfacings: [
+          ...wall.sides.map((side, i) => this.surfacing(side, wallFinish(beside[i]), 'wall')),
+          this.surfaces.finish(cutFinish), this.surfaces.finish('skirting'),
+        ],
+        top: wall.height === 'ceiling' ? level.height : Math.min(wall.height, level.height),
+        full: wallGeometry(level, wall, Infinity, hasSkirting),
+        height: old?.height ?? 1,
+        wanted: old?.wanted ?? 1,
+        // Seen along `across`, towards side 0, what lies behind is the room of side 0.
+        hides: [hides[0], hides[1]],
+        middle: new Vector3(x / 1000, level.height / 2000, y / 1000),
+        across: new Vector3(n[0], 0, n[1]),
+      }
+      if (old) {
+        old.full.dispose()
+        old.folded?.dispose()
+      } else {
+        made.mesh.castShadow = made.mesh.receiveShadow = true
+        this.group.add(made.mesh)
+      }
+      this.walls.set(wall.id, made)
+      this.stand(made)
+      this.dress(made)
+    }
+    for (const id of gone) {
+      const made = this.walls.get(id)
+      if (!made) continue
+      this.group.remove(made.mesh)
+      forget(made)
+      this.walls.delete(id)
+    }
+  }
+
+  private followFloors(level: Level, rooms: ReadonlyMap<Face, Room>, only?: Face) {
+    const gone = new Set(this.floors.keys())
+    for (const [face, room] of rooms) {
+      if (only && face !== only) continue
+      gone.delete(room.id)
+      const openings = level.openings.filter(o => o.altitude === 0 && face.sides.some(side => side.wall.id === o.wall))
+      const old = this.floors.get(room.id)
+      if (old && old.room.floor === room.floor && old.room.type === room.type && sameOutline(old.face, face) && sameList(old.openings, openings)) {
+        old.face = face
+        continue
+      }
+      const mesh = this.replace(old, floorGeometry(level, room, face))
+      const made = { mesh, room, face, openings, surfacings: [this.surfacing(room.floor, floorFinish(room), 'floor')] }
+      this.floors.set(room.id, made)
+      this.dress(made)
+    }
+    for (const id of gone) this.drop(this.floors, id)
+  }
+
+  private followCeilings(level: Level, rooms: ReadonlyMap<Face, Room>, only?: Face) {
+    const gone = new Set(this.ceilings.keys())
+    for (const [face, room] of rooms) {
+      if (isOutdoor(room.type) || (only && face !== only)) continue
+      gone.delete(room.id)
+      const old = this.ceilings.get(room.id)
+      if (old && old.room.ceiling === room.ceiling && sameOutline(old.face, face) && old.mesh.userData.height === level.height) {
+        old.face = face
+        continue
+      }
+      const mesh = this.replace(old, ceilingGeometry(level, room, face))
+      mesh.castShadow = true
+      mesh.visible = !this.isOpen
+      mesh.userData.height = level.height
+      const made = { mesh, room, face, surfacings: [this.surfacing(room.ceiling, 'roller #faf8f4', 'floor')] }
+      this.ceilings.set(room.id, made)
+      this.dress(made)
+    }
+    for (const id of gone) this.drop(this.ceilings, id)
+  }
+
+  private replace(old: Made | undefined, geometry: BufferGeometry): Mesh {
+    const mesh = old?.mesh ?? new Mesh()
+    mesh.geometry.dispose()
+    mesh.geometry = geometry
+    if (!old) {
+      mesh.receiveShadow = true
+      this.group.add(mesh)
+    }
+    return mesh
+  }
+
+  private drop(from: Map<string, Made>, id: string) {
+    const made = from.get(id)
+    if (!made) return
+    this.group.remove(made.mesh)
+    made.mesh.geometry.dispose()
+    from.delete(id)
+  }
+
+  private stand(made: MadeWall) {
+    const { mesh, height, top } = made
+    const least = Math.min(1, foldedHeight / top)
+    if (height === 0) made.folded ??= made.rebuild()
+    mesh.geometry = height === 0 && made.folded ? made.folded : made.full
+    mesh.scale.y = height === 0 ? 1 : least + (1 - least) * MathUtils.smoothstep(height, 0, 1)
+  }
+
+  private surfacing(surface: Surface, standard: Finish, place: 'wall' | 'floor') {
+    return this.surfaces.finish((surface.material && this.finishOf(surface.material)) ?? standard, place)
+  }
+
+  private dress({ mesh, surfacings }: Made) {
+    mesh.material = surfacings.map(s => s[this.quality]) as ThreeMaterial[]
+  }
+
+  private *everything(): Iterable<Made> {
+    yield* this.walls.values()
+    yield* this.floors.values()
+    yield* this.ceilings.values()
+  }
+}
+
+const forget = ({ full, folded }: MadeWall) => {
+  full.dispose()
+  folded?.dispose()
+}
+
+const sameList = (a: readonly unknown[], b: readonly unknown[]) => a.length === b.length && a.every((x, i) => x === b[i])
+const sameOutline = (a: Face, b: Face) => a === b || JSON.stringify([a.outline, a.holes]) === JSON.stringify([b.outline, b.holes])
+
+const cutFinish = '#57514c'
+const wetRooms = new Set([3])
+const wallFinish = (room?: Room): Finish => (room ? 'roller #f3eee6' : 'roller #ebe5da')
+
+/** A room that nobody has covered yet. */
+const floorFinish = ({ type }: Room): Finish =>
+  type === 30 ? 'grass' : isOutdoor(type) ? 'deck' : wetRooms.has(type) ? 'largeTiles' : 'paleBoards'
+

@@ -1,0 +1,157 @@
+/** A point of the screen in CSS pixels from the element's upper left corner. */
+export interface Spot {
+  x: number
+  y: number
+}
+
+export interface Press extends Spot {
+  pointer: 'mouse' | 'touch'
+  /** The Shift key was held, or the finger stayed. */
+  adds: boolean
+}
+
+export interface GestureListener {
+  tap(at: Press): void
+  doubleTap(at: Spot): void
+  /** True: this finger drags a thing; `drag` and `drop` follow. */
+  grab(at: Press): boolean
+  drag(at: Press): void
+  drop(cancelled: boolean): void
+  /** One finger or the main button moves the view. */
+  turn(dx: number, dy: number): void
+  /** Two fingers, or another button: moved from `from` to `to`, spread by `spread`, twisted by `twist` (rad, clockwise). */
+  pinch(from: Spot, to: Spot, spread: number, twist: number): void
+  wheel(at: Spot, amount: number): void
+  start(): void
+  /** Pixels per second at the moment of letting go, and how many fingers there were. */
+  end(speed: Spot, fingers: 1 | 2): void
+}
+
+const slop = { mouse: 4, touch: 9 }
+const longPress = 480
+
+/** Tells taps, drags and two-finger gestures apart, the same for finger, pen and mouse. */
+export function listen(element: HTMLElement, to: GestureListener): () => void {
+  const down = new Map<number, Spot>()
+  let state: 'idle' | 'waiting' | 'turning' | 'pinching' | 'dragging' | 'spent' = 'idle'
+  let began: Press & { button: number } = { x: 0, y: 0, button: 0, pointer: 'mouse', adds: false }
+  let timer = 0
+  let lastTap: Spot & { time: number } = { x: 0, y: 0, time: -Infinity }
+  let trail: (Spot & { time: number })[] = []
+
+  const spotOf = (event: MouseEvent): Spot => {
+    const box = element.getBoundingClientRect()
+    return { x: event.clientX - box.left, y: event.clientY - box.top }
+  }
+  const middle = (): Spot => {
+    const spots = [...down.values()]
+    return { x: spots.reduce((s, p) => s + p.x, 0) / spots.length, y: spots.reduce((s, p) => s + p.y, 0) / spots.length }
+  }
+  const track = (spot: Spot, time: number) => {
+    trail.push({ ...spot, time })
+    trail = trail.filter(t => time - t.time < 90)
+  }
+  /** Of the last moments only: a finger that stopped before it let go throws nothing. */
+  const speed = (time: number): Spot => {
+    const first = trail.find(t => time - t.time < 90)
+    const last = trail[trail.length - 1]
+    if (!first || !last || last.time - first.time < 8 || time - last.time > 60) return { x: 0, y: 0 }
+    const seconds = (last.time - first.time) / 1000
+    return { x: (last.x - first.x) / seconds, y: (last.y - first.y) / seconds }
+  }
+
+  const stay = () => {
+    if (state !== 'waiting') return
+    state = 'spent'
+    to.tap({ ...began, adds: true })
+  }
+
+  const press = (event: PointerEvent) => {
+    element.setPointerCapture(event.pointerId)
+    const spot = spotOf(event)
+    down.set(event.pointerId, spot)
+    trail = []
+    if (down.size === 1) {
+      began = { ...spot, button: event.button, pointer: event.pointerType === 'mouse' ? 'mouse' : 'touch', adds: event.shiftKey }
+      state = 'waiting'
+      to.start()
+      if (began.pointer === 'touch') timer = window.setTimeout(stay, longPress)
+      return
+    }
+    clearTimeout(timer)
+    if (state === 'dragging') {
+      to.drop(true)
+      state = 'spent'
+    } else if (down.size === 2 && state !== 'spent') state = 'pinching'
+  }
+
+  const move = (event: PointerEvent) => {
+    const before = down.get(event.pointerId)
+    if (!before) return
+    const spot = spotOf(event)
+    if (state === 'waiting' && Math.hypot(spot.x - began.x, spot.y - began.y) > slop[began.pointer]) {
+      clearTimeout(timer)
+      state = began.button !== 0 || began.adds ? 'pinching' : to.grab(began) ? 'dragging' : 'turning'
+      // The way to here decided what it is; from here on it moves.
+      down.set(event.pointerId, spot)
+      track(spot, event.timeStamp)
+      if (state === 'dragging') to.drag({ ...began, ...spot })
+      return
+    }
+    if (state === 'waiting') return
+    const from = middle()
+    const other = [...down].find(([id]) => id !== event.pointerId)?.[1]
+    down.set(event.pointerId, spot)
+    const now = middle()
+    track(now, event.timeStamp)
+    if (state === 'dragging') to.drag({ ...began, ...spot })
+    else if (state === 'turning') to.turn(spot.x - before.x, spot.y - before.y)
+    else if (state === 'pinching') {
+      const [old, current] = other ? [span(other, before), span(other, spot)] : [{ length: 1, angle: 0 }, { length: 1, angle: 0 }]
+      const twist = Math.atan2(Math.sin(current.angle - old.angle), Math.cos(current.angle - old.angle))
+      to.pinch(from, now, current.length / Math.max(1, old.length), twist)
+    }
+  }
+
+  const release = (event: PointerEvent) => {
+    if (!down.delete(event.pointerId)) return
+    clearTimeout(timer)
+    const cancelled = event.type !== 'pointerup'
+    if (state === 'waiting' && !cancelled && began.button === 0) {
+      const isSecond = event.timeStamp - lastTap.time < 320 && Math.hypot(lastTap.x - began.x, lastTap.y - began.y) < 30
+      lastTap = { ...began, time: isSecond ? -Infinity : event.timeStamp }
+      to.tap(began)
+      if (isSecond) to.doubleTap(began)
+    } else if (state === 'dragging') to.drop(cancelled)
+    else if (state === 'turning' || state === 'pinching') to.end(cancelled ? { x: 0, y: 0 } : speed(event.timeStamp), state === 'turning' ? 1 : 2)
+    // The finger that stays after a pinch must not jump the view.
+    state = down.size ? 'spent' : 'idle'
+  }
+
+  const wheel = (event: WheelEvent) => {
+    event.preventDefault()
+    const pixels = event.deltaY * (event.deltaMode === 1 ? 16 : event.deltaMode === 2 ? 400 : 1)
+    // Browsers report the pinch of a touchpad as small turns with the control key.
+    to.wheel(spotOf(event), pixels * (event.ctrlKey ? 6 : 1))
+  }
+  const noMenu = (event: Event) => event.preventDefault()
+
+  element.style.touchAction = 'none'
+  element.addEventListener('pointerdown', press)
+  element.addEventListener('pointermove', move)
+  element.addEventListener('pointerup', release)
+  element.addEventListener('pointercancel', release)
+  element.addEventListener('wheel', wheel, { passive: false })
+  element.addEventListener('contextmenu', noMenu)
+  return () => {
+    clearTimeout(timer)
+    element.removeEventListener('pointerdown', press)
+    element.removeEventListener('pointermove', move)
+    element.removeEventListener('pointerup', release)
+    element.removeEventListener('pointercancel', release)
+    element.removeEventListener('wheel', wheel)
+    element.removeEventListener('contextmenu', noMenu)
+  }
+}
+
+const span = (a: Spot, b: Spot) => ({ length: Math.hypot(b.x - a.x, b.y - a.y), angle: Math.atan2(b.y - a.y, b.x - a.x) })

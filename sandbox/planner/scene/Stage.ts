@@ -1,0 +1,280 @@
+import {
+  BasicShadowMap, Color, DirectionalLight, FloatType, HalfFloatType, HemisphereLight, NeutralToneMapping, PerspectiveCamera, Scene, ShaderMaterial,
+  SpotLight, Vector3, WebGLRenderer, WebGLRenderTarget, type Box3,
+} from 'three'
+import { FullScreenQuad } from 'three/addons/postprocessing/Pass.js'
+
+import type { Daylight } from './daylight'
+
+/** A place where daylight enters: the middle of the glass, the way in, half its width and height. Metres. */
+export interface Window {
+  at: Vector3
+  inwards: Vector3
+  along: Vector3
+  halfHeight: number
+}
+
+/** A lit lamp. */
+export interface Lamp {
+  at: Vector3
+  color: Color
+  watt: number
+}
+
+export interface Setting {
+  /** What must cast and catch shadows. */
+  bounds: Box3
+  /** Roofs are off: the sky shines into all rooms. */
+  isOpen: boolean
+  windows: Window[]
+  lamps: Lamp[]
+  daylight: Daylight
+}
+
+/** Furniture is on this layer too: light that comes from all around a room is only held off by what stands in it. */
+export const thingLayer = 1
+
+/**
+ * Draws the scene in two ways. A moving view is drawn once a frame, with hard shadows and jagged edges. A view at rest is drawn
+ * many times, the sun, a patch of sky and the camera shifted a little each time: the average has soft shadows, shaded corners
+ * and smooth edges.
+ */
+export class Stage {
+  readonly scene = new Scene()
+  readonly renderer: WebGLRenderer
+  private setting?: Setting
+  private readonly around = new HemisphereLight()
+  private readonly sun = new DirectionalLight()
+  private readonly patch = new DirectionalLight()
+  private readonly pane = new SpotLight()
+  private readonly onlyShadows = new PerspectiveCamera(1, 1, 0.001, 0.002)
+  private readonly tiny = new WebGLRenderTarget(1, 1)
+
+  constructor(private readonly swap: (quality: 'plain' | 'fine') => void) {
+    this.renderer = new WebGLRenderer({ antialias: false, powerPreference: 'high-performance' })
+    this.renderer.toneMapping = NeutralToneMapping
+    this.renderer.shadowMap.enabled = true
+    // One look-up per pixel; the average softens the edges.
+    this.renderer.shadowMap.type = BasicShadowMap
+    this.renderer.info.autoReset = false
+    for (const light of [this.sun, this.patch]) {
+      light.castShadow = true
+      light.shadow.normalBias = 0.02
+      light.shadow.bias = -0.0006
+      this.scene.add(light, light.target)
+    }
+    this.sun.shadow.mapSize.set(2048, 2048)
+    this.patch.shadow.mapSize.set(1024, 1024)
+    this.pane.castShadow = true
+    this.pane.angle = 1.45
+    this.pane.penumbra = 1
+    this.pane.shadow.mapSize.set(1024, 1024)
+    this.pane.shadow.normalBias = 0.03
+    this.scene.add(this.pane, this.pane.target, this.around)
+    for (const light of [this.sun, this.patch, this.pane, this.around]) light.layers.enable(thingLayer)
+    this.onlyShadows.layers.set(thingLayer)
+    this.onlyShadows.position.set(0, -1000, 0)
+  }
+
+  set(setting: Setting) {
+    this.setting = setting
+    this.sun.shadow.needsUpdate = true
+  }
+
+  /** One frame straight to the screen. */
+  draw(camera: PerspectiveCamera) {
+    const setting = this.setting
+    if (!setting) return
+    this.swap('plain')
+    const { daylight, isOpen } = setting
+    this.patch.visible = this.pane.visible = false
+    this.lightAround(daylight, isOpen ? 1 : 1.05)
+    this.aim(this.sun, daylight.sunAt, setting.bounds)
+    this.sun.color.copy(daylight.sun)
+    this.sun.intensity = daylight.sunPower * (isOpen ? 0.62 : 0.8)
+    this.sun.shadow.autoUpdate = false
+    this.renderer.info.reset()
+    this.renderer.render(this.scene, camera)
+  }
+
+  /** The sun's shadows are kept while only the camera moves. */
+  shadowsChanged() {
+    this.sun.shadow.needsUpdate = true
+  }
+
+  /** One of the frames that a still is averaged from. `k` counts from 1. */
+  sample(camera: PerspectiveCamera, target: WebGLRenderTarget, k: number) {
+    const setting = this.setting
+    if (!setting) return
+    this.swap('fine')
+    const { daylight, isOpen, bounds, windows } = setting
+    const spread = (base: number) => halton(k, base) - 0.5
+
+    this.sun.color.copy(daylight.sun)
+    this.sun.intensity = daylight.sunPower
+    const sunAt = daylight.sunAt.clone()
+    sunAt.x += spread(5) * 2 * daylight.sunWidth
+    sunAt.y += spread(7) * 2 * daylight.sunWidth
+    sunAt.z += spread(3) * 2 * daylight.sunWidth
+    this.aim(this.sun, sunAt.normalize(), bounds)
+    this.sun.shadow.autoUpdate = true
+
+    this.patch.visible = true
+    const turn = 2 * Math.PI * halton(k, 2)
+    const v = halton(k, 3)
+    if (isOpen) {
+      this.pane.visible = false
+      // Rather from above, where the sky is brighter.
+      const up = Math.sqrt(1 - v * 0.94)
+      const out = Math.sqrt(1 - up * up)
+      this.aim(this.patch, new Vector3(out * Math.cos(turn), up, out * Math.sin(turn)), bounds)
+      this.patch.color.copy(daylight.sky)
+      this.patch.intensity = daylight.skyPower * 0.95
+      this.patch.shadow.autoUpdate = true
+      this.lightAround(daylight, 0.42)
+    } else {
+      // Indoors light comes from all sides, a little more from above; walls don't hold it off, furniture does.
+      const up = 1 - 1.7 * v
+      const out = Math.sqrt(Math.max(0, 1 - up * up))
+      this.aim(this.patch, new Vector3(out * Math.cos(turn), up, out * Math.sin(turn)), bounds)
+      this.patch.color.copy(daylight.sky).lerp(daylight.ground, 0.5)
+      this.patch.intensity = daylight.skyPower * 1.5
+      this.patch.shadow.autoUpdate = false
+      this.patch.shadow.needsUpdate = true
+      this.lightAround(daylight, 0.32)
+      this.pane.visible = windows.length > 0
+      if (this.pane.visible) this.openWindow(windows[(k - 1) % windows.length], windows.length, k, daylight)
+      this.shadowsOfThings()
+    }
+
+    const { width, height } = target
+    camera.setViewOffset(width, height, spread(11), spread(13), width, height)
+    this.renderer.setRenderTarget(target)
+    this.renderer.render(this.scene, camera)
+    this.renderer.setRenderTarget(null)
+    camera.clearViewOffset()
+  }
+
+  dispose() {
+    this.tiny.dispose()
+    for (const light of [this.sun, this.patch, this.pane]) light.dispose()
+    this.renderer.dispose()
+  }
+
+  private lightAround({ sky, ground, skyPower }: Daylight, share: number) {
+    this.around.color.copy(sky)
+    this.around.groundColor.copy(ground)
+    this.around.intensity = skyPower * share
+  }
+
+  private aim(light: DirectionalLight, from: Vector3, bounds: Box3) {
+    const middle = bounds.getCenter(new Vector3())
+    const radius = bounds.getSize(new Vector3()).length() / 2
+    light.target.position.copy(middle)
+    light.position.copy(middle).addScaledVector(from, radius + 1)
+    const frame = light.shadow.camera
+    if (frame.right !== radius) {
+      Object.assign(frame, { left: -radius, right: radius, top: radius, bottom: -radius, near: 0.1, far: 2 * radius + 2 })
+      frame.updateProjectionMatrix()
+    }
+  }
+
+  /** A patch of one window, a little outside so that what stands at the glass is not burnt. */
+  private openWindow({ at, inwards, along, halfHeight }: Window, count: number, k: number, { sky, skyPower }: Daylight) {
+    const turn = Math.floor((k - 1) / count) + 1
+    this.pane.position.copy(at).addScaledVector(along, (halton(turn, 2) - 0.5) * 1.8).addScaledVector(inwards, -0.5)
+    this.pane.position.y += (halton(turn, 3) - 0.5) * 1.8 * halfHeight
+    this.pane.target.position.copy(this.pane.position).add(inwards)
+    this.pane.color.copy(sky)
+    const area = 4 * along.length() * halfHeight
+    this.pane.intensity = skyPower * area * count * 0.9
+  }
+
+  /** Draws nothing but the shadow map of the light from all around, with furniture alone. */
+  private shadowsOfThings() {
+    const { sun, pane } = this
+    sun.shadow.autoUpdate = pane.shadow.autoUpdate = false
+    const sunWaits = sun.shadow.needsUpdate
+    sun.shadow.needsUpdate = pane.shadow.needsUpdate = false
+    this.renderer.setRenderTarget(this.tiny)
+    this.renderer.render(this.scene, this.onlyShadows)
+    sun.shadow.autoUpdate = pane.shadow.autoUpdate = true
+    sun.shadow.needsUpdate = sunWaits
+  }
+}
+
+/** Evenly spread numbers from 0 to 1, whenever one stops. */
+export function halton(index: number, base: number): number {
+  let result = 0
+  let part = 1
+  for (let i = index; i > 0; i = Math.floor(i / base)) {
+    part /= base
+    result += part * (i % base)
+  }
+  return result
+}
+
+const vertexShader = 'varying vec2 at; void main() { at = uv; gl_Position = vec4(position.xy, 0.0, 1.0); }'
+
+/** The average of all samples so far, in linear light. */
+export class Average {
+  count = 0
+  private sum: WebGLRenderTarget
+  private next: WebGLRenderTarget
+  private readonly one: WebGLRenderTarget
+  private readonly mix = new FullScreenQuad(new ShaderMaterial({
+    toneMapped: false, depthTest: false, depthWrite: false,
+    uniforms: { sum: { value: null }, one: { value: null }, share: { value: 1 } },
+    vertexShader,
+    // A single glint must not stay visible in the average.
+    fragmentShader: 'uniform sampler2D sum, one; uniform float share; varying vec2 at; void main() { gl_FragColor = mix(texture2D(sum, at), min(texture2D(one, at), vec4(8.0)), share); }',
+  }))
+  private readonly show = new FullScreenQuad(new ShaderMaterial({
+    depthTest: false, depthWrite: false, transparent: true,
+    uniforms: { sum: { value: null }, opacity: { value: 1 } },
+    vertexShader,
+    fragmentShader: 'uniform sampler2D sum; uniform float opacity; varying vec2 at; void main() { gl_FragColor = vec4(texture2D(sum, at).rgb, opacity);\n#include <tonemapping_fragment>\n#include <colorspace_fragment>\n}',
+  }))
+
+  constructor(private readonly stage: Stage, readonly width: number, readonly height: number) {
+    const options = { type: FloatType, depthBuffer: false }
+    this.sum = new WebGLRenderTarget(width, height, options)
+    this.next = new WebGLRenderTarget(width, height, options)
+    this.one = new WebGLRenderTarget(width, height, { type: HalfFloatType })
+  }
+
+  add(camera: PerspectiveCamera) {
+    this.count += 1
+    this.stage.sample(camera, this.one, this.count)
+    const { uniforms } = this.mix.material as ShaderMaterial
+    uniforms.sum.value = this.sum.texture
+    uniforms.one.value = this.one.texture
+    uniforms.share.value = 1 / this.count
+    const { renderer } = this.stage
+    renderer.setRenderTarget(this.next)
+    this.mix.render(renderer)
+    renderer.setRenderTarget(null)
+    ;[this.sum, this.next] = [this.next, this.sum]
+  }
+
+  /** To the screen, laid over what is there. */
+  draw(opacity = 1) {
+    const { renderer } = this.stage
+    const { uniforms } = this.show.material as ShaderMaterial
+    uniforms.sum.value = this.sum.texture
+    uniforms.opacity.value = opacity
+    const { autoClear } = renderer
+    renderer.autoClear = false
+    this.show.render(renderer)
+    renderer.autoClear = autoClear
+  }
+
+  dispose() {
+    for (const target of [this.sum, this.next, this.one]) target.dispose()
+    for (const quad of [this.mix, this.show]) {
+      ;(quad.material as ShaderMaterial).dispose()
+      quad.dispose()
+    }
+  }
+}
+

@@ -1,0 +1,193 @@
+import {
+  CanvasTexture, Color, DataTexture, DoubleSide, FrontSide, LinearFilter, LinearMipmapLinearFilter, MeshLambertMaterial, MeshStandardMaterial, NoColorSpace, RepeatWrapping,
+  SRGBColorSpace, Vector4, type Material as ThreeMaterial, type Texture as ThreeTexture, type WebGLProgramParametersWithUniforms,
+} from 'three'
+
+import { material } from '../../furniture/materials'
+import { texture } from '../../furniture/textures/textures'
+import type { Finish, Material } from '../../furniture/types'
+
+/** A surface in two qualities: `plain` while the view moves, `fine` for the frames that are averaged at rest. */
+export interface Surfacing {
+  plain: ThreeMaterial
+  fine: ThreeMaterial
+}
+
+/** Furniture stands free; walls darken towards their corners, floors and ceilings towards the walls and below furniture. */
+export type Place = 'thing' | 'wall' | 'floor'
+
+/** Shared by all shell materials: how strongly corners and things darken what is beside them. */
+export interface Shade {
+  /** Red: beside walls. Green: below furniture. */
+  map: { value: ThreeTexture }
+  /** Left and upper edge in metres, and 1 / size. */
+  area: { value: Vector4 }
+  /** Strength of: corners of walls, edge to the ceiling, red, green. */
+  strength: { value: Vector4 }
+}
+
+/** All materials of a scene. Each finish is made once; its texture is painted when the page has a moment, and fades the colour in till then. */
+export class Surfaces {
+  readonly shade: Shade = {
+    map: { value: new CanvasTexture(blank()) },
+    area: { value: new Vector4(0, 0, 1, 1) },
+    strength: { value: new Vector4(0.3, 0, 0.5, 0.5) },
+  }
+  private readonly made = new Map<string, Surfacing>()
+  private readonly textures = new Map<string, { color: ThreeTexture; normal: ThreeTexture; waiting: (() => void)[] }>()
+  private readonly averages = new Map<string, Color>()
+  private readonly toPaint: string[] = []
+
+  constructor(private readonly changed: () => void, private textureSize = 512) {}
+
+  finish(finish: Finish, place: Place = 'thing'): Surfacing {
+    return this.of(finishOr(finish, '#e9e6df'), place)
+  }
+
+  of(look: Material, place: Place = 'thing'): Surfacing {
+    const key = `${place} ${look.key}`
+    let surfacing = this.made.get(key)
+    if (!surfacing) {
+      surfacing = this.make(look, place)
+      this.made.set(key, surfacing)
+    }
+    return surfacing
+  }
+
+  /** What a surface looks like from afar. */
+  colorOf({ color, texture: name }: Material): Color {
+    const seen = new Color(color)
+    return name ? seen.multiply(this.averageOf(name)) : seen
+  }
+
+  /** Paints the next texture; false when none is waiting. One takes 30 to 300 ms, so the page asks when it has nothing to draw. */
+  paintNext(): boolean {
+    const name = this.toPaint.shift()
+    const entry = name && this.textures.get(name)
+    if (!name || !entry) return false
+    const { size, metres, color, normal } = texture(name, this.textureSize)
+    for (const [map, pixels] of [[entry.color, color], [entry.normal, normal]] as const) {
+      map.image = { data: new Uint8Array(pixels.buffer), width: size, height: size }
+      // The first row of a texture is its top, and v runs up.
+      map.repeat.set(1 / metres, -1 / metres)
+      map.needsUpdate = true
+    }
+    for (const cover of entry.waiting) cover()
+    entry.waiting.length = 0
+    this.changed()
+    return true
+  }
+
+  dispose() {
+    for (const { plain, fine } of this.made.values()) {
+      plain.dispose()
+      fine.dispose()
+    }
+    for (const { color, normal } of this.textures.values()) {
+      color.dispose()
+      normal.dispose()
+    }
+    this.shade.map.value.dispose()
+  }
+
+  private averageOf(name: string): Color {
+    let average = this.averages.get(name)
+    if (!average) {
+      const { color } = texture(name, 32)
+      const sum = [0, 0, 0]
+      for (let i = 0; i < color.length; i++) if (i % 4 < 3) sum[i % 4] += color[i]
+      const [r, g, b] = sum.map(c => c / (color.length / 4) / 255)
+      average = new Color().setRGB(r, g, b, SRGBColorSpace)
+      this.averages.set(name, average)
+    }
+    return average
+  }
+
+  private make(look: Material, place: Place): Surfacing {
+    const shared = {
+      color: this.colorOf(look),
+      side: look.thin || look.opacity < 1 ? DoubleSide : FrontSide,
+      // Walls are open below, and the light must not enter there.
+      shadowSide: place === 'thing' ? null : DoubleSide,
+      transparent: look.opacity < 1,
+      opacity: look.opacity,
+      depthWrite: look.opacity === 1,
+      emissive: new Color(look.glow ? 0xffd9a8 : 0),
+      emissiveIntensity: look.glow,
+    }
+    const plain = new MeshLambertMaterial(shared)
+    const fine = new MeshStandardMaterial({ ...shared, roughness: look.roughness, metalness: look.metalness })
+    plain.name = fine.name = look.key
+    if (look.texture) {
+      const entry = this.textureOf(look.texture)
+      const cover = () => {
+        for (const m of [plain, fine]) m.color.set(look.color)
+        plain.map = fine.map = entry.color
+        if (look.relief) {
+          fine.normalMap = entry.normal
+          fine.normalScale.setScalar(look.relief)
+        }
+        plain.needsUpdate = fine.needsUpdate = true
+      }
+      if (entry.color.image?.data) cover()
+      else entry.waiting.push(cover)
+    }
+    if (place !== 'thing') for (const m of [plain, fine]) darkenCorners(m, place, this.shade)
+    return { plain, fine }
+  }
+
+  private textureOf(name: string) {
+    let entry = this.textures.get(name)
+    if (!entry) {
+      const [color, normal] = [SRGBColorSpace, NoColorSpace].map(space => {
+        const map = new DataTexture()
+        map.wrapS = map.wrapT = RepeatWrapping
+        map.minFilter = LinearMipmapLinearFilter
+        map.magFilter = LinearFilter
+        map.generateMipmaps = true
+        map.anisotropy = 4
+        map.colorSpace = space
+        return map
+      })
+      entry = { color, normal, waiting: [] }
+      this.textures.set(name, entry)
+      this.toPaint.push(name)
+    }
+    return entry
+  }
+}
+
+/** A plan may name a finish that this build no longer has. */
+function finishOr(finish: Finish, fallback: Finish): Material {
+  try {
+    return material(finish)
+  } catch {
+    return material(fallback)
+  }
+}
+
+function darkenCorners(target: ThreeMaterial, place: Place, shade: Shade) {
+  const isWall = place === 'wall'
+  target.onBeforeCompile = (shader: WebGLProgramParametersWithUniforms) => {
+    shader.uniforms.shadeMap = shade.map
+    shader.uniforms.shadeArea = shade.area
+    shader.uniforms.shadeStrength = shade.strength
+    shader.vertexShader = shader.vertexShader
+      .replace('#include <common>', `#include <common>\n${isWall ? 'attribute vec4 rim; varying vec4 vRim;' : 'uniform vec4 shadeArea; varying vec2 vShade;'}`)
+      .replace('#include <begin_vertex>', `#include <begin_vertex>\n${isWall ? 'vRim = rim;' : 'vShade = (position.xz - shadeArea.xy) * shadeArea.zw;'}`)
+    shader.fragmentShader = shader.fragmentShader
+      .replace('#include <common>', `#include <common>\nuniform vec4 shadeStrength;\n${isWall ? 'varying vec4 vRim;' : 'uniform sampler2D shadeMap; varying vec2 vShade;'}`)
+      .replace('#include <lights_fragment_end>', `#include <lights_fragment_end>
+        ${isWall
+          ? 'vec4 near = exp2(vRim * vec4(-5.0, -5.0, -6.0, -5.0)) * shadeStrength.xxxy; float lit = (1.0 - near.x) * (1.0 - near.y) * (1.0 - near.z) * (1.0 - near.w);'
+          : 'vec2 near = texture2D(shadeMap, vShade).rg * shadeStrength.zw; float lit = (1.0 - near.x) * (1.0 - near.y);'}
+        reflectedLight.indirectDiffuse *= lit; reflectedLight.directDiffuse *= mix(lit, 1.0, 0.5);`)
+  }
+  target.customProgramCacheKey = () => place
+}
+
+function blank() {
+  const canvas = document.createElement('canvas')
+  canvas.width = canvas.height = 1
+  return canvas
+}

@@ -1,0 +1,90 @@
+import {
+  BackSide, CircleGeometry, Color, CylinderGeometry, DataTexture, Group, LinearFilter, LinearMipmapLinearFilter, Mesh, MeshBasicMaterial, MeshLambertMaterial,
+  MirroredRepeatWrapping, ShaderMaterial, SphereGeometry, SRGBColorSpace, type Box3,
+} from 'three'
+
+import type { Daylight } from './daylight'
+import { texture } from '../../furniture/textures/textures'
+
+
+const skyShader = {
+  vertexShader: `varying vec3 way;
+    void main() { way = normalize(position); vec4 p = projectionMatrix * vec4(mat3(modelViewMatrix) * position, 1.0); gl_Position = p.xyww; }`,
+  fragmentShader: `uniform vec3 zenith, horizon, ground, sun, sunAt; uniform float strength; varying vec3 way;
+    void main() {
+      vec3 d = normalize(way);
+      vec3 color = mix(horizon, zenith, pow(clamp(d.y, 0.0, 1.0), 0.55));
+      float near = max(dot(d, sunAt), 0.0);
+      color += sun * strength * (0.22 * pow(near, 8.0) + 0.5 * pow(near, 90.0));
+      color = mix(ground, color, smoothstep(-0.06, 0.015, d.y));
+      gl_FragColor = vec4(color, 1.0);
+      #include <tonemapping_fragment>
+      #include <colorspace_fragment>
+    }`,
+}
+
+/** Sky, ground and, from indoors, a garden out of focus behind the windows. */
+export class Surroundings {
+  readonly group = new Group()
+  private readonly sky = new Mesh(new SphereGeometry(1, 24, 16), new ShaderMaterial({
+    ...skyShader, side: BackSide, depthWrite: false,
+    uniforms: { zenith: { value: new Color() }, horizon: { value: new Color() }, ground: { value: new Color() }, sun: { value: new Color() }, sunAt: { value: null }, strength: { value: 1 } },
+  }))
+  private readonly floor = new Mesh(new CircleGeometry(1, 64).rotateX(-Math.PI / 2), new MeshLambertMaterial())
+  private garden?: Mesh<CylinderGeometry, MeshBasicMaterial>
+
+  constructor() {
+    this.sky.frustumCulled = false
+    this.sky.renderOrder = -1
+    this.floor.receiveShadow = true
+    this.floor.position.y = -0.03
+    this.group.add(this.sky, this.floor)
+  }
+
+  show(daylight: Daylight, bounds: Box3, isIndoors: boolean, isDark: boolean) {
+    const { uniforms } = this.sky.material
+    // The plan is looked at on a table in front of a quiet wall; from indoors it is a house in a garden.
+    const table = new Color(isDark ? '#23252d' : '#e9e6e0')
+    uniforms.zenith.value.copy(daylight.zenith)
+    uniforms.horizon.value.copy(daylight.horizon)
+    uniforms.ground.value.copy(isIndoors ? new Color('#93a276') : table)
+    uniforms.sun.value.copy(daylight.sun)
+    uniforms.sunAt.value = daylight.sunAt
+    uniforms.strength.value = daylight.isNight ? 0 : 1
+    this.floor.material.color.copy(isIndoors ? new Color('#8d9d6e') : table)
+    const size = Math.hypot(bounds.max.x - bounds.min.x, bounds.max.z - bounds.min.z)
+    this.floor.position.x = (bounds.min.x + bounds.max.x) / 2
+    this.floor.position.z = (bounds.min.z + bounds.max.z) / 2
+    this.floor.scale.setScalar(isIndoors ? 60 : 400)
+    if (isIndoors) this.garden ??= this.plant()
+    if (!this.garden) return
+    this.garden.visible = isIndoors
+    this.garden.material.color.set(daylight.isNight ? '#1d2740' : '#ffffff').multiplyScalar(daylight.isNight ? 0.4 : 1.15)
+    this.garden.position.set(this.floor.position.x, 4.2, this.floor.position.z)
+    this.garden.scale.set(size / 2 + 9, 9.5, size / 2 + 9)
+  }
+
+  dispose() {
+    for (const mesh of [this.sky, this.floor, this.garden]) {
+      mesh?.geometry.dispose()
+      mesh?.material.dispose()
+    }
+    this.garden?.material.map?.dispose()
+  }
+
+  private plant() {
+    const { size, color } = texture('garden', 256)
+    const map = new DataTexture(new Uint8Array(color.buffer), size, size)
+    map.wrapS = MirroredRepeatWrapping
+    map.repeat.set(6, -1)
+    map.offset.set(0, 1)
+    map.colorSpace = SRGBColorSpace
+    map.generateMipmaps = true
+    map.minFilter = LinearMipmapLinearFilter
+    map.magFilter = LinearFilter
+    map.needsUpdate = true
+    const garden = new Mesh(new CylinderGeometry(1, 1, 1, 48, 1, true), new MeshBasicMaterial({ map, side: BackSide }))
+    this.group.add(garden)
+    return garden
+  }
+}

@@ -1,0 +1,87 @@
+import { BufferAttribute, BufferGeometry, ShapeUtils, Vector2 } from 'three'
+
+import type { P } from '../model/geometry'
+
+/** Where a point lies on a covered surface: metres to the right and up, and to the inner corners around it (start, end, floor, ceiling). */
+export type Place = readonly [u: number, v: number, rim: readonly [number, number, number, number]]
+
+/** Far from every corner: nothing darkens it. */
+export const open: Place[2] = [9, 9, 9, 9]
+
+/** Collects triangles in metres from outlines in mm; each layer is covered with one material. */
+export class Triangles {
+  private readonly position: number[] = []
+  private readonly normal: number[] = []
+  private readonly uv: number[] = []
+  private readonly rim: number[] = []
+  private readonly groups: { start: number; count: number; materialIndex: number }[] = []
+
+  /** What is added inside `add` belongs to this material. */
+  layer(materialIndex: number, add: () => void) {
+    const start = this.position.length / 3
+    add()
+    const count = this.position.length / 3 - start
+    if (count) this.groups.push({ start, count, materialIndex })
+  }
+
+  /** An upright face above the line from a to b; it is seen from the side that lies clockwise of this direction. */
+  upright(a: P, b: P, z0: number, z1: number, at: (end: 0 | 1, z: number) => Place) {
+    const length = Math.hypot(b[0] - a[0], b[1] - a[1])
+    if (length < 0.01 || z1 - z0 < 0.01) return
+    const n = [-(b[1] - a[1]) / length, 0, (b[0] - a[0]) / length] as const
+    const put = (end: 0 | 1, z: number) => this.vertex(end ? b : a, z, n, at(end, z))
+    put(0, z0)
+    put(1, z0)
+    put(1, z1)
+    put(0, z0)
+    put(1, z1)
+    put(0, z1)
+  }
+
+  /** A level face. */
+  flat(outline: readonly P[], holes: readonly (readonly P[])[], z: number, facing: 'up' | 'down', at: (p: P) => Place) {
+    const rings = [outline, ...holes].map(withoutRepeats)
+    const points = rings.flat()
+    const [around, ...inner] = rings.map(ring => ring.map(([x, y]) => new Vector2(x, y)))
+    const normal = [0, facing === 'up' ? 1 : -1, 0] as const
+    for (const corners of ShapeUtils.triangulateShape(around, inner)) {
+      const [a, b, c] = corners.map(i => points[i])
+      const turn = (b[0] - a[0]) * (c[1] - a[1]) - (b[1] - a[1]) * (c[0] - a[0])
+      if (Math.abs(turn) < 1) continue
+      for (const p of turn > 0 === (facing === 'up') ? [a, c, b] : [a, b, c]) this.vertex(p, z, normal, at(p))
+    }
+  }
+
+  /** Four corners in space, seen with a, b, c, d running counter-clockwise. */
+  slanted(corners: readonly (readonly [x: number, y: number, z: number])[], at: (corner: number) => Place) {
+    const [a, b, , d] = corners
+    const u = [b[0] - a[0], b[2] - a[2], b[1] - a[1]]
+    const v = [d[0] - a[0], d[2] - a[2], d[1] - a[1]]
+    const n = [u[1] * v[2] - u[2] * v[1], u[2] * v[0] - u[0] * v[2], u[0] * v[1] - u[1] * v[0]]
+    const l = Math.hypot(...n) || 1
+    for (const i of [0, 1, 2, 0, 2, 3]) this.vertex([corners[i][0], corners[i][1]], corners[i][2], [n[0] / l, n[1] / l, n[2] / l], at(i))
+  }
+
+  geometry(): BufferGeometry {
+    const geometry = new BufferGeometry()
+    geometry.setAttribute('position', new BufferAttribute(new Float32Array(this.position), 3))
+    geometry.setAttribute('normal', new BufferAttribute(new Float32Array(this.normal), 3))
+    geometry.setAttribute('uv', new BufferAttribute(new Float32Array(this.uv), 2))
+    geometry.setAttribute('rim', new BufferAttribute(new Float32Array(this.rim), 4))
+    for (const { start, count, materialIndex } of this.groups) geometry.addGroup(start, count, materialIndex)
+    return geometry
+  }
+
+  private vertex(p: P, z: number, normal: readonly [number, number, number], [u, v, rim]: Place) {
+    this.position.push(p[0] / 1000, z / 1000, p[1] / 1000)
+    this.normal.push(...normal)
+    this.uv.push(u, v)
+    this.rim.push(...rim)
+  }
+}
+
+/** The triangulation drops a last point that repeats the first, and would then count the following ones wrongly. */
+const withoutRepeats = (ring: readonly P[]) => ring.filter((p, i) => {
+  const before = ring[(i || ring.length) - 1]
+  return Math.hypot(p[0] - before[0], p[1] - before[1]) > 0.01
+})

@@ -1,0 +1,166 @@
+import type { BufferGeometry } from 'three'
+
+import { open, Triangles, type Place } from './Triangles'
+import { add, cross, directionAt, normal, placeOf, pointAt, sub, unit, type P } from '../model/geometry'
+import { openingsOf, outlineOf, piecesOf, type Face, type Outline, type Piece, type Side } from '../model/outline'
+import type { Level, Room, Surface, Wall } from '../model/types'
+
+
+/** Order of the materials in a wall's geometry. */
+export const wallLayers = { sides: [0, 1], cut: 2, skirting: 3 } as const
+
+const skirtingHeight = 80
+const skirtingDepth = 13
+
+/** A wall with its doors and windows cut into it, up to `cut` mm when it is folded away. */
+export function wallGeometry(level: Level, wall: Wall, cut = Infinity, hasSkirting: readonly [boolean, boolean] = [false, false]): BufferGeometry {
+  const out = new Triangles()
+  const outline = outlineOf(level)
+  const own = outline.walls.get(wall.id)
+  const pieces = piecesOf(level, wall).filter(p => p.z0 < cut).map(p => ({ ...p, z1: Math.min(p.z1, cut) }))
+  if (!own || !pieces.length) return out.geometry()
+  const top = wall.height === 'ceiling' ? level.height : Math.min(wall.height, level.height)
+
+  for (const index of wallLayers.sides) {
+    const side = own.sides[index]
+    const corners = innerCorners(outline, side)
+    const length = side.axis.length
+    const cover = covered(wall.sides[index])
+    const along = (p: P) => placeOf(side.axis, p) * length
+    const first = along(side.line[0])
+    const last = along(side.line[side.line.length - 1])
+    const at = (u: number, z: number): Place => [
+      ...cover(u, z),
+      [corners.start ? (u - first) / 1000 : 9, corners.end ? (last - u) / 1000 : 9, z / 1000, (top - z) / 1000],
+    ]
+    const lines = pieces.map(piece => ({ piece, line: index === 0 ? piece.first : piece.second }))
+    out.layer(index, () => {
+      for (const { piece, line } of lines) eachStep(line, (a, b) => out.upright(a, b, piece.z0, piece.z1, (end, z) => at(along(end ? b : a), z)))
+    })
+    if (!hasSkirting[index]) continue
+    out.layer(wallLayers.skirting, () => {
+      for (const { piece, line } of lines) if (piece.z0 === 0 && piece.z1 > skirtingHeight) skirting(out, line)
+    })
+  }
+
+  out.layer(wallLayers.cut, () => {
+    for (const piece of pieces) {
+      const seen = [...piece.first, ...piece.tip, ...piece.second, ...piece.root]
+      out.flat(seen, [], piece.z1, 'up', plainly)
+      if (piece.z0 > 0) out.flat(seen, [], piece.z0, 'down', plainly)
+      closeEnds(out, piece, level, wall, cut)
+    }
+  })
+  return out.geometry()
+}
+
+const plainly = (p: P): Place => [p[0] / 1000, p[1] / 1000, open]
+const uprightly = (a: P, b: P) => (end: 0 | 1, z: number): Place => [end ? Math.hypot(b[0] - a[0], b[1] - a[1]) / 1000 : 0, z / 1000, open]
+
+const eachStep = (line: readonly P[], visit: (a: P, b: P) => void) => {
+  for (let i = 1; i < line.length; i++) visit(line[i - 1], line[i])
+}
+
+/** The jambs of openings, and the ends of walls that stand free. Pieces that touch have no face between them: it would show as a hairline. */
+function closeEnds(out: Triangles, piece: Piece, level: Level, wall: Wall, cut: number) {
+  const { first, second } = piece
+  const tip = [second[0], first[first.length - 1]] as const
+  const root = [first[0], second[second.length - 1]] as const
+  const close = ([a, b]: readonly [P, P], z0: number, z1: number) => out.upright(b, a, z0, Math.min(z1, cut), uprightly(b, a))
+  if (piece.bare.tip) close(tip, piece.z0, piece.z1)
+  if (piece.bare.root) close(root, piece.z0, piece.z1)
+  if (piece.opening) return
+  for (const opening of openingsOf(level, wall.id)) {
+    const [z0, z1] = [opening.altitude, opening.altitude + opening.height]
+    if (Math.abs(opening.at - opening.width / 2 - piece.to) < 1) close(tip, z0, z1)
+    if (Math.abs(opening.at + opening.width / 2 - piece.from) < 1) close(root, z0, z1)
+  }
+}
+
+function skirting(out: Triangles, line: readonly P[]) {
+  const shifted = line.map((p, i) => add(p, normal(unit(sub(line[Math.min(i + 1, line.length - 1)], line[Math.max(i - 1, 0)]))), skirtingDepth))
+  eachStep(shifted, (a, b) => out.upright(a, b, 0, skirtingHeight, uprightly(a, b)))
+  out.flat([...line, ...shifted.reverse()], [], skirtingHeight, 'up', plainly)
+}
+
+/** Whether the room has an inner corner at either end of a side: light gathers less there. */
+function innerCorners(outline: Outline, side: Side) {
+  const isInner = (a: Side, b: Side) => cross(directionAt(a.axis, 1), directionAt(b.axis, 0)) > 0.2
+  const before = previous(outline).get(side)
+  return { start: !!before && isInner(before, side), end: isInner(side, side.next) }
+}
+
+const knownPrevious = new WeakMap<Outline, Map<Side, Side>>()
+function previous(outline: Outline) {
+  let map = knownPrevious.get(outline)
+  if (!map) {
+    map = new Map()
+    for (const { sides } of outline.walls.values()) for (const side of sides) map.set(side.next, side)
+    knownPrevious.set(outline, map)
+  }
+  return map
+}
+
+/** Turns and shifts a pattern as the user laid it; mm in, metres out. Offsets are parts of a metre, the size that patterns are laid in. */
+export function covered({ orientation, offset }: Surface) {
+  const c = Math.cos(orientation)
+  const s = Math.sin(orientation)
+  return (x: number, y: number): [number, number] => [(x * c + y * s) / 1000 + offset[0], (y * c - x * s) / 1000 + offset[1]]
+}
+
+/** A room's floor, reaching under its doors up to the middle of the wall. */
+export function floorGeometry(level: Level, room: Room, face: Face): BufferGeometry {
+  const out = new Triangles()
+  const cover = covered(room.floor)
+  const at = (p: P): Place => [...cover(p[0], -p[1]), open]
+  out.layer(0, () => {
+    out.flat(face.outline, face.holes, 0, 'up', at)
+    for (const threshold of thresholds(level, face)) out.flat(threshold, [], 0, 'up', at)
+  })
+  return out.geometry()
+}
+
+function thresholds(level: Level, face: Face): P[][] {
+  const found: P[][] = []
+  const outline = outlineOf(level)
+  const inside = new Set(face.sides)
+  for (const opening of level.openings) {
+    const wall = outline.walls.get(opening.wall)
+    if (!wall || opening.altitude > 0) continue
+    const side = wall.sides.find(s => inside.has(s))
+    if (!side) continue
+    // Where both rooms are the same, or nothing lies beyond, the floor goes on through the wall.
+    const through = !side.other.face || side.other.face === face || side.other.face.gross <= 1
+    if (through && side.index === 1 && side.other.face === face) continue
+    const half = side.wall.thickness / 2
+    const from = side.index === 0 ? opening.at - opening.width / 2 : side.axis.length - opening.at - opening.width / 2
+    const ends = [from, from + opening.width].map(at => {
+      const place = at / (side.axis.length || 1)
+      const n = normal(directionAt(side.axis, place))
+      const middle = pointAt(side.axis, place)
+      return [add(middle, n, half), add(middle, n, through ? -half : 0)] as const
+    })
+    found.push([ends[0][0], ends[1][0], ends[1][1], ends[0][1]])
+  }
+  return found
+}
+
+/** A room's ceiling, with what slants down to its lower walls. */
+export function ceilingGeometry(level: Level, room: Room, face: Face): BufferGeometry {
+  const out = new Triangles()
+  const cover = covered(room.ceiling)
+  out.layer(0, () => {
+    out.flat(face.outline, face.holes, level.height, 'down', p => [...cover(p[0], p[1]), open])
+    for (const side of face.sides) {
+      const slope = side.wall.slope
+      if (!slope || slope.height >= level.height) continue
+      eachStep(side.line, (a, b) => {
+        const inwards = normal(unit(sub(b, a)))
+        const [c, d] = [add(b, inwards, slope.depth), add(a, inwards, slope.depth)]
+        const corners = [[a[0], a[1], slope.height], [b[0], b[1], slope.height], [c[0], c[1], level.height], [d[0], d[1], level.height]] as const
+        out.slanted(corners, i => [...cover(corners[i][0], corners[i][1]), open])
+      })
+    }
+  })
+  return out.geometry()
+}
