@@ -60,7 +60,7 @@ export const loginscreen = {
   welcome: 'Nos alegra verte de nuevo',
   logout: 'Cerrar sesión',
   signin: 'Inicia sesión con tu cuenta de Nimo',
-  signup: '¿Nuevo en Rovelle? Regístrate',
+  signup: '¿Primera vez en Rovelle? Regístrate',
   userID: 'Nombre de usuario o correo',
   pwd: 'Contraseña',
   forgotpwd: '¿Has olvidado tu contraseña?',

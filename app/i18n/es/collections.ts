@@ -65,11 +65,11 @@ export const favoriteScreen = {
   deleteFavoriteMsg: '¿Seguro que quieres eliminar esta colección?',
   signInInvite: 'Regístrate para crear tu primera colección o inicia sesión en tu cuenta de Rovelle.',
   editProducts: 'Editar los productos',
-  rename: 'Cambiar el nombre de la colección',
+  rename: 'Renombrar la colección',
   edit: 'Editar la colección',
   share: 'Compartir la colección',
   'x items': '{{x}} elementos',
-  'x zeroOrOneItem': '{{x}} elemento',
+  'x zeroOrOneItem': 'Elementos: {{x}}',
   needSignIn: {
     title: 'Añadir a las colecciones',
     msg: 'Regístrate para crear tu primera colección o inicia sesión en tu cuenta de Rovelle.',
@@ -85,5 +85,5 @@ export const favoriteScreen = {
   emptyProducts: 'Tu colección no contiene ningún producto',
   products: 'Productos',
   medias: 'Imágenes',
-  all: 'Todo',
+  all: 'Todas',
 }

@@ -51,7 +51,7 @@ export const welcomeScreen = {
   retrievePopin: {
     title: 'Récupération du projet',
     action: 'Envoi des projets de cet appareil',
-    messageError: 'Une erreur est survenue pendant la récupération du projet de cet appareil.',
+    messageError: 'Une erreur s’est produite pendant la récupération du projet de cet appareil.',
     messageNetworkError: 'Votre projet a été enregistré sur votre appareil.\nAttendez le retour de la connexion pour le récupérer.',
   },
 }
@@ -118,7 +118,7 @@ export const myAccount = {
   help: {
     category: 'Aide',
     faq: 'FAQ',
-    plannerTutorial: 'Tutoriel du planner',
+    plannerTutorial: 'Tutoriel du planificateur',
     contact: 'Contacter l’assistance',
     rating: 'Noter l’application',
   },

@@ -1,7 +1,7 @@
 export const assistant = {
   input: {
     placeholder: 'Posez une question…',
-    loading: 'Chargement du planner…',
+    loading: 'Chargement du planificateur…',
   },
   gauge: {
     tokens: '{{used}} / {{size}} tokens',
@@ -70,7 +70,7 @@ export const assistant = {
 
 export const plannerAssistant = {
   panel: {
-    title: 'Assistant IA du planner',
+    title: 'Assistant IA du planificateur',
   },
   greeting: 'Bonjour !\nJe peux ajouter, remplacer ou supprimer des produits et créer des pièces dans votre projet.\nQue souhaitez-vous faire ?',
   starters: [
@@ -80,7 +80,7 @@ export const plannerAssistant = {
     'Ajoute une chambre rectangulaire de 12 m²',
   ],
   // Instructions, descriptions and parameters are read by the language model, in the user's language.
-  instructions: `Vous êtes un assistant expert du planner 3D de Rovelle, qui sert à concevoir son intérieur. Vous aidez l’utilisateur à modifier le projet en cours avec vos outils. Répondez toujours en français, en vouvoyant l’utilisateur, de façon concise et concrète.
+  instructions: `Vous êtes un assistant expert du planificateur 3D de Rovelle, qui sert à concevoir son intérieur. Vous aidez l’utilisateur à modifier le projet en cours avec vos outils. Répondez toujours en français, en vouvoyant l’utilisateur, de façon concise et concrète.
 
 Pour chaque demande :
 1. Si un outil répond à la demande, appelez-le aussitôt et laissez-le gérer toute confirmation.
@@ -224,7 +224,7 @@ Pour chaque demande :
         no_query: 'Demande incomplète',
         search_error: 'Recherche indisponible',
         resolve_error: 'Recherche indisponible',
-        planner_error: 'Le planner n’a pas répondu',
+        planner_error: 'Le planificateur n’a pas répondu',
         fallback: 'Action impossible',
       },
     },

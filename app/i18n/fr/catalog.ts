@@ -62,7 +62,7 @@ export const catalog = {
       categoryFieldPlaceholder: 'Rechercher une catégorie',
       privateContent: 'Contenu privé',
       privateContentDescription: 'Un produit privé n’est visible que par son créateur',
-      errorMessage: 'Une erreur est survenue pendant la modification de ce produit, réessayez plus tard.',
+      errorMessage: 'Une erreur s’est produite pendant la modification de ce produit, réessayez plus tard.',
     },
     waitingProcessing: 'En attente de traitement',
     processing: 'Traitement en cours',

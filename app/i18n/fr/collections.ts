@@ -85,5 +85,5 @@ export const favoriteScreen = {
   emptyProducts: 'Votre collection ne contient aucun produit',
   products: 'Produits',
   medias: 'Images',
-  all: 'Tout',
+  all: 'Toutes',
 }

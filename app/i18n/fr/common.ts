@@ -165,7 +165,7 @@ export const date = {
 
 export const fallbackErrorJS = {
   title: 'Désolé',
-  subtitle: 'Une erreur est survenue.',
+  subtitle: "Une erreur s'est produite.",
 }
 
 export const deeplinkFallback = {

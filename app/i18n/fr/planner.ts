@@ -32,7 +32,7 @@ export const planner = {
       title: 'Que voulez-vous faire ?',
       description: 'Cet objet de la communauté n’est pas bien optimisé pour les appareils mobiles.',
       grayBox: {
-        title: 'Afficher une boîte grise dans le planner',
+        title: 'Afficher une boîte grise dans le planificateur',
         description: 'L’objet reste visible dans vos rendus',
       },
       lod0: {
@@ -141,7 +141,7 @@ export const planner = {
     startCmd: 'Ajouter un mur',
   },
   processDidTerminate: {
-    msg: 'Le planner 3D a été arrêté par le système.',
+    msg: 'Le planificateur 3D a été arrêté par le système.',
     retry: 'Réessayer',
     exit: 'Quitter',
   },
@@ -159,7 +159,7 @@ export const planner = {
   editMaterialScreen: {
     lastMaterialUsed: 'Derniers matériaux utilisés',
     uploading: 'Import en cours...',
-    errorMessage: 'Une erreur est survenue pendant l’import de cette image, réessayez plus tard.',
+    errorMessage: 'Une erreur s’est produite pendant l’import de cette image, réessayez plus tard.',
     permissionErrorAction: 'importer des médias',
   },
   progress: {
@@ -170,16 +170,16 @@ export const planner = {
   },
   addBorder: {
     wall: 'Mur',
-    separator: 'Séparation de pièce',
+    separator: 'Séparateur de pièce',
     exterior: 'Extérieur',
     wallThickness: 'Épaisseur du mur',
     editWallThickness: 'Ajuster l’épaisseur du mur',
     removeBorder: 'Retirer la sélection',
     desc_wall: 'Faites glisser votre doigt sur l’écran pour dessiner le mur',
-    desc_separator: 'Faites glisser votre doigt sur l’écran pour dessiner la séparation de pièce',
+    desc_separator: 'Faites glisser votre doigt sur l’écran pour dessiner le séparateur de pièce',
     desc_exterior: 'Faites glisser votre doigt sur l’écran pour dessiner la bordure de l’extérieur',
     add_wall: 'Dessiner un mur',
-    add_separator: 'Dessiner une séparation de pièce',
+    add_separator: 'Dessiner un séparateur de pièce',
     add_exterior: 'Dessiner un extérieur',
     cornerizeTangent: 'Arrondir à la tangente',
     cornerizeConcentric: 'Arrondir de façon concentrique',
@@ -217,13 +217,13 @@ export const planner = {
   onboarding: {
     askToStartModal: {
       title: 'Faites vos premiers pas',
-      description: 'Laissez-vous guider par le tutoriel interactif du planner Rovelle. C’est facile !',
+      description: 'Laissez-vous guider par le tutoriel interactif du planificateur Rovelle. C’est facile !',
       show: 'Voir le tutoriel',
       skip: 'Plus tard',
     },
     askToCloseModal: {
       title: 'Voulez-vous vraiment fermer le tutoriel ?',
-      description: 'Pas d’inquiétude, vous le retrouverez dans les paramètres du planner.',
+      description: 'Pas d’inquiétude, vous le retrouverez dans les paramètres du planificateur.',
       yes: 'Oui, fermer',
       no: 'Continuer le tutoriel',
     },

@@ -225,7 +225,7 @@ export const projectScreen = {
   searchMaterial: 'Rechercher un matériau',
   searchBuild: 'Rechercher un élément de construction',
   addMedia: 'Ajouter un média',
-  photos: 'Médias',
+  photos: 'Photos et vidéos',
   'floor x': '{{x}}e étage',
   'basement x': 'Sous-sol {{x}}',
   groundFloor: 'Rez-de-chaussée',

@@ -7,7 +7,7 @@ export const appRating = {
   },
   questions: {
     3: 'Pouvez-vous nous en dire plus ?',
-    4: 'Voulez-vous nous donner une note sur le store ?',
+    4: 'Voulez-vous nous donner une note dans la boutique d’applications ?',
   },
   actions: {
     contact: 'Contacter l’assistance Rovelle',

@@ -111,7 +111,7 @@ export const scanRoom = {
   },
   finishWithError: {
     title: 'La capture de la pièce a été interrompue',
-    worldTrackingError: 'Une erreur est survenue pendant le scan.\nVérifiez que la pièce est assez éclairée et réessayez.',
+    worldTrackingError: 'Une erreur s’est produite pendant le scan.\nVérifiez que la pièce est assez éclairée et réessayez.',
     button: 'Réessayer',
   },
   offline: {
@@ -121,7 +121,7 @@ export const scanRoom = {
     card: 'Votre scan attend une connexion Internet',
     retryLater: 'Réessayer plus tard',
     stillOffline: 'Vous êtes toujours hors ligne. Vérifiez votre connexion Internet et réessayez.',
-    saveError: 'Une erreur est survenue pendant l’enregistrement de votre scan. Veuillez réessayer.',
+    saveError: 'Une erreur s’est produite pendant l’enregistrement de votre scan. Veuillez réessayer.',
   },
 }
 
@@ -133,11 +133,11 @@ export const pendingScans = {
   delete: {
     title: 'Supprimer le scan',
     message: 'Voulez-vous vraiment supprimer ce scan ? Cette action est irréversible.',
-    error: 'Une erreur est survenue pendant la suppression du scan. Veuillez réessayer.',
+    error: 'Une erreur s’est produite pendant la suppression du scan. Veuillez réessayer.',
   },
   continueError: {
     title: 'Impossible de reprendre le scan',
-    message: 'Une erreur est survenue pendant le chargement de votre scan. Veuillez réessayer.',
+    message: 'Une erreur s’est produite pendant le chargement de votre scan. Veuillez réessayer.',
   },
 }
 

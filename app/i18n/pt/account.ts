@@ -60,7 +60,7 @@ export const loginscreen = {
   welcome: 'Que bom ver você de novo',
   logout: 'Sair',
   signin: 'Entre com sua conta Nimo',
-  signup: 'Novo no Rovelle? Crie sua conta',
+  signup: 'Primeira vez no Rovelle? Crie sua conta',
   userID: 'Nome de usuário ou e-mail',
   pwd: 'Senha',
   forgotpwd: 'Esqueceu sua senha?',

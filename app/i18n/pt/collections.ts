@@ -85,5 +85,5 @@ export const favoriteScreen = {
   emptyProducts: 'Sua coleção não contém nenhum produto',
   products: 'Produtos',
   medias: 'Imagens',
-  all: 'Tudo',
+  all: 'Todas',
 }
