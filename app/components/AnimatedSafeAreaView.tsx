@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import type { StyleProp, ViewProps, ViewStyle } from 'react-native'
+import { StyleSheet, type StyleProp, type ViewProps, type ViewStyle } from 'react-native'
 import Animated, { type AnimatedProps } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -16,7 +16,7 @@ export interface AnimatedSafeAreaViewProps extends Omit<AnimatedProps<ViewProps>
 export function AnimatedSafeAreaView({ edges, mode = 'padding', style, animatedStyle, ...view }: AnimatedSafeAreaViewProps) {
   const mask = edgeMask(edges)
   const { top, right, bottom, left } = useSafeAreaInsets()
-  const safe = useMemo(() => [style, insetSides(style, { top, right, bottom, left }, mask, mode)], [style, top, right, bottom, left, mask, mode])
+  const safe = useMemo(() => [style, insetSides(StyleSheet.flatten(style) ?? {}, { top, right, bottom, left }, mask, mode)], [style, top, right, bottom, left, mask, mode])
   return <Animated.View {...view} style={[safe, animatedStyle]} />
 }
 

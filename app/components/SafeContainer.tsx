@@ -1,5 +1,5 @@
 import { memo, useMemo, useState, type ComponentProps } from 'react'
-import type { StyleProp, ViewProps, ViewStyle } from 'react-native'
+import { StyleSheet, type StyleProp, type ViewProps, type ViewStyle } from 'react-native'
 import Animated, { type AnimatedProps } from 'react-native-reanimated'
 import { SafeAreaProvider, useSafeAreaInsets, type EdgeInsets } from 'react-native-safe-area-context'
 
@@ -25,7 +25,7 @@ export function useSafeStyle(insets: EdgeInsets, edges?: readonly Edge[], style?
   const mask = edgeMask(edges)
   const { top, right, bottom, left } = insets
   return useMemo(() => {
-    const sides = insetSides(style, { top, right, bottom, left }, mask, mode)
+    const sides = insetSides(StyleSheet.flatten(style) ?? {}, { top, right, bottom, left }, mask, mode)
     return mode === 'margin' ? [style, sides] : [sides, style]
   }, [mask, top, right, bottom, left, style, mode])
 }

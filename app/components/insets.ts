@@ -1,4 +1,4 @@
-import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native'
+import type { ViewStyle } from 'react-native'
 import type { EdgeInsets } from 'react-native-safe-area-context'
 
 export type Edge = 'top' | 'right' | 'bottom' | 'left'
@@ -10,9 +10,8 @@ const ALL = 15
 /** The edges as one number, so that a list written in place of a property doesn't count as a change. */
 export const edgeMask = (edges?: readonly Edge[]): number => (edges ? edges.reduce((mask, edge) => mask | BITS[edge], 0) : ALL)
 
-/** The four paddings or margins of a style, each grown by the inset of its edge when the mask holds it. */
-export function insetSides(style: StyleProp<ViewStyle>, insets: EdgeInsets, mask: number, mode: InsetMode): ViewStyle {
-  const own = StyleSheet.flatten(style) ?? {}
+/** The four paddings or margins of a flat style, each grown by the inset of its edge when the mask holds it. */
+export function insetSides(own: ViewStyle, insets: EdgeInsets, mask: number, mode: InsetMode): ViewStyle {
   const grow = (base: ViewStyle['padding'], edge: Edge) => (typeof base === 'number' ? base : 0) + (mask & BITS[edge] ? insets[edge] : 0)
   if (mode === 'margin') {
     return {
