@@ -2,7 +2,7 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import type { Context } from 'hono'
 import { generateKeyPairSync, randomUUID } from 'node:crypto'
 import type { JWK } from 'oidc-provider'
-import Provider, { interactionPolicy } from 'oidc-provider'
+import { interactionPolicy, Provider } from 'oidc-provider'
 
 import { sessionStore } from './SessionStore'
 import type { World } from './World'

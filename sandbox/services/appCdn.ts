@@ -1,6 +1,6 @@
+import type { World } from './World'
 import { plannerBuild } from './plannerBuild'
 import { createService } from './service'
-import type { World } from './World'
 import { releases } from '../data/releases'
 
 /** What the app reads about itself: flags, versions, news, and the build of the planner page. */

@@ -1,5 +1,5 @@
-import { catalogDocument } from './search/documents'
 import type { World } from './World'
+import { catalogDocument } from './search/documents'
 import type { Product, Tag } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
 import { brands } from '../data/brands'

@@ -1,12 +1,12 @@
 import { Hono } from 'hono'
 
+import type { World } from './World'
 import { found, refuse } from './answers'
 import { catalogOf } from './catalog'
 import { nextId } from './projects'
 import type { StoredCollection, User } from './records'
 import type { Environment } from './service'
 import { userOf } from './tokens'
-import type { World } from './World'
 import type { Collection } from '../../app/services/api/types'
 
 const noCollection = { error: { id: 'NK_4801' } }

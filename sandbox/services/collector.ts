@@ -1,7 +1,7 @@
 import { gunzipSync } from 'node:zlib'
 
-import { createService } from './service'
 import type { World } from './World'
+import { createService } from './service'
 
 /** Takes the events of the app. They are read in the log of requests. */
 export const collector = (world: World) => createService('collector', world)

@@ -1,13 +1,16 @@
 import { Hono } from 'hono'
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { dirname } from 'node:path'
 
-import { found, refuse } from './answers'
+import type { World } from './World'
+import { found } from './answers'
 import { findProject, isCollaborator, loadPlan, savePlan } from './projects'
-import type { StoredIntent } from './records'
+import type { StoredIntent, StoredProject } from './records'
+import { mergeRoom } from './rooms'
 import type { Environment } from './service'
 import { userOf } from './tokens'
-import type { World } from './World'
-import type { Review } from '../../app/services/api/types'
-import { mergeRoom } from './rooms'
+import type { Proposal, Review } from '../../app/services/api/types'
+import { digest } from '../data/ids'
 import type { RoomCut } from '../planner/model/types'
 
 /** Rooms that somebody drew, among them the proposals that collaborators make to the owner of a project. */
@@ -20,7 +23,7 @@ export const intents = (world: World) => new Hono<Environment>()
     if (project.ownerId !== user.id && !isCollaborator(project, user.id)) return c.body(null, 403)
     if (world.data.intents.some(({ id }) => id === c.req.param('id'))) return c.body(null, 409)
     const now = new Date().toISOString()
-    const intent: StoredIntent = { id: c.req.param('id'), userID: user.id, projectID: project.projectID, dateCreation: now, dateUpdate: now, metaContent: withReview(metaContent, user.id) }
+    const intent: StoredIntent = { id: c.req.param('id'), userID: user.id, projectID: project.projectID, dateCreation: now, dateUpdate: now, metaContent: contentOf(world, project, c.req.param('id'), metaContent, user.id) }
     world.data.intents.push(intent)
     return c.json(intent)
   })
@@ -32,7 +35,7 @@ export const intents = (world: World) => new Hono<Environment>()
     const before = intent.metaContent.SCdata
     if (before && isAccepted(before.reviewStatus)) return c.json({ error: { id: 'SC_edit_already_accepted' } }, 409)
     const { metaContent } = await c.req.json<Pick<StoredIntent, 'metaContent'>>()
-    intent.metaContent = withReview(metaContent, user.id, before?.reviewHistory)
+    intent.metaContent = contentOf(world, project, intent.id, metaContent, user.id, before)
     intent.dateUpdate = new Date().toISOString()
     return c.json(intent)
   })
@@ -67,7 +70,28 @@ export const intents = (world: World) => new Hono<Environment>()
 const find = (world: World, id: string) => found(world.data.intents.find(intent => intent.id === id))
 const isAccepted = (status: Review) => status === 'accepted' || status === 'acceptedToMergeLater'
 
-/** A proposal that is saved, again or for the first time, waits for the owner; its history is written here only. */
-function withReview(content: StoredIntent['metaContent'], userID: number, history: NonNullable<StoredIntent['metaContent']['SCdata']>['reviewHistory'] = []) {
-  return content.SCdata ? { ...content, SCdata: { ...content.SCdata, userID, reviewStatus: 'pending' as const, reviewHistory: history } } : content
+/**
+ * The room as it is kept. A proposal waits for the owner again whenever it is saved; what happened to it before is written here
+ * only, and a room that comes without its proposal keeps it.
+ */
+function contentOf(world: World, project: StoredProject, id: string, content: StoredIntent['metaContent'], userID: number, before?: Proposal): StoredIntent['metaContent'] {
+  const proposal = content.SCdata ?? before
+  if (!proposal) return { ...content, designIntentUUID: id }
+  const reviewHistory = before?.reviewHistory ?? []
+  const again = before && before.reviewStatus !== 'pending' ? [{ userID, statuses: [before.reviewStatus, 'pending' as const], date: new Date().toISOString(), message: null, changes: null }] : []
+  return {
+    ...content, designIntentUUID: id,
+    SCdata: { ...proposal, userID: before?.userID ?? userID, thumbnail: keepPicture(world, project, id, proposal.thumbnail), reviewStatus: 'pending', reviewHistory: [...reviewHistory, ...again] },
+  }
+}
+
+/** A picture that travels inside the record becomes a file: lists of projects would carry it otherwise. */
+function keepPicture(world: World, { projectUUID }: StoredProject, id: string, picture: string | null) {
+  const [, content] = /^data:image\/\w+;base64,(.+)$/.exec(picture ?? '') ?? []
+  if (!content) return picture
+  const path = `images/proposals/${digest(id + content).slice(0, 16)}.jpg`
+  const file = world.path('uploads', projectUUID, path)
+  mkdirSync(dirname(file), { recursive: true })
+  writeFileSync(file, Buffer.from(content, 'base64'))
+  return `${world.origins.storage}/data/rovelleProjects/${projectUUID}/${path}`
 }

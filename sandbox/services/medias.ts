@@ -2,11 +2,11 @@ import { randomUUID } from 'node:crypto'
 import { mkdirSync, writeFileSync } from 'node:fs'
 import { dirname, posix } from 'node:path'
 
+import type { World } from './World'
 import { found, refuse } from './answers'
 import { tagsOf } from './pictureTags'
 import { nextId } from './projects'
 import type { StoredMedia, StoredProject } from './records'
-import type { World } from './World'
 import type { FeedImage, FrustumCell, HqrResult, Media, MediaMeta } from '../../app/services/api/types'
 
 export const mediaRecord = (world: World, media: StoredMedia): Media => {

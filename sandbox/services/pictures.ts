@@ -1,10 +1,9 @@
 import { existsSync, mkdirSync, readFileSync, statSync } from 'node:fs'
 import { rename, writeFile } from 'node:fs/promises'
-
 import sharp from 'sharp'
 
-import { digest } from '../data/ids'
 import type { World } from './World'
+import { digest } from '../data/ids'
 
 /** A file, or a drawing made when somebody wants to see it. */
 export type Source = { file: string } | { name: string; draw: () => string }

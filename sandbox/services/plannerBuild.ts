@@ -1,18 +1,9 @@
-import { existsSync } from 'node:fs'
-import { fileURLToPath } from 'node:url'
+import type { PlannerBuild } from '../planner/build'
 
-import { refuse } from './answers'
+let underWay: Promise<PlannerBuild> | undefined
 
-export interface PlannerBuild { id: string; zip: Uint8Array }
-
-const builder = new URL('../planner/build.ts', import.meta.url)
-let build: Promise<PlannerBuild> | undefined
-
-/** The planner page of this machine, built when it is first asked for. */
+/** The planner page of this machine. The builder itself sees whether anything changed. */
 export function plannerBuild(): Promise<PlannerBuild> {
-  if (!existsSync(fileURLToPath(builder))) refuse(404)
-  build ??= import(builder.href).then((module: { buildPlanner(): Promise<PlannerBuild> }) => module.buildPlanner())
-  // A failed build is tried again at the next request.
-  build.catch(() => { build = undefined })
-  return build
+  underWay ??= import('../planner/build').then(({ buildPlanner }) => buildPlanner()).finally(() => { underWay = undefined })
+  return underWay
 }

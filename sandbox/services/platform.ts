@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
-import type Provider from 'oidc-provider'
+import type { Provider } from 'oidc-provider'
 
+import type { World } from './World'
 import { accountOf } from './accountServer'
 import { found, wholeNumber } from './answers'
 import { brandsOf, catalogOf, productRecord, tagsIn } from './catalog'
@@ -15,7 +16,6 @@ import type { Environment } from './service'
 import { createService } from './service'
 import { checkToken, issueUserToken, userIdOf, userOf } from './tokens'
 import { addUserProduct, ownUserProduct, userProductRecord } from './userProducts'
-import type { World } from './World'
 import type { Info } from '../../app/services/api/types'
 import { brands } from '../data/brands'
 import { cutOut } from '../planner/model/cut'
@@ -178,7 +178,7 @@ function projects(world: World) {
     .get('/projects/:id/plan', c => {
       const project = findProject(world, c.req.param('id'))
       if (!maySee(project, userIdOf(c))) return c.body(null, 403)
-      return c.json({ revision: project.revision, doc: found(loadPlan(world, project)) })
+      return c.json({ revision: project.revision, doc: loadPlan(world, project) ?? null })
     })
     .put('/projects/:id/plan', async c => {
       const project = editable(c.req.param('id'), userOf(c).id)

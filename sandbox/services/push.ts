@@ -1,7 +1,7 @@
 import { streamSSE } from 'hono/streaming'
 
-import { createService } from './service'
 import type { World } from './World'
+import { createService } from './service'
 
 interface Message { notification?: { title?: string; body?: string }; data?: Record<string, string> }
 

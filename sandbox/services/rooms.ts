@@ -1,5 +1,5 @@
-import type { StoredProject } from './records'
 import type { World } from './World'
+import type { StoredProject } from './records'
 import { insertRoom, removeRoom } from '../planner/model/cut'
 import type { Doc, RoomCut } from '../planner/model/types'
 

@@ -1,5 +1,4 @@
 import { createHash } from 'node:crypto'
-
 import sharp from 'sharp'
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest'
 

@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto'
 import { mkdirSync, writeFileSync } from 'node:fs'
 
+import type { World } from './World'
 import { found, refuse } from './answers'
 import { nextId } from './projects'
 import type { StoredUserProduct, User } from './records'
-import type { World } from './World'
 import type { Configurator, Info, Processing, Product, UserProduct, WebUserProduct } from '../../app/services/api/types'
 
 /** A user product in the three forms in which it travels: from the platform, from the web service and as a search hit. */

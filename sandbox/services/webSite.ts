@@ -1,11 +1,11 @@
 import type { Context } from 'hono'
-import type Provider from 'oidc-provider'
+import type { Provider } from 'oidc-provider'
 
+import type { World } from './World'
 import { accountOf } from './accountServer'
 import { nextId } from './projects'
 import type { Account, User } from './records'
 import { createService } from './service'
-import type { World } from './World'
 import { uuidOf } from '../data/ids'
 import { asLanguage } from '../pages/community'
 import { reportScript } from '../pages/report'

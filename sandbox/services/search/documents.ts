@@ -1,7 +1,7 @@
-import type { StoredUserProduct } from '../records'
-import { processingOf } from '../userProducts'
 import type { CatalogProduct } from '../../data/catalog'
 import { namesOf } from '../../data/tags'
+import type { StoredUserProduct } from '../records'
+import { processingOf } from '../userProducts'
 
 export type Value = string | number | boolean
 
