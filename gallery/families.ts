@@ -7,6 +7,12 @@ import { frames } from './base/frames'
 import { older } from './base/older'
 import { pictures } from './base/pictures'
 import { texts } from './base/texts'
+import { fields } from './controls/fields'
+import { lists } from './controls/lists'
+import { measures } from './controls/measures'
+import { panels } from './controls/panels'
+import { pieces } from './controls/pieces'
+import { tabs } from './controls/tabs'
 
 /** A control and the page that shows it in all its states. */
 export interface Entry {
@@ -18,4 +24,4 @@ export interface Family {
   entries: Entry[]
 }
 
-export const families: Family[] = [texts, drawings, buttons, pictures, bars, frames, older]
+export const families: Family[] = [texts, drawings, buttons, pictures, bars, frames, older, panels, tabs, measures, fields, pieces, lists]

@@ -1,0 +1,36 @@
+import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native'
+
+import { MainColor, useThemedColors } from '@/theme'
+
+import { PPressable } from './PPressable'
+import { Text } from './legacy/Text'
+import { testProp } from './testProp'
+
+export interface CheckProps {
+  text: string
+  state: boolean
+  /** Asks the owner to flip the state. */
+  toggle: () => void
+  testID?: string
+  checkContainerStyle?: StyleProp<ViewStyle>
+  checkTextStyle?: StyleProp<TextStyle>
+}
+
+export function Check({ text, state, toggle, testID, checkContainerStyle, checkTextStyle }: CheckProps) {
+  const colors = useThemedColors()
+  return (
+    <PPressable {...testProp(testID, text)} accessibilityRole="checkbox" accessibilityState={{ checked: state }} activeOpacity={0.7} onPress={toggle} style={styles.row}>
+      <View style={[styles.box, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }, checkContainerStyle]}>
+        {state && <View style={styles.mark} />}
+      </View>
+      <Text ellipsizeMode="clip" style={[styles.text, checkTextStyle]}>{text}</Text>
+    </PPressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  box: { width: 22, height: 22, borderRadius: 2, borderWidth: 0.5, marginRight: 10, alignItems: 'center', justifyContent: 'center' },
+  mark: { width: '75%', height: '75%', borderRadius: 2, backgroundColor: MainColor },
+  text: { flexShrink: 1 },
+})

@@ -1,0 +1,58 @@
+import { useEffect, useState, type ReactElement, type Ref } from 'react'
+import { ActivityIndicator, FlatList, type FlatListProps, type StyleProp, type ViewStyle } from 'react-native'
+
+import { device } from '@/platform/device'
+import '@/platform/sideScroll'
+
+import { FullScreenLoaderActivity } from './FullScreenLoaderActivity'
+
+const STEP = device.isTablet ? 24 : 12
+
+export interface ProgressiveStaticFlatListProps<Item> extends Omit<FlatListProps<Item>, 'data' | 'onEndReached' | 'ListHeaderComponent' | 'ListFooterComponent'> {
+  ref?: Ref<FlatList<Item>>
+  data: readonly Item[]
+  nbItemToShowAtStart?: number
+  /** How many items each step adds. */
+  slice?: number
+  /** Called only once everything is shown: time to fetch the next page. */
+  onEndReached?: FlatListProps<Item>['onEndReached']
+  ListHeaderComponent?: ReactElement | null
+  /** Show the header above the loader too. */
+  forceHeaderComponent?: boolean
+  ListFooterComponent?: ReactElement | null
+  loaderStyle?: StyleProp<ViewStyle>
+}
+
+/** Shows data that is already here a slice at a time, so that a long list opens at once. */
+export function ProgressiveStaticFlatList<Item>({
+  data, nbItemToShowAtStart = STEP, slice = STEP, onEndReached, ListHeaderComponent, forceHeaderComponent = false, ListFooterComponent, loaderStyle, ...list
+}: ProgressiveStaticFlatListProps<Item>) {
+  const [shown, setShown] = useState(Math.min(nbItemToShowAtStart, data.length))
+  const isComplete = shown >= data.length
+  const grow = () => setShown(Math.min(shown + slice, data.length))
+
+  // The list was made before its data came.
+  useEffect(() => {
+    if (shown === 0 && data.length > 0) setShown(Math.min(slice, data.length))
+  }, [shown, data.length, slice])
+
+  if (shown === 0 || data.length === 0) {
+    return (
+      <>
+        {forceHeaderComponent && ListHeaderComponent}
+        <FullScreenLoaderActivity />
+      </>
+    )
+  }
+  return (
+    <FlatList
+      // The screen that is seen and one on either side.
+      windowSize={3}
+      {...list}
+      data={isComplete ? data : data.slice(0, shown)}
+      onEndReached={isComplete ? onEndReached : grow}
+      ListHeaderComponent={ListHeaderComponent}
+      ListFooterComponent={isComplete ? ListFooterComponent : <ActivityIndicator size="large" style={[{ flex: 1, alignItems: 'center', padding: 50 }, loaderStyle]} />}
+    />
+  )
+}
