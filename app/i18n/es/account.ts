@@ -30,7 +30,7 @@ export const onBoardingScreen = {
     text: 'Consulta los detalles de tus proyectos cuando quieras y donde quieras.',
   },
   slide4: {
-    title: 'Te damos la bienvenida a Rovelle',
+    title: 'Te damos la bienvenida a Rovelle',
     routes: {
       inspiration: 'Inspirarme',
       project: 'Empezar un proyecto',
@@ -41,7 +41,7 @@ export const onBoardingScreen = {
 }
 
 export const welcomeScreen = {
-  title: 'Te damos la bienvenida a Rovelle',
+  title: 'Te damos la bienvenida a Rovelle',
   createProject: 'Crear un proyecto',
   or: 'O',
   wouldYouLike: '¿Qué quieres hacer?',

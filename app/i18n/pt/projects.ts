@@ -33,7 +33,7 @@ export const project = {
         yes: 'Ignorar este projeto e criar outro',
       },
       signUpToRecover: 'Crie uma conta para recuperar este projeto e continuar a editá-lo',
-      signUpToKeepEditing: 'Crie uma conta para criar seus projetos e acessá-los quando e onde quiser',
+      signUpToKeepEditing: 'Crie uma conta para desenhar seus projetos e acessá-los quando e onde quiser',
     },
   },
   private: {
