@@ -1,10 +1,14 @@
 import { armchair } from './kinds/armchair'
+import { bathtub, shower, toilet, towelRail, towels, vanity, washbasin } from './kinds/bathroom'
 import { bed, dresser, headboard, nightstand, wardrobe } from './kinds/bedroom'
 import { archway, beam, column, door, fireplace, fixedWindow, frontDoor, garageDoor, lightSwitch, patioDoor, quarterTurnStairs, radiator, slidingDoor, slidingWindow, socket, spiralStairs, stairs, towelDryer, window_ } from './kinds/building'
 import { barStool, bench, chair, officeChair } from './kinds/chairs'
 import { cornerSofa } from './kinds/cornerSofa'
 import { aquarium, basket, blind, books, bowl, candles, clock, curtain, mirror, petBed, picture, plant, pouf, rug, tree, vase } from './kinds/decor'
+import { baseCabinet, cookerHood, cooktop, crockery, kitchenIsland, kitchenSet, kitchenShelf, ovenCabinet, refrigerator, sinkCabinet, tallCabinet, wallCabinet, washer, wineRack } from './kinds/kitchen'
 import { ceilingLamp, floorLamp, pendantLamp, tableLamp, wallLamp } from './kinds/lamps'
+import { changingTable, childBed, crib, exerciseBike, gameTable, piano, playTent, toy, treadmill, weights } from './kinds/leisure'
+import { barbecue, gardenChair, gardenSofa, gardenTable, hedge, parasol, planter, sunLounger } from './kinds/outdoors'
 import { sofa } from './kinds/sofa'
 import { bookcase, coatRack, shelf, sideboard, television, tvUnit } from './kinds/storage'
 import { coffeeTable, desk, diningTable, sideTable } from './kinds/tables'
@@ -20,6 +24,10 @@ const all = [
   chair, barStool, bench, officeChair,
   floorLamp, tableLamp, pendantLamp, ceilingLamp, wallLamp,
   rug, picture, mirror, curtain, blind, vase, bowl, books, candles, clock, basket, pouf, plant, tree, aquarium, petBed,
+  baseCabinet, kitchenIsland, sinkCabinet, cooktop, cookerHood, wallCabinet, kitchenShelf, tallCabinet, ovenCabinet, refrigerator, washer, wineRack, crockery, kitchenSet,
+  bathtub, shower, vanity, washbasin, toilet, towels, towelRail,
+  crib, childBed, changingTable, toy, playTent, treadmill, exerciseBike, weights, gameTable, piano,
+  sunLounger, gardenSofa, gardenTable, gardenChair, parasol, barbecue, planter, hedge,
   window_, fixedWindow, slidingWindow, door, frontDoor, patioDoor, slidingDoor, garageDoor, archway, stairs, quarterTurnStairs, spiralStairs, radiator, towelDryer, socket, lightSwitch, beam, column, fireplace,
 ]
 

@@ -13,7 +13,7 @@ export const rug = kind('rug', ['Rug', 'Tapis', 'Alfombra', 'Teppich', 'Tapete']
     p.add(cloth, sheet(n, 3, (u, v) => {
       const r = [0, 1, 1, 0.99][Math.round(v * 3)], a = u * 2 * Math.PI
       return [((Math.cos(a) * w) / 2) * r, [h, h, 0, 0][Math.round(v * 3)], ((Math.sin(a) * d) / 2) * r]
-    }))
+    }, true))
     return
   }
   const fringe = d > 1 && cloth.startsWith('wool') ? 0.055 : 0
@@ -59,7 +59,7 @@ export const mirror = kind('mirror', ['Mirror', 'Miroir', 'Espejo', 'Spiegel', '
     const i = Math.round(u * count) % count, k = Math.round(v * 3)
     const [x, y] = k < 2 ? outer[i] : inner[i]
     return [x, y, [back, back + d, back + d, back + d * 0.4][k]]
-  }))
+  }, true))
   p.add('mirror', sheet(count, 1, (u, v) => {
     const [x, y] = v ? inner[Math.round(u * count) % count] : [0, h / 2]
     return [x, y, back + d * 0.5]
@@ -182,7 +182,7 @@ export const plant = kind('plant', ['Potted plant', 'Plante en pot', 'Planta en 
     }
     if (ribs.length) p.add('leaf #7a8a50', joined(ribs), up)
     p.add('leaf #66804b', joined(list), up)
-  } else if (style === 'fern') p.add('leaf #71884e', rosette(p.detail, { count: 44, length: spread * 1.08, width: 0.036, rise: 0.95, seed }), up)
+  } else if (style === 'fern') p.add('leaf #71884e', rosette(p.detail, { count: 44, length: Math.max(spread, grown * 0.62) * 1.08, width: 0.036, rise: 0.8 + (0.6 * grown) / (spread + grown), seed }), up)
   else if (style === 'snakePlant') {
     const random = randomly(seed), blades: Mesh[] = [], blade = leafShape(p.detail, grown, 0.07 + grown * 0.02, 0.03, 0.3)
     for (let i = 0; i < (p.far ? 5 : 13); i++) blades.push(aimed(blade, [Math.cos(i * 2.4) * r * 0.5 * random(), 0, Math.sin(i * 2.4) * r * 0.5 * random()], [Math.cos(i * 2.4) * 0.2, 1, Math.sin(i * 2.4) * 0.2], random() * 6, 0.6 + random() * 0.4))
@@ -227,6 +227,6 @@ export const petBed = kind('petBed', ['Pet bed', 'Panier pour animal', 'Cama par
   p.add(fabric, sheet(n, m, (u, v) => {
     const a = u * 2 * Math.PI, b = v * 2 * Math.PI, dip = 1 - 0.32 * Math.max(0, Math.sin(a)) ** 4
     return [Math.cos(a) * (w / 2 - rr + Math.cos(b) * rr), (h / 2 + Math.sin(b) * rr) * dip, Math.sin(a) * (d / 2 - rr + Math.cos(b) * rr)]
-  }, true))
+  }))
   p.cushion(accent, [w - h * 1.3, h * 0.42, d - h * 1.3], [0, 0.01, 0], { r: 0.05, crown: 0.02, crease: 0.005 })
 })

@@ -9,7 +9,7 @@ function ovalTop(p: Piece, w: number, d: number, thick: number): Mesh {
   return sheet(n, rows.length - 1, (u, v) => {
     const [r, y] = rows[Math.round(v * (rows.length - 1))], a = u * 2 * Math.PI
     return [((Math.cos(a) * w) / 2) * r, y * thick, ((Math.sin(a) * d) / 2) * r]
-  }, true)
+  })
 }
 
 const top = (p: Piece, finish: string, shape: string, w: number, d: number, h: number, thick: number) => {

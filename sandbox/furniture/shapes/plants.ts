@@ -84,7 +84,7 @@ export function rosette(detail: Detail, { count, length, width, rise, seed = 1 }
   const n = Math.max(5, Math.round(count * { far: 0.35, planner: 0.7, photo: 1 }[detail]))
   const wide = width * { far: 2, planner: 1.3, photo: 1 }[detail]
   for (let i = 0; i < n; i++) {
-    const angle = i * 2.4 + random() * 0.5, l = length * (0.65 + random() * 0.45), up = rise * (0.5 + random() * 0.7)
+    const angle = i * 2.4 + random() * 0.5, l = length * (0.65 + random() * 0.45) * (detail === 'far' ? 0.72 : 1), up = rise * (0.5 + random() * 0.7)
     const [c, s] = [Math.cos(angle), Math.sin(angle)]
     list.push(sheet(detail === 'far' ? 1 : 2, { far: 2, planner: 4, photo: 12 }[detail], (a, b) => {
       const t = 1 - b, x = (a - 0.5) * wide * smoothstep(0, 0.25, t + 0.12) * (1 - t ** 2.2)
