@@ -3,6 +3,7 @@ import expo from 'eslint-config-expo/flat.js'
 export default [
   { ignores: ['dist*', 'node_modules', '.data', 'android', 'ios', 'test-results', 'playwright-report'] },
   ...expo,
+  { files: ['tools/**/*.mjs', '*.js', '*.cjs'], languageOptions: { globals: { Buffer: 'readonly', process: 'readonly', console: 'readonly', URL: 'readonly', performance: 'readonly', setTimeout: 'readonly', fetch: 'readonly', __dirname: 'readonly', module: 'writable', require: 'readonly' } } },
   {
     files: ['**/*.{ts,tsx}'],
     rules: {
@@ -24,4 +25,6 @@ export default [
       'import/order': ['error', { 'newlines-between': 'always', alphabetize: { order: 'asc' }, groups: [['builtin', 'external'], 'internal', ['parent', 'sibling']], pathGroups: [{ pattern: '@/**', group: 'internal' }], pathGroupsExcludedImportTypes: ['builtin'] }],
     },
   },
+  // Playwright's fixtures take a record, even an empty one, and a function that happens to be called `use`.
+  { files: ['journeys/**'], rules: { 'react-hooks/rules-of-hooks': 'off', 'no-empty-pattern': 'off' } },
 ]

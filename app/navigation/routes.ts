@@ -97,7 +97,7 @@ export const container = createNavigationContainerRef<RootRoutes>()
 
 declare global {
   namespace ReactNavigation {
-    // eslint-disable-next-line @typescript-eslint/no-empty-object-type
+     
     interface RootParamList extends RootRoutes {}
   }
 }

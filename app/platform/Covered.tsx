@@ -8,16 +8,17 @@ const AFTER_TRANSITION_MS = 600
 /** Keys of the open screens through which the one below can be seen. */
 const seeThrough = new Set<string>()
 
-type Props = { navigation: NavigationProp<ParamListBase>; route: RouteProp<ParamListBase>; options: { presentation?: string }; children: ReactNode }
+type Props = { navigation: NavigationProp<ParamListBase>; route: RouteProp<ParamListBase>; options: object; children: ReactNode }
 
 /** Stops a screen from drawing while opaque ones lie over it; wakes it before it is seen again. */
 export function Covered({ navigation, route, options, children }: Props) {
+  const isSeeThrough = 'presentation' in options && options.presentation === 'transparentModal'
   const [covered, setCovered] = useState(false)
   useEffect(() => {
-    if (options.presentation !== 'transparentModal') return
+    if (!isSeeThrough) return
     seeThrough.add(route.key)
     return () => { seeThrough.delete(route.key) }
-  }, [options.presentation, route.key])
+  }, [isSeeThrough, route.key])
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout>
     const look = () => {

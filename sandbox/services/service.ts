@@ -53,8 +53,7 @@ export function createService(name: ServiceName, world: World) {
 export type Service = ReturnType<typeof createService>
 
 /** Listens on this machine only. */
-export function listen(answer: (request: Request, environment: HttpBindings) => Promise<Response>, origin: string): Promise<Server> {
-  const port = Number(new URL(origin).port)
+export function listen(answer: (request: Request, environment: HttpBindings) => Promise<Response>, port: number): Promise<Server> {
   // One request may name hundreds of products in its address.
   const fetch = async (request: Request, environment: unknown) => {
     const bindings = environment as HttpBindings

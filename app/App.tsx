@@ -1,0 +1,76 @@
+import { Image } from 'expo-image'
+import { useEffect, useState } from 'react'
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
+
+import { Alerts } from '@/components/Alerts'
+import { ErrorBoundary } from '@/components/ErrorBoundary'
+import { PlatformNetworkProvider } from '@/components/PlatformNetworkProvider'
+import { PortalHost } from '@/components/Portal'
+import { ForegroundNotifBridge } from '@/components/banners/ForegroundNotifBridge'
+import { NotificationProvider } from '@/components/banners/NotificationProvider'
+import { setI18nConfig } from '@/i18n/translate'
+import type { RootStore } from '@/models/RootStore'
+import { setupRootStore } from '@/models/setupRootStore'
+import { RootStoreProvider } from '@/models/stores'
+import { RootNavigationController } from '@/navigation/TrackedNavigationController'
+import { lockToPortrait } from '@/navigation/orientation'
+import { turnOffFontScaling } from '@/platform/fontScaling'
+import { onMemoryWarning } from '@/platform/memory'
+import { Logger } from '@/services/Logger'
+import { getMarketingSubscriptionState, getNotificationPermissions, requestNotificationPermissionIfNeeded } from '@/services/push'
+import { ConfigProvider } from '@/services/remoteConfig'
+import { createDirectoryIfNeeded, defaultStoragePath } from '@/services/storage'
+import { ThemeProvider } from '@/theme'
+
+import { RootNavigator } from './RootNavigator'
+
+/** Starts once, then draws the providers that every screen lives in. Nothing is drawn before the stores are there. */
+export default function App() {
+  const [rootStore, setRootStore] = useState<RootStore>()
+  useEffect(() => void startOnce().then(setRootStore), [])
+  // Pictures can be read from the disk again: their memory goes first when the system runs short.
+  useEffect(() => onMemoryWarning(() => void Image.clearMemoryCache()), [])
+  if (!rootStore) return null
+
+  const registerDevice = async () => {
+    const [allowed, marketing] = await Promise.all([getNotificationPermissions(), getMarketingSubscriptionState()])
+    if (allowed || marketing) await rootStore.userStore.addUserDevice()
+  }
+  return (
+    <ThemeProvider>
+      <PlatformNetworkProvider>
+        <ConfigProvider>
+          <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+            <NotificationProvider>
+              <ForegroundNotifBridge refreshUserNotifToken={() => void registerDevice()} />
+              <RootStoreProvider value={rootStore}>
+                <RootNavigationController>
+                  <ErrorBoundary>
+                    <PortalHost>
+                      <RootNavigator />
+                    </PortalHost>
+                  </ErrorBoundary>
+                </RootNavigationController>
+              </RootStoreProvider>
+              <Alerts />
+            </NotificationProvider>
+          </SafeAreaProvider>
+        </ConfigProvider>
+      </PlatformNetworkProvider>
+    </ThemeProvider>
+  )
+}
+
+let started: Promise<RootStore> | undefined
+const startOnce = () => (started ??= startUp())
+
+async function startUp(): Promise<RootStore> {
+  const texts = setI18nConfig()
+  void requestNotificationPermissionIfNeeded()
+  turnOffFontScaling()
+  lockToPortrait()
+  // A folder that can't be made shows again with the first value that is saved: no reason to stay on the splash screen.
+  await createDirectoryIfNeeded(defaultStoragePath).catch(error => Logger.captureException('App.createStorageFolder', error))
+  await texts
+  return setupRootStore()
+}

@@ -1,0 +1,52 @@
+import type { NavigationContainerRefWithCurrent } from '@react-navigation/core'
+import { NavigationContainer, NavigationIndependentTree, useNavigationContainerRef } from '@react-navigation/native'
+import { type ComponentProps, useRef } from 'react'
+
+import { crashReporter } from '@/platform/crashReporter'
+import { useLinking } from '@/platform/useLinking'
+import { Analytics } from '@/services/Analytics'
+import { Logger } from '@/services/Logger'
+import { navigationTheme, useIsDark } from '@/theme'
+
+import { MainNavLinking } from './linking'
+import { container, type RootRoutes } from './routes'
+
+type ContainerProps = ComponentProps<typeof NavigationContainer>
+
+/** The app's navigation container: follows links, and tells which screen shows. */
+export function RootNavigationController({ children }: Pick<ContainerProps, 'children'>) {
+  const links = useLinking(container, MainNavLinking)
+  return links ? <Container tracked={container} {...(links as object)}>{children}</Container> : null
+}
+
+/** A tree of screens of its own, inside a screen. A caller's own handlers take the place of the reports. */
+export function IndependentNavigationController(props: ContainerProps) {
+  const tracked = useNavigationContainerRef<RootRoutes>()
+  return <NavigationIndependentTree><Container tracked={tracked} {...props} /></NavigationIndependentTree>
+}
+
+function Container({ tracked, ...props }: ContainerProps & { tracked: NavigationContainerRefWithCurrent<RootRoutes> }) {
+  const reported = useRef('')
+  const report = () => {
+    const route = tracked.getCurrentRoute()
+    const name = route?.name ?? ''
+    if (name && name !== reported.current) {
+      Analytics()?.screen(name)
+      Logger.addNavigation(name, route?.params)
+    }
+    reported.current = name
+  }
+  return (
+    <NavigationContainer
+      ref={tracked as never}
+      theme={navigationTheme(useIsDark())}
+      documentTitle={{ enabled: false }}
+      onReady={() => {
+        crashReporter.followNavigation(tracked)
+        report()
+      }}
+      onStateChange={report}
+      {...props}
+    />
+  )
+}

@@ -1,0 +1,2 @@
+/** A browser gives no warning. */
+export const onMemoryWarning = (_listener: () => void): (() => void) => () => {}

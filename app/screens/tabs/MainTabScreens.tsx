@@ -1,0 +1,73 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs'
+import type { NavigationProp, RouteProp } from '@react-navigation/native'
+import { useEffect } from 'react'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import type { IconName } from '@/components'
+import type { MainRoutes, TabName, TabRoutes } from '@/navigation/routes'
+import { Covered } from '@/platform/Covered'
+import { MainColor, Style, useThemedColors } from '@/theme'
+
+import { tabBarIconFC } from './tabBarIcon'
+import { tabScreens } from './tabScreens'
+
+const { Navigator, Screen } = createBottomTabNavigator<TabRoutes, 'MainTabScreensNavigator'>()
+
+const tabs: { name: TabName; icon: IconName; id: string }[] = [
+  { name: 'Inspiration', icon: 'inspiration', id: 'tabInspi' },
+  { name: 'Products', icon: 'catalog', id: 'tabCatalog' },
+  { name: 'Projects', icon: 'iconLogo', id: 'tabProject' },
+  { name: 'Collections', icon: 'favorite', id: 'tabCollection' },
+  { name: 'Profile', icon: 'avatar', id: 'tabProfile' },
+]
+
+/** Room for a glyph, the bar under it and the space above. */
+const BAR_HEIGHT = 62
+
+type Props = { navigation: NavigationProp<MainRoutes>; route: RouteProp<MainRoutes, 'main'> }
+
+export function MainTabScreens({ navigation, route }: Props) {
+  const colors = useThemedColors()
+  const { bottom } = useSafeAreaInsets()
+  const { initialTab = 'Inspiration' } = (route.params ?? {}) as { initialTab?: TabName }
+
+  // Another page than the tabs may be in front when they come to life: the tabs are the way in.
+  useEffect(() => {
+    const { index, routes } = navigation.getState()
+    const main = routes.filter(({ name }) => name === route.name)
+    if (index > 0) navigation.reset({ index: 0, routes: main } as never)
+  }, [navigation, route.name])
+
+  return (
+    <Navigator
+      id="MainTabScreensNavigator"
+      initialRouteName={initialTab}
+      backBehavior="none"
+      screenLayout={props => <Covered {...props} />}
+      screenOptions={{
+        headerShown: false,
+        animation: 'none',
+        tabBarShowLabel: false,
+        tabBarActiveTintColor: MainColor,
+        tabBarInactiveTintColor: colors.text,
+        tabBarStyle: {
+          height: BAR_HEIGHT + bottom,
+          paddingTop: Style.spacing.small.x6,
+          paddingHorizontal: Style.spacing.medium.x12,
+          backgroundColor: colors.paper,
+          borderTopWidth: 1,
+          borderTopColor: colors.border,
+        },
+      }}
+    >
+      {tabs.map(({ name, icon, id }) => (
+        <Screen
+          key={name}
+          name={name}
+          component={tabScreens[name]}
+          options={{ tabBarIcon: tabBarIconFC(icon), tabBarButtonTestID: id, tabBarAccessibilityLabel: id }}
+        />
+      ))}
+    </Navigator>
+  )
+}

@@ -1,0 +1,86 @@
+// npm test: types, lint, the rules between folders, logic, journeys and both phone builds. Ends with one plain line.
+// --only=types,lint,rules,logic,journeys,phones runs some of them.
+import { spawn } from 'node:child_process'
+import { readFileSync, rmSync } from 'node:fs'
+import { join } from 'node:path'
+import { tmpdir } from 'node:os'
+
+import { browserBuild, bundle, env, needsNode, packages, run, stop } from './prepare.mjs'
+
+const only = process.argv.find(argument => argument.startsWith('--only='))?.slice('--only='.length).split(',')
+const wanted = name => !only || only.includes(name)
+
+needsNode()
+await packages()
+
+const totals = { passed: 0, failed: 0 }
+/** A step without tests of its own counts as one. */
+async function step(name, command, args) {
+  if (!wanted(name)) return
+  const code = await show(name, command, args)
+  totals[code ? 'failed' : 'passed']++
+}
+
+await Promise.all([
+  step('types', 'npx', ['tsc', '--noEmit', '-p', '.']),
+  step('lint', 'npx', ['eslint', '.', '--max-warnings', '0']),
+  step('rules', 'npx', ['depcruise', 'app', 'sandbox', 'gallery', 'journeys', 'tools', '--output-type', 'err']),
+])
+if (wanted('logic')) {
+  const report = join(tmpdir(), `rovelle-logic-${process.pid}.json`)
+  const code = await show('logic', 'npx', ['vitest', 'run', '--reporter=default', '--reporter=json', `--outputFile.json=${report}`])
+  const { numPassedTests, numFailedTests } = result(report)
+  add(numPassedTests, numFailedTests, code)
+}
+if (wanted('journeys')) {
+  await browser()
+  await browserBuild()
+  await browserBuild('gallery')
+  const report = join(tmpdir(), `rovelle-journeys-${process.pid}.json`)
+  const code = await show('journeys', 'npx', ['playwright', 'test', '-c', 'journeys/playwright.config.ts', '--reporter=list,json'], { PLAYWRIGHT_JSON_OUTPUT_NAME: report })
+  const { expected, unexpected, flaky } = result(report).stats ?? {}
+  add(expected, (unexpected ?? 0) + (flaky ?? 0), code)
+}
+if (wanted('phones')) {
+  for (const platform of ['android', 'ios']) {
+    console.log(`— ${platform} build`)
+    await bundle(platform, `dist-${platform}`)
+    totals.passed++
+  }
+}
+
+console.log(`\n${totals.passed} passed, ${totals.failed} failed`)
+process.exit(totals.failed ? 1 : 0)
+
+/** A run that ended badly without naming a failed test still counts as one. */
+function add(passed = 0, failed = 0, code) {
+  totals.passed += passed
+  totals.failed += failed || (code ? 1 : 0)
+}
+
+function result(path) {
+  try {
+    return JSON.parse(readFileSync(path, 'utf8'))
+  } catch {
+    return {}
+  } finally {
+    rmSync(path, { force: true })
+  }
+}
+
+function show(name, command, args, more = {}) {
+  console.log(`— ${name}`)
+  return new Promise(resolve => spawn(command, args, { env: { ...env, ...more }, stdio: 'inherit' }).on('close', resolve))
+}
+
+/** Journeys need a browser: the machine's own, or Debian's. */
+async function browser() {
+  if (process.env.CHROMIUM || !(await run('which', ['chromium'])).code) return
+  console.log('Installing Chromium …')
+  const root = process.getuid?.() === 0 ? [] : ['sudo', '-n']
+  for (const words of [['apt-get', 'update'], ['apt-get', 'install', '-y', '--no-install-recommends', 'chromium']]) {
+    const [command, ...args] = [...root, ...words]
+    const { code, output } = await run(command, args, { DEBIAN_FRONTEND: 'noninteractive' })
+    if (code) stop(`No browser was found, and Chromium could not be installed. Install it, or name one in CHROMIUM.\n${output.slice(-500)}`)
+  }
+}
