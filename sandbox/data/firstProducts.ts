@@ -1,7 +1,7 @@
 import { brands } from './brands'
 import type { CatalogProduct } from './catalog'
-import { languages, nameIn, productKindOf, roomTags, styleTags, type LanguageId } from './tags'
 import { uuidOf } from './ids'
+import { languages, nameIn, productKindOf, roomTags, styleTags, type LanguageId } from './tags'
 
 /** Type tag, room tag, width, depth, height (mm), colours, and how many of them. */
 const rows = `

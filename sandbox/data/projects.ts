@@ -5,12 +5,12 @@ import { uuidOf } from './ids'
 import { seedPlan } from './plans'
 import { daysAgo } from './time'
 import type { FrustumCell, Intent, MediaMeta, Review, Seen } from '../../app/services/api/types'
+import { cutOut } from '../planner/model/cut'
+import type { Level, RoomCut } from '../planner/model/types'
 import { canonical } from '../services/names'
 import { tagsOf } from '../services/pictureTags'
 import { summaryOf } from '../services/planSummary'
 import type { Data, StoredIntent, StoredMedia, StoredProject } from '../services/records'
-import { cutOut } from '../planner/model/cut'
-import type { Level, RoomCut } from '../planner/model/types'
 
 type Seed = Pick<Data, 'projects' | 'medias' | 'intents' | 'conversations'>
 
@@ -99,26 +99,35 @@ function mediasOf({ projectID, plan, age, pictures, isPublished }: Shooting): St
     const id = projectID * 100 + count++
     return { id, projectID, typeMediaID, creationDate: daysAgo(age + count * 0.04), name: null, path: `images/renders/${id}.jpg`, status: 'success', metadata: null, views: (id * 37) % 900, staffPick: false, turn: id % 4, ...more }
   }
-  const photograph = ({ level, levelIndex, room }: (typeof rooms)[number], i: number, more: MediaMeta = {}) => {
+  const photograph = ({ level, levelIndex, room }: (typeof rooms)[number], i: number, more: MediaMeta = {}): StoredMedia => {
     const taken = media(2, { name: room.name, roomId: room.id, isPublished, staffPick: Boolean(isPublished) && (projectID + i) % 2 === 0 })
-    return { ...taken, metadata: { offerId: '9' as const, media: taken.path, resolution: [1920, 1280] as [number, number], levelIndex, frustumData: { frustumCells: [cellOf(level, levelIndex, room.id, taken)] }, ...more } }
+    const resolution = more.resolution ?? [1920, 1280]
+    return { ...taken, metadata: { offerId: '9', media: taken.path, resolution, levelIndex, frustumData: { frustumCells: [cellOf(level, levelIndex, room.id, taken, resolution)] }, ...more } }
   }
   if (pictures === 'failed') return photographs.map((room, i) => ({ ...photograph(room, i), status: 'error' }))
   const taken = photographs.map((room, i) => photograph(room, i))
-  if (isPublished && projectID % 7 === 0 && taken[0].metadata) delete (taken[0].metadata as MediaMeta).frustumData
+  const [main, second] = rooms
+  const panorama = (folder: string, more: Partial<StoredMedia> = {}) => {
+    const [photosphere, gallery, krpanoTour, stereo360Left, stereo360Right] = ['photosphere', 'gallery', 'tour', 'left', 'right'].map(name => `${folder}/${name}.jpg`)
+    return media(1, { name: '360° view', roomId: main.room.id, path: photosphere, metadata: { photosphere, gallery, krpanoTour, stereo360Left, stereo360Right, media: photosphere, offerId: '12', resolution: [4096, 2048], levelIndex: 0 }, ...more })
+  }
+  const walk = (name: string, more: Partial<StoredMedia> = {}) =>
+    media(7, { name: 'A walk through', path: `videos/${name}.mp4`, roomId: main.room.id, metadata: { duration: 6000, preview: `videos/${name}.jpg`, resolution: [1280, 720], levelIndex: 0, offerId: '1' }, ...more })
+  if (plan === 'flat-71') taken.unshift(walk('showcase', { isPublished, staffPick: true }))
+  if (plan === 'flat-81') taken.unshift(panorama('images/360', { isPublished, staffPick: true }))
+  // A few pictures were never analysed.
+  if (plan === 'room-69') taken[0].metadata = { offerId: '9', resolution: [1920, 1280], levelIndex: 0 }
   if (pictures !== 'all kinds') return taken
 
-  const [main, second] = rooms
-  const view = (path: string) => ({ photosphere: `${path}/photosphere.jpg`, gallery: `${path}/gallery.jpg`, krpanoTour: `${path}/tour.jpg`, stereo360Left: `${path}/left.jpg`, stereo360Right: `${path}/right.jpg` })
   return [
     ...taken,
     photograph(main, 9, { resolution: [1080, 1920], quality: 'FourK' }), photograph(second, 8, { resolution: [1440, 1440], levelIndex: null }),
-    media(1, { name: '360° view', roomId: main.room.id, path: 'images/360/photosphere.jpg', metadata: { ...view('images/360'), media: 'images/360/photosphere.jpg', offerId: '12', resolution: [4096, 2048], levelIndex: 0 } }),
+    panorama('images/360'),
     media(3, { name: 'Snapshot', roomId: second.room.id, metadata: { quality: 'Low', resolution: [1280, 720] } }),
     media(4, { name: 'Ground floor', metadata: { levelIndex: 0 } }),
     media(5, { path: 'images/thumbnails/default.jpg', metadata: { updateDate: daysAgo(age), levelIndex: 0 } }),
     media(6, { name: 'From above', metadata: { offerId: '11', levelIndex: 0, resolution: [1920, 1920] }, roomId: main.room.id }),
-    media(7, { name: 'A walk through', path: 'videos/walk.mp4', roomId: main.room.id, metadata: { duration: 6000, preview: 'videos/walk.jpg', resolution: [1280, 720], levelIndex: 0, offerId: '1' } }),
+    walk('walk'),
     media(2, { name: 'Still rendering', roomId: main.room.id, status: 'processing', metadata: { quality: 'High', resolution: [1920, 1280] } }),
     media(2, { name: 'Waiting', roomId: main.room.id, status: 'inQueue', metadata: { quality: 'High', resolution: [1920, 1280] } }),
     media(2, { name: 'Failed', roomId: main.room.id, status: 'error', metadata: { quality: 'High', resolution: [1920, 1280] } }),
@@ -134,12 +143,12 @@ const find = (id: string) => {
 const cells = new Map<string, FrustumCell>()
 
 /** What the picture shows, and where: measured in the drawing itself. */
-function cellOf(level: Level, levelIndex: number, roomId: string, { turn = 0, id }: StoredMedia): FrustumCell {
-  const key = `${roomId} ${turn}`
+function cellOf(level: Level, levelIndex: number, roomId: string, { turn = 0, id }: StoredMedia, [width, height]: [number, number]): FrustumCell {
+  const key = `${roomId} ${turn} ${width} ${height}`
   const known = cells.get(key)
   if (known) return known
   const cut = cutOut(level, roomId)
-  const boxes = cut ? drawRoom(cut, find, { width: 1920, height: 1280 }, turn).boxes : new Map()
+  const boxes = cut ? drawRoom(cut, find, { width, height }, turn).boxes : new Map()
   const furniture = (cut?.items ?? []).flatMap((item): Seen[] => {
     const product = find(item.product.dbId)
     const box = boxes.get(item.id)

@@ -1,10 +1,10 @@
 import { digest, uuidOf } from './ids'
+import { people, sharedPassword } from './people'
 import { projectSeed } from './projects'
 import { collectionSeed, communitySeed, userProductSeed } from './things'
 import { daysAgo } from './time'
-import { people, sharedPassword } from './people'
-import { hashPassword } from '../services/accounts'
 import { settings } from '../../app/services/settings'
+import { hashPassword } from '../services/accounts'
 import type { Account, Data, User } from '../services/records'
 
 /** What everybody has before anybody did anything. Dates count back from now. */

@@ -1,7 +1,7 @@
 import { loadProducts } from './catalog'
 import { uuidOf } from './ids'
-import { daysAgo } from './time'
 import { namesOf } from './tags'
+import { daysAgo } from './time'
 import type { Configurator, Processing } from '../../app/services/api/types'
 import type { Data, StoredUserProduct } from '../services/records'
 

@@ -76,5 +76,5 @@ button.plain { background: none; color: var(--main); padding: 0 12px }
   body.form .picture { height: 100dvh; position: sticky; top: 0 }
   body.form main { width: 100%; max-width: 480px; padding: 48px 32px }
 }
-@media (max-width: 799px) { body.form main { position: relative; margin-top: -24px; border-radius: 24px 24px 0 0; background: var(--panel); max-width: none } }
+@media (max-width: 799px) { body.form .picture + main { position: relative; margin-top: -24px; border-radius: 24px 24px 0 0; background: var(--panel); max-width: none } }
 `

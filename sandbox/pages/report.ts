@@ -7,12 +7,12 @@ export const reportScript = (app: string) => `(() => {
   if (parent === window) return
   const app = ${JSON.stringify(app)}
   const tell = message => parent.postMessage(message, app)
-  // A frame's steps would lie in the tab's own history and outlive the frame: they are kept here instead.
-  const steps = JSON.parse(sessionStorage.steps ?? '[]')
+  // A frame's steps would lie in the tab's own history and outlive the frame: the frame's name carries them from page to page.
+  const steps = JSON.parse(name || '[]')
   const state = loading => tell({ state: { url: location.href, loading, canGoBack: steps.length > 0 } })
   const go = url => {
     leaving = true
-    sessionStorage.steps = JSON.stringify(steps)
+    name = JSON.stringify(steps)
     location.replace(url)
   }
   let leaving = false

@@ -84,7 +84,7 @@ export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
   /** Shown in the feed. */
   isPublished?: boolean
   staffPick: boolean
-  /** A photograph or film that came with the seed; without one the picture is an upload, or drawn. */
+  /** A photograph that came with the seed; without one the picture is an upload, or drawn. */
   picture?: string
   /** From which corner a drawn room is seen. */
   turn?: number

@@ -11,6 +11,7 @@ import { loadPlan } from './projects'
 import type { StoredMedia } from './records'
 import { createService } from './service'
 import { brands } from '../data/brands'
+import { drawPanorama } from '../data/drawings/panorama'
 import { drawBrand, drawBrandCover, drawPerson } from '../data/drawings/people'
 import { drawProduct, drawRoom } from '../data/drawings/pictures'
 import { drawPlan } from '../data/drawings/plan'
@@ -83,7 +84,9 @@ function mediaSource(world: World, media: StoredMedia): Source {
   const cut = media.typeMediaID === 4 ? undefined : cutOut(level, media.roomId ?? level.rooms[0]?.id)
   return {
     name: `media ${media.id} ${project.revision} ${media.turn ?? 0}`,
-    draw: () => cut ? drawRoom(cut, find(world), { width, height }, media.turn).svg : drawPlan(level, { width, height }, find(world)),
+    draw: () => !cut ? drawPlan(level, { width, height }, find(world))
+      : media.typeMediaID === 1 ? drawPanorama(cut, find(world), width)
+        : drawRoom(cut, find(world), { width, height }, media.turn).svg,
   }
 }
 
@@ -102,8 +105,8 @@ const productsOf = (world: World, brandID: number) =>
 
 function seededVideo(world: World, uuid: string, path: string, range?: string) {
   const project = world.data.projects.find(({ projectUUID }) => projectUUID === uuid)
-  const media = found(world.data.medias.find(media => media.projectID === project?.projectID && media.path === path && media.typeMediaID === 7))
-  return video(seedFile(`videos/${media.picture ?? 'walk.mp4'}`), range)
+  found(world.data.medias.find(media => media.projectID === project?.projectID && media.path === path && media.typeMediaID === 7))
+  return video(seedFile(path), range)
 }
 
 /** Players ask for parts of a film, and some refuse one that comes as a whole. */

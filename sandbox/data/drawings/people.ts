@@ -1,5 +1,5 @@
 import { colors, solidsOf } from './furniture'
-import { inDrawingOrder, project, shade, svgOf } from './solids'
+import { escapeText, inDrawingOrder, project, shade, svgOf } from './solids'
 import type { CatalogProduct } from '../catalog'
 
 const skins = ['#f0c7a6', '#c98f68', '#8d5b3d', '#e3b08a', '#f4d4ba', '#a9714b']
@@ -11,7 +11,7 @@ const grounds = ['#e4e8fb', '#f6e8d8', '#e2ecdf', '#f4dfdb', '#f7eccd', '#dfe9f2
 export function drawPerson(id: number) {
   const pick = (list: string[], step: number) => list[(id * step + Math.floor(id / 7)) % list.length]
   const [skin, hair] = [pick(skins, 5), pick(hairs, 7)]
-  const long = id % 2 === 1
+  const long = ![102, 103, 107, 109, 111, 113].includes(id) && (id < 200 || id % 2 === 0)
   return `<svg xmlns="http://www.w3.org/2000/svg" width="512" height="512" viewBox="0 0 100 100"><rect width="100" height="100" fill="${pick(grounds, 3)}"/>
 ${long ? `<path d="M26 46C24 18 76 18 74 46L77 80H23Z" fill="${hair}"/>` : ''}
 <path d="M12 100C14 78 30 72 50 72S86 78 88 100Z" fill="${pick(shirts, 2)}"/><path d="M42 60H58V72C56 80 44 80 42 72Z" fill="${shade(skin, 0.9)}"/>
@@ -21,11 +21,10 @@ ${long ? `<path d="M26 46C24 18 76 18 74 46L77 80H23Z" fill="${hair}"/>` : ''}
 }
 
 const inks = Object.values(colors).filter(color => !['#f1ede4', '#ddcfb8', '#cfe3e8'].includes(color))
-const escape = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;')
 
 export function drawBrand(name: string, id: number) {
   const ink = shade(inks[id % inks.length], 0.8)
-  const text = escape(name)
+  const text = escapeText(name)
   const size = Math.min(64, 640 / name.length)
   const mark = [`<circle cx="200" cy="120" r="44" fill="${ink}"/><circle cx="200" cy="120" r="18" fill="#fff"/>`, `<path d="M150 160L200 74L250 160Z" fill="${ink}"/>`,
     `<rect x="156" y="76" width="88" height="88" rx="22" fill="${ink}"/><path d="M178 142V98H222V142" stroke="#fff" stroke-width="10" fill="none"/>`, `<path d="M150 120A50 50 0 0 1 250 120ZM150 130H250V146H150Z" fill="${ink}"/>`][id % 4]

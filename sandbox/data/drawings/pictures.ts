@@ -1,10 +1,10 @@
+import { colorOf, solidsOf } from './furniture'
 import type { Solid } from './solids'
 import { inDrawingOrder, polygon, project, shade, svgOf } from './solids'
-import { colorOf, solidsOf } from './furniture'
-import type { CatalogProduct } from '../catalog'
-import type { RoomCut } from '../../planner/model/types'
-import { outlineOf, isInFace } from '../../planner/model/outline'
 import { emptyLevel } from '../../planner/model/level'
+import { outlineOf, isInFace } from '../../planner/model/outline'
+import type { RoomCut } from '../../planner/model/types'
+import type { CatalogProduct } from '../catalog'
 
 interface Frame { width: number; height: number }
 type Find = (id: string) => CatalogProduct | undefined

@@ -1,10 +1,10 @@
 import { colorOf } from './furniture'
-import { shade } from './solids'
-import type { CatalogProduct } from '../catalog'
+import { escapeText, shade } from './solids'
 import type { P } from '../../planner/model/geometry'
 import { isSolid, outlineOf, roomFaces } from '../../planner/model/outline'
 import { areaFloorOf } from '../../planner/model/rooms'
 import type { Level } from '../../planner/model/types'
+import type { CatalogProduct } from '../catalog'
 
 const line = (points: readonly P[]) => `M${points.map(([x, y]) => `${Math.round(x)} ${Math.round(y)}`).join('L')}Z`
 
@@ -32,7 +32,7 @@ export function drawPlan(level: Level, { width, height }: { width: number; heigh
     const known = find(product.dbId)
     return `<g transform="translate(${pos.x} ${pos.y}) rotate(${(angle * 180) / Math.PI})"><rect x="${-size.x / 2}" y="${-size.y / 2}" width="${size.x}" height="${size.y}" rx="60" fill="${known ? colorOf(known) : '#fff'}" fill-opacity=".85" stroke="#5c5f69" stroke-width="14"/><path d="M${-size.x / 2 + 60} ${-size.y / 2 + 110}H${size.x / 2 - 60}" stroke="#5c5f69" stroke-width="10" opacity=".5"/></g>`
   })
-  const names = level.rooms.flatMap(room => faces.has(room.id) ? [`<text x="${room.inside[0]}" y="${room.inside[1]}" text-anchor="middle" font-family="Inter, DejaVu Sans, sans-serif" font-size="230" font-weight="600" fill="#20232b" stroke="#fff" stroke-width="60" paint-order="stroke">${room.name}<tspan x="${room.inside[0]}" dy="270" font-size="200" font-weight="400">${Math.round(areaFloorOf(level, room.id))} m²</tspan></text>`] : [])
+  const names = level.rooms.flatMap(room => faces.has(room.id) ? [`<text x="${room.inside[0]}" y="${room.inside[1]}" text-anchor="middle" font-family="Inter, DejaVu Sans, sans-serif" font-size="230" font-weight="600" fill="#20232b" stroke="#fff" stroke-width="60" paint-order="stroke">${escapeText(room.name)}<tspan x="${room.inside[0]}" dy="270" font-size="200" font-weight="400">${Math.round(areaFloorOf(level, room.id))} m²</tspan></text>`] : [])
 
   const points = [...at.values()]
   const [xs, ys] = [points.map(([x]) => x), points.map(([, y]) => y)]

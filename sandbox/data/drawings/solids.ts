@@ -81,3 +81,6 @@ export function shade(color: string, light: number) {
 }
 
 const n = (value: number) => value.toFixed(3)
+
+/** Names come from users. */
+export const escapeText = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;')

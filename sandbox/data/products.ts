@@ -1,0 +1,145 @@
+import { articles, type Article } from './articles'
+import { brands } from './brands'
+import type { CatalogProduct } from './catalog'
+import { coverings } from './coverings'
+import { uuidOf } from './ids'
+import { interiors, type Interior } from './interiors'
+import { languages, nameIn, productKindOf, type LanguageId } from './tags'
+import { colorTagOf, describe, finishWords, materialTagsOf, modelName, sizeWords } from './words'
+import { kinds } from '../furniture/kinds'
+import type { Lang, Names, ShapeValues } from '../furniture/types'
+
+/**
+ * The catalog: every article in the styles that it is made for, in its colours and sizes, then what covers walls and
+ * floors. Ids depend on what a thing is, not on its place in the list: plans name them.
+ */
+export function makeProducts(): CatalogProduct[] {
+  known ??= build()
+  return known
+}
+let known: CatalogProduct[] | undefined
+
+/** The product of an interior's own line, as its rooms use it: `productOf('coastal', 'sofa')`. */
+export function productOf(interior: string, article: string): CatalogProduct {
+  byKey ??= new Map(makeProducts().map(p => [p.nk3UUID, p]))
+  const found = byKey.get(uuidOf(`product ${article} ${interior} 0 0`)) ?? byKey.get(uuidOf(`product ${article} all 0 0`))
+  if (!found) throw new Error(`The catalog has no "${article}" in the style "${interior}"`)
+  return found
+}
+let byKey: Map<string, CatalogProduct> | undefined
+
+/** The covering with this finish. */
+export function coveringOf(finish: string): CatalogProduct {
+  byFinish ??= new Map(makeProducts().filter(p => p.categoryID === 3).map(p => [String(p.shape?.values.finish), p]))
+  const found = byFinish.get(finish)
+  if (!found) throw new Error(`The catalog has no covering "${finish}"`)
+  return found
+}
+let byFinish: Map<string, CatalogProduct> | undefined
+
+const langOf: Record<LanguageId, Lang> = { 2: 'en', 1: 'fr', 3: 'es', 4: 'de', 26: 'pt' }
+
+function build(): CatalogProduct[] {
+  const swatches = new Map<string, CatalogProduct>()
+  const products = articles.flatMap(article => {
+    const styles = article.styles === 'all' ? [undefined] : interiors.filter(i => !article.styles || article.styles.includes(i.id))
+    return styles.flatMap((style, i) => line(article, style, i, swatches))
+  })
+  const covers = coverings().map(({ finish, type, room, names, price }, i) => material(`covering ${finish}`, finish, type, [room], names, price, i))
+  const used = new Set(covers.map(c => String(c.shape?.values.finish)))
+  return [...products, ...covers, ...[...swatches.values()].filter(s => !used.has(String(s.shape?.values.finish)))].map(special)
+}
+
+/** One article in one style: a product for each colour and size, all of one family when there are several. */
+function line(article: Article, style: Interior | undefined, index: number, swatches: Map<string, CatalogProduct>): CatalogProduct[] {
+  const kind = kinds[article.kind], base = `${article.key} ${style?.id ?? 'all'}`
+  const values: ShapeValues = { ...article.values?.(style ?? interiors[1], index) }
+  const form = style?.forms[article.kind]
+  if (form && values.style === undefined) values.style = form
+  const colors = article.colors?.(style ?? interiors[1], index) ?? []
+  const sizes = article.sizes ?? [{}]
+  const isFamily = colors.length > 1 || sizes.length > 1
+  const name = modelName(base), brand = brands[1 + ((index * 7 + articles.indexOf(article) * 3) % (brands.length - 2))]
+  return sizes.flatMap((size, s) => (colors.length ? colors : [undefined]).map((color, c) => {
+    const own: ShapeValues = { ...values, ...article.size, ...size, ...(color && article.colorOf ? { [article.colorOf]: color } : {}) }
+    const measure = Object.fromEntries(['width', 'depth', 'height'].map(id => [id, Number(own[id] ?? kind.parameters.find(p => p.id === id)?.default)]))
+    const main = String(own[article.colorOf ?? ''] ?? finishOf(kind.parameters, own))
+    const key = `product ${base} ${s} ${c}`, price = Math.round((article.price * (0.75 + ((index * 37 + s * 11) % 60) / 100) * (1 + s * 0.22)) / 5) * 5 - 1
+    const swatch = (finish: string) => {
+      const made = swatches.get(finish) ?? material(`swatch ${finish}`, finish, 373, [71], finishWords(finish), 39, 0, true)
+      swatches.set(finish, made)
+      return made.productID
+    }
+    const sizeValue = (text: Names) => {
+      const id = `size ${text.en}`, made = swatches.get(id) ?? material(id, '#efeae0', 373, [71], text, 0, 0, true)
+      swatches.set(id, made)
+      return made.productID
+    }
+    return product({
+      key, type: article.type, rooms: article.rooms, style, brand, price, family: isFamily ? `family ${base}` : null, colors: [colorTagOf(main)], materials: materialTagsOf(kind.parameters, own),
+      names: Object.fromEntries(Object.entries(kind.name).map(([lang, noun]) => [lang, withModel(lang as Lang, article.names?.[lang as Lang] ?? noun, name)])) as Names,
+      text: lang => describe(lang, article.group, main, index + s + c, style),
+      parameters: {
+        ...Object.fromEntries(Object.entries(measure).map(([id, defaultValue]) => [id, { typeID: 1, defaultValue, editable: article.editable ?? 'R' }])),
+        ...(colors.length > 1 && color ? { color: { typeID: 6, defaultValue: null, editable: 'R' as const, ids: [swatch(color)] } } : {}),
+        ...(sizes.length > 1 ? { size: { typeID: 7, defaultValue: null, editable: 'R' as const, ids: [sizeValue(sizeWords(measure.width))] } } : {}),
+      },
+      shape: { kind: article.kind, values: own }, age: (index * 29 + articles.indexOf(article) * 13 + s * 3 + c) % 700,
+    })
+  }))
+}
+
+const finishOf = (parameters: { id: string; type: string; default: unknown }[], values: ShapeValues) => {
+  const first = parameters.find(p => p.type === 'material')
+  return String((first && (values[first.id] ?? first.default)) ?? '#e9e3d7')
+}
+/** German and English put the model's name first. */
+const withModel = (lang: Lang, noun: string, model: string) => (lang === 'en' ? `${model} ${noun.toLowerCase()}` : `${noun} ${model}`)
+
+function material(key: string, finish: string, type: number, rooms: number[], names: Names, price: number, index: number, hidden = false): CatalogProduct {
+  return product({
+    key, type, rooms, brand: brands[hidden ? 0 : 1 + (index % (brands.length - 2))], price, family: null, colors: [colorTagOf(finish)], materials: [], names, text: lang => (hidden ? null : describe(lang, 'covering', finish, index)),
+    parameters: {}, shape: { kind: 'covering', values: { finish } }, age: (index * 17) % 500, freeTags: hidden ? ['RemoveFromSearch'] : undefined,
+  })
+}
+
+interface Draft {
+  key: string; type: number; rooms: number[]; style?: Interior; brand: (typeof brands)[number]; price: number; family: string | null; colors: number[]; materials: number[]
+  names: Names; text: (lang: Lang) => string | null; parameters: NonNullable<CatalogProduct['parameters']>['definition']; shape: NonNullable<CatalogProduct['shape']>; age: number; freeTags?: string[]
+}
+
+function product({ key, type, rooms, style, brand, price, family, colors, materials, names, text, parameters, shape, age, freeTags }: Draft): CatalogProduct {
+  const prices = [{ currency: 'EUR', price }], uuid = uuidOf(key)
+  // seven digits from the uuid: stable, and readable as a number where the app wants one
+  const productID = String(1_000_000 + (parseInt(uuid.slice(0, 8), 16) % 8_999_999))
+  return {
+    productID, nk3UUID: uuid, categoryID: productKindOf(type) as CatalogProduct['categoryID'], isDeleted: false, availability: 1, isGenericProduct: brand.id === 15, familyID: family && uuidOf(family), prices,
+    classification: { styleTagIDs: style ? [style.tag] : [], roomTagIDs: rooms, colorTagIDs: colors, materialTagIDs: materials },
+    definition: {
+      id: productID, typeID: type, brandID: brand.id, brandName: brand.name, brandSlug: brand.slug, prices,
+      translations: Object.entries(languages).map(([id, languageCode]) => {
+        const lang = langOf[Number(id) as LanguageId]
+        return { name: names[lang] || nameIn(type, Number(id) as LanguageId), commercialDescription: text(lang), productSheetUrl: null, languageCode }
+      }),
+    },
+    presentation: {}, parameters: { definition: parameters }, shape, search: { age, ...(freeTags && { freeTags }) },
+  }
+}
+
+/** What rarely happens to a catalog, but must be there to be seen. By article and style. */
+const exceptions: Record<string, (p: CatalogProduct) => CatalogProduct> = {
+  'sofa artdeco 0 0': p => ({ ...p, search: { ...p.search, regions: ['EU'] } }),
+  'sofa hollywoodregency 0 0': p => ({ ...p, search: { ...p.search, regions: ['US'] } }),
+  'pouf traditional 0 0': p => ({ ...p, search: { ...p.search, window: [-300, -10] } }),
+  'pouf industrial 0 0': p => ({ ...p, search: { ...p.search, freeTags: ['RemoveFromSearch'] } }),
+  'pouf modern 0 0': p => ({ ...p, isDeleted: true }),
+  'vase minimalist 0 0': p => ({ ...p, prices: [{ currency: 'EUR', price: 0 }], definition: { ...p.definition, prices: [{ currency: 'EUR', price: 0 }] } }),
+  'vase coastal 0 0': p => ({ ...p, definition: { ...p.definition, translations: p.definition.translations.filter(t => t.languageCode !== 'fr-FR') } }),
+  'mirror modern 0 0': p => ({ ...p, parameters: { definition: Object.fromEntries(Object.entries(p.parameters?.definition ?? {}).filter(([id]) => id !== 'depth')) } }),
+  'clock all 0 0': p => ({ ...p, definition: { ...p.definition, translations: p.definition.translations.map(t => (t.languageCode === 'de-DE' ? { ...t, productSheetUrl: 'http://localhost:4611/products/clock' } : t)) } }),
+  // the app places these two itself, by name
+  'door all 0 0': p => ({ ...p, productID: 'generique_ouvrant_por_int_09_04', isGenericProduct: true }),
+  'window all 0 0': p => ({ ...p, productID: 'generique_ouvrant_fen_04_03', isGenericProduct: true }),
+}
+const byUuid = new Map(Object.entries(exceptions).map(([key, change]) => [uuidOf(`product ${key}`), change]))
+const special = (p: CatalogProduct) => byUuid.get(p.nk3UUID)?.(p) ?? p

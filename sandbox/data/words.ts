@@ -1,0 +1,163 @@
+import { digest } from './ids'
+import type { Interior } from './interiors'
+import { nameIn, type LanguageId } from './tags'
+import { material } from '../furniture/materials'
+import { texture } from '../furniture/textures/textures'
+import type { Lang, Names, ShapeValues } from '../furniture/types'
+
+const langs: Lang[] = ['en', 'fr', 'es', 'de', 'pt']
+const idOf: Record<Lang, LanguageId> = { en: 2, fr: 1, es: 3, de: 4, pt: 26 }
+const names = (text: string): Names => Object.fromEntries(text.split('|').map((word, i) => [langs[i], word])) as Names
+const numberOf = (text: string) => parseInt(digest(text).slice(0, 8), 16)
+
+// ---- Colours ----
+
+const average = new Map<string, [number, number, number]>()
+
+/** What a surface looks like from afar. */
+export function colorOf(finish: string): [r: number, g: number, b: number] {
+  const known = average.get(finish)
+  if (known) return known
+  const look = material(finish), tint = [look.color >> 16, (look.color >> 8) & 255, look.color & 255]
+  let sum = [255, 255, 255]
+  if (look.texture) {
+    const { color } = texture(look.texture, 16)
+    sum = [0, 1, 2].map(c => color.reduce((total, value, i) => (i % 4 === c ? total + value : total), 0) / 256)
+  }
+  const mixed = tint.map((v, c) => (v * sum[c]) / 255) as [number, number, number]
+  average.set(finish, mixed)
+  return mixed
+}
+
+function hueOf([r, g, b]: [number, number, number]) {
+  const high = Math.max(r, g, b) / 255, low = Math.min(r, g, b) / 255, light = (high + low) / 2, range = high - low
+  const saturation = range && range / (1 - Math.abs(2 * light - 1))
+  const hue = !range ? 0 : 60 * (high === r / 255 ? ((g - b) / 255 / range + 6) % 6 : high === g / 255 ? (b - r) / 255 / range + 2 : (r - g) / 255 / range + 4)
+  return { hue, saturation, light }
+}
+
+/** The colour tag that a person would give it. */
+export function colorTagOf(finish: string): number {
+  if (/^(glass|frosted|water)/.test(finish)) return 65
+  const { hue, saturation, light } = hueOf(colorOf(finish))
+  if (light < 0.2) return 10
+  if (light > 0.9 || (light > 0.86 && saturation < 0.3)) return 50
+  if (saturation < 0.1) return 30
+  if (hue < 15 || hue > 330) return light > 0.62 ? 40 : hue > 330 || saturation > 0.45 ? 45 : 20
+  if (hue < 42) return light > 0.66 ? 5 : saturation > 0.5 && light > 0.45 ? 35 : 20
+  if (hue < 65) return light > 0.66 && saturation < 0.5 ? 5 : saturation > 0.4 ? 55 : light > 0.5 ? 5 : 20
+  if (hue < 170) return 25
+  if (hue < 260) return saturation < 0.14 ? 30 : 15
+  return 60
+}
+
+type Family = 'white' | 'sand' | 'clay' | 'green' | 'blue' | 'grey' | 'rose' | 'violet' | 'yellow'
+/** From light to dark. */
+const tones: Record<Family, Names[]> = {
+  white: ['Chalk|Craie|Tiza|Kreide|Giz', 'Cotton|Coton|Algodón|Baumwolle|Algodão', 'Milk|Lait|Leche|Milch|Leite', 'Paper|Papier|Papel|Papier|Papel', 'Feather|Plume|Pluma|Feder|Pena', 'Shell|Coquille|Concha|Muschel|Concha', 'Almond milk|Lait d’amande|Leche de almendra|Mandelmilch|Leite de amêndoa', 'Wool|Laine|Lana|Wolle|Lã', 'Porcelain|Porcelaine|Porcelana|Porzellan|Porcelana', 'Oyster|Huître|Ostra|Auster|Ostra', 'Candle|Bougie|Vela|Kerze|Vela', 'Snowdrop|Perce-neige|Campanilla|Schneeglöckchen|Campainha', 'Moonlight|Clair de lune|Luz de luna|Mondlicht|Luar'].map(names),
+  sand: ['Linen|Lin|Lino|Leinen|Linho', 'Oat|Avoine|Avena|Hafer|Aveia', 'Dune|Dune|Duna|Düne|Duna', 'Barley|Orge|Cebada|Gerste|Cevada', 'Sand|Sable|Arena|Sand|Areia', 'Straw|Paille|Paja|Stroh|Palha', 'Cork|Liège|Corcho|Kork|Cortiça', 'Sesame|Sésame|Sésamo|Sesam|Sésamo', 'Biscuit|Biscuit|Galleta|Keks|Bolacha', 'Camel|Chameau|Camello|Kamel|Camelo', 'Hazelnut|Noisette|Avellana|Haselnuss|Avelã', 'Chestnut|Châtaigne|Castaña|Kastanie|Castanha', 'Coffee|Café|Café|Kaffee|Café', 'Cocoa|Cacao|Cacao|Kakao|Cacau', 'Walnut shell|Brou de noix|Nogalina|Walnussschale|Casca de noz'].map(names),
+  clay: ['Apricot|Abricot|Albaricoque|Aprikose|Alperce', 'Peach|Pêche|Melocotón|Pfirsich|Pêssego', 'Desert|Désert|Desierto|Wüste|Deserto', 'Tangerine|Mandarine|Mandarina|Mandarine|Tangerina', 'Clay|Argile|Arcilla|Ton|Argila', 'Cinnamon|Cannelle|Canela|Zimt|Canela', 'Terracotta|Terre cuite|Terracota|Terrakotta|Terracota', 'Paprika|Paprika|Pimentón|Paprika|Colorau', 'Brick|Brique|Ladrillo|Ziegel|Tijolo', 'Rust|Rouille|Óxido|Rost|Ferrugem', 'Rooibos|Rooibos|Rooibos|Rooibos|Rooibos', 'Mahogany|Acajou|Caoba|Mahagoni|Mogno'].map(names),
+  green: ['Dew|Rosée|Rocío|Tau|Orvalho', 'Celery|Céleri|Apio|Sellerie|Aipo', 'Lichen|Lichen|Liquen|Flechte|Líquen', 'Sage|Sauge|Salvia|Salbei|Sálvia', 'Eucalyptus|Eucalyptus|Eucalipto|Eukalyptus|Eucalipto', 'Olive leaf|Feuille d’olivier|Hoja de olivo|Olivenblatt|Folha de oliveira', 'Fern|Fougère|Helecho|Farn|Feto', 'Moss|Mousse|Musgo|Moos|Musgo', 'Thyme|Thym|Tomillo|Thymian|Tomilho', 'Juniper|Genévrier|Enebro|Wacholder|Zimbro', 'Forest|Forêt|Bosque|Wald|Floresta', 'Fir|Sapin|Abeto|Tanne|Abeto', 'Ivy|Lierre|Hiedra|Efeu|Hera', 'Pond|Étang|Estanque|Teich|Lago'].map(names),
+  blue: ['Mist|Brume|Bruma|Nebel|Bruma', 'Morning sky|Ciel du matin|Cielo de mañana|Morgenhimmel|Céu da manhã', 'Ice|Glace|Hielo|Eis|Gelo', 'Rain|Pluie|Lluvia|Regen|Chuva', 'Lagoon|Lagon|Laguna|Lagune|Lagoa', 'Harbour|Port|Puerto|Hafen|Porto', 'River stone|Galet|Canto rodado|Flusskiesel|Seixo', 'Denim|Denim|Vaquero|Denim|Ganga', 'Blueberry|Myrtille|Arándano|Heidelbeere|Mirtilo', 'Petrol|Pétrole|Petróleo|Petrol|Petróleo', 'Atlantic|Atlantique|Atlántico|Atlantik|Atlântico', 'Ink|Encre|Tinta|Tinte|Tinta', 'Midnight|Minuit|Medianoche|Mitternacht|Meia-noite', 'Night sea|Mer de nuit|Mar de noche|Nachtmeer|Mar noturno'].map(names),
+  grey: ['Fog|Brouillard|Niebla|Dunst|Névoa', 'Pebble|Gravier|Guijarro|Kiesel|Calhau', 'Silver birch|Bouleau|Abedul|Birke|Bétula', 'Dove|Tourterelle|Paloma|Taube|Pomba', 'Flannel|Flanelle|Franela|Flanell|Flanela', 'Stone|Pierre|Piedra|Stein|Pedra', 'Lead|Plomb|Plomo|Blei|Chumbo', 'Slate roof|Toit d’ardoise|Tejado de pizarra|Schieferdach|Telhado de ardósia', 'Graphite|Graphite|Grafito|Graphit|Grafite', 'Charcoal|Fusain|Carboncillo|Holzkohle|Carvão', 'Anthracite|Anthracite|Antracita|Anthrazit|Antracite', 'Soot|Suie|Hollín|Ruß|Fuligem'].map(names),
+  rose: ['Petal|Pétale|Pétalo|Blütenblatt|Pétala', 'Powder|Poudre|Polvo|Puder|Pó', 'Seashell|Coquillage|Caracola|Meeresmuschel|Búzio', 'Old rose|Vieux rose|Rosa palo|Altrosa|Rosa velho', 'Guava|Goyave|Guayaba|Guave|Goiaba', 'Rosewood|Bois de rose|Palo de rosa|Rosenholz|Pau-rosa', 'Raspberry|Framboise|Frambuesa|Himbeere|Framboesa', 'Cherry|Cerise|Cereza|Kirsche|Cereja', 'Wine|Vin|Vino|Wein|Vinho', 'Fig|Figue|Higo|Feige|Figo', 'Pomegranate|Grenade|Granada|Granatapfel|Romã'].map(names),
+  violet: ['Lilac|Lilas|Lila|Flieder|Lilás', 'Lavender|Lavande|Lavanda|Lavendel|Alfazema', 'Heather|Bruyère|Brezo|Heidekraut|Urze', 'Plum|Prune|Ciruela|Pflaume|Ameixa', 'Aubergine|Aubergine|Berenjena|Aubergine|Beringela', 'Blackberry|Mûre|Mora|Brombeere|Amora'].map(names),
+  yellow: ['Vanilla|Vanille|Vainilla|Vanille|Baunilha', 'Butter|Beurre|Mantequilla|Butter|Manteiga', 'Lemon curd|Crème de citron|Crema de limón|Zitronencreme|Creme de limão', 'Honey|Miel|Miel|Honig|Mel', 'Saffron|Safran|Azafrán|Safran|Açafrão', 'Mustard|Moutarde|Mostaza|Senf|Mostarda', 'Amber|Ambre|Ámbar|Bernstein|Âmbar', 'Curry|Curry|Curri|Curry|Caril', 'Bronze|Bronze|Bronce|Bronze|Bronze'].map(names),
+}
+const named = new Map<string, Names>(), taken = new Set<Names>()
+
+/** A name for a colour; the nearest free one of its family, so that no two colours share it. */
+export function paintName(hex: string): Names {
+  const known = named.get(hex)
+  if (known) return known
+  const { hue, saturation, light } = hueOf(colorOf(hex))
+  const family: Family = light > 0.91 ? 'white' : saturation < 0.09 ? 'grey' : hue < 12 || hue > 325 ? 'rose' : hue < 30 ? 'clay' : hue < 48 ? (saturation > 0.52 ? 'yellow' : 'sand') : hue < 64 ? 'yellow' : hue < 175 ? 'green' : hue < 255 ? 'blue' : 'violet'
+  const list = tones[family], wish = Math.round(((0.93 - light) / 0.75) * (list.length - 1))
+  const name = list.filter(tone => !taken.has(tone)).sort((a, b) => Math.abs(list.indexOf(a) - wish) - Math.abs(list.indexOf(b) - wish))[0]
+  const found = name ?? numbered(list[Math.max(0, Math.min(list.length - 1, wish))])
+  taken.add(found)
+  named.set(hex, found)
+  return found
+}
+const numbered = (tone: Names): Names => {
+  const count = [...named.values()].filter(t => t.en.startsWith(tone.en)).length + 1
+  return Object.fromEntries(langs.map(lang => [lang, `${tone[lang]} ${count}`])) as Names
+}
+
+// ---- Materials ----
+
+/** Material tag, and the word for it in a sentence. */
+const stuffs: Record<string, [tag: number, words: string]> = {
+  oak: [701, 'oak|chêne|roble|Eiche|carvalho'], ash: [701, 'ash|frêne|fresno|Esche|freixo'], whiteOak: [701, 'pale oak|chêne clair|roble claro|heller Eiche|carvalho claro'], walnut: [701, 'walnut|noyer|nogal|Nussbaum|nogueira'],
+  teak: [701, 'teak|teck|teca|Teak|teca'], cherry: [701, 'cherry wood|merisier|cerezo|Kirschholz|cerejeira'], smokedOak: [701, 'smoked oak|chêne fumé|roble ahumado|Räuchereiche|carvalho fumado'], blackWood: [701, 'black-stained wood|bois teinté noir|madera teñida de negro|schwarz gebeiztem Holz|madeira tingida de preto'], weathered: [701, 'reclaimed wood|bois de récupération|madera recuperada|Altholz|madeira recuperada'],
+  linen: [707, 'linen|lin|lino|Leinen|linho'], boucle: [704, 'bouclé|laine bouclée|bouclé|Bouclé|bouclé'], velvet: [706, 'velvet|velours|terciopelo|Samt|veludo'], leather: [705, 'leather|cuir|piel|Leder|couro'], knit: [708, 'knitted wool|laine tricotée|lana tejida|Strick|malha de lã'], wicker: [713, 'rattan|rotin|ratán|Rattan|vime'],
+  drape: [707, 'washed linen|lin lavé|lino lavado|gewaschenem Leinen|linho lavado'], sheer: [707, 'sheer linen|voile de lin|lino fino|feinem Leinen|linho fino'], wool: [708, 'wool|laine|lana|Wolle|lã'], jute: [704, 'jute|jute|yute|Jute|juta'], sisal: [704, 'sisal|sisal|sisal|Sisal|sisal'],
+  marble: [709, 'marble|marbre|mármol|Marmor|mármore'], travertine: [710, 'travertine|travertin|travertino|Travertin|travertino'], terrazzo: [710, 'terrazzo|terrazzo|terrazo|Terrazzo|terrazzo'], concrete: [712, 'concrete|béton|hormigón|Beton|betão'], clay: [711, 'earthenware|terre cuite|barro|Ton|barro'], ceramic: [711, 'ceramic|céramique|cerámica|Keramik|cerâmica'], enamel: [702, 'enamelled steel|acier émaillé|acero esmaltado|emailliertem Stahl|aço esmaltado'],
+  brass: [702, 'brushed brass|laiton brossé|latón cepillado|gebürstetem Messing|latão escovado'], blackMetal: [702, 'black steel|acier noir|acero negro|schwarzem Stahl|aço preto'], whiteMetal: [702, 'white steel|acier blanc|acero blanco|weißem Stahl|aço branco'], steel: [702, 'stainless steel|inox|acero inoxidable|Edelstahl|aço inoxidável'], shade: [715, 'paper|papier|papel|Papier|papel'], opal: [703, 'opal glass|verre opale|vidrio opalino|Opalglas|vidro opalino'],
+  art: [715, 'fine art paper|papier d’art|papel de arte|Büttenpapier|papel de arte'], lacquer: [701, 'lacquered wood|bois laqué|madera lacada|lackiertem Holz|madeira lacada'],
+}
+const stuffOf = (finish: string) => {
+  const name = finish.startsWith('#') ? 'lacquer' : finish.split(' ')[0]
+  const key = stuffs[name] ? name : Object.keys(stuffs).find(k => name.toLowerCase().endsWith(k) || name.startsWith(k))
+  return stuffs[key ?? 'lacquer']
+}
+
+/** A swatch's name: "Oak", "Linen, sage". */
+export function finishWords(finish: string): Names {
+  const stuff = names(stuffOf(finish)[1]), color = finish.startsWith('#') ? finish : finish.split(' ')[1]
+  const big = (text: string) => text[0].toUpperCase() + text.slice(1)
+  if (!color) return Object.fromEntries(langs.map(lang => [lang, big(stuff[lang])])) as Names
+  const tag = colorTagOf(finish)
+  return Object.fromEntries(langs.map(lang => [lang, `${big(stuff[lang])}, ${lang === 'de' ? nameIn(tag, 4) : nameIn(tag, idOf[lang]).toLowerCase()}`])) as Names
+}
+export const sizeWords = (mm: number): Names => Object.fromEntries(langs.map(lang => [lang, `${Math.round(mm / 10)} cm`])) as Names
+
+export function materialTagsOf(parameters: { id: string; type: string; default: unknown }[], values: ShapeValues): number[] {
+  const finishes = parameters.filter(p => p.type === 'material').map(p => String(values[p.id] ?? p.default))
+  return [...new Set(finishes.map(f => stuffOf(f)[0]))].slice(0, 3)
+}
+
+// ---- Names and descriptions ----
+
+const starts = 'Al Bel Cor Dal Elm Fen Gar Hol Ild Jor Kel Lum Mar Nol Orv Pel Rin Sol Tam Ulv Ver Wil Yel Zan Bram Clem Dor Fal'.split(' ')
+const middles = 'a e i o u ari emi ona ive ola esta imo una eri ando'.split(' ')
+const ends = 'ra len mo vik na sta lo den mira ro li ta nor va dell sen'.split(' ')
+const models = new Set<string>()
+
+/** Made-up, and the same at every start. */
+export function modelName(key: string): string {
+  for (let i = 0; ; i++) {
+    const n = numberOf(`model ${key} ${i}`)
+    const name = starts[n % starts.length] + middles[Math.floor(n / 97) % middles.length] + ends[Math.floor(n / 3121) % ends.length]
+    if (models.has(name)) continue
+    models.add(name)
+    return name
+  }
+}
+
+/** {m} is what it is made of. Two ways to say it for each group. */
+const sentences: Record<string, string[]> = {
+  seat: ['Deep comfort in {m}, with a firm seat that keeps its shape.|Un confort profond en {m}, avec une assise ferme qui garde sa forme.|Comodidad profunda en {m}, con un asiento firme que mantiene su forma.|Tiefer Komfort aus {m}, mit festem Sitz, der in Form bleibt.|Conforto profundo em {m}, com um assento firme que mantém a forma.',
+    'A place to stay a little longer, made of {m}.|Une place où l’on reste un peu plus longtemps, en {m}.|Un sitio para quedarse un rato más, hecho de {m}.|Ein Platz, an dem man gern länger bleibt, aus {m}.|Um lugar para ficar mais um pouco, feito de {m}.'],
+  table: ['Rounded edges, a calm surface and {m} that gets better with the years.|Des bords arrondis, une surface calme et du {m} qui embellit avec les années.|Bordes redondeados, una superficie serena y {m} que mejora con los años.|Runde Kanten, eine ruhige Fläche aus {m}, die mit den Jahren schöner wird.|Arestas arredondadas, uma superfície calma e {m} que melhora com os anos.'],
+  storage: ['Keeps everyday things out of sight. Made of {m}, doors close softly.|Cache les choses du quotidien. En {m}, portes à fermeture douce.|Guarda lo de cada día fuera de la vista. De {m}, con cierre suave.|Räumt den Alltag auf. Aus {m}, Türen schließen leise.|Guarda o dia a dia fora da vista. Em {m}, com fecho suave.'],
+  bed: ['Made of {m}. Slats and mattress height suit every back.|En {m}. Sommier à lattes, hauteur confortable.|De {m}. Somier de láminas y altura cómoda.|Aus {m}. Lattenrost und bequeme Einstiegshöhe inklusive.|Em {m}. Estrado de lâminas e altura confortável.'],
+  light: ['Warm light without glare, through {m}. Dimmable.|Une lumière chaude sans éblouir, en {m}. Variable.|Luz cálida sin deslumbrar, en {m}. Regulable.|Warmes, blendfreies Licht aus {m}. Dimmbar.|Luz quente sem encandear, em {m}. Regulável.'],
+  decor: ['A small thing that changes a room, in {m}.|Un petit objet qui change une pièce, en {m}.|Un pequeño detalle que cambia una habitación, en {m}.|Ein kleines Stück, das einen Raum verändert, aus {m}.|Um pequeno objeto que muda uma divisão, em {m}.'],
+  textile: ['Soft underfoot and to the touch: {m}, woven tightly.|Doux au toucher : {m}, tissé serré.|Suave al tacto: {m}, de tejido denso.|Weich und dicht gewebt, aus {m}.|Macio ao toque: {m}, de trama densa.'],
+  plant: ['Likes a bright place and little water. Comes with its pot.|Aime la lumière et peu d’eau. Livré avec son pot.|Le gusta la luz y poca agua. Incluye maceta.|Mag es hell und braucht wenig Wasser. Mit Topf.|Gosta de luz e pouca água. Inclui vaso.'],
+  kitchen: ['Made for cooking every day: {m} that wipes clean.|Fait pour cuisiner chaque jour : {m} facile à nettoyer.|Hecho para cocinar a diario: {m} fácil de limpiar.|Für den täglichen Gebrauch: leicht zu reinigen, aus {m}.|Feito para cozinhar todos os dias: {m} fácil de limpar.'],
+  bath: ['Clear lines and {m} that stands up to steam and water.|Des lignes nettes et du {m} qui résiste à l’eau.|Líneas limpias y {m} resistente al vapor y al agua.|Klare Linien aus {m}, beständig gegen Dampf und Wasser.|Linhas limpas e {m} resistente ao vapor e à água.'],
+  child: ['Without sharp corners, in {m}, finished with water-based paint.|Sans angles vifs, en {m}, peinture à l’eau.|Sin esquinas, en {m}, con pintura al agua.|Ohne scharfe Ecken, aus {m}, mit Farbe auf Wasserbasis.|Sem cantos vivos, em {m}, com tinta à base de água.'],
+  sport: ['Quiet, sturdy and easy to move aside.|Silencieux, solide et facile à déplacer.|Silencioso, robusto y fácil de apartar.|Leise, stabil und leicht beiseitezustellen.|Silencioso, robusto e fácil de arrumar.'],
+  garden: ['Stays outside all year: {m}, with covers that can be washed.|Reste dehors toute l’année : {m}, housses lavables.|Se queda fuera todo el año: {m}, con fundas lavables.|Bleibt das ganze Jahr draußen: aus {m}, Bezüge waschbar.|Fica no exterior todo o ano: {m}, com capas laváveis.'],
+  building: ['Made to measure in {m}. Insulated and easy to fit.|Sur mesure, en {m}. Isolé et facile à poser.|A medida, en {m}. Aislante y fácil de montar.|Nach Maß aus {m}. Gedämmt und leicht zu montieren.|À medida, em {m}. Isolado e fácil de montar.'],
+  technical: ['Does its work quietly and needs little power.|Fait son travail en silence et consomme peu.|Hace su trabajo en silencio y consume poco.|Arbeitet leise und braucht wenig Strom.|Trabalha em silêncio e gasta pouco.'],
+  covering: ['For walls and floors that should feel calm. Order a sample first.|Pour des murs et des sols apaisants. Demandez un échantillon.|Para paredes y suelos con calma. Pide antes una muestra.|Für ruhige Wände und Böden. Am besten zuerst ein Muster bestellen.|Para paredes e pisos serenos. Peça primeiro uma amostra.'],
+}
+const styleLine = names('Part of our {s} line.|De notre ligne {s}.|De nuestra línea {s}.|Aus unserer Linie {s}.|Da nossa linha {s}.')
+
+export function describe(lang: Lang, group: string, finish: string, index: number, style?: Interior): string {
+  const list = sentences[group], text = names(list[index % list.length])[lang].replace('{m}', names(stuffOf(finish)[1])[lang])
+  return style ? `${text} ${styleLine[lang].replace('{s}', nameIn(style.tag, idOf[lang]))}` : text
+}
