@@ -8,7 +8,6 @@ const names = [
   'getCurrentSnapshot', 'getAvailableBackplates', 'generateMediaRequest', 'generate2DPlan',
   'launchAutoFurnishFromHQIDs', 'changeAutoFurnishSolution', 'getOptionsForSolution', 'adjustZoneForSolution', 'adjustMaterialForSolution', 'stopAutoFurnish',
   'insertProducts', 'selectProducts', 'toggleSelectionItem', 'replaceItems', 'removeProducts',
-  'createUserProductMaterial', 'acceptRoomIntent', 'refuseRoomIntent', 'switchToOriginalRoom', 'switchToModifiedRoom',
   'updateTheme', 'getPredictionSnapshot', 'uploadCurrentGeometry', 'uploadProgression', 'requestUploadCancel',
 ]
 

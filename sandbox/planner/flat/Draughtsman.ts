@@ -144,7 +144,7 @@ export class Draughtsman {
 
   private cover(context: Context, path: Path2D, surface: Surface) {
     const finish = surface.material && this.finishOf(surface.material)
-    const look = finish ? this.pattern(context, finish) : undefined
+    const look = finish ? this.pattern(context, finish) : surface.material && this.ownPicture(context, surface.material)
     if (finish && !look) context.fillStyle = colorText(material(finish).color)
     else if (look) {
       const size = (look.metres * 1000) / look.size
@@ -176,11 +176,29 @@ export class Draughtsman {
         tile.context.fillStyle = colorText(look.color)
         tile.context.fillRect(0, 0, baked.size, baked.size)
       }
-      const pattern = context.createPattern(tile.element, 'repeat')
+      const pattern = context.createPattern(tile.element.transferToImageBitmap(), 'repeat')
       made = pattern && { pattern, metres: baked.metres, size: baked.size }
     }
     this.patterns.set(finish, made)
     return made
+  }
+
+  /** A covering that a user made from a picture: one metre wide. */
+  private ownPicture(context: Context, ref: Ref) {
+    const address = this.host.catalog.find(ref)?.image
+    if (!address) return undefined
+    const held = this.patterns.get(address)
+    if (held !== undefined) return held
+    this.patterns.set(address, null)
+    void fetch(address)
+      .then(response => response.blob())
+      .then(createImageBitmap)
+      .then(bitmap => {
+        const pattern = context.createPattern(bitmap, 'repeat')
+        if (pattern) this.patterns.set(address, { pattern, metres: 1, size: bitmap.width })
+        this.topViews.arrived()
+      }, () => undefined)
+    return undefined
   }
 
   private items(context: Context, level: Level, session: Session) {

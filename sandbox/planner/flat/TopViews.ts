@@ -7,7 +7,7 @@ const pixelsPerMetre = 110
 const largest = 420
 
 export interface TopView {
-  picture: HTMLCanvasElement
+  picture: ImageBitmap
   /** What the picture covers, in mm around the piece's middle: things may stick out of their size a little. */
   left: number
   top: number
@@ -24,7 +24,7 @@ export class TopViews {
   private readonly waiting = new Map<string, () => TopView | null>()
   private idle = false
 
-  constructor(private readonly arrived: () => void) {}
+  constructor(readonly arrived: () => void) {}
 
   /** Undefined until it is drawn; null: there is no shape to draw. */
   find(kind: string, values: ShapeValues): TopView | null | undefined {
@@ -81,7 +81,8 @@ function draw(built: Built): TopView | null {
   picture.context.shadowBlur = Math.min(12, 2 + raster.highest * 14)
   picture.context.drawImage(fine.element, around, around, width / 2, height / 2)
   const mm = 2000 / scale
-  return { picture: picture.element, left: raster.left * 1000 - around * mm, top: raster.top * 1000 - around * mm, width: picture.element.width * mm, height: picture.element.height * mm }
+  const { width: across, height: down } = picture.element
+  return { picture: picture.element.transferToImageBitmap(), left: raster.left * 1000 - around * mm, top: raster.top * 1000 - around * mm, width: across * mm, height: down * mm }
 }
 
 class Raster {
@@ -173,10 +174,9 @@ export function averageOf(name: string): [number, number, number] {
   return sum
 }
 
+/** To paint on once: its picture is then handed on as a bitmap, which draws much faster than a canvas. */
 export function canvas(width: number, height: number) {
-  const element = document.createElement('canvas')
-  element.width = Math.max(1, width)
-  element.height = Math.max(1, height)
+  const element = new OffscreenCanvas(Math.max(1, width), Math.max(1, height))
   const context = element.getContext('2d')
   if (!context) throw new Error('No canvas')
   return { element, context }

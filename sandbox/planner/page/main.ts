@@ -3,8 +3,10 @@ import { Planner } from './Planner'
 import { Platform } from './Platform'
 import { openPlan, type StartParameters } from './Start'
 import { laterCommands } from '../commands/later'
+import { materialCommands } from '../commands/materials'
 import { planCommands } from '../commands/plan'
 import { productCommands } from '../commands/products'
+import { reviewCommands } from '../commands/review'
 import { saveCommands } from '../commands/save'
 import { selectionCommands } from '../commands/selection'
 import { viewCommands } from '../commands/view'
@@ -31,6 +33,6 @@ async function begin() {
   const root = document.getElementById('planner')
   if (!root) throw new Error('The page has no place for the plan')
   planner = new Planner(bridge, platform, root)
-  bridge.serve({ ...viewCommands(planner), ...selectionCommands(planner), ...productCommands(planner), ...planCommands(planner), ...saveCommands(planner) })
+  bridge.serve({ ...viewCommands(planner), ...selectionCommands(planner), ...productCommands(planner), ...planCommands(planner), ...saveCommands(planner), ...reviewCommands(planner), ...materialCommands(planner) })
   await openPlan(planner, start)
 }

@@ -1,0 +1,126 @@
+import { chromium, type Browser, type Page } from '@playwright/test'
+import type { Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+
+import { servePlanner } from '../dev/server'
+
+interface Message {
+  event?: string
+  eventName?: string
+  data?: unknown
+  requestID?: number
+  success?: boolean
+}
+
+let server: Server
+let browser: Browser
+let page: Page
+let calls = 1000
+
+beforeAll(async () => {
+  server = await servePlanner(0)
+  browser = await chromium.launch({ executablePath: '/usr/bin/chromium' })
+}, 60_000)
+afterAll(async () => {
+  await browser?.close()
+  server?.close()
+})
+
+/** Opens the furnished home as the app would. */
+async function open(start = '') {
+  await page?.close()
+  page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+  await page.goto(`http://localhost:${(server.address() as AddressInfo).port}/${start}`)
+  await heard(m => m.data === 'loadingCompleted')
+}
+
+const messages = () => page.evaluate('messages') as Promise<Message[]>
+async function heard(test: (message: Message) => boolean): Promise<Message> {
+  let found: Message | undefined
+  await expect.poll(async () => (found = (await messages()).findLast(test)), { timeout: 20_000 }).toBeTruthy()
+  return found as Message
+}
+const run = (script: string) => page.evaluate(`void (${script})`)
+async function ask(name: string, ...args: unknown[]): Promise<unknown> {
+  const id = ++calls
+  await run(`runAndWait(${[id, JSON.stringify(name), ...args.map(a => JSON.stringify(a))].join(', ')}, )`)
+  const { success, data } = await heard(m => m.requestID === id && m.success !== undefined)
+  if (!success) throw new Error(String(data))
+  return data
+}
+const selected = async () => ((await heard(m => m.event === 'selection' && (m.data as { type: string }).type !== 'onSelectionToolbarUpdate')).data as { type: string; selection: Record<string, never> })
+
+it('starts step by step and answers every command', async () => {
+  await open()
+  const steps = (await messages()).filter(m => m.event === 'lifecycle').map(m => m.data)
+  expect(steps).toEqual(['init', 'ready', 'loadingCompleted'])
+  expect(await ask('getFloors')).toEqual([{ index: 0, name: 'Ground floor', levelNumber: 0, isCurrent: true }])
+  await expect(ask('getCameras')).rejects.toThrow('not available')
+  await expect(ask('noSuchCommand')).rejects.toThrow('Unknown command')
+  await run('plannerFaults.save = { refuse: "unclosed_room" }')
+  await expect(ask('save')).rejects.toThrow('unclosed_room')
+  expect(JSON.stringify(await page.evaluate('plannerLog'))).not.toContain('"token":"dev"')
+}, 60_000)
+
+it('adds, moves and removes furniture, in steps that can be taken back, and stores it', async () => {
+  await open()
+  await run('addProducts(["armchair"], false, "catalog")')
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+  const { selection } = await selected()
+  expect(selection).toMatchObject({ id: 'armchair', isUserProduct: false, isStair: false })
+  const { pointRatio } = selection.selectionToolbarData as { pointRatio: { x: number; y: number } }
+
+  await page.mouse.move(pointRatio.x * 390, pointRatio.y * 844 + 24)
+  await page.mouse.down()
+  await page.mouse.move(pointRatio.x * 390 + 40, pointRatio.y * 844 + 60, { steps: 4 })
+  await page.mouse.up()
+  const steps = () => heard(m => m.eventName === 'undoRedoStateChanged')
+  await expect.poll(steps).toMatchObject({ undoStackLength: 2, redoStackLength: 0, filterUndoLength: 2 })
+  await run('undo()')
+  expect(await ask('save')).toMatchObject({ projectID: 1 })
+  await expect.poll(steps).toMatchObject({ undoStackLength: 1, redoStackLength: 1, filterUndoLength: 0 })
+
+  const other = page
+  page = await browser.newPage()
+  await page.goto(other.url())
+  await heard(m => m.data === 'loadingCompleted')
+  await run('removeSelection()')
+  expect(await ask('save')).toMatchObject({ projectID: 1 })
+  await page.close()
+  // Somebody stored the plan meanwhile: nothing is overwritten.
+  page = other
+  await run('undo()')
+  await expect(ask('save')).rejects.toThrow('409')
+}, 60_000)
+
+it('builds a home from nothing: a room, doors, a second room put beside it, walls drawn by hand', async () => {
+  await open('?projectID=null&roomShape="Square"&roomSurface=20&roomType=15&roomName="Living room"')
+  await heard(m => m.event === 'RoomCreated')
+  expect(await ask('canSave')).toBe(true)
+
+  await run('enableBayManip(true, "door", undefined, undefined, undefined, true)')
+  await heard(m => m.event === 'ApplyBayEvent' && (m.data as { enable?: boolean }).enable === true)
+  await page.mouse.click(195, 254)
+  await heard(m => m.event === 'ApplyBayEvent' && (m.data as { placedCount?: number }).placedCount === 1)
+  await run('enableBayManip(false)')
+  await heard(m => m.event === 'ApplyBayEvent' && (m.data as { enable?: boolean }).enable === false)
+
+  await ask('addNewRoom', { roomName: 'Kitchen', roomShape: 'L270', roomSurface: 12, roomType: 12, ceilingHeight: 2500 })
+  await heard(m => m.event === 'UpdateLevelEditor' && (m.data as { manipHasBeenStarted?: boolean }).manipHasBeenStarted === true)
+  await ask('validateCurrentMerge')
+  await expect.poll(async () => (await heard(m => m.event === 'UpdateLevelEditor')).data).toEqual({ actualRoomCount: 2 })
+
+  await run('enableAddWallsManip(true, "wall")')
+  await heard(m => m.event === 'AddWallsEvent')
+  await page.mouse.move(20, 600)
+  await page.mouse.down()
+  await page.mouse.move(200, 602, { steps: 4 })
+  await page.mouse.up()
+  await expect.poll(async () => (await heard(m => m.event === 'AddWallsEvent')).data).toMatchObject({ canUndo: true, mode: 'wall', isMetric: true })
+  await run('cancelAddWallsManip(false)')
+  await expect.poll(async () => (await heard(m => m.event === 'AddWallsEvent')).data).toEqual({ enable: false })
+  expect(await ask('addFloor')).toMatchObject([{ levelNumber: 0, isCurrent: false }, { levelNumber: 1, isCurrent: true }])
+  await expect(ask('removeFloor', 1)).rejects.toThrow('current level')
+  expect(await ask('removeFloor', 0)).toHaveLength(1)
+}, 60_000)
