@@ -5,7 +5,7 @@ import { delimiter, join } from 'node:path'
 
 /** The machine's own browser, or the one that CHROMIUM names. */
 function chromium(): string {
-  const places = [process.env.CHROMIUM, ...(process.env.PATH ?? '').split(delimiter).flatMap(folder => ['chromium', 'chromium-browser', 'google-chrome'].map(name => join(folder, name)))]
+  const places = [process.env.CHROMIUM, ...(process.env.PATH ?? '').split(delimiter).flatMap((folder: string) => ['chromium', 'chromium-browser', 'google-chrome'].map(name => join(folder, name)))]
   const found = places.find(path => {
     try {
       accessSync(path ?? '', constants.X_OK)
