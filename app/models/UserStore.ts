@@ -76,7 +76,9 @@ export const UserStoreModel = UserRecord
       void analyticsService?.refreshUserID(null)
     },
 
+    /** Takes all of a record or nothing: on a phone the store library itself would take any value. */
     applyRecord(record: UserRecord): void {
+      if (!UserRecord.is(record)) throw new Error('The user record does not fit')
       applySnapshot(self, record)
     },
 
@@ -200,6 +202,8 @@ export const UserStoreModel = UserRecord
         self.setStatus('done')
         return true
       } catch (error) {
+        // A token without its user would go on with the requests of nobody.
+        if (!self.isAuthenticated) api.deletePlatformToken()
         self.setStatus('error')
         throw error
       }

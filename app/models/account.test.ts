@@ -121,6 +121,29 @@ test('a device gets the messages of whoever is signed in on it', async () => {
   expect(new Set(calls.map(({ path }) => path)).size).toBe(1)
 })
 
+test('a record that the app cannot hold signs nobody in', async () => {
+  const user = { id: 7, createdAt: 2024, cgs: true, profileType: 'astronaut' }
+  await control('faults', { service: 'webService', path: '/ajax/user/subject-id', body: user, times: 1 })
+  await expect(signIn('emma@rovelle.test')).rejects.toThrow()
+  expect(root.userStore).toMatchObject({ isAuthenticated: false, status: 'error' })
+  expect(await root.userStore.environment.api.getValidPlatformUserToken()).toBeNull()
+
+  await control('faults', { service: 'webService', path: '/ajax/user/subject-id', body: { ...user, createdAt: '2024-01-01' }, times: 1 })
+  expect(await signIn('emma@rovelle.test')).toBe(true)
+  expect(root.userStore).toMatchObject({ id: '7', profileType: null })
+})
+
+test('another account on the sign-in page is not taken for the one that is signed in', async () => {
+  await signIn('emma@rovelle.test')
+  const { accessToken } = root.userStore
+  expect(await root.userStore.getRefreshedAccessToken()).not.toBe(accessToken)
+  const held = root.userStore.accessToken
+  await control('faults', { service: 'accountServer', method: 'POST', path: '/token', status: 400, body: { error: 'invalid_grant' }, times: 1 })
+  setPerson({ email: 'ada@rovelle.test', password: 'welcome-home' })
+  expect(await root.userStore.deleteAccount('other', 'no_comment')).toBe('error')
+  expect(root.userStore).toMatchObject({ displayName: 'Emma Hartley', accessToken: held })
+})
+
 test('an account is deleted only when the web service agrees', async () => {
   await signIn('marta@rovelle.test')
   await control('faults', { service: 'webService', method: 'DELETE', path: '/service/user', status: 409, times: 1 })

@@ -41,7 +41,7 @@ export async function setupRootStore(): Promise<RootStore> {
   const { userStore, projectsStoreV2 } = root
 
   // From here on the store knows better than its saved record, which lags behind.
-  environment.api.readIdentity = async () => identityOf(userStore.profile)
+  environment.api.readIdentity = async () => (userStore.isAuthenticated ? identityOf(userStore.profile) : null)
   environment.api.onSessionExpired = () => userStore.expireSession()
 
   onSnapshot(userStore, snapshot => whenIdle(() => void saveUserStore(snapshot).catch(reported('saveUserStore: '))))

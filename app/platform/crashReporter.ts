@@ -24,7 +24,8 @@ export const crashReporter = {
       dsn: address,
       enabled: address !== '',
       release,
-      integrations: [navigation],
+      // Addresses of requests can hold tickets and signatures: breadcrumbs are cut for that, traces leave requests out.
+      integrations: [navigation, Sentry.reactNativeTracingIntegration({ traceFetch: false, traceXHR: false })],
       tracesSampleRate: 1,
       enableAppStartTracking: true,
       enableNativeFramesTracking: true,

@@ -20,6 +20,7 @@ export const crashReporter: typeof phone = {
         dsn: settings.address,
         release: settings.release,
         tracesSampleRate: 1,
+        integrations: [reporter.reactNativeTracingIntegration({ traceFetch: false, traceXHR: false })],
         attachStacktrace: true,
         beforeBreadcrumb: breadcrumb => onBreadcrumb(breadcrumb),
       })
