@@ -1,10 +1,8 @@
-import { existsSync, readFileSync } from 'node:fs'
-
-import { firstProducts } from './firstProducts'
+import { makeProducts } from './products'
 import type { Product } from '../../app/services/api/types'
 
 /**
- * A product of the catalog, as `products.json` beside this file holds it: the record that travels, and what only the
+ * A product of the catalog, as `products.ts` makes it: the record that travels, and what only the
  * search knows. Its picture lies in `thumbnails/{nk3UUID}.webp`; `presentation` then needs no addresses.
  */
 export interface CatalogProduct extends Product {
@@ -22,8 +20,4 @@ export interface CatalogProduct extends Product {
   }
 }
 
-const file = new URL('products.json', import.meta.url)
-
-export function loadProducts(): CatalogProduct[] {
-  return existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) as CatalogProduct[] : firstProducts()
-}
+export const loadProducts = (): CatalogProduct[] => makeProducts()

@@ -65,20 +65,20 @@ const paints = `#f7f4ee #f5f2ea #f3eee4 #f4f1ea #f0ebe2 #efe9dd #ece4d6 #e8dfd0 
 #e6edee #d3dfe2 #bccdd3 #a3b9c2 #8aa3ae #708c99 #587483 #435d6c #324856 #243642 #eceae6 #dcd9d3 #c8c4bd #b1ada6 #98948d #7e7b75 #66635f #4f4d4a #3a3937 #2a2928
 #f5e4df #ebcfc7 #dfb6ac #d09b90 #bd7f74 #a3655c #874f48 #6a3c38 #ece0ea #d3bfd0 #b49ab1 #93768f #705670 #f6e9c4 #efd998 #e5c46c #d7ac49 #bd9136 #9a742a #f3c9a0 #eaa970 #d98748 #b5566b #8a3f52 #2f6f73 #1f4f5c #3c4a85`.split(/\s+/)
 
-/** Everything that can cover a wall or a floor: first what the interiors use, then what else there is. */
+/** Everything that can cover a wall or a floor: patterns, paints, what else the interiors use, and more tiles. */
 export function coverings(): Covering[] {
   const list = new Map<string, Covering>()
   const add = (covering: Covering) => list.set(covering.finish, list.get(covering.finish) ?? covering)
   for (const [type, room, price, finish, name] of patterns) add({ type, room, price, finish, names: n(name) })
   const used = interiors.flatMap(i => [i.wall, i.feature, i.floor, i.bath.wall, i.bath.floor, i.kitchen.tiles]).filter(f => f.includes(' '))
-  for (const finish of [...used, ...paints.map(color => `roller ${color}`), ...paints.filter((_, i) => i % 6 === 2).map(color => `plaster ${color}`), ...tileForms.flatMap(([form], i) => tileColors.filter((_, c) => (c + i) % 2 === 0).map(color => `${form} ${color}`))]) {
+  for (const finish of [...paints.map(color => `roller ${color}`), ...used, ...paints.filter((_, i) => i % 6 === 2).map(color => `plaster ${color}`), ...tileForms.flatMap(([form], i) => tileColors.filter((_, c) => (c + i) % 2 === 0).map(color => `${form} ${color}`))]) {
     const [form, color] = finish.split(' '), tile = tileForms.find(([f]) => f === form)
     if (tile) {
       const nouns = n(tile[1]), tone = paintName(color)
       add({ finish, type: 361, room: 11, price: tile[2], names: { en: `${tone.en} ${nouns.en}`, fr: `${nouns.fr} ${tone.fr.toLowerCase()}`, es: `${nouns.es} ${tone.es.toLowerCase()}`, de: `${nouns.de} ${tone.de}`, pt: `${nouns.pt} ${tone.pt.toLowerCase()}` } })
     } else if (form === 'concrete') add({ finish, type: 367, room: 71, price: 49, names: n('Polished concrete|Béton ciré|Microcemento|Sichtbeton|Microcimento') })
     else {
-      const tone = paintName(color), lime = form === 'plaster'
+      const lime = form === 'plaster', tone = paintName(color, !lime)
       add({ finish, type: 357, room: 71, price: lime ? 49 : 39, names: lime ? { en: `${tone.en} limewash`, fr: `Badigeon ${tone.fr.toLowerCase()}`, es: `Pintura a la cal ${tone.es.toLowerCase()}`, de: `Kalkfarbe ${tone.de}`, pt: `Caiação ${tone.pt.toLowerCase()}` } : tone })
     }
   }

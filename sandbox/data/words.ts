@@ -66,14 +66,15 @@ const tones: Record<Family, Names[]> = {
 }
 const named = new Map<string, Names>(), taken = new Set<Names>()
 
-/** A name for a colour; the nearest free one of its family, so that no two colours share it. */
-export function paintName(hex: string): Names {
+/** A name for a colour: the nearest of its family. Paints take theirs for themselves, so that no two share it. */
+export function paintName(hex: string, own = false): Names {
   const known = named.get(hex)
   if (known) return known
   const { hue, saturation, light } = hueOf(colorOf(hex))
   const family: Family = light > 0.91 ? 'white' : saturation < 0.09 ? 'grey' : hue < 12 || hue > 325 ? 'rose' : hue < 30 ? 'clay' : hue < 48 ? (saturation > 0.52 ? 'yellow' : 'sand') : hue < 64 ? 'yellow' : hue < 175 ? 'green' : hue < 255 ? 'blue' : 'violet'
   const list = tones[family], wish = Math.round(((0.93 - light) / 0.75) * (list.length - 1))
-  const name = list.filter(tone => !taken.has(tone)).sort((a, b) => Math.abs(list.indexOf(a) - wish) - Math.abs(list.indexOf(b) - wish))[0]
+  const name = list.filter(tone => !own || !taken.has(tone)).sort((a, b) => Math.abs(list.indexOf(a) - wish) - Math.abs(list.indexOf(b) - wish))[0]
+  if (!own) return name
   const found = name ?? numbered(list[Math.max(0, Math.min(list.length - 1, wish))])
   taken.add(found)
   named.set(hex, found)
@@ -120,7 +121,7 @@ export function materialTagsOf(parameters: { id: string; type: string; default: 
 // ---- Names and descriptions ----
 
 const starts = 'Al Bel Cor Dal Elm Fen Gar Hol Ild Jor Kel Lum Mar Nol Orv Pel Rin Sol Tam Ulv Ver Wil Yel Zan Bram Clem Dor Fal'.split(' ')
-const middles = 'a e i o u ari emi ona ive ola esta imo una eri ando'.split(' ')
+const middles = 'a e i o u ami ona ive ola imo'.split(' ')
 const ends = 'ra len mo vik na sta lo den mira ro li ta nor va dell sen'.split(' ')
 const models = new Set<string>()
 
