@@ -9,13 +9,15 @@ import { tagsOf } from './pictureTags'
 import { fold } from './search/clauses'
 import { createService } from './service'
 import { checkToken } from './tokens'
-import type { Label } from './vision'
-import { colorsOf, findFurniture, likeness, shapeOf, typesOfLabel } from './vision'
+import { colorsOf, likeness, shapeOf } from './vision'
 import type { CatalogProduct } from '../data/catalog'
 import { drawProduct } from '../data/drawings/pictures'
 import { namesOf } from '../data/tags'
 
 const mostMatches = 20
+
+/** A third of a second at every start, for what most runs never ask. */
+const detector = () => import('./detector')
 
 /** Looks at pictures, and finds pictures by what is said about them. */
 export const ai = (world: World) => {
@@ -43,12 +45,13 @@ export const ai = (world: World) => {
     })
     .post('/furnituredetection/detection', async c => {
       const { uuid } = await c.req.json<{ uuid?: string }>()
+      const { findFurniture } = await detector()
       const found = await findFurniture(pictureOf(uuid))
       return c.json({ boxes: found.map(({ box }) => box.map(Math.round)), labels: found.map(({ label }) => label), scores: found.map(({ score }) => score) })
     })
     .post('/furnituredetection/retrieval', async c => {
       const { uuid, region, cls } = await c.req.json<{ uuid?: string; region?: string; cls?: string }>()
-      const types = typesOfLabel[cls as Label] ?? []
+      const types = (await detector()).typesOf(cls ?? '')
       const picture = pictureOf(uuid, region)
       const colors = new Map((await colorsOf(picture)).map(({ id, score }) => [id, score]))
       const matches = catalogOf(world).products

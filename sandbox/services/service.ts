@@ -25,7 +25,7 @@ export interface Environment {
 
 const headers = [
   'timestamp', 'token', 'x-api-version', 'authorization', 'content-type', 'content-encoding', 'security-hash', 'x-rovelle-app-use', 'pragma',
-  'cache-control', 'expires', 'x-zt-tavio-csrftoken', 'x-requested-with', 'accept-language', 'user-agent',
+  'cache-control', 'expires', 'x-zt-tavio-csrftoken', 'x-requested-with', 'accept-language', 'user-agent', 'user-agent',
 ]
 
 /** What all services have in common: the app's origin may call them, requests are logged, and any of them can be made to fail. */

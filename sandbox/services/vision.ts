@@ -2,79 +2,9 @@ import sharp from 'sharp'
 
 import { colors } from '../data/drawings/furniture'
 
-/** Finds out from its pixels what a picture shows. Coarse, but it really looks. */
-
-export interface Region { box: [left: number, top: number, right: number, bottom: number]; label: Label; score: number }
-export type Label = keyof typeof typesOfLabel
-
-/** The catalog's type tags behind what the eye tells apart. */
-export const typesOfLabel = {
-  sofa: [204, 412, 413, 414], armchair: [7, 102, 379], lamp: [136, 208, 79], plant: [176, 239], rug: [190], painting: [278, 419, 32], table: [92, 104, 200, 100], cabinet: [72, 67, 12, 110, 214],
-}
+/** What pictures look like: their shape and their colours. */
 
 type Lab = [number, number, number]
-const grid = 96
-const most = 8
-
-/** Patches of one colour that are neither wall nor floor, the surest first. */
-export async function findFurniture(picture: Buffer): Promise<Region[]> {
-  const { width: fullWidth = 1, height: fullHeight = 1 } = await sharp(picture).metadata()
-  const { data, info: { width, height } } = await sharp(picture).removeAlpha().toColourspace('srgb').resize(grid, grid, { fit: 'inside' }).median(3).raw().toBuffer({ resolveWithObject: true })
-  const pixels = Array.from({ length: width * height }, (_, i) => labOf(data[i * 3], data[i * 3 + 1], data[i * 3 + 2]))
-  const regions = patches(pixels, width).flatMap(({ members, mean }): Region[] => {
-    const xs = members.map(i => i % width)
-    const ys = members.map(i => Math.floor(i / width))
-    const [left, right, top, bottom] = [Math.min(...xs), Math.max(...xs) + 1, Math.min(...ys), Math.max(...ys) + 1]
-    const [share, fill] = [members.length / pixels.length, members.length / ((right - left) * (bottom - top))]
-    const edges = [left === 0, top === 0, right === width, bottom === height].filter(Boolean).length
-    if (share < 0.012 || share > 0.3 || edges > 1 || fill < 0.35) return []
-    const scale = fullWidth / width
-    return [{
-      box: [left * scale, top * scale, right * scale, Math.min(fullHeight, bottom * scale)], score: Math.min(0.99, 0.35 + fill * 0.45 + Math.min(0.2, share * 2)),
-      label: labelOf((right - left) / (bottom - top), (top + bottom) / 2 / height, share, mean),
-    }]
-  })
-  return regions.sort((a, b) => b.score - a.score).filter((region, i, all) => all.slice(0, i).every(other => overlap(region.box, other.box) < 0.4)).slice(0, most)
-}
-
-function labelOf(ratio: number, middle: number, share: number, [, a, b]: Lab): Label {
-  if (a < -9 && b > 4) return 'plant'
-  if (ratio < 0.55) return share > 0.05 ? 'cabinet' : 'lamp'
-  if (ratio > 3 && middle > 0.7) return 'rug'
-  if (middle < 0.4) return 'painting'
-  if (ratio > 1.7) return share > 0.05 ? 'sofa' : 'table'
-  return ratio > 1.15 ? 'table' : 'armchair'
-}
-
-/** Grows patches from pixel to pixel while the colour stays the same. */
-function patches(pixels: Lab[], width: number) {
-  const seen = new Uint8Array(pixels.length)
-  return pixels.flatMap((start, first) => {
-    if (seen[first]) return []
-    const members = [first]
-    const mean: Lab = [...start]
-    seen[first] = 1
-    for (let next = 0; next < members.length; next++) {
-      const i = members[next]
-      const x = i % width
-      for (const j of [x > 0 ? i - 1 : -1, x < width - 1 ? i + 1 : -1, i - width, i + width]) {
-        if (j < 0 || j >= pixels.length || seen[j] || difference(pixels[j], pixels[i]) > 7 || difference(pixels[j], mean) > 20) continue
-        seen[j] = 1
-        members.push(j)
-        for (const k of [0, 1, 2] as const) mean[k] += (pixels[j][k] - mean[k]) / members.length
-      }
-    }
-    return [{ members, mean }]
-  })
-}
-
-const overlap = (a: Region['box'], b: Region['box']) => {
-  const shared = Math.max(0, Math.min(a[2], b[2]) - Math.max(a[0], b[0])) * Math.max(0, Math.min(a[3], b[3]) - Math.max(a[1], b[1]))
-  const area = (box: Region['box']) => (box[2] - box[0]) * (box[3] - box[1])
-  return shared / Math.min(area(a), area(b))
-}
-
-// ---- Likeness ----
 
 const side = 20
 
