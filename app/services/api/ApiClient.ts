@@ -1,9 +1,9 @@
 import { create, type ApisauceInstance } from 'apisauce'
 
-import { Logger } from '../Logger'
 import { globalNetworkStateRefresher } from '../reachability'
 import { MissingPlatformUserSessionError, PlatformUserSessionExpiredError, PlatformUserTokenManager, type Identity } from './PlatformUserTokenManager'
 import { DEFAULT_API_CONFIG, DEFAULT_API_USER_AUTH_CONFIG, FURNITUREDETECTION_API_CONFIG, type ApiConfig } from './config'
+import { reportApiError } from './problem'
 import { savedIdentity, userTokenIssuer, userTokenStore } from './userToken'
 
 type LegalToken = { key: string; utc_expirationtimestamp: number }
@@ -92,10 +92,6 @@ export class ApiClient {
     void this.platformUserTokenManager.clear()
   }
 }
-
-/** Reports a failure inside the call named `method`. */
-export const reportApiError = (method: string, error: unknown): string =>
-  Logger.captureException(`api.${method} : ${error instanceof Error ? error.message : ''}`, error)
 
 function createClient({ url, timeout }: ApiConfig, prepare?: (headers: Headers) => Promise<void>, accept = 'application/json'): ApisauceInstance {
   const client = create({ baseURL: url, timeout, headers: { Accept: accept } })

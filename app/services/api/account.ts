@@ -4,9 +4,10 @@ import { currentRVLLanguage } from '@/i18n/language'
 
 import { Logger } from '../Logger'
 import { settings } from '../settings'
-import { reportApiError, type ApiClient } from './ApiClient'
+import type { ApiClient } from './ApiClient'
 import { address } from './address'
 import { ACCOUNT_SERVER_URL, DEFAULT_API_CONFIG, WEB_SERVICE_URL } from './config'
+import { reportApiError } from './problem'
 import type { WebUser } from './types'
 
 /** What the account server says about the owner of an access token. */

@@ -1,3 +1,4 @@
+import type { ApiResponse } from 'apisauce'
 import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
@@ -5,7 +6,7 @@ import * as device from '@/platform/alert'
 
 import { address } from './address'
 import { handleError } from './handleError'
-import { getGeneralApiProblem, handleConversationError } from './problem'
+import { answerOf, bodyOf, getGeneralApiProblem, handleConversationError } from './problem'
 
 beforeAll(setI18nConfig)
 afterEach(() => vi.restoreAllMocks())
@@ -15,6 +16,15 @@ test('each failure of a request has its kind', () => {
     ['NETWORK_ERROR', null, 'cannot-connect'], ['TIMEOUT_ERROR', null, 'timeout'], ['SERVER_ERROR', 503, 'server'], ['CANCEL_ERROR', null, 'canceled'],
     ['CLIENT_ERROR', 401, 'unauthorized'], ['CLIENT_ERROR', 404, 'not-found'], ['CLIENT_ERROR', 409, 'rejected'], [null, 200, undefined],
   ] as const) expect(getGeneralApiProblem({ problem, status })?.kind).toBe(kind)
+})
+
+test('a call answers with a kind whatever the server sends', async () => {
+  const read = ({ name }: { name: string }) => ({ name: name.trim() })
+  const response = (fields: object) => ({ ok: false, problem: null, originalError: null, ...fields }) as unknown as ApiResponse<{ name: string }>
+  expect(await answerOf('getBrand', response({ ok: true, data: { name: ' Oak ' } }), read)).toEqual({ kind: 'ok', name: 'Oak' })
+  expect(await answerOf('getBrand', response({ ok: true, data: null }), read)).toEqual({ kind: 'bad-data' })
+  expect(await answerOf('getBrand', response({ problem: 'CLIENT_ERROR', status: 403 }), read)).toEqual({ kind: 'forbidden' })
+  expect(() => bodyOf(response({ originalError: new Error('timeout of 10001ms exceeded') }))).toThrow('timeout')
 })
 
 test('a conversation that needs the identity service says so', () => {

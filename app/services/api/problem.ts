@@ -2,6 +2,8 @@ import type { ApiResponse, PROBLEM_CODE } from 'apisauce'
 
 import { translate } from '@/i18n/translate'
 
+import { Logger } from '../Logger'
+
 /** Why a request failed, for the calls that answer with a kind. */
 export type GeneralApiProblem =
   | { kind: 'cannot-connect' | 'timeout' | 'unknown'; temporary: true }
@@ -27,11 +29,29 @@ export function getGeneralApiProblem({ problem, status }: { problem: PROBLEM_COD
   }
 }
 
-/** The body, for the calls that throw when there is none. */
+/** Ends a call that answers with a kind: why the request failed, or what is read of its body. A body that can't be read is reported. */
+export async function answerOf<Body, Payload extends object>(
+  method: string, response: ApiResponse<Body>, read: (body: Body) => Payload | Promise<Payload>,
+): Promise<Answer<Payload>> {
+  const problem = response.ok ? null : getGeneralApiProblem(response)
+  if (problem) return problem
+  try {
+    return { kind: 'ok', ...(await read(response.data as Body)) }
+  } catch (error) {
+    reportApiError(method, error)
+    return { kind: 'bad-data' }
+  }
+}
+
+/** Ends a call that answers with its body and throws when there is none. */
 export function bodyOf<Body>({ ok, data, originalError }: ApiResponse<Body>): Body {
   if (!ok) throw new Error(originalError?.message)
   return data as Body
 }
+
+/** Reports a failure inside the call named `method`. */
+export const reportApiError = (method: string, error: unknown): string =>
+  Logger.captureException(`api.${method} : ${error instanceof Error ? error.message : ''}`, error)
 
 /** Why a conversation call failed. */
 export function handleConversationError({ data, status }: { data?: unknown; status?: number | null }): { errorMessage: string } {
