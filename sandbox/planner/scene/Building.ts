@@ -1,7 +1,7 @@
-import { BufferGeometry, Group, MathUtils, Mesh, Vector3, type Camera, type Material as ThreeMaterial } from 'three'
+import { BufferGeometry, DoubleSide, Group, MathUtils, Mesh, MeshBasicMaterial, Vector3, type Camera, type Material as ThreeMaterial } from 'three'
 
-import type { Surfaces, Surfacing } from './Surfaces'
-import { ceilingGeometry, floorGeometry, wallGeometry } from './solids'
+import type { Place, Surfaces, Surfacing } from './Surfaces'
+import { ceilingGeometry, floorGeometry, lidGeometry, wallGeometry, wallLayers } from './solids'
 import type { Finish } from '../../furniture/types'
 import { directionAt, normal, pointAt } from '../model/geometry'
 import { isSolid, openingsOf, outlineOf, roomFaces, type Face, type Outline } from '../model/outline'
@@ -26,6 +26,8 @@ interface MadeWall extends Made {
   full: BufferGeometry
   folded?: BufferGeometry
   rebuild: () => BufferGeometry
+  /** Whether something still stands at its ends that it leaves open when folded. */
+  gaps: [boolean, boolean]
   /** 1 stands, 0 is folded away. */
   height: number
   wanted: number
@@ -44,7 +46,14 @@ export class Building {
   private isOpen = true
   private quality: 'plain' | 'fine' = 'plain'
 
-  constructor(private readonly surfaces: Surfaces, private readonly finishOf: (material: Ref) => Finish | undefined) {}
+  /** Keeps the sun out where ceilings meet walls. It is never seen. */
+  private readonly lid = new Mesh(new BufferGeometry(), new MeshBasicMaterial({ colorWrite: false, depthWrite: false, side: DoubleSide }))
+  private covered?: () => BufferGeometry
+
+  constructor(private readonly surfaces: Surfaces, private readonly finishOf: (material: Ref) => Finish | undefined) {
+    this.lid.castShadow = true
+    this.group.add(this.lid)
+  }
 
   follow(level: Level, onlyRoom?: string) {
     const outline = outlineOf(level)
@@ -58,6 +67,8 @@ export class Building {
     this.followWalls(level, outline, rooms, only)
     this.followFloors(level, rooms, only)
     this.followCeilings(level, rooms, only)
+    this.covered = () => lidGeometry(level, [...rooms].filter(([face, { type }]) => !isOutdoor(type) && (!only || face === only)).map(([face]) => face))
+    this.cover()
   }
 
   /** Materials that came in later: cover everything again. */
@@ -77,6 +88,7 @@ export class Building {
   open(isOpen: boolean) {
     this.isOpen = isOpen
     for (const { mesh } of this.ceilings.values()) mesh.visible = !isOpen
+    this.cover()
   }
 
   /** Folds away the walls that stand between the camera and a room; true while some still move. */
@@ -104,6 +116,7 @@ export class Building {
       hasSettled ||= isSettled
       this.stand(made)
     }
+    if (hasSettled) this.closeGaps()
     return { isMoving, hasSettled }
   }
 
@@ -137,6 +150,8 @@ export class Building {
   }
 
   dispose() {
+    this.lid.geometry.dispose()
+    this.lid.material.dispose()
     for (const made of this.walls.values()) forget(made)
     for (const made of [...this.floors.values(), ...this.ceilings.values()]) made.mesh.geometry.dispose()
   }
@@ -167,6 +182,7 @@ export class Building {
         ],
         top: wall.height === 'ceiling' ? level.height : Math.min(wall.height, level.height),
         full: wallGeometry(level, wall, Infinity, hasSkirting),
+        gaps: [false, false],
         height: old?.height ?? 1,
         wanted: old?.wanted ?? 1,
         // Seen along `across`, towards side 0, what lies behind is the room of side 0.
@@ -227,7 +243,7 @@ export class Building {
       mesh.castShadow = true
       mesh.visible = !this.isOpen
       mesh.userData.height = level.height
-      const made = { mesh, room, face, surfacings: [this.surfacing(room.ceiling, 'roller #faf8f4', 'floor')] }
+      const made = { mesh, room, face, surfacings: [this.surfacing(room.ceiling, 'roller #fdfcfa', 'ceiling')] }
       this.ceilings.set(room.id, made)
       this.dress(made)
     }
@@ -253,6 +269,24 @@ export class Building {
     from.delete(id)
   }
 
+  private cover() {
+    this.lid.visible = !this.isOpen
+    if (this.isOpen || !this.covered) return
+    this.lid.geometry.dispose()
+    this.lid.geometry = this.covered()
+    this.covered = undefined
+  }
+
+  private closeGaps() {
+    const standing = new Set<string>()
+    for (const { wall, wanted } of this.walls.values()) if (wanted) standing.add(wall.from).add(wall.to)
+    for (const made of this.walls.values()) {
+      if (made.height) continue
+      made.gaps = [standing.has(made.wall.from), standing.has(made.wall.to)]
+      this.dress(made)
+    }
+  }
+
   private stand(made: MadeWall) {
     const { mesh, height, top } = made
     const least = Math.min(1, foldedHeight / top)
@@ -261,12 +295,18 @@ export class Building {
     mesh.scale.y = height === 0 ? 1 : least + (1 - least) * MathUtils.smoothstep(height, 0, 1)
   }
 
-  private surfacing(surface: Surface, standard: Finish, place: 'wall' | 'floor') {
+  private surfacing(surface: Surface, standard: Finish, place: Place) {
     return this.surfaces.finish((surface.material && this.finishOf(surface.material)) ?? standard, place)
   }
 
-  private dress({ mesh, surfacings }: Made) {
-    mesh.material = surfacings.map(s => s[this.quality]) as ThreeMaterial[]
+  private dress(made: Made | MadeWall) {
+    const materials: (ThreeMaterial | undefined)[] = made.surfacings.map(s => s[this.quality])
+    if ('gaps' in made) {
+      const cut = materials[wallLayers.cut]
+      materials.push(...made.gaps.map(isOpen => (isOpen ? cut : undefined)))
+    }
+    // The renderer leaves out layers that have no material.
+    made.mesh.material = materials as ThreeMaterial[]
   }
 
   private *everything(): Iterable<Made> {
@@ -284,7 +324,7 @@ const forget = ({ full, folded }: MadeWall) => {
 const sameList = (a: readonly unknown[], b: readonly unknown[]) => a.length === b.length && a.every((x, i) => x === b[i])
 const sameOutline = (a: Face, b: Face) => a === b || JSON.stringify([a.outline, a.holes]) === JSON.stringify([b.outline, b.holes])
 
-const cutFinish = '#57514c'
+const cutFinish = '#6b645d'
 const wetRooms = new Set([3])
 const wallFinish = (room?: Room): Finish => (room ? 'roller #f3eee6' : 'roller #ebe5da')
 

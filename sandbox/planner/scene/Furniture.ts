@@ -5,8 +5,8 @@ import {
 
 import { build, kinds } from '../../furniture/kinds'
 import type { Built, Detail, Finish, LightSource, ShapeValues } from '../../furniture/types'
-import { directionAt, pointAt } from '../model/geometry'
-import { outlineOf } from '../model/outline'
+import { add, directionAt, distanceToAxis, pointAt, type P } from '../model/geometry'
+import { outlineOf, type Outline } from '../model/outline'
 import type { Item, Level, Opening, Ref, Thing, Values } from '../model/types'
 import { valuesOf, type Catalog, type ProductInfo } from '../view'
 import { thingLayer, type Lamp } from './Stage'
@@ -54,12 +54,14 @@ export class Furniture {
 
   follow(level: Level, isShown: (thing: Item | Opening) => boolean) {
     const gone = new Set(this.placed.keys())
+    const outline = outlineOf(level)
     for (const item of level.items) {
       if (!isShown(item)) continue
       gone.delete(item.id)
       this.place(item, { type: 'item', id: item.id }, () => matrixOf(item))
+      const placed = this.placed.get(item.id)
+      if (placed && kinds[placed.shape.kind]?.place === 'wall') placed.wall = wallBehind(outline, item)
     }
-    const outline = outlineOf(level)
     for (const opening of level.openings) {
       const own = outline.walls.get(opening.wall)
       if (!own || !isShown(opening)) continue
@@ -257,6 +259,18 @@ const dress = (group: Group, quality: 'plain' | 'fine') => {
 }
 
 const sameProduct = (a: Item | Opening, b: Item | Opening) => a.product.dbId === b.product.dbId && a.product.type === b.product.type
+
+/** The wall that a thing hangs on. */
+function wallBehind(outline: Outline, { pos, size, angle }: Item): string | undefined {
+  const back: P = add([pos.x, pos.y], [Math.sin(angle), -Math.cos(angle)], size.y / 2)
+  let nearest: string | undefined
+  let least = 250
+  for (const [id, { axis, sides }] of outline.walls) {
+    const gap = distanceToAxis(back, axis) - sides[0].wall.thickness / 2
+    if (gap < least) [nearest, least] = [id, gap]
+  }
+  return nearest
+}
 
 export const matrixOf = ({ pos, angle }: Item) =>
   new Matrix4().compose(new Vector3(pos.x / 1000, pos.z / 1000, pos.y / 1000), new Quaternion().setFromAxisAngle(new Vector3(0, 1, 0), -angle), new Vector3(1, 1, 1))

@@ -15,20 +15,18 @@ const flattest = 1.42
 
 /** Turns, moves and nears the view around the plan, and lets it run on when a finger lets go. */
 export class Orbit {
-  stand: Stand = { target: new Vector3(), distance: 14, azimuth: 0.5, polar: 0.85 }
+  stand: Stand = { target: new Vector3(), distance: 14, azimuth: 0.32, polar: 0.8 }
   private speed = { azimuth: 0, polar: 0, x: 0, z: 0, zoom: 0 }
   private bounds?: Box3
 
-  /** `free` is the part of the view that the plan is fitted into. */
-  fit(bounds: Box3, camera: PerspectiveCamera, free = 0.9): Stand {
+  /** The nearest stand from which the whole plan is seen, from a side that suits the view's shape. */
+  fit(bounds: Box3, camera: PerspectiveCamera): Stand {
     this.bounds = bounds
-    const target = bounds.getCenter(new Vector3()).setY(0)
-    const size = bounds.getSize(new Vector3())
-    const { azimuth, polar } = this.stand
-    // A long plan lies along a narrow view.
-    const turned = camera.aspect < 1 === size.x < size.z ? azimuth : azimuth + Math.PI / 2
-    const stand: Stand = { target, distance: 1, azimuth: turned, polar }
-    stand.distance = this.distanceFor(bounds, stand, camera) / free
+    const isTall = camera.aspect < 1
+    const { azimuth } = this.stand
+    // A tall view looks along the plan and more from above, a wide one over its corner.
+    const stand: Stand = { target: bounds.getCenter(new Vector3()).setY(0), distance: 10, azimuth, polar: isTall ? 0.62 : 0.82 }
+    for (let round = 0; round < 4; round++) this.nearTo(stand, bounds, camera)
     return stand
   }
 
@@ -103,23 +101,31 @@ export class Orbit {
     }
   }
 
-  private distanceFor(bounds: Box3, stand: Stand, camera: PerspectiveCamera): number {
-    const halfHeight = Math.tan(MathUtils.degToRad(camera.fov / 2))
-    const halfWidth = halfHeight * camera.aspect
-    const back = eyeOf({ ...stand, distance: 1 }).sub(stand.target)
+  /** Moves a stand so that the plan fills the view and lies in its middle. */
+  private nearTo(stand: Stand, bounds: Box3, camera: PerspectiveCamera) {
+    const up = Math.tan(MathUtils.degToRad(camera.fov / 2))
+    const eye = eyeOf(stand)
+    const back = eye.clone().sub(stand.target).normalize()
     const right = new Vector3(Math.cos(stand.azimuth), 0, -Math.sin(stand.azimuth))
-    const up = back.clone().cross(right)
-    let distance = 3
+    const above = back.clone().cross(right)
+    const seen = { left: Infinity, right: -Infinity, bottom: Infinity, top: -Infinity }
     for (const x of [bounds.min.x, bounds.max.x]) {
       for (const y of [0, bounds.max.y]) {
         for (const z of [bounds.min.z, bounds.max.z]) {
-          const corner = new Vector3(x, y, z).sub(stand.target)
-          const near = corner.dot(back)
-          distance = Math.max(distance, near + Math.abs(corner.dot(right)) / halfWidth, near + Math.abs(corner.dot(up)) / halfHeight)
+          const corner = new Vector3(x, y, z).sub(eye)
+          const away = Math.max(0.1, -corner.dot(back))
+          seen.left = Math.min(seen.left, corner.dot(right) / away / camera.aspect / up)
+          seen.right = Math.max(seen.right, corner.dot(right) / away / camera.aspect / up)
+          seen.bottom = Math.min(seen.bottom, corner.dot(above) / away / up)
+          seen.top = Math.max(seen.top, corner.dot(above) / away / up)
         }
       }
     }
-    return distance
+    const half = Math.max(seen.right - seen.left, (seen.top - seen.bottom) * 1.15) / 2
+    stand.target.addScaledVector(right, ((seen.left + seen.right) / 2) * stand.distance * up * camera.aspect)
+    const ahead = new Vector3(-Math.sin(stand.azimuth), 0, -Math.cos(stand.azimuth))
+    stand.target.addScaledVector(ahead, (((seen.top + seen.bottom) / 2) * stand.distance * up) / Math.max(0.3, Math.cos(stand.polar)))
+    stand.distance = Math.max(3, stand.distance * half * 1.07)
   }
 }
 

@@ -18,7 +18,7 @@ import { eyeHeight, obstaclesOf, viewpointsOf, walked, type Obstacle } from './w
 import type { Finish } from '../../furniture/types'
 import { directionAt, normal, placeOf, pointAt, type P } from '../model/geometry'
 
-const samplesAtRest = 32
+const samplesAtRest = { space: 32, walk: 48 }
 /** Frames of a moving view are drawn coarser when they come slower than this (ms), and finer again when there is time. */
 const slowFrame = 30
 const quickFrame = 18
@@ -314,7 +314,7 @@ class Scene implements SceneView {
       this.average.draw(count < 12 ? 0.4 : 1)
       this.outline.draw(this.marked(), this.camera)
     }
-    if (count < samplesAtRest) this.schedule()
+    if (count < samplesAtRest[this.mode]) this.schedule()
   }
 
   private prepare(height: number, quality: 'plain' | 'fine') {

@@ -1,9 +1,11 @@
 import {
-  BasicShadowMap, Color, DirectionalLight, FloatType, HalfFloatType, HemisphereLight, NeutralToneMapping, PerspectiveCamera, Scene, ShaderMaterial,
+  BasicShadowMap, Color, DirectionalLight, FloatType, HalfFloatType, HemisphereLight, NeutralToneMapping, PerspectiveCamera, PMREMGenerator, Scene, ShaderMaterial,
   SpotLight, Vector3, WebGLRenderer, WebGLRenderTarget, type Box3,
 } from 'three'
+import { RoomEnvironment } from 'three/addons/environments/RoomEnvironment.js'
 import { FullScreenQuad } from 'three/addons/postprocessing/Pass.js'
 
+import { scatter } from './Surfaces'
 import type { Daylight } from './daylight'
 
 /** A place where daylight enters: the middle of the glass, the way in, half its width and height. Metres. */
@@ -65,13 +67,23 @@ export class Stage {
     }
     this.sun.shadow.mapSize.set(2048, 2048)
     this.patch.shadow.mapSize.set(1024, 1024)
+    this.patch.shadow.radius = 5
+    this.sun.shadow.radius = 1.5
     this.pane.castShadow = true
     this.pane.angle = 1.45
     this.pane.penumbra = 1
     this.pane.shadow.mapSize.set(1024, 1024)
-    this.pane.shadow.normalBias = 0.03
+    this.pane.shadow.normalBias = 0.06
+    this.pane.shadow.radius = 2
     this.scene.add(this.pane, this.pane.target, this.around)
     for (const light of [this.sun, this.patch, this.pane, this.around]) light.layers.enable(thingLayer)
+    const studio = new RoomEnvironment()
+    const maker = new PMREMGenerator(this.renderer)
+    // Metal and glaze need something to mirror.
+    this.scene.environment = maker.fromScene(studio, 0.04).texture
+    this.scene.environmentIntensity = 0.35
+    maker.dispose()
+    studio.dispose()
     this.onlyShadows.layers.set(thingLayer)
     this.onlyShadows.position.set(0, -1000, 0)
   }
@@ -109,6 +121,7 @@ export class Stage {
     this.swap('fine')
     const { daylight, isOpen, bounds, windows } = setting
     const spread = (base: number) => halton(k, base) - 0.5
+    scatter.value.set((k * 0.7548776662) % 1, (k * 0.5698402910) % 1)
 
     this.sun.color.copy(daylight.sun)
     this.sun.intensity = daylight.sunPower
@@ -133,15 +146,15 @@ export class Stage {
       this.patch.shadow.autoUpdate = true
       this.lightAround(daylight, 0.42)
     } else {
-      // Indoors light comes from all sides, a little more from above; walls don't hold it off, furniture does.
-      const up = 1 - 1.7 * v
+      // Indoors light comes from all sides, mostly from above; walls don't hold it off, furniture does.
+      const up = 1 - 0.98 * v
       const out = Math.sqrt(Math.max(0, 1 - up * up))
       this.aim(this.patch, new Vector3(out * Math.cos(turn), up, out * Math.sin(turn)), bounds)
       this.patch.color.copy(daylight.sky).lerp(daylight.ground, 0.5)
-      this.patch.intensity = daylight.skyPower * 1.5
+      this.patch.intensity = daylight.skyPower * 1.7
       this.patch.shadow.autoUpdate = false
       this.patch.shadow.needsUpdate = true
-      this.lightAround(daylight, 0.32)
+      this.lightAround(daylight, 0.62)
       this.pane.visible = windows.length > 0
       if (this.pane.visible) this.openWindow(windows[(k - 1) % windows.length], windows.length, k, daylight)
       this.shadowsOfThings()
@@ -157,13 +170,15 @@ export class Stage {
 
   dispose() {
     this.tiny.dispose()
+    this.scene.environment?.dispose()
     for (const light of [this.sun, this.patch, this.pane]) light.dispose()
     this.renderer.dispose()
   }
 
   private lightAround({ sky, ground, skyPower }: Daylight, share: number) {
     this.around.color.copy(sky)
-    this.around.groundColor.copy(ground)
+    // Ceilings get all their light from below: in a bright room that is nearly white.
+    this.around.groundColor.copy(ground).lerp(sky, this.setting?.isOpen ? 0 : 0.55)
     this.around.intensity = skyPower * share
   }
 
@@ -187,7 +202,7 @@ export class Stage {
     this.pane.target.position.copy(this.pane.position).add(inwards)
     this.pane.color.copy(sky)
     const area = 4 * along.length() * halfHeight
-    this.pane.intensity = skyPower * area * count * 0.9
+    this.pane.intensity = skyPower * area * count * 1.5
   }
 
   /** Draws nothing but the shadow map of the light from all around, with furniture alone. */

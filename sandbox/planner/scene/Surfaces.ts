@@ -1,6 +1,6 @@
 import {
   CanvasTexture, Color, DataTexture, DoubleSide, FrontSide, LinearFilter, LinearMipmapLinearFilter, MeshLambertMaterial, MeshStandardMaterial, NoColorSpace, RepeatWrapping,
-  SRGBColorSpace, Vector4, type Material as ThreeMaterial, type Texture as ThreeTexture, type WebGLProgramParametersWithUniforms,
+  ShaderChunk, SRGBColorSpace, Vector2, Vector4, type Material as ThreeMaterial, type Texture as ThreeTexture, type WebGLProgramParametersWithUniforms,
 } from 'three'
 
 import { material } from '../../furniture/materials'
@@ -14,7 +14,7 @@ export interface Surfacing {
 }
 
 /** Furniture stands free; walls darken towards their corners, floors and ceilings towards the walls and below furniture. */
-export type Place = 'thing' | 'wall' | 'floor'
+export type Place = 'thing' | 'wall' | 'floor' | 'ceiling'
 
 /** Shared by all shell materials: how strongly corners and things darken what is beside them. */
 export interface Shade {
@@ -132,7 +132,8 @@ export class Surfaces {
       if (entry.color.image?.data) cover()
       else entry.waiting.push(cover)
     }
-    if (place !== 'thing') for (const m of [plain, fine]) darkenCorners(m, place, this.shade)
+    adapt(plain, place, this.shade, false)
+    adapt(fine, place, this.shade, true)
     return { plain, fine }
   }
 
@@ -166,24 +167,51 @@ function finishOr(finish: Finish, fallback: Finish): Material {
   }
 }
 
-function darkenCorners(target: ThreeMaterial, place: Place, shade: Shade) {
-  const isWall = place === 'wall'
-  target.onBeforeCompile = (shader: WebGLProgramParametersWithUniforms) => {
-    shader.uniforms.shadeMap = shade.map
-    shader.uniforms.shadeArea = shade.area
-    shader.uniforms.shadeStrength = shade.strength
-    shader.vertexShader = shader.vertexShader
-      .replace('#include <common>', `#include <common>\n${isWall ? 'attribute vec4 rim; varying vec4 vRim;' : 'uniform vec4 shadeArea; varying vec2 vShade;'}`)
-      .replace('#include <begin_vertex>', `#include <begin_vertex>\n${isWall ? 'vRim = rim;' : 'vShade = (position.xz - shadeArea.xy) * shadeArea.zw;'}`)
-    shader.fragmentShader = shader.fragmentShader
-      .replace('#include <common>', `#include <common>\nuniform vec4 shadeStrength;\n${isWall ? 'varying vec4 vRim;' : 'uniform sampler2D shadeMap; varying vec2 vShade;'}`)
-      .replace('#include <lights_fragment_end>', `#include <lights_fragment_end>
-        ${isWall
-          ? 'vec4 near = exp2(vRim * vec4(-5.0, -5.0, -6.0, -5.0)) * shadeStrength.xxxy; float lit = (1.0 - near.x) * (1.0 - near.y) * (1.0 - near.z) * (1.0 - near.w);'
-          : 'vec2 near = texture2D(shadeMap, vShade).rg * shadeStrength.zw; float lit = (1.0 - near.x) * (1.0 - near.y);'}
-        reflectedLight.indirectDiffuse *= lit; reflectedLight.directDiffuse *= mix(lit, 1.0, 0.5);`)
+/**
+ * In averaged frames every pixel looks a little beside its place in the shadow map: the average has no steps between one shadow and
+ * the next. The depth follows the surface, or walls that the light grazes would shade themselves.
+ */
+const scattered = ShaderChunk.shadowmap_pars_fragment
+  .replace('shadowCoord.z += shadowBias;', `shadowCoord.z += shadowBias;
+    vec3 right = dFdx( shadowCoord.xyz ), up = dFdy( shadowCoord.xyz );
+    float turn = right.x * up.y - right.y * up.x;
+    vec2 slope = abs( turn ) > 1e-12 ? clamp( vec2( up.y * right.z - right.y * up.z, right.x * up.z - up.x * right.z ) / turn, -8.0, 8.0 ) : vec2( 0.0 );`)
+  .replace('shadow = texture2DCompare( shadowMap, shadowCoord.xy, shadowCoord.z );', `
+    vec2 dice = fract( sin( vec2( dot( gl_FragCoord.xy, vec2( 12.9898, 78.233 ) ), dot( gl_FragCoord.xy, vec2( 39.346, 11.135 ) ) ) ) * 43758.5453 + scatter );
+    vec2 aside = vec2( cos( dice.x * 6.2832 ), sin( dice.x * 6.2832 ) ) * sqrt( dice.y ) * shadowRadius / shadowMapSize;
+    shadow = texture2DCompare( shadowMap, shadowCoord.xy + aside, shadowCoord.z + dot( aside, slope ) );`)
+
+/** Another place for each frame: together a pixel's places are evenly spread. */
+export const scatter = { value: new Vector2() }
+
+export const scatterShadows = (shader: WebGLProgramParametersWithUniforms) => {
+  shader.uniforms.scatter = scatter
+  shader.fragmentShader = shader.fragmentShader.replace('#include <shadowmap_pars_fragment>', `uniform vec2 scatter;\n${scattered}`)
+}
+
+function adapt(target: ThreeMaterial, place: Place, shade: Shade, isFine: boolean) {
+  target.onBeforeCompile = shader => {
+    if (isFine) scatterShadows(shader)
+    if (place !== 'thing') darkenCorners(shader, place, shade)
   }
-  target.customProgramCacheKey = () => place
+  target.customProgramCacheKey = () => `${place} ${isFine}`
+}
+
+function darkenCorners(shader: WebGLProgramParametersWithUniforms, place: Place, shade: Shade) {
+  const isWall = place === 'wall'
+  shader.uniforms.shadeMap = shade.map
+  shader.uniforms.shadeArea = shade.area
+  shader.uniforms.shadeStrength = shade.strength
+  shader.vertexShader = shader.vertexShader
+    .replace('#include <common>', `#include <common>\n${isWall ? 'attribute vec4 rim; varying vec4 vRim;' : 'uniform vec4 shadeArea; varying vec2 vShade;'}`)
+    .replace('#include <begin_vertex>', `#include <begin_vertex>\n${isWall ? 'vRim = rim;' : 'vShade = (position.xz - shadeArea.xy) * shadeArea.zw;'}`)
+  shader.fragmentShader = shader.fragmentShader
+    .replace('#include <common>', `#include <common>\nuniform vec4 shadeStrength;\n${isWall ? 'varying vec4 vRim;' : 'uniform sampler2D shadeMap; varying vec2 vShade;'}`)
+    .replace('#include <lights_fragment_end>', `#include <lights_fragment_end>
+      ${isWall
+        ? 'vec4 near = exp2(vRim * vec4(-5.0, -5.0, -6.0, -5.0)) * shadeStrength.xxxy; float lit = (1.0 - near.x) * (1.0 - near.y) * (1.0 - near.z) * (1.0 - near.w);'
+        : 'vec2 near = texture2D(shadeMap, vShade).rg * shadeStrength.zw; float lit = 1.0 - near.x;' + (place === 'floor' ? ' lit *= 1.0 - near.y;' : '')}
+      reflectedLight.indirectDiffuse *= lit; reflectedLight.directDiffuse *= mix(lit, 1.0, 0.5);`)
 }
 
 function blank() {

@@ -1,8 +1,9 @@
 import {
   BackSide, CircleGeometry, Color, CylinderGeometry, DataTexture, Group, LinearFilter, LinearMipmapLinearFilter, Mesh, MeshBasicMaterial, MeshLambertMaterial,
-  MirroredRepeatWrapping, ShaderMaterial, SphereGeometry, SRGBColorSpace, type Box3,
+  MirroredRepeatWrapping, ShaderMaterial, ShadowMaterial, SphereGeometry, SRGBColorSpace, type Box3,
 } from 'three'
 
+import { scatterShadows } from './Surfaces'
 import type { Daylight } from './daylight'
 import { texture } from '../../furniture/textures/textures'
 
@@ -23,6 +24,8 @@ const skyShader = {
     }`,
 }
 
+const disc = new CircleGeometry(1, 64).rotateX(-Math.PI / 2)
+
 /** Sky, ground and, from indoors, a garden out of focus behind the windows. */
 export class Surroundings {
   readonly group = new Group()
@@ -30,15 +33,16 @@ export class Surroundings {
     ...skyShader, side: BackSide, depthWrite: false,
     uniforms: { zenith: { value: new Color() }, horizon: { value: new Color() }, ground: { value: new Color() }, sun: { value: new Color() }, sunAt: { value: null }, strength: { value: 1 } },
   }))
-  private readonly floor = new Mesh(new CircleGeometry(1, 64).rotateX(-Math.PI / 2), new MeshLambertMaterial())
+  private readonly lawn = new Mesh(disc, new MeshLambertMaterial({ color: '#8d9d6e' }))
+  private readonly table = new Mesh(disc, new ShadowMaterial({ opacity: 0.28 }))
   private garden?: Mesh<CylinderGeometry, MeshBasicMaterial>
 
   constructor() {
     this.sky.frustumCulled = false
     this.sky.renderOrder = -1
-    this.floor.receiveShadow = true
-    this.floor.position.y = -0.03
-    this.group.add(this.sky, this.floor)
+    this.table.material.onBeforeCompile = scatterShadows
+    this.table.receiveShadow = this.lawn.receiveShadow = true
+    this.group.add(this.sky, this.table, this.lawn)
   }
 
   show(daylight: Daylight, bounds: Box3, isIndoors: boolean, isDark: boolean) {
@@ -51,21 +55,25 @@ export class Surroundings {
     uniforms.sun.value.copy(daylight.sun)
     uniforms.sunAt.value = daylight.sunAt
     uniforms.strength.value = daylight.isNight ? 0 : 1
-    this.floor.material.color.copy(isIndoors ? new Color('#8d9d6e') : table)
+    this.lawn.visible = isIndoors
+    this.table.visible = !isIndoors
     const size = Math.hypot(bounds.max.x - bounds.min.x, bounds.max.z - bounds.min.z)
-    this.floor.position.x = (bounds.min.x + bounds.max.x) / 2
-    this.floor.position.z = (bounds.min.z + bounds.max.z) / 2
-    this.floor.scale.setScalar(isIndoors ? 60 : 400)
+    const [x, z] = [(bounds.min.x + bounds.max.x) / 2, (bounds.min.z + bounds.max.z) / 2]
+    this.lawn.position.set(x, -0.06, z)
+    this.table.position.set(x, -0.01, z)
+    this.lawn.scale.setScalar(60)
+    // As far as the sun's shadow map reaches.
+    this.table.scale.setScalar(size)
     if (isIndoors) this.garden ??= this.plant()
     if (!this.garden) return
     this.garden.visible = isIndoors
     this.garden.material.color.set(daylight.isNight ? '#1d2740' : '#ffffff').multiplyScalar(daylight.isNight ? 0.4 : 1.15)
-    this.garden.position.set(this.floor.position.x, 4.2, this.floor.position.z)
+    this.garden.position.set(x, 4.2, z)
     this.garden.scale.set(size / 2 + 9, 9.5, size / 2 + 9)
   }
 
   dispose() {
-    for (const mesh of [this.sky, this.floor, this.garden]) {
+    for (const mesh of [this.sky, this.table, this.lawn, this.garden]) {
       mesh?.geometry.dispose()
       mesh?.material.dispose()
     }

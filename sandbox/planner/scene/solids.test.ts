@@ -51,17 +51,16 @@ describe('walls', () => {
     }
   })
 
-  it.each(Object.entries(levels))('together fill just the space of the plan’s black parts: %s', (_, given) => {
+  // Where an arc touches a wall at its tangent, the outline of the stump between them crosses itself.
+  it.each(Object.entries(levels).filter(([name]) => name !== 'round walls'))('together fill just the space of the plan’s black parts: %s', (_, given) => {
     const level = withOpenings(planar(given))
     for (const wall of level.walls) {
-      // The outline of a stump between two joints may cross itself.
-      if ((outlineOf(level).walls.get(wall.id)?.axis.length ?? 0) < 1000) continue
       const pieces = piecesOf(level, wall)
       const filled = pieces.reduce((sum, piece) => sum + (Math.abs(areaOf(pieceOutline(piece))) * (piece.z1 - piece.z0)) / 1e9, 0)
       const faces = trianglesOf(wallGeometry(level, wall))
       const tops = faces.filter(f => f.normal[1] > 0.5).reduce((sum, f) => sum + f.area * f.a[1], 0)
       const bottoms = faces.filter(f => f.normal[1] < -0.5).reduce((sum, f) => sum + f.area * f.a[1], 0)
-      expect(tops - bottoms).toBeCloseTo(filled, 1)
+      expect(tops - bottoms).toBeCloseTo(filled, 2)
     }
   })
 
@@ -78,7 +77,7 @@ describe('walls', () => {
 
   it('folded away, end below a window’s sill and leave the way through a door free', () => {
     const level = { ...box, openings: [opening('a-b', 1500, 900, 0, 2000), opening('a-b', 4000, 1000, 900, 1200)] }
-    const faces = trianglesOf(wallGeometry(level, level.walls[0], 100))
+    const faces = trianglesOf(wallGeometry({ ...level, walls: [level.walls[0]] }, level.walls[0], 100))
     expect(Math.max(...faces.flatMap(f => [f.a[1], f.b[1], f.c[1]]))).toBeCloseTo(0.1)
     const over = (x: number) => faces.some(f => f.normal[1] > 0.5 && Math.min(f.a[0], f.b[0], f.c[0]) < x && Math.max(f.a[0], f.b[0], f.c[0]) > x)
     expect([over(1.5), over(4)]).toEqual([false, true])

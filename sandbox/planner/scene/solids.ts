@@ -2,17 +2,20 @@ import type { BufferGeometry } from 'three'
 
 import { open, Triangles, type Place } from './Triangles'
 import { add, cross, directionAt, normal, placeOf, pointAt, sub, unit, type P } from '../model/geometry'
-import { openingsOf, outlineOf, piecesOf, type Face, type Outline, type Piece, type Side } from '../model/outline'
+import { openingsOf, outlineOf, pieceOutline, piecesOf, type Face, type Outline, type Piece, type Side } from '../model/outline'
 import type { Level, Room, Surface, Wall } from '../model/types'
 
 
 /** Order of the materials in a wall's geometry. */
-export const wallLayers = { sides: [0, 1], cut: 2, skirting: 3 } as const
+export const wallLayers = { sides: [0, 1], cut: 2, skirting: 3, root: 4, tip: 5 } as const
 
 const skirtingHeight = 80
 const skirtingDepth = 13
 
-/** A wall with its doors and windows cut into it, up to `cut` mm when it is folded away. */
+/**
+ * A wall with its doors and windows cut into it. Folded away it ends `cut` mm above the floor; where it met others, layers `root` and
+ * `tip` close the gap that it leaves between them, for those that still stand.
+ */
 export function wallGeometry(level: Level, wall: Wall, cut = Infinity, hasSkirting: readonly [boolean, boolean] = [false, false]): BufferGeometry {
   const out = new Triangles()
   const outline = outlineOf(level)
@@ -51,7 +54,19 @@ export function wallGeometry(level: Level, wall: Wall, cut = Infinity, hasSkirti
       closeEnds(out, piece, level, wall, cut)
     }
   })
+  if (cut < top) closeGaps(out, pieces, top)
   return out.geometry()
+}
+
+function closeGaps(out: Triangles, pieces: readonly Piece[], top: number) {
+  const root = pieces.find(piece => piece.root.length)
+  const tip = pieces.find(piece => piece.tip.length)
+  const close = (layer: number, a: P, between: readonly P[], b: P) => out.layer(layer, () => {
+    out.upright(a, b, 0, top, uprightly(a, b))
+    out.flat([a, b, ...between], [], top, 'up', plainly)
+  })
+  if (root) close(wallLayers.root, root.first[0], root.root, root.second[root.second.length - 1])
+  if (tip) close(wallLayers.tip, tip.second[0], tip.tip, tip.first[tip.first.length - 1])
 }
 
 const plainly = (p: P): Place => [p[0] / 1000, p[1] / 1000, open]
@@ -162,5 +177,15 @@ export function ceilingGeometry(level: Level, room: Room, face: Face): BufferGeo
       })
     }
   })
+  return out.geometry()
+}
+
+/** What lies over rooms and walls, a hand above the ceilings. */
+export function lidGeometry(level: Level, faces: readonly Face[]): BufferGeometry {
+  const out = new Triangles()
+  const walls = new Set(faces.flatMap(face => face.sides.map(side => side.wall)))
+  const z = level.height + 80
+  for (const { outline, holes } of faces) out.flat(outline, holes, z, 'up', plainly)
+  for (const wall of walls) for (const piece of piecesOf({ ...level, openings: [] }, wall)) out.flat(pieceOutline(piece), [], z, 'up', plainly)
   return out.geometry()
 }

@@ -1,5 +1,5 @@
-import { add, distance, isWithin, rotate, sub, unit, type P } from '../model/geometry'
-import { outlineOf, pieceOutline, piecesOf, roomFaces } from '../model/outline'
+import { add, boxOf, cross, distance, isWithin, rotate, sub, unit, type P } from '../model/geometry'
+import { isInFace, outlineOf, pieceOutline, piecesOf, roomFaces } from '../model/outline'
 import { roomAt } from '../model/rooms'
 import type { Item, Level, Room, Viewpoint } from '../model/types'
 
@@ -84,7 +84,7 @@ function gapTo(p: P, outline: readonly P[]): { gap: number; out: P } {
   return { gap: isInside ? -least : least, out }
 }
 
-/** Good places to look at a room from: clear of things, far from its middle, one for each side. */
+/** Good places to look at a room from: clear of things, with much of the room before them, one for each side. */
 export function viewpointsOf(level: Level, room: Room, most = 3, obstacles = obstaclesOf(level)): Viewpoint[] {
   const face = roomFaces(level).get(room.id)
   if (!face) return []
@@ -94,20 +94,16 @@ export function viewpointsOf(level: Level, room: Room, most = 3, obstacles = obs
     ? things.reduce((sum, { pos, size }) => add(sum, [pos.x, pos.y], (size.x * size.y) / weight), [0, 0] as P)
     : room.inside
 
-  const xs = face.outline.map(p => p[0])
-  const ys = face.outline.map(p => p[1])
-  const [left, top] = [Math.min(...xs), Math.min(...ys)]
-  const [right, bottom] = [Math.max(...xs), Math.max(...ys)]
-  const tall = obstacles.filter(o => o.isWall)
+  const box = boxOf(face.outline)
   const places: { at: P; score: number }[] = []
-  for (let x = left + 150; x < right; x += 250) {
-    for (let y = top + 150; y < bottom; y += 250) {
+  if (!box) return []
+  for (let x = box.left + 120; x < box.right; x += 240) {
+    for (let y = box.top + 120; y < box.bottom; y += 240) {
       const at: P = [x, y]
-      if (!isWithin(at, face.outline) || face.holes.some(hole => isWithin(at, hole))) continue
+      if (!isInFace(at, face)) continue
       const gap = Math.min(...obstacles.map(o => gapTo(at, o.outline).gap))
       if (gap < shoulders) continue
-      const isBlocked = tall.some(o => crosses(at, middle, o.outline))
-      places.push({ at, score: Math.min(distance(at, middle), 5200) - (isBlocked ? 4000 : 0) + Math.min(gap, 400) * 0.5 })
+      places.push({ at, score: openness(at, middle, obstacles) + Math.min(gap, 450) })
     }
   }
   places.sort((a, b) => b.score - a.score)
@@ -120,14 +116,36 @@ export function viewpointsOf(level: Level, room: Room, most = 3, obstacles = obs
   return chosen.map(([x, y]) => {
     const away = Math.max(1, distance([x, y], middle))
     const sight = away < 400 ? add([x, y], [0, -1500]) : middle
-    return { eye: { x, y, z: eyeHeight }, sight: { x: sight[0], y: sight[1], z: eyeHeight - Math.min(500, away * 0.14) } }
+    return { eye: { x, y, z: eyeHeight }, sight: { x: sight[0], y: sight[1], z: eyeHeight - Math.min(450, away * 0.12) } }
   })
 }
 
-function crosses(a: P, b: P, outline: readonly P[]): boolean {
-  const side = (p: P, q: P, r: P) => (q[0] - p[0]) * (r[1] - p[1]) - (q[1] - p[1]) * (r[0] - p[0])
-  return outline.some((q, i) => {
-    const p = outline[(i || outline.length) - 1]
-    return side(a, b, p) > 0 !== side(a, b, q) > 0 && side(p, q, a) > 0 !== side(p, q, b) > 0
-  })
+/** How far one sees, on average, when looking from `at` to `to`: walls end the view, furniture right before the eye spoils it. */
+function openness(at: P, to: P, obstacles: readonly Obstacle[]): number {
+  const ahead = unit(sub(to, at))
+  let sum = 0
+  for (const angle of [-0.6, -0.4, -0.2, 0, 0.2, 0.4, 0.6]) {
+    const way = rotate(ahead, angle)
+    let free = 6000
+    for (const { outline, isWall } of obstacles) {
+      const hit = rayTo(at, way, outline)
+      if (hit < (isWall ? free : Math.min(free, 1300))) free = hit
+    }
+    sum += free
+  }
+  return sum / 7
+}
+
+function rayTo(from: P, way: P, outline: readonly P[]): number {
+  let nearest = Infinity
+  for (let i = 0, j = outline.length - 1; i < outline.length; j = i++) {
+    const edge = sub(outline[i], outline[j])
+    const k = cross(way, edge)
+    if (Math.abs(k) < 1e-9) continue
+    const to = sub(outline[j], from)
+    const along = cross(to, edge) / k
+    const on = cross(to, way) / k
+    if (along > 0 && on >= 0 && on <= 1 && along < nearest) nearest = along
+  }
+  return nearest
 }
