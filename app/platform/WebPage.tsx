@@ -6,32 +6,48 @@ export type WebPageHandle = {
   run(script: string): void
   reload(): void
   goBack(): void
+  /** Keys that the user presses go to the page from now on. */
+  focus(): void
+  /** Ends a load under way. */
+  stop(): void
+  /** Drops what the page's files left in memory; those on the disk stay. */
+  clearMemory(): void
 }
 export type PageState = { url: string; loading: boolean; canGoBack: boolean }
+export type PageFailure = { url: string; description?: string; code?: number; statusCode?: number }
 export type WebPageProps = {
   address: string
   /** A script that runs before the page's own. */
   before?: string
-  /** What the page posts through `ReactNativeWebView.postMessage`. */
-  onMessage?: (text: string) => void
+  /** What the page posts through `ReactNativeWebView.postMessage`, with the sender's address. */
+  onMessage?: (text: string, from: string) => void
   onState?: (state: PageState) => void
+  /** A load has ended, well or with a failure. */
+  onLoadEnd?: (failure?: PageFailure) => void
   /** The page could not be loaded. */
-  onError?: (message: string) => void
+  onError?: (failure: PageFailure) => void
+  /** The server answered with a failure. */
+  onHttpError?: (failure: PageFailure) => void
   /** The system ended the page's process, for want of memory mostly. */
-  onKilled?: () => void
+  onContentProcessDidTerminate?: (url: string) => void
+  onRenderProcessGone?: (didCrash: boolean) => void
   /** Asked before the page goes to another address; false keeps it where it is. */
   mayOpen?: (url: string) => boolean
   userAgentSuffix?: string
+  scrollEnabled?: boolean
   ref?: Ref<WebPageHandle>
 }
 
 /** A page of ours or of a service, shown inside the app. */
-export function WebPage({ address, before, onMessage, onState, onError, onKilled, mayOpen, userAgentSuffix, ref }: WebPageProps) {
+export function WebPage({ address, before, onMessage, onState, onLoadEnd, onError, onHttpError, onContentProcessDidTerminate, onRenderProcessGone, mayOpen, userAgentSuffix, scrollEnabled, ref }: WebPageProps) {
   const view = useRef<WebView<object>>(null)
   useImperativeHandle(ref, () => ({
     run: script => view.current?.injectJavaScript(`${script};true`),
     reload: () => view.current?.reload(),
     goBack: () => view.current?.goBack(),
+    focus: () => view.current?.requestFocus(),
+    stop: () => view.current?.stopLoading(),
+    clearMemory: () => view.current?.clearCache?.(false),
   }))
   return (
     <WebView<object>
@@ -39,13 +55,18 @@ export function WebPage({ address, before, onMessage, onState, onError, onKilled
       source={{ uri: address }}
       applicationNameForUserAgent={userAgentSuffix}
       injectedJavaScriptBeforeContentLoaded={before}
-      onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data)}
+      onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data, nativeEvent.url)}
       onNavigationStateChange={({ url, loading, canGoBack }) => onState?.({ url, loading, canGoBack })}
-      onError={({ nativeEvent }) => onError?.(nativeEvent.description)}
-      onContentProcessDidTerminate={onKilled}
-      onRenderProcessGone={onKilled}
+      onLoadEnd={({ nativeEvent }) => onLoadEnd?.('description' in nativeEvent ? nativeEvent : undefined)}
+      onError={({ nativeEvent }) => onError?.(nativeEvent)}
+      onHttpError={({ nativeEvent }) => onHttpError?.(nativeEvent)}
+      onContentProcessDidTerminate={({ nativeEvent }) => onContentProcessDidTerminate?.(nativeEvent.url)}
+      onRenderProcessGone={({ nativeEvent }) => onRenderProcessGone?.(nativeEvent.didCrash)}
       onShouldStartLoadWithRequest={({ url }) => mayOpen?.(url) ?? true}
+      // Other addresses than these would leave the app without asking `mayOpen`.
       originWhitelist={['*']}
+      webviewDebuggingEnabled={false}
+      scrollEnabled={scrollEnabled}
     />
   )
 }

@@ -1,13 +1,20 @@
 import Server from '@dr.pogodin/react-native-static-server'
-import { Paths } from 'expo-file-system'
+import { Directory, Paths } from 'expo-file-system'
+
+/** The one folder that hosted pages can read. Whatever else the app keeps stays out of their reach, and of other apps'. */
+export const SERVED_FOLDER = 'served'
+/** Always the same: what a page stores belongs to its address. */
+const PORT = 3030
 
 let server: Server | undefined
 
-/** Serves the app's documents folder to the pages that the app hosts. */
+/** Serves `SERVED_FOLDER` to the pages that the app hosts. */
 export const deviceServer = {
   /** Answers with the folder's address, without a "/" at its end. */
   async start(): Promise<string> {
-    server ??= new Server({ fileDir: decodeURI(Paths.document.uri.replace('file://', '')), port: 0 })
+    const folder = new Directory(Paths.document, SERVED_FOLDER)
+    folder.create({ intermediates: true, idempotent: true })
+    server ??= new Server({ fileDir: decodeURI(folder.uri.replace('file://', '').replace(/\/$/, '')), port: PORT })
     return server.start()
   },
   async stop(): Promise<void> {
