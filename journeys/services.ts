@@ -4,16 +4,27 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
+import type { ServiceName } from '../sandbox/services/addresses'
+
 const root = fileURLToPath(new URL('..', import.meta.url))
 const PORTS = 4600
+const LAST_PORT = 4612
+const APP_PORT = 8081
+export const appAddress = `http://localhost:${APP_PORT}`
+
+/** The app knows its services by the addresses it was built with; a browser started with this finds them elsewhere. */
+export function addressRules(shift: number): string {
+  const ports = [APP_PORT, ...Array.from({ length: LAST_PORT - PORTS + 1 }, (_, i) => PORTS + i)]
+  return `--host-resolver-rules=${ports.map(port => `MAP localhost:${port} 127.0.0.1:${port + shift}`).join(',')}`
+}
 
 export type Request = { service: string; method: string; path: string; query: Record<string, string>; headers: Record<string, string>; body: unknown; status: number; time: number }
-export type Fault = { service?: string; method?: string; path?: string; status?: number; body?: unknown; delay?: number; hang?: boolean; drop?: boolean; skip?: number; times?: number }
+export type Fault = { service: ServiceName; method?: string; path?: string; status?: number; body?: unknown; delay?: number; hang?: boolean; drop?: boolean; skip?: number; times?: number }
 
 /** The local services of one worker: its own data, on ports of its own. */
-export async function startServices(shift: number) {
+export async function startServices(shift: number, appFolder = 'dist') {
   const data = mkdtempSync(join(tmpdir(), 'rovelle-journey-'))
-  const process = spawn('node', ['--import', 'tsx', 'sandbox/start.ts', `--data=${data}`, '--app=dist', `--shift=${shift}`], { cwd: root })
+  const process = spawn('node', ['--import', 'tsx', 'sandbox/start.ts', `--data=${data}`, `--app=${appFolder}`, `--shift=${shift}`], { cwd: root })
   let output = ''
   await new Promise<void>((resolve, reject) => {
     process.stdout.on('data', text => { if ((output += text).includes('running')) resolve() })

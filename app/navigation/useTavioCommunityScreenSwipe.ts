@@ -9,7 +9,7 @@ export function useTavioCommunityScreenSwipe(): void {
   const isOn = useTavio()
   useFocusEffect(useCallback(() => {
     if (!isOn) return
-    const lock = () => holderOfCommunity(navigation)?.setOptions({ swipeEnabled: false })
+    const lock = () => holderOfCommunity(navigation as unknown as NavigationProp<ParamListBase>)?.setOptions({ swipeEnabled: false })
     lock()
     return lock
   }, [isOn, navigation]))

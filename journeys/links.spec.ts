@@ -1,0 +1,45 @@
+import { expect, test } from './journey'
+
+/** An address of each kind, and what shows that it was understood. Screens still to come are reached by name only. */
+const tabs = [
+  ['/en/inspirations', 'tabInspi'],
+  ['/en/catalog', 'tabCatalog'],
+  ['/en/projects', 'tabProject'],
+  ['/en/collections', 'tabCollection'],
+  ['/en/profile', 'tabProfile'],
+] as const
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/')
+  await page.getByTestId('onBoarding-finalBT').click()
+  await page.getByTestId('goToInspiBT').click()
+  await expect(page.getByTestId('tabInspi')).toBeVisible()
+})
+
+test('a link opens its screen at the start, and Back leaves it', async ({ page }) => {
+  for (const [path, tab] of tabs) {
+    await page.goto(path)
+    await expect(page.getByTestId(tab)).toHaveAttribute('aria-selected', 'true')
+    expect(new URL(page.url()).pathname).toBe('/')
+  }
+  await page.goto('/en/unknown-page')
+  await expect(page.getByTestId('linkingFallbackScreen').first()).toBeVisible()
+  await expect(page.getByText('Sorry, something went wrong')).toBeVisible()
+
+  const site = page.waitForEvent('popup')
+  await page.getByTestId('openOnTheWebBT').click()
+  expect((await site).url()).toBe('http://localhost:4609/en/unknown-page')
+
+  // The screen slides away under the finger's Back, and the tabs are below it.
+  await page.goBack()
+  await expect(page.getByTestId('linkingFallbackScreen')).toHaveCount(0)
+  await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
+})
+
+test('an invitation that was changed is refused, and the app stays where it is', async ({ page }) => {
+  await page.goto('/en/project/ab1/my-flat/edit/0123456789abcdef0123456789abcdef-1700000000000')
+  await expect(page.getByRole('alertdialog')).toContainText('Sorry, invitation is invalid')
+  await page.getByRole('button', { name: 'Ok' }).click()
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
+})

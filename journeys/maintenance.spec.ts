@@ -1,0 +1,22 @@
+import { expect, test } from './journey'
+
+test('a maintenance covers the app, and leaves it as it was', async ({ page, services }) => {
+  await page.goto('/')
+  await page.getByTestId('onBoarding-thirdBT').click()
+  await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport()
+
+  await services.state({ maintenance: true })
+  // The next test comes within 30 s, or at once when the device changes its network.
+  await page.evaluate(() => (navigator as unknown as { connection: EventTarget }).connection.dispatchEvent(new Event('change')))
+  await expect(page.getByText('App under renovation')).toBeVisible()
+
+  await services.fault({ service: 'platform', method: 'HEAD', path: '/ping/', status: 503, delay: 1500, times: 1 })
+  const retry = page.getByRole('button', { name: 'Retry' })
+  await retry.click()
+  await expect(retry).toBeDisabled()
+  await expect(retry).toBeEnabled()
+  await services.state({ maintenance: false })
+  await retry.click()
+  await expect(page.getByText('App under renovation')).toHaveCount(0)
+  await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport()
+})

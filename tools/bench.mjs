@@ -1,0 +1,53 @@
+// npm run bench: each figure beside its yardstick, measured in the same run on the same machine.
+import { gzipSync } from 'node:zlib'
+
+import { browserBuild, needsNode, packages } from './prepare.mjs'
+
+needsNode()
+await packages()
+const folders = { app: await browserBuild(), empty: await browserBuild('tools/empty') }
+const { register } = await import('tsx/esm/api')
+register()
+const { addressRules, appAddress, startServices } = await import('../journeys/services.ts')
+const { chromium } = await import('@playwright/test')
+const { default: config } = await import('../journeys/playwright.config.ts')
+
+/** Ports of its own: another Rovelle may be running. */
+const SHIFT = 30_000
+const results = {}
+for (const [name, appFolder] of Object.entries(folders)) {
+  const services = await startServices(SHIFT, appFolder)
+  const browser = await chromium.launch({ ...config.use.launchOptions, args: [...config.use.launchOptions.args, addressRules(SHIFT)] })
+  const page = await (await browser.newContext({ viewport: { width: 390, height: 844 } })).newPage()
+  const scripts = new Map()
+  page.on('response', async response => {
+    if (response.url().endsWith('.js')) scripts.set(response.url(), gzipSync(await response.body()).length)
+  })
+  const first = page.getByTestId('tabInspi')
+  await page.goto(appAddress)
+  if (name === 'app') {
+    await page.getByTestId('onBoarding-finalBT').click()
+    await page.getByTestId('goToInspiBT').click()
+  }
+  await first.waitFor()
+  const times = []
+  for (let i = 0; i < 7; i++) {
+    scripts.clear()
+    const began = performance.now()
+    await page.goto(appAddress, { waitUntil: 'commit' })
+    await first.click()
+    times.push(performance.now() - began)
+  }
+  await page.waitForLoadState('networkidle')
+  results[name] = { kilobytes: [...scripts.values()].reduce((sum, size) => sum + size, 0) / 1024, ms: times.sort((a, b) => a - b)[3] }
+  await browser.close()
+  services.stop()
+}
+
+const row = (what, unit, value, yardstick, most) => {
+  const ratio = value / yardstick
+  console.log(`${what.padEnd(44)} ${value.toFixed(0).padStart(6)} ${unit.padEnd(3)} empty app ${yardstick.toFixed(0).padStart(6)} ${unit.padEnd(3)} ${ratio.toFixed(2)} times, at most ${most}${ratio > most ? '  TOO MUCH' : ''}`)
+}
+row('JavaScript until the first tab, compressed', 'KB', results.app.kilobytes, results.empty.kilobytes, 1.25)
+row('Time until the first tab can be used', 'ms', results.app.ms, results.empty.ms, 1.5)
+process.exit(0)

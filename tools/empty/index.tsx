@@ -1,0 +1,43 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs'
+import { createMaterialTopTabNavigator } from '@react-navigation/material-top-tabs'
+import { NavigationContainer } from '@react-navigation/native'
+import { createStackNavigator } from '@react-navigation/stack'
+import { create } from 'apisauce'
+import { Image } from 'expo-image'
+import { observer } from 'mobx-react-lite'
+import { types } from 'mobx-state-tree'
+import { Text } from 'react-native'
+import { Gesture, GestureDetector } from 'react-native-gesture-handler'
+import Animated, { useSharedValue } from 'react-native-reanimated'
+import { SafeAreaProvider } from 'react-native-safe-area-context'
+
+// The yardstick of the benchmark: one tab and nothing else, on the libraries that the app's first tab stands on.
+const Store = types.model({ text: 'empty' }).create()
+const api = create({ baseURL: '/' })
+const Stack = createStackNavigator()
+const Pages = createMaterialTopTabNavigator()
+const Tabs = createBottomTabNavigator()
+
+const Screen = observer(function Screen() {
+  const opacity = useSharedValue(1)
+  return (
+    <GestureDetector gesture={Gesture.Tap()}>
+      <Animated.View style={{ opacity }}>
+        <Text testID="tabInspi">{Store.text}{api.getBaseURL()}</Text>
+        <Image source={null} />
+      </Animated.View>
+    </GestureDetector>
+  )
+})
+const TabPage = () => <Tabs.Navigator><Tabs.Screen name="tab" component={Screen} /></Tabs.Navigator>
+const PagesPage = () => <Pages.Navigator tabBar={() => null}><Pages.Screen name="page" component={TabPage} /></Pages.Navigator>
+
+export default function EmptyApp() {
+  return (
+    <SafeAreaProvider>
+      <NavigationContainer>
+        <Stack.Navigator screenOptions={{ headerShown: false }}><Stack.Screen name="pages" component={PagesPage} /></Stack.Navigator>
+      </NavigationContainer>
+    </SafeAreaProvider>
+  )
+}
