@@ -20,8 +20,8 @@ export function BottomBar({ leftComponent, rightComponent, wrap, absolute = true
   return (
     <ContainerSafeBottompHorizontal {...container} style={[styles.bar, absolute && styles.floating, style]}>
       <View style={[styles.row, withMaxWidth && styles.capped]}>
-        {leftComponent && <View style={[styles.slot, { flex: wrap === 'Left' || wrap === 'Both' ? 0 : 2 }]}>{leftComponent}</View>}
-        {rightComponent && <View style={[styles.slot, { flex: wrap === 'Right' || wrap === 'Both' ? 0 : 3 }]}>{rightComponent}</View>}
+        {leftComponent && <View style={[styles.slot, wrap === 'Left' || wrap === 'Both' ? styles.wrapped : { flex: 2 }]}>{leftComponent}</View>}
+        {rightComponent && <View style={[styles.slot, wrap === 'Right' || wrap === 'Both' ? styles.wrapped : { flex: 3 }]}>{rightComponent}</View>}
       </View>
     </ContainerSafeBottompHorizontal>
   )
@@ -33,4 +33,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', width: '100%', pointerEvents: 'box-none' },
   capped: { maxWidth: TABLET_MAX_WIDTH },
   slot: { justifyContent: 'center' },
+  wrapped: { flexGrow: 0, flexShrink: 0 },
 })

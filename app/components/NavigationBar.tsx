@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
   right: { flexDirection: 'row-reverse', pointerEvents: 'box-none' },
   middle: { flex: 1, pointerEvents: 'box-none' },
   title: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  titleText: { fontSize: 17, fontWeight: '700', textAlign: 'center', flexShrink: 1 },
+  titleText: { fontFamily: 'Inter', fontSize: 17, fontWeight: '700', textAlign: 'center', flexShrink: 1 },
   titleLeft: { flex: 1, textAlign: 'left' },
   beta: { marginRight: 8 },
   item: { width: HEIGHT, height: HEIGHT, alignItems: 'center', justifyContent: 'center' },

@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
   centred: { alignItems: 'center' },
   upperHalf: { flex: 1, alignItems: 'center', justifyContent: 'flex-end' },
   below: { flex: 1, alignItems: 'center', justifyContent: 'flex-start' },
-  message: { alignItems: 'center', maxWidth: TABLET_MAX_WIDTH, marginTop: 16, gap: 16 },
+  message: { alignItems: 'center', maxWidth: TABLET_MAX_WIDTH, marginTop: 16, paddingHorizontal: 16, gap: 16 },
   title: { fontSize: 16, lineHeight: 25, textAlign: 'center' },
   text: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
   buttonRow: { flexDirection: 'row', margin: 16 },

@@ -1,12 +1,13 @@
 import { useCallback, useMemo, useState } from 'react'
-import { RefreshControl, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 
+import { RefreshControl } from '@/platform/RefreshControl'
 import { Logger } from '@/services/Logger'
 import { useThemedColors } from '@/theme'
 
 /** A pull-to-refresh control for a list, and whether a refresh that it started is running. */
 export function useRefresher(refresh: () => unknown, progressViewOffset?: number) {
-  const { text } = useThemedColors()
+  const { text, backgroundSelector } = useThemedColors()
   const [refreshing, setRefreshing] = useState(false)
 
   const onRefresh = useCallback(async () => {
@@ -21,8 +22,8 @@ export function useRefresher(refresh: () => unknown, progressViewOffset?: number
   }, [refresh])
 
   const refreshControl = useMemo(
-    () => <RefreshControl refreshing={refreshing} onRefresh={onRefresh} tintColor={text} colors={[text]} progressViewOffset={progressViewOffset} style={styles.above} />,
-    [refreshing, onRefresh, text, progressViewOffset],
+    () => <RefreshControl refreshing={refreshing} onRefresh={onRefresh} tintColor={text} colors={[text]} progressBackgroundColor={backgroundSelector} progressViewOffset={progressViewOffset} style={styles.above} />,
+    [refreshing, onRefresh, text, backgroundSelector, progressViewOffset],
   )
   return { refreshControl, refreshing }
 }

@@ -1,10 +1,12 @@
 import { createContext, useCallback, useContext, useEffect, useMemo, useState, type PropsWithChildren } from 'react'
 import { StatusBar, useColorScheme, type ViewStyle } from 'react-native'
 
+import { showAppearance } from '@/platform/appearance'
 import { fontsReady } from '@/platform/fonts'
 import { Logger } from '@/services/Logger'
 import { loadString, saveString } from '@/services/storage'
 
+import { DarkTheme, LightTheme } from './themes'
 import { DarkTokenColors, LightTokenColors, type TokenColors } from './tokenColors'
 
 export type ThemeMode = 'light' | 'dark' | 'system'
@@ -35,6 +37,8 @@ export function ThemeProvider({ children }: PropsWithChildren) {
   }, [])
 
   const isDark = themeMode === 'dark' || (themeMode === 'system' && systemIsDark)
+  useEffect(() => showAppearance(isDark, (isDark ? DarkTheme : LightTheme).colors.background), [isDark])
+
   const value = useMemo(() => themeMode && { themeMode, colors: isDark ? DarkTokenColors : LightTokenColors, setThemeMode }, [themeMode, isDark, setThemeMode])
 
   if (!value) return null

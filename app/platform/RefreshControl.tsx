@@ -1,0 +1,3 @@
+import { RefreshControl as Native, type RefreshControlProps } from 'react-native'
+
+export const RefreshControl = (props: RefreshControlProps) => <Native {...props} />
