@@ -8,12 +8,15 @@ const { Path, PathBuilder, PathOp, StrokeCap, StrokeJoin } = kit
 /** Every drawing is worked on in a square of this side, y downwards. */
 export const SIDE = 960
 const OWN_SIDE = 24
+const ZOOM = 1.15
+const MARGIN = SIDE * (1 - ZOOM) / 2
 
 /** The outline of a drawing as glyphs.txt names it, as the text of an SVG path. */
-export function outline(drawing, { upwards = false } = {}) {
+export function outline(drawing, { forFont = false } = {}) {
   const [base, mark] = drawing.split(' + ').map(read)
   const path = (mark ? withMark(base, mark) : base).makeAsWinding()
-  return (upwards ? turned(path, [1, 0, 0, 0, -1, SIDE, 0, 0, 1]) : path).toSVGString()
+  // Letters are counted upwards. The drawings leave a margin that the app's icons already have around them: the glyph fills it.
+  return (forFont ? turned(path, [ZOOM, 0, MARGIN, 0, -ZOOM, SIDE - MARGIN, 0, 0, 1]) : path).toSVGString()
 }
 
 function read(name) {
@@ -40,7 +43,7 @@ function readOwn(file) {
 
 /** A small mark at the upper right, with some air cut out of the drawing around it. */
 function withMark(base, mark) {
-  const thin = moved(moved(mark, 0.56, 0, 0), 1, SIDE * 0.47, -SIDE * 0.03)
+  const thin = moved(moved(mark, 0.56, 0, 0), 1, SIDE * 0.43, SIDE * 0.01)
   const small = union(thin, thin.makeStroked({ width: 20, cap: StrokeCap.Round, join: StrokeJoin.Round }))
   const air = small.makeStroked({ width: 110, cap: StrokeCap.Round, join: StrokeJoin.Round })
   const room = moved(base, 0.9, 0, SIDE * 0.1)

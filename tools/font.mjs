@@ -17,7 +17,7 @@ const glyphs = readFileSync('tools/icons/glyphs.txt', 'utf8').split('\n')
 // Fonts count upwards from the baseline, which here is the bottom of the square: a glyph fills its line exactly.
 const font = `<svg xmlns="http://www.w3.org/2000/svg"><defs><font id="NimoIcon" horiz-adv-x="${SIDE}">
 <font-face font-family="NimoIcon" units-per-em="${SIDE}" ascent="${SIDE}" descent="0"/><missing-glyph/>
-${glyphs.map(({ name, drawing, code }) => `<glyph glyph-name="${name}" unicode="&#x${code};" d="${outline(drawing, { upwards: true })}"/>`).join('\n')}
+${glyphs.map(({ name, drawing, code }) => `<glyph glyph-name="${name}" unicode="&#x${code};" d="${outline(drawing, { forFont: true })}"/>`).join('\n')}
 </font></defs></svg>`
 const ttf = svg2ttf(font, { ts: 0, copyright: 'Contains drawings of Material Symbols, Apache License 2.0' })
 writeFileSync('app/assets/fonts/NimoIcon.ttf', ttf.buffer)

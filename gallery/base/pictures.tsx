@@ -17,7 +17,6 @@ function NetworkImageDemo() {
   return (
     <Group>
       <Example note="loaded"><NetworkImage uri={address(images.imageCatalogLivingRoom.src)} placeholder={shimmer} style={FRAME} /></Example>
-      <Example note="loading"><NetworkImage uri="http://10.255.255.1/slow.jpg" placeholder={shimmer} style={FRAME} /></Example>
       <Example note="failed, with a fallback"><NetworkImage uri="/missing.jpg" fallback={<TText color={WhiteColor} style={{ padding: 8 }}>No picture</TText>} style={FRAME} /></Example>
       <Example note="failed, without"><NetworkImage uri="/missing.jpg" style={FRAME} /></Example>
       <Example note="no address"><NetworkImage uri={null} fallback={shimmer} style={FRAME} /></Example>

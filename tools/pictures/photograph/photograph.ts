@@ -1,0 +1,50 @@
+import { spawn } from 'node:child_process'
+import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import sharp from 'sharp'
+
+import { writeGltf } from './gltf'
+import { sceneOf } from './scene'
+import type { RoomShot } from '../../../sandbox/data/rooms'
+
+export interface Quality { width: number; samples: number }
+
+const shapes = { wide: 1067 / 1600, tall: 1.5, square: 1 }
+/** Colours and strengths that make the light of an hour; the lamps are on in each. */
+const lights = {
+  morning: { sun: 5.2, color: [1, 0.93, 0.82], sky: 1.5, skyColor: [0.86, 0.92, 1], outside: 1.75, lamps: 1, exposure: 0 },
+  noon: { sun: 5.6, color: [1, 0.96, 0.89], sky: 1.7, skyColor: [0.84, 0.91, 1], outside: 1.9, lamps: 0.9, exposure: -0.05 },
+  evening: { sun: 4.4, color: [1, 0.8, 0.58], sky: 0.95, skyColor: [0.9, 0.9, 1], outside: 1.15, lamps: 1.5, exposure: 0.25 },
+}
+
+/** Takes the picture and says which thing each pixel shows: 0 none, n the nth item of the plan. */
+export async function photograph({ doc, roomId, camera, hour, interior }: RoomShot, { width, samples }: Quality, data: string) {
+  const folder = join(data, 'scene'), [level] = doc.levels, height = Math.round(width * shapes[camera.shape]), light = lights[hour]
+  rmSync(folder, { recursive: true, force: true })
+  const scene = sceneOf(level, roomId, interior.outside)
+  await writeGltf(folder, join(data, 'textures'), scene.nodes)
+  const { azimuth, polarAngle } = level.light, far = Math.sin(polarAngle), upright = ([x, y, z]: number[]) => [x, z, y]
+  writeFileSync(join(folder, 'scene.json'), JSON.stringify({
+    camera: { eye: upright(camera.eye), sight: upright(camera.at), lens: camera.lens }, lamps: scene.lamps, windows: scene.windows, lampStrength: light.lamps, exposure: light.exposure, outside: light.outside,
+    sun: { from: [far * Math.cos(azimuth), Math.cos(polarAngle), far * Math.sin(azimuth)], power: light.sun, color: light.color }, sky: { power: light.sky, color: light.skyColor },
+  }))
+  await blender(folder, width, height, samples)
+  mkdirSync(data, { recursive: true })
+  return { picture: sharp(join(folder, 'photo.png')), ids: new Uint8Array(readFileSync(join(folder, 'ids.bin'))), width, height, items: scene.items }
+}
+
+function blender(folder: string, width: number, height: number, samples: number) {
+  const script = new URL('render.py', import.meta.url).pathname
+  const log: string[] = []
+  // the machine stays usable meanwhile
+  const child = spawn('nice', ['-n', process.env.NICE ?? '19', 'blender', '-b', '--factory-startup', '--threads', process.env.THREADS ?? '6', '-P', script, '--', folder, String(width), String(height), String(samples)], { stdio: ['ignore', 'pipe', 'pipe'] })
+  for (const stream of [child.stdout, child.stderr]) stream.on('data', (chunk: Buffer) => log.push(chunk.toString()))
+  return new Promise<void>((done, fail) => {
+    child.on('error', fail)
+    child.on('close', code => {
+      const text = log.join('')
+      if (code || text.includes('Traceback')) fail(new Error(text.split('\n').filter(line => !line.startsWith('Fra:')).slice(-30).join('\n')))
+      else done()
+    })
+  })
+}
