@@ -31,7 +31,7 @@ export function UnavailabilityScreen({ screen = 'unavailable', action, actionTex
         <Message title={translate(isService ? 'errors.unavailability.title' : 'errors.noNetwork.title')} text={translate(isService ? 'errors.unavailability.desc' : 'errors.noNetwork.desc')}>
           {action && (
             <View style={styles.buttonRow}>
-              <Pressable accessibilityRole="button" aria-busy={isLoading} disabled={isLoading} onPress={action} style={({ pressed }) => [styles.button, pressed && styles.pressed]}>
+              <Pressable accessibilityRole="button" aria-busy={isLoading} disabled={isLoading} onPress={action} style={({ pressed }) => [styles.button, pressed && styles.pressed, isLoading && styles.busy]}>
                 <TText category="desc" color={WhiteColor} style={styles.buttonText}>{actionText}</TText>
               </Pressable>
             </View>
@@ -84,5 +84,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: Style.spacing.medium.x8, paddingVertical: Style.spacing.small.x6,
   },
   pressed: { backgroundColor: PrimaryDarkerColor },
+  busy: { opacity: 0.5 },
   buttonText: { fontWeight: '500' },
 })

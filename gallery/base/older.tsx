@@ -27,4 +27,4 @@ function ControlsDemo() {
   )
 }
 
-export const older: Family = { title: 'Older controls', entries: [{ name: 'Icon by number', Demo: IconDemo }, { name: 'Checkbox, Pressable, Placeholder', Demo: ControlsDemo }] }
+export const older: Family = { title: 'Older controls', entries: [{ name: 'Icon by number', Demo: IconDemo }, { name: 'Other older controls', Demo: ControlsDemo }] }

@@ -59,5 +59,5 @@ const VideoPreviewDemo = () => (
 
 export const pictures: Family = {
   title: 'Pictures',
-  entries: [{ name: 'IImage, AssetImage', Demo: ImageDemo }, { name: 'NetworkImage', Demo: NetworkImageDemo }, { name: 'Placeholder', Demo: PlaceholderDemo }, { name: 'VideoPreview', Demo: VideoPreviewDemo }],
+  entries: [{ name: 'IImage and AssetImage', Demo: ImageDemo }, { name: 'NetworkImage', Demo: NetworkImageDemo }, { name: 'Placeholder', Demo: PlaceholderDemo }, { name: 'VideoPreview', Demo: VideoPreviewDemo }],
 }
