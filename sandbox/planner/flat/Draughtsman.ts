@@ -1,5 +1,5 @@
 import type { Camera } from './Camera'
-import { canvas, type TopViews } from './TopViews'
+import { canvas, sizeFor, sizesOf, type Sizes, type TopViews } from './TopViews'
 import { dark, light, type Palette } from './palette'
 import { measuresOf, openingDrawing, pathsOf, trace, type Measure, type OpeningDrawing, type PlanPaths } from './paths'
 import { turnHandle } from './pick'
@@ -23,10 +23,11 @@ const font = (size: number, weight: number) => `${weight} ${size}px Inter, syste
 export class Draughtsman {
   private paths: { corners: unknown; walls: unknown; openings: unknown; rooms: unknown; drawn: PlanPaths } | undefined
   private openings = new Map<Opening, { walls: unknown; drawing: OpeningDrawing | undefined }>()
-  private readonly patterns = new Map<string, { pattern: CanvasPattern; metres: number; size: number } | null>()
+  private readonly coverings = new Map<string, { pictures: Sizes; patterns: Map<ImageBitmap, CanvasPattern | null>; metres: number } | null>()
   private readonly plans = new Map<string, HTMLImageElement>()
   private palette: Palette = light
   private hidden = false
+  private ratio = 1
 
   constructor(private readonly host: ViewHost, private readonly camera: Camera, readonly topViews: TopViews) {}
 
@@ -37,6 +38,7 @@ export class Draughtsman {
   draw(context: Context, ratio: number, level: Level, session: Session) {
     const { camera, host } = this
     this.palette = host.look.isDark ? dark : light
+    this.ratio = ratio
     const isPlan = session.camera.mode === 3
     const settings = isPlan ? level.plan2d : undefined
     const paths = this.pathsFor(level)
@@ -142,15 +144,21 @@ export class Draughtsman {
     }
   }
 
-  private cover(context: Context, path: Path2D, surface: Surface) {
-    const finish = surface.material && this.finishOf(surface.material)
-    const look = finish ? this.pattern(context, finish) : surface.material && this.ownPicture(context, surface.material)
-    if (finish && !look) context.fillStyle = colorText(material(finish).color)
-    else if (look) {
-      const size = (look.metres * 1000) / look.size
-      look.pattern.setTransform(new DOMMatrix().translate(surface.offset[0] * look.metres * 1000, surface.offset[1] * look.metres * 1000).rotate((surface.orientation * 180) / Math.PI).scale(size))
-      context.fillStyle = look.pattern
-    } else return
+  private cover(context: Context, path: Path2D, { material: ref, orientation, offset }: Surface) {
+    if (!ref) return
+    const finish = this.finishOf(ref)
+    const look = finish ? this.coveringOf(finish) : this.ownPicture(ref)
+    if (look) {
+      const across = look.metres * 1000
+      const picture = sizeFor(look.pictures, across * this.camera.scale * this.ratio)
+      const held = look.patterns.get(picture)
+      const pattern = held === undefined ? context.createPattern(picture, 'repeat') : held
+      look.patterns.set(picture, pattern)
+      if (!pattern) return
+      pattern.setTransform(new DOMMatrix().translate(offset[0] * across, offset[1] * across).rotate((orientation * 180) / Math.PI).scale(across / picture.width))
+      context.fillStyle = pattern
+    } else if (finish) context.fillStyle = colorText(material(finish).color)
+    else return
     context.fill(path, 'evenodd')
     context.fillStyle = this.palette.veil
     context.fill(path, 'evenodd')
@@ -162,13 +170,12 @@ export class Draughtsman {
   }
 
   /** A covering's texture; null for a plain colour. */
-  private pattern(context: Context, finish: string) {
-    const held = this.patterns.get(finish)
+  private coveringOf(finish: string) {
+    const held = this.coverings.get(finish)
     if (held !== undefined) return held
     const look = material(finish)
-    let made: { pattern: CanvasPattern; metres: number; size: number } | null = null
-    if (look.texture) {
-      const baked = texture(look.texture, 256)
+    const baked = look.texture ? texture(look.texture, 256) : undefined
+    if (baked) {
       const tile = canvas(baked.size, baked.size)
       tile.context.putImageData(new ImageData(new Uint8ClampedArray(baked.color), baked.size, baked.size), 0, 0)
       if (look.color !== 0xffffff) {
@@ -176,28 +183,34 @@ export class Draughtsman {
         tile.context.fillStyle = colorText(look.color)
         tile.context.fillRect(0, 0, baked.size, baked.size)
       }
-      const pattern = context.createPattern(tile.element.transferToImageBitmap(), 'repeat')
-      made = pattern && { pattern, metres: baked.metres, size: baked.size }
+      return this.keep(finish, tile.element, baked.metres)
     }
-    this.patterns.set(finish, made)
-    return made
+    this.coverings.set(finish, null)
+    return null
+  }
+
+  private keep(name: string, picture: OffscreenCanvas, metres: number) {
+    const covering = { pictures: sizesOf(picture), patterns: new Map<ImageBitmap, CanvasPattern | null>(), metres }
+    this.coverings.set(name, covering)
+    return covering
   }
 
   /** A covering that a user made from a picture: one metre wide. */
-  private ownPicture(context: Context, ref: Ref) {
+  private ownPicture(ref: Ref) {
     const address = this.host.catalog.find(ref)?.image
     if (!address) return undefined
-    const held = this.patterns.get(address)
+    const held = this.coverings.get(address)
     if (held !== undefined) return held
-    this.patterns.set(address, null)
-    void fetch(address)
-      .then(response => response.blob())
-      .then(createImageBitmap)
-      .then(bitmap => {
-        const pattern = context.createPattern(bitmap, 'repeat')
-        if (pattern) this.patterns.set(address, { pattern, metres: 1, size: bitmap.width })
-        this.topViews.arrived()
-      }, () => undefined)
+    this.coverings.set(address, null)
+    const load = async () => {
+      const bitmap = await createImageBitmap(await (await fetch(address)).blob())
+      const tile = canvas(bitmap.width, bitmap.height)
+      tile.context.drawImage(bitmap, 0, 0)
+      this.keep(address, tile.element, 1)
+      this.topViews.arrived()
+    }
+    // Without its picture the floor stays plain.
+    load().catch(() => undefined)
     return undefined
   }
 
@@ -228,7 +241,7 @@ export class Draughtsman {
     const values = info && kind && !isGray ? shapeValues(valuesOf(info, item), ref => this.finishOf(ref)) : undefined
     const view = kind && values ? this.topViews.find(kind.id, values) : null
     if (view) {
-      context.drawImage(view.picture, view.left, view.top, view.width, view.height)
+      context.drawImage(sizeFor(view.pictures, view.width * this.camera.scale * this.ratio), view.left, view.top, view.width, view.height)
       return
     }
     if (view === undefined && kind) context.globalAlpha *= 0.4

@@ -1,6 +1,6 @@
 import { Camera } from './Camera'
 import { Draughtsman } from './Draughtsman'
-import { TopViews } from './TopViews'
+import { isGraphicsEmulated, TopViews } from './TopViews'
 import { pickAt } from './pick'
 import { placed } from '../model/cut'
 import { boxOf, type Box, type P } from '../model/geometry'
@@ -36,7 +36,7 @@ export class FlatView implements View {
   private readonly stopListening: () => void
 
   constructor(private readonly host: ViewHost) {
-    const context = this.element.getContext('2d', { alpha: false })
+    const context = this.element.getContext('2d', { alpha: false, willReadFrequently: isGraphicsEmulated })
     if (!context) throw new Error('No canvas')
     this.context = context
     this.element.className = 'view'

@@ -7,7 +7,7 @@ const pixelsPerMetre = 110
 const largest = 420
 
 export interface TopView {
-  picture: ImageBitmap
+  pictures: Sizes
   /** What the picture covers, in mm around the piece's middle: things may stick out of their size a little. */
   left: number
   top: number
@@ -82,7 +82,7 @@ function draw(built: Built): TopView | null {
   picture.context.drawImage(fine.element, around, around, width / 2, height / 2)
   const mm = 2000 / scale
   const { width: across, height: down } = picture.element
-  return { picture: picture.element.transferToImageBitmap(), left: raster.left * 1000 - around * mm, top: raster.top * 1000 - around * mm, width: across * mm, height: down * mm }
+  return { pictures: sizesOf(picture.element), left: raster.left * 1000 - around * mm, top: raster.top * 1000 - around * mm, width: across * mm, height: down * mm }
 }
 
 class Raster {
@@ -174,10 +174,42 @@ export function averageOf(name: string): [number, number, number] {
   return sum
 }
 
+/** The same picture at full, half, quarter … size: shrinking a large one anew for every frame costs more than all the rest. */
+export type Sizes = ImageBitmap[]
+
+export function sizesOf(source: OffscreenCanvas): Sizes {
+  const sizes: Sizes = []
+  let from: OffscreenCanvas | ImageBitmap = source
+  let { width, height } = source
+  for (;;) {
+    const shrunk = canvas(Math.round(width), Math.round(height))
+    shrunk.context.imageSmoothingQuality = 'high'
+    shrunk.context.drawImage(from, 0, 0, shrunk.element.width, shrunk.element.height)
+    const picture = shrunk.element.transferToImageBitmap()
+    sizes.push(picture)
+    if (Math.min(width, height) < 16 || sizes.length === 6) return sizes
+    from = picture
+    width /= 2
+    height /= 2
+  }
+}
+
+/** The smallest that is still as fine as the screen. */
+export const sizeFor = (sizes: Sizes, pixels: number): ImageBitmap => sizes.findLast(picture => picture.width >= pixels * 0.9) ?? sizes[0]
+
+/** Without a real graphics chip, a canvas is drawn ten times as fast when it stays on the processor, which this flag asks for. */
+export const isGraphicsEmulated = (() => {
+  const graphics = document.createElement('canvas').getContext('webgl')
+  const info = graphics?.getExtension('WEBGL_debug_renderer_info')
+  const renderer = info ? String(graphics?.getParameter(info.UNMASKED_RENDERER_WEBGL)) : ''
+  graphics?.getExtension('WEBGL_lose_context')?.loseContext()
+  return !graphics || /swiftshader|llvmpipe|software/i.test(renderer)
+})()
+
 /** To paint on once: its picture is then handed on as a bitmap, which draws much faster than a canvas. */
 export function canvas(width: number, height: number) {
   const element = new OffscreenCanvas(Math.max(1, width), Math.max(1, height))
-  const context = element.getContext('2d')
+  const context = element.getContext('2d', { willReadFrequently: isGraphicsEmulated })
   if (!context) throw new Error('No canvas')
   return { element, context }
 }
