@@ -1,21 +1,25 @@
-import { type ComponentType, lazy, useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 
 import { ROOT_FIRST_TIME_LAUNCH_KEY } from '@/models/storageKeys'
 import { useSessionExpiry } from '@/models/useSessionExpiry'
 import type { RootRoutes, TabName } from '@/navigation/routes'
 import { splash } from '@/platform/splash'
-import { createStack } from '@/platform/stack'
+import { createStack, fullScreenModal } from '@/platform/stack'
 import { OnBoardingContainer } from '@/screens/onboarding/OnBoardingContainer'
 import { MainTabs } from '@/screens/tabs/MainTabs'
 import { Logger } from '@/services/Logger'
 import { loadString } from '@/services/storage'
 
+import { later } from './later'
+
 const { Navigator, Screen } = createStack<RootRoutes>()
 
-/** Everything behind the first tab comes in one piece: apart, what the screens share would load at the start. */
-const later = () => import('./laterScreens')
-const screen = (name: keyof Awaited<ReturnType<typeof later>>) => lazy(async () => ({ default: (await later())[name] as ComponentType<object> }))
-const NotFoundScreen = screen('NotFoundScreen')
+const NotFoundScreen = later('NotFoundScreen')
+const PlannerStack = later('PlannerStack')
+const PlannerVisit = later('PlannerVisit')
+
+/** Covers everything and stays alive under whatever is opened over it: a plan is being worked on. */
+const planner = { ...fullScreenModal, gestureEnabled: false, freezeOnBlur: false }
 
 /** The frame of every screen: the onboarding on the very first launch, then the tabs, with all other screens above them. */
 export function RootNavigator() {
@@ -28,6 +32,8 @@ export function RootNavigator() {
     <Navigator id="MainFullscreenNavigator">
       {isFirstLaunch && !initialTab && <Screen name="onBoardingContainer" component={OnBoardingContainer} initialParams={{ goToTabName }} />}
       <Screen name="mainTabsStack" component={MainTabs} options={{ animationTypeForReplace: 'push' }} initialParams={initialTab && { initialTab }} />
+      <Screen name="plannerContext" component={PlannerStack} options={planner} />
+      <Screen name="plannerContextForVisit" component={PlannerVisit} options={planner} />
       <Screen name="linkNotFound" component={NotFoundScreen} options={{ presentation: 'fullScreenModal' }} />
     </Navigator>
   )

@@ -4,7 +4,7 @@ import { addressRules, appAddress, type Services, startServices } from './servic
 
 /** The app with fresh services behind it, on a device that has never seen it. */
 export const test = base.extend<{ services: Services }, { shift: number; ownServices: Services }>({
-  shift: [async ({}, use, { parallelIndex }) => use(20_000 + parallelIndex * 100), { scope: 'worker' }],
+  shift: [async ({}, use, { parallelIndex }) => use(Number(process.env.JOURNEY_PORTS ?? 20_000) + parallelIndex * 100), { scope: 'worker' }],
   ownServices: [async ({ shift }, use) => {
     const services = await startServices(shift)
     await use(services)

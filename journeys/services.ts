@@ -22,7 +22,7 @@ export type Request = { service: string; method: string; path: string; query: Re
 export type Fault = { service: ServiceName; method?: string; path?: string; status?: number; body?: unknown; delay?: number; hang?: boolean; drop?: boolean; skip?: number; times?: number }
 
 /** The local services of one worker: its own data, on ports of its own. */
-export async function startServices(shift: number, appFolder = 'dist') {
+export async function startServices(shift: number, appFolder = process.env.JOURNEY_APP ?? 'dist') {
   const data = mkdtempSync(join(tmpdir(), 'rovelle-journey-'))
   const process = spawn('node', ['--import', 'tsx', 'sandbox/start.ts', `--data=${data}`, `--app=${appFolder}`, `--shift=${shift}`], { cwd: root })
   let output = ''

@@ -15,7 +15,7 @@ export type CatalogRoutes = {
 }
 export type ProjectsRoutes = { userProjectsList: { create?: string } | undefined; userSharedProjects: undefined }
 export type CollectionsRoutes = { myCollections: undefined; collectionDetails: { id: string } }
-export type ProfileRoutes = { myAccount: undefined; latestNews: undefined }
+export type ProfileRoutes = { myAccount: undefined; unitSettings: undefined; displayModeSettings: undefined; latestNews: undefined }
 export type CommunityRoutes = { tavioCommunity: { uri?: string } | undefined; tavioCommunityNotif: { url: string } }
 
 export type TabRoutes = {
@@ -83,7 +83,7 @@ export type RouteName = keyof RootRoutes
 /** Screens that aren't built yet. Controls that lead to them are written all the same, and hidden. */
 const comingLater = new Set<RouteName>([
   'projectDetails', 'projectDetailsFor3D', 'projectDetailsFor3DFromDeeplink', 'projectSharedDetails', 'projectDetailsFromDeeplink',
-  'projectSharedDetailsFromDeeplink', 'duplicateProject', 'projectNotifRenderMedia', 'plannerContext', 'plannerContextForVisit',
+  'projectSharedDetailsFromDeeplink', 'duplicateProject', 'projectNotifRenderMedia',
   'generateThumbnail', 'completeProfileAfterSignupContainer', 'completeAccountDeletion', 'mediaPreviewFromDeeplinkOLD',
   'mediaPreviewFromDeeplink', 'productInfo', 'userProductInfo', 'addToFavorite', 'discoverFilters', 'furnitureDetection',
   'furnitureDetectionImagePicker', 'furnituredetectionRating', 'mediaDetails', 'threeSixtyScreen', 'mediaProductsOverview',

@@ -76,5 +76,6 @@ export const settings = {
   crashReporterURL: process.env.EXPO_PUBLIC_CRASH_REPORTER_URL ?? '',
 
   storeURL: process.env.EXPO_PUBLIC_STORE_URL ?? `${webSite}/store/apps/details?id=com.zentor.rovelle`,
-  helpURL: process.env.EXPO_PUBLIC_HELP_URL ?? `${webSite}/help`,
+  /** The English help centre; the first label of its host is replaced for other languages. */
+  helpURL: process.env.EXPO_PUBLIC_HELP_URL ?? 'http://rovelle.localhost:4609/help/',
 } as const

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 
 import { images } from '@/assets/images'
+import { later } from '@/later'
 import type { TabName } from '@/navigation/routes'
 
 import { Welcome } from './Welcome'
@@ -9,4 +10,4 @@ const Inspiration = () => <Welcome picture={images.imageOnBoarding2.src} title="
 const Products = () => <Welcome picture={images.imageOnBoarding1.src} title="onBoardingScreen.slide1.title" text="onBoardingScreen.slide1.text" />
 const Projects = () => <Welcome picture={images.imageOnBoarding3.src} title="onBoardingScreen.slide3.title" text="onBoardingScreen.slide3.text" />
 
-export const tabScreens: Record<TabName, ComponentType<object>> = { Inspiration, Products, Projects, Collections: Inspiration, Profile: Projects }
+export const tabScreens: Record<TabName, ComponentType<object>> = { Inspiration, Products, Projects, Collections: Inspiration, Profile: later('ProfileStack') }

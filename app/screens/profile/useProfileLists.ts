@@ -1,0 +1,43 @@
+import type { NavigationProp } from '@react-navigation/native'
+
+import { MessageHelper } from '@/components/banners/MessageHelper'
+import { useNotif } from '@/components/banners/NotificationProvider'
+import { type TextKey, translate } from '@/i18n/translate'
+import { useUserStore } from '@/models/stores'
+import { useObserved } from '@/models/useObserved'
+import { canOpen, container, type ProfileRoutes } from '@/navigation/routes'
+import { openRvlFAQ, openRvlSupport } from '@/services/helpCentre'
+import { checkInternetConnection } from '@/services/reachability'
+import { useTheme } from '@/theme'
+
+import type { Entry } from './List'
+
+/** What the profile leads to, in its three lists. */
+export function useProfileLists(navigation: NavigationProp<ProfileRoutes>): Record<'settings' | 'help' | 'account', Entry[]> {
+  const userStore = useUserStore()
+  const isMetric = useObserved(() => userStore.isMetric)
+  const { themeMode } = useTheme()
+  const openPlannerTutorial = usePlannerTutorial()
+  const entry = (name: TextKey, icon: Entry['icon'], testID: string, onPress: () => void, more: Partial<Entry> = {}): Entry => ({ name: translate(name), icon, testID, onPress, ...more })
+
+  return {
+    settings: [
+      entry('myAccount.appSettings.unit', 'measure', 'unitSettingItem', () => navigation.navigate('unitSettings'), { description: translate(isMetric ? 'myAccount.appSettings.metric' : 'myAccount.appSettings.imperial') }),
+      entry('myAccount.appSettings.theme', 'darkMode', 'appearanceSettingItem', () => navigation.navigate('displayModeSettings'), { description: translate(`myAccount.appSettings.${themeMode}`) }),
+    ],
+    help: [
+      entry('myAccount.help.faq', 'help', 'faqItem', openRvlFAQ),
+      ...(canOpen('plannerContext') ? [entry('myAccount.help.plannerTutorial', 'tutorial', 'plannerTutoItem', () => void openPlannerTutorial())] : []),
+      entry('myAccount.help.contact', 'helpCenter', 'rvlSupportItem', openRvlSupport),
+    ],
+    account: [],
+  }
+}
+
+function usePlannerTutorial() {
+  const notif = useNotif()
+  return async () => {
+    if ((await checkInternetConnection()) !== true) return notif(MessageHelper.noNetworkError())
+    container.navigate('plannerContext', { initialRouteName: 'projectRoomSelector', mode: 'edit', launchOnboarding: true })
+  }
+}

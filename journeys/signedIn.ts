@@ -1,0 +1,60 @@
+import { type BrowserContext, chromium, type Page } from '@playwright/test'
+import { cpSync, mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+
+import { expect, test as base } from './journey'
+
+/**
+ * The app as somebody finds it who has signed in before: at its tabs, with their session. They signed in on the
+ * sign-in page, once for all journeys of a worker; each journey gets a copy of that browser, keys and all.
+ * `test.use({ person: 'Noah Whitfield' })` chooses another of the people whom that page lists.
+ */
+export const test = base.extend<{ person: string }, { homeOf: (person: string) => Promise<string> }>({
+  person: ['Emma Hartley', { option: true }],
+  homeOf: [async ({ ownServices: _running, launchOptions }, use) => {
+    const homes = new Map<string, Promise<string>>()
+    const settle = async (person: string) => {
+      const home = mkdtempSync(join(tmpdir(), 'rovelle-home-'))
+      const context = await chromium.launchPersistentContext(home, { ...launchOptions, viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'en-GB', baseURL: 'http://localhost:8081' })
+      const page = await context.newPage()
+      await skipOnboarding(page)
+      await page.getByTestId('tabProfile').click()
+      await signIn(page, person)
+      await context.close()
+      return home
+    }
+    await use(person => {
+      const home = homes.get(person) ?? settle(person)
+      homes.set(person, home)
+      return home
+    })
+    for (const home of homes.values()) rmSync(await home, { recursive: true, force: true })
+  }, { scope: 'worker' }],
+  context: async ({ homeOf, person, launchOptions, baseURL, viewport, hasTouch, locale, colorScheme, permissions }, use) => {
+    const copy = mkdtempSync(join(tmpdir(), 'rovelle-home-'))
+    cpSync(await homeOf(person), copy, { recursive: true, filter: path => !/Singleton/.test(path) })
+    const context: BrowserContext = await chromium.launchPersistentContext(copy, { ...launchOptions, baseURL, viewport, hasTouch, locale, colorScheme, permissions })
+    await use(context)
+    await context.close()
+    rmSync(copy, { recursive: true, force: true })
+  },
+  page: async ({ context }, use) => use(context.pages()[0] ?? await context.newPage()),
+})
+
+export async function skipOnboarding(page: Page): Promise<void> {
+  await page.goto('/')
+  await page.getByTestId('onBoarding-finalBT').click()
+  await page.getByTestId('goToInspiBT').click()
+  await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
+}
+
+/** From the profile, as one of the people whom the sign-in page lists. Ends where the app brings them: at their projects. */
+export async function signIn(page: Page, person: string): Promise<void> {
+  const signInPage = page.waitForEvent('popup')
+  await page.getByTestId('signInBT').click()
+  await (await signInPage).getByRole('button', { name: person }).click()
+  await expect(page.getByTestId('tabProject')).toHaveAttribute('aria-selected', 'true')
+}
+
+export { expect } from './journey'
