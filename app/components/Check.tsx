@@ -1,5 +1,6 @@
 import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native'
 
+import { pressedBySpace } from '@/platform/keys'
 import { MainColor, useThemedColors } from '@/theme'
 
 import { PPressable } from './PPressable'
@@ -19,7 +20,7 @@ export interface CheckProps {
 export function Check({ text, state, toggle, testID, checkContainerStyle, checkTextStyle }: CheckProps) {
   const colors = useThemedColors()
   return (
-    <PPressable {...testProp(testID, text)} accessibilityRole="checkbox" accessibilityState={{ checked: state }} activeOpacity={0.7} onPress={toggle} style={styles.row}>
+    <PPressable {...testProp(testID, text)} accessibilityRole="checkbox" aria-checked={state} {...pressedBySpace(toggle)} activeOpacity={0.7} onPress={toggle} style={styles.row}>
       <View style={[styles.box, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }, checkContainerStyle]}>
         {state && <View style={styles.mark} />}
       </View>

@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react'
 import { StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from 'react-native'
 
+import { pressedBySpace } from '@/platform/keys'
 import { GlobalStyles, Style, WhiteColor, type ThemeColors } from '@/theme'
 
 import { Icon } from './Icon'
@@ -32,7 +33,7 @@ export interface NimoAccordionProps extends ViewProps {
 export const NimoAccordion = memo(function NimoAccordion({ title, isExpanded, onToggleExpanded, items = [], colors, style, children, ...view }: NimoAccordionProps) {
   return (
     <View {...view} style={[isExpanded && styles.expanded, style]}>
-      <PPressable scaleTo={1} onPress={onToggleExpanded} accessibilityState={{ expanded: isExpanded }} accessibilityLabel={title} style={styles.header}>
+      <PPressable scaleTo={1} onPress={onToggleExpanded} aria-expanded={isExpanded} accessibilityLabel={title} style={styles.header}>
         <TText category="h3" color={colors.text} numberOfLines={1} style={styles.title}>{title}</TText>
         <NimoIconButton
           icon={isExpanded ? 'chevronTop' : 'chevronBottom'} variant="text" size="small" color="standard" colors={colors} onPress={onToggleExpanded}
@@ -59,7 +60,7 @@ export const NimoAccordionItemRow = memo(function NimoAccordionItemRow({ item, c
   return (
     <PPressable
       scaleTo={1} disabledOpacity={0.3} disabled={disabled} onPress={onPress} testID={testID} accessibilityLabel={name}
-      accessibilityRole="checkbox" accessibilityState={{ checked: isSelected, disabled }} style={styles.row}
+      accessibilityRole="checkbox" aria-checked={isSelected} {...pressedBySpace(disabled ? undefined : onPress)} style={styles.row}
     >
       <View style={styles.zone}>
         <View style={[styles.checkbox, { borderColor: colors.standardMain }, isSelected && { backgroundColor: colors.standardMain }]}>

@@ -131,13 +131,16 @@ function useSheetMotion(windowHeight: number, close: () => void, onCloseEnd?: ()
     })
   }
 
+  // The recogniser's own travel leaves out the first points, before it is sure of a drag.
+  const grabbedAt = useSharedValue(0)
   const drag = Gesture.Pan()
     .activeOffsetY([-5, 5])
-    .onUpdate(({ translationY }) => {
-      if (!isClosed.get()) translation.set(Math.max(0, translationY))
+    .onBegin(({ absoluteY }) => grabbedAt.set(absoluteY))
+    .onUpdate(({ absoluteY }) => {
+      if (!isClosed.get()) translation.set(Math.max(0, absoluteY - grabbedAt.get()))
     })
-    .onEnd(({ translationY, velocityY }, isDone) => {
-      if (isDone && translationY > MIN_VALUE_TO_CLOSE_BOTTOM_SHEET) hide(velocityY)
+    .onEnd(({ absoluteY, velocityY }, isDone) => {
+      if (isDone && absoluteY - grabbedAt.get() > MIN_VALUE_TO_CLOSE_BOTTOM_SHEET) hide(velocityY)
       else if (!isClosed.get()) settle(0, velocityY)
     })
 

@@ -19,7 +19,7 @@ export interface NimoImageSelectorProps extends Omit<PPressableProps, 'children'
 /** A picture that can be chosen. */
 export const NimoImageSelector = memo(function NimoImageSelector({ source, title, isSelected, colors, style, ...pressable }: NimoImageSelectorProps) {
   return (
-    <PPressable accessibilityLabel={title} accessibilityState={{ selected: isSelected }} {...pressable} style={[styles.tile, { borderColor: colors.grey100 }, isSelected && styles.selected, style]}>
+    <PPressable accessibilityLabel={title} aria-selected={isSelected} aria-pressed={isSelected} {...pressable} style={[styles.tile, { borderColor: colors.grey100 }, isSelected && styles.selected, style]}>
       <IImage source={source} resizeMode="cover" style={StyleSheet.absoluteFill} />
       {/* Keeps white marks readable on a bright picture. */}
       <IImage source={images.tileBottomScrim.src} resizeMode="stretch" style={StyleSheet.absoluteFill} />

@@ -2,7 +2,7 @@ import { memo, useCallback, useEffect, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 
-import { onKeys } from '@/platform/keys'
+import { onKeys, pressedBySpace } from '@/platform/keys'
 import '@/platform/sideScroll'
 import { GlobalStyles, PrimaryLightColor, Style, type ThemeColors } from '@/theme'
 
@@ -49,6 +49,7 @@ export const NimoTabs = memo(function NimoTabs({
 }: NimoTabsProps) {
   const { colors } = look
   const strip = useRef<ScrollView>(null)
+  const buttons = useRef(new Map<number, View>())
   const places = useRef(new Map<number, { x: number; width: number }>())
   const indicatorX = useSharedValue(0)
   const indicatorWidth = useSharedValue(0)
@@ -97,7 +98,10 @@ export const NimoTabs = memo(function NimoTabs({
     if (!step) return false
     let next = selectedIndex + step
     while (items[next]?.disabled) next += step
-    if (items[next]) press(next)
+    if (items[next]) {
+      press(next)
+      buttons.current.get(next)?.focus()
+    }
     return true
   })
 
@@ -105,8 +109,9 @@ export const NimoTabs = memo(function NimoTabs({
   const indicator = useAnimatedStyle(() => ({ width: indicatorWidth.get(), transform: [{ translateX: indicatorX.get() }] }))
   const setLine = (width: number) => componentWidth.set(width - horizontalMargin * 2)
 
-  const buttons = items.map(({ key, ...item }, index) => (
-    <NimoTabButton key={`${made.generation} ${key}`} {...item} {...look} flex={!isScrollable} index={index} selectedIndex={selectedIndex} onPress={press} onItemLayout={measured} />
+  const shown = items.map(({ key, ...item }, index) => (
+    <NimoTabButton key={`${made.generation} ${key}`} {...item} {...look} flex={!isScrollable} index={index} selectedIndex={selectedIndex}
+      ref={view => { if (view) buttons.current.set(index, view) }} onPress={press} onItemLayout={measured} />
   ))
   const lines = showIndicator && (
     <>
@@ -123,7 +128,7 @@ export const NimoTabs = memo(function NimoTabs({
         onLayout={({ nativeEvent }) => setLine(nativeEvent.layout.width)}
         style={[{ backgroundColor: colors.backgroundPaperPanel, paddingHorizontal: horizontalMargin }, style]}
       >
-        {buttons}
+        {shown}
         {lines}
       </View>
     )
@@ -140,7 +145,7 @@ export const NimoTabs = memo(function NimoTabs({
       style={[styles.strip, { backgroundColor: backgroundColor ?? colors.backgroundPaperPanel }, style]}
     >
       <View style={{ width: horizontalMargin }} />
-      {buttons}
+      {shown}
       {lines}
       <View style={{ width: horizontalMargin }} />
     </ScrollView>
@@ -165,7 +170,8 @@ export function NimoTabButton({
       {...testProp(testID, title ?? testID)}
       {...pressable}
       accessibilityRole="tab"
-      accessibilityState={{ selected: isSelected, disabled }}
+      aria-selected={isSelected}
+      {...pressedBySpace(disabled ? undefined : () => onPress(index))}
       // One stop of the Tab key for all tabs; the arrow keys go on from there.
       tabIndex={isSelected ? 0 : -1}
       scaleTo={1}

@@ -35,7 +35,8 @@ export const NimoToggleButtonGroup = memo(function NimoToggleButtonGroup({ items
           {...testProp(testID ?? `${place}BT`)}
           key={testID ?? place}
           onPress={onPress}
-          accessibilityState={{ selected }}
+          aria-selected={selected}
+          aria-pressed={selected}
           style={[styles.item, { width: side, height: side }, selected && { backgroundColor: colors.primaryLight }]}
         >
           <Icon name={icon} size={24} color={selected ? colors.textInToggleButtonGroup : colors.text} />

@@ -19,7 +19,7 @@ export function ProgressBar({ ref, initialProgression = 0, style, ...frame }: Vi
   useImperativeHandle(ref, () => ({ setProgression }), [])
   const percent = percentOf(progression)
   return (
-    <View accessibilityRole="progressbar" accessibilityValue={{ min: 0, max: 100, now: percent }} {...frame} style={[styles.frame, style]}>
+    <View accessibilityRole="progressbar" aria-valuemin={0} aria-valuemax={100} aria-valuenow={percent} {...frame} style={[styles.frame, style]}>
       <Animated.View layout={LinearTransition} style={[styles.fill, { width: `${percent}%` }]} />
     </View>
   )

@@ -49,6 +49,8 @@ export function ProgressiveStaticFlatList<Item>({
       // The screen that is seen and one on either side.
       windowSize={3}
       {...list}
+      // A list keeps its first rows for good. Once it has been scrolled, one of them is enough.
+      initialNumToRender={shown > nbItemToShowAtStart ? 1 : list.initialNumToRender}
       data={isComplete ? data : data.slice(0, shown)}
       onEndReached={isComplete ? onEndReached : grow}
       ListHeaderComponent={ListHeaderComponent}

@@ -1,5 +1,5 @@
 import { memo, useMemo, useState, type ComponentProps } from 'react'
-import { StyleSheet, type StyleProp, type ViewProps, type ViewStyle } from 'react-native'
+import { StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from 'react-native'
 import Animated, { type AnimatedProps } from 'react-native-reanimated'
 import { SafeAreaProvider, useSafeAreaInsets, type EdgeInsets } from 'react-native-safe-area-context'
 
@@ -31,11 +31,11 @@ export function useSafeStyle(insets: EdgeInsets, edges?: readonly Edge[], style?
 }
 
 /** Measures the insets anew for the views inside it, which show once that is done. */
-export const LocalSafeAreaProvider = memo(function LocalSafeAreaProvider({ children, onLayout, ...provider }: ComponentProps<typeof SafeAreaProvider>) {
+export const LocalSafeAreaProvider = memo(function LocalSafeAreaProvider({ children, ...provider }: ComponentProps<typeof SafeAreaProvider>) {
   const [isMeasured, setMeasured] = useState(false)
   return (
-    <SafeAreaProvider {...provider} onLayout={event => { setMeasured(true); onLayout?.(event) }}>
-      {isMeasured && children}
+    <SafeAreaProvider {...provider}>
+      {isMeasured ? children : <View onLayout={() => setMeasured(true)} style={StyleSheet.absoluteFill} />}
     </SafeAreaProvider>
   )
 })

@@ -130,8 +130,11 @@ export function Slider({
               tabIndex={disabled ? -1 : 0}
               accessibilityRole="adjustable"
               accessibilityLabel={label || testID}
-              accessibilityState={{ disabled }}
-              accessibilityValue={{ min, max, now: announced, text: formatValue(announced) }}
+              aria-disabled={disabled}
+              aria-valuemin={min}
+              aria-valuemax={max}
+              aria-valuenow={announced}
+              aria-valuetext={formatValue(announced)}
               accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
               onAccessibilityAction={({ nativeEvent }) => { if (!disabled) moveTo(value.get() + (nativeEvent.actionName === 'increment' ? step : -step)) }}
               onBlur={() => setFocused(false)}

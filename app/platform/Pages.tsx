@@ -4,8 +4,12 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, { cancelAnimation, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
+import './sideScroll'
+
 /** Points per second above which a short flick turns the page. */
 const FLICK = 300
+/** A finger that rested this long before it left turned nothing. */
+const STILL_MS = 80
 const TURN = { mass: 1, stiffness: 260, damping: 33, overshootClamping: true }
 
 interface PagesProps {
@@ -26,7 +30,7 @@ interface PagesProps {
 /** Pages side by side that follow the finger or the mouse and turn one at a time. */
 export function Pages({ count, index, width, renderPage, onIndexChange, onDragStart, onRest, swipeEnabled = true, style }: PagesProps) {
   const offset = useSharedValue(index * width)
-  const grabbedAt = useSharedValue(0)
+  const grab = useSharedValue({ offset: 0, time: 0, movedAt: 0 })
   const heading = useRef({ index, width })
   const latest = useRef({ index, onIndexChange, onDragStart, onRest })
   useEffect(() => { latest.current = { index, onIndexChange, onDragStart, onRest } })
@@ -57,18 +61,24 @@ export function Pages({ count, index, width, renderPage, onIndexChange, onDragSt
     .failOffsetY([-12, 12])
     .onStart(({ translationX }) => {
       cancelAnimation(offset)
-      grabbedAt.set(offset.get() + translationX)
+      const time = Date.now()
+      grab.set({ offset: offset.get() + translationX, time, movedAt: time })
       scheduleOnRN(grabbed)
     })
     .onUpdate(({ translationX }) => {
-      offset.set(Math.min(Math.max(grabbedAt.get() - translationX, 0), (count - 1) * width))
+      offset.set(Math.min(Math.max(grab.get().offset - translationX, 0), (count - 1) * width))
+      grab.set({ ...grab.get(), movedAt: Date.now() })
     })
-    .onEnd(({ velocityX }) => {
+    .onEnd(({ velocityX, translationX }) => {
+      const { offset: start, time, movedAt } = grab.get()
+      const now = Date.now()
+      // A busy browser reports too few movements for the recogniser to tell their speed.
+      const speed = velocityX || (now - movedAt < STILL_MS ? (translationX * 1000) / (now - time) : 0)
       const place = offset.get() / width
-      const wanted = Math.abs(velocityX) < FLICK ? Math.round(place) : velocityX < 0 ? Math.ceil(place) : Math.floor(place)
-      const from = Math.round(grabbedAt.get() / width)
+      const wanted = Math.abs(speed) < FLICK ? Math.round(place) : speed < 0 ? Math.ceil(place) : Math.floor(place)
+      const from = Math.round(start / width)
       const to = Math.min(Math.max(wanted, from - 1, 0), from + 1, count - 1)
-      offset.set(withSpring(to * width, { ...TURN, velocity: -velocityX }, isFinished => { if (isFinished) scheduleOnRN(rest) }))
+      offset.set(withSpring(to * width, { ...TURN, velocity: -speed }, isFinished => { if (isFinished) scheduleOnRN(rest) }))
       scheduleOnRN(turned, to)
     })
 

@@ -8,3 +8,9 @@ export const onKeys = (handle: (key: string) => boolean): object => ({
     event.stopPropagation()
   },
 })
+
+export const pressedBySpace = (press?: () => void): object => onKeys(key => {
+  if (key !== ' ' || !press) return false
+  press()
+  return true
+})

@@ -1,9 +1,14 @@
+import type { ViewStyle } from 'react-native'
+
+export const snapCard = { scrollSnapAlign: 'start' } as ViewStyle
+export const snapRow = (inset: number) => ({ scrollSnapType: 'x mandatory', scrollPaddingLeft: inset }) as ViewStyle
+
 /*
  * A browser scrolls under a finger, but not under a pressed mouse, and a mouse wheel only goes up and down:
  * without this, rows that scroll sideways would end at the screen's edge for everyone who has a mouse.
  */
 const CLAIM = 6
-/** Share of the speed that is left after each millisecond. */
+/** Share of the way that is left after each millisecond. */
 const FRICTION = 0.996
 
 /** The row that would scroll if a finger did the same: a control on the way may keep sideways movements for itself. */
@@ -20,6 +25,7 @@ function follow(down: PointerEvent) {
   const row = rowAt(down.target)
   if (!row) return
   const start = row.scrollLeft
+  const snapping = row.style.scrollSnapType
   let isClaimed = false
   let speed = 0
   let last = { x: down.clientX, time: down.timeStamp }
@@ -46,7 +52,8 @@ function follow(down: PointerEvent) {
     // The press that moved the row isn't one on the card under it.
     window.addEventListener('click', swallow, { capture: true, once: true })
     setTimeout(() => window.removeEventListener('click', swallow, true))
-    glide(row, event.timeStamp - last.time > 60 ? 0 : speed)
+    // A mouse that rested before it let go throws nothing.
+    runOut(row, event.timeStamp - last.time > 60 ? 0 : speed, snapping)
   }
   window.addEventListener('pointermove', move, true)
   window.addEventListener('pointerup', end, true)
@@ -57,26 +64,35 @@ function swallow(click: MouseEvent) {
   click.preventDefault()
 }
 
-/** Runs out at the speed that the mouse left, unless something else moves the row. */
-function glide(row: HTMLElement, speed: number) {
+/** Moves on at the speed that the mouse left until it has run out, or to the card nearest to there. */
+function runOut(row: HTMLElement, speed: number, snapping: string) {
+  const free = row.scrollLeft + speed / -Math.log(FRICTION)
+  const end = Math.min(Math.max(snapping ? nearestCard(row, free) : free, 0), row.scrollWidth - row.clientWidth)
   let place = row.scrollLeft
   let before = performance.now()
   const step = (now: number) => {
-    const elapsed = now - before
-    before = now
-    speed *= FRICTION ** elapsed
     const isDisturbed = Math.abs(row.scrollLeft - place) > 2
-    place += speed * elapsed
+    const isThere = Math.abs(end - place) < 0.5
+    if (isDisturbed || isThere) {
+      row.style.scrollSnapType = snapping
+      return
+    }
+    place = end - (end - place) * FRICTION ** (now - before)
+    before = now
     row.scrollLeft = place
-    const isAtEnd = place <= 0 || place >= row.scrollWidth - row.clientWidth
-    if (Math.abs(speed) < 0.05 || isDisturbed || isAtEnd) row.style.scrollSnapType = ''
-    else requestAnimationFrame(step)
+    requestAnimationFrame(step)
   }
   requestAnimationFrame(step)
 }
 
+function nearestCard(row: HTMLElement, place: number): number {
+  const edge = row.getBoundingClientRect().left + (parseFloat(row.style.scrollPaddingLeft) || 0) - row.scrollLeft
+  const cards = [...row.querySelectorAll('*')].filter(card => getComputedStyle(card).scrollSnapAlign !== 'none').map(card => card.getBoundingClientRect().left - edge)
+  return cards.reduce((best, card) => (Math.abs(card - place) < Math.abs(best - place) ? card : best), cards[0] ?? place)
+}
+
 if (typeof window !== 'undefined') {
   window.addEventListener('pointerdown', follow, true)
-  // Else the browser drags a copy of the card's picture along.
-  window.addEventListener('dragstart', event => { if (rowAt(event.target)) event.preventDefault() }, true)
+  // Else the browser carries a copy of the picture under the mouse, and nothing else gets the movement.
+  window.addEventListener('dragstart', event => event.preventDefault(), true)
 }

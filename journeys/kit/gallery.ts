@@ -1,0 +1,57 @@
+import { expect, test as base, type Locator, type Page } from '@playwright/test'
+
+/** Where tools or the developer serve the page that shows every control. */
+const GALLERY = process.env.GALLERY_URL ?? 'http://localhost:8090'
+
+interface Hand {
+  down: (x: number, y: number) => Promise<void>
+  move: (x: number, y: number) => Promise<void>
+  up: () => Promise<void>
+}
+
+/** What a person points with: a mouse or a finger. */
+export type Pointer = 'mouse' | 'touch'
+export const pointers: Pointer[] = ['mouse', 'touch']
+
+export const test = base.extend<{ show: (control: string) => Promise<void>; hand: (pointer: Pointer) => Promise<Hand> }>({
+  show: async ({ page }, use) => {
+    await use(async control => {
+      await page.goto(`${GALLERY}/#${encodeURIComponent(control)}`)
+      await expect(page.getByText(control, { exact: true }).first()).toBeVisible({ timeout: 60_000 })
+      await page.evaluate(() => document.fonts.ready)
+    })
+  },
+  hand: async ({ page }, use) => {
+    await use(async pointer => {
+      if (pointer === 'mouse') {
+        return {
+          down: async (x, y) => { await page.mouse.move(x, y); await page.mouse.down() },
+          move: (x, y) => page.mouse.move(x, y),
+          up: () => page.mouse.up(),
+        }
+      }
+      const browser = await page.context().newCDPSession(page)
+      const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number, y?: number) =>
+        browser.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined || y === undefined ? [] : [{ x, y }] }).then(() => {})
+      return { down: (x, y) => touch('touchStart', x, y), move: (x, y) => touch('touchMove', x, y), up: () => touch('touchEnd') }
+    })
+  },
+})
+
+export { expect }
+
+export async function boxOf(view: Locator) {
+  const box = await view.boundingBox()
+  if (!box) throw new Error('It is not on the screen')
+  return { ...box, centre: { x: box.x + box.width / 2, y: box.y + box.height / 2 } }
+}
+
+/** Moves in small steps, as a hand does. `pause` is the time between them, so it sets the speed. */
+export async function drag(page: Page, hand: Hand, from: { x: number; y: number }, by: { x?: number; y?: number }, { pause = 16, steps = 10, letGo = true } = {}) {
+  await hand.down(from.x, from.y)
+  for (let step = 1; step <= steps; step++) {
+    await hand.move(from.x + ((by.x ?? 0) * step) / steps, from.y + ((by.y ?? 0) * step) / steps)
+    await page.waitForTimeout(pause)
+  }
+  if (letGo) await hand.up()
+}

@@ -1,0 +1,52 @@
+import type { Page } from '@playwright/test'
+
+import { boxOf, drag, expect, pointers, test } from './gallery'
+
+const seen = (page: Page) => page.getByTestId('seen')
+
+for (const pointer of pointers) {
+  test(`a carousel moves on by itself, waits while a ${pointer} holds it, and comes round`, async ({ page, show, hand }) => {
+    await page.clock.install()
+    await show('NimoCarousel')
+    const carousel = page.getByTestId('carousel')
+    await expect(seen(page)).toHaveText('Item 0')
+    await expect(page.getByRole('button', { name: 'Left' })).toBeHidden()
+    await page.clock.runFor(5100)
+    await expect(seen(page)).toHaveText('Item 1')
+    await page.clock.runFor(800)
+
+    const { centre } = await boxOf(carousel)
+    const finger = await hand(pointer)
+    await drag(page, finger, centre, { x: -60 }, { letGo: false })
+    await page.clock.runFor(9000)
+    await expect(seen(page)).toHaveText('Item 1')
+    for (const further of [100, 150, 190]) await finger.move(centre.x - further, centre.y)
+    await finger.up()
+    await expect(seen(page)).toHaveText('Item 2')
+    await expect(page.getByRole('button', { name: 'Right' })).toBeHidden()
+    await page.clock.runFor(4000)
+    await expect(seen(page)).toHaveText('Item 2')
+    await page.clock.runFor(2500)
+    await expect(seen(page)).toHaveText('Item 0')
+  })
+
+  test(`two pictures are compared with a ${pointer}, and neither ever covers the other`, async ({ page, show, hand }) => {
+    await show('BeforeAfterComparator')
+    const frame = page.getByTestId('beforeAfterComparator')
+    const { x, width, centre } = await boxOf(frame)
+    const split = async () => Math.round((await frame.locator('> div').nth(-2).boundingBox())?.width ?? NaN)
+    const first = await split()
+    await expect.poll(split).not.toBe(first)
+
+    const finger = await hand(pointer)
+    await finger.down(centre.x, centre.y)
+    await finger.move(x + width * 0.3, centre.y)
+    await expect.poll(split).toBe(Math.round(width * 0.3))
+    for (const beyond of [20, 30]) await finger.move(x + width + beyond, centre.y)
+    await finger.up()
+    await expect.poll(split).toBe(Math.round(width * 0.9))
+    // The hint has served: the split stays.
+    await page.waitForTimeout(300)
+    expect(await split()).toBe(Math.round(width * 0.9))
+  })
+}

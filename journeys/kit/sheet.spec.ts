@@ -1,0 +1,54 @@
+import { boxOf, drag, expect, pointers, test } from './gallery'
+
+test.beforeEach(async ({ show, page }) => {
+  await show('NimoBottomSheet')
+  await page.getByRole('button', { name: 'Sheet', exact: true }).click()
+  await expect(page.getByText('Scan your room')).toBeInViewport()
+  await page.waitForTimeout(400)
+})
+
+for (const pointer of pointers) {
+  test(`a sheet follows a ${pointer}, springs back after 90 points and closes after 110`, async ({ page, hand }) => {
+    const sheet = page.getByTestId('sheet')
+    const { x, y, width } = await boxOf(sheet)
+    const top = { x: x + width / 2, y: y + 16 }
+    const finger = await hand(pointer)
+
+    await drag(page, finger, top, { y: -60 }, { letGo: false })
+    expect((await boxOf(sheet)).y).toBeCloseTo(y, 0)
+    await finger.up()
+
+    await drag(page, finger, top, { y: 90 }, { letGo: false })
+    expect((await boxOf(sheet)).y).toBeCloseTo(y + 90, 0)
+    await finger.up()
+    await expect.poll(async () => Math.round((await boxOf(sheet)).y)).toBe(Math.round(y))
+    await expect(page.getByText('closed 0 ×').first()).toBeAttached()
+
+    await drag(page, finger, top, { y: 110 })
+    await expect(sheet).toBeHidden()
+    await expect(page.getByText('closed 1 ×')).toBeVisible()
+  })
+}
+
+test('three quick presses beside a sheet close it once', async ({ page }) => {
+  for (let press = 0; press < 3; press++) {
+    await page.mouse.click(200, 80)
+    await page.waitForTimeout(90)
+  }
+  // Its route still fades out: nothing more may happen.
+  await page.waitForTimeout(150)
+  await page.mouse.click(200, 80)
+  await expect(page.getByTestId('sheet')).toBeHidden()
+  await expect(page.getByText('closed 1 ×')).toBeVisible()
+})
+
+test('the keyboard stays inside a sheet, closes it and returns to where it was', async ({ page }) => {
+  const isInside = () => page.getByTestId('sheet').evaluate(sheet => sheet.contains(document.activeElement))
+  for (let stop = 0; stop < 4; stop++) {
+    expect(await isInside()).toBe(true)
+    await page.keyboard.press('Tab')
+  }
+  await page.keyboard.press('Escape')
+  await expect(page.getByTestId('sheet')).toBeHidden()
+  await expect(page.getByRole('button', { name: 'Sheet', exact: true })).toBeFocused()
+})

@@ -1,0 +1,76 @@
+import { boxOf, drag, expect, pointers, test } from './gallery'
+
+test.beforeEach(({ show }) => show('Slider'))
+
+for (const pointer of pointers) {
+  test(`a slider follows a ${pointer} from where it lands to either end`, async ({ page, hand }) => {
+    const cursor = page.getByRole('slider', { name: 'Room area (m²)' })
+    const value = page.getByTestId('areaValue')
+    const finger = await hand(pointer)
+    const { x, centre } = await boxOf(cursor)
+    // The track begins half a cursor from the area's edge, where the cursor stands at 10.
+    const track = { start: 38, width: 230 }
+    expect(x).toBeCloseTo(track.start - 22 + (32 / 90) * track.width, 0)
+
+    await finger.down(track.start + track.width / 2, centre.y)
+    await expect(value).toHaveText('55.00')
+    await expect(page.getByTestId('area')).toHaveValue('55')
+    await finger.move(track.start + track.width * 0.75, centre.y)
+    await expect(value).toHaveText('77.50')
+    expect((await boxOf(cursor)).centre.x).toBeCloseTo(track.start + track.width * 0.75, 0)
+    for (const beyond of [40, 60]) await finger.move(track.start + track.width + beyond, centre.y + 5)
+    await expect(value).toHaveText('100.00')
+    await finger.move(2, centre.y + 5)
+    await finger.up()
+    await expect(value).toHaveText('10.00')
+  })
+}
+
+test('a finger that goes up on a slider scrolls the page', async ({ page, hand }) => {
+  const { centre } = await boxOf(page.getByRole('slider', { name: 'Opacity' }))
+  const title = page.getByText('Room area (m²)')
+  const { y } = await boxOf(title)
+  await drag(page, await hand('touch'), centre, { y: -120 })
+  await expect.poll(async () => (await boxOf(title)).y).toBeLessThan(y - 60)
+})
+
+for (const [field, typed, meanwhile, left, shown] of [
+  ['position', '0', '0.00', '0.00', '0'],
+  ['position', '3', '3.00', '1.00', '1.00'],
+  ['area', '12,5', '12.50', '12.50', '12,5'],
+  ['area', 'abc', '42.00', '10.00', '10'],
+  ['area', '', '42.00', '10.00', '10'],
+  ['height', "9'", '274.32', '274.32', "9'"],
+] as const) {
+  test(`typing "${typed}" for the ${field} and leaving the field gives ${left}`, async ({ page }) => {
+    const value = page.getByTestId(`${field}Value`)
+    await page.getByTestId(field).fill(typed)
+    await expect(value).toHaveText(meanwhile)
+    await page.getByTestId(field).blur()
+    await expect(value).toHaveText(left)
+    await expect(page.getByTestId(field)).toHaveValue(shown)
+  })
+}
+
+test('keys move a slider, and the bubble shows its value', async ({ page }) => {
+  const cursor = page.getByRole('slider', { name: 'Opacity' })
+  await cursor.focus()
+  for (const key of ['ArrowRight', 'PageDown', 'ArrowLeft', 'ArrowLeft']) await page.keyboard.press(key)
+  await expect(page.getByTestId('opacityValue')).toHaveText('49.00')
+  await expect(cursor).toHaveAttribute('aria-valuenow', '49')
+  await expect(page.getByText('49 %')).toBeVisible()
+  await page.keyboard.press('Tab')
+  await expect(page.getByText('49 %')).toBeHidden()
+})
+
+test('a disabled slider takes no touch, and a value set from outside moves the cursor only', async ({ page }) => {
+  const off = await boxOf(page.getByRole('slider', { name: 'Not now' }))
+  await page.mouse.click(off.centre.x + 80, off.centre.y)
+  await expect(page.getByTestId('disabledValue')).toHaveText('30.00')
+
+  const moved = page.getByRole('slider', { name: 'outside' })
+  const before = await boxOf(moved)
+  await page.getByRole('button', { name: 'Set 80' }).click()
+  await expect.poll(async () => (await boxOf(moved)).x).toBeGreaterThan(before.x + 100)
+  await expect(page.getByTestId('outside')).toHaveValue('20')
+})

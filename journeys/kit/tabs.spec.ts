@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test'
+
+import { boxOf, drag, expect, pointers, test } from './gallery'
+
+const scene = (page: Page, room: string) => page.getByText(`Scene of ${room}`)
+
+test.describe('NimoTabView', () => {
+  test.beforeEach(({ show }) => show('NimoTabView'))
+
+  for (const pointer of pointers) {
+    test(`scenes follow a ${pointer} and turn one at a time`, async ({ page, hand }) => {
+      const finger = await hand(pointer)
+      const { centre } = await boxOf(scene(page, 'Living room'))
+      const middle = { x: 200, y: centre.y - 60 }
+
+      await drag(page, finger, middle, { x: -60 }, { letGo: false })
+      const held = await boxOf(scene(page, 'Living room'))
+      await finger.move(100, middle.y)
+      expect((await boxOf(scene(page, 'Living room'))).centre.x).toBeCloseTo(held.centre.x - 40, 0)
+      await page.waitForTimeout(150)
+      await finger.move(101, middle.y)
+      await finger.up()
+      await expect(page.getByTestId('index')).toHaveText('Index 0')
+      await expect.poll(async () => Math.round((await boxOf(scene(page, 'Living room'))).centre.x)).toBe(Math.round(centre.x))
+
+      // A short flick is enough, and a wild one doesn't skip a scene.
+      await drag(page, finger, middle, { x: -120 }, { steps: 4, pause: 8 })
+      await expect(page.getByTestId('index')).toHaveText('Index 1')
+      await expect.poll(async () => Math.round((await boxOf(scene(page, 'Kitchen'))).centre.x)).toBe(Math.round(centre.x))
+      await drag(page, finger, { x: 340, y: middle.y }, { x: -320 }, { steps: 4 })
+      await expect(page.getByTestId('index')).toHaveText('Index 2')
+    })
+  }
+
+  test('a tab that goes while it is shown hands over to the last one', async ({ page }) => {
+    await page.getByTestId('bathroomTab').click()
+    await expect(scene(page, 'Bathroom')).toBeInViewport()
+    await page.getByRole('button', { name: 'One tab less' }).click()
+    await expect(page.getByTestId('index')).toHaveText('Index 2')
+    await expect(scene(page, 'Bedroom')).toBeInViewport()
+    await page.getByRole('button', { name: 'One tab less' }).click()
+    await page.getByRole('button', { name: 'One tab less' }).click()
+    await expect(scene(page, 'Living room')).toBeInViewport()
+    await expect(page.getByRole('tab')).toHaveCount(0)
+  })
+
+  test('locked tabs stay where they are', async ({ page, hand }) => {
+    await page.getByRole('button', { name: 'Lock', exact: true }).click()
+    await page.getByTestId('kitchenTab').click()
+    await drag(page, await hand('touch'), { x: 250, y: 300 }, { x: -200 })
+    await page.waitForTimeout(300)
+    await expect(scene(page, 'Living room')).toBeInViewport()
+    await expect(page.getByTestId('index')).toHaveText('Index 0')
+  })
+
+  test('scenes out of sight take no focus', async ({ page }) => {
+    await page.getByTestId('kitchenTab').click()
+    await page.getByRole('button', { name: 'Button of Kitchen' }).focus()
+    await page.keyboard.press('Tab')
+    await expect(page.getByRole('button', { name: 'One tab less' })).toBeFocused()
+  })
+})
+
+test.describe('NimoTabs', () => {
+  test.beforeEach(({ show }) => show('NimoTabs'))
+
+  /** How far the line's two ends are from those of a tab. */
+  const missedBy = (page: Page, tab: string) => page.getByTestId(tab).evaluate(view => {
+    const lines = [...(view.closest('[role=tablist]')?.querySelectorAll('div') ?? [])].filter(({ offsetHeight }) => offsetHeight === 1)
+    const line = lines.at(-1)?.getBoundingClientRect()
+    const { left, right } = view.getBoundingClientRect()
+    return line ? Math.round(Math.abs(line.left - left) + Math.abs(line.right - right)) : Infinity
+  })
+
+  test('the line slides to the chosen tab and stays under it when a count arrives', async ({ page }) => {
+    expect(await missedBy(page, 'strip0')).toBeLessThan(2)
+    await page.getByTestId('strip1').click()
+    await expect.poll(() => missedBy(page, 'strip1')).toBeLessThan(2)
+    const { width } = await boxOf(page.getByTestId('strip0'))
+    await page.getByRole('button', { name: 'A count arrives' }).click()
+    await expect.poll(async () => (await boxOf(page.getByTestId('strip0'))).width).toBeGreaterThan(width + 20)
+    expect(await missedBy(page, 'strip1')).toBeLessThan(2)
+  })
+
+  test('the strip follows a tab selected elsewhere, and arrow keys skip a disabled one', async ({ page }) => {
+    await page.getByTestId('strip1').click()
+    await page.keyboard.press('ArrowRight')
+    await expect(page.getByTestId('strip3')).toBeFocused()
+    await page.getByRole('button', { name: 'Select the fifth' }).click()
+    await expect(page.getByTestId('strip4')).toBeInViewport({ ratio: 1 })
+    await expect.poll(() => missedBy(page, 'strip4')).toBeLessThan(2)
+  })
+
+  test('a mouse moves the strip without pressing the tab under it', async ({ page, hand }) => {
+    const { centre } = await boxOf(page.getByTestId('strip1'))
+    await drag(page, await hand('mouse'), centre, { x: -90 })
+    await expect.poll(async () => (await boxOf(page.getByTestId('strip1'))).centre.x).toBeLessThan(centre.x - 80)
+    await expect(page.getByTestId('strip0')).toHaveAttribute('aria-selected', 'true')
+  })
+})
