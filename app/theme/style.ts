@@ -23,7 +23,7 @@ export const GlobalStyles = {
   maxWidth: { maxWidth: 500 },
   shadow: { shadowColor: 'rgb(0, 0, 0)', shadowOffset: { width: 0, height: 0 }, shadowRadius: 6, shadowOpacity: 0.1, elevation: 4 },
   /** After an entry that sets a shadow, it takes the shadow away. */
-  resetShadow: { shadowColor: undefined, shadowOffset: undefined, shadowRadius: undefined, shadowOpacity: undefined, elevation: undefined },
+  resetShadow: { shadowColor: 'transparent', shadowOffset: { width: 0, height: 0 }, shadowRadius: 0, shadowOpacity: 0, elevation: 0 },
   hidden: { opacity: 0 },
 } satisfies Record<string, ViewStyle>
 
