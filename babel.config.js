@@ -1,5 +1,8 @@
 module.exports = api => {
   api.cache(true)
-  // The compiler caches what observers read from the stores: it stays off.
-  return { presets: [['babel-preset-expo', { 'react-compiler': false }]] }
+  return {
+    // The compiler caches what observers read from the stores: it stays off.
+    presets: [['babel-preset-expo', { 'react-compiler': false }]],
+    plugins: ['./tools/directImports.cjs'],
+  }
 }

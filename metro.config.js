@@ -1,7 +1,10 @@
 const { getDefaultConfig } = require('expo/metro-config')
 const { join } = require('node:path')
 
+const { version } = require('./tools/directImports.cjs')
+
 const config = getDefaultConfig(__dirname)
+config.cacheVersion = version
 config.resolver.assetExts.push('woff2')
 
 // The gallery of controls is a build of its own, so that the product never carries it:
@@ -14,7 +17,7 @@ if (page) {
     const found = (resolve ?? context.resolveRequest)(context, name, platform)
     return found.type === 'sourceFile' && found.filePath === entry ? { ...found, filePath: join(__dirname, page, 'index.tsx') } : found
   }
-  config.cacheVersion = page
+  config.cacheVersion += page
 }
 
 module.exports = config
