@@ -13,6 +13,7 @@ type Props = { navigation: NavigationProp<ParamListBase>; route: RouteProp<Param
 /** Stops a screen from drawing while opaque ones lie over it; wakes it before it is seen again. */
 export function Covered({ navigation, route, options, children }: Props) {
   const isSeeThrough = 'presentation' in options && options.presentation === 'transparentModal'
+  const staysAwake = 'freezeOnBlur' in options && options.freezeOnBlur === false
   const [covered, setCovered] = useState(false)
   useEffect(() => {
     if (!isSeeThrough) return
@@ -35,5 +36,5 @@ export function Covered({ navigation, route, options, children }: Props) {
       unsubscribe.forEach(end => end())
     }
   }, [navigation, route.key])
-  return <Freeze freeze={covered}>{children}</Freeze>
+  return <Freeze freeze={covered && !staysAwake}>{children}</Freeze>
 }

@@ -11,6 +11,8 @@ export type ScreenOptions = {
   /** The back gesture starts anywhere on the screen, not just at its edge. */
   fullScreenGestureEnabled?: boolean
   orientation?: 'default' | 'portrait'
+  /** False: the screen goes on drawing while others cover it. */
+  freezeOnBlur?: boolean
 }
 export type Stack<Routes extends ParamListBase> = {
   Navigator: ComponentType<{ id?: string; initialRouteName?: keyof Routes & string; screenOptions?: ScreenOptions; children: ReactNode }>

@@ -1,0 +1,78 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+
+import { MessageBridge } from './MessageBridge'
+
+let scripts: string[]
+let bridge: MessageBridge
+const say = (message: object) => bridge.onMessage(JSON.stringify(message))
+beforeEach(() => {
+  vi.useFakeTimers()
+  scripts = []
+  const idle = () => {}
+  bridge = new MessageBridge(() => ({ run: script => scripts.push(script), focus: idle, reload: idle, goBack: idle, stop: idle, clearMemory: idle }), () => 'too late')
+})
+afterEach(() => vi.useRealTimers())
+
+test('arguments arrive as they are, and no text can become script', () => {
+  bridge.run('addProducts', ['12'], false, 'product_sheet')
+  bridge.run('enableBayManip', true, 'id', undefined, null, 0.5)
+  void bridge.runAndWait('getFloors')
+  bridge.run('say', '"); steal("')
+  expect(scripts).toEqual([
+    'window.addProducts(["12"], false, "product_sheet")',
+    'window.enableBayManip(true, "id", undefined, null, 0.5)',
+    'window.runAndWait(1, "getFloors")',
+    String.raw`window.say("\"); steal(\"")`,
+  ])
+  expect(() => bridge.run('x();y')).toThrow()
+})
+
+test('each awaited command gets its own answer, whatever the order; a silent page fails it after its time', async () => {
+  const [first, second, silent] = ['a', 'b', 'c'].map(name => bridge.runAndWait(name).catch(error => ({ failed: error })))
+  say({ requestID: 2, success: false, data: 'unclosed_room' })
+  say({ requestID: 1 })
+  say({ requestID: 1, success: true, data: [1] })
+  expect(await Promise.all([first, second])).toEqual([[1], { failed: 'unclosed_room' }])
+  vi.advanceTimersByTime(15_000)
+  expect(await silent).toEqual({ failed: 'too late' })
+
+  const endSave = bridge.raiseTimeout(30_000)
+  const endUpload = bridge.raiseTimeout(1_200_000)
+  endSave()
+  endSave()
+  expect(bridge.runAndWaitTimeoutInMs).toBe(1_200_000)
+  endUpload()
+  expect(bridge.runAndWaitTimeoutInMs).toBe(15_000)
+})
+
+test('every request of the page is answered: by its listener, or with a failure', async () => {
+  bridge.addMessageListener('asked', (data, answer) => answer?.(true, { said: data }))
+  bridge.addMessageListener('forgotten', () => {})
+  bridge.addMessageListener('broken', () => { throw new Error('no') })
+  const end = bridge.addMessageListener('shared', () => {})
+  bridge.addMessageListener('shared', () => {})
+  for (const [requestID, event] of ['asked', 'forgotten', 'broken', 'shared'].entries()) say({ event, requestID, data: 7 })
+  await vi.runAllTimersAsync()
+  const answers = scripts.toSorted()
+  expect(answers[0]).toBe('window.onRequestAnswer(0, true, {"said":7})')
+  expect(answers[1]).toMatch(/^window\.onRequestAnswer\(1, false, \{"error":".*forgotten.*","data":7\}\)$/)
+  expect(answers.slice(2)).toEqual(['window.onRequestAnswer(2, false, {})', 'window.onRequestAnswer(3, false, {})'])
+  end()
+  say({ event: 'shared', requestID: 4 })
+  await vi.runAllTimersAsync()
+  expect(scripts.at(-1)).toContain('gave no answer')
+})
+
+test('the lifecycle reaches its listeners; a page that fails says why', () => {
+  say({ event: 'lifecycle', data: 'init' })
+  expect(bridge.isInit()).toBe(false)
+  const heard: unknown[] = []
+  bridge.addLifecycleListener((...event) => heard.push(event))
+  say({ event: 'lifecycle', data: 'init' })
+  say({ event: 'lifecycle', data: { errorMessage: 'Project does not exist' } })
+  expect(heard).toEqual([['init', undefined], ['error', { description: 'Project does not exist' }]])
+  expect(bridge.isInit()).toBe(true)
+  bridge.addMessageListener('default', message => heard.push(message))
+  say({ eventName: 'changeViewMode', viewMode: 1 })
+  expect(heard.at(-1)).toEqual({ eventName: 'changeViewMode', viewMode: 1 })
+})

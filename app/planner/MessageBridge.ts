@@ -1,0 +1,178 @@
+import type { WebPageHandle } from '@/platform/WebPage'
+import { Logger } from '@/services/Logger'
+
+export type LifecycleEvent = 'init' | 'ready' | 'loadingCompleted' | 'killed' | 'error'
+export type LifecycleListener = (event: LifecycleEvent, detail?: { description?: string }) => void
+/** Settles a request of the page. It is there only when the page waits for an answer. */
+export type Answer = (success: boolean, value?: unknown) => void
+export type MessageListener = (data: unknown, answer?: Answer) => unknown
+
+/** Every field is optional: the page sends events, requests, answers and notifications over one channel. */
+interface PageMessage {
+  event?: string
+  data?: unknown
+  requestID?: number
+  success?: boolean
+  eventName?: string
+}
+
+const USUAL_TIMEOUT_MS = 15_000
+const NAME = /^[A-Za-z_$][\w$]*$/
+
+/**
+ * The conversation with one page of the planner's build: commands go out as script, answers and events come in as
+ * messages. It lives as long as the screen that shows the page.
+ */
+export class MessageBridge {
+  private isPageInit = false
+  private requests = 0
+  private lifecycle: LifecycleListener[] = []
+  private readonly listeners = new Map<string, MessageListener[]>()
+  private readonly pending = new Map<number, (success: boolean, data: unknown) => void>()
+  private readonly timers = new Set<ReturnType<typeof setTimeout>>()
+  private raised: number[] = []
+
+  /** `timeoutText`: what an awaited command fails with when the page stays silent. */
+  constructor(private readonly page: () => WebPageHandle | null, private readonly timeoutText: () => string) {}
+
+  /** Whether the page's script has ever run. A reload doesn't take it back. */
+  isInit = (): boolean => this.isPageInit
+
+  /** Sends a command that needs no result. */
+  run = (name: string, ...args: unknown[]): void => this.inject(`window.${plain(name)}(${textOf(args)})`)
+
+  /** Sends a command and gives the page's answer. Fails with the page's own value, or with a text after the time-out. */
+  runAndWait = <Result = unknown>(name: string, ...args: unknown[]): Promise<Result> => {
+    const id = ++this.requests
+    return new Promise<Result>((resolve, reject) => {
+      const timer = setTimeout(() => this.settle(id, false, this.timeoutText()), this.runAndWaitTimeoutInMs)
+      this.timers.add(timer)
+      this.pending.set(id, (success, data) => {
+        clearTimeout(timer)
+        this.timers.delete(timer)
+        if (success) resolve(data as Result)
+        else reject(data)
+      })
+      this.inject(`window.runAndWait(${textOf([id, plain(name), ...args])})`)
+    })
+  }
+
+  /** The time that awaited commands are given just now. */
+  get runAndWaitTimeoutInMs(): number {
+    return Math.max(USUAL_TIMEOUT_MS, ...this.raised)
+  }
+
+  /** Gives all awaited commands more time, until the function that it answers with is called. */
+  raiseTimeout = (ms: number): (() => void) => {
+    this.raised.push(ms)
+    let isOver = false
+    return () => {
+      if (!isOver) this.raised.splice(this.raised.indexOf(ms), 1)
+      isOver = true
+    }
+  }
+
+  reload = (): void => this.page()?.reload()
+
+  addLifecycleListener = (listener: LifecycleListener): (() => void) => {
+    this.lifecycle.push(listener)
+    return () => { this.lifecycle = this.lifecycle.filter(other => other !== listener) }
+  }
+
+  /** "default" hears the page's notifications. */
+  addMessageListener = (event: string, listener: MessageListener): (() => void) => {
+    this.listeners.set(event, [...(this.listeners.get(event) ?? []), listener])
+    return () => {
+      const left = [...(this.listeners.get(event) ?? [])]
+      const place = left.indexOf(listener)
+      if (place >= 0) left.splice(place, 1)
+      if (left.length) this.listeners.set(event, left)
+      else this.listeners.delete(event)
+    }
+  }
+
+  /** What happens to the page from outside: its process ended, its files could not be loaded. */
+  tellLifecycle = (event: LifecycleEvent, detail?: { description?: string }): void => this.lifecycle.forEach(listener => listener(event, detail))
+
+  onMessage = (text: string): void => {
+    try {
+      const message = JSON.parse(text) as PageMessage
+      Logger.devLog('onMessage', message)
+      this.receive(message)
+    } catch (error) {
+      Logger.captureException('WebViewMessageManager', error)
+    }
+  }
+
+  /** The screen is gone: nobody waits any longer. */
+  close(): void {
+    this.timers.forEach(clearTimeout)
+    this.timers.clear()
+    this.pending.clear()
+  }
+
+  private receive(message: PageMessage) {
+    const { event, data, requestID, success, eventName } = message
+    if (event !== undefined && this.listeners.has(event)) return void this.dispatch(event, data, requestID)
+    if (requestID !== undefined && success !== undefined && this.pending.has(requestID)) return this.settle(requestID, success, data)
+    if (event === 'lifecycle' && this.lifecycle.length) return this.hearLifecycle(data)
+    if (eventName !== undefined) this.listeners.get('default')?.forEach(listener => listener(message))
+    else Logger.devLog('WebViewMessageManager :: wrong implementation', message)
+  }
+
+  private hearLifecycle(data: unknown) {
+    if (typeof data === 'string') {
+      if (data === 'init') this.isPageInit = true
+      this.tellLifecycle(data as LifecycleEvent)
+    } else if (typeof data === 'object' && data !== null) {
+      this.tellLifecycle('error', { description: 'errorMessage' in data ? String(data.errorMessage) : undefined })
+    }
+  }
+
+  private settle(requestID: number, success: boolean, data: unknown) {
+    this.pending.get(requestID)?.(success, data)
+    this.pending.delete(requestID)
+  }
+
+  private async dispatch(event: string, data: unknown, requestID: number | undefined) {
+    const listeners = this.listeners.get(event) ?? []
+    let isAnswered = requestID === undefined
+    const answer: Answer = (success, value) => {
+      isAnswered = true
+      this.inject(`window.onRequestAnswer(${textOf([requestID, success, value])})`)
+    }
+    const [only, ...others] = listeners
+    if (!only) return
+    if (others.length) {
+      // Nobody could say whose answer counts.
+      if (!isAnswered) return answer(false, {})
+      return listeners.forEach(listener => void attempt(() => listener(data)))
+    }
+    const failure = await attempt(() => only(data, requestID === undefined ? undefined : answer))
+    if (isAnswered) return
+    answer(false, failure ? failure.error : { error: `The app's handler of ${event} gave no answer: it must call the answer function`, data })
+  }
+
+  private inject(script: string) {
+    const page = this.page()
+    page?.focus()
+    page?.run(script)
+  }
+}
+
+async function attempt(work: () => unknown): Promise<{ error: unknown } | undefined> {
+  try {
+    await work()
+    return undefined
+  } catch (error) {
+    return { error }
+  }
+}
+
+/** Whatever comes from outside travels as JSON: it can't become script. */
+const textOf = (args: unknown[]) => args.map(value => (typeof value === 'number' ? String(value) : JSON.stringify(value) ?? 'undefined')).join(', ')
+
+function plain(name: string): string {
+  if (!NAME.test(name)) throw new Error(`No command has this name: ${name}`)
+  return name
+}

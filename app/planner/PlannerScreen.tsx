@@ -1,0 +1,104 @@
+import { useCallback, useEffect, useState } from 'react'
+
+import { blockDeeplinks } from '@/services/linkGuard'
+
+import { usePlannerServices, usePlannerState } from './plannerContext'
+import type { PlannerMode } from './plannerInputs'
+import { usePlannerActions } from './usePlannerActions'
+import { usePlannerOwner } from './usePlannerOwner'
+import { type PlannerLevelEntry, ViewingModes } from './vocabulary'
+import { AutofurnishLoader } from './workspace/AutofurnishLoader'
+import { PlannerBottomInfoAndFPVOverlay } from './workspace/PlannerBottomInfoAndFPVOverlay'
+import { PlannerBottomOverlay } from './workspace/PlannerBottomOverlay'
+import { PlannerCloseBT } from './workspace/PlannerCloseBT'
+import { PlannerHeaderOverlay } from './workspace/PlannerHeaderOverlay'
+import { PlannerInitializer } from './workspace/PlannerInitializer'
+import { PlannerLevelSelector } from './workspace/PlannerLevelSelector'
+import { PlannerOffline } from './workspace/PlannerOffline'
+import { PlannerView } from './workspace/PlannerView'
+import { type Anchors, type PlannerSelectorAnchor, SelectorEnum } from './workspace/selectors'
+
+/** In these the planner's own controls make room for others. */
+const modesWithoutControls: (PlannerMode | undefined)[] = ['prepareStudioPhoto', 'studioPhoto', 'prepareAutofurnish', 'autofurnish', 'SCsave']
+
+/** The plan, and around it what the user can do with it just now. */
+export function PlannerScreen() {
+  const { plannerInputs: inputs, plannerInitializerRef, undo, redo, switchViewMode } = usePlannerServices()
+  const { isReady, mode, isSafeEditing, ctxEditMode, viewMode, canSave, canUndo, canRedo, savePending, plannerLayout, readonly, isOnboardingPlanner } = usePlannerState()
+  const actions = usePlannerActions()
+  const owner = usePlannerOwner()
+  useEffect(() => blockDeeplinks('planner-editing'), [])
+
+  const [levels, setLevels] = useState<PlannerLevelEntry[]>([])
+  const [activeSelector, setActiveSelector] = useState<SelectorEnum>()
+  const [anchors, setAnchors] = useState<Anchors>({})
+  const registerAnchorInList = useCallback((key: SelectorEnum, anchor: PlannerSelectorAnchor) => setAnchors(known => ({ ...known, [key]: anchor })), [])
+  const selector = { setActiveSelector, registerAnchorInList }
+
+  const { isStored, isLevelMode } = actions
+  const [canAddRooms] = useState(!inputs.designIntentUUID && !inputs.SCMode)
+  const isOffline = mode === 'waitingForNetwork'
+  const canOpenStudio = inputs.projectID !== undefined && !inputs.SCMode
+  const hasControls = !ctxEditMode && !modesWithoutControls.includes(mode)
+
+  const overlay = hasControls && (
+    <>
+      {isSafeEditing && viewMode !== ViewingModes.ViewFP
+        ? (
+          <PlannerBottomOverlay
+            {...selector}
+            isLevelMode={isLevelMode}
+            onAskToOpenLevel={actions.askToOpenLevel}
+            canUndo={canUndo}
+            canRedo={canRedo}
+            undo={undo}
+            redo={redo}
+            canAddRooms={canAddRooms}
+            pushFirstSave={isStored || inputs.floorPlanPath ? undefined : actions.askToSaveFirst}
+            onCatalog={actions.openCatalog}
+            onBuildCatalog={actions.openBuildCatalog}
+            onMaterialCatalog={actions.openMaterialCatalog}
+          />
+        )
+        : <PlannerBottomInfoAndFPVOverlay ownerInfo={owner} readonly={readonly} viewMode={viewMode} plannerFooterVisible={false} startLandscapeStudio={actions.openStudio} />}
+      <PlannerHeaderOverlay
+        {...selector}
+        isEdit={isSafeEditing}
+        viewMode={viewMode}
+        switchViewMode={switchViewMode}
+        levels={levels}
+        setLevels={setLevels}
+        isLevelMode={isLevelMode}
+        canAddLevel={canAddRooms}
+        onAskToOpenLevel={actions.askToOpenLevel}
+        pushFirstSave={isStored || !isSafeEditing ? undefined : actions.askToSaveFirst}
+        canSave={canSave}
+        savePending={savePending}
+        save={isReady && isSafeEditing ? actions.save : undefined}
+        canOpenStudio={canOpenStudio}
+        startLandscapeStudio={isStored ? actions.openStudio : actions.askToSaveFirst}
+        onSettings={isOffline ? undefined : actions.openSettings}
+        onTutorial={isOnboardingPlanner || inputs.SCMode || inputs.floorPlanPath ? undefined : actions.openHelp}
+        onJoinDiscussion={isOffline || !inputs.projectConvId ? undefined : actions.openDiscussion}
+        assistantAvailable={false}
+        assistantHasUnseenReply={false}
+      />
+    </>
+  )
+
+  const levelAnchor = anchors[SelectorEnum.Level]
+  const closeButton = <PlannerCloseBT savePending={savePending} onExit={actions.exit} />
+  const isFurnishing = mode === 'autofurnish' || mode === 'prepareAutofurnish'
+  const fullscreenOverlay = (
+    <>
+      {isFurnishing && !isReady && <AutofurnishLoader />}
+      {!isReady && mode !== 'autofurnish' && <PlannerInitializer ref={plannerInitializerRef} />}
+      {hasControls && !isOffline && closeButton}
+      {activeSelector === SelectorEnum.Level && levelAnchor && (
+        <PlannerLevelSelector plannerSelectorAnchor={levelAnchor} plannerLayout={plannerLayout} levels={levels} setLevels={setLevels} isEdit={isSafeEditing} close={() => setActiveSelector(undefined)} />
+      )}
+      {isOffline && <PlannerOffline>{closeButton}</PlannerOffline>}
+    </>
+  )
+  return <PlannerView overlay={overlay} fullscreenOverlay={fullscreenOverlay} />
+}

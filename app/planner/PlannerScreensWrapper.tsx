@@ -1,0 +1,50 @@
+import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react'
+import { useSharedValue } from 'react-native-reanimated'
+
+import { useNotif } from '@/components/banners/NotificationProvider'
+import { useStores } from '@/models/stores'
+import { useIsConnected } from '@/services/reachability'
+import { useFeatureFlag } from '@/services/remoteConfig'
+import { useLiveRef } from '@/services/useLiveRef'
+import { useIsDark } from '@/theme'
+
+import { PlannerServices } from './PlannerServices'
+import type { LoaderHandle } from './loading'
+import { overPlanner } from './overPlanner'
+import { PlannerContext } from './plannerContext'
+import type { PlannerInputs } from './plannerInputs'
+import type { PlannerRoutes } from './plannerRoutes'
+import { usePlannerManager } from './usePlannerManager'
+
+/** Holds the one planner that all screens inside share, for as long as any of them is open. */
+export function PlannerScreensWrapper({ params, initialRouteName, children }: { params: PlannerInputs; initialRouteName: keyof PlannerRoutes; children: ReactNode }) {
+  const { userStore } = useStores()
+  const [mayStart, setMayStart] = useState(initialRouteName === 'planner')
+  const authorizePlannerInit = useCallback(() => setMayStart(true), [])
+  const loader = useRef<LoaderHandle>(null)
+  const { bridge, plannerProps, getServerURL } = usePlannerManager(() => overPlanner.exit(), overPlanner.goTo, loader, mayStart)
+
+  const translateY = useSharedValue(0)
+  const isDark = useIsDark()
+  const around = useLiveRef({ banner: useNotif(), isDark, useAutoInsert: useFeatureFlag('enable_auto_insert') === true, getServerURL })
+  const [services] = useState(() => new PlannerServices(params, {
+    bridge,
+    loader,
+    translateY,
+    navigation: overPlanner,
+    banner: message => around.current.banner(message),
+    getServerURL: path => around.current.getServerURL(path),
+    platformToken: () => userStore.environment.api.getValidPlatformToken(),
+    start: () => {
+      const { isAuthenticated, id, isImperial } = userStore
+      return { isAuthenticated, userId: isAuthenticated ? id : null, isImperial, isDark: around.current.isDark, useAutoInsert: around.current.useAutoInsert }
+    },
+  }))
+  useEffect(() => services.open(), [services])
+  useEffect(() => services.themeChanged(isDark), [services, isDark])
+
+  const isConnected = useIsConnected()
+  useEffect(() => { if (mayStart) services.connectionChanged(isConnected) }, [services, isConnected, mayStart])
+
+  return <PlannerContext value={useMemo(() => ({ services, plannerProps, authorizePlannerInit }), [services, plannerProps, authorizePlannerInit])}>{children}</PlannerContext>
+}

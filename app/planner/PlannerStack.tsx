@@ -1,0 +1,47 @@
+import { useEffect, useMemo } from 'react'
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
+
+import { NotificationProvider } from '@/components/banners/NotificationProvider'
+import { useUserStore } from '@/models/stores'
+import { useObserved } from '@/models/useObserved'
+import type { PlannerEntry } from '@/navigation/plannerEntry'
+import { keepAwake } from '@/platform/keepAwake'
+import { createStack } from '@/platform/stack'
+
+import { PlannerNetworkError } from './PlannerNetworkError'
+import { PlannerScreen } from './PlannerScreen'
+import { PlannerScreensWrapper } from './PlannerScreensWrapper'
+import { inputsFrom } from './plannerInputs'
+import type { PlannerRoutes } from './plannerRoutes'
+
+const { Navigator, Screen } = createStack<PlannerRoutes>()
+
+/** The only way into the planner, whatever it opens. All screens inside share the one open planner. */
+export function PlannerStack({ route }: { route: { params?: PlannerEntry } }) {
+  const userStore = useUserStore()
+  const isAuthenticated = useObserved(() => userStore.isAuthenticated)
+  const { inputs, initialRouteName } = useMemo(() => inputsFrom(route.params ?? {}, isAuthenticated), [route.params, isAuthenticated])
+  useEffect(() => keepAwake('planner'), [])
+  return (
+    // Banners of the app's own host would lie under this screen.
+    <NotificationProvider>
+      <PlannerScreensWrapper params={inputs} initialRouteName={initialRouteName}>
+        <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+          <Navigator id="plannerStack" initialRouteName={initialRouteName}>
+            <Screen name="planner" component={PlannerScreen} options={{ gestureEnabled: false, freezeOnBlur: false }} />
+            <Screen name="networkError" component={PlannerNetworkError} />
+          </Navigator>
+        </SafeAreaProvider>
+      </PlannerScreensWrapper>
+    </NotificationProvider>
+  )
+}
+
+/** The way in for links. They say which plan and nothing else; the plan is only looked at. */
+export function PlannerVisit({ route: { params } }: { route: { params?: PlannerEntry } }) {
+  const projectID = params?.projectID
+  const levelIndex = params?.levelIndex
+  // The studio comes later: until then a visitor walks through the plan as its viewers do.
+  const entry = useMemo((): { params: PlannerEntry } => ({ params: { projectID, levelIndex, mode: 'viewer-readonly' } }), [projectID, levelIndex])
+  return <PlannerStack route={entry} />
+}

@@ -1,0 +1,57 @@
+import { comparer, computed, makeAutoObservable } from 'mobx'
+
+import type { PlannerInputs, PlannerMode } from './plannerInputs'
+
+/** A tool of the planner that has the screen to itself. */
+export type CtxEditMode = 'addWalls' | 'applyMaterial' | 'applyBay' | 'materialOrientation' | 'mergeRoom' | 'moveRoom' | 'moveExterior' | 'floorPlanOpacity' | 'floorPlanScale'
+export interface Layout { x: number; y: number; width: number; height: number }
+
+/** What the page has told of itself, and what the user is doing in it. */
+export class PlannerState {
+  isReady = false
+  hasBeenReady = false
+  mode: PlannerMode | undefined
+  /** What the user did when the connection went. */
+  modeBeforeLoss: PlannerMode | undefined
+  ctxEditMode: CtxEditMode | null = null
+  viewMode: number | undefined
+  /** There is something that the stored plan lacks. */
+  hasChanges = false
+  /** How often the page has said so or otherwise. */
+  changeReports = 0
+  canUndo = false
+  canRedo = false
+  savePending = false
+  plannerLayout: Layout = { x: 0, y: 0, width: 0, height: 0 }
+
+  constructor(private readonly inputs: PlannerInputs) {
+    this.mode = inputs.mode
+    this.viewMode = inputs.viewMode
+    makeAutoObservable<this, 'inputs'>(this, { inputs: false, record: computed({ keepAlive: true, equals: comparer.shallow }) })
+  }
+
+  set(changes: Partial<Pick<PlannerState, 'isReady' | 'hasBeenReady' | 'modeBeforeLoss' | 'mode' | 'ctxEditMode' | 'viewMode' | 'hasChanges' | 'changeReports' | 'canUndo' | 'canRedo' | 'savePending' | 'plannerLayout'>>): void {
+    Object.assign(this, changes)
+  }
+
+  /** Editing, or waiting for the connection to go on with it. */
+  get isSafeEditing(): boolean {
+    return this.mode === 'edit' || (this.mode === 'waitingForNetwork' && this.modeBeforeLoss === 'edit')
+  }
+
+  /** What screens draw from: a new record after every change. */
+  get record() {
+    const { isReady, mode, isSafeEditing, ctxEditMode, viewMode, canUndo, canRedo, savePending, plannerLayout } = this
+    return {
+      isReady, mode, isSafeEditing, ctxEditMode, viewMode, canUndo, canRedo, savePending, plannerLayout,
+      canSave: this.hasChanges && mode === 'edit',
+      readonly: mode !== 'edit' && Boolean(this.inputs.readonly),
+      // The guided steps of a new room and the tutorial come later.
+      roomCreationStep: null,
+      isOnboardingPlanner: false,
+      currentOnboardingStepIndex: 0,
+      currentStep: undefined as { itemsToFocus?: { overlay?: string[] } } | undefined,
+    }
+  }
+}
+export type PlannerStateRecord = PlannerState['record']

@@ -1,0 +1,28 @@
+import { useEffect, useState } from 'react'
+
+import { Logger } from '@/services/Logger'
+import { loadString, saveString } from '@/services/storage'
+
+/** Quality of the 3D models that the page loads. */
+export enum AssetQuality { Low = 1, Medium = 2, MediumEco = 3, High = 4 }
+
+const ASSET_QUALITY_KEY = '@ASSET_QUALITY'
+let kept: AssetQuality | undefined
+
+export async function readAssetQuality(): Promise<AssetQuality> {
+  if (kept !== undefined) return kept
+  const stored = Number(await loadString(ASSET_QUALITY_KEY).catch(() => null))
+  return (kept ??= stored in AssetQuality ? stored : AssetQuality.Low)
+}
+
+/** The setting, once it has been read, and what changes it. The page hears of a change from the caller. */
+export function useAssetQuality(): [AssetQuality | undefined, (quality: AssetQuality) => void] {
+  const [quality, setQuality] = useState(kept)
+  useEffect(() => void readAssetQuality().then(setQuality), [])
+  return [quality, newAssetQuality => {
+    kept = newAssetQuality
+    setQuality(newAssetQuality)
+    saveString(ASSET_QUALITY_KEY, String(newAssetQuality)).catch(error => Logger.captureException('useAssetQuality', error))
+    Logger.addBreadcrumb({ level: 'info', message: 'User change AssetQuality', data: { newAssetQuality } })
+  }]
+}

@@ -1,0 +1,91 @@
+import { device } from '@/platform/device'
+import { SERVED_FOLDER } from '@/platform/deviceServer'
+import { files } from '@/platform/files'
+import { transfer } from '@/platform/transfer'
+import { unpack } from '@/platform/unpack'
+import { NETWORK_REQUEST_FAILED } from '@/platform/xhr'
+import { Logger } from '@/services/Logger'
+import { checkInternetConnection } from '@/services/reachability'
+import { settings } from '@/services/settings'
+import { loadString, saveString } from '@/services/storage'
+
+import type { LoadingPhase } from './loading'
+
+const BUILD_ID_KEY = 'nimoapiBuildID'
+/** Each build lies in a folder of its own. The stored id says which one is served: a new one takes over in one step. */
+const BUILDS = `${SERVED_FOLDER}/www`
+const ENTRY = 'MobileApp/index.html'
+const PARTS = [ENTRY, 'MobileApp/MobileApp.js', 'MobileApp/MobileApp.css']
+/** Stands in when a download doesn't say how long it is. */
+const LIKELY_SIZE = 6_569_025
+
+export type Report = (phase: LoadingPhase, fraction: number) => void
+
+/** Sees to it that the newest build is on the device, and answers with its id. A build that works stays until a better one is whole. */
+export async function refreshBuild(report: Report, mayReplace = true): Promise<{ id: string; isNew: boolean }> {
+  report('prepare', 0.33)
+  const storedId = (await loadString(BUILD_ID_KEY)) ?? ''
+  const isCached = storedId !== '' && (await files.kind(`${BUILDS}/${storedId}/${ENTRY}`)) === 'file'
+  if (isCached && !mayReplace) return { id: storedId, isNew: false }
+  const latestId = await getLatestMobileApp()
+  report('prepare', 0.66)
+  const id = latestId ?? (isCached ? storedId : undefined)
+  if (id === undefined) throw new Error('The planner has no build for this version of the app')
+
+  const isNew = !isCached || id !== storedId
+  if (isNew) {
+    report('update', 0)
+    await install(id, report)
+    await saveString(BUILD_ID_KEY, id)
+    Logger.devLog('[Planner::Resources] MobileApp has been cached')
+    await removeAllBut(id).catch(error => Logger.captureException('plannerBuild.removeAllBut', error))
+  }
+  report('update', 1)
+  return { id, isNew }
+}
+
+export const pathOfBuild = (id: string) => `/www/${id}/MobileApp`
+
+/** The id of this app version's build; none when there is a connection but nothing readable. Fails without a connection. */
+export async function getLatestMobileApp(): Promise<string | undefined> {
+  try {
+    const response = await fetch(`${plannerCdn()}/planner.json`, { headers: { pragma: 'no-cache', 'cache-control': 'no-cache' } })
+    if (!response.ok) throw new Error(`The list of planner builds was answered with ${response.status}`)
+    const builds = (await response.json()) as Record<string, unknown>
+    const id = builds[device.appVersion] ?? builds.latest
+    // It becomes part of an address and of a folder's name.
+    if (typeof id !== 'string' || !/^\w[\w.-]*$/.test(id)) throw new Error('The list of planner builds names no build')
+    Logger.devLog(`[Planner::Resources] Build version ${id}`)
+    return id
+  } catch (error) {
+    Logger.captureException('getLatestMobileApp', error)
+    if ((await checkInternetConnection()) !== true) throw new Error(NETWORK_REQUEST_FAILED, { cause: error })
+    return undefined
+  }
+}
+
+async function install(id: string, report: Report) {
+  const archive = await transfer.download(`${plannerCdn()}/builds/${id}.zip`, (done, total) => report('update', done / (total > 0 ? total : LIKELY_SIZE)))
+  const folder = `${BUILDS}/${id}`
+  await files.remove(folder)
+  try {
+    await unpack(archive, folder)
+    const kinds = await Promise.all(PARTS.map(part => files.kind(`${folder}/${part}`)))
+    if (kinds.some(kind => kind !== 'file')) throw new Error(`The planner build ${id} is not complete`)
+  } catch (error) {
+    await files.remove(folder).catch(() => {})
+    throw error
+  }
+}
+
+async function removeAllBut(id: string) {
+  const old = (await files.list(BUILDS)).filter(name => name !== id)
+  await Promise.all(old.map(name => files.remove(`${BUILDS}/${name}`)))
+}
+
+/** The build runs with the user's token: it comes over a safe connection, or from this very machine. */
+function plannerCdn(): string {
+  const { protocol, hostname } = new URL(settings.appCdnURL)
+  if (protocol !== 'https:' && !['localhost', '127.0.0.1'].includes(hostname)) throw new Error('The planner needs a safe connection')
+  return `${settings.appCdnURL}/planner`
+}

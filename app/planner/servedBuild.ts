@@ -1,0 +1,54 @@
+import { deviceServer } from '@/platform/deviceServer'
+import { Logger } from '@/services/Logger'
+
+import { pathOfBuild, refreshBuild, type Report } from './plannerBuild'
+
+/** The planner's build as its pages load it. */
+export interface ServedBuild {
+  /** Of the folder that pages can read. */
+  serverURL: string
+  pageURL: string
+  /** Runs before the page's own scripts. */
+  script: string
+}
+
+/** Screens that show a page of the build: the planner, a product's 3D view over it … All share one server. */
+let holders = 0
+/** Starts come one after the other: two at once would download the same build twice. */
+let last: Promise<unknown> = Promise.resolve()
+
+/** Starts the server and answers with the newest build. Whoever asks for it releases it, also after a failure. */
+export function holdBuild(report: Report): Promise<ServedBuild> {
+  holders++
+  const start = last.then(() => serve(report))
+  last = start.catch(() => {})
+  return start
+}
+
+export function releaseBuild(): void {
+  holders--
+  last = last.then(async () => {
+    if (holders > 0) return
+    await deviceServer.stop()
+    Logger.devLog('[WebServer] has been stopped')
+  }).catch(error => Logger.captureException('releaseBuild', error))
+}
+
+async function serve(report: Report): Promise<ServedBuild> {
+  const serverURL = await deviceServer.start()
+  Logger.devLog('[WebServer] has been started at', serverURL)
+  // Files of a running page stay where they are.
+  const { id, isNew } = await refreshBuild(report, holders === 1)
+  const fresh = isNew ? `?v=${Date.now()}` : ''
+  const folder = `${serverURL}${pathOfBuild(id)}`
+  const globals = {
+    LOCAL_SERVER_URL: serverURL,
+    INDEX_JS_URL: `${folder}/MobileApp.js${fresh}`,
+    CSS_URL: `${folder}/MobileApp.css${fresh}`,
+  }
+  return {
+    serverURL,
+    pageURL: `${folder}/index.html${fresh}`,
+    script: Object.entries(globals).map(([name, value]) => `window.${name} = ${JSON.stringify(value)};`).join('\n'),
+  }
+}

@@ -1,0 +1,7 @@
+import { usePlannerState } from './plannerContext'
+
+/** Whether the running tutorial points at a control. */
+export function useIsPointedAt(): (key: string) => boolean {
+  const { isOnboardingPlanner, currentStep } = usePlannerState()
+  return key => isOnboardingPlanner && Boolean(currentStep?.itemsToFocus?.overlay?.includes(key))
+}

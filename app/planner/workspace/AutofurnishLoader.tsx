@@ -1,0 +1,46 @@
+import { useEffect, useState } from 'react'
+import { StyleSheet } from 'react-native'
+
+import { TText, VStack } from '@/components'
+import { translate } from '@/i18n/translate'
+import { Style, useThemedColors } from '@/theme'
+
+import { usePlannerServices } from '../plannerContext'
+import { PlannerCloseBT } from './PlannerCloseBT'
+import { PlannerLoader } from './PlannerLoader'
+
+const LONG_LOADING_MS = 3000
+
+/** Shown while a room's proposals are looked for. */
+export function AutofurnishLoader() {
+  const { plannerState, run, setMode, backToPlanner, exit } = usePlannerServices()
+  const close = () => {
+    if (!plannerState.isReady) return exit()
+    run('stopAutoFurnish', false)
+    setMode('edit')
+    backToPlanner()
+  }
+  return (
+    <>
+      <PlannerLoader otherOverlay={<AutofunishOverlay />} />
+      <PlannerCloseBT savePending={false} onExit={close} />
+    </>
+  )
+}
+
+export function AutofunishOverlay() {
+  const colors = useThemedColors()
+  const [isLong, setLong] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setLong(true), LONG_LOADING_MS)
+    return () => clearTimeout(timer)
+  }, [])
+  return (
+    <VStack gap={Style.spacing.small.x4} padding={[Style.spacing.medium.x12, 0]}>
+      <TText category="h2" color={colors.text} style={styles.text}>{translate('autoFurnish.chooseLayout.loading')}...</TText>
+      {isLong && <TText category="normal" color={colors.text} style={styles.text}>{translate('autoFurnish.chooseLayout.longLoading')}</TText>}
+    </VStack>
+  )
+}
+
+const styles = StyleSheet.create({ text: { textAlign: 'center' } })

@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native'
+
+import { SafeContainer } from '@/components'
+import { Style } from '@/theme'
+
+import { FirstSavePush } from './FirstSavePush'
+import { AddPlan2DButton } from './PlannerAnchorButton'
+import { AddFromBuildCatalogButton, AddFromCatalogButton, AddFromMaterailCatalogButton, UndoRedoButtons } from './buttons'
+import type { SelectorActions } from './selectors'
+
+interface PlannerBottomOverlayProps extends SelectorActions {
+  isLevelMode: boolean
+  onAskToOpenLevel: () => void
+  canUndo: boolean
+  canRedo: boolean
+  undo: () => void
+  redo: () => void
+  canAddRooms: boolean
+  pushFirstSave?: () => void
+  onCatalog?: () => void
+  onBuildCatalog?: () => void
+  onMaterialCatalog?: () => void
+}
+
+/** Steps back and forth at the left, what can be added at the right. */
+export function PlannerBottomOverlay({
+  isLevelMode, onAskToOpenLevel, canUndo, canRedo, undo, redo, canAddRooms, pushFirstSave, onCatalog, onBuildCatalog, onMaterialCatalog, setActiveSelector, registerAnchorInList,
+}: PlannerBottomOverlayProps) {
+  return (
+    <SafeContainer edges={['bottom', 'left', 'right']} style={styles.bar}>
+      <View style={styles.content}>
+        <UndoRedoButtons canUndo={canUndo} canRedo={canRedo} undo={undo} redo={redo} />
+        <View style={styles.add}>
+          {canAddRooms && (
+            <FirstSavePush push={pushFirstSave}>
+              <AddPlan2DButton registerAnchorInList={registerAnchorInList} setActiveSelector={isLevelMode ? setActiveSelector : onAskToOpenLevel} />
+            </FirstSavePush>
+          )}
+          {onBuildCatalog && <AddFromBuildCatalogButton onBuildCatalog={onBuildCatalog} />}
+          {onMaterialCatalog && <AddFromMaterailCatalogButton onMaterialCatalog={onMaterialCatalog} />}
+          {onCatalog && <AddFromCatalogButton onCatalog={onCatalog} />}
+        </View>
+      </View>
+    </SafeContainer>
+  )
+}
+
+const gap = Style.spacing.small.x4
+const styles = StyleSheet.create({
+  bar: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'box-none' },
+  content: { flexDirection: 'row', justifyContent: 'space-between', padding: gap, pointerEvents: 'box-none' },
+  add: { flexDirection: 'row', gap, pointerEvents: 'box-none' },
+})

@@ -1,0 +1,16 @@
+import { StyleSheet } from 'react-native'
+
+import { NimoAppIconButton, SafeContainer, testProp } from '@/components'
+import { Style, useThemedColors } from '@/theme'
+
+/** Leaves the planner. Not in the middle of a save. */
+export const PlannerCloseBT = ({ savePending, onExit }: { savePending: boolean; onExit: () => void }) => (
+  <SafeContainer edges={['top', 'left']} style={styles.place}>
+    <NimoAppIconButton {...testProp('closeBT')} icon="close" size="planner" colors={useThemedColors()} disabled={savePending} onPress={onExit} style={styles.button} />
+  </SafeContainer>
+)
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', top: 0, left: 0, pointerEvents: 'box-none' },
+  button: { margin: Style.spacing.small.x4 },
+})

@@ -1,0 +1,71 @@
+import { StyleSheet, View } from 'react-native'
+
+import { SafeContainer } from '@/components'
+import { Style } from '@/theme'
+
+import type { ViewingModes } from '../vocabulary'
+import { FirstSavePush } from './FirstSavePush'
+import { AddLevelButton } from './PlannerAnchorButton'
+import { PlannerAssistantButton, type PlannerAssistantButtonProps } from './PlannerAssistantButton'
+import { ViewModeButtons } from './ViewModeButtons'
+import { FocusButton, PlannerButton } from './buttons'
+
+type AddLevelButtonProps = Parameters<typeof AddLevelButton>[0]
+interface PlannerHeaderOverlayProps extends AddLevelButtonProps {
+  isEdit: boolean
+  viewMode?: number
+  switchViewMode: (mode: ViewingModes) => void
+  canAddLevel: boolean
+  onAskToOpenLevel: () => void
+  /** In the way of what a plan that was never stored can't do. */
+  pushFirstSave?: () => void
+  canSave: boolean
+  savePending: boolean
+  save?: (closeAfterSave: boolean) => void
+  canOpenStudio: boolean
+  startLandscapeStudio?: (photoMode: boolean) => void
+  onSettings?: () => void
+  onTutorial?: () => void
+  onJoinDiscussion?: () => void
+  assistantAvailable: boolean
+  assistantHasUnseenReply: boolean
+  onAssistant?: PlannerAssistantButtonProps['onPress']
+}
+
+/** Views and levels at the top, what the user does with the plan at the side. */
+export function PlannerHeaderOverlay({
+  isEdit, viewMode, switchViewMode, canAddLevel, onAskToOpenLevel, pushFirstSave, canSave, savePending, save, canOpenStudio, startLandscapeStudio,
+  onSettings, onTutorial, onJoinDiscussion, assistantAvailable, assistantHasUnseenReply, onAssistant, isLevelMode, setActiveSelector, ...level
+}: PlannerHeaderOverlayProps) {
+  return (
+    <SafeContainer edges={['top', 'left', 'right']} style={styles.header}>
+      <View style={styles.centre}>
+        <View style={styles.views}>
+          <ViewModeButtons viewMode={viewMode} switchViewMode={switchViewMode} />
+          {canAddLevel && (
+            <FirstSavePush push={pushFirstSave}>
+              <AddLevelButton {...level} isLevelMode={isLevelMode} setActiveSelector={isLevelMode ? setActiveSelector : onAskToOpenLevel} />
+            </FirstSavePush>
+          )}
+        </View>
+        <FocusButton />
+      </View>
+      <View style={styles.actions}>
+        {isEdit && save && <PlannerButton icon="save" testID="saveBT" focusKey="save" isLoading={savePending} disabled={!canSave || savePending} onPress={() => save(false)} />}
+        {isEdit && canOpenStudio && startLandscapeStudio && <PlannerButton icon="studio" testID="studioBT" onPress={() => startLandscapeStudio(true)} />}
+        {onSettings && <PlannerButton icon="settings" testID="settingsBT" onPress={onSettings} />}
+        {isEdit && onTutorial && <PlannerButton icon="help" testID="tutorialBT" onPress={onTutorial} />}
+        {isEdit && assistantAvailable && onAssistant && <PlannerAssistantButton hasUnseenReply={assistantHasUnseenReply} onPress={onAssistant} />}
+        {onJoinDiscussion && <PlannerButton icon="tavioConversation" testID="conversationBT" onPress={onJoinDiscussion} />}
+      </View>
+    </SafeContainer>
+  )
+}
+
+const gap = Style.spacing.small.x4
+const styles = StyleSheet.create({
+  header: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'box-none' },
+  centre: { alignItems: 'center', gap, paddingTop: gap, pointerEvents: 'box-none' },
+  views: { flexDirection: 'row', gap, pointerEvents: 'box-none' },
+  actions: { position: 'absolute', top: 0, right: 0, gap, margin: gap, pointerEvents: 'box-none' },
+})

@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import { SafeContainer, TText } from '@/components'
+import { translate } from '@/i18n/translate'
+import { BlackColor, ErrorColor, Style, transformAlpha, WhiteColor } from '@/theme'
+
+/** Says that the connection is gone. What the user can still do comes with it. */
+export const PlannerOffline = ({ children }: { children?: ReactNode }) => (
+  <View style={styles.over}>
+    <SafeContainer edges={['left', 'bottom', 'right']} backgroundColor={transformAlpha(ErrorColor, 0.9)} style={styles.bar}>
+      <View accessibilityRole="alert" style={styles.texts}>
+        <TText category="h2" color={BlackColor} textAlign="center">{translate('errors.connectionLost.title')}</TText>
+        <TText category="normal" color={WhiteColor} textAlign="center">{translate('errors.connectionLost.desc')}</TText>
+      </View>
+    </SafeContainer>
+    {children}
+  </View>
+)
+
+const { x8, x12 } = Style.spacing.medium
+const styles = StyleSheet.create({
+  over: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  bar: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+  texts: { alignItems: 'center', gap: x8, padding: x12 },
+})

@@ -1,0 +1,52 @@
+import type { ReactNode } from 'react'
+import { Pressable, StyleSheet, View } from 'react-native'
+import Animated, { FadeIn, FadeInDown, FadeInUp, FadeOut } from 'react-native-reanimated'
+
+import { Style } from '@/theme'
+
+import type { Layout } from '../PlannerState'
+import type { PlannerSelectorAnchor } from './selectors'
+
+export const ItemHeight = 42
+export const ARROW_SIZE = 12
+const DIM = 'rgba(0, 0, 0, 0.4)'
+/** How far the popover reaches over its button, and its arrow into the list. */
+const OVERLAP = 5
+const ARROW_SUNK = 6
+
+interface PlannerSelectorProps {
+  plannerSelectorAnchor: PlannerSelectorAnchor
+  plannerLayout: Layout
+  backgroundColor: string
+  selectorWidth?: number
+  close: () => void
+  children: ReactNode
+}
+
+/** A popover that points at its button and dims the rest. The first touch beside it closes it. */
+export function PlannerSelector({ plannerSelectorAnchor, plannerLayout, backgroundColor, selectorWidth = 190, close, children }: PlannerSelectorProps) {
+  const { mode, anchorX, anchorY, width, height } = plannerSelectorAnchor
+  const isBelow = mode === 'top'
+  const place = isBelow ? { top: anchorY + height - OVERLAP } : { bottom: plannerLayout.height - anchorY - OVERLAP }
+  const arrow = <View style={[styles.arrow, { backgroundColor }, isBelow ? { marginBottom: -ARROW_SUNK } : { marginTop: -ARROW_SUNK }]} />
+  return (
+    <View style={styles.cover}>
+      <Animated.View entering={FadeIn} exiting={FadeOut} style={[styles.cover, styles.dim]}>
+        <Pressable accessible={false} onPress={close} style={styles.cover} />
+      </Animated.View>
+      <Animated.View entering={(isBelow ? FadeInUp : FadeInDown).duration(200)} exiting={FadeOut} style={[styles.popover, place, { width: selectorWidth, left: anchorX + width / 2 - selectorWidth / 2 }]}>
+        {isBelow && arrow}
+        <View style={[styles.list, { backgroundColor }]}>{children}</View>
+        {!isBelow && arrow}
+      </Animated.View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  cover: { ...StyleSheet.absoluteFill },
+  dim: { backgroundColor: DIM },
+  popover: { position: 'absolute', alignItems: 'center' },
+  arrow: { width: ARROW_SIZE, height: ARROW_SIZE, borderRadius: Style.spacing.small.root, transform: [{ rotate: '45deg' }] },
+  list: { width: '100%', borderRadius: 8, overflow: 'hidden' },
+})

@@ -1,0 +1,52 @@
+import { type ReactNode, use, useEffect } from 'react'
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native'
+import Animated, { useAnimatedStyle } from 'react-native-reanimated'
+
+import { GlobalStyles } from '@/theme'
+
+import { PlannerPage } from '../PlannerPage'
+import { PlannerContext, usePlannerServices } from '../plannerContext'
+import { PlannerLoader } from './PlannerLoader'
+
+interface PlannerViewProps {
+  header?: ReactNode
+  /** Over the page. Touches pass where it draws nothing. */
+  overlay?: ReactNode
+  floatingToolbar?: ReactNode
+  footer?: ReactNode
+  fullscreenOverlay?: ReactNode
+}
+
+/** The planner's page in its frame. The page may load from the moment this is shown. */
+export function PlannerView({ header, overlay, floatingToolbar, footer, fullscreenOverlay }: PlannerViewProps) {
+  const planner = use(PlannerContext)
+  const authorize = planner?.authorizePlannerInit
+  useEffect(() => authorize?.(), [authorize])
+  if (!planner) return <PlannerLoader />
+  return (
+    <View style={GlobalStyles.flex}>
+      {header}
+      <View style={styles.area}>
+        <Page />
+        <View style={styles.over}>{overlay}</View>
+        {floatingToolbar}
+      </View>
+      {footer}
+      {fullscreenOverlay}
+    </View>
+  )
+}
+
+/** Panels at the bottom move the page up. */
+function Page() {
+  const planner = use(PlannerContext)
+  const { plannerState, plannerTranslateY } = usePlannerServices()
+  const moved = useAnimatedStyle(() => ({ transform: [{ translateY: plannerTranslateY.get() }] }))
+  const measured = ({ nativeEvent: { layout } }: LayoutChangeEvent) => plannerState.set({ plannerLayout: layout })
+  return <Animated.View onLayout={measured} style={[GlobalStyles.flex, moved]}>{planner?.plannerProps && <PlannerPage {...planner.plannerProps} />}</Animated.View>
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1, overflow: 'hidden' },
+  over: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+})

@@ -1,0 +1,162 @@
+import type { ReactNode } from 'react'
+import { StyleSheet } from 'react-native'
+import { Gesture, GestureDetector } from 'react-native-gesture-handler'
+import Animated, { Easing, type SharedValue, useAnimatedReaction, useAnimatedStyle, useSharedValue, withDecay, withSpring, withTiming } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+
+import { Icon, PPressable, type PPressableProps, TText } from '@/components'
+import { useThemedColors } from '@/theme'
+
+import { isPulledThrough, openWidth, pulledTo, restingPlace } from './swipe'
+
+export interface SwipeOption {
+  /** "delete" or the glyph for sharing. */
+  icon: 'delete' | 'share'
+  backgroundColor: string
+  color?: string
+  title?: string
+  titleSize?: number
+  iconSize?: number
+  onPress: () => void
+  /** Of the last option only: the row collapses before it acts. */
+  isDestructive?: boolean
+}
+interface SwipeToOptionsViewProps extends PPressableProps {
+  options: SwipeOption[]
+  widthPerOption?: number
+  /** A long swipe carries out the last option. */
+  swipeOnLast?: boolean
+  disabled?: boolean
+  children: ReactNode
+}
+
+const STRETCH = { duration: 200 }
+const FOLLOWS = -1
+
+/** A row that slides to the left and shows what can be done with it. */
+export function SwipeToOptionsView({ options, widthPerOption = 100, swipeOnLast = false, disabled = false, onPress, children, ...row }: SwipeToOptionsViewProps) {
+  const containerWidth = useSharedValue(0)
+  const containerHeight = useSharedValue(0)
+  const translateX = useSharedValue(0)
+  const offsetTranslateX = useSharedValue(0)
+  const isSwipingLast = useSharedValue(false)
+  /** Width of the last option; it follows the swipe unless it covers the whole row. */
+  const swipeableWidth = useSharedValue(FOLLOWS)
+  /** Height of a row that goes away. */
+  const removeAnimHeight = useSharedValue(FOLLOWS)
+  const lowerBound = openWidth(widthPerOption, options.length)
+  const last = options.at(-1)
+
+  const remove = () => {
+    'worklet'
+    removeAnimHeight.set(containerHeight.get())
+    removeAnimHeight.set(withTiming(0, undefined, isDone => { if (isDone && last) scheduleOnRN(last.onPress) }))
+  }
+
+  const swipe = Gesture.Pan()
+    .enabled(!disabled)
+    .activeOffsetX([-10, 10])
+    .onStart(() => {
+      // Reading the value and setting it stops a slide under way.
+      translateX.set(translateX.get())
+      offsetTranslateX.set(translateX.get())
+    })
+    .onUpdate(({ translationX }) => {
+      const finger = Math.min(0, Math.max(-containerWidth.get(), translationX + offsetTranslateX.get()))
+      translateX.set(pulledTo(finger, lowerBound))
+      isSwipingLast.set(swipeOnLast && isPulledThrough(finger, lowerBound, containerWidth.get()))
+    })
+    .onEnd(({ translationX, velocityX }) => {
+      if (isSwipingLast.get()) return remove()
+      if (velocityX < 2 * lowerBound) translateX.set(withDecay({ velocity: velocityX, clamp: [lowerBound, 0] }))
+      else translateX.set(withSpring(restingPlace(translationX, velocityX, lowerBound), { velocity: velocityX, overshootClamping: true }))
+    })
+
+  useAnimatedReaction(() => isSwipingLast.get(), (isLast, wasLast) => {
+    if (isLast === wasLast || wasLast === null) return
+    const follows = -translateX.get() / options.length
+    if (isLast) {
+      swipeableWidth.set(follows)
+      swipeableWidth.set(withTiming(containerWidth.get(), STRETCH))
+    } else if (follows !== 0 && removeAnimHeight.get() === FOLLOWS) {
+      swipeableWidth.set(containerWidth.get())
+      swipeableWidth.set(withTiming(follows, STRETCH, isDone => { if (isDone) swipeableWidth.set(FOLLOWS) }))
+    }
+  })
+
+  const collapse = useAnimatedStyle(() => (removeAnimHeight.get() === FOLLOWS ? {} : { height: removeAnimHeight.get(), overflow: 'hidden' }))
+  const slide = useAnimatedStyle(() => ({ transform: [{ translateX: translateX.get() }] }))
+
+  const pressed: PPressableProps['onPress'] = event => {
+    if (translateX.get() < -3) translateX.set(withTiming(0, { duration: 200, easing: Easing.out(Easing.quad) }))
+    else onPress?.(event)
+  }
+  return (
+    <Animated.View
+      style={[styles.row, collapse]}
+      onLayout={({ nativeEvent: { layout: { width, height } } }) => {
+        containerWidth.set(width)
+        if (removeAnimHeight.get() === FOLLOWS) containerHeight.set(height)
+      }}
+    >
+      {options.map((option, place) => {
+        const isLast = option === last
+        return (
+          <Option
+            key={place}
+            option={option}
+            fromRight={options.length - 1 - place}
+            count={options.length}
+            width={widthPerOption}
+            translateX={translateX}
+            stretched={isLast ? swipeableWidth : undefined}
+            rowWidth={isLast ? containerWidth : undefined}
+            removeAnimHeight={removeAnimHeight}
+            onPress={isLast && option.isDestructive ? remove : option.onPress}
+          />
+        )
+      })}
+      <GestureDetector gesture={swipe} touchAction="pan-y">
+        <Animated.View style={slide}><PPressable activeOpacity={1} {...row} onPress={pressed}>{children}</PPressable></Animated.View>
+      </GestureDetector>
+    </Animated.View>
+  )
+}
+
+interface OptionProps {
+  option: SwipeOption
+  fromRight: number
+  count: number
+  width: number
+  translateX: SharedValue<number>
+  stretched?: SharedValue<number>
+  rowWidth?: SharedValue<number>
+  removeAnimHeight: SharedValue<number>
+  onPress: () => void
+}
+
+/** As wide as its part of what the swipe has laid open. */
+function Option({ option, fromRight, count, width, translateX, stretched, rowWidth, removeAnimHeight, onPress }: OptionProps) {
+  const { text } = useThemedColors()
+  const { icon, backgroundColor, color = text, title, titleSize, iconSize = 0.3 * width } = option
+  const place = useAnimatedStyle(() => {
+    const follows = -translateX.get() / count
+    const isGoing = removeAnimHeight.get() !== FOLLOWS
+    const own = stretched && stretched.get() !== FOLLOWS ? stretched.get() : isGoing && rowWidth ? rowWidth.get() : follows
+    return { right: follows * fromRight, width: Math.max(0, own) }
+  })
+  return (
+    <Animated.View style={[styles.option, { backgroundColor }, place]}>
+      <PPressable onPress={onPress} aria-label={title ?? icon} style={[styles.optionContent, { width }]}>
+        <Icon name={icon} size={iconSize} color={color} />
+        {title && <TText category="detail" color={color} style={titleSize ? { fontSize: titleSize } : undefined}>{title}</TText>}
+      </PPressable>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { overflow: 'hidden' },
+  option: { position: 'absolute', top: 0, bottom: 0, overflow: 'hidden', alignItems: 'center' },
+  optionContent: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+})

@@ -1,0 +1,27 @@
+import { NimoToggleButtonGroup } from '@/components'
+import { useThemedColors } from '@/theme'
+
+import { usePlannerState } from '../plannerContext'
+import { useIsPointedAt } from '../useIsPointedAt'
+import { ViewingModes } from '../vocabulary'
+
+const views = [
+  { mode: ViewingModes.View2D, icon: 'twoD', testID: 'switch2DBT', key: '2D' },
+  { mode: ViewingModes.View3D, icon: 'threeD', testID: 'switch3DBT', key: '3D' },
+  { mode: ViewingModes.ViewFP, icon: 'firstPersoView', testID: 'switchFPBT', key: 'FP' },
+] as const
+
+/** From above, in space, or at eye height. The mark follows the page, not the finger. */
+export function ViewModeButtons({ viewMode = ViewingModes.View2D, switchViewMode }: { viewMode?: number; switchViewMode: (mode: ViewingModes) => void }) {
+  const { mode: plannerMode } = usePlannerState()
+  const isPointedAt = useIsPointedAt()
+  return (
+    <NimoToggleButtonGroup
+      size="small"
+      colors={useThemedColors()}
+      items={views.map(({ mode, icon, testID, key }) => ({
+        icon, testID, selected: viewMode === mode, focused: plannerMode !== 'studioPhoto' && isPointedAt(key), onPress: () => switchViewMode(mode),
+      }))}
+    />
+  )
+}

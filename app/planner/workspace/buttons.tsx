@@ -1,0 +1,73 @@
+import { useEffect, useState } from 'react'
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
+import Animated, { FadeIn, FadeOut } from 'react-native-reanimated'
+
+import { FocusComponent, Icon, type IconName, NimoAppIconButton, NimoButton, PPressable, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import { Style, useThemedColors } from '@/theme'
+
+import { usePlannerServices } from '../plannerContext'
+import { useIsPointedAt } from '../useIsPointedAt'
+
+interface PlannerButtonProps {
+  icon: IconName
+  testID: string
+  onPress: () => void
+  /** By which a tutorial names it. */
+  focusKey?: string
+  disabled?: boolean
+  isLoading?: boolean
+}
+
+/** A square button of the planner's chrome. */
+export function PlannerButton({ testID, focusKey, ...button }: PlannerButtonProps) {
+  const isPointedAt = useIsPointedAt()
+  return (
+    <View>
+      <NimoAppIconButton {...testProp(testID)} {...button} size="planner" colors={useThemedColors()} />
+      {focusKey && isPointedAt(focusKey) && <FocusComponent />}
+    </View>
+  )
+}
+
+export const AddFromCatalogButton = ({ onCatalog }: { onCatalog: () => void }) =>
+  <PlannerButton icon="furnish" testID="addFromCatalogBT" focusKey="furnishCatalog" onPress={onCatalog} />
+export const AddFromBuildCatalogButton = ({ onBuildCatalog }: { onBuildCatalog: () => void }) =>
+  <PlannerButton icon="openings" testID="addFromBuildCatalogBT" focusKey="buildCatalog" onPress={onBuildCatalog} />
+export const AddFromMaterailCatalogButton = ({ onMaterialCatalog }: { onMaterialCatalog: () => void }) =>
+  <PlannerButton icon="covering" testID="addFromMaterialCatalogBT" focusKey="materialCatalog" onPress={onMaterialCatalog} />
+
+interface UndoRedoButtonsProps { canUndo: boolean; undo: () => void; canRedo: boolean; redo: () => void; style?: StyleProp<ViewStyle> }
+
+export function UndoRedoButtons({ canUndo, undo, canRedo, redo, style }: UndoRedoButtonsProps) {
+  const { backgroundSelector: backgroundColor, border: borderColor, text } = useThemedColors()
+  return (
+    <View style={[styles.pill, { backgroundColor, borderColor }, style]}>
+      <PPressable {...testProp('undoBT')} disabled={!canUndo} onPress={undo} style={styles.half}><Icon name="undo" size={24} color={text} /></PPressable>
+      <PPressable {...testProp('redoBT')} disabled={!canRedo} onPress={redo} style={styles.half}><Icon name="redo" size={24} color={text} /></PPressable>
+    </View>
+  )
+}
+
+/** Brings the plan back into view. It is there while the page asks for it. */
+export function FocusButton() {
+  const { addMessageListener, focus } = usePlannerServices()
+  const colors = useThemedColors()
+  const [isShown, setShown] = useState(false)
+  useEffect(() => addMessageListener('PlannerReframer', data => setShown((data as { shouldDisplayReframer?: boolean }).shouldDisplayReframer === true)), [addMessageListener])
+  if (!isShown) return null
+  const reframe = () => {
+    setShown(false)
+    focus()
+  }
+  return (
+    <Animated.View entering={FadeIn.duration(500)} exiting={FadeOut.duration(500)}>
+      <NimoButton color="standard" title={translate('common.reframe')} headIcon="focus" colors={colors} onPress={reframe} />
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  pill: { flexDirection: 'row', height: 44, borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x1 },
+  half: { width: 44, alignItems: 'center', justifyContent: 'center' },
+})

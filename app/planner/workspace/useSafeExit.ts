@@ -1,0 +1,26 @@
+import { translate } from '@/i18n/translate'
+import { useRootReseter } from '@/navigation/useRootReseter'
+import { alert } from '@/platform/alert'
+
+/** "signup" leads to the profile tab, where the user can make an account. */
+export type LeaveAction = 'close' | 'signup'
+interface Leaving {
+  exit: (projectId?: string | number) => void
+  cleanBackup: () => Promise<void>
+  /** Answers whether the plan is stored now. */
+  save: () => Promise<boolean>
+  canSave: () => boolean
+}
+
+/** The guard in front of leaving: unsaved changes are saved or given up by the user's own word only. */
+export function useSafeExit({ exit, cleanBackup, save, canSave }: Leaving): (action: LeaveAction, projectId?: string | number) => void {
+  const resetRoot = useRootReseter()
+  return (action, projectId) => {
+    const leave = () => (action === 'close' ? exit(projectId) : resetRoot({ removeModals: true, tabsToReset: ['Projects'], selectedTab: 'Profile' }))
+    if (!canSave()) return leave()
+    alert(translate('planner.quitSavePopinTitle'), translate('planner.quitSavePopinContent'), [
+      { text: translate('common.no'), style: 'destructive', onPress: () => void cleanBackup().then(leave) },
+      { text: translate('common.yes'), onPress: () => void save().then(isSaved => { if (isSaved) leave() }) },
+    ], { cancelable: true })
+  }
+}
