@@ -1,6 +1,8 @@
 import { memo, useState } from 'react'
 import { StyleSheet, Text, type TextProps, type TextStyle } from 'react-native'
 
+import { onKeys } from '@/platform/keys'
+
 export const TextStyles = StyleSheet.create({
   h1: { fontFamily: 'Roboto Serif', fontSize: 30, fontWeight: '800', lineHeight: 36, fontStyle: 'normal' },
   h2: { fontFamily: 'Inter', fontSize: 20, fontWeight: '700', lineHeight: 25, fontStyle: 'normal' },
@@ -19,12 +21,16 @@ export interface TTextProps extends TextProps, Pick<TextStyle, 'textAlign' | 'te
   showMoreMode?: boolean
 }
 
-export const TText = memo(function TText({ category, color, textAlign, textTransform, fontStyle, numberOfLines, showMoreMode = (numberOfLines ?? 0) > 1, style, ...text }: TTextProps) {
+export const TText = memo(function TText({ category, color, textAlign, textTransform, fontStyle, numberOfLines = 0, showMoreMode = numberOfLines > 1, style, ...text }: TTextProps) {
   const [isUnfolded, setUnfolded] = useState(false)
+  const toggle = () => setUnfolded(!isUnfolded)
+  // Titles of two lines stand on cards, which have a stop for the keyboard already.
+  const byKeyboard = showMoreMode && numberOfLines > 2 && { tabIndex: 0 as const, ...onKeys(key => key === 'Enter' && (toggle(), true)) }
   return (
     <Text
-      numberOfLines={isUnfolded ? undefined : numberOfLines}
-      onPress={showMoreMode ? () => setUnfolded(!isUnfolded) : undefined}
+      numberOfLines={isUnfolded || !numberOfLines ? undefined : numberOfLines}
+      onPress={showMoreMode ? toggle : undefined}
+      {...byKeyboard}
       {...text}
       style={[category && TextStyles[category], { color, textAlign, textTransform }, fontStyle && { fontStyle }, style]}
     />
