@@ -18,6 +18,8 @@ export interface View {
    * compare by reference and touch only what changed. The drawing itself may wait for the next frame.
    */
   show(doc: Doc, session: Session): void
+  /** Waits until what is shown stands there complete, so that nothing pops up after the loader is gone. */
+  settled?(): Promise<void>
   /** Theme, unit, model detail or language changed: read `host.look` again. */
   lookChanged(): void
   /** These products came in from the server: draw again what is made of them. */

@@ -53,6 +53,11 @@ export class FlatView implements View {
     this.redraw()
   }
 
+  async settled() {
+    this.draw()
+    await this.draughtsman.topViews.finished()
+  }
+
   lookChanged() {
     this.redraw()
   }

@@ -39,6 +39,10 @@ export class TopViews {
     return undefined
   }
 
+  async finished(): Promise<void> {
+    while (this.waiting.size) await new Promise(resolve => setTimeout(resolve, 20))
+  }
+
   /** A few at a time, between two frames. */
   private readonly work = () => {
     const until = performance.now() + 8

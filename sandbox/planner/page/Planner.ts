@@ -2,6 +2,7 @@ import { Backups, type Backup, type BackupKey } from './Backups'
 import type { Bridge } from './Bridge'
 import type { Platform } from './Platform'
 import { ProductCatalog } from './ProductCatalog'
+import { TurnKnob } from './TurnKnob'
 import { kindOf } from './parameters'
 import { sendSelection, sendToolbar } from './selection'
 import { roomNameIn } from './texts'
@@ -37,6 +38,7 @@ export class Planner implements ViewHost {
   /** The piece whose changed values similar ones were offered. */
   pattern: string | undefined
 
+  private readonly knob = new TurnKnob(this)
   private readonly flat: View
   private scene?: SceneView
   private draft: Doc | undefined
@@ -189,18 +191,20 @@ export class Planner implements ViewHost {
 
   draw() {
     this.view.show(this.draft ?? this.doc, this.session)
+    this.knob.place(this.parent, this.view !== this.flat)
   }
 
-  /** After this the plan is on the screen. */
-  drawn(): Promise<void> {
+  /** After this the plan is on the screen, with its furniture unless the network is slow. */
+  async drawn(): Promise<void> {
     this.draw()
-    return new Promise(resolve => {
-      const later = setTimeout(resolve, 500)
-      requestAnimationFrame(() => requestAnimationFrame(() => {
-        clearTimeout(later)
-        resolve()
-      }))
-    })
+    const frame = () => new Promise(resolve => requestAnimationFrame(resolve))
+    const complete = async () => {
+      await frame()
+      await this.catalog.idle()
+      await this.view.settled?.()
+      await frame()
+    }
+    await Promise.race([complete(), new Promise(resolve => setTimeout(resolve, 3000))])
   }
 
   /** The device runs short: what can be made again goes. */
@@ -251,6 +255,7 @@ export class Planner implements ViewHost {
   }
   private cameraRests: ReturnType<typeof setTimeout> | undefined
   cameraChanged() {
+    this.knob.place(this.parent, this.view !== this.flat)
     const isInView = this.view.isPlanInView()
     if (isInView !== this.wasInView) this.bridge.event('PlannerReframer', { shouldDisplayReframer: !isInView })
     this.wasInView = isInView

@@ -30,9 +30,9 @@ export class ProductCatalog implements Catalog {
     return dbIds.flatMap(id => this.known.get(id) ?? [])
   }
 
-  add(info: ProductInfo) {
-    this.known.set(info.ref.dbId, info)
-    this.arrived(new Set([info.ref.dbId]))
+  /** All that was asked for is there. */
+  async idle(): Promise<void> {
+    while (this.fetching) await this.fetching
   }
 
   private fetchWanted(): Promise<void> {
