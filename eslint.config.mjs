@@ -3,7 +3,7 @@ import expo from 'eslint-config-expo/flat.js'
 export default [
   { ignores: ['dist*', 'node_modules', '.data', 'android', 'ios', 'test-results', 'playwright-report'] },
   ...expo,
-  { files: ['tools/**/*.mjs', '*.js', '*.cjs'], languageOptions: { globals: { Buffer: 'readonly', process: 'readonly', console: 'readonly', URL: 'readonly', performance: 'readonly', setTimeout: 'readonly', fetch: 'readonly', __dirname: 'readonly', module: 'writable', require: 'readonly' } } },
+  { files: ['tools/**/*.{mjs,cjs}', '*.js', '*.cjs'], languageOptions: { globals: { Buffer: 'readonly', process: 'readonly', console: 'readonly', URL: 'readonly', performance: 'readonly', setTimeout: 'readonly', fetch: 'readonly', __dirname: 'readonly', __filename: 'readonly', module: 'writable', require: 'readonly' } } },
   {
     files: ['**/*.{ts,tsx}'],
     rules: {
