@@ -1,6 +1,9 @@
 import type { CatalogProduct } from './catalog'
 import { loadProducts } from './catalog'
 import { digest, uuidOf } from './ids'
+import type { Interior } from './interiors'
+import { interiors } from './interiors'
+import { coveringOf } from './products'
 import type { P } from '../planner/model/geometry'
 import { distance } from '../planner/model/geometry'
 import { newId } from '../planner/model/ids'
@@ -9,7 +12,7 @@ import type { Face, Side } from '../planner/model/outline'
 import { outlineOf, roomFaces } from '../planner/model/outline'
 import { planar } from '../planner/model/planar'
 import { bare, isOutdoor } from '../planner/model/rooms'
-import type { Doc, Item, Level, Opening, Ref, Room, Surface } from '../planner/model/types'
+import type { Doc, Item, Level, Opening, Ref, Room, Surface, Wall } from '../planner/model/types'
 
 /** Type (as the app numbers them), name, left, top, width and depth in metres, from wall to wall. */
 type RoomPlan = [type: number, name: string, x: number, y: number, width: number, depth: number]
@@ -57,18 +60,26 @@ export function seedPlan(name: string): Doc {
 
 // ---- What is chosen from the catalog ----
 
-type Choose = (types: number[], place: string) => CatalogProduct | undefined
+interface Choose {
+  (types: number[], place: string): CatalogProduct | undefined
+  style: Interior
+}
 
+/** Each way of furnishing has a style of interior; what isn't made in it comes from the others. */
 function choiceOf(way: number): Choose {
+  const style = interiors[way % interiors.length]
   const byType = new Map<number, CatalogProduct[]>()
   for (const product of loadProducts()) {
     const { typeID } = product.definition
     if (typeID && !product.isDeleted && !product.search.window && !product.search.freeTags?.length) byType.set(typeID, [...byType.get(typeID) ?? [], product])
   }
-  return (types, place) => {
+  const choose = (types: number[], place: string) => {
     const products = types.flatMap(type => byType.get(type) ?? [])
-    return products[parseInt(digest(`${way} ${place} ${types.join()}`).slice(0, 8), 16) % products.length]
+    const fitting = products.filter(({ classification }) => classification?.styleTagIDs.includes(style.tag))
+    const list = fitting.length ? fitting : products
+    return list[parseInt(digest(`${way} ${place} ${types.join()}`).slice(0, 8), 16) % list.length]
   }
+  return Object.assign(choose, { style })
 }
 
 const refOf = (product: CatalogProduct): Ref => ({ dbId: product.productID, type: product.categoryID === 3 ? 'productMaterial' : 'productFurniture' })
@@ -91,7 +102,7 @@ function levelOf(number: number, plans: RoomPlan[], choose: Choose): Level {
       id: newId(), from: corner.id, to: corners[(i + 1) % 4].id, bulge: 0, thickness: wallThickness.inner, height: 'ceiling' as const,
       kind: isOutdoor(type) ? 'exterior' as const : 'wall' as const, sides: [bare, bare] as [Surface, Surface],
     })))
-    const floor = choose(isOutdoor(type) ? [364] : [3, 12, 13].includes(type) ? [361] : [355], name)
+    const floor = isOutdoor(type) ? choose([364], name) : coveringOf([3, 13].includes(type) ? choose.style.bath.floor : choose.style.floor)
     level.rooms.push({ id: newId(), name, type, inside: [(x + width / 2) * 1000, (y + depth / 2) * 1000], floor: covering(floor), ceiling: bare })
   }
   const joined = planar(level)
@@ -108,11 +119,15 @@ function paint(level: Level, choose: Choose): Level {
     walls: level.walls.map(wall => {
       const rooms = [0, 1].map(index => level.rooms.find(({ id }) => id === sides.get(`${wall.id} ${index}`)))
       const isOuter = rooms.some(room => !room || isOutdoor(room.type))
-      const cover = (room?: Room) => room && !isOutdoor(room.type) ? covering(choose(room.type === 3 ? [361] : [357], `wall ${room.name}`)) : bare
+      // One wall of each room has a colour of its own.
+      const cover = (room?: Room) => room && !isOutdoor(room.type)
+        ? covering(coveringOf(room.type === 3 ? choose.style.bath.wall : isBack(level, wall) && room.type !== 11 ? choose.style.feature : choose.style.wall)) : bare
       return { ...wall, thickness: isOuter ? wallThickness.outer : wallThickness.inner, sides: [cover(rooms[0]), cover(rooms[1])] }
     }),
   }
 }
+
+const isBack = ({ corners }: Level, { from, to }: Wall) => corners.find(({ id }) => id === from)?.y === corners.find(({ id }) => id === to)?.y
 
 function openingsOf(level: Level, choose: Choose): Opening[] {
   const { walls } = outlineOf(level)

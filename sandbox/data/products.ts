@@ -19,10 +19,12 @@ export function makeProducts(): CatalogProduct[] {
 }
 let known: CatalogProduct[] | undefined
 
-/** The product of an interior's own line, as its rooms use it: `productOf('coastal', 'sofa')`. */
+/** The product that a room of this style gets: `productOf('coastal', 'sofa')`. Not everything is made in each style. */
 export function productOf(interior: string, article: string): CatalogProduct {
   byKey ??= new Map(makeProducts().map(p => [p.nk3UUID, p]))
-  const found = byKey.get(uuidOf(`product ${article} ${interior} 0 0`)) ?? byKey.get(uuidOf(`product ${article} all 0 0`))
+  const { styles = [interior] } = articles.find(a => a.key === article) ?? {}
+  const style = styles === 'all' ? 'all' : styles.includes(interior) ? interior : styles[interiors.findIndex(i => i.id === interior) % styles.length]
+  const found = byKey.get(uuidOf(`product ${article} ${style} 0 0`))
   if (!found) throw new Error(`The catalog has no "${article}" in the style "${interior}"`)
   return found
 }

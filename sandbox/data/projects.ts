@@ -1,7 +1,8 @@
 import type { CatalogProduct } from './catalog'
 import { loadProducts } from './catalog'
-import { drawRoom } from './drawings/pictures'
 import { uuidOf } from './ids'
+import type { Spot } from './models'
+import { pictureOf } from './models'
 import { seedPlan } from './plans'
 import { daysAgo } from './time'
 import type { FrustumCell, Intent, MediaMeta, Review, Seen } from '../../app/services/api/types'
@@ -88,49 +89,58 @@ function add(seed: Seed, { owner, name, plan, age, more, pictures = 'rooms', pub
 // ---- Pictures ----
 
 interface Shooting { projectID: number; plan: string; age: number; pictures: Draft['pictures']; isPublished?: boolean }
+interface Place { level: Level; levelIndex: number; cut: RoomCut }
+
+const wide = { width: 1600, height: 1067 }
 
 function mediasOf({ projectID, plan, age, pictures, isPublished }: Shooting): StoredMedia[] {
   if (pictures === 'none') return []
-  const { levels } = seedPlan(plan)
-  const rooms = levels.flatMap((level, levelIndex) => level.rooms.filter(({ type }) => type < 30 && type !== 11).map(room => ({ level, levelIndex, room })))
-  const photographs = rooms.slice(0, pictures === 'failed' ? 2 : isPublished ? 6 : 4)
+  const places = seedPlan(plan).levels.flatMap((level, levelIndex) => level.rooms.filter(({ type }) => type < 30 && type !== 11).flatMap((room): Place[] => {
+    const cut = cutOut(level, room.id)
+    return cut ? [{ level, levelIndex, cut }] : []
+  }))
   let count = 0
-  const media = (typeMediaID: StoredMedia['typeMediaID'], more: Partial<StoredMedia> = {}): StoredMedia => {
+  const media = (typeMediaID: StoredMedia['typeMediaID'], { cut }: Place, more: Partial<StoredMedia> = {}): StoredMedia => {
     const id = projectID * 100 + count++
-    return { id, projectID, typeMediaID, creationDate: daysAgo(age + count * 0.04), name: null, path: `images/renders/${id}.jpg`, status: 'success', metadata: null, views: (id * 37) % 900, staffPick: false, turn: id % 4, ...more }
+    return {
+      id, projectID, typeMediaID, creationDate: daysAgo(age + count * 0.04), name: cut.room.name, path: `images/renders/${id}.jpg`, status: 'success', metadata: null, views: (id * 37) % 900, staffPick: false,
+      roomId: cut.room.id, ...('picture' in more ? {} : { picture: pictureOf(cut, wide, 0).file }), ...more,
+    }
   }
-  const photograph = ({ level, levelIndex, room }: (typeof rooms)[number], i: number, more: MediaMeta = {}): StoredMedia => {
-    const taken = media(2, { name: room.name, roomId: room.id, isPublished, staffPick: Boolean(isPublished) && (projectID + i) % 2 === 0 })
-    const resolution = more.resolution ?? [1920, 1280]
-    return { ...taken, metadata: { offerId: '9', media: taken.path, resolution, levelIndex, frustumData: { frustumCells: [cellOf(level, levelIndex, room.id, taken, resolution)] }, ...more } }
+  const photograph = (place: Place, more: MediaMeta = {}, size = wide, way = 0): StoredMedia => {
+    const { file, things } = pictureOf(place.cut, size, way)
+    const taken = media(2, place, { picture: file, isPublished, staffPick: isPublished === true && (projectID + count) % 2 === 0 })
+    return {
+      ...taken,
+      metadata: { offerId: '9', media: taken.path, resolution: [1920, 1280], levelIndex: place.levelIndex, frustumData: { frustumCells: [cellOf(place, things, taken.id)] }, ...more },
+    }
   }
-  if (pictures === 'failed') return photographs.map((room, i) => ({ ...photograph(room, i), status: 'error' }))
-  const taken = photographs.map((room, i) => photograph(room, i))
-  const [main, second] = rooms
+  if (pictures === 'failed') return places.slice(0, 2).map(place => ({ ...photograph(place), status: 'error' }))
+  const taken = places.slice(0, isPublished ? 6 : 3).map(place => photograph(place, undefined, wide, projectID % 2))
+
+  const [main, second] = places
   const panorama = (folder: string, more: Partial<StoredMedia> = {}) => {
     const [photosphere, gallery, krpanoTour, stereo360Left, stereo360Right] = ['photosphere', 'gallery', 'tour', 'left', 'right'].map(name => `${folder}/${name}.jpg`)
-    return media(1, { name: '360° view', roomId: main.room.id, path: photosphere, metadata: { photosphere, gallery, krpanoTour, stereo360Left, stereo360Right, media: photosphere, offerId: '12', resolution: [4096, 2048], levelIndex: 0 }, ...more })
+    return media(1, main, { name: '360° view', picture: undefined, path: photosphere, metadata: { photosphere, gallery, krpanoTour, stereo360Left, stereo360Right, media: photosphere, offerId: '12', resolution: [4096, 2048], levelIndex: 0 }, ...more })
   }
   const walk = (name: string, more: Partial<StoredMedia> = {}) =>
-    media(7, { name: 'A walk through', path: `videos/${name}.mp4`, roomId: main.room.id, metadata: { duration: 6000, preview: `videos/${name}.jpg`, resolution: [1280, 720], levelIndex: 0, offerId: '1' }, ...more })
+    media(7, main, { name: 'A walk through', path: `videos/${name}.mp4`, metadata: { duration: 6000, preview: `videos/${name}.jpg`, resolution: [1280, 720], levelIndex: 0, offerId: '1' }, ...more })
   if (plan === 'flat-71') taken.unshift(walk('showcase', { isPublished, staffPick: true }))
   if (plan === 'flat-81') taken.unshift(panorama('images/360', { isPublished, staffPick: true }))
   // A few pictures were never analysed.
   if (plan === 'room-69') taken[0].metadata = { offerId: '9', resolution: [1920, 1280], levelIndex: 0 }
   if (pictures !== 'all kinds') return taken
 
+  const high: MediaMeta = { quality: 'High', resolution: [1920, 1280] }
   return [
     ...taken,
-    photograph(main, 9, { resolution: [1080, 1920], quality: 'FourK' }), photograph(second, 8, { resolution: [1440, 1440], levelIndex: null }),
-    panorama('images/360'),
-    media(3, { name: 'Snapshot', roomId: second.room.id, metadata: { quality: 'Low', resolution: [1280, 720] } }),
-    media(4, { name: 'Ground floor', metadata: { levelIndex: 0 } }),
-    media(5, { path: 'images/thumbnails/default.jpg', metadata: { updateDate: daysAgo(age), levelIndex: 0 } }),
-    media(6, { name: 'From above', metadata: { offerId: '11', levelIndex: 0, resolution: [1920, 1920] }, roomId: main.room.id }),
-    walk('walk'),
-    media(2, { name: 'Still rendering', roomId: main.room.id, status: 'processing', metadata: { quality: 'High', resolution: [1920, 1280] } }),
-    media(2, { name: 'Waiting', roomId: main.room.id, status: 'inQueue', metadata: { quality: 'High', resolution: [1920, 1280] } }),
-    media(2, { name: 'Failed', roomId: main.room.id, status: 'error', metadata: { quality: 'High', resolution: [1920, 1280] } }),
+    photograph(main, { resolution: [1080, 1920], quality: 'FourK' }, { width: 1080, height: 1620 }, 1), photograph(second, { resolution: [1440, 1440], levelIndex: null }, { width: 1200, height: 1200 }, 1),
+    panorama('images/360'), walk('walk'),
+    media(3, second, { name: 'Snapshot', metadata: { quality: 'Low', resolution: [1280, 720] } }),
+    media(4, main, { name: 'Ground floor', picture: undefined, metadata: { levelIndex: 0 } }),
+    media(5, main, { name: null, picture: undefined, path: 'images/thumbnails/default.jpg', metadata: { updateDate: daysAgo(age), levelIndex: 0 } }),
+    media(6, main, { name: 'From above', metadata: { offerId: '11', levelIndex: 0, resolution: [1920, 1920] } }),
+    media(2, main, { name: 'Still rendering', status: 'processing', metadata: high }), media(2, main, { name: 'Waiting', status: 'inQueue', metadata: high }), media(2, main, { name: 'Failed', status: 'error', metadata: high }),
   ]
 }
 
@@ -140,26 +150,16 @@ const find = (id: string) => {
   return products.get(id)
 }
 
-const cells = new Map<string, FrustumCell>()
-
-/** What the picture shows, and where: measured in the drawing itself. */
-function cellOf(level: Level, levelIndex: number, roomId: string, { turn = 0, id }: StoredMedia, [width, height]: [number, number]): FrustumCell {
-  const key = `${roomId} ${turn} ${width} ${height}`
-  const known = cells.get(key)
-  if (known) return known
-  const cut = cutOut(level, roomId)
-  const boxes = cut ? drawRoom(cut, find, { width, height }, turn).boxes : new Map()
-  const furniture = (cut?.items ?? []).flatMap((item): Seen[] => {
-    const product = find(item.product.dbId)
-    const box = boxes.get(item.id)
-    return product && box ? [seen(product, item.id, { ...box, weight: box.width * box.height, voronoiCentroid: { x: box.x + box.width / 2, y: box.y + box.height / 2 } })] : []
+/** What a picture shows, and where. */
+function cellOf({ cut, levelIndex }: Place, things: Spot[], id: number): FrustumCell {
+  const furniture = things.flatMap(({ item, left, top, width, height, weight, x, y }): Seen[] => {
+    const product = find(cut.items.find(other => other.id === item)?.product.dbId ?? '')
+    return product ? [seen(product, item, { x: left, y: top, width, height, weight, voronoiCentroid: { x, y } })] : []
   })
-  const cell: FrustumCell = {
-    uuid: roomId, type: 'Room', levelIndex, roomVector: `${level.rooms.find(room => room.id === roomId)?.type ?? 0}`, autoFurnishCapability: id % 9 === 0 ? 0.05 : 0.3 + (id % 7) / 10,
-    furnitureProducts: furniture.sort((a, b) => b.area.weight - a.area.weight), decorationProducts: cut ? coverings(cut) : [],
+  return {
+    uuid: cut.room.id, type: 'Room', levelIndex, roomVector: String(cut.room.type), autoFurnishCapability: id % 9 === 0 ? 0.05 : 0.3 + (id % 7) / 10,
+    furnitureProducts: furniture.sort((a, b) => b.area.weight - a.area.weight), decorationProducts: coverings(cut),
   }
-  cells.set(key, cell)
-  return cell
 }
 
 const seen = ({ productID, definition, classification }: CatalogProduct, uuid: string, area: Seen['area'], flags?: string[]): Seen => ({

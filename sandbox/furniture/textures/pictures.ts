@@ -93,7 +93,7 @@ export function outdoors(sky: [string, string], ground: string, leaves: { hue: n
       const crown = leaves.from + layer * 0.09 + w(5 + layer * 4, layer * 5) * 0.16 + w(14, layer * 3) * 0.05
       const patch = w(18 + layer * 8, layer * 7) * 0.6 + w(40, layer) * 0.25
       const light = leaves.light - layer * 9 + patch * 26 - (v - crown) * 16
-      out = blend(out, hsl(leaves.hue - layer * 8 + patch * 14, 30 + layer * 5, light), smoothstep(-0.05, 0.07, v - crown))
+      out = blend(out, hsl(leaves.hue - layer * 8 + patch * 12, 15 + layer * 4, light), smoothstep(-0.05, 0.07, v - crown))
     }
     out = blend(out, g, smoothstep(0.84, 0.9, v + w(6, 2) * 0.02))
     for (const s of spots) {

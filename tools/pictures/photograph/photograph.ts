@@ -1,24 +1,26 @@
 import { spawn } from 'node:child_process'
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import sharp from 'sharp'
+import sharp, { type Sharp } from 'sharp'
 
 import { writeGltf } from './gltf'
 import { sceneOf } from './scene'
 import type { RoomShot } from '../../../sandbox/data/rooms'
+import type { Item } from '../../../sandbox/planner/model/types'
 
 export interface Quality { width: number; samples: number }
+export interface Photograph { picture: Sharp; ids: Uint8Array; width: number; height: number; items: Item[] }
 
 const shapes = { wide: 1067 / 1600, tall: 1.5, square: 1 }
 /** Colours and strengths that make the light of an hour; the lamps are on in each. */
 const lights = {
-  morning: { sun: 5.2, color: [1, 0.93, 0.82], sky: 1.5, skyColor: [0.86, 0.92, 1], outside: 1.75, lamps: 1, exposure: 0 },
-  noon: { sun: 5.6, color: [1, 0.96, 0.89], sky: 1.7, skyColor: [0.84, 0.91, 1], outside: 1.9, lamps: 0.9, exposure: -0.05 },
-  evening: { sun: 4.4, color: [1, 0.8, 0.58], sky: 0.95, skyColor: [0.9, 0.9, 1], outside: 1.15, lamps: 1.5, exposure: 0.25 },
+  morning: { sun: 5.2, color: [1, 0.93, 0.82], sky: 1.5, skyColor: [0.86, 0.92, 1], outside: 1.05, lamps: 1, exposure: 1.05 },
+  noon: { sun: 5.6, color: [1, 0.96, 0.89], sky: 1.7, skyColor: [0.84, 0.91, 1], outside: 1.15, lamps: 0.9, exposure: 0.9 },
+  evening: { sun: 4.6, color: [1, 0.8, 0.58], sky: 1.1, skyColor: [0.9, 0.9, 1], outside: 0.75, lamps: 1.4, exposure: 1.15 },
 }
 
 /** Takes the picture and says which thing each pixel shows: 0 none, n the nth item of the plan. */
-export async function photograph({ doc, roomId, camera, hour, interior }: RoomShot, { width, samples }: Quality, data: string) {
+export async function photograph({ doc, roomId, camera, hour, interior }: RoomShot, { width, samples }: Quality, data: string): Promise<Photograph> {
   const folder = join(data, 'scene'), [level] = doc.levels, height = Math.round(width * shapes[camera.shape]), light = lights[hour]
   rmSync(folder, { recursive: true, force: true })
   const scene = sceneOf(level, roomId, interior.outside)

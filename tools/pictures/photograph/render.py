@@ -123,7 +123,7 @@ eye, sight = up(shot['camera']['eye']), up(shot['camera']['sight'])
 holder.location = eye
 ahead = sight - eye
 # the camera stays level, so that walls stand upright; the picture is moved up or down instead
-holder.rotation_euler = Vector((ahead.x, ahead.y, 0)).to_track_quat('-Z', 'Z').to_euler()
+holder.rotation_euler = Vector((ahead.x, ahead.y, 0)).to_track_quat('-Z', 'Y').to_euler()
 camera.sensor_fit = 'HORIZONTAL'
 camera.sensor_width = 36
 camera.lens = shot['camera']['lens']
@@ -134,10 +134,10 @@ cycles = scene.cycles
 scene.render.engine = 'CYCLES'
 cycles.samples = samples
 cycles.use_adaptive_sampling = True
-cycles.adaptive_threshold = .015
-cycles.adaptive_min_samples = 24
+cycles.adaptive_threshold = .03
+cycles.adaptive_min_samples = 16
 cycles.use_denoising = False
-cycles.max_bounces, cycles.diffuse_bounces, cycles.glossy_bounces = 7, 5, 3
+cycles.max_bounces, cycles.diffuse_bounces, cycles.glossy_bounces = 6, 4, 2
 cycles.transmission_bounces, cycles.transparent_max_bounces = 4, 8
 cycles.sample_clamp_indirect = 3
 cycles.blur_glossy = 1
@@ -163,7 +163,7 @@ scene.render.filepath = folder + '/raw.png'
 bpy.ops.render.render(write_still=True)
 
 view = scene.view_settings
-view.view_transform, view.look, view.exposure = 'Filmic', 'Medium High Contrast', shot['exposure']
+view.view_transform, view.look, view.exposure = 'Filmic', 'High Contrast', shot['exposure']
 denoise.save(denoise.denoise(folder + '/passes', 6 if width > 1200 else 5), folder + '/photo.png', scene)
 ids = denoise.load(folder + '/passes/IndexOB0001.exr')[:, :, 0]
 numpy.clip(numpy.rint(ids[::-1]), 0, 255).astype(numpy.uint8).tofile(folder + '/ids.bin')

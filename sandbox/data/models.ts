@@ -1,0 +1,36 @@
+import { existsSync, readFileSync } from 'node:fs'
+
+import { digest } from './ids'
+import type { RoomCut } from '../planner/model/types'
+
+/** Where the things of a room stand in its picture; kept as JSON beside each. */
+export interface PictureMap { things: Spot[] }
+
+/** Parts of the picture's width and height; `weight` is the part that the thing covers, `x` and `y` its middle, where a pin goes. */
+export interface Spot { item: string; left: number; top: number; width: number; height: number; weight: number; x: number; y: number }
+
+/** A picture of a room as a model. `turn`: the corner it is seen from, 0 to 3. */
+export interface RoomPicture { name: string; cut: RoomCut; width: number; height: number; turn: number }
+
+const asked = new Map<string, RoomPicture>()
+/** Every picture that the seed uses, for the tool that makes them. */
+export const roomPictures = (): RoomPicture[] => [...asked.values()]
+
+/** The picture's file, and where each thing stands in it. The same room always gives the same picture. */
+export function pictureOf(cut: RoomCut, { width, height }: { width: number; height: number }, way: number): { file: string; things: Spot[] } {
+  const turn = cornersOf(cut)[way % 2]
+  const name = digest(JSON.stringify([cut, width, height, turn])).slice(0, 20)
+  asked.set(name, { name, cut, width, height, turn })
+  const map = new URL(`models/${name}.json`, import.meta.url)
+  return { file: `models/${name}.webp`, things: existsSync(map) ? (JSON.parse(readFileSync(map, 'utf8')) as PictureMap).things : [] }
+}
+
+/** From where the least stands in the way, the best first. */
+function cornersOf({ items, room }: RoomCut) {
+  const inTheWay = (turn: number) => {
+    const angle = (turn * Math.PI) / 2
+    const [x, y] = [Math.cos(angle) + Math.sin(angle), Math.cos(angle) - Math.sin(angle)]
+    return items.reduce((sum, { pos, size }) => sum + size.x * size.z * Math.max(0, (pos.x - room.inside[0]) * x + (pos.y - room.inside[1]) * y), 0)
+  }
+  return [0, 1, 2, 3].map(turn => ({ turn, cost: inTheWay(turn) })).sort((a, b) => a.cost - b.cost).map(({ turn }) => turn)
+}

@@ -1,0 +1,123 @@
+import { ShapeUtils, Vector2 } from 'three'
+
+import type { Picture, Thing, Vector, View } from './rasterize'
+import { rasterize, shadowCatcher, unit } from './rasterize'
+import { makeProducts } from '../../../sandbox/data/products'
+import { Piece } from '../../../sandbox/furniture/Piece'
+import { kinds } from '../../../sandbox/furniture/kinds'
+import type { Mesh } from '../../../sandbox/furniture/shapes/mesh'
+import type { ShapeValues } from '../../../sandbox/furniture/types'
+import { directionAt, pointAt, type P } from '../../../sandbox/planner/model/geometry'
+import { emptyLevel } from '../../../sandbox/planner/model/level'
+import { isInFace, outlineOf, pieceOutline, piecesOf } from '../../../sandbox/planner/model/outline'
+import type { Item, Opening, RoomCut, Surface } from '../../../sandbox/planner/model/types'
+
+const products = new Map(makeProducts().map(product => [product.productID, product]))
+const finishOf = ({ material }: Surface, otherwise: string) => String((material && products.get(material.dbId)?.shape?.values.finish) ?? otherwise)
+const m = (mm: number) => mm / 1000
+
+export interface RoomPicture extends Picture { items: Item[] }
+
+/** A model of a room, as on a table: the walls towards the eye are left out. `turn`: from which corner, 0 to 3. */
+export function modelOf(cut: RoomCut, { width, height, turn }: { width: number; height: number; turn: number }): RoomPicture {
+  const level = { ...emptyLevel('', '', 0), ...cut, rooms: [cut.room] }
+  const { faces, walls } = outlineOf(level)
+  const face = faces.find(candidate => isInFace(cut.room.inside, candidate))
+  if (!face) throw new Error(`Room ${cut.room.id} isn't closed`)
+  const angle = (turn * Math.PI) / 2 + 0.12
+  const towards = turnedBy([0.62, 0.7, 0.72], angle)
+
+  const shell = new Piece('planner')
+  const floor = face.outline.map(([x, y]) => new Vector2(m(x), m(y)))
+  shell.add(finishOf(cut.room.floor, 'oakBoards'), flat(floor, 0)).add('skirting', flat(floor, -0.09))
+  const things: Thing[] = []
+  for (const wall of cut.walls.filter(({ kind }) => kind === 'wall')) {
+    const inner = face.sides.find(side => side.wall === wall)
+    const axis = walls.get(wall.id)?.axis
+    if (!inner || !axis) continue
+    const [from, to] = [inner.line[0], inner.line[inner.line.length - 1]]
+    // The face looks to the right of the walk along it, on a plan whose y points to the viewer.
+    const inwards: P = [-(to[1] - from[1]), to[0] - from[0]]
+    if (inwards[0] * towards[0] + inwards[1] * towards[2] <= 0) continue
+    for (const piece of piecesOf(level, wall)) {
+      const outline = pieceOutline(piece)
+      const [low, high] = [m(piece.z0), m(piece.z1)]
+      shell.add(finishOf(wall.sides[0], 'roller #f4f1ea'), upright(piece.first, low, high, m(piece.from)))
+      shell.add(finishOf(wall.sides[1], 'roller #f4f1ea'), upright(piece.second, low, high, m(piece.from)))
+      shell.add('skirting', upright([...piece.first.slice(-1), ...piece.tip, piece.second[0]], low, high, 0)).add('skirting', upright([...piece.second.slice(-1), ...piece.root, piece.first[0]], low, high, 0))
+      for (const z of [low, high]) shell.add('skirting', flat(outline.map(([x, y]) => new Vector2(m(x), m(y))), z))
+      if (piece.z0 === 0) shell.add('skirting', upright(piece[inner.index === 0 ? 'first' : 'second'].map(([x, y]): P => [x + Math.sign(inwards[0]) * 12, y + Math.sign(inwards[1]) * 12]), 0, 0.085, 0))
+    }
+    for (const opening of cut.openings.filter(other => other.wall === wall.id)) {
+      const place = opening.at / axis.length
+      const [[x, y], [dx, dy]] = [pointAt(axis, place), directionAt(axis, place)]
+      things.push({ parts: built(opening, { width: opening.width, height: opening.height, depth: wall.thickness }), at: [m(x), m(opening.altitude), m(y)], turn: -Math.atan2(dy, dx) + (opening.wallSide === 1 ? 0 : Math.PI) })
+    }
+  }
+  things.push({ parts: shell.built().parts })
+  cut.items.forEach((item, i) => things.push({
+    parts: built(item, { width: item.size.x, depth: item.size.y, height: item.size.z }), at: [m(item.pos.x), m(item.pos.z), m(item.pos.y)], turn: -item.angle, id: i + 1,
+  }))
+
+  const xs = floor.map(({ x }) => x)
+  const zs = floor.map(({ y }) => y)
+  const corners = [Math.min(...xs) - 0.15, Math.max(...xs) + 0.15].flatMap(x => [Math.min(...zs) - 0.15, Math.max(...zs) + 0.15].flatMap(z => [-0.1, m(level.height)].map((y): Vector => [x, y, z])))
+  const middle: Vector = [(Math.min(...xs) + Math.max(...xs)) / 2, m(level.height) * 0.42, (Math.min(...zs) + Math.max(...zs)) / 2]
+  const [reachX, reachZ] = [(Math.max(...xs) - Math.min(...xs)) * 2.6, (Math.max(...zs) - Math.min(...zs)) * 2.6]
+  const table = [[-1, -1], [1, -1], [1, 1], [-1, 1]].map(([x, z]) => new Vector2(middle[0] + x * reachX, middle[2] + z * reachZ))
+  things.push({ parts: new Piece('planner').add('roller #ffffff', flat(table, -0.12)).built().parts, id: shadowCatcher })
+
+  const backdrops = [0xe7e1d6, 0xdce3e0, 0xe6dcd6, 0xdbe1e8, 0xe9e3d2, 0xe1dde6]
+  const tone = Math.abs(Math.round(cut.room.inside[0] + cut.items.length * 7 + turn)) % backdrops.length
+  const picture = rasterize(things, fitted(corners, middle, towards, width, height), { sun: turnedBy([-0.45, 1.15, 0.62], angle), backdrop: backdrops[tone] })
+  return { ...picture, items: cut.items }
+}
+
+function built(thing: Item | Opening, size: ShapeValues) {
+  const shape = products.get(thing.product.dbId)?.shape
+  return shape ? kinds[shape.kind].build({ ...shape.values, ...(thing.values as ShapeValues), ...size }, 'planner').parts : []
+}
+
+/** As near as it can be with everything in the picture. */
+function fitted(corners: Vector[], at: Vector, towards: Vector, width: number, height: number): View {
+  const fov = 24
+  const [dx, dy, dz] = unit(towards)
+  const tan = Math.tan((fov * Math.PI) / 360) * 0.92
+  const right = unit([dz, 0, -dx])
+  const up: Vector = [-dy * dx, dx * dx + dz * dz, -dy * dz]
+  const upLength = Math.hypot(...up)
+  const distance = Math.max(...corners.map(corner => {
+    const [x, y, z] = corner.map((value, i) => value - at[i])
+    const ahead = x * dx + y * dy + z * dz
+    return ahead + Math.max(Math.abs(x * right[0] + z * right[2]) / (tan * (width / height)), Math.abs(x * up[0] + y * up[1] + z * up[2]) / upLength / tan)
+  }))
+  return { eye: [at[0] + dx * distance, at[1] + dy * distance, at[2] + dz * distance], at, fov, width, height }
+}
+
+const turnedBy = ([x, y, z]: Vector, angle: number): Vector => [x * Math.cos(angle) + z * Math.sin(angle), y, -x * Math.sin(angle) + z * Math.cos(angle)]
+
+function flat(outline: Vector2[], y: number): Mesh {
+  return { positions: outline.flatMap(p => [p.x, y, p.y]), normals: outline.flatMap(() => [0, 1, 0]), indices: ShapeUtils.triangulateShape(outline, []).flat(), uvs: outline.flatMap(p => [p.x, p.y]) }
+}
+
+/** A wall's face over a line of the plan; the pattern runs on over neighbouring pieces. */
+function upright(line: P[], low: number, high: number, from: number): Mesh {
+  const mesh: Required<Mesh> = { positions: [], normals: [], indices: [], uvs: [] }
+  let along = from
+  for (let i = 1; i < line.length; i++) {
+    const [a, b] = [line[i - 1], line[i]]
+    const length = Math.hypot(b[0] - a[0], b[1] - a[1])
+    if (length < 0.01) continue
+    const base = mesh.positions.length / 3
+    for (const [p, u] of [[a, along], [b, along + m(length)]] as const) {
+      for (const y of [low, high]) {
+        mesh.positions.push(m(p[0]), y, m(p[1]))
+        mesh.normals.push(-(b[1] - a[1]) / length, 0, (b[0] - a[0]) / length)
+        mesh.uvs.push(u, y)
+      }
+    }
+    mesh.indices.push(base, base + 2, base + 1, base + 1, base + 2, base + 3)
+    along += m(length)
+  }
+  return mesh
+}
