@@ -11,6 +11,8 @@ import type { PlannerInputs } from './plannerInputs'
 export class Backups {
   private lifecycle: LifecycleEvent = 'init'
   private isRunning = false
+  /** The plan changed while a copy was made. */
+  private isStale = false
 
   constructor(private readonly inputs: PlannerInputs, private readonly bridge: MessageBridge) {}
 
@@ -41,8 +43,19 @@ export class Backups {
     this.isRunning = false
   }
 
-  /** The user leaves without the changes. */
+  /** After each step of the user: whatever ends the page or the app, the plan is found again as it was. */
+  followChanges(hasChanges: boolean): void {
+    if (this.lifecycle !== 'loadingCompleted') return
+    if (!hasChanges) return void this.clean()
+    this.isStale = this.isRunning
+    void this.forceBackup().then(() => {
+      if (this.isStale) this.followChanges(true)
+    })
+  }
+
+  /** Nothing is left to be recovered, or the user doesn't want it. */
   clean = async (): Promise<void> => {
+    this.isStale = false
     try {
       if ((await this.bridge.runAndWait('cleanBackupProject')) === true) Logger.addBreadcrumb({ level: 'info', message: '[CleanBackup] Success' })
     } catch (error) {

@@ -4,6 +4,7 @@ import { blockDeeplinks } from '@/services/linkGuard'
 
 import { usePlannerServices, usePlannerState } from './plannerContext'
 import type { PlannerMode } from './plannerInputs'
+import { canOpenOverPlanner } from './plannerRoutes'
 import { usePlannerActions } from './usePlannerActions'
 import { usePlannerOwner } from './usePlannerOwner'
 import { type PlannerLevelEntry, ViewingModes } from './vocabulary'
@@ -36,9 +37,13 @@ export function PlannerScreen() {
   const selector = { setActiveSelector, registerAnchorInList }
 
   const { isStored, isLevelMode } = actions
-  const [canAddRooms] = useState(!inputs.designIntentUUID && !inputs.SCMode)
+  const [canAddLevel] = useState(!inputs.designIntentUUID && !inputs.SCMode)
+  // Rooms and walls are added from one menu, which comes with the room wizard.
+  const canAddRooms = canAddLevel && canOpenOverPlanner('createRoomFromPlanner')
   const isOffline = mode === 'waitingForNetwork'
-  const canOpenStudio = inputs.projectID !== undefined && !inputs.SCMode
+  // The studio comes together with the pictures that are ordered there.
+  const hasStudio = canOpenOverPlanner('produceMedia')
+  const canOpenStudio = hasStudio && inputs.projectID !== undefined && !inputs.SCMode
   const hasControls = !ctxEditMode && !modesWithoutControls.includes(mode)
 
   const overlay = hasControls && (
@@ -60,7 +65,7 @@ export function PlannerScreen() {
             onMaterialCatalog={actions.openMaterialCatalog}
           />
         )
-        : <PlannerBottomInfoAndFPVOverlay ownerInfo={owner} readonly={readonly} viewMode={viewMode} plannerFooterVisible={false} startLandscapeStudio={actions.openStudio} />}
+        : <PlannerBottomInfoAndFPVOverlay ownerInfo={owner} readonly={readonly} viewMode={viewMode} plannerFooterVisible={false} startLandscapeStudio={hasStudio ? actions.openStudio : undefined} />}
       <PlannerHeaderOverlay
         {...selector}
         isEdit={isSafeEditing}
@@ -69,7 +74,7 @@ export function PlannerScreen() {
         levels={levels}
         setLevels={setLevels}
         isLevelMode={isLevelMode}
-        canAddLevel={canAddRooms}
+        canAddLevel={canAddLevel}
         onAskToOpenLevel={actions.askToOpenLevel}
         pushFirstSave={isStored || !isSafeEditing ? undefined : actions.askToSaveFirst}
         canSave={canSave}

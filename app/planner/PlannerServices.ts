@@ -1,4 +1,4 @@
-import { observable, reaction } from 'mobx'
+import { reaction } from 'mobx'
 import type { RefObject } from 'react'
 import type { SharedValue } from 'react-native-reanimated'
 
@@ -76,7 +76,7 @@ export class PlannerServices {
   constructor(private readonly params: PlannerInputs, private readonly around: Surroundings) {
     const { bridge, navigation, banner } = around
     // A copy: the loss of the connection changes it, and what the caller wanted must be known afterwards.
-    this.plannerInputs = observable({ ...params }, {}, { deep: false })
+    this.plannerInputs = { ...params }
     this.plannerState = new PlannerState(this.plannerInputs)
     this.plannerInitializerRef = around.loader
     this.plannerTranslateY = around.translateY
@@ -108,6 +108,8 @@ export class PlannerServices {
         const { roomType, areaFloor, roomUUID } = data as PlannerInputs
         Object.assign(this.plannerInputs, { roomType, areaFloor, roomUUID })
       }),
+      // A room that was put into a project's plan is in its copies too: a page that starts again must not bring it twice.
+      this.addMessageListener('RoomCreated', () => { if (this.plannerInputs.projectID !== undefined) this.forgetSeeds() }),
       this.addMessageListener('ShareAndCollab', data => {
         const { message, value } = data as { message?: string; value?: unknown }
         if (message === 'forceCanSave' && typeof value === 'boolean') state.set({ hasChanges: value })
@@ -202,7 +204,10 @@ export class PlannerServices {
       this.report('loading', 0.75)
     } else if (message.eventName === 'undoRedoStateChanged') {
       const { undoStackLength, redoStackLength, filterUndoLength, forceCanSave } = message
-      state.set({ canUndo: undoStackLength !== 0, canRedo: redoStackLength !== 0, hasChanges: filterUndoLength !== 0 || forceCanSave === true, changeReports: state.changeReports + 1 })
+      const hadChanges = state.hasChanges
+      const hasChanges = filterUndoLength !== 0 || forceCanSave === true
+      state.set({ canUndo: undoStackLength !== 0, canRedo: redoStackLength !== 0, hasChanges, changeReports: state.changeReports + 1 })
+      if (hadChanges || hasChanges) this.backups.followChanges(hasChanges)
     } else if (message.eventName === 'createNotification' && state.mode !== 'autofurnish') {
       const { type } = message
       if (type === 'bayAdded') banner(MessageHelper.showBayAdded())

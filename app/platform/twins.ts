@@ -2,6 +2,8 @@
 type Same<_Phone, _Twin extends _Phone> = true
 
 export type Twins = [
+  Same<typeof import('./analyticsHost'), typeof import('./analyticsHost.web')>,
+  Same<typeof import('./analyticsHost'), typeof import('./analyticsHost.node')>,
   Same<typeof import('./alert'), typeof import('./alert.web')>,
   Same<typeof import('./alert'), typeof import('./alert.node')>,
   Same<typeof import('./attention'), typeof import('./attention.web')>,
@@ -26,7 +28,10 @@ export type Twins = [
   Same<typeof import('./links'), typeof import('./links.node')>,
   Same<typeof import('./locale'), typeof import('./locale.web')>,
   Same<typeof import('./locale'), typeof import('./locale.node')>,
+  Same<typeof import('./memory'), typeof import('./memory.web')>,
+  Same<typeof import('./memory'), typeof import('./memory.node')>,
   Same<typeof import('./network'), typeof import('./network.node')>,
+  Same<typeof import('./objectCapture'), typeof import('./objectCapture.node')>,
   Same<typeof import('./openId'), typeof import('./openId.web')>,
   Same<typeof import('./openId'), typeof import('./openId.node')>,
   Same<typeof import('./productAnalytics'), typeof import('./productAnalytics.web')>,

@@ -87,14 +87,15 @@ export async function openPlan(planner: Planner, start: StartParameters) {
   planner.switchView(start.viewMode ?? 0)
   planner.view.reframe()
   planner.announce()
-  if (await offerBackup(planner)) planner.announce()
+  const isRecovered = await offerBackup(planner)
+  if (isRecovered) planner.announce()
   await planner.drawn()
   planner.bridge.lifecycle('ready')
-  if (start.floorPlanPath) await showFloorPlan(planner, start.floorPlanPath)
+  if (start.floorPlanPath && !isRecovered) await showFloorPlan(planner, start.floorPlanPath)
   planner.bridge.lifecycle('loadingCompleted')
 
-  if (isAlone && !start.imageId) planner.bridge.event('RoomCreated')
-  else if (cut && !isAlone) addRoom(planner, cut)
+  if (isAlone && !start.imageId && !isRecovered) planner.bridge.event('RoomCreated')
+  if (cut && !isAlone) addRoom(planner, cut)
 }
 
 async function load(planner: Planner, start: StartParameters): Promise<Opened> {

@@ -1,0 +1,74 @@
+import { zipSync } from 'fflate'
+import { createServer } from 'node:http'
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+
+import { files } from '@/platform/files'
+import { setReachable } from '@/platform/network.node'
+import { settings } from '@/services/settings'
+
+import { pathOfBuild, refreshBuild } from './plannerBuild'
+
+const page = (text: string) => ({ 'MobileApp/index.html': bytes(text), 'MobileApp/MobileApp.js': bytes(''), 'MobileApp/MobileApp.css': bytes('') })
+const bytes = (text: string) => new TextEncoder().encode(text)
+
+/** What the CDN has: a build by its id, and whether it is there at all. */
+let manifest: unknown
+let archives: Record<string, Uint8Array>
+let asked: string[]
+const cdn = createServer(({ url = '' }, answer) => {
+  asked.push(url)
+  if (url === '/planner/planner.json') return void (manifest === undefined ? answer.writeHead(500).end() : answer.end(JSON.stringify(manifest)))
+  const archive = archives[url.replace('/planner/builds/', '')]
+  if (archive) answer.end(archive)
+  else answer.writeHead(404).end()
+})
+const listen = () => new Promise<void>(resolve => cdn.listen(Number(new URL(settings.appCdnURL).port), resolve))
+const close = () => new Promise(resolve => {
+  cdn.close(resolve)
+  cdn.closeAllConnections()
+})
+beforeAll(listen)
+afterAll(close)
+beforeEach(async () => {
+  asked = []
+  setReachable(true)
+  await Promise.all(['storage', 'served'].map(files.remove))
+  archives = { 'one.zip': zipSync(page('one')), 'two.zip': zipSync(page('two')) }
+  manifest = { latest: 'one' }
+})
+const entry = (id: string) => files.read(`served${pathOfBuild(id)}/index.html`)
+const refresh = async () => (await refreshBuild(() => {})).id
+
+test('the newest build for this version comes once, and replaces the older one', async () => {
+  expect(await refresh()).toBe('one')
+  expect(await refresh()).toBe('one')
+  expect(asked.filter(url => url.endsWith('.zip'))).toHaveLength(1)
+  manifest = { latest: 'one', '1.0.0': 'two' }
+  expect(await refreshBuild(() => {}, false)).toEqual({ id: 'one', isNew: false })
+  expect(await refreshBuild(() => {})).toEqual({ id: 'two', isNew: true })
+  expect([await entry('one'), await entry('two')]).toEqual([undefined, 'two'])
+})
+
+test('a build that works survives whatever comes after it', async () => {
+  await refresh()
+  const { 'MobileApp/MobileApp.js': _, ...half } = page('half')
+  archives = { 'cut.zip': zipSync(page('cut')).slice(0, 200), 'half.zip': zipSync(half), 'stray.zip': zipSync({ ...page('stray'), '../../storage/nimoapiBuildID': bytes('x') }) }
+  for (const latest of ['cut', 'half', 'stray', 'missing']) {
+    manifest = { latest }
+    await expect(refresh(), latest).rejects.toThrow()
+    expect(await files.list('served/www')).toEqual(['one'])
+  }
+  for (const unreadable of [undefined, [], { latest: '../one' }, { latest: 3 }]) {
+    manifest = unreadable
+    expect(await refresh()).toBe('one')
+  }
+
+  await close()
+  setReachable(false)
+  await expect(refresh()).rejects.toThrow(/Network/)
+  await listen()
+  setReachable(true)
+  manifest = { latest: 'one' }
+  expect(await refresh()).toBe('one')
+  expect(await entry('one')).toBe('one')
+})
