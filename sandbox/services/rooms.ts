@@ -1,16 +1,11 @@
 import type { World } from './World'
 import type { StoredProject } from './records'
-import { insertRoom, removeRoom } from '../planner/model/cut'
+import { replaceRoom } from '../planner/model/cut'
 import type { Doc, RoomCut } from '../planner/model/types'
 
 /** Puts an accepted room into its level, in the place of the one that it changes. */
 export function mergeRoom(plan: Doc, levelId: string, cut: RoomCut): Doc {
-  const nameOf = () => 'Room'
-  return {
-    levels: plan.levels.map(level => level.id === levelId
-      ? insertRoom(removeRoom(level, cut.room.id, nameOf), { cut, x: 0, y: 0, angle: 0 }, nameOf)
-      : level),
-  }
+  return { levels: plan.levels.map(level => level.id === levelId ? replaceRoom(level, cut, () => 'Room') : level) }
 }
 
 /** A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it. */

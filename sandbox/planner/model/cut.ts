@@ -72,6 +72,14 @@ export function insertRoom(level: Level, placing: Placing, nameOf: (type: number
   )
 }
 
+/** Puts a changed room in the place of the one it was made from. Its doors hold, also in walls that it shares. */
+export function replaceRoom(level: Level, cut: RoomCut, nameOf: (type: number) => string): Level {
+  const former = cutOut(level, cut.room.id)
+  const doors = new Set(former?.openings)
+  const cleared = removeRoom({ ...level, openings: level.openings.filter(o => !doors.has(o)) }, cut.room.id, nameOf)
+  return insertRoom(cleared, { cut, x: 0, y: 0, angle: 0 }, nameOf)
+}
+
 /** Takes a room away with all that is in it; walls that another room needs stay. */
 export function removeRoom(level: Level, id: string, nameOf: (type: number) => string): Level {
   const cut = cutOut(level, id)

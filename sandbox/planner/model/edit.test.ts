@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 
-import { cutOut, insertRoom, removeRoom } from './cut'
+import { cutOut, insertRoom, removeRoom, replaceRoom } from './cut'
 import { edit, pushWall, removeWalls, splitWall, stretchWall } from './edit'
 import { plan } from './fixtures'
 import { outlineOf, roomFaces } from './outline'
@@ -74,6 +74,22 @@ describe('rooms as a whole', () => {
     expect(areas(level)).toEqual([16.24, 17.4, 27.84])
     expect(level.walls).toHaveLength(flat.walls.length + 3)
     expect(level.rooms.map(r => r.name)).toEqual([...flat.rooms.map(r => r.name), 'Kitchen'])
+  })
+
+  it('replaces a room by its changed copy, doors of shared walls included', () => {
+    const [room] = flat.rooms
+    const inner = flat.walls.find(w => w.id === 'e-f')
+    const level = { ...flat, openings: [...flat.openings, { ...door('e-f', 2000), id: 'inner' }] }
+    const cut = cutOut(level, room.id)
+    if (!cut || !inner) throw new Error('no room')
+    const changed = { ...cut, openings: cut.openings.map(o => (o.id === 'inner' ? { ...o, at: 4500 } : o)) }
+    for (const [given, y] of [[cut, 2000], [changed, 4500]] as const) {
+      const next = replaceRoom(level, given, nameOf)
+      expect(next.openings).toHaveLength(level.openings.length)
+      expect(next.openings.map(o => place(next, o.id))).toContainEqual([3000, y])
+      expect(areas(next)).toEqual(areas(level))
+      expect(next.rooms.map(r => r.name).sort()).toEqual(level.rooms.map(r => r.name).sort())
+    }
   })
 
   it('takes a room out with its contents and leaves its neighbour whole', () => {

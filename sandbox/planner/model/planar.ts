@@ -155,14 +155,17 @@ function dropDoubles(level: Level): Level {
   }
   if (!replaced.size) return level
   const outline = outlineOf(level)
-  const openings = level.openings.flatMap((opening): Opening[] => {
+  const own = level.openings.filter(o => !replaced.has(o.wall))
+  // A door that both walls had in the same place is one door.
+  const isDouble = (opening: Opening) => own.some(o => o.wall === opening.wall && Math.abs(o.at - opening.at) < (o.width + opening.width) / 4)
+  const moved = level.openings.flatMap((opening): Opening[] => {
     const stays = replaced.get(opening.wall)
-    if (!stays) return [opening]
     const goes = outline.walls.get(opening.wall)?.sides[0]
-    if (stays.kind !== 'wall' || !goes) return []
+    if (stays?.kind !== 'wall' || !goes) return []
     if (goes.from === stays.from) return [{ ...opening, wall: stays.id }]
     return [{ ...opening, wall: stays.id, at: goes.axis.length - opening.at, wallSide: opening.wallSide === 1 ? -1 : 1, openingSide: opening.openingSide === 1 ? -1 : 1 }]
   })
+  const openings = [...own, ...moved.filter(o => !isDouble(o))]
   return { ...level, walls: [...kept.values()], openings }
 }
 
