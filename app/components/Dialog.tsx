@@ -44,10 +44,10 @@ function DialogCard({ title, goBack, colors, children }: DialogProps) {
 }
 
 const styles = StyleSheet.create({
-  scope: { position: 'absolute', width: '100%', height: '100%', alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  scope: { position: 'absolute', width: '100%', height: '100%', paddingHorizontal: 12, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
   backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, backgroundColor: 'rgba(0,0,0,0.5)' },
   card: {
-    width: '100%', maxWidth: TABLET_MAX_WIDTH, padding: Style.spacing.small.x6, marginHorizontal: 12, gap: Style.spacing.medium.x10,
+    width: '100%', maxWidth: TABLET_MAX_WIDTH, padding: Style.spacing.small.x6, gap: Style.spacing.medium.x10,
     borderRadius: Style.borderRadius.x3, justifyContent: 'center', outlineWidth: 0,
   },
   header: { justifyContent: 'space-between' },

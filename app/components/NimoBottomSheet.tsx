@@ -165,7 +165,7 @@ const styles = StyleSheet.create({
   handle: { width: 50, height: 4, borderWidth: 2, borderRadius: Style.borderRadius.x1 },
   content: { minHeight: 0, maxWidth: '100%', flexShrink: 1 },
   fill: { flex: 1 },
-  raised: { flexShrink: 1, maxWidth: '100%', marginTop: -Style.spacing.small.x6 },
+  raised: { flexShrink: 1, maxWidth: '100%', bottom: Style.spacing.small.x6 },
   footer: { flexDirection: 'row', justifyContent: 'center', width: '100%', gap: 8, paddingTop: 12, paddingHorizontal: 20 },
   button: { maxWidth: 335 },
 })

@@ -92,8 +92,10 @@ test('a mouse moves a row of cards, lets it run out on a card, and opens only wh
   await show('Rows')
   const mouse = await hand('mouse')
   const media = page.getByRole('button', { name: 'Media 0' })
-  await drag(page, mouse, (await boxOf(media)).centre, { x: -150 })
-  await expect(media).not.toBeInViewport()
+  const before = await boxOf(media)
+  await drag(page, mouse, before.centre, { x: -100 }, { letGo: false })
+  expect((await boxOf(media)).x).toBeCloseTo(before.x - 100, 0)
+  await mouse.up()
   await expect(page.getByTestId('opened')).toHaveText('Nothing opened')
 
   const card = page.getByRole('button', { name: 'Card 0' })

@@ -17,10 +17,11 @@ for (const pointer of pointers) {
 
     const { centre } = await boxOf(carousel)
     const finger = await hand(pointer)
-    await drag(page, finger, centre, { x: -60 }, { letGo: false })
+    const right = { x: centre.x + 130, y: centre.y }
+    await drag(page, finger, right, { x: -60 }, { letGo: false })
     await page.clock.runFor(9000)
     await expect(seen(page)).toHaveText('Item 1')
-    for (const further of [100, 150, 190]) await finger.move(centre.x - further, centre.y)
+    for (const further of [120, 180, 260]) await finger.move(right.x - further, right.y)
     await finger.up()
     await expect(seen(page)).toHaveText('Item 2')
     await expect(page.getByRole('button', { name: 'Right' })).toBeHidden()

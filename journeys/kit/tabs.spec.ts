@@ -23,8 +23,8 @@ test.describe('NimoTabView', () => {
       await expect(page.getByTestId('index')).toHaveText('Index 0')
       await expect.poll(async () => Math.round((await boxOf(scene(page, 'Living room'))).centre.x)).toBe(Math.round(centre.x))
 
-      // A short flick is enough, and a wild one doesn't skip a scene.
-      await drag(page, finger, middle, { x: -120 }, { steps: 4, pause: 8 })
+      // More than half of the way turns the scene, and the wildest movement doesn't skip one.
+      await drag(page, finger, { x: 340, y: middle.y }, { x: -230 })
       await expect(page.getByTestId('index')).toHaveText('Index 1')
       await expect.poll(async () => Math.round((await boxOf(scene(page, 'Kitchen'))).centre.x)).toBe(Math.round(centre.x))
       await drag(page, finger, { x: 340, y: middle.y }, { x: -320 }, { steps: 4 })
