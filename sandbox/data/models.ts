@@ -3,11 +3,8 @@ import { existsSync, readFileSync } from 'node:fs'
 import { digest } from './ids'
 import type { RoomCut } from '../planner/model/types'
 
-/** Where the things of a room stand in its picture; kept as JSON beside each. */
-export interface PictureMap { things: Spot[] }
-
-/** Parts of the picture's width and height; `weight` is the part that the thing covers, `x` and `y` its middle, where a pin goes. */
-export interface Spot { item: string; left: number; top: number; width: number; height: number; weight: number; x: number; y: number }
+/** Where a thing stands in its room's picture, in parts of its width and height. Kept as JSON beside each picture. */
+export interface Spot { item: string; x: number; y: number; width: number; height: number; weight: number; pin: { x: number; y: number } }
 
 /** A picture of a room as a model. `turn`: the corner it is seen from, 0 to 3. */
 export interface RoomPicture { name: string; cut: RoomCut; width: number; height: number; turn: number }
@@ -22,7 +19,7 @@ export function pictureOf(cut: RoomCut, { width, height }: { width: number; heig
   const name = digest(JSON.stringify([cut, width, height, turn])).slice(0, 20)
   asked.set(name, { name, cut, width, height, turn })
   const map = new URL(`models/${name}.json`, import.meta.url)
-  return { file: `models/${name}.webp`, things: existsSync(map) ? (JSON.parse(readFileSync(map, 'utf8')) as PictureMap).things : [] }
+  return { file: `models/${name}.webp`, things: existsSync(map) ? JSON.parse(readFileSync(map, 'utf8')) as Spot[] : [] }
 }
 
 /** From where the least stands in the way, the best first. */

@@ -4,6 +4,7 @@ import { digest, uuidOf } from './ids'
 import type { Interior } from './interiors'
 import { interiors } from './interiors'
 import { coveringOf } from './products'
+import { roomShots } from './rooms'
 import type { P } from '../planner/model/geometry'
 import { distance } from '../planner/model/geometry'
 import { newId } from '../planner/model/ids'
@@ -40,10 +41,20 @@ const layouts: Record<string, Record<number, RoomPlan[]>> = {
 
 const made = new Map<string, Doc>()
 
+const photoMark = 'photo '
+
+/** The name of the plan in which a photograph was taken. */
+export const photoPlan = (id: string) => photoMark + id
+
 /** "flat-3": the layout, furnished in the third way. The same name gives the same plan, ids included. */
 export function seedPlan(name: string): Doc {
   const known = made.get(name)
   if (known) return known
+  const shot = name.startsWith(photoMark) ? roomShots().find(({ id }) => id === name.slice(photoMark.length)) : undefined
+  if (shot) {
+    made.set(name, shot.doc)
+    return shot.doc
+  }
   const [layout, way = '0'] = name.split('-')
   const levels = Object.entries(layouts[layout]).map(([number, rooms]) => levelOf(Number(number), rooms, choiceOf(Number(way)))).sort((a, b) => a.levelNumber - b.levelNumber)
   let count = 0

@@ -3,7 +3,9 @@ import { loadProducts } from './catalog'
 import { uuidOf } from './ids'
 import type { Spot } from './models'
 import { pictureOf } from './models'
-import { seedPlan } from './plans'
+import { photos, type Photo } from './photos'
+import { photoPlan, seedPlan } from './plans'
+import { nameIn } from './tags'
 import { daysAgo } from './time'
 import type { FrustumCell, Intent, MediaMeta, Review, Seen } from '../../app/services/api/types'
 import { cutOut } from '../planner/model/cut'
@@ -16,7 +18,7 @@ import type { Data, StoredIntent, StoredMedia, StoredProject } from '../services
 type Seed = Pick<Data, 'projects' | 'medias' | 'intents' | 'conversations'>
 
 /** Owner, name, plan, days since the last change, and what is special about it. */
-interface Draft { owner: number; name: string; plan: string | null; age: number; more?: Partial<StoredProject>; pictures?: 'rooms' | 'all kinds' | 'failed' | 'none'; published?: boolean; cover?: boolean }
+interface Draft { owner: number; name: string; plan: string | null; age: number; more?: Partial<StoredProject>; pictures?: 'rooms' | 'all kinds' | 'failed' | 'none'; published?: boolean; cover?: boolean; photo?: { file: string; things: Spot[] } }
 
 const emma: Draft[] = [
   { owner: 101, name: 'Riverside flat', plan: 'family-1', age: 0.1, pictures: 'all kinds', more: { description: 'Our home from next spring: warm colours, room to cook together, a quiet place to work.', projectTypeID: 1, projectBuildingTypeID: 1,
@@ -44,6 +46,11 @@ const showcase: Draft[] = Array.from({ length: 44 }, (_, i) => ({
   more: { private: i === 5, nbLike: 12 + ((i * 17) % 90), nbViews: 300 + ((i * 731) % 4000) },
 }))
 
+const ofPhoto = ({ shot, file, things }: Photo, i: number): Draft => ({
+  owner: [110, 111, 101, 112, 113, 114, 102][i % 7], name: `${nameIn(shot.interior.tag, 2)} ${shot.name.toLowerCase()}`, plan: photoPlan(shot.id), age: 0.2 + i * 1.7, published: true, photo: { file, things },
+  more: { private: i === 5, nbLike: 20 + ((i * 23) % 140), nbViews: 500 + ((i * 911) % 6000) },
+})
+
 /** Some rooms have few pictures, as in life: dining rooms and offices. */
 const fewPictures = new Map([[26, 3], [75, 5]])
 
@@ -56,7 +63,9 @@ const others: Draft[] = [
 
 export function projectSeed(): Seed {
   const seed: Seed = { projects: [], medias: [], intents: [], conversations: [] }
-  for (const draft of [...emma, ...shared, ...others, ...showcase]) add(seed, draft)
+  const photographed = photos().map(ofPhoto)
+  // Models of rooms fill the feed as long as few were photographed.
+  for (const draft of [...emma, ...shared, ...others, ...showcase.slice(0, Math.max(0, 44 - photographed.length)), ...photographed]) add(seed, draft)
   for (const [room, most] of fewPictures) {
     const pictures = seed.medias.filter(media => media.isPublished && tagsOf(media).room === room)
     for (const media of pictures.slice(most)) media.isPublished = false
@@ -72,10 +81,10 @@ export function projectSeed(): Seed {
   return seed
 }
 
-function add(seed: Seed, { owner, name, plan, age, more, pictures = 'rooms', published, cover = true }: Draft) {
+function add(seed: Seed, { owner, name, plan, age, more, pictures = 'rooms', published, cover = true, photo }: Draft) {
   const projectID = 500_001 + seed.projects.length
   const projectUUID = uuidOf(`project ${projectID}`)
-  const medias = plan ? mediasOf({ projectID, plan, age, pictures, isPublished: published }) : []
+  const medias = plan ? mediasOf({ projectID, plan, age, pictures, isPublished: published, photo }) : []
   const main = medias.find(({ typeMediaID, status }) => typeMediaID === 2 && status === 'success')
   seed.medias.push(...medias)
   seed.projects.push({
@@ -88,12 +97,12 @@ function add(seed: Seed, { owner, name, plan, age, more, pictures = 'rooms', pub
 
 // ---- Pictures ----
 
-interface Shooting { projectID: number; plan: string; age: number; pictures: Draft['pictures']; isPublished?: boolean }
+interface Shooting { projectID: number; plan: string; age: number; pictures: Draft['pictures']; isPublished?: boolean; photo: Draft['photo'] }
 interface Place { level: Level; levelIndex: number; cut: RoomCut }
 
 const wide = { width: 1600, height: 1067 }
 
-function mediasOf({ projectID, plan, age, pictures, isPublished }: Shooting): StoredMedia[] {
+function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooting): StoredMedia[] {
   if (pictures === 'none') return []
   const places = seedPlan(plan).levels.flatMap((level, levelIndex) => level.rooms.filter(({ type }) => type < 30 && type !== 11).flatMap((room): Place[] => {
     const cut = cutOut(level, room.id)
@@ -108,7 +117,7 @@ function mediasOf({ projectID, plan, age, pictures, isPublished }: Shooting): St
     }
   }
   const photograph = (place: Place, more: MediaMeta = {}, size = wide, way = 0): StoredMedia => {
-    const { file, things } = pictureOf(place.cut, size, way)
+    const { file, things } = photo ?? pictureOf(place.cut, size, way)
     const taken = media(2, place, { picture: file, isPublished, staffPick: isPublished === true && (projectID + count) % 2 === 0 })
     return {
       ...taken,
@@ -152,9 +161,9 @@ const find = (id: string) => {
 
 /** What a picture shows, and where. */
 function cellOf({ cut, levelIndex }: Place, things: Spot[], id: number): FrustumCell {
-  const furniture = things.flatMap(({ item, left, top, width, height, weight, x, y }): Seen[] => {
+  const furniture = things.flatMap(({ item, pin, ...area }): Seen[] => {
     const product = find(cut.items.find(other => other.id === item)?.product.dbId ?? '')
-    return product ? [seen(product, item, { x: left, y: top, width, height, weight, voronoiCentroid: { x, y } })] : []
+    return product ? [seen(product, item, { ...area, voronoiCentroid: pin })] : []
   })
   return {
     uuid: cut.room.id, type: 'Room', levelIndex, roomVector: String(cut.room.type), autoFurnishCapability: id % 9 === 0 ? 0.05 : 0.3 + (id % 7) / 10,

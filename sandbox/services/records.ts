@@ -84,10 +84,8 @@ export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
   /** Shown in the feed. */
   isPublished?: boolean
   staffPick: boolean
-  /** A photograph that came with the seed; without one the picture is an upload, or drawn. */
+  /** A file of the seed's data; without one the picture is an upload, or drawn from the plan. */
   picture?: string
-  /** From which corner a drawn room is seen. */
-  turn?: number
   /** The room it was taken in. */
   roomId?: string
 }

@@ -5,6 +5,7 @@ import { fileURLToPath } from 'node:url'
 import type { World } from './World'
 import { found, refuse } from './answers'
 import { catalogOf } from './catalog'
+import { published } from './medias'
 import type { Source } from './pictures'
 import { pictureAnswer, readName } from './pictures'
 import { loadPlan } from './projects'
@@ -13,10 +14,9 @@ import { createService } from './service'
 import { brands } from '../data/brands'
 import { drawPanorama } from '../data/drawings/panorama'
 import { drawBrand, drawBrandCover, drawPerson } from '../data/drawings/people'
-import { drawProduct, drawRoom } from '../data/drawings/pictures'
+import { drawProduct } from '../data/drawings/pictures'
 import { drawPlan } from '../data/drawings/plan'
 import { familyFiles } from '../data/families'
-import { seedPlan } from '../data/plans'
 import { cutOut } from '../planner/model/cut'
 
 const seedFile = (path: string) => fileURLToPath(new URL(`../data/${path}`, import.meta.url))
@@ -33,18 +33,14 @@ export const storage = (world: World) => createService('storage', world)
     const brand = found(brands.find(({ id }) => String(id) === c.req.param('id')))
     return pictureAnswer(world, { name: `brand ${brand.id}`, draw: () => drawBrandCover(brand.name, brand.id, productsOf(world, brand.id)) }, { format: 'webp', width: 600 })
   })
-  .get('/data/pages/welcome_1920.jpg', () => pictureAnswer(world, roomSource(world, 'room-7', 1), { format: 'jpg', width: 1920 }))
+  .get('/data/pages/welcome_1920.jpg', () => pictureAnswer(world, mediaSource(world, found(published(world).find(({ picture, staffPick }) => picture && staffPick))), { format: 'jpg', width: 1920 }))
   .get('/data/:kind{geometries|materials}/:uuid/model.glb', c => {
     const file = world.path('uploads', 'products', safe(c.req.param('uuid')), 'model.glb')
     return existsSync(file) ? c.body(new Uint8Array(readFileSync(file)), 200, { 'content-type': 'model/gltf-binary' }) : c.notFound()
   })
   .get('/data/:kind{geometries|materials}/:uuid/Thumbnails/:size{(64|256|512|1024|Origin)\\.jpg}', c => {
-    const uuid = safe(c.req.param('uuid'))
     const size = parseInt(c.req.param('size'), 10) || 1024
-    const source = [seedFile(`thumbnails/${uuid}.webp`), world.path('uploads', 'products', uuid, 'picture.jpg')].find(existsSync)
-    if (source) return pictureAnswer(world, { file: source }, { format: 'jpg', width: size, height: size })
-    const product = found(catalogOf(world).byUUID.get(uuid))
-    return pictureAnswer(world, { name: `product ${uuid}`, draw: () => drawProduct(product, 1024) }, { format: 'jpg', width: size, height: size })
+    return pictureAnswer(world, productSource(world, safe(c.req.param('uuid'))), { format: 'jpg', width: size, height: size })
   })
   .get('/avatars/:id{\\d+\\.jpg}', c => {
     const id = parseInt(c.req.param('id'), 10)
@@ -76,28 +72,25 @@ const picturesOf = ({ path, metadata }: StoredMedia) =>
 const find = (world: World) => (id: string) => catalogOf(world).byId.get(id)
 
 function mediaSource(world: World, media: StoredMedia): Source {
-  if (media.picture) return { file: seedFile(`photos/${media.picture}`) }
+  const file = media.picture && seedFile(media.picture)
+  if (file && existsSync(file)) return { file }
   const project = found(world.data.projects.find(({ projectID }) => projectID === media.projectID))
   const plan = found(loadPlan(world, project))
   const level = plan.levels.find(({ rooms }) => rooms.some(({ id }) => id === media.roomId)) ?? plan.levels[media.metadata?.levelIndex ?? 0] ?? refuse(404)
   const [width, height] = media.metadata?.resolution ?? [1600, 1067]
-  const cut = media.typeMediaID === 4 ? undefined : cutOut(level, media.roomId ?? level.rooms[0]?.id)
-  return {
-    name: `media ${media.id} ${project.revision} ${media.turn ?? 0}`,
-    draw: () => !cut ? drawPlan(level, { width, height }, find(world))
-      : media.typeMediaID === 1 ? drawPanorama(cut, find(world), width)
-        : drawRoom(cut, find(world), { width, height }, media.turn).svg,
-  }
+  const cut = media.typeMediaID === 1 ? cutOut(level, media.roomId ?? '') : undefined
+  return { name: `media ${media.id} ${project.revision}`, draw: () => cut ? drawPanorama(cut, find(world), width) : drawPlan(level, { width, height }, find(world)) }
 }
 
-function roomSource(world: World, name: string, turn: number): Source {
-  return {
-    name: `room ${name} ${turn}`,
-    draw: () => {
-      const [level] = seedPlan(name).levels
-      return drawRoom(found(cutOut(level, level.rooms[0].id)), find(world), { width: 1600, height: 1600 }, turn).svg
-    },
-  }
+function productSource(world: World, uuid: string): Source {
+  const file = [seedFile(`thumbnails/${uuid}.webp`), world.path('uploads', 'products', uuid, 'picture.jpg')].find(existsSync)
+  if (file) return { file }
+  const product = catalogOf(world).byUUID.get(uuid)
+  if (product) return { name: `product ${uuid}`, draw: () => drawProduct(product, 1024) }
+  // What a user is said to have made before this looks like something of its kind.
+  const { id, classification: { categoryTagID } } = found(world.data.userProducts.find(({ nk3UUID }) => nk3UUID === uuid))
+  const alike = catalogOf(world).products.filter(({ definition: { typeID }, categoryID }) => typeID === categoryTagID || (categoryTagID === 610 && categoryID === 3))
+  return productSource(world, found(alike[Number(id) % alike.length]).nk3UUID)
 }
 
 const productsOf = (world: World, brandID: number) =>
