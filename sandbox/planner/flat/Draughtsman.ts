@@ -1,7 +1,7 @@
 import type { Camera } from './Camera'
 import { canvas, sizeFor, sizesOf, type Sizes, type TopViews } from './TopViews'
 import { dark, light, type Palette } from './palette'
-import { measuresOf, openingDrawing, pathsOf, trace, type Measure, type OpeningDrawing, type PlanPaths } from './paths'
+import { groundOf, measuresOf, openingDrawing, pathsOf, trace, type Measure, type OpeningDrawing, type PlanPaths } from './paths'
 import { turnHandle } from './pick'
 import { material } from '../../furniture/materials'
 import { texture } from '../../furniture/textures/textures'
@@ -22,6 +22,7 @@ const font = (size: number, weight: number) => `${weight} ${size}px Inter, syste
 /** Draws a level. Only shapes and pictures that changed are worked out again; a frame just fills them. */
 export class Draughtsman {
   private paths: { corners: unknown; walls: unknown; openings: unknown; rooms: unknown; drawn: PlanPaths } | undefined
+  private lower: { corners: unknown; walls: unknown; path: Path2D } | undefined
   private openings = new Map<Opening, { walls: unknown; drawing: OpeningDrawing | undefined }>()
   private readonly coverings = new Map<string, { pictures: Sizes; patterns: Map<ImageBitmap, CanvasPattern | null>; metres: number } | null>()
   private readonly plans = new Map<string, HTMLImageElement>()
@@ -35,7 +36,7 @@ export class Draughtsman {
     this.openings = new Map()
   }
 
-  draw(context: Context, ratio: number, level: Level, session: Session) {
+  draw(context: Context, ratio: number, level: Level, session: Session, below?: Level) {
     const { camera, host } = this
     this.palette = host.look.isDark ? dark : light
     this.ratio = ratio
@@ -53,8 +54,9 @@ export class Draughtsman {
     const inPlan = () => context.setTransform(k, 0, 0, k, (camera.width / 2 - camera.x * camera.scale) * ratio, (camera.height / 2 - camera.y * camera.scale) * ratio)
     const onScreen = () => context.setTransform(ratio, 0, 0, ratio, 0, 0)
     inPlan()
+    if (below && !isPlan) this.storeyBelow(context, below)
     this.floorPlan(context, level)
-    if (!isPlan) this.shadow(context, paths)
+    if (!isPlan) this.shadow(context, paths.ground)
     this.floors(context, level, session, paths, settings?.showMaterials ?? true)
     if (settings?.showFurnitures ?? true) this.items(context, level, session)
     this.walls(context, level, session, paths, settings?.wallColor === 'grey')
@@ -104,6 +106,15 @@ export class Draughtsman {
     context.stroke()
   }
 
+  /** Faintly, to build upon. */
+  private storeyBelow(context: Context, { corners, walls }: Level) {
+    if (this.lower?.corners !== corners || this.lower.walls !== walls) this.lower = { corners, walls, path: groundOf({ corners, walls }) }
+    context.globalAlpha = 0.13
+    context.fillStyle = this.palette.wall
+    context.fill(this.lower.path)
+    context.globalAlpha = 1
+  }
+
   private floorPlan(context: Context, { floorPlan }: Level) {
     if (!floorPlan || floorPlan.opacity <= 0) return
     let image = this.plans.get(floorPlan.url)
@@ -120,7 +131,7 @@ export class Draughtsman {
   }
 
   /** The house stands on its ground. */
-  private shadow(context: Context, { ground }: PlanPaths) {
+  private shadow(context: Context, ground: Path2D) {
     context.save()
     context.translate(this.pixel * 3, this.pixel * 5)
     context.fillStyle = context.strokeStyle = this.palette.shade

@@ -4,6 +4,7 @@ import { isGraphicsEmulated, TopViews } from './TopViews'
 import { pickAt } from './pick'
 import { placed } from '../model/cut'
 import { boxOf, type Box, type P } from '../model/geometry'
+import { levelBelow } from '../model/level'
 import { outlineOf, roomFaces } from '../model/outline'
 import { footprint } from '../model/place'
 import { levelOf } from '../model/session'
@@ -23,6 +24,7 @@ export class FlatView implements View {
   private readonly camera = new Camera()
   private readonly draughtsman: Draughtsman
   private level: Level | undefined
+  private below: Level | undefined
   private session: Session | undefined
   private ratio = 1
   private frame = 0
@@ -50,6 +52,7 @@ export class FlatView implements View {
   show(doc: Doc, session: Session) {
     this.session = session
     this.level = levelOf(session, doc)
+    this.below = levelBelow(doc, this.level)
     this.redraw()
   }
 
@@ -148,9 +151,10 @@ export class FlatView implements View {
     const single = session?.singleRoom && roomFaces(level).get(session.singleRoom)
     if (single) return boxOf(single.outline)
     const { floorPlan } = level
+    const corners = level.corners.length ? level.corners : (this.below?.corners ?? [])
     const picture: P[] = floorPlan ? [[floorPlan.x, floorPlan.y], [floorPlan.x + floorPlan.width * floorPlan.mmPerPixel, floorPlan.y + floorPlan.height * floorPlan.mmPerPixel]] : []
     const coming = session?.placing ? placed(session.placing).corners : []
-    return boxOf([...[...level.corners, ...coming].map((c): P => [c.x, c.y]), ...level.items.flatMap(footprint), ...picture]) ?? { left: -4000, right: 4000, top: -4000, bottom: 4000 }
+    return boxOf([...[...corners, ...coming].map((c): P => [c.x, c.y]), ...level.items.flatMap(footprint), ...picture]) ?? { left: -4000, right: 4000, top: -4000, bottom: 4000 }
   }
 
   isPlanInView(): boolean {
@@ -235,7 +239,7 @@ export class FlatView implements View {
   }
 
   private draw() {
-    if (this.level && this.session) this.draughtsman.draw(this.context, this.ratio, this.level, this.session)
+    if (this.level && this.session) this.draughtsman.draw(this.context, this.ratio, this.level, this.session, this.below)
   }
 
   // ---- Fingers ----

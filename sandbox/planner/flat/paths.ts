@@ -16,7 +16,7 @@ export interface PlanPaths {
 
 export function pathsOf(level: Level): PlanPaths {
   const outline = outlineOf(level)
-  const paths: PlanPaths = { floors: new Map(), ground: new Path2D(), walls: new Path2D(), lowWalls: new Path2D(), separators: new Path2D(), exteriors: new Path2D() }
+  const paths: PlanPaths = { floors: new Map(), ground: groundOf(level), walls: new Path2D(), lowWalls: new Path2D(), separators: new Path2D(), exteriors: new Path2D() }
   for (const [room, face] of roomFaces(level)) paths.floors.set(room, pathOfFace(face))
   for (const wall of level.walls) {
     const own = outline.walls.get(wall.id)
@@ -27,9 +27,15 @@ export function pathsOf(level: Level): PlanPaths {
     }
     const isLow = wall.height !== 'ceiling' && wall.height < Math.min(1500, level.height - 400)
     for (const piece of piecesOf(level, wall)) if (!piece.opening) trace(isLow ? paths.lowWalls : paths.walls, pieceOutline(piece))
-    trace(paths.ground, [...own.sides[0].line, ...own.sides[1].line])
   }
   return paths
+}
+
+/** Where solid walls stand, openings or not. */
+export function groundOf(level: Pick<Level, 'corners' | 'walls'>): Path2D {
+  const path = new Path2D()
+  for (const { sides } of outlineOf(level).walls.values()) if (isSolid(sides[0].wall)) trace(path, [...sides[0].line, ...sides[1].line])
+  return path
 }
 
 export function trace(path: Path2D, line: readonly P[], close = true) {

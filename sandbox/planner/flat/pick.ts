@@ -3,7 +3,7 @@ import { add, distance, distanceToAxis, distanceToSegment, pointAt, rotate, type
 import { isSolid, outlineOf } from '../model/outline'
 import { footprint, isOver } from '../model/place'
 import { roomAt } from '../model/rooms'
-import type { Item, Level, Session } from '../model/types'
+import type { Item, Level, Session, Thing } from '../model/types'
 import type { Hit, ViewHost } from '../view'
 
 /** Where the round handle that turns the selected piece lies: in front of it, at the same distance however near one looks. */
@@ -25,31 +25,32 @@ export function pickAt(level: Level, session: Session, host: ViewHost, camera: C
   if (chosen && host.look.editing && !session.tool && distance(turnHandle(chosen, camera), p) < reach * 1.1) return hit({ type: 'handle', id: 'turn' })
   if (chosen && isOver(p, chosen)) return hit({ type: 'item', id: chosen.id }, chosen.pos.z + chosen.size.z)
 
-  const items = level.items
-    .filter(item => isOver(p, item) || (Math.min(item.size.x, item.size.y) < reach && isNear(p, item, reach * 0.6)))
-    .sort((a, b) => Number(isFlat(a)) - Number(isFlat(b)) || a.size.x * a.size.y - b.size.x * b.size.y)
-  const upright = items.find(item => !isFlat(item))
-  if (upright) return hit({ type: 'item', id: upright.id }, upright.pos.z + upright.size.z)
-
-  const { walls, loose, at: corners } = outlineOf(level)
-  const end = loose.find(id => distance(corners.get(id) ?? [Infinity, 0], p) < reach * 0.7)
-  for (const opening of level.openings) {
-    const axis = walls.get(opening.wall)?.axis
-    if (!axis) continue
-    const [from, to] = [opening.at - opening.width / 2, opening.at + opening.width / 2].map(d => pointAt(axis, d / axis.length))
-    const half = (walls.get(opening.wall)?.sides[0].wall.thickness ?? 0) / 2
-    if (distanceToSegment(p, from, to) < Math.max(half, reach * 0.6)) return hit({ type: 'opening', id: opening.id })
+  const found: { thing: Thing; away: number; rank: number; z?: number }[] = []
+  const meant = (thing: Thing, away: number, within: number, rank: number, z?: number) => {
+    if (away < within) found.push({ thing, away: Math.max(0, away), rank, z })
   }
-  if (end) return hit({ type: 'corner', id: end })
-  const wall = [...walls.entries()]
-    .map(([id, own]) => ({ id, away: distanceToAxis(p, own.axis) - (isSolid(own.sides[0].wall) ? own.sides[0].wall.thickness / 2 : 0) }))
-    .filter(({ away }) => away < reach * 0.45)
-    .sort((a, b) => a.away - b.away)
-    .at(0)
-  if (wall) return hit({ type: 'wall', id: wall.id })
+  for (const item of level.items) {
+    const isSmall = Math.min(item.size.x, item.size.y) < reach * 2
+    // Of things that lie on each other the smaller one is on top; rugs give way to all that stands on them, even to walls.
+    const rank = isFlat(item) ? 5 : (item.size.x * item.size.y) / 1e9
+    meant({ type: 'item', id: item.id }, isOver(p, item) ? 0 : distanceTo(p, item), isSmall ? reach * 0.6 : 1, rank, item.pos.z + item.size.z)
+  }
+  const { walls, loose, at: corners } = outlineOf(level)
+  const half = (id: string) => {
+    const wall = walls.get(id)?.sides[0].wall
+    return wall && isSolid(wall) ? wall.thickness / 2 : 0
+  }
+  for (const { id, wall, at: place, width } of level.openings) {
+    const axis = walls.get(wall)?.axis
+    if (!axis) continue
+    const [from, to] = [place - width / 2, place + width / 2].map(d => pointAt(axis, d / axis.length))
+    meant({ type: 'opening', id }, distanceToSegment(p, from, to) - half(wall), reach * 0.5, 2)
+  }
+  for (const id of loose) meant({ type: 'corner', id }, distance(corners.get(id) ?? [Infinity, 0], p) - reach * 0.5, reach * 0.2, 3)
+  for (const [id, { axis }] of walls) meant({ type: 'wall', id }, distanceToAxis(p, axis) - half(id), reach * 0.45, 4)
+  const best = found.sort((a, b) => a.away - b.away || a.rank - b.rank).at(0)
+  if (best) return hit(best.thing, best.z)
 
-  const rug = items.at(0)
-  if (rug) return hit({ type: 'item', id: rug.id })
   const room = roomAt(level, p)
   return room && hit({ type: 'floor', id: room.id })
 }
@@ -57,7 +58,7 @@ export function pickAt(level: Level, session: Session, host: ViewHost, camera: C
 /** Rugs and the like: whatever stands on them is meant first. */
 const isFlat = (item: Item) => item.size.z < 40
 
-const isNear = (p: P, item: Item, reach: number) => {
+const distanceTo = (p: P, item: Item) => {
   const print = footprint(item)
-  return print.some((a, i) => distanceToSegment(p, a, print[(i + 1) % 4]) < reach)
+  return Math.min(...print.map((a, i) => distanceToSegment(p, a, print[(i + 1) % 4])))
 }

@@ -1,5 +1,5 @@
 import { newId } from './ids'
-import type { Level } from './types'
+import type { Doc, Level } from './types'
 
 export const ceilingHeight = 2500
 export const wallThickness = { outer: 200, inner: 100 }
@@ -29,3 +29,6 @@ export const emptyLevel = (id: string, name: string, levelNumber: number, height
 })
 
 export const newLevel = (name: string, levelNumber: number, height?: number) => emptyLevel(newId(), name, levelNumber, height)
+
+/** What stands one storey lower: walls above mostly follow it. */
+export const levelBelow = (doc: Doc, level: Level): Level | undefined => doc.levels.find(l => l.levelNumber === level.levelNumber - 1 && l.walls.length > 0)

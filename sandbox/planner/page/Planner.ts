@@ -7,7 +7,7 @@ import { kindOf } from './parameters'
 import { sendSelection, sendToolbar } from './selection'
 import { roomNameIn } from './texts'
 import { createFlat } from '../flat'
-import { newLevel } from '../model/level'
+import { levelBelow, newLevel } from '../model/level'
 import { roomFaces, type Side } from '../model/outline'
 import { areaFloorOf, isOutdoor, roomAt } from '../model/rooms'
 import { change, levelOf, openSession, redo, undo, unsavedSteps, withLevel } from '../model/session'
@@ -131,6 +131,19 @@ export class Planner implements ViewHost {
     const touched = next.doc.levels.find((level, i) => level !== before.doc.levels[i] && before.doc.levels.some(l => l.id === level.id))
     const stays = levelOf(next, next.doc) !== levelOf(before, before.doc)
     this.set(touched && !stays ? { ...next, currentLevel: touched.id, selection: [] } : next)
+  }
+
+  /** What new walls line up with: this level and the walls below it. */
+  get alignment(): Level {
+    const { level } = this
+    const below = levelBelow(this.doc, level)
+    if (!below) return level
+    const own = (id: string) => `below ${id}`
+    return {
+      ...level,
+      corners: [...level.corners, ...below.corners.map(c => ({ ...c, id: own(c.id) }))],
+      walls: [...level.walls, ...below.walls.map(w => ({ ...w, id: own(w.id), from: own(w.from), to: own(w.to) }))],
+    }
   }
 
   /** The room that a wall's side looks into. */

@@ -56,7 +56,7 @@ export class DrawWalls extends Staged {
   }
 
   grabbed(_hit: Hit | undefined, at: Point): boolean {
-    this.line = [snapEnd(this.planner.level, [at.floor.x, at.floor.y], at.reach).p]
+    this.line = [snapEnd(this.planner.alignment, [at.floor.x, at.floor.y], at.reach).p]
     return true
   }
 
@@ -69,7 +69,7 @@ export class DrawWalls extends Staged {
       this.drawn = this.withLine(straightened(this.line, at.reach))
       return planner.preview(this.drawn)
     }
-    const { p, guides } = snapEnd(planner.level, finger, at.reach, from)
+    const { p, guides } = snapEnd(planner.alignment, finger, at.reach, from)
     this.drawn = distance(from, p) < shortest ? undefined : this.withLine([from, p])
     const measure: Guide = { type: 'measure', from: [from[0], from[1]], to: [p[0], p[1]] }
     planner.preview(this.drawn, { guides: this.drawn ? [...guides, measure] : guides })
