@@ -1,4 +1,12 @@
 /** Screens that a user reaches after the first tab has shown. */
 export { NotFoundScreen } from '@/screens/NotFoundScreen'
+export { Checkers } from '@/screens/tabs/Checkers'
 export { ProfileStack } from '@/screens/profile/ProfileStack'
+export { CompleteProfileContainer } from '@/screens/profile/completion/CompleteProfileContainer'
+export { ProfileDeleteAccountStack } from '@/screens/profile/deletion/ProfileDeleteAccountStack'
+export { AppRating } from '@/screens/rating/AppRating'
+export { Privacy } from '@/screens/privacy/Privacy'
+export { PrivacyDetails } from '@/screens/privacy/PrivacyDetails'
+export { AppUpdateScreen } from '@/screens/versions/AppUpdateScreen'
+export { WhatsNewScreen } from '@/screens/versions/WhatsNewScreen'
 export { PlannerStack, PlannerVisit } from '@/planner/PlannerStack'

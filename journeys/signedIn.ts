@@ -21,6 +21,7 @@ export const test = base.extend<{ person: string }, { homeOf: (person: string) =
       await skipOnboarding(page)
       await page.getByTestId('tabProfile').click()
       await signIn(page, person)
+      await answerTracking(page)
       await context.close()
       return home
     }
@@ -55,6 +56,15 @@ export async function signIn(page: Page, person: string): Promise<void> {
   await page.getByTestId('signInBT').click()
   await (await signInPage).getByRole('button', { name: person }).click()
   await expect(page.getByTestId('tabProject')).toHaveAttribute('aria-selected', 'true')
+}
+
+/** Nobody is asked about tracking in the middle of what they do: signed in, they have answered in their profile. */
+async function answerTracking(page: Page): Promise<void> {
+  await page.getByTestId('tabProfile').click()
+  await page.getByTestId('privacyItem').click()
+  await page.getByTestId('acceptAllBT').click()
+  await page.getByTestId('validateBT').click()
+  await expect(page.getByTestId('privacyDetailsScreen')).toHaveCount(0)
 }
 
 export { expect } from './journey'

@@ -4,7 +4,7 @@ import { useEffect, useRef } from 'react'
 import { MessageHelper } from '@/components/banners/MessageHelper'
 import { useNotif } from '@/components/banners/NotificationProvider'
 import { translate } from '@/i18n/translate'
-import { container } from '@/navigation/routes'
+import { container, type ProfileToComplete } from '@/navigation/routes'
 import { useRootReseter } from '@/navigation/useRootReseter'
 import { alert } from '@/platform/alert'
 import { openId } from '@/platform/openId'
@@ -16,6 +16,7 @@ import { getMarketingSubscriptionState, getNotificationPermissions } from '@/ser
 import { checkInternetConnection } from '@/services/reachability'
 
 import { LoginStates } from './UserAuth'
+import { holdSignIn } from './openSignIn'
 import { useUserStore } from './stores'
 import { useKeyfoldService } from './useKeyfoldService'
 import { useLogout } from './useLogout'
@@ -49,7 +50,11 @@ export function useLoginCore() {
   }, [error, screen, userStore])
 
   async function onOpenIdSignIn(request: SignInRequest): Promise<void> {
-    if ((await checkInternetConnection()) !== true) return notif(MessageHelper.noNetworkError())
+    if ((await checkInternetConnection()) !== true) {
+      // The profile was completed, but who it belongs to can't be looked up: the way back in is a new sign-in.
+      if (!request.screen) userStore.setStatus('done')
+      return notif(MessageHelper.noNetworkError())
+    }
     try {
       const result = await userStore.openIdLogin(request.screen ? await askAccountServer(request.screen) : request.authorizeResult)
       if (result === true) {
@@ -83,20 +88,21 @@ export function useLoginCore() {
   }
 
   function completeProfile(account: { openidResult: OpenIdTokens; country?: string }, inPlanner = false): void {
-    const parameters = { ...account, hasSetConsent: userStore.hasSetConsent }
+    const { openidResult, country } = account
+    const parameters: ProfileToComplete = { signIn: holdSignIn(openidResult), country, hasSetConsent: userStore.hasSetConsent }
     // The planner shows it in a navigator of its own.
     if (inPlanner) screen.navigate('completeProfileAfterSignupContainerInPlanner', { ...parameters, inPlanner })
     else container.navigate('completeProfileAfterSignupContainer', parameters)
   }
 
   async function deleteUserAccount(reason: string, comment: string): Promise<void> {
-    try {
-      if ((await userStore.deleteAccount(reason, comment)) === 'ok') return void logout('user_delete')
-      notif(MessageHelper.deleteAccountError())
-      resetRoot({ removeModals: true, tabsToReset: ['Profile'] })
-    } catch (failure) {
+    const result = await userStore.deleteAccount(reason, comment).catch(failure => {
       Logger.captureException('login.core :: deleteUserAccount', failure)
-    }
+      return 'error' as const
+    })
+    if (result === 'ok') return void logout('user_delete')
+    notif(MessageHelper.deleteAccountError())
+    resetRoot({ removeModals: true, tabsToReset: ['Profile'] })
   }
 
   return { userID, loginState, error, isAuthenticated, justLogin, onOpenIdSignIn, logout, deleteUserAccount }

@@ -5,15 +5,13 @@ import { consumeAppClipHandoff } from '@/platform/clipHandoff'
 import { clipboard } from '@/platform/clipboard'
 import { links } from '@/platform/links'
 import { push } from '@/platform/push'
+import { APP_UPDATE_STATE_KEY } from '@/services/appUpdateState'
 import { getUrlFromNotification } from '@/services/pushAddress'
 import { settings } from '@/services/settings'
 import { loadString } from '@/services/storage'
 
 import { deepLinkOverrider } from './rewriteLink'
 import type { RootRoutes } from './routes'
-
-/** Stored by the first check for updates that found the app up to date; absent on the first runs. */
-const APP_UPDATE_STATE_KEY = '@APP_UPDATE_STATE3'
 
 const prefixes = ['rvl://', settings.webSiteURL, settings.webSitePreprodURL]
 

@@ -1,5 +1,7 @@
 import { createNavigationContainerRef, type NavigatorScreenParams } from '@react-navigation/core'
 
+import type { ReleaseNotes } from '@/services/appUpdate'
+
 import type { PlannerEntry } from './plannerEntry'
 
 /** How a project is named by whoever opens it: by id or UUID in the app, by two aliases in a web link. */
@@ -15,7 +17,21 @@ export type CatalogRoutes = {
 }
 export type ProjectsRoutes = { userProjectsList: { create?: string } | undefined; userSharedProjects: undefined }
 export type CollectionsRoutes = { myCollections: undefined; collectionDetails: { id: string } }
-export type ProfileRoutes = { myAccount: undefined; unitSettings: undefined; displayModeSettings: undefined; latestNews: undefined }
+export type ProfileRoutes = {
+  myAccount: undefined
+  unitSettings: undefined
+  displayModeSettings: undefined
+  notifsSettings: undefined
+  latestNews: { releaseNotes?: ReleaseNotes } | undefined
+  deleteAccount: undefined
+  licenses: undefined
+  licenseDetail: { libraryName: string }
+}
+/** `signIn` is the number of a sign-in that waits: its tokens are no route parameters. */
+export type ProfileToComplete = { signIn: number; hasSetConsent: boolean; country?: string; inPlanner?: boolean }
+export type DeletionRoutes = { tellUsWhy: undefined; confirmDeletion: { reasonKey: DeletionReason; comment?: string } }
+export type DeletionReason = 'duplicate_account' | 'many_emails' | 'any_value' | 'privacy_concern' | 'other'
+type Versions = { version: string; minVersion: string; latestVersion: string; releaseNotes?: ReleaseNotes }
 export type CommunityRoutes = { tavioCommunity: { uri?: string } | undefined; tavioCommunityNotif: { url: string } }
 
 export type TabRoutes = {
@@ -48,7 +64,7 @@ export type RootRoutes = {
   plannerContext: PlannerEntry
   plannerContextForVisit: PlannerEntry
   generateThumbnail: { userToken: string; projectId: number; levelIndex?: number; width?: number; height?: number }
-  completeProfileAfterSignupContainer: { openidResult: object; hasSetConsent?: boolean; country?: string; inPlanner?: boolean }
+  completeProfileAfterSignupContainer: ProfileToComplete
   completeAccountDeletion: undefined
   mediaPreviewFromDeeplinkOLD: MediaPage
   mediaPreviewFromDeeplink: MediaPage
@@ -68,10 +84,10 @@ export type RootRoutes = {
   uploadFloorPlanOptions: object | undefined
   appRating: undefined
   privacy: undefined
-  appUpdateAvailable: undefined
+  appUpdateAvailable: Versions
   linkNotFound: undefined
-  appUpdateNeeded: undefined
-  whatsNew: undefined
+  appUpdateNeeded: Versions
+  whatsNew: Versions
   privacyDetails: undefined
   tavioDM: { dm_uri: string }
   openFile: { fileURL: string }
@@ -84,11 +100,11 @@ export type RouteName = keyof RootRoutes
 const comingLater = new Set<RouteName>([
   'projectDetails', 'projectDetailsFor3D', 'projectDetailsFor3DFromDeeplink', 'projectSharedDetails', 'projectDetailsFromDeeplink',
   'projectSharedDetailsFromDeeplink', 'duplicateProject', 'projectNotifRenderMedia',
-  'generateThumbnail', 'completeProfileAfterSignupContainer', 'completeAccountDeletion', 'mediaPreviewFromDeeplinkOLD',
+  'generateThumbnail', 'mediaPreviewFromDeeplinkOLD',
   'mediaPreviewFromDeeplink', 'productInfo', 'userProductInfo', 'addToFavorite', 'discoverFilters', 'furnitureDetection',
   'furnitureDetectionImagePicker', 'furnituredetectionRating', 'mediaDetails', 'threeSixtyScreen', 'mediaProductsOverview',
-  'createProjectFrom', 'createRoom', 'uploadFloorPlan', 'uploadFloorPlanOptions', 'appRating', 'privacy', 'appUpdateAvailable',
-  'appUpdateNeeded', 'whatsNew', 'privacyDetails', 'tavioDM', 'openFile', 'scanObject', 'catalogSelector',
+  'createProjectFrom', 'createRoom', 'uploadFloorPlan', 'uploadFloorPlanOptions',
+  'tavioDM', 'openFile', 'scanObject', 'catalogSelector',
 ])
 export const canOpen = (route: RouteName): boolean => !comingLater.has(route)
 

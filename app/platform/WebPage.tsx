@@ -35,11 +35,15 @@ export type WebPageProps = {
   mayOpen?: (url: string) => boolean
   userAgentSuffix?: string
   scrollEnabled?: boolean
+  /** Shares no cookies with other pages, and leaves none. */
+  isPrivate?: boolean
+  /** A swipe from the edge goes back in the page, where the platform knows that gesture. */
+  canSwipeBack?: boolean
   ref?: Ref<WebPageHandle>
 }
 
 /** A page of ours or of a service, shown inside the app. */
-export function WebPage({ address, before, onMessage, onState, onLoadEnd, onError, onHttpError, onContentProcessDidTerminate, onRenderProcessGone, mayOpen, userAgentSuffix, scrollEnabled, ref }: WebPageProps) {
+export function WebPage({ address, before, onMessage, onState, onLoadEnd, onError, onHttpError, onContentProcessDidTerminate, onRenderProcessGone, mayOpen, userAgentSuffix, scrollEnabled, isPrivate = false, canSwipeBack = false, ref }: WebPageProps) {
   const view = useRef<WebView<object>>(null)
   useImperativeHandle(ref, () => ({
     run: script => view.current?.injectJavaScript(`${script};true`),
@@ -67,6 +71,8 @@ export function WebPage({ address, before, onMessage, onState, onLoadEnd, onErro
       originWhitelist={['*']}
       webviewDebuggingEnabled={false}
       scrollEnabled={scrollEnabled}
+      incognito={isPrivate}
+      allowsBackForwardNavigationGestures={canSwipeBack}
     />
   )
 }

@@ -16,5 +16,6 @@ export const onQuestion: typeof follow = next => {
 export const answer: typeof close = (question, choice) => {
   questions = questions.filter(q => q !== question)
   draw(questions)
-  choice?.onPress?.()
+  if (choice) choice.onPress?.()
+  else question.onDismiss?.()
 }

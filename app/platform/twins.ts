@@ -40,6 +40,7 @@ export type Twins = [
   Same<typeof import('./push'), typeof import('./push.node')>,
   Same<typeof import('./panelFocus'), typeof import('./panelFocus.web')>,
   Same<typeof import('./RefreshControl'), typeof import('./RefreshControl.web')>,
+  Same<typeof import('./screen'), typeof import('./screen.node')>,
   Same<typeof import('./secrets'), typeof import('./secrets.web')>,
   Same<typeof import('./secrets'), typeof import('./secrets.node')>,
   Same<typeof import('./sideScroll'), typeof import('./sideScroll.web')>,

@@ -69,10 +69,10 @@ export function keptBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null {
   return { ...breadcrumb, data: { ...data, url: url.replace(/[?#].*$/, '').replace(/(\/subject-id\/)[^/]+/, '$1…') } }
 }
 
-/** Route parameters can hold tokens, those of nested navigators too. */
+/** Route parameters can hold tokens, those of nested navigators too, and what somebody wrote to us. */
 function withoutSecrets(params: object | undefined): Record<string, unknown> | undefined {
   return params && Object.fromEntries(Object.entries(params)
-    .filter(([name]) => name !== 'openidResult' && !/token/i.test(name))
+    .filter(([name]) => !['openidResult', 'comment'].includes(name) && !/token/i.test(name))
     .map(([name, value]) => [name, isRecord(value) ? withoutSecrets(value) : value]))
 }
 const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype

@@ -69,7 +69,9 @@ export const settings = {
   /** The planner's pages ask for the worldwide catalog under an id of their own. */
   plannerDistribution: process.env.EXPO_PUBLIC_PLANNER_DISTRIBUTION ?? 'eAGzRj',
 
+  /** 12 hexadecimal digits that name this app to the event collector. */
   analyticsSourceId: process.env.EXPO_PUBLIC_ANALYTICS_SOURCE_ID ?? '7a93bd2e4f61',
+  analyticsDistribution: process.env.EXPO_PUBLIC_ANALYTICS_DISTRIBUTION ?? 'lNLsNi',
   /** Requests to these hosts that went well leave no trace in a crash report. */
   quietHosts: (process.env.EXPO_PUBLIC_QUIET_HOSTS ?? '').split(',').filter(Boolean),
   /** Address with the public key of the crash reporter; none: reports stay on the device. */

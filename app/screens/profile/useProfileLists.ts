@@ -6,9 +6,11 @@ import { type TextKey, translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
 import { canOpen, container, type ProfileRoutes } from '@/navigation/routes'
+import { links } from '@/platform/links'
+import { Analytics } from '@/services/Analytics'
 import { openRvlFAQ, openRvlSupport } from '@/services/helpCentre'
 import { checkInternetConnection } from '@/services/reachability'
-import { useTheme } from '@/theme'
+import { ErrorColor, useTheme } from '@/theme'
 
 import type { Entry } from './List'
 
@@ -24,13 +26,23 @@ export function useProfileLists(navigation: NavigationProp<ProfileRoutes>): Reco
     settings: [
       entry('myAccount.appSettings.unit', 'measure', 'unitSettingItem', () => navigation.navigate('unitSettings'), { description: translate(isMetric ? 'myAccount.appSettings.metric' : 'myAccount.appSettings.imperial') }),
       entry('myAccount.appSettings.theme', 'darkMode', 'appearanceSettingItem', () => navigation.navigate('displayModeSettings'), { description: translate(`myAccount.appSettings.${themeMode}`) }),
+      entry('myAccount.appSettings.notifs', 'notification', 'notifSettingItem', () => navigation.navigate('notifsSettings')),
+      entry('myAccount.appSettings.settings', 'parameter', 'moreSettingItem', () => void links.openSettings()),
+      entry('myAccount.latestNews.title', 'new', 'latestNewsItem', () => {
+        Analytics()?.track('application_profile_page', { action: 'application_profile_page', category: 'cta', label: 'latest_news' })
+        navigation.navigate('latestNews')
+      }),
+      entry('myAccount.appSettings.licenses', 'openSource', 'openSourceLicensesItem', () => navigation.navigate('licenses')),
     ],
     help: [
       entry('myAccount.help.faq', 'help', 'faqItem', openRvlFAQ),
       ...(canOpen('plannerContext') ? [entry('myAccount.help.plannerTutorial', 'tutorial', 'plannerTutoItem', () => void openPlannerTutorial())] : []),
       entry('myAccount.help.contact', 'helpCenter', 'rvlSupportItem', openRvlSupport),
     ],
-    account: [],
+    account: [
+      entry('myAccount.privacy.manageCookies', 'cookies', 'privacyItem', () => container.navigate('privacyDetails')),
+      entry('myAccount.delete.category', 'delete', 'deleteAccountItem', () => navigation.navigate('deleteAccount'), { iconColor: ErrorColor }),
+    ],
   }
 }
 

@@ -1,9 +1,10 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs'
 import type { NavigationProp, RouteProp } from '@react-navigation/native'
-import { useEffect } from 'react'
+import { Suspense, useEffect, useState } from 'react'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import type { IconName } from '@/components'
+import { later } from '@/later'
 import type { MainRoutes, TabName, TabRoutes } from '@/navigation/routes'
 import { Covered } from '@/platform/Covered'
 import { MainColor, Style, useThemedColors } from '@/theme'
@@ -20,6 +21,10 @@ const tabs: { name: TabName; icon: IconName; id: string }[] = [
   { name: 'Collections', icon: 'favorite', id: 'tabCollection' },
   { name: 'Profile', icon: 'avatar', id: 'tabProfile' },
 ]
+
+const Checkers = later('Checkers')
+/** What the first tab shows comes first: these questions, and the screens that come with them, can wait. */
+const CHECKERS_AFTER_MS = 2000
 
 /** Room for a glyph, the bar under it and the space above. */
 const BAR_HEIGHT = 62
@@ -38,36 +43,45 @@ export function MainTabScreens({ navigation, route }: Props) {
     if (index > 0) navigation.reset({ index: 0, routes: main } as never)
   }, [navigation, route.name])
 
+  const [isSettled, setSettled] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setSettled(true), CHECKERS_AFTER_MS)
+    return () => clearTimeout(timer)
+  }, [])
+
   return (
-    <Navigator
-      id="MainTabScreensNavigator"
-      initialRouteName={initialTab}
-      backBehavior="none"
-      screenLayout={props => <Covered {...props} />}
-      screenOptions={{
-        headerShown: false,
-        animation: 'none',
-        tabBarShowLabel: false,
-        tabBarActiveTintColor: MainColor,
-        tabBarInactiveTintColor: colors.text,
-        tabBarStyle: {
-          height: BAR_HEIGHT + bottom,
-          paddingTop: Style.spacing.small.x6,
-          paddingHorizontal: Style.spacing.medium.x12,
-          backgroundColor: colors.paper,
-          borderTopWidth: 1,
-          borderTopColor: colors.border,
-        },
-      }}
-    >
-      {tabs.map(({ name, icon, id }) => (
-        <Screen
-          key={name}
-          name={name}
-          component={tabScreens[name]}
-          options={{ tabBarIcon: tabBarIconFC(icon), tabBarButtonTestID: id, tabBarAccessibilityLabel: id }}
-        />
-      ))}
-    </Navigator>
+    <>
+      <Navigator
+        id="MainTabScreensNavigator"
+        initialRouteName={initialTab}
+        backBehavior="none"
+        screenLayout={props => <Covered {...props} />}
+        screenOptions={{
+          headerShown: false,
+          animation: 'none',
+          tabBarShowLabel: false,
+          tabBarActiveTintColor: MainColor,
+          tabBarInactiveTintColor: colors.text,
+          tabBarStyle: {
+            height: BAR_HEIGHT + bottom,
+            paddingTop: Style.spacing.small.x6,
+            paddingHorizontal: Style.spacing.medium.x12,
+            backgroundColor: colors.paper,
+            borderTopWidth: 1,
+            borderTopColor: colors.border,
+          },
+        }}
+      >
+        {tabs.map(({ name, icon, id }) => (
+          <Screen
+            key={name}
+            name={name}
+            component={tabScreens[name]}
+            options={{ tabBarIcon: tabBarIconFC(icon), tabBarButtonTestID: id, tabBarAccessibilityLabel: id }}
+          />
+        ))}
+      </Navigator>
+      {isSettled && <Suspense fallback={null}><Checkers /></Suspense>}
+    </>
   )
 }

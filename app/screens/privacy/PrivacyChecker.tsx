@@ -1,0 +1,46 @@
+import type { NavigationProp, NavigationState, PartialState } from '@react-navigation/native'
+import { useNavigation } from '@react-navigation/native'
+import { useEffect } from 'react'
+
+import { useUserStore } from '@/models/stores'
+import { useObserved } from '@/models/useObserved'
+import { container, type MainRoutes } from '@/navigation/routes'
+import { loadTrackingChoice } from '@/services/trackingChoice'
+
+import { buildTrackingUserProperties, InitAnalytics } from './InitAnalytics'
+
+type State = NavigationState | PartialState<NavigationState>
+
+/** Starts the analytics once the user has chosen; until then it asks whenever nothing else is going on. */
+export function PrivacyChecker() {
+  const navigation = useNavigation<NavigationProp<MainRoutes, 'main'>>()
+  const userStore = useUserStore()
+  const hasSetConsent = useObserved(() => userStore.hasSetConsent)
+  const id = useObserved(() => userStore.id)
+  const profileType = useObserved(() => userStore.profileType)
+  const createdAt = useObserved(() => userStore.createdAt)
+
+  useEffect(() => {
+    if (!hasSetConsent) return
+    void loadTrackingChoice().then(choice => InitAnalytics(choice === 'accepted', id, buildTrackingUserProperties(id, profileType, createdAt)))
+  }, [hasSetConsent, id, profileType, createdAt])
+
+  useEffect(() => {
+    if (hasSetConsent) return
+    const ask = (state: State) => { if (isCalmMoment(state)) container.navigate('privacy') }
+    // Somebody may have gone on to another tab before this was there to see it.
+    ask(navigation.getState())
+    return navigation.addListener('state', ({ data }) => ask(data.state))
+  }, [hasSetConsent, navigation])
+  return null
+}
+
+/** The first page of a tab that has pages of its own, the profile's left out. */
+export function isCalmMoment(state: State): boolean {
+  const main = state.routes.find(({ name }) => name === 'main')
+  if ((state.index ?? 0) !== 0 || !main) return false
+  const tabs = main.state
+  if (!tabs) return true
+  const pages = tabs.routes[tabs.index ?? 0]?.state
+  return pages !== undefined && (pages.index ?? 0) === 0 && pages.routes[0]?.name !== 'myAccount'
+}

@@ -1,0 +1,90 @@
+import { type RouteProp, useFocusEffect, useNavigation } from '@react-navigation/native'
+import { useCallback, useEffect, useRef, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import { NetworkError, Placeholder, SafeContainer, testProp, UnavailabilityScreen } from '@/components'
+import { RVLWebView } from '@/components/RVLWebView'
+import { MessageHelper } from '@/components/banners/MessageHelper'
+import { useNotif } from '@/components/banners/NotificationProvider'
+import { dropSignIn, heldSignIn } from '@/models/openSignIn'
+import { useLoginCore } from '@/models/useLoginCore'
+import type { RootRoutes } from '@/navigation/routes'
+import type { PageFailure, PageState, WebPageHandle } from '@/platform/WebPage'
+import { onBack } from '@/platform/back'
+import { Logger } from '@/services/Logger'
+import { useIsConnected } from '@/services/reachability'
+import { GlobalStyles, useThemedColors } from '@/theme'
+
+import { completionAddress, isCompleted } from './completionPage'
+
+/** The web site's page on which a new user completes the profile. Whoever leaves it is signed in with the tokens they came with. */
+export function CompleteProfileContainer({ route }: { route: RouteProp<RootRoutes, 'completeProfileAfterSignupContainer'> }) {
+  const colors = useThemedColors()
+  const isConnected = useIsConnected()
+  const { signIn, ...account } = route.params
+  const address = useRef(completionAddress({ ...account, accessToken: heldSignIn(signIn)?.accessToken })).current
+  const { view, page, isLoading, hasFailed, reload } = useCompletionPage()
+  useResumedSignIn(route.params)
+
+  if (isConnected === false) return <View style={GlobalStyles.flex}><NetworkError /></View>
+  return (
+    <SafeContainer {...testProp('completeProfileScreen')} edges={['top', 'bottom']} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
+      <RVLWebView webViewRef={view} address={address} isPrivate canSwipeBack {...page} />
+      {isLoading && !hasFailed && <Placeholder colors={[colors.placeholder1, colors.placeholder2, colors.placeholder1]} style={StyleSheet.absoluteFill} />}
+      {hasFailed && <UnavailabilityScreen action={reload} />}
+    </SafeContainer>
+  )
+}
+
+/** Follows the page: where it is, whether it can go back, and the moment when it is done with. */
+function useCompletionPage() {
+  const { goBack } = useNavigation()
+  const notif = useNotif()
+  const view = useRef<WebPageHandle>(null)
+  const [isLoading, setLoading] = useState(true)
+  const [hasFailed, setFailed] = useState(false)
+  const canGoBack = useRef(false)
+  const isOver = useRef(false)
+
+  const reload = useCallback(() => {
+    setFailed(false)
+    setLoading(true)
+    view.current?.reload()
+  }, [])
+  useFocusEffect(useCallback(() => onBack(() => {
+    if (hasFailed) reload()
+    else if (canGoBack.current && view.current) view.current.goBack()
+    else notif(MessageHelper.pleaseCompleteProfile())
+    return true
+  }), [hasFailed, reload, notif]))
+
+  const page = {
+    onState({ url, loading, canGoBack: pageCanGoBack }: PageState) {
+      canGoBack.current = pageCanGoBack
+      if (!isCompleted(url)) return setLoading(loading)
+      // The home page reports itself more than once, and one screen is left only once.
+      if (isOver.current) return
+      isOver.current = true
+      view.current?.stop()
+      goBack()
+    },
+    onMainError({ url, code, description }: PageFailure) {
+      if (!description) return
+      Logger.captureException(`CompleteProfileScreen::Error on ${url.replace(/[?#].*$/, '')}`, new Error(`[${code}] ${description}`))
+      setFailed(true)
+    },
+  }
+  return { view, page, isLoading, hasFailed, reload }
+}
+
+/** Goes on with the sign-in when the screen is left, in whatever way. */
+function useResumedSignIn({ signIn, inPlanner }: RootRoutes['completeProfileAfterSignupContainer']) {
+  const { onOpenIdSignIn } = useLoginCore()
+  const resume = useRef(onOpenIdSignIn)
+  useEffect(() => { resume.current = onOpenIdSignIn })
+  useEffect(() => () => {
+    const authorizeResult = heldSignIn(signIn)
+    dropSignIn(signIn)
+    if (authorizeResult) void resume.current({ authorizeResult, inPlanner })
+  }, [signIn, inPlanner])
+}

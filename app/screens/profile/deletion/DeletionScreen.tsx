@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react'
+import { StyleSheet } from 'react-native'
+
+import { ContentBottomBar, NavigationBar, NimoButton, ScrollableScreenContainer, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import { container } from '@/navigation/routes'
+import { useThemedColors } from '@/theme'
+
+interface DeletionScreenProps {
+  name: string
+  goBack?: () => void
+  action: { title: string; isReady: boolean; onPress: () => void }
+  children: ReactNode
+}
+
+/** The frame of the two last steps: they lie over the whole app, and each has one way on. */
+export function DeletionScreen({ name, goBack, action, children }: DeletionScreenProps) {
+  const colors = useThemedColors()
+  return (
+    <ScrollableScreenContainer
+      name={name} centerContent={false} style={{ backgroundColor: colors.backgroundPaperPanel }}
+      // Closes all steps at once: the modal is one screen of the app's own stack.
+      navBar={<NavigationBar title={translate('myAccount.delete.category')} goBack={goBack} rightClose={() => container.goBack()} />}
+      bottomBar={
+        <ContentBottomBar
+          absolute={false}
+          leftComponent={<NimoButton title={action.title} disabled={!action.isReady} onPress={action.onPress} colors={colors} style={styles.button} {...testProp('logoutBT', action.title)} />}
+        />
+      }
+    >
+      {children}
+    </ScrollableScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({ button: { width: '100%' } })

@@ -1,0 +1,95 @@
+import type { NavigationProp } from '@react-navigation/native'
+import { useEffect, useRef, useState } from 'react'
+import { AppState, StyleSheet } from 'react-native'
+
+import { IImage, NimoButton, PopinContainer, testProp } from '@/components'
+import { Text } from '@/components/legacy'
+import { type TextKey, translate } from '@/i18n/translate'
+import type { RootRoutes } from '@/navigation/routes'
+import { onBack } from '@/platform/back'
+import { Analytics } from '@/services/Analytics'
+import { openRvlFAQ, openRvlSupport } from '@/services/helpCentre'
+import { MainColor, useThemedColors } from '@/theme'
+import { pictures } from '@/theme/icons/pictures'
+
+import { Stars } from './Stars'
+import { nativeStoreRate } from './nativeStoreRate'
+import { dontAskUntilVersion10, doubleUsage } from './ratingState'
+
+/** Asks for stars. Who gives many is asked to give them in the store, too; who gives few is asked why. */
+export function AppRating({ navigation }: { navigation: NavigationProp<RootRoutes> }) {
+  const colors = useThemedColors()
+  const [rate, setRate] = useState(0)
+  const actions = useActions(navigation)
+  const isHappy = rate > 3
+  const button = (id: string, title: TextKey, onPress: () => void, variant: 'contained' | 'text') =>
+    <NimoButton variant={variant} title={translate(title)} onPress={onPress} colors={colors} style={styles.button} {...testProp(id, translate(title))} />
+
+  return (
+    <PopinContainer {...testProp('ratingScreen')} onDismiss={actions.later}>
+      <IImage source={pictures.rating_app} size={[96, 122]} tintColor={MainColor} style={styles.picture} />
+      <Text category="h3" accessibilityRole="header" style={styles.heading}>{translate('appRating.rateUs')}</Text>
+      <Stars rate={rate} onChange={setRate} />
+      {rate > 0 && (
+        <>
+          <Text category="h3" style={styles.centred}>{translate(`appRating.choices.${rate === 5 ? 5 : isHappy ? 4 : 3}`)}</Text>
+          <Text category="h4" style={[styles.centred, styles.question]}>{translate(`appRating.questions.${isHappy ? 4 : 3}`)}</Text>
+          {isHappy
+            ? button('rateAction1BT', 'appRating.actions.rate', actions.rateOnStore, 'contained')
+            : button('rateAction1BT', 'appRating.actions.contact', actions.contact, 'contained')}
+        </>
+      )}
+      {isHappy ? button('rateAction2BT', 'appRating.actions.faq', actions.readFAQ, 'text') : button('rateAction2BT', 'appRating.actions.later', actions.later, 'text')}
+    </PopinContainer>
+  )
+}
+
+function useActions(navigation: NavigationProp<RootRoutes>) {
+  const wentToHelp = useRef(false)
+  const track = (label: string) => Analytics()?.track('application_rating', { action: 'application_rating', category: 'cta', label })
+  const later = () => {
+    track('do_it_later')
+    // First the answer: closing is a change of screen, and while the question is due each of these asks it again.
+    void doubleUsage()
+    navigation.goBack()
+  }
+  const latest = useRef(later)
+  useEffect(() => { latest.current = later })
+  useEffect(() => onBack(() => {
+    latest.current()
+    return true
+  }), [])
+  // Who leaves for the help centre has answered; who never got there hasn't.
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', state => {
+      if (state !== 'background' || !wentToHelp.current) return
+      void dontAskUntilVersion10()
+      navigation.goBack()
+    })
+    return () => subscription.remove()
+  }, [navigation])
+
+  const help = (label: string, open: () => void) => () => {
+    track(label)
+    wentToHelp.current = true
+    open()
+  }
+  return {
+    later,
+    contact: help('go_to_support', openRvlSupport),
+    readFAQ: help('go_to_faq', openRvlFAQ),
+    rateOnStore: () => {
+      track('go_to_store_rating')
+      void nativeStoreRate()
+      navigation.goBack()
+    },
+  }
+}
+
+const styles = StyleSheet.create({
+  picture: { marginVertical: 30 },
+  heading: { textAlign: 'center', lineHeight: 20 },
+  centred: { textAlign: 'center' },
+  question: { marginVertical: 7.5, fontWeight: '200' },
+  button: { marginBottom: 10 },
+})

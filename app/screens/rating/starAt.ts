@@ -1,0 +1,8 @@
+export const STAR_SIZE = 40
+
+/** The rate under a finger at `x` on a row of stars in a frame of this width. Never none. */
+export function starAt(x: number, width: number): number {
+  'worklet'
+  const along = Math.min(Math.max(0, x + STAR_SIZE * 0.5), width)
+  return Math.round(Math.max((along / width) * 5, 1))
+}

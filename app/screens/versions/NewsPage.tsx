@@ -1,0 +1,33 @@
+import { useState } from 'react'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
+
+import { images } from '@/assets/images'
+import { IImage, NetworkImage, POPIN_MAX_WIDTH } from '@/components'
+import { Text } from '@/components/legacy'
+import type { News } from '@/services/appUpdate'
+import { TransparentColor } from '@/theme'
+
+/** One thing that is new. The app's own picture stands in for one that loads, fails or isn't there. */
+export function NewsPage({ title, desc, imgURL }: News) {
+  const [isLoading, setLoading] = useState(Boolean(imgURL))
+  return (
+    <View style={styles.page}>
+      <IImage source={images.whatsNewVisual.src} resizeMode="cover" style={styles.picture}>
+        {imgURL ? <NetworkImage uri={imgURL} backgroundColor={TransparentColor} onLoadEnd={() => setLoading(false)} onError={() => setLoading(false)} style={StyleSheet.absoluteFill} /> : null}
+        {isLoading && <ActivityIndicator size="large" style={StyleSheet.absoluteFill} />}
+      </IImage>
+      <View style={styles.texts}>
+        <Text category="h3" style={styles.title}>{title}</Text>
+        <Text category="p2" style={styles.text}>{desc}</Text>
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { width: POPIN_MAX_WIDTH - 30, alignItems: 'center' },
+  picture: { width: '100%', maxWidth: POPIN_MAX_WIDTH - 32, aspectRatio: 16 / 9, borderRadius: 12 },
+  texts: { paddingTop: 16, gap: 8, alignItems: 'center' },
+  title: { textAlign: 'center' },
+  text: { textAlign: 'center' },
+})

@@ -1,0 +1,26 @@
+import { container } from '@/navigation/routes'
+import { device } from '@/platform/device'
+import { Logger } from '@/services/Logger'
+import { fetchAppUpdateInfos, getAppUpdateRoute } from '@/services/appUpdate'
+import { checkInternetConnection } from '@/services/reachability'
+import { useAppChecker } from '@/services/useAppChecker'
+
+/** Compares this version with the published ones, and opens what there is to say about it. */
+export function VersionChecker() {
+  useAppChecker(check)
+  return null
+}
+
+async function check(): Promise<void> {
+  try {
+    if ((await checkInternetConnection()) !== true) return
+    const published = await fetchAppUpdateInfos()
+    if (!published) return
+    const version = device.appVersion
+    const { route, releaseNotes } = await getAppUpdateRoute(version, published.minVersion, published.latestVersion)
+    // Who is asked to update stays where they are when the app returns to the front once more.
+    if (route && container.getCurrentRoute()?.name !== route) container.navigate(route, { version, ...published, releaseNotes })
+  } catch (error) {
+    Logger.captureException('VersionChecker.check ', error)
+  }
+}

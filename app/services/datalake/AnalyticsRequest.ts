@@ -1,0 +1,32 @@
+import { gzipSync, strToU8 } from 'fflate'
+
+import { analyticsHost } from '@/platform/analyticsHost'
+
+/** Events of a while under one header, as the collector takes them. */
+export interface Batch {
+  version: 2
+  header: Record<string, unknown>
+  events: object[]
+  idx: number
+}
+
+interface Serializer { estimateSerializedByteLength(record: object): number }
+export const JsonSerializer: Serializer = { estimateSerializedByteLength: record => strToU8(JSON.stringify(record)).length }
+/** What compressing saves shows only once the batch is whole: until then each record counts in full. */
+export const GzippedJsonSerializer: Serializer = JsonSerializer
+
+/** A batch on its way to the collector. */
+export class AnalyticsRequest {
+  private constructor(readonly batchIndex: number, private readonly address: string, private readonly body: string | Uint8Array<ArrayBuffer>) {}
+
+  static CreateJSON = (batch: Batch, address: string) => new AnalyticsRequest(batch.idx, address, JSON.stringify(batch))
+  static CreateJSONGzip = async (batch: Batch, address: string) =>
+    new AnalyticsRequest(batch.idx, address, gzipSync(strToU8(JSON.stringify(batch))) as Uint8Array<ArrayBuffer>)
+
+  send(signal: AbortSignal): Promise<Response> {
+    // The collector tells a compressed body by its first bytes.
+    return fetch(this.address, { method: 'POST', headers: { 'content-type': 'application/json' }, body: this.body, signal })
+  }
+
+  sendAsBeacon = (): boolean => analyticsHost.sendAndForget(this.address, this.body)
+}
