@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 
+import { asideFromWalls } from './aside'
 import { cutOut, insertRoom, removeRoom, replaceRoom } from './cut'
 import { edit, pushWall, removeWalls, splitWall, stretchWall } from './edit'
 import { plan } from './fixtures'
@@ -58,6 +59,18 @@ describe('walls', () => {
     expect(areas(joined)).toEqual([45.24])
     for (const o of flat.openings) expect(place(joined, o.id)).toEqual(place(flat, o.id))
   })
+})
+
+it('moves furniture out of the way of a wall, and pictures along with it', () => {
+  const item = (id: string, x: number, y: number, size: { x: number; y: number; z: number }, angle = 0) => ({ id, product: { dbId: id, type: 'productFurniture' as const }, pos: { x, y, z: 0 }, angle, size, values: {} })
+  const level = {
+    ...flat,
+    items: [item('sofa', 3700, 3000, { x: 1000, y: 900, z: 800 }), item('picture', 3115, 5000, { x: 600, y: 30, z: 400 }, -Math.PI / 2), item('table', 6500, 3000, { x: 800, y: 800, z: 700 }), item('bed', 1500, 3000, { x: 900, y: 2000, z: 500 })],
+  }
+  const pushed = edit(level, l => pushWall(l, 'e-f', [1000, 0]), nameOf)
+  const aside = asideFromWalls(level, pushed, i => i.id === 'picture')
+  expect(aside.items.map(i => [i.id, Math.round(i.pos.x), Math.round(i.pos.y)])).toEqual([['sofa', 4600, 3000], ['picture', 4115, 5000], ['table', 6500, 3000], ['bed', 1500, 3000]])
+  expect(asideFromWalls(level, edit(level, l => pushWall(l, 'e-f', [100, 0]), nameOf), () => false).items[0]).toBe(level.items[0])
 })
 
 describe('rooms as a whole', () => {

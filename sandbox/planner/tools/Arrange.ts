@@ -1,8 +1,8 @@
 import type { Tool } from './Tool'
+import { asideFromWalls } from '../model/aside'
 import { edit, moveCorners, pushWall } from '../model/edit'
 import { distance, type P } from '../model/geometry'
 import { againstWall, nearestSide, placeOpening, snapToWalls } from '../model/place'
-import { isOutdoor } from '../model/rooms'
 import type { Item, Level, Thing } from '../model/types'
 import type { Planner } from '../page/Planner'
 import { sendToolbar } from '../page/selection'
@@ -120,8 +120,15 @@ export class Arrange implements Tool {
       planner.preview(undefined)
       return sendToolbar(planner)
     }
+    const { level } = planner
     planner.changeLevel(moved)
     planner.happened(this.key)
+    if (moved.corners === level.corners) return
+    // A step of its own: the user may take back only this.
+    const aside = asideFromWalls(level, moved, item => planner.placeOf(item.product) === 'wall')
+    if (aside === moved) return
+    planner.changeLevel(aside)
+    planner.bridge.notify('createNotification', { type: 'furnituresAutoMove' })
   }
 }
 
@@ -133,5 +140,3 @@ function turned(item: Item, from: P, to: P): Item {
   const by = Math.atan2(to[1] - middle[1], to[0] - middle[0]) - Math.atan2(from[1] - middle[1], from[0] - middle[0])
   return { ...item, angle: snapAngle(item.angle + by) }
 }
-
-export const isRoomFloor = (level: Level, thing: Thing) => thing.type === 'floor' && !isOutdoor(level.rooms.find(r => r.id === thing.id)?.type ?? 0)

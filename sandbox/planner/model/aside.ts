@@ -1,0 +1,69 @@
+import { add, directionAt, dot, normal, placeOf, sub, type P } from './geometry'
+import { isInFace, isSolid, outlineOf, roomFaces, type Side } from './outline'
+import { footprint } from './place'
+import type { Item, Level } from './types'
+
+/** Closer than this a thing stands or hangs on a wall (mm). */
+const touching = 60
+
+/**
+ * After walls moved: furniture that would stand in one steps back into its room, and what hangs on a wall goes with it.
+ * The same level when nothing had to move.
+ */
+export function asideFromWalls(before: Level, after: Level, hangs: (item: Item) => boolean): Level {
+  const former = roomFaces(before)
+  const faces = roomFaces(after)
+  const items = after.items.map(item => {
+    const middle: P = [item.pos.x, item.pos.y]
+    const room = before.rooms.find(r => {
+      const face = former.get(r.id)
+      return face && isInFace(middle, face)
+    })
+    const face = room && faces.get(room.id)
+    if (!face || face === former.get(room.id)) return item
+    const carried = hangs(item) ? follow(before, after, item) : item
+    return backInto(face.sides, carried, item)
+  })
+  return items.every((item, i) => item === after.items[i]) ? after : { ...after, items }
+}
+
+function follow(before: Level, after: Level, item: Item): Item {
+  for (const { sides } of outlineOf(before).walls.values()) {
+    for (const side of sides) {
+      const now = outlineOf(after).walls.get(side.wall.id)?.sides[side.index]
+      if (!now || side.axis.arc || !isSolid(side.wall) || !isBeside(side, item) || Math.abs(gapTo(side, item)) > touching) continue
+      const by = gapTo(side, item) - gapTo(now, item)
+      return Math.abs(by) < 1 ? item : moved(item, add([0, 0], outOf(now), by))
+    }
+  }
+  return item
+}
+
+function backInto(sides: Side[], item: Item, original: Item): Item {
+  let next = item
+  // Out of one wall it may come to stand in another: in a corner two rounds are needed.
+  for (let round = 0; round < 3; round++) {
+    for (const side of sides) {
+      if (side.axis.arc || !isSolid(side.wall) || !isBeside(side, next)) continue
+      const gap = gapTo(side, next)
+      const size = Math.hypot(next.size.x, next.size.y)
+      // Far beyond a wall is behind another part of the room.
+      if (gap < -5 && gap > -size - 3000) next = moved(next, add([0, 0], outOf(side), -gap))
+    }
+  }
+  const [dx, dy] = [next.pos.x - original.pos.x, next.pos.y - original.pos.y]
+  return Math.hypot(dx, dy) < 10 ? original : next
+}
+
+const outOf = (side: Side) => normal(directionAt(side.axis, 0))
+const moved = (item: Item, [x, y]: P): Item => ({ ...item, pos: { ...item.pos, x: item.pos.x + x, y: item.pos.y + y } })
+const isBeside = (side: Side, item: Item) => {
+  const place = placeOf(side.axis, [item.pos.x, item.pos.y])
+  return place > 0 && place < 1
+}
+/** From the wall's visible line to the nearest edge of the piece; negative when it stands in the wall. */
+const gapTo = (side: Side, item: Item) => {
+  const out = outOf(side)
+  const line = add(side.axis.a, out, side.wall.thickness / 2)
+  return Math.min(...footprint(item).map(p => dot(sub(p, line), out)))
+}
