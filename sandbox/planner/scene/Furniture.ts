@@ -1,56 +1,68 @@
 import {
-  Box3, BufferAttribute, BufferGeometry, Color, Frustum, Group, Matrix4, Mesh, MeshLambertMaterial, Quaternion, Sphere, Vector3, type Material as ThreeMaterial,
-  type PerspectiveCamera,
+  Box3, Color, Frustum, Group, Matrix4, Mesh, MeshLambertMaterial, Quaternion, Sphere, Vector3, type Material as ThreeMaterial, type Object3D, type PerspectiveCamera,
 } from 'three'
 
-import { build, kinds } from '../../furniture/kinds'
-import type { Built, Detail, Finish, LightSource, ShapeValues } from '../../furniture/types'
+import { Models, type Shape } from './Models'
+import type { Lamp } from './Stage'
+import { scatterShadows, type Surfaces, type Surfacing } from './Surfaces'
+import { kinds } from '../../furniture/kinds'
+import type { Finish } from '../../furniture/types'
 import { add, directionAt, distanceToAxis, pointAt, type P } from '../model/geometry'
 import { outlineOf, type Outline } from '../model/outline'
 import type { Item, Level, Opening, Ref, Thing, Values } from '../model/types'
 import { valuesOf, type Catalog, type ProductInfo } from '../view'
-import { thingLayer, type Lamp } from './Stage'
-import type { Surfaces, Surfacing } from './Surfaces'
-
-/** A shape in one detail, ready to stand anywhere in the scene. */
-interface Model {
-  parts: { geometry: BufferGeometry; surfacing: Surfacing; catchesLight: boolean }[]
-  triangles: number
-  lights: LightSource[]
-}
+import { thingLayer } from './layers'
 
 interface Placed {
   thing: Thing & { type: 'item' | 'opening' }
   /** What it was made from: the same reference needs no new look. */
   of: Item | Opening
   product?: ProductInfo
-  shape: { kind: string; values: ShapeValues }
+  shape: Shape
+  /** The same text = the same shape. */
+  key: string
+  /** Its simple form, in one cheap draw. */
+  far: Mesh
+  /** Its full form, while it is near. */
   group: Group
-  detail?: Detail
+  near?: 'planner' | 'photo'
   sphere: Sphere
+  /** Its size around the middle of its foot, in metres. */
+  box: Box3
   /** Wall that carries it: it goes when the wall is folded away. */
   wall?: string
 }
 
+export type Quality = 'plain' | 'fine' | 'photo'
+
 const lampSwitch = 'light-switch'
 
-/** Triangles that all things in view may have: in a moving view, and in the frames of a still. */
-const budgets = { plain: 62_000, fine: 260_000 }
+/** Triangles that all things in view may have, and how large on the screen (px) something must be to be drawn in full. */
+const limits: Record<Quality, { triangles: number; pixels: number }> = {
+  plain: { triangles: 62_000, pixels: 26 },
+  fine: { triangles: 260_000, pixels: 16 },
+  photo: { triangles: 1_500_000, pixels: 12 },
+}
+const farTriangles = 230
 
 /** Everything that stands in rooms or in holes of walls, each built from its product's shape. */
 export class Furniture {
   readonly group = new Group()
   private readonly placed = new Map<string, Placed>()
-  private readonly models = new Map<string, Model>()
-  private readonly farMaterial = new MeshLambertMaterial({ vertexColors: true })
+  private readonly farMaterials = { plain: new MeshLambertMaterial({ vertexColors: true }), fine: new MeshLambertMaterial({ vertexColors: true }) }
+  private readonly models: Models
   private quality: 'plain' | 'fine' = 'plain'
 
   constructor(
-    private readonly surfaces: Surfaces,
+    surfaces: Surfaces,
     private readonly catalog: Catalog,
     private readonly finishOf: (material: Ref) => Finish | undefined,
     private readonly isGray: (item: Item) => boolean,
-  ) {}
+  ) {
+    this.models = new Models(surfaces)
+    this.farMaterials.fine.onBeforeCompile = scatterShadows
+    this.farMaterials.fine.customProgramCacheKey = () => 'scattered'
+  }
 
   follow(level: Level, isShown: (thing: Item | Opening) => boolean) {
     const gone = new Set(this.placed.keys())
@@ -58,74 +70,79 @@ export class Furniture {
     for (const item of level.items) {
       if (!isShown(item)) continue
       gone.delete(item.id)
-      this.place(item, { type: 'item', id: item.id }, () => matrixOf(item))
-      const placed = this.placed.get(item.id)
-      if (placed && kinds[placed.shape.kind]?.place === 'wall') placed.wall = wallBehind(outline, item)
+      const placed = this.place(item, { type: 'item', id: item.id }, matrixOf(item))
+      placed.wall = kinds[placed.shape.kind]?.place === 'wall' ? wallBehind(outline, item) : undefined
     }
     for (const opening of level.openings) {
       const own = outline.walls.get(opening.wall)
       if (!own || !isShown(opening)) continue
       gone.delete(opening.id)
-      const wall = own.sides[0].wall
       const place = opening.at / (own.axis.length || 1)
       const [x, y] = pointAt(own.axis, place)
       const [dx, dy] = directionAt(own.axis, place)
       // Its front looks to the side it opens to: side 0 lies clockwise of the wall's direction.
       const turn = -Math.atan2(dy, dx) + (opening.wallSide === 1 ? 0 : Math.PI)
-      const at = new Matrix4().makeRotationY(turn).setPosition(x / 1000, opening.altitude / 1000, y / 1000)
-      this.place(opening, { type: 'opening', id: opening.id }, () => at, wall.thickness, at)
+      const matrix = new Matrix4().makeRotationY(turn).setPosition(x / 1000, opening.altitude / 1000, y / 1000)
+      this.place(opening, { type: 'opening', id: opening.id }, matrix, own.sides[0].wall.thickness).wall = opening.wall
     }
-    for (const id of gone) {
-      const placed = this.placed.get(id)
-      if (placed) this.group.remove(placed.group)
-      this.placed.delete(id)
-    }
+    for (const id of gone) this.drop(id)
+    this.models.keep(new Set([...this.placed.values()].map(p => p.key)))
   }
 
   /** These products came in from the catalog: build again what is made of them. */
   forget(isMeant: (dbId: string) => boolean) {
-    for (const [id, placed] of this.placed) {
-      const used = [placed.of.product, ...Object.values(placed.of.values)]
-      if (!used.some(v => typeof v === 'object' && isMeant(v.dbId))) continue
-      this.group.remove(placed.group)
-      this.placed.delete(id)
+    for (const [id, { of }] of this.placed) {
+      if ([of.product, ...Object.values(of.values)].some(v => typeof v === 'object' && isMeant(v.dbId))) this.drop(id)
     }
   }
 
   show(quality: 'plain' | 'fine') {
     if (this.quality === quality) return
     this.quality = quality
-    for (const { group } of this.placed.values()) dress(group, quality)
+    for (const { group, far, near } of this.placed.values()) {
+      far.material = this.farMaterials[quality]
+      if (near) dress(group, quality)
+    }
   }
 
-  /** Details go to what is large on the screen; the rest is drawn simply, or not at all when it is a speck. */
-  choose(camera: PerspectiveCamera, height: number, quality: 'plain' | 'fine', isHidden: (placed: { wall?: string }) => boolean) {
+  /** Details go to what is large on the screen, and to what is marked; the rest is drawn simply. */
+  choose(camera: PerspectiveCamera, height: number, quality: Quality, isHidden: (wall: string) => boolean, marked: ReadonlySet<string>) {
     const frustum = new Frustum().setFromProjectionMatrix(new Matrix4().multiplyMatrices(camera.projectionMatrix, camera.matrixWorldInverse))
     const scale = height / 2 / Math.tan((camera.fov * Math.PI) / 360)
-    const seen: { placed: Placed; size: number }[] = []
-    for (const placed of this.placed.values()) {
-      placed.group.visible = !isHidden(placed)
-      if (!placed.group.visible) continue
+    const { triangles, pixels } = limits[quality]
+    const large: { placed: Placed; size: number }[] = []
+    let simple = 0
+    for (const [id, placed] of this.placed) {
+      if (placed.wall && isHidden(placed.wall)) {
+        placed.group.visible = placed.far.visible = false
+        continue
+      }
+      if (!frustum.intersectsSphere(placed.sphere)) {
+        // It may still throw a shadow into the view.
+        this.draw(placed, placed.near)
+        continue
+      }
+      simple += 1
       const distance = Math.max(0.2, camera.position.distanceTo(placed.sphere.center) - placed.sphere.radius * 0.5)
-      const size = (placed.sphere.radius / distance) * scale
-      if (frustum.intersectsSphere(placed.sphere)) seen.push({ placed, size })
-      else if (!placed.detail) this.detail(placed, 'far')
+      const size = marked.has(id) ? Infinity : (placed.sphere.radius / distance) * scale
+      // A little slack, or something at the edge would change with every frame.
+      if (size > (placed.near ? pixels * 0.85 : pixels)) large.push({ placed, size })
+      else this.draw(placed, undefined)
     }
-    seen.sort((a, b) => b.size - a.size)
-    let left = budgets[quality]
-    const least = quality === 'plain' ? 26 : 16
-    seen.forEach(({ placed, size }, i) => {
-      // What comes after must still fit in its simple form.
-      const rest = (seen.length - i) * 230
-      const wants = size > (placed.detail === 'planner' ? least * 0.85 : least)
-      const detail = wants && left - this.trianglesOf(placed, 'planner') > (quality === 'plain' ? rest : 0) ? 'planner' : 'far'
-      this.detail(placed, detail)
-      left -= this.trianglesOf(placed, detail)
-    })
+    large.sort((a, b) => b.size - a.size)
+    const detail = quality === 'photo' ? 'photo' : 'planner'
+    let left = triangles - simple * farTriangles
+    for (const { placed, size } of large) {
+      const more = this.models.nearOf(placed.key, placed.shape, detail).triangles - farTriangles
+      const isNear = size === Infinity || more < left
+      if (isNear) left -= more
+      this.draw(placed, isNear ? detail : undefined)
+    }
   }
 
-  thingAt(mesh: { parent: unknown }): Thing | undefined {
-    for (const { group, thing } of this.placed.values()) if (mesh.parent === group) return thing
+  /** What a ray that hit one of the meshes touched. */
+  thingAt(mesh: Object3D): Thing | undefined {
+    for (const { group, far, thing } of this.placed.values()) if (mesh.parent === group || mesh === far) return thing
     return undefined
   }
 
@@ -133,41 +150,68 @@ export class Furniture {
     return this.placed.get(id)?.group
   }
 
+  /** The space that a thing takes, unless its wall is folded away. */
+  boxOf(id: string): Box3 | undefined {
+    const placed = this.placed.get(id)
+    return placed?.box.clone().applyMatrix4(placed.group.matrix)
+  }
+
   lamps(): Lamp[] {
     const lamps: Lamp[] = []
-    for (const placed of this.placed.values()) {
-      if (!('lightOn' in placed.of) || !placed.of.lightOn) continue
-      for (const { x, y, z, watt, color } of this.model(placed, 'planner').lights) {
-        lamps.push({ at: new Vector3(x, y, z).applyMatrix4(placed.group.matrix), color: new Color(color), watt })
+    for (const { of, key, shape, group } of this.placed.values()) {
+      if (!('lightOn' in of) || !of.lightOn) continue
+      for (const { x, y, z, watt, color } of this.models.nearOf(key, shape).lights) {
+        lamps.push({ at: new Vector3(x, y, z).applyMatrix4(group.matrix), color: new Color(color), watt })
       }
     }
     return lamps
   }
 
   dispose() {
-    for (const { parts } of this.models.values()) for (const { geometry } of parts) geometry.dispose()
-    this.farMaterial.dispose()
+    this.models.dispose()
+    this.farMaterials.plain.dispose()
+    this.farMaterials.fine.dispose()
   }
 
-  private place(of: Item | Opening, thing: Placed['thing'], matrix: () => Matrix4, depth?: number, at?: Matrix4) {
+  private place(of: Item | Opening, thing: Placed['thing'], matrix: Matrix4, depth?: number): Placed {
     const old = this.placed.get(of.id)
-    if (old?.of === of && (!at || old.group.matrix.equals(at))) return
-    const product = old && sameProduct(old.of, of) ? old.product : this.catalog.find(of.product)
+    if (old?.of === of && old.group.matrix.equals(matrix)) return old
+    const product = old && isSameProduct(old.of, of) ? old.product : this.catalog.find(of.product)
     const shape = this.shapeOf(of, product, depth)
-    const isSameShape = old && JSON.stringify(old.shape) === JSON.stringify(shape)
+    const key = `${shape.kind} ${JSON.stringify(shape.values)}`
     const group = old?.group ?? new Group()
-    group.matrixAutoUpdate = false
-    group.matrix.copy(matrix())
-    group.matrixWorldNeedsUpdate = true
+    group.matrixAutoUpdate = group.matrixWorldAutoUpdate = false
+    group.matrix.copy(matrix)
     const size = 'size' in of ? of.size : { x: of.width, y: depth ?? 100, z: of.height }
-    const sphere = new Sphere(new Vector3(0, size.z / 2000, 0).applyMatrix4(group.matrix), Math.hypot(size.x, size.y, size.z) / 2000)
-    const placed: Placed = { thing, of, product, shape, group, sphere, detail: isSameShape ? old.detail : undefined, wall: 'wall' in of ? of.wall : undefined }
+    const box = new Box3(new Vector3(-size.x / 2000, 0, -size.y / 2000), new Vector3(size.x / 2000, size.z / 1000, size.y / 2000))
+    const sphere = box.getBoundingSphere(new Sphere()).applyMatrix4(matrix)
+    const far = old?.far ?? this.simple()
+    far.geometry = this.models.farOf(key, shape)
+    far.matrix.copy(matrix)
+    const placed: Placed = { thing, of, product, shape, key, far, group, sphere, box, near: old?.near }
     this.placed.set(of.id, placed)
-    if (!old) this.group.add(group)
-    if (!isSameShape) this.detail(placed, old?.detail ?? 'far')
+    if (!old) this.group.add(group, far)
+    if (old && old.key !== key && placed.near) this.furnish(placed, placed.near)
+    group.updateMatrixWorld(true)
+    far.updateMatrixWorld(true)
+    return placed
   }
 
-  private shapeOf(of: Item | Opening, product: ProductInfo | undefined, depth?: number): Placed['shape'] {
+  private simple(): Mesh {
+    const mesh = new Mesh(undefined, this.farMaterials[this.quality])
+    mesh.castShadow = mesh.receiveShadow = true
+    mesh.layers.enable(thingLayer)
+    mesh.matrixAutoUpdate = mesh.matrixWorldAutoUpdate = false
+    return mesh
+  }
+
+  private drop(id: string) {
+    const placed = this.placed.get(id)
+    if (placed) this.group.remove(placed.group, placed.far)
+    this.placed.delete(id)
+  }
+
+  private shapeOf(of: Item | Opening, product: ProductInfo | undefined, depth?: number): Shape {
     const isGray = 'size' in of && this.isGray(of)
     if (!product?.shape || !kinds[product.shape.kind] || isGray) {
       const { x, y, z } = 'size' in of ? of.size : { x: of.width, y: depth ?? 100, z: of.height }
@@ -180,20 +224,20 @@ export class Furniture {
     return { kind: product.shape.kind, values: Object.fromEntries(plain.filter((entry): entry is [string, string | number | boolean] => entry[1] !== undefined)) }
   }
 
-  private trianglesOf(placed: Placed, detail: Detail) {
-    return this.model(placed, detail).triangles
+  private draw(placed: Placed, near: Placed['near']) {
+    if (near && near !== placed.near) this.furnish(placed, near)
+    placed.near = near
+    placed.group.visible = !!near
+    placed.far.visible = !near
   }
 
-  private detail(placed: Placed, detail: Detail) {
-    if (placed.detail === detail && placed.group.children.length) return
-    placed.detail = detail
+  private furnish(placed: Placed, detail: 'planner' | 'photo') {
     const { group } = placed
     group.clear()
-    for (const { geometry, surfacing, catchesLight } of this.model(placed, detail).parts) {
+    for (const { geometry, surfacing, isSolid } of this.models.nearOf(placed.key, placed.shape, detail).parts) {
       const mesh = new Mesh(geometry)
       mesh.userData.surfacing = surfacing
-      mesh.castShadow = catchesLight
-      mesh.receiveShadow = catchesLight
+      mesh.castShadow = mesh.receiveShadow = isSolid
       mesh.layers.enable(thingLayer)
       mesh.matrixAutoUpdate = false
       group.add(mesh)
@@ -201,64 +245,13 @@ export class Furniture {
     group.updateMatrixWorld(true)
     dress(group, this.quality)
   }
-
-  private model({ shape }: Placed, detail: Detail): Model {
-    const key = `${detail} ${shape.kind} ${JSON.stringify(shape.values)}`
-    let model = this.models.get(key)
-    if (!model) {
-      const built = shape.kind === 'box' ? boxOf(shape.values) : build(shape, detail)
-      model = detail === 'far' ? this.simple(built) : this.full(built)
-      this.models.set(key, model)
-    }
-    return model
-  }
-
-  private full({ parts, lights }: Built): Model {
-    return {
-      lights,
-      triangles: parts.reduce((sum, part) => sum + part.indices.length / 3, 0),
-      parts: parts.map(({ positions, normals, uvs, indices, material }) => {
-        const geometry = new BufferGeometry()
-        geometry.setAttribute('position', new BufferAttribute(positions, 3))
-        geometry.setAttribute('normal', new BufferAttribute(normals, 3))
-        geometry.setAttribute('uv', new BufferAttribute(uvs, 2))
-        geometry.setIndex(new BufferAttribute(indices, 1))
-        return { geometry, surfacing: this.surfaces.of(material), catchesLight: material.opacity === 1 && !material.glow }
-      }),
-    }
-  }
-
-  /** All parts in one, coloured by vertex: a single, cheap draw. */
-  private simple({ parts, lights }: Built): Model {
-    const solid = parts.filter(p => p.material.opacity === 1)
-    const count = solid.reduce((sum, p) => sum + p.positions.length / 3, 0)
-    const positions = new Float32Array(count * 3)
-    const normals = new Float32Array(count * 3)
-    const colors = new Float32Array(count * 3)
-    const indices: number[] = []
-    let at = 0
-    for (const part of solid) {
-      positions.set(part.positions, at * 3)
-      normals.set(part.normals, at * 3)
-      const color = this.surfaces.colorOf(part.material)
-      for (let i = 0; i < part.positions.length / 3; i++) color.toArray(colors, (at + i) * 3)
-      for (const index of part.indices) indices.push(index + at)
-      at += part.positions.length / 3
-    }
-    const geometry = new BufferGeometry()
-    geometry.setAttribute('position', new BufferAttribute(positions, 3))
-    geometry.setAttribute('normal', new BufferAttribute(normals, 3))
-    geometry.setAttribute('color', new BufferAttribute(colors, 3))
-    geometry.setIndex(indices)
-    return { lights, triangles: indices.length / 3, parts: count ? [{ geometry, surfacing: { plain: this.farMaterial, fine: this.farMaterial }, catchesLight: true }] : [] }
-  }
 }
 
 const dress = (group: Group, quality: 'plain' | 'fine') => {
   for (const child of group.children) if (child instanceof Mesh) child.material = (child.userData.surfacing as Surfacing)[quality] as ThreeMaterial
 }
 
-const sameProduct = (a: Item | Opening, b: Item | Opening) => a.product.dbId === b.product.dbId && a.product.type === b.product.type
+const isSameProduct = (a: Item | Opening, b: Item | Opening) => a.product.dbId === b.product.dbId && a.product.type === b.product.type
 
 /** The wall that a thing hangs on. */
 function wallBehind(outline: Outline, { pos, size, angle }: Item): string | undefined {
@@ -272,36 +265,5 @@ function wallBehind(outline: Outline, { pos, size, angle }: Item): string | unde
   return nearest
 }
 
-export const matrixOf = ({ pos, angle }: Item) =>
+const matrixOf = ({ pos, angle }: Item) =>
   new Matrix4().compose(new Vector3(pos.x / 1000, pos.z / 1000, pos.y / 1000), new Quaternion().setFromAxisAngle(new Vector3(0, 1, 0), -angle), new Vector3(1, 1, 1))
-
-/** Stands for a product that is still on its way, or that the user wants to see as a box. */
-function boxOf({ width, depth, height }: ShapeValues): Built {
-  const [w, d, h] = [Number(width) / 2000, Number(depth) / 2000, Number(height) / 1000]
-  const positions: number[] = []
-  const normals: number[] = []
-  const indices: number[] = []
-  for (const axis of [0, 1, 2]) {
-    for (const way of [-1, 1]) {
-      const n = [0, 0, 0]
-      n[axis] = way
-      const first = positions.length / 3
-      for (const [i, j] of [[-1, -1], [1, -1], [1, 1], [-1, 1]]) {
-        const p = [0, 0, 0]
-        p[axis] = way
-        p[(axis + 1) % 3] = i * way
-        p[(axis + 2) % 3] = j
-        positions.push(p[0] * w, ((p[1] + 1) / 2) * h, p[2] * d)
-        normals.push(...n)
-      }
-      indices.push(first, first + 1, first + 2, first, first + 2, first + 3)
-    }
-  }
-  const material = { key: 'box', color: 0xc9c5be, relief: 0, roughness: 0.9, metalness: 0, sheen: 0, thin: 0, opacity: 1, glow: 0 }
-  return {
-    lights: [],
-    parts: [{ positions: new Float32Array(positions), normals: new Float32Array(normals), uvs: new Float32Array((positions.length / 3) * 2), indices: new Uint32Array(indices), material }],
-  }
-}
-
-export const boundsOf = (group: Group) => new Box3().setFromObject(group)

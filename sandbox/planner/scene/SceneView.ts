@@ -37,7 +37,7 @@ class Scene implements SceneView {
   readonly element = document.createElement('div')
   private readonly camera = new PerspectiveCamera(42, 1, 0.08, 900)
   private readonly stage = new Stage(quality => this.dress(quality))
-  private readonly surfaces = new Surfaces(() => this.changed())
+  private readonly surfaces = new Surfaces(() => this.changed(), this.stage.isSoftware)
   private readonly building: Building
   private readonly furniture: Furniture
   private readonly surroundings = new Surroundings()
@@ -62,6 +62,9 @@ class Scene implements SceneView {
   private frame = 0
   private drawnAt = 0
   private needsDraw = false
+  private wasMoving = false
+  private shadowsWait = false
+  private shadowsAt = 0
   private average?: Average
   private readonly keys = new Set<string>()
 
@@ -149,9 +152,9 @@ class Scene implements SceneView {
   }
 
   anchor(thing: Thing) {
-    const object = this.objectOf(thing)?.object
-    if (!object || !isShown(object)) return undefined
-    const box = new Box3().setFromObject(object)
+    const object = this.building.meshOf(thing)?.mesh
+    const box = object ? new Box3().setFromObject(object) : this.furniture.boxOf(thing.id)
+    if (!box) return undefined
     const [top, bottom] = [box.max.y, box.min.y].map(y => box.getCenter(new Vector3()).setY(y))
     if ([top, bottom].some(at => at.clone().applyMatrix4(this.camera.matrixWorldInverse).z > -0.05)) return undefined
     top.project(this.camera)
@@ -238,7 +241,7 @@ class Scene implements SceneView {
     camera.aspect = width / height
     camera.updateProjectionMatrix()
     while (this.surfaces.paintNext());
-    this.furniture.choose(camera, height, 'fine', placed => this.isFolded(placed))
+    this.furniture.choose(camera, height, 'photo', wall => this.building.isFolded(wall), new Set())
     const average = new Average(this.stage, width, height)
     for (let i = 0; i < samples; i++) {
       average.add(camera)
@@ -270,20 +273,30 @@ class Scene implements SceneView {
 
   private tick(time: number) {
     this.frame = 0
+    // Another view is shown; this one is resized when it comes back.
+    if (!this.element.isConnected) return
     const since = time - this.drawnAt
     this.drawnAt = time
     const seconds = Math.min(0.05, since / 1000)
     const isMoving = this.advance(time, seconds)
     const folding = this.building.fold(this.camera, seconds)
-    if (folding.hasSettled) this.stage.shadowsChanged()
+    this.shadowsWait ||= folding.hasSettled
+    // Drawing them costs as much as a frame.
+    if (this.shadowsWait && !folding.isMoving && (!isMoving || time - this.shadowsAt > 400)) {
+      this.stage.shadowsChanged()
+      this.shadowsWait = false
+      this.shadowsAt = time
+    }
     if (isMoving) this.host.cameraChanged()
     if (isMoving || folding.isMoving || folding.hasSettled || this.needsDraw) {
-      if (isMoving && since < 200) this.adapt(since)
+      if (this.wasMoving && isMoving) this.adapt(since)
+      this.wasMoving = isMoving
       this.changed()
       this.needsDraw = false
       this.drawMoving()
       return
     }
+    this.wasMoving = false
     if (this.surfaces.paintNext()) return this.schedule()
     this.drawAtRest()
   }
@@ -319,7 +332,7 @@ class Scene implements SceneView {
 
   private prepare(height: number, quality: 'plain' | 'fine') {
     this.camera.updateMatrixWorld()
-    this.furniture.choose(this.camera, height, quality, placed => this.isFolded(placed))
+    this.furniture.choose(this.camera, height, quality, wall => this.building.isFolded(wall), new Set(this.selection.map(t => t.id)))
   }
 
   private setRatio(ratio: number) {
@@ -494,10 +507,6 @@ class Scene implements SceneView {
   private isGray(item: Item) {
     const { forceGrayBoxes, grayBoxes } = this.host.look
     return item.product.type === 'userProductFurniture' && (forceGrayBoxes || grayBoxes.has(item.id))
-  }
-
-  private isFolded({ wall }: { wall?: string }) {
-    return !!wall && this.building.isFolded(wall)
   }
 
   private objectOf(thing: Thing): { object: Mesh | Group; layer?: number } | undefined {

@@ -7,6 +7,7 @@ import { FullScreenQuad } from 'three/addons/postprocessing/Pass.js'
 
 import { scatter } from './Surfaces'
 import type { Daylight } from './daylight'
+import { thingLayer } from './layers'
 
 /** A place where daylight enters: the middle of the glass, the way in, half its width and height. Metres. */
 export interface Window {
@@ -32,9 +33,6 @@ export interface Setting {
   lamps: Lamp[]
   daylight: Daylight
 }
-
-/** Furniture is on this layer too: light that comes from all around a room is only held off by what stands in it. */
-export const thingLayer = 1
 
 /**
  * Draws the scene in two ways. A moving view is drawn once a frame, with hard shadows and jagged edges. A view at rest is drawn
@@ -86,6 +84,13 @@ export class Stage {
     studio.dispose()
     this.onlyShadows.layers.set(thingLayer)
     this.onlyShadows.position.set(0, -1000, 0)
+  }
+
+  /** Drawn by the processor: no graphics chip, or none that may be used. */
+  get isSoftware(): boolean {
+    const gl = this.renderer.getContext()
+    const info = gl.getExtension('WEBGL_debug_renderer_info')
+    return !!info && /swiftshader|llvmpipe|software/i.test(String(gl.getParameter(info.UNMASKED_RENDERER_WEBGL)))
   }
 
   set(setting: Setting) {

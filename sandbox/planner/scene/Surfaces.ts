@@ -1,5 +1,5 @@
 import {
-  CanvasTexture, Color, DataTexture, DoubleSide, FrontSide, LinearFilter, LinearMipmapLinearFilter, MeshLambertMaterial, MeshStandardMaterial, NoColorSpace, RepeatWrapping,
+  CanvasTexture, Color, DataTexture, DoubleSide, FrontSide, LinearFilter, LinearMipmapLinearFilter, LinearMipmapNearestFilter, MeshLambertMaterial, MeshStandardMaterial, NoColorSpace, RepeatWrapping,
   ShaderChunk, SRGBColorSpace, Vector2, Vector4, type Material as ThreeMaterial, type Texture as ThreeTexture, type WebGLProgramParametersWithUniforms,
 } from 'three'
 
@@ -35,10 +35,10 @@ export class Surfaces {
   }
   private readonly made = new Map<string, Surfacing>()
   private readonly textures = new Map<string, { color: ThreeTexture; normal: ThreeTexture; waiting: (() => void)[] }>()
-  private readonly averages = new Map<string, Color>()
+  private readonly glances = new Map<string, { color: Color; isQuiet: boolean }>()
   private readonly toPaint: string[] = []
 
-  constructor(private readonly changed: () => void, private textureSize = 512) {}
+  constructor(private readonly changed: () => void, private readonly isSoftware: boolean, private readonly textureSize = 512) {}
 
   finish(finish: Finish, place: Place = 'thing'): Surfacing {
     return this.of(finishOr(finish, '#e9e6df'), place)
@@ -57,7 +57,7 @@ export class Surfaces {
   /** What a surface looks like from afar. */
   colorOf({ color, texture: name }: Material): Color {
     const seen = new Color(color)
-    return name ? seen.multiply(this.averageOf(name)) : seen
+    return name ? seen.multiply(this.glanceAt(name).color) : seen
   }
 
   /** Paints the next texture; false when none is waiting. One takes 30 to 300 ms, so the page asks when it has nothing to draw. */
@@ -90,17 +90,20 @@ export class Surfaces {
     this.shade.map.value.dispose()
   }
 
-  private averageOf(name: string): Color {
-    let average = this.averages.get(name)
-    if (!average) {
+  /** Painted small, which takes a millisecond: its colour on the whole, and whether one sees more than that from a few steps away. */
+  private glanceAt(name: string): { color: Color; isQuiet: boolean } {
+    let glance = this.glances.get(name)
+    if (!glance) {
       const { color } = texture(name, 32)
       const sum = [0, 0, 0]
       for (let i = 0; i < color.length; i++) if (i % 4 < 3) sum[i % 4] += color[i]
       const [r, g, b] = sum.map(c => c / (color.length / 4) / 255)
-      average = new Color().setRGB(r, g, b, SRGBColorSpace)
-      this.averages.set(name, average)
+      let spread = 0
+      for (let i = 1; i < color.length; i += 4) spread += Math.abs(color[i] / 255 - g)
+      glance = { color: new Color().setRGB(r, g, b, SRGBColorSpace), isQuiet: spread / (color.length / 4) < 0.025 }
+      this.glances.set(name, glance)
     }
-    return average
+    return glance
   }
 
   private make(look: Material, place: Place): Surfacing {
@@ -120,9 +123,15 @@ export class Surfaces {
     plain.name = fine.name = look.key
     if (look.texture) {
       const entry = this.textureOf(look.texture)
+      const { isQuiet } = this.glanceAt(look.texture)
       const cover = () => {
-        for (const m of [plain, fine]) m.color.set(look.color)
-        plain.map = fine.map = entry.color
+        fine.color.set(look.color)
+        fine.map = entry.color
+        // Without a graphics chip, a moving view leaves out what one would hardly see.
+        if (!this.isSoftware || !isQuiet) {
+          plain.color.set(look.color)
+          plain.map = entry.color
+        }
         if (look.relief) {
           fine.normalMap = entry.normal
           fine.normalScale.setScalar(look.relief)
@@ -143,10 +152,11 @@ export class Surfaces {
       const [color, normal] = [SRGBColorSpace, NoColorSpace].map(space => {
         const map = new DataTexture()
         map.wrapS = map.wrapT = RepeatWrapping
-        map.minFilter = LinearMipmapLinearFilter
+        // Without a graphics chip each further sample of a texture is felt.
+        map.minFilter = this.isSoftware ? LinearMipmapNearestFilter : LinearMipmapLinearFilter
         map.magFilter = LinearFilter
         map.generateMipmaps = true
-        map.anisotropy = 4
+        map.anisotropy = this.isSoftware ? 1 : 8
         map.colorSpace = space
         return map
       })
@@ -209,7 +219,7 @@ function darkenCorners(shader: WebGLProgramParametersWithUniforms, place: Place,
     .replace('#include <common>', `#include <common>\nuniform vec4 shadeStrength;\n${isWall ? 'varying vec4 vRim;' : 'uniform sampler2D shadeMap; varying vec2 vShade;'}`)
     .replace('#include <lights_fragment_end>', `#include <lights_fragment_end>
       ${isWall
-        ? 'vec4 near = exp2(vRim * vec4(-5.0, -5.0, -6.0, -5.0)) * shadeStrength.xxxy; float lit = (1.0 - near.x) * (1.0 - near.y) * (1.0 - near.z) * (1.0 - near.w);'
+        ? 'vec4 near = clamp(1.0 - vRim * vec4(2.2, 2.2, 3.0, 2.2), 0.0, 1.0); near *= near * shadeStrength.xxxy; float lit = (1.0 - near.x) * (1.0 - near.y) * (1.0 - near.z) * (1.0 - near.w);'
         : 'vec2 near = texture2D(shadeMap, vShade).rg * shadeStrength.zw; float lit = 1.0 - near.x;' + (place === 'floor' ? ' lit *= 1.0 - near.y;' : '')}
       reflectedLight.indirectDiffuse *= lit; reflectedLight.directDiffuse *= mix(lit, 1.0, 0.5);`)
 }

@@ -39,7 +39,9 @@ export class Surroundings {
 
   constructor() {
     this.sky.frustumCulled = false
-    this.sky.renderOrder = -1
+    // Last, where nothing else was drawn.
+    this.lawn.renderOrder = 1
+    this.sky.renderOrder = 3
     this.table.material.onBeforeCompile = scatterShadows
     this.table.receiveShadow = this.lawn.receiveShadow = true
     this.group.add(this.sky, this.table, this.lawn)
@@ -92,6 +94,7 @@ export class Surroundings {
     map.magFilter = LinearFilter
     map.needsUpdate = true
     const garden = new Mesh(new CylinderGeometry(1, 1, 1, 48, 1, true), new MeshBasicMaterial({ map, side: BackSide }))
+    garden.renderOrder = 2
     this.group.add(garden)
     return garden
   }

@@ -1,0 +1,63 @@
+import { createScene } from './SceneView'
+import { large } from '../fixtures/large'
+import { catalog } from '../fixtures/products'
+import { openSession } from '../model/session'
+
+export interface Pace {
+  framesPerSecond: number
+  /** The slowest frame in twenty, ms. */
+  slowest: number
+}
+
+/** A finger turns the view for some seconds; every frame that comes to the screen counts. */
+export async function pace(element: HTMLElement, seconds: number): Promise<Pace> {
+  const canvas = element.querySelector('canvas') ?? element
+  const { width, height, left, top } = canvas.getBoundingClientRect()
+  const send = (type: string, x: number, y: number) =>
+    canvas.dispatchEvent(new PointerEvent(type, { pointerId: 1, pointerType: 'touch', clientX: left + x, clientY: top + y, bubbles: true }))
+  const captures = canvas.setPointerCapture
+  // Only real pointers can be captured.
+  canvas.setPointerCapture = () => undefined
+  const times: number[] = []
+  send('pointerdown', width / 2, 2)
+  await new Promise<void>(resolve => {
+    let began = 0
+    let last = 0
+    const move = (time: number) => {
+      began ||= time
+      const t = (time - began) / 1000
+      if (last) times.push(time - last)
+      last = time
+      send('pointermove', width * (0.5 + 0.45 * Math.sin(t * 1.3)), height * (0.5 + 0.1 * Math.sin(t * 0.9)))
+      if (t < seconds) requestAnimationFrame(move)
+      else resolve()
+    }
+    requestAnimationFrame(move)
+  })
+  send('pointercancel', 0, 0)
+  canvas.setPointerCapture = captures
+  // The first frames still make what is then kept.
+  const steady = times.slice(Math.ceil(times.length / 5)).sort((a, b) => a - b)
+  const all = steady.reduce((sum, ms) => sum + ms, 0)
+  return { framesPerSecond: (steady.length * 1000) / all, slowest: steady[Math.floor(steady.length * 0.95)] }
+}
+
+/** How smoothly a large house moves, from above and at eye height. */
+export async function bench(seconds = 4): Promise<Record<'space' | 'walk', Pace>> {
+  const doc = large()
+  const view = createScene({
+    catalog,
+    look: { isDark: false, imperial: false, language: 'en', quality: 3, editing: false, forceGrayBoxes: false, grayBoxes: new Set() },
+    tapped: () => undefined, grabbed: () => false, dragged: () => undefined, dropped: () => undefined, cameraChanged: () => undefined,
+  })
+  document.body.append(view.element)
+  view.resize(innerWidth, innerHeight, 1)
+  view.show(doc, openSession(doc))
+  await new Promise(resolve => setTimeout(resolve, 1500))
+  const space = await pace(view.element, seconds)
+  view.setMode('walk')
+  await new Promise(resolve => setTimeout(resolve, 2500))
+  const walk = await pace(view.element, seconds)
+  view.dispose()
+  return { space, walk }
+}

@@ -1,0 +1,2 @@
+/** Furniture is on this layer too: light that comes from all around a room is only held off by what stands in it. */
+export const thingLayer = 1
