@@ -12,7 +12,7 @@ import { PlannerNetworkError } from './PlannerNetworkError'
 import { PlannerScreen } from './PlannerScreen'
 import { PlannerScreensWrapper } from './PlannerScreensWrapper'
 import { inputsFrom } from './plannerInputs'
-import type { PlannerRoutes } from './plannerRoutes'
+import { canOpenOverPlanner, type PlannerRoutes } from './plannerRoutes'
 
 const { Navigator, Screen } = createStack<PlannerRoutes>()
 
@@ -20,7 +20,8 @@ const { Navigator, Screen } = createStack<PlannerRoutes>()
 export function PlannerStack({ route }: { route: { params?: PlannerEntry } }) {
   const userStore = useUserStore()
   const isAuthenticated = useObserved(() => userStore.isAuthenticated)
-  const { inputs, initialRouteName } = useMemo(() => inputsFrom(route.params ?? {}, isAuthenticated), [route.params, isAuthenticated])
+  const canChoose = isAuthenticated && canOpenOverPlanner('projectRoomSelector')
+  const { inputs, initialRouteName } = useMemo(() => inputsFrom(route.params ?? {}, isAuthenticated, canChoose), [route.params, isAuthenticated, canChoose])
   useEffect(() => keepAwake('planner'), [])
   return (
     // Banners of the app's own host would lie under this screen.

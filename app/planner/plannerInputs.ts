@@ -47,8 +47,8 @@ export interface PlannerInputs {
 
 const readonlyModes: PlannerEntry['mode'][] = ['SCAddRoomReviewChanges', 'SCUpdateRoomReviewChanges', 'SCViewer-readonly', 'viewer-readonly']
 
-/** What to open, from what the caller said. */
-export function inputsFrom(entry: PlannerEntry, isAuthenticated: boolean): { inputs: PlannerInputs; initialRouteName: NonNullable<PlannerEntry['initialRouteName']> } {
+/** What to open, from what the caller said. `canChoose`: the user can be asked for a project. */
+export function inputsFrom(entry: PlannerEntry, isAuthenticated: boolean, canChoose = isAuthenticated): { inputs: PlannerInputs; initialRouteName: NonNullable<PlannerEntry['initialRouteName']> } {
   const { currentProject, currentLevel, room, roomWithImage, mode } = entry
   const type = entry.roomType ?? roomWithImage?.roomType ?? room?.type
   const isOwnOrShared = (currentProject?.isMine ?? entry.isMine) || (currentProject?.isShared ?? entry.isShared)
@@ -87,7 +87,7 @@ export function inputsFrom(entry: PlannerEntry, isAuthenticated: boolean): { inp
     autoFurnishMediaThumbnail: entry.autoFurnishMediaThumbnail,
   }
   // Somebody who isn't signed in has no projects to choose from: a new room stands ready.
-  const hasNothingToChoose = entry.initialRouteName === 'projectRoomSelector' && !isAuthenticated
+  const hasNothingToChoose = entry.initialRouteName === 'projectRoomSelector' && !canChoose
   if (hasNothingToChoose) Object.assign(inputs, defaultRoom(inputs.roomType))
   if (entry.shouldMergeAtStart || (isAuthenticated && inputs.shouldSaveAtStart)) Object.assign(inputs, { shouldSaveAtStart: undefined, shouldMergeAtStart: true, mode: 'mergeAsStart' })
   return { inputs, initialRouteName: hasNothingToChoose ? 'planner' : entry.initialRouteName ?? 'planner' }

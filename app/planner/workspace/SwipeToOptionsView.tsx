@@ -40,6 +40,8 @@ export function SwipeToOptionsView({ options, widthPerOption = 100, swipeOnLast 
   const translateX = useSharedValue(0)
   const offsetTranslateX = useSharedValue(0)
   const isSwipingLast = useSharedValue(false)
+  /** A mouse that let go of the row also clicks on it. */
+  const wasDragged = useSharedValue(false)
   /** Width of the last option; it follows the swipe unless it covers the whole row. */
   const swipeableWidth = useSharedValue(FOLLOWS)
   /** Height of a row that goes away. */
@@ -56,7 +58,9 @@ export function SwipeToOptionsView({ options, widthPerOption = 100, swipeOnLast 
   const swipe = Gesture.Pan()
     .enabled(!disabled)
     .activeOffsetX([-10, 10])
+    .onBegin(() => wasDragged.set(false))
     .onStart(() => {
+      wasDragged.set(true)
       // Reading the value and setting it stops a slide under way.
       translateX.set(translateX.get())
       offsetTranslateX.set(translateX.get())
@@ -88,6 +92,7 @@ export function SwipeToOptionsView({ options, widthPerOption = 100, swipeOnLast 
   const slide = useAnimatedStyle(() => ({ transform: [{ translateX: translateX.get() }] }))
 
   const pressed: PPressableProps['onPress'] = event => {
+    if (wasDragged.get()) return
     if (translateX.get() < -3) translateX.set(withTiming(0, { duration: 200, easing: Easing.out(Easing.quad) }))
     else onPress?.(event)
   }
@@ -143,7 +148,8 @@ function Option({ option, fromRight, count, width, translateX, stretched, rowWid
     const follows = -translateX.get() / count
     const isGoing = removeAnimHeight.get() !== FOLLOWS
     const own = stretched && stretched.get() !== FOLLOWS ? stretched.get() : isGoing && rowWidth ? rowWidth.get() : follows
-    return { right: follows * fromRight, width: Math.max(0, own) }
+    // Stretched, it lies over the row and says what letting go will do.
+    return { right: follows * fromRight, width: Math.max(0, own), zIndex: own > follows ? 1 : 0 }
   })
   return (
     <Animated.View style={[styles.option, { backgroundColor }, place]}>
