@@ -1,19 +1,18 @@
 import type { CatalogProduct } from './catalog'
 import { loadProducts } from './catalog'
+import { furnish, refOf, sizeOf } from './furnish'
 import { digest, uuidOf } from './ids'
 import type { Interior } from './interiors'
 import { interiors } from './interiors'
 import { coveringOf } from './products'
 import { roomShots } from './rooms'
 import type { P } from '../planner/model/geometry'
-import { distance } from '../planner/model/geometry'
 import { newId } from '../planner/model/ids'
 import { emptyLevel, wallThickness } from '../planner/model/level'
-import type { Face, Side } from '../planner/model/outline'
 import { outlineOf, roomFaces } from '../planner/model/outline'
 import { planar } from '../planner/model/planar'
 import { bare, isOutdoor } from '../planner/model/rooms'
-import type { Doc, Item, Level, Opening, Ref, Room, Surface, Wall } from '../planner/model/types'
+import type { Doc, Level, Opening, Room, Surface, Wall } from '../planner/model/types'
 
 /** Type (as the app numbers them), name, left, top, width and depth in metres, from wall to wall. */
 type RoomPlan = [type: number, name: string, x: number, y: number, width: number, depth: number]
@@ -93,13 +92,7 @@ function choiceOf(way: number): Choose {
   return Object.assign(choose, { style })
 }
 
-const refOf = (product: CatalogProduct): Ref => ({ dbId: product.productID, type: product.categoryID === 3 ? 'productMaterial' : 'productFurniture' })
 const covering = (product?: CatalogProduct): Surface => product ? { ...bare, material: refOf(product) } : bare
-const sizeOf = ({ parameters }: CatalogProduct) => {
-  const size = (name: string) => parameters?.definition[name]?.defaultValue ?? 500
-  return { x: size('width'), y: size('depth'), z: size('height') }
-}
-
 // ---- Walls, doors and windows ----
 
 const levelNames: Record<number, string> = { [-1]: 'Basement', 0: 'Ground floor', 1: '1st floor' }
@@ -119,7 +112,7 @@ function levelOf(number: number, plans: RoomPlan[], choose: Choose): Level {
   const joined = planar(level)
   const painted = paint(joined, choose)
   const opened = { ...painted, openings: openingsOf(painted, choose) }
-  return { ...opened, items: opened.rooms.flatMap(room => furnish(opened, room, choose)) }
+  return { ...opened, items: opened.rooms.flatMap((room, i) => furnish(opened, room, choose.style, i)) }
 }
 
 /** Each room has its own walls; those to the street are thicker. */
@@ -150,8 +143,8 @@ function openingsOf(level: Level, choose: Choose): Opening[] {
     const indoors = [one, two].filter(room => room && !isOutdoor(room.type))
     const place = (product: CatalogProduct | undefined, altitude: number): Opening[] => {
       const size = product && sizeOf(product)
-      if (!size || size.x > axis.length - 500) return []
-      return [{ id: newId(), product: refOf(product), wall: side.wall.id, at: axis.length / 2, width: size.x, height: size.z, altitude, wallSide: 1, openingSide: 1, values: {} }]
+      if (!size || size.width * 1000 > axis.length - 500) return []
+      return [{ id: newId(), product: refOf(product), wall: side.wall.id, at: axis.length / 2, width: size.width * 1000, height: size.height * 1000, altitude, wallSide: 1, openingSide: 1, values: {} }]
     }
     if (indoors.length === 2 && one && two) {
       const pair = [one.id, two.id].sort().join()
@@ -164,82 +157,4 @@ function openingsOf(level: Level, choose: Choose): Opening[] {
     if (room?.type === 11) return place(choose([240], 'front door'), 0)
     return one && two ? place(choose([389, 388], 'patio door'), 0) : place(choose(room?.type === 3 ? [251] : [252], 'window'), 900)
   })
-}
-
-// ---- Furniture ----
-
-/** On which side of the room its back stands, or in the middle; and how far along that side, 0 to 1. */
-type Where = ['top' | 'left' | 'bottom' | 'right' | 'middle', number] | ['middle']
-type Piece = [types: number[], ...where: Where]
-
-const furniture: Record<number, Piece[]> = {
-  3: [[[57], 'top', 0], [[210], 'right', 0.9], [[424], 'left', 0.7], [[198], 'bottom', 1]],
-  4: [[[108], 'top', 0.5], [[236], 'top', 0.02], [[236], 'top', 0.98], [[12], 'bottom', 0], [[190], 'middle'], [[110], 'right', 0.9], [[176], 'left', 1]],
-  7: [[[104], 'middle'], [[72], 'left', 0.5], [[176], 'right', 0]],
-  10: [[[108], 'top', 0.5], [[236], 'top', 0.05], [[12], 'bottom', 0], [[7], 'right', 1]],
-  11: [[[110], 'left', 0.5], [[176], 'right', 1]],
-  12: [[[188], 'top', 0], [[22], 'top', 0.25], [[47], 'top', 0.5], [[22], 'top', 0.75], [[22], 'left', 0.5], [[104], 'middle']],
-  13: [[[22], 'top', 0], [[22], 'top', 0.3]],
-  15: [[[190], 'middle'], [[204, 412], 'top', 0.5], [[92], 'middle'], [[7], 'left', 0.75], [[214], 'bottom', 0.5], [[67], 'right', 0.1], [[136], 'top', 0], [[176], 'top', 1], [[200], 'left', 0.45]],
-  17: [[[82, 168], 'top', 0], [[12], 'bottom', 0], [[100], 'right', 0.5], [[212], 'middle']],
-  18: [[[100], 'top', 0.5], [[379], 'middle'], [[67], 'left', 0.6], [[176], 'right', 1]],
-  20: [[[67], 'top', 0.2], [[67], 'top', 0.8]],
-  30: [[[407], 'left', 0.3], [[227], 'right', 0.3], [[239], 'top', 0.95], [[239], 'top', 0.05]],
-  31: [[[407], 'top', 0.3], [[176], 'right', 1]],
-}
-
-interface Footprint { left: number; top: number; right: number; bottom: number }
-
-function furnish(level: Level, room: Room, choose: Choose): Item[] {
-  const face = roomFaces(level).get(room.id)
-  if (!face) return []
-  const area = boxOf(face.outline)
-  const taken = doorways(level, face)
-  return (furniture[room.type] ?? []).flatMap(([types, side, along = 0.5], i): Item[] => {
-    const product = choose(types, `${room.name} ${i}`)
-    if (!product) return []
-    const size = sizeOf(product)
-    const isFlat = size.z < 30
-    // Where a door is in the way, the piece moves along its wall or to another one.
-    const spots: Where[] = side === 'middle' ? [[side]] : [side, ...sides].flatMap(other => [along, 0, 1, 0.25, 0.75].map((share): Where => [other, share]))
-    for (const [at, share] of spots) {
-      const { footprint, x, y, angle } = standing(area, size, at, share)
-      const fits = footprint.left >= area.left && footprint.right <= area.right && footprint.top >= area.top && footprint.bottom <= area.bottom
-      if (!fits || (!isFlat && taken.some(other => overlap(footprint, other)))) continue
-      if (!isFlat) taken.push(footprint)
-      return [{ id: newId(), product: refOf(product), pos: { x, y, z: 0 }, angle, size, values: {} }]
-    }
-    return []
-  })
-}
-
-const sides = ['top', 'left', 'bottom', 'right'] as const
-const angles = { top: 0, left: -Math.PI / 2, bottom: Math.PI, right: Math.PI / 2, middle: 0 }
-
-/** With its back to a side of the room, at this share of the way along it. */
-function standing(area: Footprint, size: { x: number; y: number }, side: Where[0], along = 0.5) {
-  const [across, down] = side === 'left' || side === 'right' ? [size.y, size.x] : [size.x, size.y]
-  const gap = 30
-  const between = (from: number, to: number, length: number) => from + gap + length / 2 + (to - from - 2 * gap - length) * along
-  const x = side === 'left' ? area.left + gap + across / 2 : side === 'right' ? area.right - gap - across / 2 : between(area.left, area.right, across)
-  const y = side === 'top' ? area.top + gap + down / 2 : side === 'bottom' ? area.bottom - gap - down / 2 : between(area.top, area.bottom, down)
-  return { x, y, angle: angles[side], footprint: { left: x - across / 2, right: x + across / 2, top: y - down / 2, bottom: y + down / 2 } }
-}
-
-/** Nothing stands in front of a door. */
-function doorways(level: Level, face: Face): Footprint[] {
-  return face.sides.flatMap((side: Side) => level.openings.filter(({ wall, altitude }) => wall === side.wall.id && altitude === 0).map(({ width }) => {
-    const [from, to] = [side.line[0], side.line[side.line.length - 1]]
-    const reach = Math.min(width / 2 + 50, distance(from, to) / 2)
-    const [x, y] = [(from[0] + to[0]) / 2, (from[1] + to[1]) / 2]
-    return { left: x - reach, right: x + reach, top: y - reach, bottom: y + reach }
-  }))
-}
-
-const overlap = (a: Footprint, b: Footprint) => a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom
-
-function boxOf(outline: readonly P[]): Footprint {
-  const xs = outline.map(([x]) => x)
-  const ys = outline.map(([, y]) => y)
-  return { left: Math.min(...xs), right: Math.max(...xs), top: Math.min(...ys), bottom: Math.max(...ys) }
 }

@@ -272,7 +272,7 @@ function shade({ all, solid, shadow, sun, corners, width, height, light }: Shadi
     const open = corners.open[(y >> 1) * corners.w + (x >> 1)]
     const sky = (0.5 + 0.2 * ny + 0.06 * nz) * open
     if (all.ids[t] === shadowCatcher) {
-      const fade = (1.04 - 0.14 * (y / height)) * Math.min(1, 0.35 + (0.65 * (lit + sky)) / (sunY + 0.7))
+      const fade = (1.04 - 0.14 * (y / height)) * Math.min(1, 0.35 + (0.72 * (lit + sky)) / (sunY + 0.7))
       for (let k = 0; k < 3; k++) pixels[i * 3 + k] = Math.min(255, backdrop[k] * fade)
       continue
     }

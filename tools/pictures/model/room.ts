@@ -7,7 +7,7 @@ import { Piece } from '../../../sandbox/furniture/Piece'
 import { kinds } from '../../../sandbox/furniture/kinds'
 import type { Mesh } from '../../../sandbox/furniture/shapes/mesh'
 import type { ShapeValues } from '../../../sandbox/furniture/types'
-import { directionAt, pointAt, type P } from '../../../sandbox/planner/model/geometry'
+import { directionAt, distanceToSegment, pointAt, type P } from '../../../sandbox/planner/model/geometry'
 import { emptyLevel } from '../../../sandbox/planner/model/level'
 import { isInFace, outlineOf, pieceOutline, piecesOf } from '../../../sandbox/planner/model/outline'
 import type { Item, Opening, RoomCut, Surface } from '../../../sandbox/planner/model/types'
@@ -31,6 +31,7 @@ export function modelOf(cut: RoomCut, { width, height, turn }: { width: number; 
   const floor = face.outline.map(([x, y]) => new Vector2(m(x), m(y)))
   shell.add(finishOf(cut.room.floor, 'oakBoards'), flat(floor, 0)).add('skirting', flat(floor, -0.09))
   const things: Thing[] = []
+  const leftOut: [P, P][] = []
   for (const wall of cut.walls.filter(({ kind }) => kind === 'wall')) {
     const inner = face.sides.find(side => side.wall === wall)
     const axis = walls.get(wall.id)?.axis
@@ -38,7 +39,10 @@ export function modelOf(cut: RoomCut, { width, height, turn }: { width: number; 
     const [from, to] = [inner.line[0], inner.line[inner.line.length - 1]]
     // The face looks to the right of the walk along it, on a plan whose y points to the viewer.
     const inwards: P = [-(to[1] - from[1]), to[0] - from[0]]
-    if (inwards[0] * towards[0] + inwards[1] * towards[2] <= 0) continue
+    if (inwards[0] * towards[0] + inwards[1] * towards[2] <= 0) {
+      leftOut.push([from, to])
+      continue
+    }
     for (const piece of piecesOf(level, wall)) {
       const outline = pieceOutline(piece)
       const [low, high] = [m(piece.z0), m(piece.z1)]
@@ -55,9 +59,11 @@ export function modelOf(cut: RoomCut, { width, height, turn }: { width: number; 
     }
   }
   things.push({ parts: shell.built().parts })
-  cut.items.forEach((item, i) => things.push({
-    parts: built(item, { width: item.size.x, depth: item.size.y, height: item.size.z }), at: [m(item.pos.x), m(item.pos.z), m(item.pos.y)], turn: -item.angle, id: i + 1,
-  }))
+  cut.items.forEach((item, i) => {
+    // What hangs on a wall goes with it.
+    if (item.pos.z > 900 && leftOut.some(([from, to]) => distanceToSegment([item.pos.x, item.pos.y], from, to) < item.size.y / 2 + 60)) return
+    things.push({ parts: built(item, { width: item.size.x, depth: item.size.y, height: item.size.z }), at: [m(item.pos.x), m(item.pos.z), m(item.pos.y)], turn: -item.angle, id: i + 1 })
+  })
 
   const xs = floor.map(({ x }) => x)
   const zs = floor.map(({ y }) => y)
