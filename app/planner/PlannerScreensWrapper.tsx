@@ -3,6 +3,7 @@ import { useSharedValue } from 'react-native-reanimated'
 
 import { useNotif } from '@/components/banners/NotificationProvider'
 import { useStores } from '@/models/stores'
+import { useSendEvent } from '@/models/useSendEvent'
 import { useIsConnected } from '@/services/reachability'
 import { useFeatureFlag } from '@/services/remoteConfig'
 import { useLiveRef } from '@/services/useLiveRef'
@@ -26,13 +27,14 @@ export function PlannerScreensWrapper({ params, initialRouteName, children }: { 
 
   const translateY = useSharedValue(0)
   const isDark = useIsDark()
-  const around = useLiveRef({ banner: useNotif(), isDark, useAutoInsert: useFeatureFlag('enable_auto_insert') === true, getServerURL })
+  const around = useLiveRef({ banner: useNotif(), sendEvent: useSendEvent(true), isDark, useAutoInsert: useFeatureFlag('enable_auto_insert') === true, getServerURL })
   const [services] = useState(() => new PlannerServices(params, {
     bridge,
     loader,
     translateY,
     navigation: overPlanner,
     banner: message => around.current.banner(message),
+    sendEvent: (name, data) => around.current.sendEvent(name, data),
     getServerURL: path => around.current.getServerURL(path),
     platformToken: () => userStore.environment.api.getValidPlatformToken(),
     start: () => {

@@ -13,6 +13,7 @@ import type { PlannerInputs } from './plannerInputs'
 function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: unknown[]) => unknown> = {}) {
   const commands: string[] = []
   const banners: BannerMessage[] = []
+  const events: object[] = []
   const exits: unknown[] = []
   const routes: string[] = []
   const say = (message: object) => bridge.onMessage(JSON.stringify(message))
@@ -36,6 +37,7 @@ function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: un
     loader: { current: null },
     getServerURL: path => path,
     banner: message => banners.push(message),
+    sendEvent: (name, data) => events.push({ name, ...data }),
     platformToken: async () => 'token',
     start: () => ({ userId: '1', isAuthenticated: true, isImperial: false, isDark: false, useAutoInsert: false }),
     navigation: { backToPlanner: idle, goTo: route => routes.push(route), exit: id => exits.push(id), restartPlannerWithParams: idle, pushOverPlanner: idle },
@@ -43,7 +45,7 @@ function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: un
   services.open()
   const lifecycle = (...events: string[]) => events.forEach(data => say({ event: 'lifecycle', data }))
   const steps = (filterUndoLength: number) => say({ eventName: 'undoRedoStateChanged', undoStackLength: filterUndoLength, redoStackLength: 0, filterUndoLength })
-  return { services, state: services.plannerState, commands, banners, exits, routes, say, lifecycle, steps }
+  return { services, state: services.plannerState, commands, banners, events, exits, routes, say, lifecycle, steps }
 }
 
 let questions: Question[] = []
@@ -173,4 +175,21 @@ test('the page is told who asks, what to open, and waits for the user about a co
   choose('Yes')
   await settled()
   expect(commands.at(-1)).toBe('onRequestAnswer [2,true,{"shouldOpenBackup":true}]')
+})
+
+test('what the page notices reaches the user, and the statistics', () => {
+  const { say, banners, events, state, services, lifecycle, commands } = openPlanner({ productIds: ['9'], isUserProduct: true })
+  say({ eventName: 'createNotification', type: 'furnituresAutoMove' })
+  banners[0]?.endRef?.()
+  expect(commands).toEqual(['undoFurnituresAutomaticMove []'])
+  services.setMode('autofurnish')
+  say({ eventName: 'createNotification', type: 'bayAdded' })
+  expect(banners).toHaveLength(1)
+  say({ eventName: 'changeViewMode', viewMode: 2 })
+  expect(state.record.viewMode).toBe(2)
+  say({ eventName: 'sendProductActionEvent', productEventData: { action: 'move', dbId: 3, cellType: '31', sourceType: 'planner' } })
+  expect(events).toEqual([{ name: 'rvl.common.product_action.2', product_id: '3', product_resource_type: 1, method: 'move', cell_type: 'exterior', source_type: 'planner' }])
+
+  lifecycle('ready', 'killed', 'ready')
+  expect(commands.filter(name => name.startsWith('addProducts'))).toEqual(['addProducts [["9"],true,"product_sheet"]'])
 })

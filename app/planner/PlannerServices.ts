@@ -4,11 +4,13 @@ import type { SharedValue } from 'react-native-reanimated'
 
 import { type BannerMessage, MessageHelper } from '@/components/banners/MessageHelper'
 import { translate } from '@/i18n/translate'
+import type { useSendEvent } from '@/models/useSendEvent'
 import { alert } from '@/platform/alert'
 import { isAppActive } from '@/platform/attention'
 import { onMemoryWarning } from '@/platform/memory'
 import { Analytics } from '@/services/Analytics'
 import { Logger } from '@/services/Logger'
+import { AnalyticsEventNames } from '@/services/analyticsEvents'
 
 import { Backups } from './Backups'
 import type { Answer, LifecycleListener, MessageBridge } from './MessageBridge'
@@ -29,6 +31,7 @@ export interface Surroundings {
   translateY: SharedValue<number>
   navigation: PlannerNavigation
   banner: (message: BannerMessage) => void
+  sendEvent: ReturnType<typeof useSendEvent>
   platformToken: () => Promise<string | null>
   start: () => Omit<StartSurroundings, 'mode' | 'viewMode' | 'getServerURL'>
 }
@@ -198,7 +201,7 @@ export class PlannerServices {
   }
 
   private onNotification(message: Notification) {
-    const { plannerState: state, around: { banner } } = this
+    const { plannerState: state, around: { banner, sendEvent } } = this
     if (message.eventName === 'changeViewMode') {
       state.set({ viewMode: message.viewMode ?? ViewingModes.View2D })
       this.report('loading', 0.75)
@@ -214,6 +217,12 @@ export class PlannerServices {
       if (type === 'furnituresApplySimilarParameters') banner(MessageHelper.showFurnituresApplySimilarParameters(() => this.run('applyFurnitureParametersToSimilar')))
       if (type === 'furnituresAutoMove') banner(MessageHelper.showFurnituresAutoMove(() => this.run('undoFurnituresAutomaticMove')))
       if (type === 'outOfBoundsValue') banner(MessageHelper.outOfBoundsValue())
+    } else if (message.eventName === 'sendProductActionEvent') {
+      const { action, dbId, isUserProduct, cellType = null, sourceType } = message.productEventData
+      const isOutdoors = cellType !== null && ['30', '31', '32'].includes(cellType)
+      sendEvent(AnalyticsEventNames.ProductAction2, {
+        product_id: String(dbId), product_resource_type: isUserProduct ? 2 : 1, method: action, cell_type: isOutdoors ? 'exterior' : cellType, source_type: sourceType,
+      })
     }
   }
 
@@ -280,3 +289,4 @@ type Notification =
   | { eventName: 'changeViewMode'; viewMode?: number }
   | { eventName: 'undoRedoStateChanged'; undoStackLength: number; redoStackLength: number; filterUndoLength: number; forceCanSave?: boolean }
   | { eventName: 'createNotification'; type: string }
+  | { eventName: 'sendProductActionEvent'; productEventData: { action: string; dbId: string | number; isUserProduct?: boolean; cellType?: string; sourceType?: string } }
