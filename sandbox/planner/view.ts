@@ -132,6 +132,7 @@ export interface ProductInfo {
 export const valuesOf = (product: ProductInfo, thing: Item | Opening): Values => ({
   ...product.shape?.values,
   ...thing.values,
+  ...('lightOn' in thing && { 'light-switch': Boolean(thing.lightOn) }),
   ...('size' in thing
     ? { width: thing.size.x, depth: thing.size.y, height: thing.size.z }
     : { width: thing.width, height: thing.height }),

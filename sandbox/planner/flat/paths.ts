@@ -90,6 +90,9 @@ export function openingDrawing(level: Level, opening: Opening, catalog: Catalog)
     }
     return drawing
   }
+  trace(drawing.lines, [a1, a2], false)
+  trace(drawing.lines, [b1, b2], false)
+  if (kind === 'archway') return drawing
   const side = opening.wallSide
   const face = side === 1 ? half : -half
   const count = leaves > 1 ? 2 : 1
@@ -105,8 +108,6 @@ export function openingDrawing(level: Level, opening: Opening, catalog: Catalog)
     drawing.swing.moveTo(tip[0], tip[1])
     drawing.swing.arc(foot[0], foot[1], width, start, end, Math.sin(end - start) < 0)
   }
-  trace(drawing.lines, [a1, a2], false)
-  trace(drawing.lines, [b1, b2], false)
   return drawing
 }
 

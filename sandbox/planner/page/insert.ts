@@ -1,47 +1,58 @@
 import type { Planner } from './Planner'
-import { kindOf } from './parameters'
-import { build } from '../../furniture/kinds'
-import type { ShapeValues } from '../../furniture/types'
+import { isLamp, kindOf } from './parameters'
+import { distance } from '../model/geometry'
 import { newId } from '../model/ids'
-import { outlineOf, roomFaces } from '../model/outline'
+import { isInFace, outlineOf, roomFaces } from '../model/outline'
 import { againstWall, freePlace, freeSpot, isOver, nearestSide, placeOpening } from '../model/place'
 import type { Item, Level, Opening, Room, Thing } from '../model/types'
 import type { ProductInfo } from '../view'
 
 /** A piece of furniture where it belongs: standing free, on a wall, under the ceiling or on top of another. */
 export function newItem(planner: Planner, level: Level, info: ProductInfo, room?: Room): Item {
-  const { x, y } = planner.view.centre()
-  const face = room && roomFaces(level).get(room.id)
-  const wanted = room && face && planner.currentRoom()?.id === room.id && roomFaces(level).get(room.id) && isSeen(level, room, [x, y]) ? { x, y } : room ? { x: room.inside[0], y: room.inside[1] } : { x, y }
-  const item: Item = { id: newId(), product: info.ref, pos: { ...wanted, z: 0 }, angle: 0, size: info.size, values: {}, ...(shines(info) && { lightOn: false }) }
-  const altitude = Number(info.shape?.values.altitude ?? 0)
+  const { x, y } = wantedPlace(planner, level, room)
+  const item: Item = { id: newId(), product: info.ref, pos: { x, y, z: 0 }, angle: 0, size: info.size, values: {}, ...(isLamp(info) && { lightOn: false }) }
   switch (kindOf(info)?.place) {
     case 'wall': {
-      const wall = nearestSide(level, [wanted.x, wanted.y])
-      const hung = { ...item, pos: { ...item.pos, z: altitude || Math.max(0, 1500 - info.size.z / 2) } }
+      const wall = nearestSide(level, [x, y])
+      const hung = { ...item, pos: { x, y, z: hangingHeight(info, level) } }
       return wall ? againstWall(hung, wall) : hung
     }
     case 'ceiling':
-      return { ...item, pos: { ...item.pos, z: Math.max(0, level.height - info.size.z) } }
+      return { ...item, pos: { x, y, z: Math.max(0, level.height - info.size.z) } }
     case 'top': {
-      const below = level.items.filter(i => isOver([wanted.x, wanted.y], i) && i.size.z > 200).toSorted((a, b) => b.pos.z + b.size.z - a.pos.z - a.size.z).at(0)
-      return below ? { ...item, pos: { x: below.pos.x, y: below.pos.y, z: below.pos.z + below.size.z }, angle: below.angle } : freePlace(level, item)
+      const face = room && roomFaces(level).get(room.id)
+      const isTable = ({ pos, size, product }: Item) => !softOrWet.test(kindOf(planner.catalog.find(product))?.id ?? '') && size.z > 300 && size.z < 1200 && size.x >= info.size.x && size.y >= info.size.y && (!face || isInFace([pos.x, pos.y], face))
+      const isFree = (table: Item) => !level.items.some(i => i.pos.z >= table.pos.z + table.size.z - 5 && i.pos.z < table.pos.z + table.size.z + 300 && isOver([i.pos.x, i.pos.y], table))
+      const table = level.items.filter(i => isTable(i) && isFree(i)).toSorted((a, b) => distance([a.pos.x, a.pos.y], [x, y]) - distance([b.pos.x, b.pos.y], [x, y])).at(0)
+      return table ? { ...item, pos: { x: table.pos.x, y: table.pos.y, z: table.pos.z + table.size.z }, angle: table.angle } : freePlace(level, item)
     }
     default:
-      return freePlace(level, { ...item, pos: { ...item.pos, z: altitude } })
+      return freePlace(level, item)
   }
 }
 
-const isSeen = (level: Level, room: Room, p: [number, number]) => {
-  const face = roomFaces(level).get(room.id)
-  const xs = face?.outline.map(q => q[0]) ?? []
-  const ys = face?.outline.map(q => q[1]) ?? []
-  return p[0] > Math.min(...xs) && p[0] < Math.max(...xs) && p[1] > Math.min(...ys) && p[1] < Math.max(...ys)
+/** Nobody puts a vase there. */
+const softOrWet = /sofa|chair|bed|crib|pouf|stool|bench|bath|shower|toilet|sink|plant|tree|lounge|hob|cooktop/i
+
+/** What the user looks at, if that lies in the room; else the room's own middle. */
+function wantedPlace({ view }: Planner, level: Level, room?: Room): { x: number; y: number } {
+  const seen = view.centre()
+  const face = room && roomFaces(level).get(room.id)
+  return !face || isInFace([seen.x, seen.y], face) ? seen : { x: room.inside[0], y: room.inside[1] }
 }
 
-const shines = (info: ProductInfo) => {
-  const kind = kindOf(info)
-  return kind ? build({ kind: kind.id, values: (info.shape?.values ?? {}) as ShapeValues }, 'far').lights.length > 0 : false
+/** How high the lower edge of a thing hangs, in mm; pictures and all others have their middle at eye height. */
+const heights: Record<string, number> = {
+  coatRack: 1600, shelf: 1300, headboard: 0, wallLamp: 1500, clock: 1800, wallCabinet: 1400, cookerHood: 1500, kitchenShelf: 1400,
+  towelRail: 800, radiator: 100, towelDryer: 600, socket: 300, lightSwitch: 1050,
+}
+
+function hangingHeight(info: ProductInfo, level: Level): number {
+  const kind = info.shape?.kind ?? ''
+  const below = (top: number) => Math.max(0, Math.min(top, level.height) - info.size.z)
+  if (kind === 'curtain') return below(level.height - 50)
+  if (kind === 'blind') return below(2200)
+  return Math.min(heights[kind] ?? Math.max(0, 1500 - info.size.z / 2), below(level.height))
 }
 
 export function newOpening(info: ProductInfo, size: Partial<Pick<Opening, 'width' | 'height' | 'altitude'>> = {}): Opening {
@@ -54,7 +65,7 @@ export function newOpening(info: ProductInfo, size: Partial<Pick<Opening, 'width
     at: 0,
     width: size.width ?? info.size.x,
     height,
-    altitude: size.altitude ?? Number(info.shape?.values.altitude ?? (isWindow ? Math.max(0, 2150 - height) : 0)),
+    altitude: size.altitude ?? (isWindow ? Math.max(0, 2150 - height) : 0),
     wallSide: 1,
     openingSide: 1,
     values: {},

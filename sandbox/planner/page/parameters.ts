@@ -15,14 +15,17 @@ const coveringTags = [357, 355, 364, 354]
 export function parametersOf(product: ProductInfo, thing: Item | Opening, look: Look): Param[] {
   const kind = kindOf(product)
   const values = valuesOf(product, thing)
-  const own = (kind?.parameters ?? standard(product))
-    .filter(p => product.editable.has(p.id) && !(p.id === 'seed'))
+  return (kind?.parameters ?? standard(product))
+    // Every lamp can be switched, whatever else of it is fixed.
+    .filter(p => (product.editable.has(p.id) && p.id !== 'seed') || p.id === lampSwitch)
     .map(p => paramOf(p, values[p.id], look))
-  return 'lightOn' in thing && thing.lightOn !== undefined ? [lampSwitch(thing, look), ...own] : own
 }
 
+/** Kept on the item itself, as all lamps of a level are switched together too. */
+const lampSwitch = 'light-switch'
+export const isLamp = (product: ProductInfo | undefined) => Boolean(kindOf(product)?.parameters.some(p => p.id === lampSwitch))
+
 const names = { en: ['Width', 'Depth', 'Height'], fr: ['Largeur', 'Profondeur', 'Hauteur'], es: ['Ancho', 'Fondo', 'Alto'], de: ['Breite', 'Tiefe', 'Höhe'], pt: ['Largura', 'Profundidade', 'Altura'] }
-const light = { en: 'Light', fr: 'Lumière', es: 'Luz', de: 'Licht', pt: 'Luz' }
 
 /** Products without a shape of ours still have a size. */
 const standard = (product: ProductInfo): Parameter[] =>
@@ -66,15 +69,6 @@ function paramOf(parameter: Parameter, value: unknown, look: Look): Param {
   }
 }
 
-const lampSwitch = (item: Item, look: Look): Param => ({
-  id: 'lamp-switch',
-  type: paramTypes.BOOLEAN,
-  displayName: light[languageOf(look.language)],
-  currentValue: Boolean(item.lightOn),
-  possibleValues: { set: [true, false] },
-  displayValues: {},
-})
-
 export const isRef = (value: unknown): value is Ref => typeof value === 'object' && value !== null && 'dbId' in value
 
 export interface Changes {
@@ -90,7 +84,7 @@ export interface Changes {
 export function changesOf(params: Param[], product: ProductInfo | undefined, imperial: boolean): Changes {
   const changes: Changes = { values: {}, size: {}, wasCut: false }
   for (const { id, currentValue } of params) {
-    if (id === 'lamp-switch') {
+    if (id === lampSwitch) {
       changes.lightOn = currentValue === true
       continue
     }
