@@ -46,6 +46,7 @@ function follow(down: PointerEvent) {
     last = { x: event.clientX, time: event.timeStamp }
   }
   const end = (event: PointerEvent) => {
+    window.removeEventListener('selectstart', refuse, true)
     window.removeEventListener('pointermove', move, true)
     window.removeEventListener('pointerup', end, true)
     if (!isClaimed) return
@@ -55,9 +56,13 @@ function follow(down: PointerEvent) {
     // A mouse that rested before it let go throws nothing.
     runOut(row, event.timeStamp - last.time > 60 ? 0 : speed, snapping)
   }
+  // The mouse would select the texts that it moves over.
+  window.addEventListener('selectstart', refuse, true)
   window.addEventListener('pointermove', move, true)
   window.addEventListener('pointerup', end, true)
 }
+
+const refuse = (event: Event) => event.preventDefault()
 
 function swallow(click: MouseEvent) {
   click.stopPropagation()
@@ -94,5 +99,5 @@ function nearestCard(row: HTMLElement, place: number): number {
 if (typeof window !== 'undefined') {
   window.addEventListener('pointerdown', follow, true)
   // Else the browser carries a copy of the picture under the mouse, and nothing else gets the movement.
-  window.addEventListener('dragstart', event => event.preventDefault(), true)
+  window.addEventListener('dragstart', refuse, true)
 }

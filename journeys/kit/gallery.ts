@@ -1,7 +1,17 @@
 import { expect, test as base, type Locator, type Page } from '@playwright/test'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
 
-/** Where tools or the developer serve the page that shows every control. */
+/** The page that shows every control: the one that a developer works on, or the built one, which needs no server. */
 const GALLERY = process.env.GALLERY_URL ?? 'http://localhost:8090'
+const BUILT = fileURLToPath(new URL('../../dist-gallery', import.meta.url))
+
+async function serveBuilt(page: Page) {
+  await page.route(`${GALLERY}/**`, route => {
+    const { pathname } = new URL(route.request().url())
+    return route.fulfill({ path: join(BUILT, pathname === '/' ? 'index.html' : decodeURIComponent(pathname)) })
+  })
+}
 
 interface Hand {
   down: (x: number, y: number) => Promise<void>
@@ -15,6 +25,7 @@ export const pointers: Pointer[] = ['mouse', 'touch']
 
 export const test = base.extend<{ show: (control: string) => Promise<void>; hand: (pointer: Pointer) => Promise<Hand> }>({
   show: async ({ page }, use) => {
+    if (!process.env.GALLERY_URL) await serveBuilt(page)
     await use(async control => {
       await page.goto(`${GALLERY}/#${encodeURIComponent(control)}`)
       await expect(page.getByText(control, { exact: true }).first()).toBeVisible({ timeout: 60_000 })

@@ -34,23 +34,25 @@ test('a finger that goes up on a slider scrolls the page', async ({ page, hand }
   await expect.poll(async () => (await boxOf(title)).y).toBeLessThan(y - 60)
 })
 
-for (const [field, typed, meanwhile, left, shown] of [
-  ['position', '0', '0.00', '0.00', '0'],
-  ['position', '3', '3.00', '1.00', '1.00'],
-  ['area', '12,5', '12.50', '12.50', '12,5'],
-  ['area', 'abc', '42.00', '10.00', '10'],
-  ['area', '', '42.00', '10.00', '10'],
-  ['height', "9'", '274.32', '274.32', "9'"],
-] as const) {
-  test(`typing "${typed}" for the ${field} and leaving the field gives ${left}`, async ({ page }) => {
-    const value = page.getByTestId(`${field}Value`)
-    await page.getByTestId(field).fill(typed)
-    await expect(value).toHaveText(meanwhile)
-    await page.getByTestId(field).blur()
-    await expect(value).toHaveText(left)
-    await expect(page.getByTestId(field)).toHaveValue(shown)
-  })
-}
+test('a typed number counts at once, and what is wrong with it is put right when the field is left', async ({ page }) => {
+  for (const [field, typed, meanwhile, left, shown] of [
+    ['position', '0', '0.00', '0.00', '0'],
+    ['position', '3', '3.00', '1.00', '1.00'],
+    ['area', '12,5', '12.50', '12.50', '12,5'],
+    ['area', 'abc', '12.50', '10.00', '10'],
+    ['area', '', '10.00', '10.00', '10'],
+    ['height', "9'", '274.32', '274.32', "9'"],
+  ] as const) {
+    await test.step(`${field}: ${typed || 'nothing'}`, async () => {
+      const value = page.getByTestId(`${field}Value`)
+      await page.getByTestId(field).fill(typed)
+      await expect(value).toHaveText(meanwhile)
+      await page.getByTestId(field).blur()
+      await expect(value).toHaveText(left)
+      await expect(page.getByTestId(field)).toHaveValue(shown)
+    })
+  }
+})
 
 test('keys move a slider, and the bubble shows its value', async ({ page }) => {
   const cursor = page.getByRole('slider', { name: 'Opacity' })

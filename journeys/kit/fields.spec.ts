@@ -1,0 +1,60 @@
+import { boxOf, expect, test } from './gallery'
+
+test('a search field offers to clear itself in place of its accessory', async ({ page, show }) => {
+  await show('Text fields')
+  const field = page.getByTestId('searchInput').first()
+  const accessory = page.getByRole('button', { name: 'Search with a picture' })
+  await field.fill('Sofa')
+  await expect(accessory).toBeHidden()
+  await page.getByTestId('clearInputBT').first().click()
+  await expect(field).toHaveValue('')
+  await expect(accessory).toBeVisible()
+  await expect(page.getByTestId('searchInput').last()).not.toBeEditable()
+})
+
+test('a text field shows its focus and how much of its limit is used', async ({ page, show }) => {
+  await show('Text fields')
+  const field = page.getByTestId('name')
+  const border = () => field.evaluate(input => getComputedStyle(input.parentElement?.parentElement ?? input).borderColor)
+  const atRest = await border()
+  await field.focus()
+  await expect.poll(border).not.toBe(atRest)
+  await page.keyboard.press('End')
+  await page.keyboard.type(' and kitchen')
+  await expect(page.getByText('23/50')).toBeVisible()
+  await page.keyboard.press('Tab')
+  await expect.poll(border).toBe(atRest)
+})
+
+test('sections open and rows are ticked by mouse and by key', async ({ page, show }) => {
+  await show('Accordion and AppInfo')
+  const title = page.getByRole('button', { name: 'Styles' })
+  const row = page.getByRole('checkbox', { name: 'Industrial' })
+  await row.click()
+  await expect(row).toBeChecked()
+  await page.keyboard.press('Space')
+  await expect(row).not.toBeChecked()
+  await page.keyboard.press('Enter')
+  await expect(row).toBeChecked()
+  await expect(page.getByRole('checkbox', { name: 'Bohemian' })).toBeDisabled()
+
+  // The arrow in the title does what the title does, once.
+  const { x, width, centre } = await boxOf(title)
+  await page.mouse.click(x + width - 20, centre.y)
+  await expect(row).toBeHidden()
+  await title.press('Enter')
+  await expect(row).toBeVisible()
+})
+
+test('a popin closes beside its card and with the keyboard, not by a touch on the card', async ({ page, show }) => {
+  await show('Dialogs')
+  const question = page.getByText('Do you like what you planned?')
+  for (const leave of [() => page.mouse.click(30, 700), () => page.keyboard.press('Escape'), () => page.getByTestId('closeBT').click()]) {
+    await page.getByRole('button', { name: 'Popin', exact: true }).click()
+    await question.click()
+    await page.waitForTimeout(450)
+    await expect(question).toBeVisible()
+    await leave()
+    await expect(question).toBeHidden()
+  }
+})
