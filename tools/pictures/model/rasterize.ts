@@ -192,9 +192,13 @@ function occlusion(solid: Buffer3D, all: Triangles, { scale }: Camera, width: nu
         const sy = y * 2 + dy
         const ox = x * 2 - dx
         const oy = y * 2 - dy
-        // On a flat face the two opposite points lie as much nearer as farther: only what bends towards the eye hides light.
-        const bend = 2 * depth - Math.min(solid.depth[sy * width + sx], depth + reach) - Math.min(solid.depth[oy * width + ox], depth + reach)
-        if (bend > 0.012 + depth * 0.0015) hidden += Math.min(1, bend / (reach * 0.6)) * (bend < reach * 3 ? 1 : 0.2)
+        const one = solid.depth[sy * width + sx]
+        const two = solid.depth[oy * width + ox]
+        // What is far before or behind this point has no part in its corner.
+        if (Math.abs(one - depth) > reach || Math.abs(two - depth) > reach) continue
+        // On a flat face inverse depth is even: only what bends towards the eye hides light.
+        const bend = (1 / one + 1 / two - 2 / depth) * depth * depth
+        if (bend > 0.012) hidden += Math.min(1, bend / (reach * 0.5))
       }
       open[y * w + x] = 1 - Math.min(0.75, (hidden / aroundX.length) * 1.25)
     }
@@ -272,7 +276,7 @@ function shade({ all, solid, shadow, sun, corners, width, height, light }: Shadi
     const open = corners.open[(y >> 1) * corners.w + (x >> 1)]
     const sky = (0.5 + 0.2 * ny + 0.06 * nz) * open
     if (all.ids[t] === shadowCatcher) {
-      const fade = (1.04 - 0.14 * (y / height)) * Math.min(1, 0.35 + (0.72 * (lit + sky)) / (sunY + 0.7))
+      const fade = (isWhite ? 1 : 1.04 - 0.14 * (y / height)) * Math.min(1, 0.35 + (0.72 * (lit + sky)) / (sunY + 0.7))
       for (let k = 0; k < 3; k++) pixels[i * 3 + k] = Math.min(255, backdrop[k] * fade)
       continue
     }

@@ -1,7 +1,8 @@
 import { ShapeUtils, Vector2 } from 'three'
 
-import type { Picture, Thing, Vector, View } from './rasterize'
-import { rasterize, shadowCatcher, unit } from './rasterize'
+import type { Picture, Thing, Vector } from './rasterize'
+import { rasterize, shadowCatcher } from './rasterize'
+import { fitted } from './view'
 import { makeProducts } from '../../../sandbox/data/products'
 import { Piece } from '../../../sandbox/furniture/Piece'
 import { kinds } from '../../../sandbox/furniture/kinds'
@@ -75,29 +76,13 @@ export function modelOf(cut: RoomCut, { width, height, turn }: { width: number; 
 
   const backdrops = [0xe7e1d6, 0xdce3e0, 0xe6dcd6, 0xdbe1e8, 0xe9e3d2, 0xe1dde6]
   const tone = Math.abs(Math.round(cut.room.inside[0] + cut.items.length * 7 + turn)) % backdrops.length
-  const picture = rasterize(things, fitted(corners, middle, towards, width, height), { sun: turnedBy([-0.45, 1.15, 0.62], angle), backdrop: backdrops[tone] })
+  const picture = rasterize(things, fitted(corners, middle, towards, { width, height }), { sun: turnedBy([-0.45, 1.15, 0.62], angle), backdrop: backdrops[tone] })
   return { ...picture, items: cut.items }
 }
 
 function built(thing: Item | Opening, size: ShapeValues) {
   const shape = products.get(thing.product.dbId)?.shape
   return shape ? kinds[shape.kind].build({ ...shape.values, ...(thing.values as ShapeValues), ...size }, 'planner').parts : []
-}
-
-/** As near as it can be with everything in the picture. */
-function fitted(corners: Vector[], at: Vector, towards: Vector, width: number, height: number): View {
-  const fov = 24
-  const [dx, dy, dz] = unit(towards)
-  const tan = Math.tan((fov * Math.PI) / 360) * 0.92
-  const right = unit([dz, 0, -dx])
-  const up: Vector = [-dy * dx, dx * dx + dz * dz, -dy * dz]
-  const upLength = Math.hypot(...up)
-  const distance = Math.max(...corners.map(corner => {
-    const [x, y, z] = corner.map((value, i) => value - at[i])
-    const ahead = x * dx + y * dy + z * dz
-    return ahead + Math.max(Math.abs(x * right[0] + z * right[2]) / (tan * (width / height)), Math.abs(x * up[0] + y * up[1] + z * up[2]) / upLength / tan)
-  }))
-  return { eye: [at[0] + dx * distance, at[1] + dy * distance, at[2] + dz * distance], at, fov, width, height }
 }
 
 const turnedBy = ([x, y, z]: Vector, angle: number): Vector => [x * Math.cos(angle) + z * Math.sin(angle), y, -x * Math.sin(angle) + z * Math.cos(angle)]
