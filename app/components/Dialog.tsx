@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
   backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, backgroundColor: 'rgba(0,0,0,0.5)' },
   card: {
     width: '100%', maxWidth: TABLET_MAX_WIDTH, padding: Style.spacing.small.x6, gap: Style.spacing.medium.x10,
-    borderRadius: Style.borderRadius.x3, justifyContent: 'center', outlineWidth: 0,
+    borderRadius: Style.borderRadius.x3, justifyContent: 'center', outlineStyle: 'solid', outlineWidth: 0,
   },
   header: { justifyContent: 'space-between' },
   headerWithoutTitle: { justifyContent: 'flex-end' },

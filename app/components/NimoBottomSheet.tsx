@@ -156,7 +156,7 @@ const SHEET_EDGES = ['left', 'bottom', 'right'] as const
 const styles = StyleSheet.create({
   backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, zIndex: 90, elevation: 90 },
   panel: {
-    zIndex: 100, elevation: 100, alignItems: 'center', borderWidth: Style.border.standard, borderBottomWidth: 0, outlineWidth: 0,
+    zIndex: 100, elevation: 100, alignItems: 'center', borderWidth: Style.border.standard, borderBottomWidth: 0, outlineStyle: 'solid', outlineWidth: 0,
     borderTopLeftRadius: Style.borderRadius.x3, borderTopRightRadius: Style.borderRadius.x3,
   },
   modal: { height: '90%', width: '100%', marginTop: 'auto' },

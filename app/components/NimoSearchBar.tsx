@@ -45,6 +45,7 @@ export const NimoSearchBar = memo(function NimoSearchBar({
         submitBehavior="blurAndSubmit"
         selectTextOnFocus={false}
         editable={!isDisabled}
+        tabIndex={isDisabled ? -1 : 0}
         hitSlop={15}
         {...field}
         onFocus={event => { onFocus?.(event); setFocused(true) }}
@@ -61,7 +62,7 @@ export const NimoSearchBar = memo(function NimoSearchBar({
 const styles = StyleSheet.create({
   bar: { height: 44, maxWidth: TABLET_MAX_WIDTH, paddingLeft: Style.spacing.small.x6, borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2 },
   // The bar's border shows the focus.
-  field: { fontFamily: 'Inter', height: '100%', minWidth: 0, marginLeft: Style.spacing.small.x4, outlineWidth: 0 },
+  field: { fontFamily: 'Inter', height: '100%', minWidth: 0, marginLeft: Style.spacing.small.x4, outlineStyle: 'solid', outlineWidth: 0 },
   disabledText: { opacity: 0.3 },
   clear: { width: 42, height: 42, borderRadius: Style.borderRadius.x2 },
 })

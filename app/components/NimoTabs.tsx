@@ -180,7 +180,7 @@ export function NimoTabButton({
       disabled={disabled}
       onPress={() => onPress(index)}
       onLayout={({ nativeEvent: { layout } }) => onItemLayout(index, layout.x, layout.width)}
-      style={[flex && GlobalStyles.flex, segmentedButtonStyle, isSelected && selectedSegmentedButtonStyle]}
+      style={[styles.button, flex && GlobalStyles.flex, segmentedButtonStyle, isSelected && selectedSegmentedButtonStyle]}
     >
       <View style={[styles.label, { backgroundColor: isSelected ? activeBGColor : inactiveBGColor }, disabled && styles.disabled]}>
         <TText category="desc" textAlign="center" numberOfLines={1} color={isSelected ? activeColor : colors.text} style={styles.title}>{title}</TText>
@@ -196,6 +196,8 @@ export function NimoTabButton({
 
 const styles = StyleSheet.create({
   strip: { flexGrow: 0 },
+  // The strip would cut the ring of a browser's focus.
+  button: { outlineOffset: -2 },
   line: { position: 'absolute', bottom: 0, height: 1 },
   indicator: { left: 0 },
   label: {

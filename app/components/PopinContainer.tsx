@@ -54,6 +54,6 @@ export function PopinContainer({ onDismiss, onClose, closeIcon = 'close', hidden
 const styles = StyleSheet.create({
   layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   centre: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
-  card: { maxWidth: POPIN_MAX_WIDTH, paddingHorizontal: 16, borderRadius: 8, alignItems: 'center', outlineWidth: 0 },
+  card: { maxWidth: POPIN_MAX_WIDTH, paddingHorizontal: 16, borderRadius: 8, alignItems: 'center', outlineStyle: 'solid', outlineWidth: 0 },
   close: { position: 'absolute', top: 5, right: 10 },
 })

@@ -157,6 +157,7 @@ export function Slider({
             onFocus={event => { onFocus?.(event); setFocused(true) }}
             onBlur={leave}
             editable={!disabled}
+            tabIndex={disabled ? -1 : 0}
             keyboardType="numbers-and-punctuation"
             style={[styles.input, {
               width: inputWidth,
@@ -185,5 +186,5 @@ const styles = StyleSheet.create({
     position: 'absolute', bottom: PRESSED_CURSOR_SIZE, minWidth: 30, alignItems: 'center', paddingHorizontal: 8, paddingVertical: 4,
     borderRadius: Style.borderRadius.x2, backgroundColor: 'black', pointerEvents: 'none',
   },
-  input: { fontFamily: 'Inter', borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2, paddingHorizontal: Style.spacing.small.x6, paddingVertical: 14, outlineWidth: 0 },
+  input: { fontFamily: 'Inter', borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2, paddingHorizontal: Style.spacing.small.x6, paddingVertical: 14, outlineStyle: 'solid', outlineWidth: 0 },
 })

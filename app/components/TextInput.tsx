@@ -33,6 +33,7 @@ export function TextInput({ title, value, disabled = false, maxLength, container
             value={value}
             placeholderTextColor={disabled ? colors.textDisabled : colors.grey500}
             editable={!disabled}
+            tabIndex={disabled ? -1 : 0}
             hitSlop={15}
             accessibilityLabel={title ?? undefined}
             {...field}
@@ -59,5 +60,5 @@ const styles = StyleSheet.create({
   // The box has more space above than below.
   inner: { ...GlobalStyles.flex, flexDirection: 'row', alignItems: 'center', gap: 4, top: -2 },
   // The box's border shows the focus.
-  field: { fontFamily: 'Inter', minWidth: 0, padding: 0, outlineWidth: 0 },
+  field: { fontFamily: 'Inter', minWidth: 0, padding: 0, outlineStyle: 'solid', outlineWidth: 0 },
 })
