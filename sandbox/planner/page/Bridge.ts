@@ -15,6 +15,8 @@ type Fault = { refuse: unknown } | 'silent'
 declare global {
   interface Window {
     ReactNativeWebView?: { postMessage(text: string): void }
+    /** Set by the app before the page loads. */
+    INDEX_JS_URL?: string
     plannerLog: LogEntry[]
     /** By command name. Read each time a command comes in. */
     plannerFaults: Record<string, Fault | undefined>

@@ -192,7 +192,7 @@ const likelyWidth = 12_000
 async function pictureOf(path: string): Promise<FloorPlan> {
   const response = await fetch(path)
   if (!response.ok) throw new Error(`The floor plan could not be read: ${response.status}`)
-  const bitmap = await createImageBitmap(await response.blob())
+  const bitmap = await bitmapOf(await response.blob())
   const shrunk = Math.min(1, longestSide / Math.max(bitmap.width, bitmap.height))
   const canvas = document.createElement('canvas')
   canvas.width = Math.round(bitmap.width * shrunk)
@@ -205,4 +205,12 @@ async function pictureOf(path: string): Promise<FloorPlan> {
   context.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
   const mmPerPixel = likelyWidth / canvas.width
   return { url: canvas.toDataURL('image/jpeg', 0.85), opacity: 0.5, mmPerPixel, x: -likelyWidth / 2, y: (-canvas.height * mmPerPixel) / 2, width: canvas.width, height: canvas.height }
+}
+
+async function bitmapOf(file: Blob): Promise<ImageBitmap> {
+  const isPDF = (await file.slice(0, 5).text()) === '%PDF-'
+  if (!isPDF) return createImageBitmap(file)
+  const address = new URL('Pdf.js', new URL(window.INDEX_JS_URL ?? 'MobileApp.js', location.href)).href
+  const { firstPage } = (await import(address)) as typeof import('./pdf')
+  return firstPage(await file.arrayBuffer(), longestSide)
 }
