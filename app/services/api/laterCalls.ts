@@ -1,0 +1,20 @@
+import type { ApiClient } from './ApiClient'
+import { catalogCalls } from './catalog'
+import { mediaCalls } from './medias'
+import { productCalls } from './products'
+import { projectCalls } from './projects'
+
+function families(client: ApiClient) {
+  const products = productCalls(client)
+  return { ...projectCalls(client), ...mediaCalls(client), ...products, ...catalogCalls(client, products) }
+}
+export type LaterCalls = ReturnType<typeof families>
+
+const made = new WeakMap<ApiClient, LaterCalls>()
+
+/** The calls that no screen makes before the first tab shows. They aren't part of `Api`, or the start would load them. */
+export function laterCalls(api: ApiClient): LaterCalls {
+  const calls = made.get(api) ?? families(api)
+  made.set(api, calls)
+  return calls
+}

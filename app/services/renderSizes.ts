@@ -1,0 +1,11 @@
+type Size = { width: number; height: number }
+export type VideoDefinition = 'video720p' | 'video1080p' | 'video4K'
+
+const size = (width: number, height: number): Size => ({ width, height })
+
+/** Sizes of a video by the form of its frame: 16:9, square, 9:16. */
+export const RealisticVideoDimensions: readonly Record<VideoDefinition, Size>[] = [
+  { video720p: size(1280, 720), video1080p: size(1920, 1080), video4K: size(3840, 2160) },
+  { video720p: size(960, 960), video1080p: size(1440, 1440), video4K: size(2880, 2880) },
+  { video720p: size(720, 1280), video1080p: size(1080, 1920), video4K: size(2160, 3840) },
+]
