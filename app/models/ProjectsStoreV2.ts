@@ -1,28 +1,20 @@
 import { types, type Instance } from 'mobx-state-tree'
 
-import { withEnvironment } from './mixins'
-import { withUserStore } from './withUserStore'
-
-/** A scanned room that still waits to be put into a plan. */
-export const PendingScanModel = types.model('PendingScan', {
-  id: types.identifier,
-  scanFilePath: types.string,
-  roomType: types.number,
-  insertFurniture: types.boolean,
-  /** How the planner was entered when the room was scanned. */
-  projectContext: types.frozen(),
-})
-
+/** What the account says to the projects. The lists come with the screens that show them: `useProjectsStoreV2`. */
 export const ProjectsStoreModelV2 = types
-  .model('ProjectsStoreV2', { scans: types.map(PendingScanModel) })
-  .extend(withEnvironment)
-  .extend(withUserStore)
-  .actions(() => ({
-    /** The lists are fetched again for the user who signed in. */
-    onLogin() {},
-    reset() {},
-    async reloadLegacyOfflineProject() {},
+  .model('ProjectsStoreV2')
+  .volatile(() => ({
+    /** Counts sign-ins and sign-outs: what was asked for before the last one is of no use any more. */
+    session: 0,
+  }))
+  .actions(self => ({
+    onLogin() {
+      self.session++
+    },
+    reset() {
+      self.session++
+    },
   }))
 
 export const createProjectsStoreModelV2 = () => types.optional(ProjectsStoreModelV2, {})
-export interface ProjectsStoreV2 extends Instance<typeof ProjectsStoreModelV2> {}
+export interface ProjectsSession extends Instance<typeof ProjectsStoreModelV2> {}

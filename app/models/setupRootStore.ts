@@ -14,14 +14,12 @@ import { Logger } from '@/services/Logger'
 import { OpenIDAuthService } from '@/services/OpenIDAuthService'
 import { identityOf } from '@/services/api/userToken'
 import { settings } from '@/services/settings'
-import { save } from '@/services/storage'
 
 import { RootStoreModel, type RootStore } from './RootStore'
 import { IMPERIAL, METER } from './UserProfile'
 import { restoreUserStore, saveUserStore } from './userStoreRecord'
 
 export { CURRENT_MODEL_VERSION, MODEL_VERSION_KEY, ROOT_FIRST_TIME_LAUNCH_KEY } from './storageKeys'
-const PENDING_SCANS_STORAGE_KEY = 'pendingScans'
 
 /** The services; the stored token goes on loading while the app starts. */
 export function createEnvironment(): Environment {
@@ -38,14 +36,13 @@ export function createEnvironment(): Environment {
 export async function setupRootStore(): Promise<RootStore> {
   const environment = createEnvironment()
   const root = await restoredStore(environment)
-  const { userStore, projectsStoreV2 } = root
+  const { userStore } = root
 
   // From here on the store knows better than its saved record, which lags behind.
   environment.api.readIdentity = async () => (userStore.isAuthenticated ? identityOf(userStore.profile) : null)
   environment.api.onSessionExpired = () => userStore.expireSession()
 
   onSnapshot(userStore, snapshot => whenIdle(() => void saveUserStore(snapshot).catch(reported('saveUserStore: '))))
-  onSnapshot(projectsStoreV2.scans, scans => whenIdle(() => void save(PENDING_SCANS_STORAGE_KEY, scans).catch(reported('savePendingScans: '))))
   return root
 }
 
@@ -54,7 +51,6 @@ async function restoredStore(environment: Environment): Promise<RootStore> {
   try {
     await restoreUserStore(root.userStore)
     root.userStore.setStatus('done')
-    await root.projectsStoreV2.reloadLegacyOfflineProject()
     return root
   } catch (error) {
     reported('setupRootStore : ')(error)

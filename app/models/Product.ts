@@ -1,0 +1,158 @@
+import { makeObservable, observable, runInAction } from 'mobx'
+import { types, type Instance } from 'mobx-state-tree'
+
+import { currentLanguage } from '@/i18n/language'
+import type { ApiClient } from '@/services/api/ApiClient'
+import { laterCalls } from '@/services/api/laterCalls'
+import type { ProductRecord, ProductText, VariationValue } from '@/services/catalog/product'
+import { getBestTranslation, getThumbnailPrefix, uiLanguage } from '@/services/catalog/productTexts'
+import { settings } from '@/services/settings'
+
+export enum ProductTypes { Undefined, Furniture, Opening, Material, Stair, WallMolding }
+/** How far the 3D model of a user's product is. */
+export enum ProcessingStatus { Undefined, WaitingForProcess, Processing, Processed, Error, WaitingForChildren, WaitingForSimplification, ProcessingSimplification }
+
+/**
+ * A product of the catalog, or one that a user made. Plans name thousands of them, so it is one plain record
+ * with what is worked out from it, read only where it shows.
+ */
+export class Product {
+  constructor(private record: ProductRecord) {
+    makeObservable<this, 'record'>(this, { record: observable.ref })
+  }
+  get snapshot(): ProductRecord { return this.record }
+
+  get productID() { return this.record.productID }
+  get nk3UUID() { return this.record.nk3UUID }
+  get categoryID() { return this.record.categoryID }
+  get isDeleted() { return this.record.isDeleted }
+  get isAvailable() { return this.record.isAvailable }
+  get configuratorName() { return this.record.configuratorName ?? null }
+  get definition() { return this.record.definition }
+  get presentation() { return this.record.presentation }
+  get prices() { return this.record.prices }
+  get parameters() { return this.record.parameters }
+  get classification() { return this.record.classification }
+  get familyID() { return this.record.familyID }
+  get colorIDs() { return this.record.colorIDs }
+  get variationKey() { return this.record.variationKey }
+  /** Absent unless the family offers at least two colours. */
+  get colorVariations() { return this.record.colorVariations }
+  get additionDate() { return this.record.additionDate ?? null }
+
+  get category(): string { return String(this.categoryID) }
+  get isMaterial(): boolean { return this.categoryID === ProductTypes.Material && !this.isNamedByTag }
+  get isBay(): boolean { return this.categoryID === ProductTypes.Opening && !this.isNamedByTag }
+  get isEditable(): boolean { return this.record.editableParamsCount > 0 }
+  get isUserProduct(): boolean { return Boolean(this.configuratorName) }
+  /** Some users' products carry the tag of their type for a category: tag 3 is no material. */
+  private get isNamedByTag(): boolean { return this.isUserProduct && this.categoryID === this.definition.typeID }
+
+  get translation(): ProductText | undefined { return getBestTranslation(this.definition.translations) }
+  get name(): string | undefined { return this.translation?.name }
+  get commercialDescription(): string | null | undefined { return this.translation?.commercialDescription }
+  get brandName(): string | undefined { return this.definition.brandName }
+  get brandImageURL(): string { return `${settings.storageURL}/data/brands/logos/${this.definition.brandID}/default.png` }
+  /** The brand's page about it: in the user's language, else in any. */
+  get productSheetURL(): string | undefined {
+    const pages = this.definition.translations.filter(({ productSheetUrl }) => productSheetUrl)
+    return (pages.find(({ languageCode }) => languageCode.toLowerCase().startsWith(uiLanguage())) ?? pages[0])?.productSheetUrl ?? undefined
+  }
+
+  get price(): number { return this.prices?.[0]?.price ?? 0 }
+  get currency(): string { return this.prices?.[0]?.currency ?? '' }
+  get localizedPrice(): string | null {
+    const { price, currency } = this
+    return price > 0 && currency ? price.toLocaleString(currentLanguage().languageTag, { style: 'currency', currency, minimumFractionDigits: 0, maximumFractionDigits: 0 }) : null
+  }
+
+  getLargeThumbnail(large: boolean): string {
+    return this.picture(this.thumbnails?.largeResolutionURL, large ? '1024' : '512')
+  }
+  get smallThumbnail(): string { return this.picture(this.thumbnails?.smallResolutionURL, '64') }
+  get mediumThumbnail(): string {
+    // While its model is being worked on, only the picture that the user made shows the new state.
+    if (this.isUserProductProcessing) return this.picture(null, 'Origin')
+    return this.picture(this.thumbnails?.mediumResolutionURL, this.configuratorName === 'Kestrin' ? 'Origin' : '256')
+  }
+  private get thumbnails() { return this.presentation.thumbnail }
+  private picture(given: string | null | undefined, file: string): string {
+    return this.nk3UUID ? given || `${getThumbnailPrefix(this.nk3UUID, this.isMaterial)}${file}.jpg` : ''
+  }
+
+  /** Millimetres; null unless all three are known. */
+  getDimensions(): { width: number; depth: number; height: number } | null {
+    const of = (id: string) => this.parameters.find(parameter => parameter.id === id)?.defaultValue
+    const [width, depth, height] = [of('width'), of('depth'), of('height')]
+    return width && depth && height ? { width, depth, height } : null
+  }
+
+  get isUserProductProcessed(): boolean { return this.isIn(ProcessingStatus.Processed) }
+  get isUserProductProcessingError(): boolean { return this.isIn(ProcessingStatus.Error) }
+  get isUserProductProcessing(): boolean { return this.isIn(ProcessingStatus.Processing, ProcessingStatus.ProcessingSimplification) }
+  get isUserProductWaitingForProcessing(): boolean {
+    return this.isIn(ProcessingStatus.WaitingForProcess, ProcessingStatus.WaitingForChildren, ProcessingStatus.WaitingForSimplification)
+  }
+  private isIn(...states: ProcessingStatus[]): boolean {
+    return this.isUserProduct && states.includes(this.presentation.processingStatus ?? ProcessingStatus.Undefined)
+  }
+
+  /** Changes a user's own product and says whether the server took it. If not, it is as it was. */
+  async updateData(api: ApiClient, { name, commercialDescription, categoryID, isAvailable }: ProductEdit): Promise<boolean> {
+    const before = this.record
+    const { translations } = before.definition
+    const own = translations.find(({ languageCode }) => languageCode.toLowerCase().startsWith(uiLanguage()))
+    const edited = { productSheetUrl: null, languageCode: currentLanguage().languageTag, ...own, name, commercialDescription }
+    const next: ProductRecord = {
+      ...before, categoryID, isAvailable,
+      definition: { ...before.definition, typeID: categoryID, translations: own ? translations.map(text => (text === own ? edited : text)) : [...translations, edited] },
+    }
+    runInAction(() => { this.record = next })
+    let isTaken = false
+    try {
+      isTaken = (await laterCalls(api).updateUserProduct(next)).kind === 'ok'
+    } finally {
+      if (!isTaken) runInAction(() => { this.record = before })
+    }
+    return isTaken
+  }
+
+  /** Says whether the server deleted it. */
+  async deleteProduct(api: ApiClient): Promise<boolean> {
+    return (await laterCalls(api).deleteUserProduct(this.productID)).kind === 'ok'
+  }
+}
+export interface ProductEdit { name: string; commercialDescription: string; categoryID: number; isAvailable: number }
+
+/** For stores that hold products: one node of the tree each. */
+export const ProductModel = types.custom<ProductRecord, Product>({
+  name: 'Product',
+  fromSnapshot: record => new Product(record),
+  toSnapshot: product => product.snapshot,
+  isTargetType: value => value instanceof Product,
+  getValidationMessage: record => (typeof record?.productID === 'string' && record.definition && record.presentation ? '' : 'not a product'),
+})
+
+/** The same piece in another of its colours. */
+export function createProductFromVariation({ colorVariations }: Product, { productID, product }: VariationValue): Product {
+  return new Product({ ...product, colorVariations: colorVariations?.map(color => ({ ...color, selected: color.productID === productID })) })
+}
+
+/** A place in a list that is loaded page by page. Without a product it is still on its way. */
+export const ProductListModel = types.model('ProductList', { index: types.number, product: types.array(ProductModel) })
+interface Slots extends Array<Instance<typeof ProductListModel>> {
+  push(...slots: unknown[]): number
+  remove(slot: unknown): void
+}
+
+/** For stores with such lists: the places of a page are made before it is asked for, and those that it leaves empty go. */
+export const withProductPlaceholders = () => ({
+  actions: {
+    initializePlaceholders(list: Slots, from: number, to: number) {
+      if (from < to) list.push(...Array.from({ length: to - from }, (_, i) => ({ index: from + i, product: [] })))
+    },
+    cleanPlaceholders(list: Slots, from: number, to: number, received: number) {
+      for (const slot of list.filter(({ index, product }) => index >= from + received && index < to && !product.length)) list.remove(slot)
+    },
+  },
+})

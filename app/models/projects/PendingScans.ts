@@ -1,0 +1,115 @@
+import { action, computed, makeObservable, observable, reaction, runInAction } from 'mobx'
+
+import type { PlannerEntry } from '@/navigation/plannerEntry'
+import { files } from '@/platform/files'
+import { whenIdle } from '@/platform/idle'
+import { Analytics } from '@/services/Analytics'
+import { Logger } from '@/services/Logger'
+import { load, save } from '@/services/storage'
+
+export const PENDING_SCANS_STORAGE_KEY = 'pendingScans'
+const DAY_MS = 86_400_000
+
+/** A room that was scanned without a connection, and waits to be put into a plan. */
+export interface PendingScan {
+  id: string
+  scanFilePath: string
+  /** Of the room-type table. */
+  roomType: number
+  /** Square metres; null when the scan gave none. */
+  roomSurface: number | null
+  hasFurniture: boolean
+  insertFurniture: boolean
+  /** Milliseconds. */
+  createdAt: number
+  /** What the planner was open on when the room was scanned. */
+  projectContext: PlannerEntry
+  hasError?: boolean
+  errorMessage?: string
+}
+type Stored = Record<string, PendingScan>
+
+export const roomNameKeyOf = ({ roomType }: PendingScan): string => `taxonomy.room.${roomType}`
+export const ageInDaysOf = ({ createdAt }: PendingScan): number => Math.floor((Date.now() - createdAt) / DAY_MS)
+
+/** The scans that wait. They are kept across runs, from the moment on in which the stored ones have been read. */
+export class PendingScans {
+  readonly scans = observable.map<string, PendingScan>({}, { deep: false })
+  _scansLoaded = false
+  private loading?: Promise<void>
+  private readonly removed = new Set<string>()
+
+  constructor() {
+    makeObservable(this, {
+      _scansLoaded: observable, projectScans: computed, projectScansCount: computed, hasPendingProjectScans: computed,
+      addPendingScan: action, removePendingScan: action, clearAllScans: action,
+    })
+    // Writing before the stored ones are known would lose them.
+    reaction(() => (this._scansLoaded ? Object.fromEntries(this.scans) : undefined), scans => {
+      if (scans) whenIdle(() => void save(PENDING_SCANS_STORAGE_KEY, scans).catch(error => Logger.captureException('ProjectsStoreV2.savePendingScans: ', error)))
+    })
+  }
+
+  addPendingScan(scan: PendingScan): void {
+    this.scans.set(scan.id, scan)
+  }
+  removePendingScan(id: string): void {
+    this.removed.add(id)
+    this.scans.delete(id)
+  }
+  clearAllScans(): void {
+    for (const id of this.scans.keys()) this.removePendingScan(id)
+  }
+
+  getScan(id: string): PendingScan | undefined {
+    return this.scans.get(id)
+  }
+  /** The first one of a project, and of a level when one is named. Pages know the project's id as text. */
+  getScansForProjectId(projectId: number | string, levelIndex?: number | string): PendingScan | undefined {
+    const isSame = (a: unknown, b: unknown) => a !== undefined && a !== null && String(a) === String(b)
+    return [...this.scans.values()].find(({ projectContext }) =>
+      isSame(projectContext.projectID, projectId) && (levelIndex === undefined || isSame(projectContext.levelIndex, levelIndex)))
+  }
+  /** Those of no project, newest first. */
+  get projectScans(): PendingScan[] {
+    return [...this.scans.values()].filter(({ projectContext: { projectID } }) => projectID === undefined || projectID === null).sort((a, b) => b.createdAt - a.createdAt)
+  }
+  get projectScansCount(): number {
+    return this.projectScans.length
+  }
+  get hasPendingProjectScans(): boolean {
+    return this.projectScansCount > 0
+  }
+
+  /** Once per run; after a failure the next screen tries again. */
+  loadScansFromStorage = (): Promise<void> => (this.loading ??= this.load().catch(error => {
+    this.loading = undefined
+    Logger.captureException(`ProjectsStoreV2.loadScansFromStorage: ${error instanceof Error ? error.message : ''}`, error)
+  }))
+
+  private async load() {
+    const { validScans, orphanedCount } = await validatePendingScans(await load<Stored>(PENDING_SCANS_STORAGE_KEY))
+    runInAction(() => {
+      const queuedMeanwhile = [...this.scans.values()]
+      this.scans.replace([...validScans.filter(({ id }) => !this.removed.has(id)), ...queuedMeanwhile].map(scan => [scan.id, scan]))
+      this._scansLoaded = true
+    })
+    if (orphanedCount) Logger.captureException(`ProjectsStoreV2.loadScansFromStorage: Found ${orphanedCount} orphaned scan(s)`, new Error('Orphaned scan files'))
+    Analytics()?.track('pending_scans_loaded', { action: 'pending_scans_loaded', category: 'offline', label: `${validScans.length}_scans_loaded` })
+  }
+}
+
+/** Sorts out the scans whose file is gone. */
+export async function validatePendingScans(stored: Stored | null) {
+  const scans = stored && typeof stored === 'object' ? Object.values(stored) : []
+  const exists = await Promise.all(scans.map(async ({ scanFilePath }) => {
+    try {
+      return (await files.kind(scanFilePath)) === 'file'
+    } catch {
+      // Who can't look doesn't know that it is gone.
+      return true
+    }
+  }))
+  const orphanedScans = scans.filter((_, i) => !exists[i])
+  return { validScans: scans.filter((_, i) => exists[i]), orphanedCount: orphanedScans.length, orphanedScans }
+}

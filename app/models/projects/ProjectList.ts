@@ -1,0 +1,98 @@
+import { action, makeObservable, observable, runInAction } from 'mobx'
+
+import type { ProjectPage } from '@/services/api/projects'
+import type * as Wire from '@/services/api/types'
+
+import { readEach } from '../readEach'
+import type { ProjectV2 } from './ProjectModelV2'
+
+export interface ListSource {
+  isAuthenticated: () => boolean
+  /** Changes when somebody signs in or out. */
+  session: () => number
+  requestCount: () => Promise<number>
+  requestPage: (page: number, limit: number) => Promise<ProjectPage>
+  create: (row: Wire.Project) => ProjectV2
+}
+
+/** The loaded beginning of a list that lives on the server, and how long that list is. */
+export class ProjectList {
+  /** null until it was asked. */
+  count: number | null = null
+  /** In the server's order, behind those that were put in front here. */
+  projects: readonly ProjectV2[] = []
+  /** Additions and removals here: a page that was asked for before one of them is out of step with the list. */
+  private changes = 0
+
+  constructor(private readonly source: ListSource) {
+    makeObservable(this, { count: observable, projects: observable.ref, add: action, putFirst: action, remove: action, reset: action })
+  }
+
+  /** Pages count from 1; the first one replaces the list. */
+  async fetch(page: number, limit: number): Promise<void> {
+    const answer = await this.ask(() => this.source.requestPage(page, limit))
+    if (answer) {
+      runInAction(() => {
+        this.count = answer.count
+        this.add(answer.rows, page === 1)
+      })
+    }
+  }
+
+  async refreshCount(): Promise<void> {
+    const count = await this.ask(this.source.requestCount)
+    if (count !== undefined) runInAction(() => { this.count = count })
+  }
+
+  /** Nothing when nobody is signed in, or somebody else by the time of the answer. */
+  private async ask<Answer>(request: () => Promise<Answer>): Promise<Answer | undefined> {
+    const { isAuthenticated, session } = this.source
+    if (!isAuthenticated()) {
+      if (this.count === null) runInAction(() => this.reset(0))
+      return undefined
+    }
+    const asked = session()
+    let answer: Answer
+    let changes: number
+    do {
+      changes = this.changes
+      answer = await request()
+      if (session() !== asked) return undefined
+    } while (changes !== this.changes)
+    return answer
+  }
+
+  /** A project that is listed already takes the newer fields, so the screens that show it follow. */
+  add(rows: readonly Wire.Project[], replace = false): void {
+    const known = new Map(this.projects.map(project => [project.projectID, project]))
+    const read = readEach('ProjectsStoreV2.rows', rows, row => {
+      const project = known.get(row.projectID)
+      project?.update(row)
+      return project ?? this.source.create(row)
+    })
+    this.projects = replace ? read : [...this.projects, ...read.filter(({ projectID }) => !known.has(projectID))]
+  }
+
+  /** Raises the count unless the project was in the list. */
+  putFirst(project: ProjectV2): void {
+    const others = this.projects.filter(({ projectID }) => projectID !== project.projectID)
+    if (this.count !== null && others.length === this.projects.length) this.count++
+    this.projects = [project, ...others]
+    this.changes++
+  }
+
+  /** Answers with the project that went. */
+  remove(projectID: number): ProjectV2 | undefined {
+    const gone = this.projects.find(project => project.projectID === projectID)
+    if (!gone) return undefined
+    this.projects = this.projects.filter(project => project !== gone)
+    if (this.count !== null) this.count--
+    this.changes++
+    return gone
+  }
+
+  reset(count: number | null = null): void {
+    this.count = count
+    this.projects = []
+  }
+}

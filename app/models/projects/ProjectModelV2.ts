@@ -1,0 +1,223 @@
+import { getEnv, type Instance, typecheck, types } from 'mobx-state-tree'
+
+import { displayDateFromNow } from '@/i18n/dates'
+import { currentLanguage, currentRVLLanguage } from '@/i18n/language'
+import { getLevelNameFromNumber } from '@/i18n/levels'
+import { type TextKey, translate } from '@/i18n/translate'
+import type { ApiClient } from '@/services/api/ApiClient'
+import type * as Wire from '@/services/api/types'
+import { settings } from '@/services/settings'
+
+import { IsoDate } from '../IsoDate'
+import type { Product } from '../Product'
+import { withStatus } from '../mixins'
+import type { ProjectMedia } from './ProjectMedia'
+import { type RoomIntent, readIntents } from './intents'
+import { ProjectCollaboratorModel, ProjectOwnerModel, type ProjectCollaborator } from './people'
+import { type Exterior, type Level, type Metadata, readPlan, type Room } from './plan'
+import { projectActions } from './projectActions'
+import { projectContents } from './projectContents'
+
+export enum ProjectType { None, Renovation, NewConstruction, DreamedProject, Other }
+export enum HousingType { None, Apartment, House, Other }
+
+/** What a project needs of the app around it. */
+export interface ProjectEnvironment {
+  api: ApiClient
+  /** The user left it: it is no longer among those shared with them. */
+  leaveShared?: (projectID: number) => void
+}
+
+const text = types.maybeNull(types.string)
+const number = types.maybeNull(types.number)
+
+const ProjectRecord = types
+  .model('ProjectV2', {
+    projectID: types.identifierNumber,
+    projectUUID: types.string,
+    projectName: types.string,
+    nkProjURL: types.string,
+    description: text,
+    metadata: types.frozen<Metadata | null>(null),
+    /** Address of the chosen cover. */
+    image: text,
+    dateCreation: IsoDate,
+    dateUpdate: IsoDate,
+    userID: types.string,
+    legalEntityID: types.number,
+    projectTypeID: number,
+    projectBuildingTypeID: number,
+    free: types.boolean,
+    private: types.boolean,
+    is_locked: types.boolean,
+    owner: ProjectOwnerModel,
+    /** Its name in web addresses. */
+    nameCanonical: text,
+    intents: types.frozen<readonly RoomIntent[] | null>(null),
+    nbLike: number,
+    nbViews: number,
+    nbMedia: number,
+    /** Proposals wait for the owner's review. */
+    editPending: types.maybeNull(types.boolean),
+    conversationID: number,
+    collaborators: types.array(ProjectCollaboratorModel),
+  })
+  .extend(withStatus())
+  // Fetched apart, and untouched when a newer answer is applied.
+  .volatile(() => ({
+    /** By product id, the user's own products among them; null until they were fetched. */
+    furnituresMap: null as ReadonlyMap<string, Product> | null,
+    materialsMap: null as ReadonlyMap<string, Product> | null,
+    medias: [] as readonly ProjectMedia[],
+    areMediasLoaded: false,
+    /** Something newer can be fetched while the screens show what is here. */
+    needSilentRefreshFurniture: false,
+    needSilentRefreshMedias: false,
+    /** A cover that was chosen and isn't saved yet. */
+    activeCoverURL: null as string | null,
+  }))
+  .actions(() => ({
+    /** For what happens after a request has come back. */
+    change: (apply: () => void) => apply(),
+  }))
+  .views(self => ({
+    get api(): ApiClient {
+      return getEnv<ProjectEnvironment>(self).api
+    },
+    get id(): number {
+      return self.projectID
+    },
+    get name(): string {
+      return self.projectName
+    },
+    get UUID(): string {
+      return self.projectUUID
+    },
+    get projectSlug(): string {
+      return `${self.owner.slug}/${self.nameCanonical}`
+    },
+    get isHouse(): boolean {
+      return self.projectBuildingTypeID === HousingType.House
+    },
+    get buildingType(): string {
+      return translate(`taxonomy.building_kind.${self.projectBuildingTypeID ?? 0}` as TextKey)
+    },
+    get type(): string {
+      return translate(`taxonomy.project_kind.${self.projectTypeID ?? 0}` as TextKey)
+    },
+    get displayDateCreation(): string {
+      return longDate(self.dateCreation)
+    },
+    get displayUpdateDate(): string {
+      return longDate(self.dateUpdate)
+    },
+    get displayLastUpdate(): string {
+      return displayDateFromNow(self.dateUpdate)
+    },
+
+    isOwner: (userId: string | null | undefined): boolean => self.userID === userId,
+    isCollaborator: (userId: string | null | undefined): boolean => self.collaborators.some(other => other.userId === userId && other.status === 'Approved'),
+    get activeCollaborators(): ProjectCollaborator[] {
+      return self.collaborators.filter(({ status }) => status === 'Approved')
+    },
+    get revokedCollaborators(): ProjectCollaborator[] {
+      return self.collaborators.filter(({ status }) => status === 'Refused')
+    },
+    get removedCollaborators(): ProjectCollaborator[] {
+      return self.collaborators.filter(({ status }) => status === 'Removed')
+    },
+    get shouldInviteToCollab(): boolean {
+      return self.conversationID === null && !self.collaborators.length && self.editPending === false
+    },
+  }))
+  // A level index is a position in `levels`, from the lowest floor up. A project without a plan has none.
+  .views(self => ({
+    get levels(): readonly Level[] {
+      return self.metadata?.levels ?? []
+    },
+    get groundIndex(): number {
+      return Math.max(0, this.levels.findIndex(({ signedIndex }) => signedIndex === 0))
+    },
+    getNbRoomsFromIndex(index: number): number {
+      return this.levels[index]?.nbRealRooms ?? 0
+    },
+    /** Largest first. */
+    getRoomsFromIndex(index: number): Room[] {
+      return (this.levels[index]?.rooms ?? []).toSorted((a, b) => b.areaFloor - a.areaFloor)
+    },
+  }))
+  .views(self => ({
+    getFloorNameFromIndex(index: number): string {
+      return getLevelNameFromNumber(index - self.groundIndex)
+    },
+    getLevelIndexFromUUID(levelId: string): number {
+      return self.levels.findIndex(({ id }) => id === levelId)
+    },
+    getLevelFromIndex(index: number): Level | undefined {
+      return self.levels[index]
+    },
+    signedLevelIndexFromIndex(index: number): number | undefined {
+      return self.levels[index]?.signedIndex
+    },
+    getRealRoomsFromIndex(index: number): Room[] {
+      return self.getRoomsFromIndex(index).slice(0, self.getNbRoomsFromIndex(index))
+    },
+    getRoom(index: number, roomId: string): Room | undefined {
+      return self.levels[index]?.rooms.find(({ id }) => id === roomId)
+    },
+    getFirstRoom(): Room | undefined {
+      return self.levels[0]?.rooms[0]
+    },
+    get nbLevels(): number {
+      return self.metadata?.totalNbFloors ?? 0
+    },
+    get totalNbRooms(): number {
+      return self.metadata?.totalNbRealRooms ?? 0
+    },
+    get totalAreaFloor(): number {
+      return Math.round(self.metadata?.totalAreaFloor ?? 0)
+    },
+    getTotalAreaFloorFromIndex(index: number): number {
+      return Math.round(self.levels[index]?.areaFloor ?? 0)
+    },
+    get exteriors(): Exterior[] {
+      return self.levels.flatMap(({ exteriors }) => exteriors)
+    },
+
+    getRoomIntentsFromIndex(index: number): RoomIntent[] {
+      return (self.intents ?? []).filter(({ levelUUID, SCdata }) => !SCdata && levelUUID === self.levels[index]?.id)
+    },
+    getRoomIntent(index: number, designIntentUUID: string): RoomIntent | undefined {
+      return self.intents?.find(intent => intent.designIntentUUID === designIntentUUID && intent.levelUUID === self.levels[index]?.id)
+    },
+    getRoomIntentFromUUID(uuid: string): RoomIntent | undefined {
+      return self.intents?.find(({ designIntentUUID, id }) => designIntentUUID === uuid || id === uuid)
+    },
+    /** What collaborators propose. */
+    proposals(reviewStatus?: Wire.Review): RoomIntent[] {
+      return (self.intents ?? []).filter(({ SCdata }) => SCdata && (!reviewStatus || SCdata.reviewStatus === reviewStatus))
+    },
+
+    getShareable3DLink(levelIndex = self.groundIndex): string {
+      return encodeURI(`${settings.webSiteURL}/${currentRVLLanguage()}/project/${self.projectSlug}/3d/${levelIndex}`)
+    },
+  }))
+
+const longDate = (date: Date): string => date.toLocaleDateString(currentLanguage().languageTag, { month: 'long', day: 'numeric', year: 'numeric' })
+
+/** A project as the service sends it, with its plan and intents read. Both are replaced as a whole when it changes. */
+export function applyCorrectedIntentSnapshot(project: Wire.Project) {
+  const { metadata, intents, collaborators = [], ...fields } = project
+  return { ...fields, collaborators, metadata: metadata ? readPlan(metadata) : null, intents: intents ? readIntents(intents, project) : null }
+}
+
+export const ProjectModelV2 = ProjectRecord.extend(projectContents).extend(projectActions).preProcessSnapshot(applyCorrectedIntentSnapshot)
+
+/** Refuses what isn't a project: the store library itself would take any record on a phone. */
+export function createProject(project: Wire.Project, environment: ProjectEnvironment): ProjectV2 {
+  typecheck(ProjectModelV2, project)
+  return ProjectModelV2.create(project, environment)
+}
+
+export interface ProjectRecord extends Instance<typeof ProjectRecord> {}
+export interface ProjectV2 extends Instance<typeof ProjectModelV2> {}

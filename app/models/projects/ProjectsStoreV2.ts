@@ -1,0 +1,177 @@
+import { computed, makeObservable, observable, reaction, runInAction } from 'mobx'
+
+import { device } from '@/platform/device'
+import { Logger } from '@/services/Logger'
+import { laterCalls } from '@/services/api/laterCalls'
+import type * as Wire from '@/services/api/types'
+import { defaultStoragePath } from '@/services/storage'
+
+import type { RootStore } from '../RootStore'
+import { useStores } from '../stores'
+import { PendingScans } from './PendingScans'
+import { ProjectList } from './ProjectList'
+import { createProject, type ProjectV2 } from './ProjectModelV2'
+
+export const PROJECTS_LIMIT_PER_FETCH = device.isTablet ? 12 : 6
+export const BackupsStoragePath = `${defaultStoragePath}/backupProjects`
+
+/** A project is named by its id or UUID, or by the two aliases of its web address. */
+type Key = string | number | null | undefined
+
+/** The user's projects, those shared with them, and the one of somebody else that is being looked at. */
+export class ProjectsStoreV2 {
+  readonly pendingScans = new PendingScans()
+  private readonly own: ProjectList
+  private readonly shared: ProjectList
+  /** Held while a page shows it, with the aliases it was asked by. */
+  _projectPage: { project: ProjectV2; slug?: string } | null = null
+  private readonly pageRequests = observable.map<string, Promise<void>>({}, { deep: false })
+
+  constructor(private readonly root: RootStore) {
+    const { api } = root.userStore.environment
+    const calls = laterCalls(api)
+    const source = { isAuthenticated: () => this.user.isAuthenticated, session: () => this.session, create: this.create }
+    this.own = new ProjectList({ ...source, requestCount: calls.countUserProjects, requestPage: calls.getUserProjectsList })
+    this.shared = new ProjectList({ ...source, requestCount: calls.countUserSharedProjects, requestPage: calls.getUserSharedProjectsList })
+    makeObservable(this, { _projectPage: observable.ref, isFetchingProjectPage: computed })
+    // At once: the next user must not see a single project of the one before.
+    reaction(() => this.session, () => {
+      this.own.reset()
+      this.shared.reset()
+    })
+  }
+
+  private readonly create = (project: Wire.Project): ProjectV2 => createProject(project, { api: this.calls.api, leaveShared: this.removeUserSharedProject })
+  private get calls() {
+    const { api } = this.root.userStore.environment
+    return { api, ...laterCalls(api) }
+  }
+  get user() {
+    return this.root.userStore
+  }
+  /** Changes with each sign-in and sign-out. */
+  get session(): number {
+    return this.root.projectsStoreV2.session
+  }
+
+  // ---- The two lists ----
+
+  get userProjectsCount(): number | null { return this.own.count }
+  get userProjects(): readonly ProjectV2[] { return this.own.projects }
+  get userSharedProjectsCount(): number | null { return this.shared.count }
+  get userSharedProjects(): readonly ProjectV2[] { return this.shared.projects }
+
+  countUserProjects = (): Promise<void> => logged('countUserProjects', this.own.refreshCount())
+  countUserSharedProjects = (): Promise<void> => logged('countUserSharedProjects', this.shared.refreshCount())
+  fetchUserProjects = (page = 1, limit = PROJECTS_LIMIT_PER_FETCH): Promise<void> => logged('fetchUserProjects', this.own.fetch(page, limit))
+  fetchUserSharedProjects = (page = 1, limit = PROJECTS_LIMIT_PER_FETCH): Promise<void> => logged('fetchUserSharedProjects', this.shared.fetch(page, limit))
+
+  insertUserProject = (project: ProjectV2): void => this.own.putFirst(project)
+  removeUserProject = (projectID: number): void => void this.own.remove(projectID)
+  insertUserSharedProject = (project: ProjectV2): void => this.shared.putFirst(project)
+  /** The page that shows it goes on showing it, as somebody else's. */
+  removeUserSharedProject = (projectID: number): void => {
+    const project = this.shared.remove(projectID)
+    if (project) runInAction(() => { this._projectPage = { project } })
+  }
+
+  duplicateProject = (projectId: number, name: string): Promise<ProjectV2> => logged('duplicateProject', (async () => {
+    const { session } = this
+    const copy = this.create(await this.calls.duplicateRvlProject(projectId, name))
+    if (session === this.session) this.own.putFirst(copy)
+    return copy
+  })())
+
+  /** A project that the server keeps stays listed; the answer says so. */
+  deleteUserProject = (projectId: number): Promise<boolean> => logged('deleteUserProject', (async () => {
+    const isDeleted = await this.calls.deletePlatformProject(this.user.id ?? '', projectId)
+    if (isDeleted) this.own.remove(projectId)
+    return isDeleted
+  })())
+
+  // ---- One project ----
+
+  get isFetchingProjectPage(): boolean {
+    return this.pageRequests.size > 0
+  }
+
+  projectPage(key: Key, ownerSlug?: string, nameSlug?: string): ProjectV2 | null {
+    const slug = slugOf(ownerSlug, nameSlug)
+    const isWanted = (project: ProjectV2) => isNamed(project, key) || (slug !== undefined && project.projectSlug === slug)
+    const held = this._projectPage
+    if (held && (isWanted(held.project) || (slug !== undefined && held.slug === slug))) return held.project
+    return this.userProjects.find(isWanted) ?? this.userSharedProjects.find(isWanted) ?? null
+  }
+
+  /** Callers that come while the same project is on its way wait for it together. */
+  fetchProjectPage(key: Key, ownerSlug?: string, nameSlug?: string): Promise<void> {
+    const name = key ? String(key) : slugOf(ownerSlug, nameSlug) ?? ''
+    const running = this.pageRequests.get(name)
+    if (running) return running
+    const { session } = this
+    const request: Promise<void> = this.fetchProjectInfos(key, ownerSlug, nameSlug)
+      .then(answer => {
+        const isWanted = this.pageRequests.get(name) === request && session === this.session
+        if (isWanted) runInAction(() => this.file(this.create(answer), slugOf(ownerSlug, nameSlug)))
+      })
+      .finally(() => { if (this.pageRequests.get(name) === request) runInAction(() => this.pageRequests.delete(name)) })
+    runInAction(() => this.pageRequests.set(name, request))
+    return request
+  }
+
+  private file(project: ProjectV2, slug?: string) {
+    const { isAuthenticated, id } = this.user
+    if (isAuthenticated && project.isOwner(id)) this.own.putFirst(project)
+    else if (isAuthenticated && project.isCollaborator(id)) this.shared.putFirst(project)
+    else this._projectPage = { project, slug }
+  }
+
+  /** The page was closed: what is still on its way is dropped. */
+  resetProjectPage = (): void => runInAction(() => {
+    this._projectPage = null
+    this.pageRequests.clear()
+  })
+
+  fetchProjectInfos = (key: Key, ownerSlug = '', nameSlug = ''): Promise<Wire.Project> =>
+    logged('fetchProjectInfos', key ? this.calls.getRvlProject(key) : this.calls.getRvlProjectFromSlug(ownerSlug, nameSlug))
+
+  // ---- Copies on the device ----
+
+  /** Where the planner keeps unsaved work: of a level, or of a room under its name. */
+  buildBackupPath(projectId: number, levelIndex: number, name?: string): string | undefined {
+    const project = this.listed(projectId)
+    const folder = name ?? project?.getLevelFromIndex(levelIndex)?.id
+    if (!project || !isFileName(project.projectUUID) || !isFileName(folder)) return undefined
+    return `${BackupsStoragePath}/${project.projectUUID}/${name === undefined ? 'level/' : ''}${folder}/${folder}.NKProj`
+  }
+  getProjectUpdateTime(projectId: number): number | undefined {
+    return this.listed(projectId)?.dateUpdate.getTime()
+  }
+  private listed(projectId: number) {
+    return [...this.userProjects, ...this.userSharedProjects].find(({ projectID }) => projectID === projectId)
+  }
+}
+
+const slugOf = (owner?: string, name?: string): string | undefined => (owner && name ? `${owner}/${name}` : undefined)
+const isNamed = ({ projectID, projectUUID }: ProjectV2, key: Key): boolean => Boolean(key) && (String(key) === String(projectID) || key === projectUUID)
+/** Names come from servers and files: none may lead out of its folder. */
+export const isFileName = (name: string | undefined): name is string => Boolean(name) && !/[/\\]|\.\./.test(name ?? '')
+
+async function logged<Result>(operation: string, work: Promise<Result>): Promise<Result> {
+  try {
+    return await work
+  } catch (error) {
+    Logger.devLog(`ProjectsStoreV2::${operation}`, error)
+    throw error
+  }
+}
+
+const stores = new WeakMap<RootStore, ProjectsStoreV2>()
+
+/** The projects of the root store: one for the whole run, made when the first screen asks. */
+export function projectsOf(root: RootStore): ProjectsStoreV2 {
+  const store = stores.get(root) ?? new ProjectsStoreV2(root)
+  stores.set(root, store)
+  return store
+}
+export const useProjectsStoreV2 = (): ProjectsStoreV2 => projectsOf(useStores())

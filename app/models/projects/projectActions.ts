@@ -1,0 +1,109 @@
+import { applySnapshot, getEnv, getType, type IAnyType, typecheck } from 'mobx-state-tree'
+
+import { Logger } from '@/services/Logger'
+import { laterCalls } from '@/services/api/laterCalls'
+import type { ProjectFields } from '@/services/api/projects'
+import type * as Wire from '@/services/api/types'
+
+import type { ProjectEnvironment, ProjectRecord } from './ProjectModelV2'
+import { readHistory } from './intents'
+import type { ProjectCollaborator } from './people'
+
+type Parameters = Pick<ProjectFields, 'userID' | 'private'> & Partial<ProjectFields>
+
+/** What people do with a project on the server. Each sets the status, and fails with the server's reason. */
+export const projectActions = (self: ProjectRecord) => {
+  const calls = () => laterCalls(self.api)
+
+  async function act<Result>(operation: string, request: () => Promise<Result>, apply?: (answer: Result) => void): Promise<Result> {
+    self.setStatus('pending')
+    try {
+      const answer = await request()
+      self.change(() => apply?.(answer))
+      self.setStatus('done')
+      return answer
+    } catch (error) {
+      self.setStatus('error')
+      Logger.devLog(`ProjectModelV2::${operation}`, error)
+      throw error
+    }
+  }
+
+  /** Quietly: what was fetched apart stays in sight until there is newer. */
+  function take(project: Wire.Project, isQuiet: boolean) {
+    typecheck(getType(self) as IAnyType, project)
+    const before = contentsOf(self)
+    applySnapshot<unknown>(self, project)
+    self.areMediasLoaded = false
+    if (isQuiet) {
+      self.needSilentRefreshMedias = true
+      self.needSilentRefreshFurniture = before !== contentsOf(self)
+    } else {
+      self.medias = []
+    }
+  }
+
+  return {
+    actions: {
+      /** The fields of a newer answer, under the screens that show the project. */
+      update: (project: Wire.Project) => take(project, self.areMediasLoaded),
+      refresh: async (): Promise<void> => void await act('refresh', () => calls().getRvlProject(self.projectID), project => take(project, false)),
+      silentRefresh: async (): Promise<void> => void await act('silentRefresh', () => calls().getRvlProject(self.projectID), project => take(project, true)),
+
+      /** What is left out stays as it is. */
+      async updateParameters(parameters: Parameters): Promise<void> {
+        const { projectName, description, image, projectBuildingTypeID, projectTypeID } = self
+        const given = Object.fromEntries(Object.entries(parameters).filter(([, value]) => value !== null && value !== undefined))
+        const fields = { projectName, description, image, projectBuildingTypeID, projectTypeID, ...given } as ProjectFields
+        await act('updateParameters', () => calls().updatePlatformProject(self.projectID, fields), isSaved => {
+          const { userID: _owner, ...changed } = fields
+          if (isSaved) Object.assign(self, changed)
+        })
+      },
+
+      /** Opens the conversation of those who work on the project. */
+      async startCollaboration(create = false): Promise<void> {
+        if (!create || self.conversationID !== null) return
+        await act('startCollaboration', () => calls().addProjectConversationV2(self.projectID, self.projectName), ({ convId }) => { self.conversationID = convId })
+      },
+      removeCollaborator: async (collaborator: ProjectCollaborator): Promise<void> =>
+        void await act('removeCollaborator', () => calls().removeUserFromMySharedProject(self.projectID, collaborator.userId), isRemoved => { if (isRemoved) collaborator.markAsRemoved() }),
+
+      /** The answer to an invitation. */
+      respondToSharedProject: async (accept: boolean): Promise<void> =>
+        void await act('respondToSharedProject', () => calls().addMeToSharedProject(self.projectID, accept ? 'Approved' : 'Refused'), answer => {
+          if (accept && typeof answer === 'object' && answer?.convId) self.conversationID = answer.convId
+        }),
+      /** The user leaves a project of somebody else. */
+      removeMeToSharedProject: async (userId: string): Promise<void> =>
+        void await act('removeMeToSharedProject', () => calls().updateMeToSharedProject(self.projectID, 'Refused'), hasLeft => {
+          if (!hasLeft) return
+          self.conversationID = null
+          self.collaborators.find(other => other.userId === userId)?.updateStatus('Refused')
+          leaveShared(self)
+        }),
+      removeToSharedProject: () => leaveShared(self),
+
+      /** The proposal stays listed until the project is loaded anew. */
+      removeProposal: async (intentId: string): Promise<void> => void await act('removeProposal', () => calls().deleteDesignIntent(intentId)),
+      /** Gives the proposal the state of its review. */
+      refreshProposal: (intentId: string): Promise<Wire.Intent> => act('refreshProposal', () => calls().getDesignIntent(intentId), ({ metaContent }) => {
+        const { description = null, reviewStatus, thumbnail = null, reviewHistory } = metaContent.SCdata ?? {}
+        self.intents = self.intents?.map(intent => {
+          if (intent.id !== intentId || !intent.SCdata || !reviewStatus) return intent
+          return { ...intent, SCdata: { ...intent.SCdata, description, reviewStatus, thumbnail, reviewHistory: readHistory(reviewHistory, intent.userID, self) } }
+        }) ?? null
+      }),
+    },
+  }
+}
+
+const leaveShared = (project: ProjectRecord) => getEnv<ProjectEnvironment>(project).leaveShared?.(project.projectID)
+
+/** Tells whether a plan holds other products than before: replacing one leaves their number as it was. */
+function contentsOf({ metadata, levels }: ProjectRecord): string {
+  const ids = levels.flatMap(({ rooms, exteriors }) => [...rooms, ...exteriors].flatMap(place => [
+    ...('furnitures' in place ? [...place.furnitures, ...place.userFurnitures] : []), ...Object.values(place.materials).flat(),
+  ])).map(({ id }) => id)
+  return [metadata?.totalNbFurnitures, ...[...new Set(ids)].sort()].join()
+}

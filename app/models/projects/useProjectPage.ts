@@ -1,0 +1,29 @@
+import { useIsFocused } from '@react-navigation/core'
+import { useEffect, useRef } from 'react'
+
+import { useObserved } from '../useObserved'
+import type { ProjectV2 } from './ProjectModelV2'
+import { useProjectsStoreV2 } from './ProjectsStoreV2'
+
+/** The project that a page shows, fetched when it isn't here; whether the user owns it; whether they work on it. */
+export function useProjectPage(key: string | number | undefined, ownerSlug: string | undefined, nameSlug: string | undefined, onError: (error: unknown) => void): [ProjectV2 | null, boolean, boolean] {
+  const store = useProjectsStoreV2()
+  // Two pages of other people's projects would push each other out: only the one in front asks.
+  const isFocused = useIsFocused()
+  const project = useObserved(() => store.projectPage(key, ownerSlug, nameSlug))
+  const userId = useObserved(() => store.user.id)
+  const isOwner = useObserved(() => Boolean(userId && store.projectPage(key, ownerSlug, nameSlug)?.isOwner(userId)))
+  const isCollaborator = useObserved(() => Boolean(userId && store.projectPage(key, ownerSlug, nameSlug)?.isCollaborator(userId)))
+  const hasFetched = useRef(false)
+
+  useEffect(() => {
+    if (project || !isFocused) return
+    hasFetched.current = true
+    store.fetchProjectPage(key, ownerSlug, nameSlug).catch(onError)
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- a new handler is no reason to ask again
+  }, [project, isFocused, store, key, ownerSlug, nameSlug])
+  useEffect(() => () => {
+    if (hasFetched.current) store.resetProjectPage()
+  }, [store])
+  return [project, isOwner, isCollaborator]
+}

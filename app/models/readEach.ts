@@ -1,0 +1,20 @@
+import { Logger } from '@/services/Logger'
+
+/** What can be read of a list. A record that can't is reported, and costs none of the others. */
+export function readEach<Row, Item>(context: string, rows: readonly Row[], read: (row: Row) => Item): Item[] {
+  return rows.flatMap(row => {
+    try {
+      return [read(row)]
+    } catch (error) {
+      Logger.captureException(`${context} : ${error instanceof Error ? error.message.slice(0, 200) : ''}`, error)
+      return []
+    }
+  })
+}
+
+/** Dates arrive as ISO text or as milliseconds. */
+export function readDate(value: string | number): Date {
+  const date = new Date(value)
+  if (Number.isNaN(date.getTime())) throw new Error('Invalid date')
+  return date
+}
