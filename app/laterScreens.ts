@@ -1,6 +1,7 @@
 /** Screens that a user reaches after the first tab has shown. */
 export { NotFoundScreen } from '@/screens/NotFoundScreen'
 export { Checkers } from '@/screens/tabs/Checkers'
+export { ProjectsListScreen } from '@/screens/projects/ProjectsListScreen'
 export { ProfileStack } from '@/screens/profile/ProfileStack'
 export { CompleteProfileContainer } from '@/screens/profile/completion/CompleteProfileContainer'
 export { ProfileDeleteAccountStack } from '@/screens/profile/deletion/ProfileDeleteAccountStack'
@@ -9,4 +10,5 @@ export { Privacy } from '@/screens/privacy/Privacy'
 export { PrivacyDetails } from '@/screens/privacy/PrivacyDetails'
 export { AppUpdateScreen } from '@/screens/versions/AppUpdateScreen'
 export { WhatsNewScreen } from '@/screens/versions/WhatsNewScreen'
+export { PlannerFromLink } from '@/planner/PlannerFromLink'
 export { PlannerStack, PlannerVisit } from '@/planner/PlannerStack'

@@ -8,6 +8,7 @@ export const images = {
   imageOnBoarding1: { src: require('./images/source/png/Onboarding1.webp') as number },
   imageOnBoarding2: { src: require('./images/source/png/Onboarding2.webp') as number },
   imageOnBoarding3: { src: require('./images/source/png/Onboarding3.webp') as number },
+  createProject: { src: require('./images/source/png/createProject.webp') as number },
   whatsNewVisual: { src: require('./images/source/png/whatsNewVisual.webp') as number },
   imageOnBoardingAF1: { src: require('./images/source/png/OnboardingAF1.webp') as number },
   imageOnBoardingAF2: { src: require('./images/source/png/OnboardingAF2.webp') as number },

@@ -77,6 +77,8 @@ export const settings = {
   /** Address with the public key of the crash reporter; none: reports stay on the device. */
   crashReporterURL: process.env.EXPO_PUBLIC_CRASH_REPORTER_URL ?? '',
 
+  /** Films that explain the planner, and their preview pictures. */
+  tutorialsURL: process.env.EXPO_PUBLIC_TUTORIALS_URL ?? `${webSite}/tutorials`,
   storeURL: process.env.EXPO_PUBLIC_STORE_URL ?? `${webSite}/store/apps/details?id=com.zentor.rovelle`,
   /** The English help centre; the first label of its host is replaced for other languages. */
   helpURL: process.env.EXPO_PUBLIC_HELP_URL ?? 'http://rovelle.localhost:4609/help/',

@@ -1,0 +1,93 @@
+import { observer } from 'mobx-react-lite'
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
+
+import { HStack, Icon, NimoIconButton, PPressable, testProp, TText } from '@/components'
+import { translate } from '@/i18n/translate'
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import { useUserStore } from '@/models/stores'
+import { Analytics } from '@/services/Analytics'
+import { BlackColor, GreyColor, Style, useThemedColors } from '@/theme'
+
+import { CollabStatus } from './CollabStatus'
+import { ProjectImage } from './ProjectImage'
+import { Shimmer } from './Shimmer'
+import { CollaboratorsChip } from './people/CollaboratorsChip'
+
+const PENDING_EDITS = '#8EB2F0'
+const AVATAR = 25
+
+type ProjectAction = (project: ProjectV2) => void
+export interface ProjectActions {
+  onItemPress: ProjectAction
+  /** Shown while the list is being edited. */
+  onItemDuplicatePress?: ProjectAction
+  onItemRemovePress?: ProjectAction
+}
+interface ProjectCardProps extends ProjectActions {
+  index: number
+  project: ProjectV2
+  isEditing: boolean
+  toggleEditing?: () => void
+  style?: StyleProp<ViewStyle>
+}
+
+/** One project of a list: its cover, who works on it and what waits for the user. */
+export const ProjectCard = observer(function ProjectCard({ index, project, isEditing, toggleEditing, onItemPress, onItemDuplicatePress, onItemRemovePress, style }: ProjectCardProps) {
+  const colors = useThemedColors()
+  const { id: userId } = useUserStore()
+  const isEditable = Boolean(onItemDuplicatePress ?? onItemRemovePress)
+  const name = project.name || translate('projectScreen.placeholderName')
+
+  const open = () => {
+    onItemPress(project)
+    Analytics()?.track('project_details', project.isOwner(userId) ? { screen_name: 'my_project_list', origin: 'owner' } : { screen_name: 'project_list_shared_with_me' })
+  }
+  return (
+    <PPressable
+      {...testProp(`project${index}BT`, name)}
+      onPress={isEditing ? undefined : open}
+      onLongPress={isEditable ? toggleEditing : undefined}
+      {...(isEditing && { activeOpacity: 1, scaleTo: 1 })}
+      style={[styles.card, { borderColor: colors.border }, style]}
+    >
+      <ProjectImage uri={project.thumbnailURL} colors={colors} covered={INFO + INSET} style={StyleSheet.absoluteFill} />
+      <HStack hAlignment="left" gap={Style.spacing.small.x4} style={styles.people}>
+        {project.private && (
+          <View {...testProp(`projectPrivate${index}`, translate('projectScreen.private.title'))} style={[styles.lock, { backgroundColor: colors.paper }]}>
+            <Icon name="lock" size={18} color={colors.text} />
+          </View>
+        )}
+        {project.activeCollaborators.length > 0 && <CollaboratorsChip projectOwner={project.owner} collaborators={project.activeCollaborators} size={AVATAR} />}
+        {project.editPending && <CollabStatus text={translate('project.collaboration.pendingProposals.pendingEdits')} colors={colors} chipColor={PENDING_EDITS} />}
+      </HStack>
+      <View style={styles.info}>
+        <TText category="h2" color={BlackColor} numberOfLines={1} ellipsizeMode="tail" style={styles.name}>{name}</TText>
+        <TText category="detail" color={GreyColor} numberOfLines={1} style={styles.updated}>{`${translate('date.updated')} ${project.displayLastUpdate}`}</TText>
+      </View>
+      {isEditing && (
+        <HStack gap={Style.spacing.small.x2} style={styles.actions}>
+          {onItemDuplicatePress && <NimoIconButton {...testProp(`projectDuplicate${index}BT`)} icon="duplicate" size="small" colors={colors} onPress={() => onItemDuplicatePress(project)} />}
+          {onItemRemovePress && <NimoIconButton {...testProp(`projectDelete${index}BT`)} icon="delete" size="small" color="danger" colors={colors} onPress={() => onItemRemovePress(project)} />}
+        </HStack>
+      )}
+    </PPressable>
+  )
+})
+
+/** The place of a project that is on its way. */
+export function LoadingProjectCard({ style }: { style?: StyleProp<ViewStyle> }) {
+  const { border } = useThemedColors()
+  return <Shimmer style={[styles.card, { borderColor: border }, style]} />
+}
+
+const INSET = 12
+const INFO = 61
+const styles = StyleSheet.create({
+  card: { height: 189, borderRadius: Style.borderRadius.x4, borderWidth: Style.border.standard, overflow: 'hidden' },
+  people: { position: 'absolute', top: INSET, left: INSET, height: 26 },
+  lock: { width: AVATAR + 1, height: AVATAR + 1, borderRadius: AVATAR, alignItems: 'center', justifyContent: 'center' },
+  info: { position: 'absolute', left: INSET, right: INSET, bottom: INSET, height: INFO, gap: 4, padding: 8, borderRadius: Style.borderRadius.x3, backgroundColor: 'rgba(250, 250, 250, 0.70)' },
+  name: { fontFamily: 'Roboto Serif' },
+  updated: { fontWeight: '400' },
+  actions: { position: 'absolute', top: INSET / 2, right: INSET / 2 },
+})

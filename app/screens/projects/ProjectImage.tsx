@@ -1,0 +1,31 @@
+import { StyleSheet, View } from 'react-native'
+
+import { images } from '@/assets/images'
+import { IImage, NetworkImage, type NetworkImageProps } from '@/components'
+import { GlobalStyles, type ThemeColors } from '@/theme'
+
+import { Shimmer } from './Shimmer'
+
+interface ProjectImageProps extends Omit<NetworkImageProps, 'placeholder' | 'fallback' | 'backgroundColor'> {
+  colors: ThemeColors
+  /** Height at the lower edge that something covers: what stands for a cover keeps clear of it. */
+  covered?: number
+}
+
+/** The cover of a project, or what stands for one. */
+export function ProjectImage({ colors, covered = 0, ...image }: ProjectImageProps) {
+  return (
+    <NetworkImage
+      {...image}
+      backgroundColor={colors.card}
+      placeholder={<Shimmer style={StyleSheet.absoluteFill} />}
+      fallback={(
+        <View style={[StyleSheet.absoluteFill, { backgroundColor: colors.backgroundSelector, paddingBottom: covered }]}>
+          <IImage source={images.projectPlaceHolderLight.src} resizeMode={covered ? 'contain' : 'cover'} tintColor={colors.text} style={[GlobalStyles.full, styles.placeholder]} />
+        </View>
+      )}
+    />
+  )
+}
+
+const styles = StyleSheet.create({ placeholder: { opacity: 0.35 } })

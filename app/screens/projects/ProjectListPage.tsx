@@ -1,0 +1,119 @@
+import { type ReactElement, useCallback } from 'react'
+import { FlatList, type FlatListProps, StyleSheet, View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+
+import { AssetImage, ContentBottomBar, NimoButton, testProp, TText, useColumnsLayoutV2, useRefresher, VStack } from '@/components'
+import { Portal } from '@/components/Portal'
+import { translate } from '@/i18n/translate'
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import { PROJECTS_LIMIT_PER_FETCH } from '@/models/projects/ProjectsStoreV2'
+import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
+
+import { EmptyProjectList } from './EmptyProjectList'
+import { LoadingProjectCard, ProjectCard } from './ProjectCard'
+import { Shimmer } from './Shimmer'
+import { useProjectPages } from './useProjectPages'
+
+type Row = ProjectV2 | null
+type ProjectAction = (project: ProjectV2) => void
+
+export interface ProjectListPageProps extends Omit<FlatListProps<Row>, 'data' | 'renderItem'> {
+  projects: readonly ProjectV2[]
+  /** On the server; null until it was asked. */
+  projectsCount: number | null
+  fetchProjectsList: (page?: number) => Promise<void>
+  onProjectItemPress: ProjectAction
+  onCreateProject?: (entryPoint?: string) => void
+  /** With one of these a long press on a card lets the user edit the list. */
+  onDuplicateItemPress?: ProjectAction
+  onRemoveItemPress?: ProjectAction
+  isEditing?: boolean
+  toggleEditing?: () => void
+  renderFooter?: () => ReactElement
+  /** For a list without projects. */
+  emptyFace?: ReactElement
+  additionalRefresh?: () => void
+}
+
+const grid = { key: 'projectsGrid', columnGap: 12, rowGap: 12, paddingHorizontal: 20, numColumnsPerTarget: { portrait: 1, landscape: 1, tabletPortrait: 2, tabletLandscape: 3 } }
+
+/** The grid of a project list that lives on the server. */
+export function ProjectListPage({
+  projects, projectsCount, fetchProjectsList, onProjectItemPress, onCreateProject, onDuplicateItemPress, onRemoveItemPress, isEditing = false, toggleEditing,
+  renderFooter, emptyFace, additionalRefresh, style, contentContainerStyle, ...list
+}: ProjectListPageProps) {
+  const colors = useThemedColors()
+  const { key, cardStyle, flatlistProps, onLayout } = useColumnsLayoutV2(grid)
+  const { error, isFetching, fetchPage, retry, scrollProps } = useProjectPages({ loaded: projects.length, count: projectsCount, fetchProjectsList })
+  const { refreshControl } = useRefresher(useCallback(async () => {
+    await fetchPage(1)
+    additionalRefresh?.()
+  }, [fetchPage, additionalRefresh]))
+
+  if (error) return <ListError retry={retry} />
+  if (projectsCount === null) return <Shimmer />
+  if (projectsCount === 0) return emptyFace ?? <EmptyProjectList onCreateProject={onCreateProject} />
+
+  const missing = isFetching ? Math.min(Math.max(projectsCount - projects.length, 0), PROJECTS_LIMIT_PER_FETCH) : 0
+  const rows: Row[] = [...projects, ...Array<null>(missing).fill(null)]
+  return (
+    <SafeAreaView edges={['left', 'right']} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
+      <FlatList
+        {...list}
+        {...flatlistProps}
+        {...scrollProps}
+        key={key}
+        data={rows}
+        keyExtractor={(project, index) => (project ? `project-${project.id}` : `placeholder-${index}`)}
+        extraData={isEditing}
+        renderItem={({ item: project, index }) => (project
+          ? (
+            <ProjectCard
+              index={index} project={project} isEditing={isEditing} toggleEditing={toggleEditing} style={cardStyle}
+              onItemPress={onProjectItemPress} onItemDuplicatePress={onDuplicateItemPress} onItemRemovePress={onRemoveItemPress}
+            />
+          )
+          : <LoadingProjectCard style={cardStyle} />)}
+        onLayout={event => {
+          onLayout(event)
+          scrollProps.onLayout(event)
+        }}
+        initialNumToRender={PROJECTS_LIMIT_PER_FETCH}
+        windowSize={7}
+        refreshControl={refreshControl}
+        showsVerticalScrollIndicator={false}
+        ListFooterComponent={renderFooter}
+        style={[GlobalStyles.flex, style]}
+        contentContainerStyle={[flatlistProps.contentContainerStyle, styles.content, contentContainerStyle]}
+      />
+      {isEditing && (onDuplicateItemPress ?? onRemoveItemPress) && (
+        // Over the tabs: they would lead away in the middle of it.
+        <Portal>
+          <ContentBottomBar
+            rightComponent={<NimoButton {...testProp('validateEditingBT', translate('button.validate'))} title={translate('button.validate')} onPress={toggleEditing} colors={colors} />}
+            style={{ backgroundColor: colors.backgroundSelector }}
+          />
+        </Portal>
+      )}
+    </SafeAreaView>
+  )
+}
+
+function ListError({ retry }: { retry: () => void }) {
+  const colors = useThemedColors()
+  return (
+    <View style={[styles.error, { backgroundColor: colors.backgroundPaperPanel }]}>
+      <VStack gap={Style.spacing.medium.x8} fullWidth style={styles.message}>
+        <AssetImage asset="Warning" size={100} tintColor={colors.text} />
+        <TText category="h2" textAlign="center" color={colors.text}>{translate('deeplinkFallback.title')}</TText>
+        <NimoButton title={translate('discoverScreen.retry')} onPress={retry} colors={colors} />
+      </VStack>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: { paddingVertical: 12 },
+  error: { flex: 1, padding: Style.spacing.medium.x8, alignItems: 'center', justifyContent: 'center' },
+  message: { maxWidth: TABLET_MAX_WIDTH },
+})

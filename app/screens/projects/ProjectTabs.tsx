@@ -1,0 +1,68 @@
+import { createMaterialTopTabNavigator, type MaterialTopTabBarProps } from '@react-navigation/material-top-tabs'
+import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
+import { useWindowDimensions } from 'react-native'
+
+import { NimoTabs } from '@/components'
+import { translate } from '@/i18n/translate'
+import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
+import type { ProjectsRoutes } from '@/navigation/routes'
+import { TransparentColor, useThemedColors } from '@/theme'
+
+import { Shimmer } from './Shimmer'
+import { UserProjectsListScreen } from './UserProjectsListScreen'
+import { UserSharedProjectsListScreen } from './UserSharedProjectsListScreen'
+
+const { Navigator, Screen } = createMaterialTopTabNavigator<ProjectsRoutes, 'ProjectsListTabNavigator'>()
+
+/** The user's own projects beside the shared ones. */
+export const ProjectTabs = observer(function ProjectTabs() {
+  const { userSharedProjectsCount } = useProjectsStoreV2()
+  const { width } = useWindowDimensions()
+  return (
+    <Navigator
+      id="ProjectsListTabNavigator"
+      initialRouteName="userProjectsList"
+      initialLayout={{ width }}
+      tabBar={props => <Tabs {...props} />}
+      screenOptions={{ lazy: true, lazyPlaceholder: () => <Shimmer />, swipeEnabled: (userSharedProjectsCount ?? 0) > 0 }}
+    >
+      <Screen name="userProjectsList" component={UserProjectsListScreen} />
+      <Screen name="userSharedProjects" component={UserSharedProjectsListScreen} />
+    </Navigator>
+  )
+})
+
+/** Nothing to choose between until there is a project. */
+const Tabs = observer(function Tabs({ state, navigation }: MaterialTopTabBarProps) {
+  const colors = useThemedColors()
+  const { userProjectsCount, userSharedProjectsCount } = useProjectsStoreV2()
+  const badges = [useBadge(userProjectsCount), useBadge(userSharedProjectsCount)]
+  if (userProjectsCount === 0 && userSharedProjectsCount === 0) return null
+  return (
+    <NimoTabs
+      items={[
+        { key: 'userProjectsList', testID: 'userProjectsListTab', title: translate('project.list.myProjects'), pastille: badges[0] },
+        { key: 'userSharedProjects', testID: 'userSharedProjectsTab', title: translate('project.list.sharedWithMe'), pastille: badges[1], disabled: userSharedProjectsCount === 0 },
+      ]}
+      selectedIndex={state.index}
+      onPress={index => navigation.navigate(index === 0 ? 'userProjectsList' : 'userSharedProjects')}
+      isScrollable={false}
+      horizontalMargin={SIDE}
+      fullWidthIndicator={false}
+      activeBGColor={TransparentColor}
+      listenToIndexChange
+      colors={colors}
+      style={{ flexDirection: 'row', paddingTop: SIDE }}
+    />
+  )
+})
+
+/** "0" for who never had any; who has just lost the last one sees no number. */
+function useBadge(count: number | null): string | undefined {
+  const hadSome = useRef(false)
+  if (count) hadSome.current = true
+  return count === null || (count === 0 && hadSome.current) ? undefined : String(count)
+}
+
+const SIDE = 20

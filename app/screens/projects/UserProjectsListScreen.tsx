@@ -1,0 +1,81 @@
+import { type NavigationProp, type RouteProp, useIsFocused } from '@react-navigation/native'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import { FloatingActionButton, NimoButton, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
+import type { ProjectsRoutes } from '@/navigation/routes'
+import { device } from '@/platform/device'
+import { ProjectCreateEntryPointValues } from '@/services/analyticsEvents'
+import { GlobalStyles, useThemedColors } from '@/theme'
+
+import { ProjectListPage } from './ProjectListPage'
+import { TutorialFooter } from './TutorialList'
+import { ProjectScans } from './scans/ProjectScans'
+import { tutorialsForUser } from './tutorials'
+import { useOnShow } from './useOnShow'
+import { useProjectActions } from './useProjectActions'
+
+type Props = { navigation: NavigationProp<ProjectsRoutes>; route: RouteProp<ProjectsRoutes, 'userProjectsList'> }
+
+/** The user's own projects, and what can be done with them. */
+export const UserProjectsListScreen = observer(function UserProjectsListScreen({ navigation, route }: Props) {
+  const { userProjects, userProjectsCount, fetchUserProjects } = useProjectsStoreV2()
+  const { open, create, duplicate, askToRemove } = useProjectActions()
+  const [isEditing, toggleEditing] = useEditing()
+
+  // A link asks for a new project, once.
+  useOnShow(() => {
+    if (!route.params?.create) return
+    void create?.(ProjectCreateEntryPointValues.MyProjectsDeeplink)
+    navigation.setParams({ create: undefined })
+  })
+  return (
+    <View style={GlobalStyles.flex}>
+      <ProjectScans />
+      <ProjectListPage
+        {...testProp('userProjectsListScreen')}
+        projects={userProjects}
+        projectsCount={userProjectsCount}
+        fetchProjectsList={fetchUserProjects}
+        onCreateProject={create && (entryPoint => void create(entryPoint))}
+        onProjectItemPress={open}
+        onDuplicateItemPress={duplicate && (project => void duplicate(project))}
+        onRemoveItemPress={askToRemove}
+        renderFooter={() => <TutorialFooter data={tutorialsForUser()} isVisible={userProjects.length > 0} />}
+        isEditing={isEditing}
+        toggleEditing={toggleEditing}
+      />
+      {create && !isEditing && userProjects.length > 0 && <CreateButton onPress={() => void create()} />}
+    </View>
+  )
+})
+
+/** Leaving the list ends the editing. */
+function useEditing(): [boolean, () => void] {
+  const [isEditing, setEditing] = useState(false)
+  const isFocused = useIsFocused()
+  useEffect(() => {
+    if (!isFocused) setEditing(false)
+  }, [isFocused])
+  return [isEditing && isFocused, () => setEditing(!isEditing)]
+}
+
+function CreateButton({ onPress }: { onPress: () => void }) {
+  const colors = useThemedColors()
+  const title = translate('project.create.offline.createNew')
+  const named = testProp('createProjectBT', title)
+  if (!device.isTablet) return <FloatingActionButton {...named} onPress={onPress} style={styles.corner} />
+  return (
+    <View style={styles.bottom}>
+      <NimoButton {...named} title={title} headIcon="plus" onPress={onPress} colors={colors} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  corner: { marginRight: 4 },
+  bottom: { position: 'absolute', left: 0, right: 0, bottom: 10, alignItems: 'center', pointerEvents: 'box-none' },
+})

@@ -1,0 +1,41 @@
+import { type NavigationProp, type RouteProp, useIsFocused } from '@react-navigation/native'
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+
+import { testProp } from '@/components'
+import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
+import { container, type ProjectsRoutes } from '@/navigation/routes'
+
+import { EmptyProjectList } from './EmptyProjectList'
+import { ProjectListPage } from './ProjectListPage'
+import { useOnShow } from './useOnShow'
+import { useOpenProject } from './useOpenProject'
+
+type Props = { navigation: NavigationProp<ProjectsRoutes>; route: RouteProp<ProjectsRoutes, 'userSharedProjects'> }
+
+/** Projects of others that the user may see. They are left on their page, not here. */
+export const UserSharedProjectsListScreen = observer(function UserSharedProjectsListScreen({ navigation, route }: Props) {
+  const { userSharedProjects, userSharedProjectsCount, fetchUserSharedProjects } = useProjectsStoreV2()
+  const openProject = useOpenProject()
+  const isFocused = useIsFocused()
+
+  useEffect(() => {
+    if (isFocused && userSharedProjectsCount === 0) navigation.navigate('userProjectsList')
+  }, [isFocused, userSharedProjectsCount, navigation])
+  useOnShow(() => {
+    const { projectIDorUUID, editionMode } = (route.params ?? {}) as { projectIDorUUID?: string; editionMode?: 'edit' | 'view' }
+    if (!projectIDorUUID || (editionMode !== 'edit' && editionMode !== 'view')) return
+    container.navigate('projectDetails', { projectIDorUUID, shareMode: editionMode } as never)
+    navigation.setParams({ projectIDorUUID: undefined, editionMode: undefined } as never)
+  })
+  return (
+    <ProjectListPage
+      {...testProp('userProjectsListScreen')}
+      projects={userSharedProjects}
+      projectsCount={userSharedProjectsCount}
+      fetchProjectsList={fetchUserSharedProjects}
+      onProjectItemPress={openProject}
+      emptyFace={<EmptyProjectList onCreateProject={() => navigation.navigate('userProjectsList')} />}
+    />
+  )
+})

@@ -1,0 +1,77 @@
+import { MessageHelper } from '@/components/banners/MessageHelper'
+import { useNotif } from '@/components/banners/NotificationProvider'
+import { translate } from '@/i18n/translate'
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
+import { canOpen, container } from '@/navigation/routes'
+import { useRootReseter } from '@/navigation/useRootReseter'
+import { alert } from '@/platform/alert'
+import { Analytics } from '@/services/Analytics'
+import { AnalyticsV2 } from '@/services/AnalyticsV2'
+import { AnalyticsEventNames, ProjectCreateEntryPointValues } from '@/services/analyticsEvents'
+import { handleError } from '@/services/api/handleError'
+import { checkInternetConnection } from '@/services/reachability'
+
+import { useOpenProject } from './useOpenProject'
+
+const screen_name = 'my_project_list'
+
+/** What the user can do with their own projects. An action that has no screen yet is absent. */
+export function useProjectActions() {
+  const store = useProjectsStoreV2()
+  const notif = useNotif()
+  const resetRoot = useRootReseter()
+  const show = useOpenProject()
+
+  /** Online and signed in, or the user is told what is missing. */
+  async function isReady(): Promise<boolean> {
+    if ((await checkInternetConnection()) !== true) {
+      notif(MessageHelper.noNetworkError())
+      return false
+    }
+    if (store.user.isAuthenticated) return true
+    alert(translate('errors.notConnected.title'), translate('errors.notConnected.desc'), [
+      { text: translate('errors.notConnected.button'), onPress: () => resetRoot({ removeModals: true, tabsToReset: ['Projects'], selectedTab: 'Profile' }) },
+      { text: translate('common.close'), style: 'cancel' },
+    ], { cancelable: false })
+    return false
+  }
+
+  async function create(entry_point: string = ProjectCreateEntryPointValues.MyProjectsFab): Promise<void> {
+    Analytics()?.track('project_creation', { origin: 'projects_list' })
+    if (!(await isReady())) return
+    void AnalyticsV2()?.track(AnalyticsEventNames.ProjectCreateClicked1, { entry_point })
+    container.navigate('createProjectFrom', undefined as never)
+  }
+
+  async function duplicate(project: ProjectV2): Promise<void> {
+    Analytics()?.track('duplicate_project', { screen_name })
+    if (!(await isReady())) return
+    if (project.totalNbRooms + project.exteriors.length > 0) container.navigate('duplicateProject', { projectId: project.id } as never)
+    else alert(translate('common.warning'), translate('duplicateProject.emptyProjectMessage'), [{ text: translate('common.ok') }], { cancelable: true })
+  }
+
+  async function remove({ id }: ProjectV2): Promise<void> {
+    try {
+      if (!(await store.deleteUserProject(id))) handleError()
+    } catch (message) {
+      handleError({ message })
+    }
+  }
+  function askToRemove(project: ProjectV2): void {
+    Analytics()?.track('delete_project', { screen_name })
+    alert(translate('projectScreen.deleteTitle'), translate(project.isOwner(store.user.id) ? 'projectScreen.deleteMsg' : 'projectScreen.deleteMsgForSharedProject'), [
+      { text: translate('common.ok'), onPress: () => void remove(project) },
+      { text: translate('common.cancel'), style: 'cancel' },
+    ], { cancelable: true })
+  }
+
+  function open(project: ProjectV2): void {
+    if (project.levels.length) return show(project)
+    alert(translate('project.empty.title'), translate('project.empty.message'), [
+      { text: translate('project.parametersDrawer.removeProject'), style: 'destructive', onPress: () => void remove(project) },
+      { text: translate('common.cancel'), style: 'cancel' },
+    ], { cancelable: true })
+  }
+  return { open, askToRemove, duplicate: canOpen('duplicateProject') ? duplicate : undefined, create: canOpen('createProjectFrom') ? create : undefined }
+}

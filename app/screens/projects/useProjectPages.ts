@@ -1,0 +1,69 @@
+import { useCallback, useEffect, useRef, useState } from 'react'
+import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from 'react-native'
+
+import { PROJECTS_LIMIT_PER_FETCH } from '@/models/projects/ProjectsStoreV2'
+import { Logger } from '@/services/Logger'
+
+/** The next page comes when less than this part of the view's height is left below it. */
+const THRESHOLD = 0.8
+
+interface Pages {
+  /** Projects that are here, and that the server has. */
+  loaded: number
+  count: number | null
+  fetchProjectsList: (page?: number) => Promise<void>
+}
+
+/** Asks for a list page by page, one at a time, as the user comes near its end. */
+export function useProjectPages({ loaded, count, fetchProjectsList }: Pages) {
+  const [error, setError] = useState<unknown>(null)
+  const [isFetching, setFetching] = useState(false)
+  const running = useRef(false)
+
+  const fetchPage = useCallback(async (page?: number) => {
+    if (running.current) return
+    running.current = true
+    setFetching(true)
+    try {
+      await fetchProjectsList(page)
+      setError(null)
+    } catch (failure) {
+      Logger.captureException('ProjectList::fetchProjects', failure)
+      setError(failure ?? new Error('Unknown error'))
+    } finally {
+      running.current = false
+      setFetching(false)
+    }
+  }, [fetchProjectsList])
+
+  useEffect(() => {
+    if (!error && count === null) void fetchPage()
+  }, [error, count, fetchPage])
+
+  // Heights in points. Cards take the places of their shimmers without a change of length, so the end is looked for after each page too.
+  const view = useRef({ height: 0, content: 0, offset: 0 })
+  const canLoadMore = !error && !isFetching && count !== null && count > loaded
+  const loadIfNearEnd = useCallback(() => {
+    const { height, content, offset } = view.current
+    if (canLoadMore && height > 0 && content - height - offset < THRESHOLD * height) void fetchPage(Math.trunc(loaded / PROJECTS_LIMIT_PER_FETCH) + 1)
+  }, [canLoadMore, loaded, fetchPage])
+  useEffect(loadIfNearEnd, [loadIfNearEnd])
+
+  const saw = (change: Partial<typeof view.current>) => {
+    Object.assign(view.current, change)
+    loadIfNearEnd()
+  }
+  return {
+    error, isFetching, fetchPage,
+    retry: () => {
+      setError(null)
+      void fetchPage()
+    },
+    scrollProps: {
+      onLayout: ({ nativeEvent }: LayoutChangeEvent) => saw({ height: nativeEvent.layout.height }),
+      onContentSizeChange: (_: number, content: number) => saw({ content }),
+      onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => saw({ offset: nativeEvent.contentOffset.y }),
+      scrollEventThrottle: 100,
+    },
+  }
+}
