@@ -3,6 +3,7 @@ import { z } from 'zod'
 
 import type { World } from './World'
 import { FaultOrder } from './faults'
+import { setNumberOfProjects } from './projects'
 import type { Environment } from './service'
 
 /** What is true of the services as a whole, beside the records. */
@@ -26,9 +27,11 @@ export const firstConditions = (): Conditions => ({
 const Changes = z.strictObject({
   maintenance: z.boolean(), blocked: z.boolean(), tokenSeconds: z.number(), build: z.string().nullable(),
   minVersion: z.string(), latestVersion: z.string(), flags: z.record(z.string(), z.boolean()),
-  /** E-mail address or id of the user whom `cgs` and `lookup` are about. */
+  /** E-mail address or id of the user whom the rest is about. */
   user: z.union([z.string(), z.number()]),
   cgs: z.boolean(), lookup: z.union([z.literal(200), z.literal(204), z.literal(404)]),
+  /** How many projects of their own they have. */
+  projects: z.number(),
 }).partial()
 
 let faultIds = 0
@@ -54,7 +57,7 @@ export const control = (world: World) => new Hono<Environment>()
   .post('/state', async c => {
     const changes = Changes.safeParse(await c.req.json())
     if (!changes.success) return c.text(z.prettifyError(changes.error), 400)
-    const { user: wanted, cgs, lookup, ...conditions } = changes.data
+    const { user: wanted, cgs, lookup, projects, ...conditions } = changes.data
     Object.assign(world.conditions, conditions)
     if (wanted === undefined) return c.body(null, 204)
     const account = world.data.accounts.find(({ email }) => email === wanted)
@@ -62,6 +65,7 @@ export const control = (world: World) => new Hono<Environment>()
     if (!user) return c.text(`No user ${wanted}`, 404)
     if (cgs !== undefined) user.cgs = cgs
     if (lookup !== undefined) user.lookup = lookup
+    if (projects !== undefined) setNumberOfProjects(world, user, projects)
     world.save()
     return c.body(null, 204)
   })

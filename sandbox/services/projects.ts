@@ -86,6 +86,18 @@ export function deleteProject(world: World, { projectID, projectUUID }: StoredPr
   rmSync(world.path('uploads', projectUUID), { recursive: true, force: true })
 }
 
+/** The oldest of a user's projects go, or the latest come again as copies, each older than the one before. */
+export function setNumberOfProjects(world: World, owner: User, count: number) {
+  const own = world.data.projects.filter(({ ownerId }) => ownerId === owner.id).sort((a, b) => b.dateUpdate.localeCompare(a.dateUpdate))
+  for (const project of own.slice(count)) deleteProject(world, project)
+  let age = Date.parse(own.at(-1)?.dateUpdate ?? '')
+  for (let i = own.length; own.length && i < count; i++) {
+    const model = own[i % own.length]
+    const copy = duplicateProject(world, model, owner, `${model.projectName} ${Math.floor(i / own.length) + 1}`)
+    copy.dateUpdate = new Date(age -= 3_600_000).toISOString()
+  }
+}
+
 // ---- Plans: one file each, as most requests need none of them ----
 
 const planFile = (world: World, { projectUUID }: StoredProject) => world.path('uploads', projectUUID, 'plan.json')

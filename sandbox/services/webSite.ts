@@ -3,6 +3,7 @@ import type { Provider } from 'oidc-provider'
 
 import type { World } from './World'
 import { accountOf } from './accountServer'
+import { mediaRecord, published } from './medias'
 import { nextId } from './projects'
 import type { Account, User } from './records'
 import { createService } from './service'
@@ -28,6 +29,12 @@ export const webSite = (world: World, provider: Provider) => createService('webS
     if (!account) return c.html(expiredPage(asLanguage(c.req.param('language'))), 401)
     complete(world, account, { displayName: text('displayName') || account.firstName, profileType: jobs.find(job => job === text('profileType')) ?? null, measureUnit: text('measureUnit') === 'ft' ? 'ft' : 'm' })
     return c.redirect(`/${c.req.param('language')}`, 303)
+  })
+  // Preview pictures of the films; their pages are like all others.
+  .get('/tutorials/:film{[a-z]+[.]jpg}', c => {
+    const pictures = published(world)
+    const { url } = mediaRecord(world, pictures[(c.req.param('film').length * 3) % pictures.length])
+    return c.redirect(url.replace('.jpg', '_600.webp'))
   })
   .get('*', c => c.html(sitePage(languageIn(c), { picture: `${world.origins.storage}/data/pages/welcome_1920.jpg`, link: `${world.origins.app}${c.req.path === '/' ? '' : c.req.path}` })))
 
