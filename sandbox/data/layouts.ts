@@ -102,7 +102,6 @@ export const layouts = {
     f.put('readingChair', 3.95, 2.6, { turn: 72 })
     coffee(f, 2.6, 2.3, n)
     f.put('floorLamp', 0.72, 1.5, { turn: 20 })
-    f.put('pouf', 2.35, 3.35)
     return { eye: [1.95, 4.95, 1.22], at: [2.75, 0.4, 1.02], lens: 26, sun: 32 }
   }),
 
@@ -284,12 +283,13 @@ export const layouts = {
   /** The first thing one sees: a bench, a mirror, coats. */
   entrance: { type: 11, name: 'Hallway', size: { width: 3.2, depth: 4.4, height: 2.7 }, furnish(f, n) {
     f.cover('left', f.interior.feature)
-    f.opening('back', 'frontDoor', 2.3, { width: 1, height: 2.15, values: { frame: f.interior.kitchen.front.startsWith('#') ? f.interior.kitchen.front : '#4c5a50', front: f.interior.kitchen.front.startsWith('#') ? f.interior.kitchen.front : '#4c5a50' } })
+    const paint = ['#4c5a50', '#3f5d73', '#8a4a36', '#2f3b45'][n % 4]
+    f.opening('back', 'frontDoor', 2.3, { width: 1, height: 2.15, values: { frame: paint, front: paint } })
     daylight(f, 'right', 2.5, 1.4, { low: 0.5, height: 1.8, curtain: false })
     garden(f)
     const seat = f.against('left', 'bench', 1.75, { values: { width: 1300 } })
     f.on(seat, 'basket', -0.4, 0, { values: { width: 320, depth: 320, height: 260 } })
-    f.against('left', 'mirror', 1.4, { z: 0.95, gap: 0.002, values: { width: 800, height: 1200 } })
+    f.against('left', 'mirror', 1.4, { z: 0.95, gap: 0.002, values: { width: 700, height: 1250, style: 'arch' } })
     f.against('left', 'coatRack', 2.65, { z: 1.6, gap: 0.001 })
     const board = f.against('back', 'sideTable', 0.7, {})
     f.on(board, 'vase', 0, 0, { values: { seed: 1 + (n % 9) } })

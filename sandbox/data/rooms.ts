@@ -25,15 +25,18 @@ export type Hour = 'morning' | 'noon' | 'evening'
 
 interface Plan { layout: keyof typeof layouts; interior: string; hour?: Hour; shape?: Camera['shape'] }
 
-/** In the order in which they are photographed: a few of everything first, living rooms most. */
+/**
+ * In the order in which they are photographed: some of everything and every style first, then mostly living rooms.
+ * Only append: a room's place in the list decides how it varies, and its picture must stay a picture of it.
+ */
 const plans: Plan[] = `
 sofaWall contemporary|bedWall scandinavian|cornerLight bohochic|islandKitchen modernfarmhouse|gardenView midcenturymodern|longTable mediterranean|tubRoom minimalist|readingWall coastal
-deskWall industrial|fireside traditional|playRoom scandinavian|sofaWall tropical
-bedWindow coastal|sofaWall artdeco|gardenView minimalist|islandKitchen contemporary|cornerLight scandinavian|readingWall bohemian|entrance modernfarmhouse|bedWall ethnic|sofaWall modern|gameRoom midcenturymodern
-fireside hollywoodregency|longTable scandinavian|gardenView industrial|tubRoom tropical|cornerLight mediterranean|sofaWall bohemian|bedWall artdeco|readingWall modern|islandKitchen coastal|deskWall contemporary
-sofaWall ethnic|bedWindow minimalist|gardenView coastal|fireside modernfarmhouse|longTable bohemian|cornerLight contemporary|tubRoom artdeco|readingWall scandinavian|sofaWall traditional|bedWall tropical
-gardenView bohochic|islandKitchen industrial|playRoom coastal|sofaWall midcenturymodern|cornerLight modern|entrance artdeco|bedWindow traditional|readingWall ethnic|longTable industrial|fireside contemporary
-sofaWall hollywoodregency|gardenView tropical|bedWall modern|tubRoom mediterranean|islandKitchen midcenturymodern|cornerLight modernfarmhouse|deskWall midcenturymodern|sofaWall minimalist|readingWall hollywoodregency`
+deskWall industrial|fireside traditional|playRoom scandinavian|sofaWall tropical|cornerLight artdeco|gardenView modern|readingWall bohemian|sofaWall hollywoodregency|bedWindow ethnic
+gameRoom midcenturymodern|entrance modernfarmhouse|sofaWall scandinavian|gardenView minimalist|islandKitchen contemporary|cornerLight mediterranean|fireside contemporary|longTable scandinavian|tubRoom tropical
+sofaWall bohemian|bedWall artdeco|readingWall modern|gardenView coastal|islandKitchen coastal|deskWall contemporary|sofaWall ethnic|cornerLight scandinavian|bedWindow minimalist|fireside modernfarmhouse
+longTable bohemian|gardenView industrial|tubRoom artdeco|readingWall scandinavian|sofaWall traditional|bedWall tropical|cornerLight contemporary|islandKitchen industrial|playRoom coastal|sofaWall midcenturymodern
+cornerLight modern|entrance artdeco|bedWindow traditional|readingWall ethnic|longTable industrial|gardenView bohochic|sofaWall minimalist|gardenView tropical|bedWall modern|tubRoom mediterranean
+islandKitchen midcenturymodern|cornerLight modernfarmhouse|deskWall midcenturymodern|sofaWall modern|readingWall hollywoodregency|fireside hollywoodregency|bedWindow coastal|sofaWall coastal`
   .trim().split(/[|\n]/).map(text => {
     const [layout, interior] = text.split(' ')
     return { layout: layout as keyof typeof layouts, interior }

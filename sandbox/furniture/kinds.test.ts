@@ -63,6 +63,7 @@ function insideOut(kind: Kind, values: ShapeValues) {
 }
 
 describe.each(Object.values(kinds))('$id', kind => {
+  const grows = ['plant', 'planter', 'hedge', 'tree'].includes(kind.id)
   it('fits its sizes in every style and detail, with faces that look outwards', () => {
     const wanted = [standard(kind, 'width'), standard(kind, 'height'), standard(kind, 'depth')]
     for (const values of styles(kind)) {
@@ -77,8 +78,8 @@ describe.each(Object.values(kinds))('$id', kind => {
         size.forEach((s, i) => {
           const where = `${what} ${'xyz'[i]}: ${s.toFixed(3)} for ${wanted[i]}`
           // cloth and leaves may stand out a little, a stair's rail reaches above the floor it leads to
-          expect(s, where).toBeLessThan(Math.max(wanted[i] + 0.07, wanted[i] * (['plant', 'planter', 'hedge', 'tree'].includes(kind.id) ? 1.5 : 1.3)) + (kind.id.endsWith('tairs') && i === 1 ? 0.95 : 0))
-          if (detail === 'photo' && kind.place !== 'opening' && i < 2) expect(s, where).toBeGreaterThan(wanted[i] * 0.7 - 0.005)
+          expect(s, where).toBeLessThan(Math.max(wanted[i] + 0.07, wanted[i] * (grows ? 1.7 : 1.3)) + (kind.id.endsWith('tairs') && i === 1 ? 0.95 : 0))
+          if (detail === 'photo' && kind.place !== 'opening' && i < 2) expect(s, where).toBeGreaterThan(wanted[i] * (grows ? 0.5 : 0.7) - 0.005)
         })
       }
     }

@@ -49,7 +49,7 @@ export class Workshop {
     if (look.opacity < 1) Object.assign(made, { transparent: true, opacity: look.opacity, depthWrite: false })
     if (look.glow) {
       made.emissive.set(0xffc98a)
-      made.emissiveIntensity = look.glow
+      made.emissiveIntensity = look.glow * 0.6
     }
     this.materials.set(look.key, made)
     return made

@@ -13,17 +13,16 @@ import { roomShots } from '../../sandbox/data/rooms'
  */
 const out = new URL('../../sandbox/data/photographs', import.meta.url).pathname
 const only = process.argv[2] ?? ''
-const quality = { width: Number(process.env.WIDTH ?? 1280), samples: Number(process.env.SAMPLES ?? 44) }
+const quality = { width: Number(process.env.WIDTH ?? 1600), samples: Number(process.env.SAMPLES ?? 30) }
 
 mkdirSync(out, { recursive: true })
 for (const shot of roomShots()) {
   const file = join(out, `${shot.id}.webp`)
   if (existsSync(file) || !shot.id.includes(only)) continue
   const start = Date.now()
-  const { picture, ids, width, height, items } = await photograph(shot, { ...quality, width: shot.camera.shape === 'wide' ? quality.width : Math.round(quality.width * 0.78) }, '.data/pictures')
+  const { picture, ids, width, height, items } = await photograph(shot, { ...quality, width: shot.camera.shape === 'wide' ? quality.width : Math.round(quality.width * 0.675) }, '.data/pictures')
   writeFileSync(join(out, `${shot.id}.json`), JSON.stringify(seenIn(ids, width, height, items)))
-  const wanted = shot.camera.shape === 'wide' ? 1600 : 1080
-  await picture.resize({ width: wanted, kernel: 'lanczos3' }).sharpen({ sigma: 0.8, m1: 0.6, m2: 1.2 }).webp({ quality: 80, smartSubsample: true }).toFile(`${file}.new`)
+  await picture.webp({ quality: 80, smartSubsample: true }).toFile(`${file}.new`)
   renameSync(`${file}.new`, file)
   console.log(`${shot.id}: ${Math.round((Date.now() - start) / 1000)} s`)
 }

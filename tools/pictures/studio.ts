@@ -1,5 +1,5 @@
 import {
-  AgXToneMapping, Box3, Color, DirectionalLight, FloatType, Group, HalfFloatType, Mesh, NoToneMapping, PerspectiveCamera, PlaneGeometry, PMREMGenerator, Scene, ShaderMaterial,
+  Box3, Color, DirectionalLight, FloatType, Group, HalfFloatType, Mesh, MeshBasicMaterial, MeshStandardMaterial, NeutralToneMapping, NoToneMapping, PerspectiveCamera, PlaneGeometry, PMREMGenerator, Scene, ShaderMaterial,
   ShadowMaterial, Vector3, WebGLRenderer, WebGLRenderTarget,
 } from 'three'
 import { RoomEnvironment } from 'three/addons/environments/RoomEnvironment.js'
@@ -21,6 +21,9 @@ renderer.toneMapping = NoToneMapping
 const environment = new PMREMGenerator(renderer).fromScene(new RoomEnvironment(), 0.03).texture
 const workshop = new Workshop(512)
 
+/** Throws shadows, and isn't in the picture. */
+const unseen = new MeshBasicMaterial({ colorWrite: false, depthWrite: false })
+
 const vertexShader = 'varying vec2 at; void main() { at = uv; gl_Position = vec4(position.xy, 0., 1.); }'
 const average = new FullScreenQuad(new ShaderMaterial({
   uniforms: { before: { value: null }, now: { value: null }, share: { value: 1 } }, vertexShader,
@@ -35,9 +38,9 @@ const develop = new FullScreenQuad(new ShaderMaterial({
       #include <tonemapping_fragment>
       #include <colorspace_fragment>
       vec3 c = gl_FragColor.rgb;
-      c = mix(c, c * c * (3. - 2. * c), .35);
+      c = mix(c, c * c * (3. - 2. * c), .16);
       float grey = dot(c, vec3(.21, .72, .07));
-      gl_FragColor = vec4(mix(ground, mix(vec3(grey), c, 1.16), p.a), 1.);
+      gl_FragColor = vec4(mix(ground, mix(vec3(grey), c, 0.98), p.a), 1.);
     }`,
 }))
 
@@ -51,17 +54,26 @@ const spread = (index: number, base: number) => {
   return result
 }
 
-export function shoot({ kind, values, size, detail = 'photo', frames = 40, ground = '#f4f1eb' }: Shot): string {
+export function shoot({ kind, values, size, detail = 'photo', frames = 10, ground = '#f4f1eb' }: Shot): string {
   const scene = new Scene()
   scene.environment = environment
   scene.environmentIntensity = 0.42
   const thing: Group = workshop.group(build({ kind, values }, detail))
   scene.add(thing)
+  // shadows are soft: a simpler model throws them in a third of the time
+  const stand = workshop.group(build({ kind, values }, 'planner'))
+  thing.traverse(o => {
+    o.castShadow = false
+    // metal and mirrors live from what they reflect
+    if (o instanceof Mesh && o.material instanceof MeshStandardMaterial && o.material.metalness > 0.5) Object.assign(o.material, { envMap: environment, envMapIntensity: o.material.roughness < 0.05 ? 2.4 : 1.1 })
+  })
+  stand.traverse(o => { if (o instanceof Mesh) o.material = unseen })
+  scene.add(stand)
   const bounds = new Box3().setFromObject(thing), middle = bounds.getCenter(new Vector3()), extent = bounds.getSize(new Vector3())
   const radius = extent.length() / 2
   const { place } = kinds[kind]
 
-  const floor = new Mesh(new PlaneGeometry(radius * 16, radius * 16), new ShadowMaterial({ opacity: 0.34, color: 0x2a2018 }))
+  const floor = new Mesh(new PlaneGeometry(radius * 16, radius * 16), new ShadowMaterial({ opacity: 0.3, color: 0x2a2018 }))
   if (place === 'wall') floor.position.set(0, middle.y, bounds.min.z - 0.002)
   else {
     floor.rotation.x = -Math.PI / 2
@@ -100,12 +112,13 @@ export function shoot({ kind, values, size, detail = 'photo', frames = 40, groun
   }
   renderer.setRenderTarget(null)
   renderer.setSize(size, size, false)
-  renderer.toneMapping = AgXToneMapping
-  renderer.toneMappingExposure = 1.5
+  renderer.toneMapping = NeutralToneMapping
+  renderer.toneMappingExposure = 1.02
   set(develop, { picture: held.texture, ground: new Color().setStyle(ground).convertLinearToSRGB() })
   develop.render(renderer)
   renderer.toneMapping = NoToneMapping
-  thing.traverse(o => { if (o instanceof Mesh) o.geometry.dispose() })
+  scene.traverse(o => { if (o instanceof Mesh) o.geometry.dispose() })
+  for (const l of [key, sky]) l.dispose()
   return renderer.domElement.toDataURL('image/png')
 }
 
@@ -116,9 +129,9 @@ const set = (quad: FullScreenQuad, values: Record<string, unknown>) => {
 function light(strength: number, color: string, radius: number): DirectionalLight {
   const l = new DirectionalLight(color, strength)
   l.castShadow = true
-  l.shadow.mapSize.set(1024, 1024)
+  l.shadow.mapSize.set(768, 768)
   Object.assign(l.shadow.camera, { left: -radius * 1.3, right: radius * 1.3, top: radius * 1.3, bottom: -radius * 1.3, near: radius * 0.5, far: radius * 9 })
-  l.shadow.normalBias = radius * 0.006
+  l.shadow.normalBias = radius * 0.02
   l.shadow.bias = -0.0008
   return l
 }

@@ -35,7 +35,7 @@ export const bed = kind('bed', ['Bed', 'Lit', 'Cama', 'Bett', 'Cama'], 'floor', 
   const on = { w, l, top: top - 0.005 }
   p.add(cloth, blanket(p.detail, { ...on, from: 0.62, length: l - 0.3, hang: 0.36, seed: 2 }), [0, 0, z])
   if (!p.far) {
-    p.add(accent, blanket(p.detail, { ...on, from: l - 0.88, length: 0.52, hang: 0.3, lift: 0.024, puff: 0.9, seed: 2 }), [0, 0, z])
+    p.add(accent, blanket(p.detail, { ...on, from: l - 0.88, length: 0.52, hang: 0.3, lift: 0.02, seed: 2 }), [0, 0, z])
     const back = -l / 2 + 0.5
     p.add('linen #f4f0e8', drape(p.detail, w + 0.05, [[top + 0.016, back], [top + 0.05, back + 0.12], [top + 0.066, back + 0.22], [top + 0.07, back + 0.36], [top + 0.06, back + 0.42]], { folds: 0.012, seed: 4 }), [0, 0, z])
   }

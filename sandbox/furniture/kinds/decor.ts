@@ -139,7 +139,7 @@ export const basket = kind('basket', ['Basket', 'Panier', 'Cesta', 'Korb', 'Cest
 }, ({ width: w, depth: d, height: h, accent, filled }, p) => {
   const r = Math.min(w, d) / 2, body = h * (filled ? 0.8 : 1)
   p.turned('wicker #c59a67', [[0, 0], [r * 0.72, 0.004], [r * 0.9, body * 0.12], [r, body * 0.5], [r * 0.96, body * 0.96], [r * 0.97, body], [r * 0.9, body], [r * 0.9, body * 0.6], [0, body * 0.55]], [0, 0, 0], { curved: true })
-  if (filled) scatter(p, accent, [r * 1.7, r * 1.5], [0, body * 0.62, -r * 0.3], [1.15, 0, 0.2], 4)
+  if (filled) scatter(p, accent, [r * 1.35, h * 0.72], [0, h * 0.26, -r * 0.1], [-0.2, 0.2, 0.1], 4)
 })
 
 export const pouf = kind('pouf', ['Pouf', 'Pouf', 'Puf', 'Pouf', 'Pufe'], 'floor', {
@@ -157,7 +157,7 @@ export const plant = kind('plant', ['Potted plant', 'Plante en pot', 'Planta en 
   width: length(900, 150, 1600), depth: length(900, 150, 1600), height: length(1700, 200, 2600), style: choice('olive', 'rubberPlant', 'palm', 'fern', 'snakePlant', 'cactus'), pot: finish('clay #c7b59d'), seed: integer(4, 1, 20),
 }, ({ width: w, depth: d, height: h, style, pot: clay, seed }, p) => {
   const spread = Math.min(w, d) / 2, low = style === 'fern' || style === 'snakePlant' || style === 'cactus'
-  const ph = low ? h * 0.36 : Math.min(0.42, h * 0.24), r = low ? Math.min(spread * 0.62, ph * 0.62) : Math.min(ph * 0.56, spread * 0.6)
+  const ph = style === 'fern' ? Math.max(h * 0.36, h - spread * 1.35) : low ? h * 0.36 : Math.min(0.42, h * 0.24), r = low ? Math.min(spread * 0.62, ph * 0.62) : Math.min(ph * 0.56, spread * 0.6)
   p.turned(clay, [[0, 0], [r * 0.66, 0.002], [r * 0.8, ph * 0.08], [r * 0.97, ph * 0.55], [r, ph * 0.97], [r * 0.98, ph], [r * 0.9, ph], [r * 0.87, ph * 0.86]], [0, 0, 0], { curved: true, sides: p.fine ? 48 : p.far ? 7 : 14 })
   p.cylinder('soil', [r * 0.9, r * 0.9, 0.006], [0, ph * 0.88, 0], { sides: p.fine ? 32 : 8 })
   const up: [number, number, number] = [0, ph * 0.88, 0], grown = h - ph * 0.88
@@ -182,7 +182,7 @@ export const plant = kind('plant', ['Potted plant', 'Plante en pot', 'Planta en 
     }
     if (ribs.length) p.add('leaf #7a8a50', joined(ribs), up)
     p.add('leaf #66804b', joined(list), up)
-  } else if (style === 'fern') p.add('leaf #71884e', rosette(p.detail, { count: 44, length: Math.max(spread, grown * 0.62) * 1.08, width: 0.036, rise: 0.8 + (0.6 * grown) / (spread + grown), seed }), up)
+  } else if (style === 'fern') p.add('leaf #71884e', rosette(p.detail, { count: 44, length: spread * 1.12, width: 0.036, rise: 1.1, seed }), up)
   else if (style === 'snakePlant') {
     const random = randomly(seed), blades: Mesh[] = [], blade = leafShape(p.detail, grown, 0.07 + grown * 0.02, 0.03, 0.3)
     for (let i = 0; i < (p.far ? 5 : 13); i++) blades.push(aimed(blade, [Math.cos(i * 2.4) * r * 0.5 * random(), 0, Math.sin(i * 2.4) * r * 0.5 * random()], [Math.cos(i * 2.4) * 0.2, 1, Math.sin(i * 2.4) * 0.2], random() * 6, 0.6 + random() * 0.4))

@@ -82,8 +82,8 @@ interface Stuffing {
 /** Upholstery: full edges, a bulging top and, in a photograph, a little disorder. */
 export function cushion(detail: Detail, w: number, h: number, d: number, { r = 0.06, crown = 0.02, crease = 0.006, seed = 1 }: Stuffing = {}): Mesh {
   r = Math.min(r, w / 2.02, h / 2.02, d / 2.02)
-  if (detail === 'far') return block('planner', w, h, d, r * 0.6)
-  const mesh = detail === 'photo' ? grid(w, h, d, r, 5, [20, 5, 20]) : grid(w, h, d, r, 2, crown > 0.012 ? [3, 1, 3] : [1, 1, 1])
+  if (detail === 'far') return box(w, h, d)
+  const mesh = detail === 'photo' ? grid(w, h, d, r, 5, [20, 5, 20]) : grid(w, h, d, r, crown > 0.012 || r < 0.05 ? 1 : 2, crown > 0.012 ? [3, 1, 3] : [1, 1, 1])
   const p = mesh.positions
   for (let i = 0; i < p.length; i += 3) {
     const u = (p[i] / w) * 2, k = (p[i + 1] / h) * 2 - 1, t = (p[i + 2] / d) * 2

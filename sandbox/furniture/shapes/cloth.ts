@@ -86,11 +86,12 @@ export function blanket(detail: Detail, { w, l, top, from, length, hang, lift = 
     const edge = Math.min(1, Math.min(v / 0.05, (length - v) / 0.04, (width / 2 - Math.abs(u)) / 0.04) * 0.8 + 0.15)
     let stuffed = 0.03 * puff + lift, swing = 0
     if (detail === 'photo') {
-      const s = waves(u * 0.7 + seed, v * 0.7) * 0.6
-      const ridge = Math.exp(-((waves(u * 2 + s * 2 + v * 0.8 + seed, v * 1.5 + s) * 3.4) ** 2))
-      const small = Math.exp(-((waves(u * 4.2 - v * 1.5 + s * 3, v * 3 + 7 + seed) * 3) ** 2))
-      stuffed += (0.022 * ridge + 0.01 * small + waves(u * 1.3 + 5, v * 1.3 + seed) * 0.014) * puff
-      swing = bent * waves((dx > dz ? v : u) * 5 + seed, 1.7 + Math.sign(u)) * 0.022 * (0.4 + down * 4)
+      // folds belong to the bed: what lies on top follows those below
+      const q = from + v, s = waves(u * 0.7 + seed, q * 0.7) * 0.6
+      const ridge = Math.exp(-((waves(u * 2 + s * 2 + q * 0.8 + seed, q * 1.5 + s) * 3.4) ** 2))
+      const small = Math.exp(-((waves(u * 4.2 - q * 1.5 + s * 3, q * 3 + 7 + seed) * 3) ** 2))
+      stuffed += (0.022 * ridge + 0.01 * small + waves(u * 1.3 + 5, q * 1.3 + seed) * 0.014) * puff
+      swing = bent * waves((dx > dz ? q : u) * 5 + seed, 1.7 + Math.sign(u)) * 0.022 * (0.4 + down * 4)
     }
     const nx = Math.sign(u) * Math.min(1, dx / bend), nz = Math.min(1, dz / bend)
     const outwards = stuffed * edge * 0.7 + swing

@@ -25,7 +25,7 @@ export function growth(detail: Detail, { height: h, spread, branches, leaves, le
   const bent = (t: number): Point => [waves(t * 2.1 + 0.3, seed + 0.5) * 0.07 * h, t * h * 0.84, waves(t * 2.1 + 0.3, seed + 5.5) * 0.07 * h]
   const wood = [tube(detail, [0, 0.25, 0.5, 0.75, 1].map(bent), [stem, stem * 0.4])]
   const foliage: Mesh[] = []
-  const share = { far: 0.12, planner: 0.3, photo: 1 }[detail], larger = { far: 2.6, planner: 1.75, photo: 1 }[detail]
+  const share = { far: 0.12, planner: 0.2, photo: 1 }[detail], larger = { far: 2.6, planner: 2, photo: 1 }[detail]
   const perBranch = Math.max(2, Math.round(leaves * Math.sqrt(share))), count = Math.max(3, Math.round(branches * Math.sqrt(share)))
   const one = leafShape(detail, leaf.length * larger, leaf.width * larger, leaf.droop ?? 0.3)
   for (let b = 0; b < count; b++) {
@@ -84,7 +84,7 @@ export function rosette(detail: Detail, { count, length, width, rise, seed = 1 }
   const n = Math.max(5, Math.round(count * { far: 0.35, planner: 0.7, photo: 1 }[detail]))
   const wide = width * { far: 2, planner: 1.3, photo: 1 }[detail]
   for (let i = 0; i < n; i++) {
-    const angle = i * 2.4 + random() * 0.5, l = length * (0.65 + random() * 0.45) * (detail === 'far' ? 0.72 : 1), up = rise * (0.5 + random() * 0.7)
+    const angle = i * 2.4 + random() * 0.5, l = length * (0.65 + random() * 0.45) * (detail === 'far' ? 0.55 : 1), up = rise * (0.5 + random() * 0.7)
     const [c, s] = [Math.cos(angle), Math.sin(angle)]
     list.push(sheet(detail === 'far' ? 1 : 2, { far: 2, planner: 4, photo: 12 }[detail], (a, b) => {
       const t = 1 - b, x = (a - 0.5) * wide * smoothstep(0, 0.25, t + 0.12) * (1 - t ** 2.2)

@@ -50,16 +50,26 @@ def without_sparks(light):
     return light * np.where(own > 2 * around, np.minimum(1, 2 * around / np.maximum(own, 1e-6)), 1)
 
 
-def denoise(folder, levels):
-    picture, albedo, normal, depth = (load(f'{folder}/{name}0001.exr') for name in ('Image', 'DenoisingAlbedo', 'DenoisingNormal', 'DenoisingDepth'))
+def surfaces(folder):
+    """What is seen, whatever the light: colour, direction and distance."""
+    albedo, normal, depth = (load(f'{folder}/{name}0001.exr') for name in ('DenoisingAlbedo', 'DenoisingNormal', 'DenoisingDepth'))
     depth = depth[:, :, :1]
     depth[depth <= 0] = 60
-    albedo = np.maximum(albedo, .03)
-    light = np.log1p(without_sparks(picture / albedo) * 4)  # relative differences count
+    return np.maximum(albedo, .03), normal, depth
 
+
+def slope(depth):
+    """How fast the distance changes from pixel to pixel: on a floor seen at a flat angle, neighbours are far apart."""
+    return np.maximum(np.abs(shift(depth, 1, 0) - shift(depth, -1, 0)), np.abs(shift(depth, 0, 1) - shift(depth, 0, -1))) / 2 + .002 * depth
+
+
+def smooth(folder, levels=5):
+    """The light alone, on a logarithmic scale, as relative differences count."""
+    albedo, normal, depth = surfaces(folder)
+    light = np.log1p(without_sparks(load(f'{folder}/Image0001.exr') / albedo) * 4)
     own = brightness(light)
     variance = np.maximum(box(own * own, 3) - box(own, 3) ** 2, 1e-6)
-    slope = np.maximum(np.abs(shift(depth, 1, 0) - shift(depth, -1, 0)), np.abs(shift(depth, 0, 1) - shift(depth, 0, -1))) / 2 + .002 * depth
+    steep = slope(depth)
     kernel = [1 / 16, 1 / 4, 3 / 8, 1 / 4, 1 / 16]
     for level in range(levels):
         step = 2 ** level
@@ -72,11 +82,34 @@ def denoise(folder, levels):
                 weight = -np.abs(brightness(other) - own) / deviation
                 if i or j:
                     weight -= ((shift(normal, dx, dy) - normal) ** 2).sum(2, keepdims=True) * 14
-                    weight -= np.abs(shift(depth, dx, dy) - depth) / (slope * step * 1.5 * max(abs(i), abs(j)))
+                    weight -= np.abs(shift(depth, dx, dy) - depth) / (steep * step * 1.5 * max(abs(i), abs(j)))
                     weight -= ((shift(albedo, dx, dy) - albedo) ** 2).sum(2, keepdims=True) * 12
                 weight = np.exp(weight) * (kernel[i + 2] * kernel[j + 2])
                 total += other * weight
                 weights += weight
                 variances += shift(variance, dx, dy) * weight * weight
         light, variance = total / weights, variances / (weights * weights)
-    return np.expm1(light) / 4 * albedo
+    return light
+
+
+def photo(light_folder, surface_folder):
+    """Lays the smoothed light of the small picture on the surfaces of the large one: each pixel takes it from those neighbours that show the same surface."""
+    light, (albedo, normal, depth) = smooth(light_folder), surfaces(light_folder)
+    wide_albedo, wide_normal, wide_depth = surfaces(surface_folder)
+    (h, w), (height, width) = light.shape[:2], wide_albedo.shape[:2]
+    y, x = (np.arange(height) + .5) * h / height - .5, (np.arange(width) + .5) * w / width - .5
+    y0, x0 = np.floor(y).astype(int), np.floor(x).astype(int)
+    steep = slope(wide_depth) * width / w
+    total, weights = np.zeros_like(wide_albedo), np.full((height, width, 1), 1e-9, np.float32)
+    for i in range(-1, 3):
+        for j in range(-1, 3):
+            rows, columns = np.clip(y0 + i, 0, h - 1), np.clip(x0 + j, 0, w - 1)
+            near = np.exp(-((y0 + i - y)[:, None] ** 2 + (x0 + j - x)[None, :] ** 2) / .9)[:, :, None]
+            weight = -((normal[rows][:, columns] - wide_normal) ** 2).sum(2, keepdims=True) * 8
+            weight -= np.abs(depth[rows][:, columns] - wide_depth) / (steep * 2)
+            weight -= ((albedo[rows][:, columns] - wide_albedo) ** 2).sum(2, keepdims=True) * 8
+            # never quite nothing: on a thin edge all neighbours differ
+            weight = near * (np.exp(weight) + 1e-5)
+            total += light[rows][:, columns] * weight
+            weights += weight
+    return np.expm1(total / weights) / 4 * wide_albedo

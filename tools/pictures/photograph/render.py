@@ -132,7 +132,6 @@ camera.clip_start = .05
 
 cycles = scene.cycles
 scene.render.engine = 'CYCLES'
-cycles.samples = samples
 cycles.use_adaptive_sampling = True
 cycles.adaptive_threshold = .03
 cycles.adaptive_min_samples = 16
@@ -142,7 +141,7 @@ cycles.transmission_bounces, cycles.transparent_max_bounces = 4, 8
 cycles.sample_clamp_indirect = 3
 cycles.blur_glossy = 1
 cycles.caustics_reflective = cycles.caustics_refractive = False
-scene.render.resolution_x, scene.render.resolution_y, scene.render.resolution_percentage = width, height, 100
+scene.render.resolution_percentage = 100
 
 layer = bpy.context.view_layer
 layer.use_pass_object_index = True
@@ -151,7 +150,6 @@ scene.use_nodes = True
 nodes, links = scene.node_tree.nodes, scene.node_tree.links
 result = next(n for n in nodes if n.type == 'R_LAYERS')
 files = nodes.new('CompositorNodeOutputFile')
-files.base_path = folder + '/passes'
 files.format.file_format = 'OPEN_EXR'
 files.format.color_depth = '32'
 files.file_slots.clear()
@@ -159,11 +157,27 @@ for name in ('Image', 'IndexOB', 'Denoising Normal', 'Denoising Albedo', 'Denois
     slot = name.replace(' ', '')
     files.file_slots.new(slot)
     links.new(result.outputs[name], files.inputs[slot])
-scene.render.filepath = folder + '/raw.png'
-bpy.ops.render.render(write_still=True)
+
+
+def render(name, wide, samples):
+    scene.render.resolution_x, scene.render.resolution_y = wide, round(wide * height / width)
+    cycles.samples = samples
+    files.base_path = f'{folder}/{name}'
+    bpy.ops.render.render()
+
+
+# Light is soft: it is worked out in a smaller picture. Surfaces are sharp, and cheap to look at in the dark.
+render('light', round(width * .52), samples)
+for thing in scene.objects:
+    if thing.type == 'LIGHT':
+        thing.hide_render = True
+sky[1].default_value = 0
+cycles.max_bounces = 0
+cycles.use_adaptive_sampling = False
+render('surfaces', width, 9)
 
 view = scene.view_settings
 view.view_transform, view.look, view.exposure = 'Filmic', 'High Contrast', shot['exposure']
-denoise.save(denoise.denoise(folder + '/passes', 6 if width > 1200 else 5), folder + '/photo.png', scene)
-ids = denoise.load(folder + '/passes/IndexOB0001.exr')[:, :, 0]
+denoise.save(denoise.photo(f'{folder}/light', f'{folder}/surfaces'), folder + '/photo.png', scene)
+ids = denoise.load(folder + '/surfaces/IndexOB0001.exr')[:, :, 0]
 numpy.clip(numpy.rint(ids[::-1]), 0, 255).astype(numpy.uint8).tofile(folder + '/ids.bin')
