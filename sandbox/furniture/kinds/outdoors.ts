@@ -87,7 +87,7 @@ export const planter = kind('planter', ['Planter', 'Jardinière', 'Jardinera', '
   if (style === 'rectangular') p.block(pot, [w, box, d], [0, 0, 0], { r: 0.012 })
   else p.turned(pot, [[0, 0], [0.7, 0], [0.95, 0.4], [1, 0.98], [0.94, 1], [0.9, 0.92], [0, 0.9]].map(([r, y]) => [(r * Math.min(w, d)) / 2, y * box]), [0, 0, 0], { curved: true })
   const n = style === 'round' ? 1 : Math.max(1, Math.round(w / (d * 0.8)))
-  for (let i = 0; i < n; i++) p.add(i % 2 ? 'leaf #8b9a5c' : 'leaf #77894f', rosette(p.detail, { count: 30, length: (h - box) * 1.12, width: 0.014, rise: 1.7, seed: i + 2 }), [n > 1 ? -w / 2 + (w / n) * (i + 0.5) : 0, box * 0.94, 0])
+  for (let i = 0; i < n; i++) p.add(i % 2 ? 'leaf #8b9a5c' : 'leaf #77894f', rosette(p.detail, { count: 30, length: Math.min((h - box) * 0.78, d * 0.85), width: 0.014, rise: 1.7 + ((h - box) / d) * 0.25, seed: i + 2 }), [n > 1 ? -w / 2 + (w / n) * (i + 0.5) : 0, box * 0.94, 0])
 })
 
 export const hedge = kind('hedge', ['Hedge', 'Haie', 'Seto', 'Hecke', 'Sebe'], 'floor', {

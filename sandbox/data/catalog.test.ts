@@ -1,0 +1,56 @@
+import { expect, it } from 'vitest'
+
+import { brands } from './brands'
+import { makeProducts } from './products'
+import { roomShots } from './rooms'
+import { colorTags, roomTags, typeTags } from './tags'
+import { kinds } from '../furniture/kinds'
+import { material } from '../furniture/materials'
+import { roomFaces } from '../planner/model/outline'
+
+const products = makeProducts()
+
+it('has no two products with one id, and only tags and brands that exist', () => {
+  expect(new Set(products.map(p => p.productID)).size).toBe(products.length)
+  const known = (tags: { id: number }[]) => new Set(tags.map(t => t.id))
+  const [types, rooms, colors, names] = [known(typeTags), known(roomTags), known(colorTags), known(brands)]
+  for (const { definition, classification, productID } of products) {
+    expect(types.has(definition.typeID ?? 0) && names.has(definition.brandID ?? 0), productID).toBe(true)
+    expect(classification?.roomTagIDs.every(id => rooms.has(id)) && classification.colorTagIDs.every(id => colors.has(id)), productID).toBe(true)
+  }
+})
+
+it('builds every product from its shape, with materials that exist', () => {
+  for (const { shape, productID } of products) {
+    if (!shape) throw new Error(`${productID} has no shape`)
+    if (shape.kind === 'covering') material(String(shape.values.finish))
+    else expect(kinds[shape.kind].build(shape.values, 'far').parts.length, `${productID} ${shape.kind}`).toBeGreaterThan(0)
+  }
+})
+
+it('lets the colours of a family be told apart', () => {
+  const families = new Set(products.flatMap(p => p.familyID ?? []))
+  expect(families.size).toBeGreaterThan(50)
+  for (const family of families) {
+    const members = products.filter(p => p.familyID === family)
+    const keys = members.map(p => JSON.stringify([p.parameters?.definition.color?.ids, p.parameters?.definition.size?.ids]))
+    expect(new Set(keys).size, members[0].definition.translations[0].name).toBe(members.length)
+  }
+})
+
+it('furnishes rooms inside their walls', () => {
+  for (const { id, doc: { levels: [level] }, roomId } of roomShots()) {
+    const outline = roomFaces(level).get(roomId)?.outline ?? []
+    const [xs, ys] = [outline.map(p => p[0]), outline.map(p => p[1])]
+    for (const { pos, size, angle, product } of level.items) {
+      const [c, s] = [Math.abs(Math.cos(angle)), Math.abs(Math.sin(angle))], [w, d] = [(size.x * c + size.y * s) / 2, (size.x * s + size.y * c) / 2]
+      const kind = products.find(p => p.productID === product.dbId)?.shape?.kind, text = `${id}: ${kind} at ${Math.round(pos.x)}, ${Math.round(pos.y)}`
+      // a plant's leaves bend at a wall
+      const slack = kind === 'plant' ? 150 : kind === 'curtain' ? 400 : 20
+      expect(Math.min(...xs) - (pos.x - w), text).toBeLessThan(slack)
+      expect(pos.x + w - Math.max(...xs), text).toBeLessThan(slack)
+      expect(Math.min(...ys) - (pos.y - d), text).toBeLessThan(slack)
+      expect(pos.z + size.z - level.height, text).toBeLessThan(30)
+    }
+  }
+})
