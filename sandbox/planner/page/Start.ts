@@ -93,6 +93,8 @@ export async function openPlan(planner: Planner, start: StartParameters) {
   planner.bridge.lifecycle('ready')
   if (start.floorPlanPath && !isRecovered) await showFloorPlan(planner, start.floorPlanPath)
   planner.bridge.lifecycle('loadingCompleted')
+  // An opened proposal may be sent again as it is.
+  if (opened.proposal && start.editionMode) planner.bridge.event('ShareAndCollab', { message: 'forceCanSave', value: true })
 
   if (isAlone && !start.imageId && !isRecovered) planner.bridge.event('RoomCreated')
   if (cut && !isAlone) addRoom(planner, cut)

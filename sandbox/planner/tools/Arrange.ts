@@ -2,12 +2,13 @@ import type { Tool } from './Tool'
 import { asideFromWalls } from '../model/aside'
 import { edit, moveCorners, pushWall } from '../model/edit'
 import { distance, type P } from '../model/geometry'
+import { isInFace, roomFaces } from '../model/outline'
 import { againstWall, nearestSide, placeOpening, snapToWalls } from '../model/place'
 import type { Item, Level, Thing } from '../model/types'
 import type { Planner } from '../page/Planner'
 import { sendToolbar } from '../page/selection'
 import type { Hit, Point } from '../view'
-import { snapAngle, snapEnd } from './snap'
+import { snapAngle, snapEnd, snapPush } from './snap'
 
 /** In hand when no other tool is: selects what is tapped and moves what is selected. */
 export class Arrange implements Tool {
@@ -32,10 +33,25 @@ export class Arrange implements Tool {
     if (thing.type === 'floor' || thing.type === 'wallSide') planner.happened('onSelectedFace')
   }
 
-  /** In single-room editing the rest of the plan can't be touched. A corner is chosen only where a wall ends loosely. */
+  /** While one room is edited by itself, the rest of the plan can't be touched. */
   private meant(thing: Hit['thing']): Thing | undefined {
-    if (thing.type === 'handle') return undefined
-    return thing
+    const { level, session, look } = this.planner
+    if (thing.type === 'handle' || !look.editing) return undefined
+    const face = session.singleRoom ? roomFaces(level).get(session.singleRoom) : undefined
+    if (!face) return thing
+    const isOwnWall = (id: string | undefined) => face.sides.some(side => side.wall.id === id)
+    switch (thing.type) {
+      case 'item': {
+        const item = level.items.find(i => i.id === thing.id)
+        return item && isInFace([item.pos.x, item.pos.y], face) ? thing : undefined
+      }
+      case 'opening': return isOwnWall(level.openings.find(o => o.id === thing.id)?.wall) ? thing : undefined
+      case 'wall':
+      case 'wallSide': return isOwnWall(thing.id) ? thing : undefined
+      case 'corner': return thing
+      case 'floor':
+      case 'ceiling': return thing.id === session.singleRoom ? thing : undefined
+    }
   }
 
   grabbed(hit: Hit | undefined, at: Point): boolean {
@@ -53,13 +69,13 @@ export class Arrange implements Tool {
       this.begin('DragMoveFurniture', now => withItem(level, turned(item, start, [now.floor.x, now.floor.y])))
       return true
     }
-    if (!isSelected && (at.pointer !== 'mouse' || thing.type !== 'item')) return false
+    if (!isSelected && (at.pointer !== 'mouse' || thing.type !== 'item' || !this.meant(thing))) return false
 
     if (thing.type === 'item') {
       const item = level.items.find(i => i.id === thing.id)
       if (!item) return false
       if (!isSelected) planner.select([thing])
-      this.begin('DragMoveFurniture', now => withItem(level, this.moved_(level, item, by(now), now)))
+      this.begin('DragMoveFurniture', now => withItem(level, this.carried(level, item, by(now), now)))
       return true
     }
     if (thing.type === 'opening') {
@@ -72,8 +88,13 @@ export class Arrange implements Tool {
       })
       return true
     }
-    if (thing.type === 'wall' || thing.type === 'wallSide') {
-      this.begin('DragWall', now => edit(level, l => pushWall(l, thing.id, by(now)), planner.nameOf))
+    // In the solid views a drag on a wall turns the view: only the plan from above moves walls.
+    if (thing.type === 'wall') {
+      this.begin('DragWall', now => {
+        const { p, guides } = snapPush(level, thing.id, by(now), now.reach)
+        planner.session = { ...planner.session, guides }
+        return edit(level, l => pushWall(l, thing.id, p), planner.nameOf)
+      })
       return true
     }
     if (thing.type === 'corner') {
@@ -97,7 +118,7 @@ export class Arrange implements Tool {
   }
 
   /** Furniture slides up to walls; what hangs on one stays on walls. */
-  private moved_(level: Level, item: Item, by: P, at: Point): Item {
+  private carried(level: Level, item: Item, by: P, at: Point): Item {
     const to: Item = { ...item, pos: { ...item.pos, x: item.pos.x + by[0], y: item.pos.y + by[1] } }
     if (this.planner.placeOf(item.product) === 'wall') {
       const wall = nearestSide(level, [at.floor.x, at.floor.y], 3000)

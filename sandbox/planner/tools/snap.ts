@@ -1,4 +1,4 @@
-import { add, distance, dot, placeOf, pointAt, sub, unit, type P } from '../model/geometry'
+import { add, directionAt, distance, dot, normal, placeOf, pointAt, sub, unit, type P } from '../model/geometry'
 import { outlineOf } from '../model/outline'
 import type { Guide, Level } from '../model/types'
 
@@ -42,6 +42,27 @@ export function snapEnd(level: Level, p: P, reach: number, from?: P): Snapped {
   if (column) guides.push({ type: 'line', from: [column[0], column[1]], to: [x, y] })
   if (row) guides.push({ type: 'line', from: [row[0], row[1]], to: [x, y] })
   return { p: [x, y], guides }
+}
+
+/** How far a wall is pushed: in line with another one if it nearly is, else by whole centimetres. */
+export function snapPush(level: Level, id: string, by: P, reach: number): Snapped {
+  const { walls } = outlineOf(level)
+  const own = walls.get(id)?.axis
+  if (!own || own.arc) return { p: by, guides: [] }
+  const aside = normal(directionAt(own, 0))
+  const shift = dot(by, aside)
+  const parallel = [...walls.entries()].flatMap(([other, { axis }]) => {
+    if (other === id || axis.arc || Math.abs(dot(directionAt(axis, 0), aside)) > 0.01) return []
+    const to = dot(sub(axis.a, own.a), aside)
+    // Walls that already are in line with it would hold it back.
+    return Math.abs(to) > 50 && Math.abs(to - shift) < reach * 0.6 ? [{ to, axis }] : []
+  })
+  const nearest = parallel.toSorted((a, b) => Math.abs(a.to - shift) - Math.abs(b.to - shift)).at(0)
+  const snapped = nearest?.to ?? Math.round(shift / 10) * 10
+  const p: P = [aside[0] * snapped, aside[1] * snapped]
+  if (!nearest) return { p, guides: [] }
+  const [from, to] = [add(own.a, p), nearest.axis.a]
+  return { p, guides: [{ type: 'line', from: [from[0], from[1]], to: [to[0], to[1]] }] }
 }
 
 /** On the nearest multiple of 45° from where the wall began, if it nearly is. */
