@@ -28,7 +28,7 @@ const outer = 200
 
 /**
  * A room while it is furnished. Metres, from the left end of the back wall: x to the right, y towards the camera.
- * `mirrored` swaps left and right of everything at once.
+ * `mirrored` swaps left and right of everything at once. Terraces have no walls on their `open` sides.
  */
 export class Furnishing {
   readonly interior: Interior
@@ -37,7 +37,7 @@ export class Furnishing {
   private readonly covers: Partial<Record<Side | 'floor' | 'ceiling', Surface>> = {}
   private count = 0
 
-  constructor(readonly id: string, style: string, readonly type: number, readonly name: string, readonly size: RoomSize, readonly mirrored = false) {
+  constructor(readonly id: string, style: string, readonly type: number, readonly name: string, readonly size: RoomSize, readonly mirrored = false, private readonly open: Side[] = []) {
     this.interior = interior(style)
     for (const side of sides) this.cover(side, this.interior.wall)
     this.cover('floor', this.interior.floor)
@@ -92,7 +92,7 @@ export class Furnishing {
     const { width, depth, height } = this.size, [w, d, t] = [width * 1000, depth * 1000, outer / 2]
     const corners = [[-t, -t], [w + t, -t], [w + t, d + t], [-t, d + t]].map(([x, y], i) => ({ id: this.idOf(`corner ${i}`), x, y }))
     const walls = sides.map((side, i): Wall => ({
-      id: this.idOf(`wall ${side}`), from: corners[i].id, to: corners[(i + 1) % 4].id, bulge: 0, thickness: outer, height: 'ceiling', kind: 'wall', sides: [this.covers[side] ?? bare, bare],
+      id: this.idOf(`wall ${side}`), from: corners[i].id, to: corners[(i + 1) % 4].id, bulge: 0, thickness: outer, height: 'ceiling', kind: this.open.some(o => this.swap(o) === side) ? 'exterior' : 'wall', sides: [this.covers[side] ?? bare, bare],
     }))
     const room = { id: this.idOf('room'), name: this.name, type: this.type, inside: [w / 2, d / 2] as [number, number], floor: this.covers.floor ?? bare, ceiling: this.covers.ceiling ?? bare, cameras: [camera] }
     return { ...emptyLevel(this.idOf('level'), 'Ground floor', 0, height * 1000), corners, walls, rooms: [room], openings: this.openings, items: this.items, light }

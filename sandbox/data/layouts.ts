@@ -1,26 +1,26 @@
-import type { Furnishing, Put, RoomSize } from './furnishing'
+import type { Furnishing, Put, RoomSize, Side } from './furnishing'
 
 /** How a room is furnished: in metres from the left end of the back wall, and where the camera stands. */
 export interface Layout {
   type: number
   name: string
   size: RoomSize
+  /** Sides of a terrace without a wall. */
+  open?: Side[]
   furnish(f: Furnishing, n: number): View
 }
 /** `sun` is where it stands, in degrees on the plan: 180 left, 90 behind the camera. */
 export interface View { eye: [number, number, number]; at: [number, number, number]; lens: number; sun: number }
 
-type Wall = 'left' | 'back' | 'right' | 'front'
-
 /** Glass to the floor, or a window with a sill; with curtains. */
-function daylight(f: Furnishing, side: Wall, at: number, width: number, { low = 0.04, height = 2.3, curtain = true, n = 1 } = {}) {
+function daylight(f: Furnishing, side: Side, at: number, width: number, { low = 0.04, height = 2.3, curtain = true, n = 1 } = {}) {
   f.opening(side, low < 0.3 ? 'slidingPatioDoor' : 'doubleWindow', at, { width, height, altitude: low, values: { panes: Math.max(2, Math.round(width / 1.1)), bars: low < 0.3 ? 0 : n % 3 === 0 ? 1 : 0 } })
   if (curtain) f.against(side, 'curtain', at, { gap: 0.03, values: { width: (width + 1.25) * 1000, height: Math.min(f.size.height - 0.1, 2.6) * 1000, seed: 1 + (n % 9) } })
 }
 /** Behind the camera: half of a room's light comes from there. */
 const garden = (f: Furnishing) => daylight(f, 'front', f.size.width * 0.32, Math.min(2.4, f.size.width * 0.5), { curtain: false })
 
-function pictures(f: Furnishing, side: Wall, at: number, z: number, n: number, { width = 700, height = 950 } = {}) {
+function pictures(f: Furnishing, side: Side, at: number, z: number, n: number, { width = 700, height = 950 } = {}) {
   const apart = width / 1000 + 0.12
   if (n % 3 === 2) {
     f.against(side, n % 2 ? 'picture' : 'picture2', at, { z, gap: 0.002, values: { width: width * 1.5, height } })
@@ -314,5 +314,23 @@ export const layouts = {
     f.put('armchair', 5.0, 2.2, { turn: 84 })
     f.put(green(f, n), 0.5, 0.5, { values: { width: 640, depth: 640, height: 1500, seed: 3 } })
     return { eye: [4.6, 5.25, 1.4], at: [2.6, 0.5, 0.96], lens: 26, sun: 150 }
+  } },
+
+  /** Outside, under a parasol, between pots and a hedge. */
+  terrace: { type: 31, name: 'Patio', size: { width: 6, depth: 5.6, height: 2.9 }, open: ['back', 'right', 'front'], furnish(f, n) {
+    f.cover('left', 'plaster #f6f0e5').cover('floor', 'deck')
+    f.opening('left', 'slidingPatioDoor', 2.3, { width: 2.6, height: 2.25, values: { panes: 2 } })
+    for (const x of [1.05, 3.05, 5.05]) f.put('hedge', x, 0.3, { values: { width: 2000, height: 1750 } })
+    f.put('gardenSofa', 3.1, 1.25, { values: { width: 2300 } })
+    const table = f.put('lowGardenTable', 3.1, 2.45, { values: { width: 1150, depth: 650, height: 340 } })
+    f.on(table, 'bowl', -0.25, 0, { values: { width: 230, depth: 230, height: 75 } })
+    f.on(table, 'candles', 0.25, 0.05)
+    f.put('gardenArmchair', 4.85, 2.3, { turn: 74 })
+    f.put('gardenArmchair', 1.5, 2.75, { turn: -62 })
+    f.put('parasol', 4.65, 1.32, { values: { width: 2600, depth: 2600, height: 2550 } })
+    f.put('olive', 0.65, 0.95, { values: { height: 2000, width: 1100, depth: 1100, seed: 2 + (n % 9) } })
+    f.put('planter', 5.55, 3.1, { turn: 90 })
+    f.put('rug', 3.1, 2.35, { values: { width: 2900, depth: 1900, cloth: 'sisal' } })
+    return { eye: [3.7, 5.45, 1.35], at: [2.85, 0.5, 0.95], lens: 26, sun: 128 }
   } },
 } satisfies Record<string, Layout>

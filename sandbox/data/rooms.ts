@@ -36,7 +36,7 @@ gameRoom midcenturymodern|entrance modernfarmhouse|sofaWall scandinavian|gardenV
 sofaWall bohemian|bedWall artdeco|readingWall modern|gardenView coastal|islandKitchen coastal|deskWall contemporary|sofaWall ethnic|cornerLight scandinavian|bedWindow minimalist|fireside modernfarmhouse
 longTable bohemian|gardenView industrial|tubRoom artdeco|readingWall scandinavian|sofaWall traditional|bedWall tropical|cornerLight contemporary|islandKitchen industrial|playRoom coastal|sofaWall midcenturymodern
 cornerLight modern|entrance artdeco|bedWindow traditional|readingWall ethnic|longTable industrial|gardenView bohochic|sofaWall minimalist|gardenView tropical|bedWall modern|tubRoom mediterranean
-islandKitchen midcenturymodern|cornerLight modernfarmhouse|deskWall midcenturymodern|sofaWall modern|readingWall hollywoodregency|fireside hollywoodregency|bedWindow coastal|sofaWall coastal`
+islandKitchen midcenturymodern|cornerLight modernfarmhouse|deskWall midcenturymodern|sofaWall modern|readingWall hollywoodregency|fireside hollywoodregency|bedWindow coastal|sofaWall coastal|terrace contemporary|terrace mediterranean`
   .trim().split(/[|\n]/).map(text => {
     const [layout, interior] = text.split(' ')
     return { layout: layout as keyof typeof layouts, interior }
@@ -45,10 +45,10 @@ islandKitchen midcenturymodern|cornerLight modernfarmhouse|deskWall midcenturymo
 const hours: Record<Hour, { polar: number; turn: number }> = { morning: { polar: 1.02, turn: 8 }, noon: { polar: 0.85, turn: 0 }, evening: { polar: 1.25, turn: -12 } }
 
 export const roomShots = (): RoomShot[] => plans.map((plan, n) => {
-  const { type, name, size, furnish }: Layout = layouts[plan.layout], id = `${plan.layout}-${plan.interior}`, hour = plan.hour ?? (['morning', 'noon', 'evening'] as const)[n % 3]
+  const { type, name, size, open, furnish }: Layout = layouts[plan.layout], id = `${plan.layout}-${plan.interior}`, hour = plan.hour ?? (['morning', 'noon', 'evening'] as const)[n % 3]
   const mirrored = n % 2 === 1
   // no two rooms of one layout are quite alike
-  const f = new Furnishing(id, plan.interior, type, name, { ...size, height: size.height + (n % 3) * 0.05 }, mirrored)
+  const f = new Furnishing(id, plan.interior, type, name, { ...size, height: size.height + (n % 3) * 0.05 }, mirrored, open)
   const { eye, at, lens, sun } = furnish(f, n)
   const swap = ([x, y, z]: [number, number, number]): [number, number, number] => [mirrored ? size.width - x : x, y, z]
   const camera: Camera = { eye: swap(eye), at: swap(at), lens, shape: plan.shape ?? 'wide' }

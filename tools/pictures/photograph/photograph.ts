@@ -6,6 +6,7 @@ import sharp, { type Sharp } from 'sharp'
 import { writeGltf } from './gltf'
 import { sceneOf } from './scene'
 import type { RoomShot } from '../../../sandbox/data/rooms'
+import { isOutdoor } from '../../../sandbox/planner/model/rooms'
 import type { Item } from '../../../sandbox/planner/model/types'
 
 export interface Quality { width: number; samples: number }
@@ -16,12 +17,14 @@ const shapes = { wide: 1067 / 1600, tall: 1.5, square: 1 }
 const lights = {
   morning: { sun: 5.2, color: [1, 0.93, 0.82], sky: 1.5, skyColor: [0.86, 0.92, 1], outside: 1.05, lamps: 1, exposure: 1.05 },
   noon: { sun: 5.6, color: [1, 0.96, 0.89], sky: 1.7, skyColor: [0.84, 0.91, 1], outside: 1.15, lamps: 0.9, exposure: 0.9 },
+  // no walls take the light away
+  outdoors: { sun: 4.2, color: [1, 0.9, 0.76], sky: 0.9, skyColor: [0.84, 0.91, 1], outside: 0.95, lamps: 1, exposure: -0.35 },
   evening: { sun: 4.6, color: [1, 0.8, 0.58], sky: 1.1, skyColor: [0.9, 0.9, 1], outside: 0.75, lamps: 1.4, exposure: 1.15 },
 }
 
 /** Takes the picture and says which thing each pixel shows: 0 none, n the nth item of the plan. */
-export async function photograph({ doc, roomId, camera, hour, interior }: RoomShot, { width, samples }: Quality, data: string): Promise<Photograph> {
-  const folder = join(data, 'scene'), [level] = doc.levels, height = Math.round(width * shapes[camera.shape]), light = lights[hour]
+export async function photograph({ doc, roomId, type, camera, hour, interior }: RoomShot, { width, samples }: Quality, data: string): Promise<Photograph> {
+  const folder = join(data, 'scene'), [level] = doc.levels, height = Math.round(width * shapes[camera.shape]), light = lights[isOutdoor(type) ? 'outdoors' : hour]
   rmSync(folder, { recursive: true, force: true })
   const scene = sceneOf(level, roomId, interior.outside)
   await writeGltf(folder, join(data, 'textures'), scene.nodes)

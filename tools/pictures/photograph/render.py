@@ -167,14 +167,14 @@ def render(name, wide, samples):
 
 
 # Light is soft: it is worked out in a smaller picture. Surfaces are sharp, and cheap to look at in the dark.
-render('light', round(width * .52), samples)
+render('light', round(width * .46), samples)
 for thing in scene.objects:
     if thing.type == 'LIGHT':
         thing.hide_render = True
 sky[1].default_value = 0
 cycles.max_bounces = 0
 cycles.use_adaptive_sampling = False
-render('surfaces', width, 9)
+render('surfaces', width, 6)
 
 view = scene.view_settings
 view.view_transform, view.look, view.exposure = 'Filmic', 'High Contrast', shot['exposure']

@@ -8,7 +8,8 @@ import { material } from '../../../sandbox/furniture/materials'
 import type { Mesh } from '../../../sandbox/furniture/shapes/mesh'
 import type { LightSource, Part, ShapeValues } from '../../../sandbox/furniture/types'
 import { directionAt, normal, pointAt, type P } from '../../../sandbox/planner/model/geometry'
-import { outlineOf, piecesOf, roomFaces } from '../../../sandbox/planner/model/outline'
+import { isSolid, outlineOf, piecesOf, roomFaces } from '../../../sandbox/planner/model/outline'
+import { isOutdoor } from '../../../sandbox/planner/model/rooms'
 import type { Item, Level, Opening, Surface } from '../../../sandbox/planner/model/types'
 
 /** A hole in the wall that daylight comes through. Metres, y up; `inwards` is the direction into the room. */
@@ -33,11 +34,13 @@ export function sceneOf(level: Level, roomId: string, outside: string): Scene {
     const corners = [...outline, ...face.holes.flat().map(([x, z]) => new Vector2(m(x), m(z)))]
     return { positions: corners.flatMap(p => [p.x, y, p.y]), normals: corners.flatMap(() => [0, up ? 1 : -1, 0]), indices: up ? flipped(indices) : indices }
   }
-  shell.add(floor, turned(flat(0, true), room.floor.orientation)).add(finishOf(room.ceiling, '#f7f4ee'), flat(high, false))
-  // light must not come in above the ceiling or under the floor
+  const outdoors = isOutdoor(room.type)
+  shell.add(floor, turned(flat(0, true), room.floor.orientation))
   const xs = outline.map(p => p.x), ys = outline.map(p => p.y), size: [number, number] = [Math.max(...xs) - Math.min(...xs) + 0.8, Math.max(...ys) - Math.min(...ys) + 0.8]
   const middle: [number, number] = [(Math.max(...xs) + Math.min(...xs)) / 2, (Math.max(...ys) + Math.min(...ys)) / 2]
-  shell.block('#f7f4ee', [size[0], 0.1, size[1]], [middle[0], high + 0.002, middle[1]]).block('#cfc7b8', [size[0], 0.1, size[1]], [middle[0], -0.102, middle[1]])
+  // light must not come in above the ceiling or under the floor
+  if (!outdoors) shell.add(finishOf(room.ceiling, '#f7f4ee'), flat(high, false)).block('#f7f4ee', [size[0], 0.1, size[1]], [middle[0], high + 0.002, middle[1]])
+  shell.block('#cfc7b8', [size[0], 0.1, size[1]], [middle[0], -0.102, middle[1]])
 
   for (const wall of level.walls) {
     for (const piece of piecesOf(level, wall)) {
@@ -65,9 +68,9 @@ export function sceneOf(level: Level, roomId: string, outside: string): Scene {
   }
   nodes.push({ name: 'shell', parts: shell.built().parts })
 
-  // what lies outside, out of focus: one picture behind each wall with windows
-  const seen = new Set<string>()
-  for (const { inwards: [ix, iy] } of windows) {
+  // what lies outside, out of focus: one picture behind each wall with windows, and where there is no wall
+  const seen = new Set<string>(), open = face.sides.filter(side => !isSolid(side.wall)).map(side => normal(directionAt(side.axis, 0.5)))
+  for (const [ix, iy] of outdoors ? open : windows.map(w => w.inwards)) {
     const key = `${Math.round(ix)} ${Math.round(iy)}`
     if (seen.has(key)) continue
     seen.add(key)
@@ -84,7 +87,7 @@ export function sceneOf(level: Level, roomId: string, outside: string): Scene {
     nodes.push({ name: `item ${i + 1}`, parts, at, turn: -item.angle })
     for (const l of lights) lamps.push({ ...l, x: at[0] + l.x * c - l.z * s, y: at[1] + l.y, z: at[2] + l.x * s + l.z * c })
   })
-  return { nodes, lamps, windows, items: level.items }
+  return { nodes, lamps, windows: outdoors ? [] : windows, items: level.items }
 }
 
 function built(thing: Item | Opening, size: ShapeValues) {
