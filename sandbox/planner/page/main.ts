@@ -9,6 +9,7 @@ import { productCommands } from '../commands/products'
 import { reviewCommands } from '../commands/review'
 import { saveCommands } from '../commands/save'
 import { selectionCommands } from '../commands/selection'
+import { studioCommands } from '../commands/studio'
 import { viewCommands } from '../commands/view'
 
 const bridge = new Bridge()
@@ -33,6 +34,6 @@ async function begin() {
   const root = document.getElementById('planner')
   if (!root) throw new Error('The page has no place for the plan')
   planner = new Planner(bridge, platform, root)
-  bridge.serve({ ...viewCommands(planner), ...selectionCommands(planner), ...productCommands(planner), ...planCommands(planner), ...saveCommands(planner), ...reviewCommands(planner), ...materialCommands(planner) })
+  bridge.serve({ ...viewCommands(planner), ...selectionCommands(planner), ...productCommands(planner), ...planCommands(planner), ...saveCommands(planner), ...reviewCommands(planner), ...materialCommands(planner), ...studioCommands(planner) })
   await openPlan(planner, start)
 }
