@@ -179,29 +179,24 @@ export class Furniture {
     const product = old && isSameProduct(old.of, of) ? old.product : this.catalog.find(of.product)
     const shape = this.shapeOf(of, product, depth)
     const key = `${shape.kind} ${JSON.stringify(shape.values)}`
-    const group = old?.group ?? new Group()
-    group.matrixAutoUpdate = group.matrixWorldAutoUpdate = false
-    group.matrix.copy(matrix)
+    const group = old?.group ?? fixed(new Group())
     const size = 'size' in of ? of.size : { x: of.width, y: depth ?? 100, z: of.height }
     const box = new Box3(new Vector3(-size.x / 2000, 0, -size.y / 2000), new Vector3(size.x / 2000, size.z / 1000, size.y / 2000))
     const sphere = box.getBoundingSphere(new Sphere()).applyMatrix4(matrix)
     const far = old?.far ?? this.simple()
     far.geometry = this.models.farOf(key, shape)
-    far.matrix.copy(matrix)
     const placed: Placed = { thing, of, product, shape, key, far, group, sphere, box, near: old?.near }
     this.placed.set(of.id, placed)
     if (!old) this.group.add(group, far)
     if (old && old.key !== key && placed.near) this.furnish(placed, placed.near)
-    group.updateMatrixWorld(true)
-    far.updateMatrixWorld(true)
+    for (const object of [group, far, ...group.children]) stand(object, matrix)
     return placed
   }
 
   private simple(): Mesh {
-    const mesh = new Mesh(undefined, this.farMaterials[this.quality])
+    const mesh = fixed(new Mesh(undefined, this.farMaterials[this.quality]))
     mesh.castShadow = mesh.receiveShadow = true
     mesh.layers.enable(thingLayer)
-    mesh.matrixAutoUpdate = mesh.matrixWorldAutoUpdate = false
     return mesh
   }
 
@@ -235,16 +230,27 @@ export class Furniture {
     const { group } = placed
     group.clear()
     for (const { geometry, surfacing, isSolid } of this.models.nearOf(placed.key, placed.shape, detail).parts) {
-      const mesh = new Mesh(geometry)
+      const mesh = fixed(new Mesh(geometry))
       mesh.userData.surfacing = surfacing
       mesh.castShadow = mesh.receiveShadow = isSolid
       mesh.layers.enable(thingLayer)
-      mesh.matrixAutoUpdate = false
+      stand(mesh, group.matrix)
       group.add(mesh)
     }
-    group.updateMatrixWorld(true)
     dress(group, this.quality)
   }
+}
+
+/** Stays where it is put: working out the places of hundreds of things in every frame would take longer than drawing them. */
+function fixed<T extends Object3D>(object: T): T {
+  object.matrixAutoUpdate = object.matrixWorldAutoUpdate = false
+  return object
+}
+
+/** All parents of things stand at the origin, so both matrices are the same. */
+function stand(object: Object3D, matrix: Matrix4) {
+  object.matrix.copy(matrix)
+  object.matrixWorld.copy(matrix)
 }
 
 const dress = (group: Group, quality: 'plain' | 'fine') => {

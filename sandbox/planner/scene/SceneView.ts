@@ -37,7 +37,7 @@ class Scene implements SceneView {
   readonly element = document.createElement('div')
   private readonly camera = new PerspectiveCamera(42, 1, 0.08, 900)
   private readonly stage = new Stage(quality => this.dress(quality))
-  private readonly surfaces = new Surfaces(() => this.changed(), this.stage.isSoftware)
+  private readonly surfaces: Surfaces
   private readonly building: Building
   private readonly furniture: Furniture
   private readonly surroundings = new Surroundings()
@@ -77,6 +77,7 @@ class Scene implements SceneView {
       const finish = host.catalog.find(material)?.shape?.values.finish
       return typeof finish === 'string' ? finish : undefined
     }
+    this.surfaces = new Surfaces(() => this.changed(), this.stage.isSoftware, host.look.quality > 1 ? 512 : 256)
     this.building = new Building(this.surfaces, finishOf)
     this.furniture = new Furniture(this.surfaces, host.catalog, finishOf, item => this.isGray(item))
     this.shadeMap = new ShadeMap(this.surfaces.shade)
@@ -240,7 +241,7 @@ class Scene implements SceneView {
     const camera = view.clone()
     camera.aspect = width / height
     camera.updateProjectionMatrix()
-    while (this.surfaces.paintNext());
+    await this.surfaces.painted()
     this.furniture.choose(camera, height, 'photo', wall => this.building.isFolded(wall), new Set())
     const average = new Average(this.stage, width, height)
     for (let i = 0; i < samples; i++) {
@@ -297,7 +298,6 @@ class Scene implements SceneView {
       return
     }
     this.wasMoving = false
-    if (this.surfaces.paintNext()) return this.schedule()
     this.drawAtRest()
   }
 

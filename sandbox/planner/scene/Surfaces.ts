@@ -3,6 +3,7 @@ import {
   ShaderChunk, SRGBColorSpace, Vector2, Vector4, type Material as ThreeMaterial, type Texture as ThreeTexture, type WebGLProgramParametersWithUniforms,
 } from 'three'
 
+import type { Order, Painted } from './painter'
 import { material } from '../../furniture/materials'
 import { texture } from '../../furniture/textures/textures'
 import type { Finish, Material } from '../../furniture/types'
@@ -36,7 +37,9 @@ export class Surfaces {
   private readonly made = new Map<string, Surfacing>()
   private readonly textures = new Map<string, { color: ThreeTexture; normal: ThreeTexture; waiting: (() => void)[] }>()
   private readonly glances = new Map<string, { color: Color; isQuiet: boolean }>()
-  private readonly toPaint: string[] = []
+  private readonly waiting = new Set<string>()
+  private painter?: Worker
+  private toldAt = 0
 
   constructor(private readonly changed: () => void, private readonly isSoftware: boolean, private readonly textureSize = 512) {}
 
@@ -60,12 +63,15 @@ export class Surfaces {
     return name ? seen.multiply(this.glanceAt(name).color) : seen
   }
 
-  /** Paints the next texture; false when none is waiting. One takes 30 to 300 ms, so the page asks when it has nothing to draw. */
-  paintNext(): boolean {
-    const name = this.toPaint.shift()
-    const entry = name && this.textures.get(name)
-    if (!name || !entry) return false
-    const { size, metres, color, normal } = texture(name, this.textureSize)
+  /** Resolves when nothing is left to paint: an ordered picture must not show bare colours. */
+  async painted(): Promise<void> {
+    while (this.waiting.size) await new Promise(resolve => setTimeout(resolve, 30))
+  }
+
+  private hang({ name, size, metres, color, normal }: Painted) {
+    this.waiting.delete(name)
+    const entry = this.textures.get(name)
+    if (!entry) return
     for (const [map, pixels] of [[entry.color, color], [entry.normal, normal]] as const) {
       map.image = { data: new Uint8Array(pixels.buffer), width: size, height: size }
       // The first row of a texture is its top, and v runs up.
@@ -74,11 +80,15 @@ export class Surfaces {
     }
     for (const cover of entry.waiting) cover()
     entry.waiting.length = 0
+    // They come one by one: each would start the picture at rest anew.
+    const now = performance.now()
+    if (this.waiting.size && now - this.toldAt < 1500) return
+    this.toldAt = now
     this.changed()
-    return true
   }
 
   dispose() {
+    this.painter?.terminate()
     for (const { plain, fine } of this.made.values()) {
       plain.dispose()
       fine.dispose()
@@ -100,7 +110,7 @@ export class Surfaces {
       const [r, g, b] = sum.map(c => c / (color.length / 4) / 255)
       let spread = 0
       for (let i = 1; i < color.length; i += 4) spread += Math.abs(color[i] / 255 - g)
-      glance = { color: new Color().setRGB(r, g, b, SRGBColorSpace), isQuiet: spread / (color.length / 4) < 0.025 }
+      glance = { color: new Color().setRGB(r, g, b, SRGBColorSpace), isQuiet: spread / (color.length / 4) < 0.0095 }
       this.glances.set(name, glance)
     }
     return glance
@@ -146,6 +156,34 @@ export class Surfaces {
     return { plain, fine }
   }
 
+  private order(name: string) {
+    this.waiting.add(name)
+    const order: Order = { name, size: this.textureSize }
+    try {
+      this.painter ??= this.hirePainter()
+      this.painter.postMessage(order)
+    } catch {
+      this.paintHere(name)
+    }
+  }
+
+  private hirePainter(): Worker {
+    const painter = new Worker(new URL('Painter.js', document.baseURI))
+    painter.onmessage = ({ data }: MessageEvent<Painted>) => this.hang(data)
+    painter.onerror = () => {
+      // This page came without its painter: it paints itself, one texture at a time.
+      painter.onerror = null
+      for (const name of this.waiting) this.paintHere(name)
+    }
+    return painter
+  }
+
+  private paintHere(name: string) {
+    setTimeout(() => {
+      if (this.waiting.has(name)) this.hang({ name, ...texture(name, this.textureSize) })
+    })
+  }
+
   private textureOf(name: string) {
     let entry = this.textures.get(name)
     if (!entry) {
@@ -162,7 +200,7 @@ export class Surfaces {
       })
       entry = { color, normal, waiting: [] }
       this.textures.set(name, entry)
-      this.toPaint.push(name)
+      this.order(name)
     }
     return entry
   }
