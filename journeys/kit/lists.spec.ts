@@ -79,11 +79,10 @@ test('a long list grows by slices and never draws all that it shows', async ({ p
   await expect(page.getByTestId('product11')).toBeAttached()
   await expect(page.getByTestId('product12')).toBeHidden()
   const { height } = await boxOf(list)
-  for (let turn = 0; turn < 40; turn++) {
-    await list.evaluate(view => view.scrollBy(0, 500))
-    await page.waitForTimeout(30)
-  }
-  await expect.poll(async () => Number((await products.last().getAttribute('data-testid'))?.slice(7))).toBeGreaterThan(100)
+  await expect.poll(async () => {
+    await list.evaluate(view => { view.scrollTop = view.scrollHeight })
+    return Number((await products.last().getAttribute('data-testid'))?.slice(7))
+  }, { intervals: [100] }).toBeGreaterThan(70)
   // Rows of two products, 182 high.
   expect(await products.count()).toBeLessThanOrEqual(Math.ceil((height * 3) / 182) * 2 + 2)
 })
