@@ -1,6 +1,7 @@
 import { BufferGeometry, DoubleSide, Group, MathUtils, Mesh, MeshBasicMaterial, Vector3, type Camera, type Material as ThreeMaterial } from 'three'
 
 import type { Place, Surfaces, Surfacing } from './Surfaces'
+import type { Unseen } from './sight'
 import { ceilingGeometry, floorGeometry, lidGeometry, wallGeometry, wallLayers } from './solids'
 import type { Finish } from '../../furniture/types'
 import { directionAt, normal, pointAt } from '../model/geometry'
@@ -87,8 +88,15 @@ export class Building {
   /** Without its roof one looks in from above. */
   open(isOpen: boolean) {
     this.isOpen = isOpen
-    for (const { mesh } of this.ceilings.values()) mesh.visible = !isOpen
+    this.leaveOut(undefined)
     this.cover()
+  }
+
+  /** Rooms that cannot be seen are not drawn. */
+  leaveOut(unseen: Unseen | undefined) {
+    for (const [id, { mesh }] of this.walls) mesh.visible = !unseen?.walls.has(id)
+    for (const [id, { mesh }] of this.floors) mesh.visible = !unseen?.rooms.has(id)
+    for (const [id, { mesh }] of this.ceilings) mesh.visible = !this.isOpen && !unseen?.rooms.has(id)
   }
 
   /** Folds away the walls that stand between the camera and a room; true while some still move. */

@@ -31,10 +31,14 @@ interface Placed {
   box: Box3
   /** Wall that carries it: it goes when the wall is folded away. */
   wall?: string
+  /** Of its wall, for an opening. */
+  depth?: number
+  canOpen: boolean
 }
 
 export type Quality = 'plain' | 'fine' | 'photo'
 
+const closing = new Set(['door', 'frontDoor', 'slidingDoor', 'garageDoor'])
 const lampSwitch = 'light-switch'
 
 /** Triangles that all things in view may have, and how large on the screen (px) something must be to be drawn in full. */
@@ -51,6 +55,7 @@ export class Furniture {
   private readonly placed = new Map<string, Placed>()
   private readonly farMaterials = { plain: new MeshLambertMaterial({ vertexColors: true }), fine: new MeshLambertMaterial({ vertexColors: true }) }
   private readonly models: Models
+  private opened: ReadonlySet<string> = new Set()
   private quality: 'plain' | 'fine' = 'plain'
 
   constructor(
@@ -89,6 +94,25 @@ export class Furniture {
     this.models.keep(new Set([...this.placed.values()].map(p => p.key)))
   }
 
+  /** Opens these doors and closes the others; false when none changed. */
+  open(doors: readonly string[]): boolean {
+    const wanted = doors.filter(id => this.placed.get(id)?.canOpen)
+    if (wanted.length === this.opened.size && wanted.every(id => this.opened.has(id))) return false
+    const changed = new Set([...this.opened, ...wanted])
+    this.opened = new Set(wanted)
+    for (const id of changed) {
+      const placed = this.placed.get(id)
+      if (placed) this.place(placed.of, placed.thing, placed.group.matrix.clone(), placed.depth, true)
+    }
+    return true
+  }
+
+  /** Nobody sees through it. */
+  isClosed(id: string): boolean {
+    const placed = this.placed.get(id)
+    return !!placed && closing.has(placed.shape.kind) && placed.shape.values.open !== true
+  }
+
   /** These products came in from the catalog: build again what is made of them. */
   forget(isMeant: (dbId: string) => boolean) {
     for (const [id, { of }] of this.placed) {
@@ -106,14 +130,14 @@ export class Furniture {
   }
 
   /** Details go to what is large on the screen, and to what is marked; the rest is drawn simply. */
-  choose(camera: PerspectiveCamera, height: number, quality: Quality, isHidden: (wall: string) => boolean, marked: ReadonlySet<string>) {
+  choose(camera: PerspectiveCamera, height: number, quality: Quality, isHidden: (thing: { id: string; wall?: string }) => boolean, marked: ReadonlySet<string>) {
     const frustum = new Frustum().setFromProjectionMatrix(new Matrix4().multiplyMatrices(camera.projectionMatrix, camera.matrixWorldInverse))
     const scale = height / 2 / Math.tan((camera.fov * Math.PI) / 360)
     const { triangles, pixels } = limits[quality]
     const large: { placed: Placed; size: number }[] = []
     let simple = 0
     for (const [id, placed] of this.placed) {
-      if (placed.wall && isHidden(placed.wall)) {
+      if (isHidden({ id, wall: placed.wall })) {
         placed.group.visible = placed.far.visible = false
         continue
       }
@@ -173,9 +197,9 @@ export class Furniture {
     this.farMaterials.fine.dispose()
   }
 
-  private place(of: Item | Opening, thing: Placed['thing'], matrix: Matrix4, depth?: number): Placed {
+  private place(of: Item | Opening, thing: Placed['thing'], matrix: Matrix4, depth?: number, anew = false): Placed {
     const old = this.placed.get(of.id)
-    if (old?.of === of && old.group.matrix.equals(matrix)) return old
+    if (!anew && old?.of === of && old.depth === depth && old.group.matrix.equals(matrix)) return old
     const product = old && isSameProduct(old.of, of) ? old.product : this.catalog.find(of.product)
     const shape = this.shapeOf(of, product, depth)
     const key = `${shape.kind} ${JSON.stringify(shape.values)}`
@@ -185,7 +209,8 @@ export class Furniture {
     const sphere = box.getBoundingSphere(new Sphere()).applyMatrix4(matrix)
     const far = old?.far ?? this.simple()
     far.geometry = this.models.farOf(key, shape)
-    const placed: Placed = { thing, of, product, shape, key, far, group, sphere, box, near: old?.near }
+    const canOpen = thing.type === 'opening' && kinds[shape.kind]?.parameters.some(p => p.id === 'open')
+    const placed: Placed = { thing, of, product, shape, key, far, group, sphere, box, near: old?.near, wall: old?.wall, depth, canOpen }
     this.placed.set(of.id, placed)
     if (!old) this.group.add(group, far)
     if (old && old.key !== key && placed.near) this.furnish(placed, placed.near)
@@ -215,6 +240,7 @@ export class Furniture {
     const values: Values = { ...valuesOf(product, of), ...(depth ? { depth } : {}) }
     const isLamp = kinds[product.shape.kind].parameters.some(p => p.id === lampSwitch)
     if (isLamp) values[lampSwitch] = 'lightOn' in of && !!of.lightOn
+    if (this.opened.has(of.id)) values.open = true
     const plain = Object.entries(values).map(([id, value]) => [id, typeof value === 'object' ? this.finishOf(value) : value] as const)
     return { kind: product.shape.kind, values: Object.fromEntries(plain.filter((entry): entry is [string, string | number | boolean] => entry[1] !== undefined)) }
   }

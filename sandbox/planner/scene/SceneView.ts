@@ -2,7 +2,7 @@ import { Box3, Color, MathUtils, Mesh, PerspectiveCamera, Plane, Raycaster, Vect
 
 import { isInFace, outlineOf, roomFaces, type Face } from '../model/outline'
 import { roomAt } from '../model/rooms'
-import type { Doc, Item, Level, Opening, Ref, Session, Thing, Vec, Viewpoint } from '../model/types'
+import type { Doc, Item, Level, Opening, Ref, Room, Session, Thing, Vec, Viewpoint } from '../model/types'
 import type { CreateView, Hit, Point, SceneView, ViewHost } from '../view'
 import { Building } from './Building'
 import { Furniture } from './Furniture'
@@ -14,6 +14,7 @@ import { Average, Stage, type Window } from './Stage'
 import { Surfaces } from './Surfaces'
 import { Surroundings } from './Surroundings'
 import { daylightOf } from './daylight'
+import { doorsNear, unseenFrom, type Unseen } from './sight'
 import { eyeHeight, obstaclesOf, viewpointsOf, walked, type Obstacle } from './walking'
 import type { Finish } from '../../furniture/types'
 import { directionAt, normal, placeOf, pointAt, type P } from '../model/geometry'
@@ -61,6 +62,8 @@ class Scene implements SceneView {
 
   private frame = 0
   private drawnAt = 0
+  private unseen?: Unseen
+  private seenFrom?: { level: Level; room?: Room }
   private needsDraw = false
   private wasMoving = false
   private shadowsWait = false
@@ -242,7 +245,7 @@ class Scene implements SceneView {
     camera.aspect = width / height
     camera.updateProjectionMatrix()
     await this.surfaces.painted()
-    this.furniture.choose(camera, height, 'photo', wall => this.building.isFolded(wall), new Set())
+    this.furniture.choose(camera, height, 'photo', thing => this.isLeftOut(thing), new Set())
     const average = new Average(this.stage, width, height)
     for (let i = 0; i < samples; i++) {
       average.add(camera)
@@ -332,7 +335,8 @@ class Scene implements SceneView {
 
   private prepare(height: number, quality: 'plain' | 'fine') {
     this.camera.updateMatrixWorld()
-    this.furniture.choose(this.camera, height, quality, wall => this.building.isFolded(wall), new Set(this.selection.map(t => t.id)))
+    this.lookAround()
+    this.furniture.choose(this.camera, height, quality, thing => this.isLeftOut(thing), new Set(this.selection.map(t => t.id)))
   }
 
   private setRatio(ratio: number) {
@@ -507,6 +511,25 @@ class Scene implements SceneView {
   private isGray(item: Item) {
     const { forceGrayBoxes, grayBoxes } = this.host.look
     return item.product.type === 'userProductFurniture' && (forceGrayBoxes || grayBoxes.has(item.id))
+  }
+
+  private isLeftOut({ id, wall }: { id: string; wall?: string }) {
+    return !!this.unseen?.items.has(id) || (!!wall && (this.building.isFolded(wall) || !!this.unseen?.walls.has(wall)))
+  }
+
+  /** At eye height doors open for who comes near, and rooms behind closed ones are left out. */
+  private lookAround() {
+    const { level, isInside } = this
+    if (!level) return
+    const { x, z } = this.camera.position
+    const eye: P = [x * 1000, z * 1000]
+    const doorsMoved = this.furniture.open(isInside ? doorsNear(level, eye) : [])
+    const room = isInside ? roomAt(level, eye) : undefined
+    if (!doorsMoved && this.seenFrom?.level === level && this.seenFrom.room === room) return
+    this.seenFrom = { level, room }
+    this.unseen = isInside ? unseenFrom(level, eye, opening => this.furniture.isClosed(opening.id)) : undefined
+    this.building.leaveOut(this.unseen)
+    this.stage.shadowsChanged()
   }
 
   private objectOf(thing: Thing): { object: Mesh | Group; layer?: number } | undefined {
