@@ -46,8 +46,8 @@ export function ProgressiveStaticFlatList<Item>({
   }
   return (
     <FlatList
-      // The screen that is seen and one on either side.
-      windowSize={3}
+      // Three screens of rows, counting the first one and those that are cut at the ends.
+      windowSize={2.5}
       {...list}
       // A list keeps its first rows for good. Once it has been scrolled, one of them is enough.
       initialNumToRender={shown > nbItemToShowAtStart ? 1 : list.initialNumToRender}

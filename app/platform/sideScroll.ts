@@ -1,2 +1,8 @@
-/** Import for its effect: a mouse moves rows that scroll sideways, as a finger does. */
-export {}
+import type { ViewStyle } from 'react-native'
+
+/*
+ * Import for its effect: a mouse moves rows that scroll sideways, as a finger does.
+ * The styles make a row stop on its cards where the list's own setting for that does nothing.
+ */
+export const snapCard: ViewStyle = {}
+export const snapRow = (_inset: number): ViewStyle => ({})

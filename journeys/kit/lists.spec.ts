@@ -84,7 +84,7 @@ test('a long list grows by slices and never draws all that it shows', async ({ p
     return Number((await products.last().getAttribute('data-testid'))?.slice(7))
   }, { intervals: [100] }).toBeGreaterThan(70)
   // Rows of two products, 182 high.
-  expect(await products.count()).toBeLessThanOrEqual(Math.ceil((height * 3) / 182) * 2 + 2)
+  expect(await products.count() / 2).toBeLessThanOrEqual(Math.ceil((height * 3) / 182))
 })
 
 test('a mouse moves a row of cards, lets it run out on a card, and opens only what it clicks', async ({ page, show, hand }) => {
