@@ -3,6 +3,7 @@ import { zipSync } from 'fflate'
 import { createHash } from 'node:crypto'
 import { existsSync } from 'node:fs'
 import { mkdir, readFile, stat, writeFile } from 'node:fs/promises'
+import { basename } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
 
@@ -15,6 +16,10 @@ export interface PlannerBuild {
 const root = fileURLToPath(new URL('../../', import.meta.url))
 const script = fileURLToPath(new URL('page/main.ts', import.meta.url))
 const style = fileURLToPath(new URL('page/page.css', import.meta.url))
+/** Runs beside the page, so that painting a texture never holds up a finger. */
+const painter = fileURLToPath(new URL('scene/painter.ts', import.meta.url))
+/** Loaded only when a floor plan comes as a PDF. */
+const pdf = fileURLToPath(new URL('page/pdf.ts', import.meta.url))
 const page = fileURLToPath(new URL('page/index.html', import.meta.url))
 const cache = fileURLToPath(new URL('../../node_modules/.cache/planner/', import.meta.url))
 
@@ -29,34 +34,38 @@ interface Held {
 export async function buildPlanner(): Promise<PlannerBuild> {
   const held = await lastBuild()
   if (held) return held
-  const result = await build({
-    entryPoints: [{ in: script, out: 'MobileApp' }, { in: style, out: 'MobileApp' }],
-    absWorkingDir: root,
-    outdir: 'MobileApp',
-    bundle: true,
-    write: false,
-    metafile: true,
-    minify: true,
-    format: 'iife',
-    target: ['es2022', 'safari16'],
-    loader: { '.woff2': 'dataurl' },
-    define: { ...settings(), 'process.env': '{}' },
-    logLevel: 'warning',
-  })
-  const files = Object.fromEntries(result.outputFiles.map(({ path, contents }) => [path.endsWith('.css') ? 'MobileApp.css' : 'MobileApp.js', contents]))
+  const bundles = await Promise.all([bundle([{ in: script, out: 'MobileApp' }, { in: style, out: 'MobileApp' }, { in: painter, out: 'Painter' }], 'iife'), bundle([{ in: pdf, out: 'Pdf' }], 'esm')])
+  const files = Object.fromEntries(bundles.flatMap(({ outputFiles }) => outputFiles).map(({ path, contents }) => [basename(path), contents]))
   const contents = { 'index.html': new Uint8Array(await readFile(page)), ...files }
   const hash = createHash('sha256')
   for (const [name, bytes] of Object.entries(contents)) hash.update(name).update(bytes)
   const id = hash.digest('hex').slice(0, 16)
   // A fixed date: the same content is the same file.
   const zip = zipSync({ MobileApp: contents }, { mtime: new Date(2020, 0, 1) })
-  const inputs = [page, ...Object.keys(result.metafile.inputs).filter(path => !path.startsWith('<')).map(path => root + path)]
+  const sources = new Set(bundles.flatMap(({ metafile }) => Object.keys(metafile.inputs)).filter(name => !name.startsWith('<')))
+  const inputs = [fileURLToPath(import.meta.url), page, ...[...sources].map(name => root + name)]
   await mkdir(cache, { recursive: true })
   await writeFile(`${cache}build.zip`, zip)
   const made: Held = { id, settings: JSON.stringify(settings()), files: await changeTimes(inputs) }
   await writeFile(`${cache}build.json`, JSON.stringify(made))
   return { id, zip }
 }
+
+const bundle = (entryPoints: { in: string; out: string }[], format: 'iife' | 'esm') =>
+  build({
+    entryPoints,
+    absWorkingDir: root,
+    outdir: 'MobileApp',
+    bundle: true,
+    write: false,
+    metafile: true,
+    minify: true,
+    format,
+    target: ['es2022', 'safari16'],
+    loader: { '.woff2': 'dataurl' },
+    define: { ...settings(), 'process.env': '{}' },
+    logLevel: 'warning',
+  })
 
 async function lastBuild(): Promise<PlannerBuild | undefined> {
   if (!existsSync(`${cache}build.json`)) return undefined

@@ -85,7 +85,7 @@ export function saveCommands(planner: Planner): Handlers {
 
     async backup() {
       const { session } = planner
-      await planner.backups.keep(planner.backupKey, { date: new Date().toISOString(), doc: session.tool?.before ?? session.doc, currentLevel: session.currentLevel })
+      await planner.backups.keep(planner.backupKey, { date: new Date().toISOString(), doc: session.tool?.before ?? session.doc, currentLevel: session.currentLevel, revision: session.revision })
       return true
     },
     async cleanBackupProject() {

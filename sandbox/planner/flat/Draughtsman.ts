@@ -8,7 +8,7 @@ import { texture } from '../../furniture/textures/textures'
 import { placed } from '../model/cut'
 import { add, boxOf, middle, type P } from '../model/geometry'
 import { emptyLevel } from '../model/level'
-import { outlineOf, roomFaces } from '../model/outline'
+import { outlineOf, pieceOutline, piecesOf, roomFaces } from '../model/outline'
 import { isOutdoor } from '../model/rooms'
 import type { Item, Level, Opening, Placing, Ref, Session, Surface, Thing } from '../model/types'
 import { shownArea, shownLength } from '../model/units'
@@ -290,11 +290,7 @@ export class Draughtsman {
     if (!single) return
     // The walls of the one room that is edited stand out.
     const own = new Path2D()
-    const { walls } = outlineOf(level)
-    for (const { wall } of single.sides) {
-      const sides = walls.get(wall.id)?.sides
-      if (sides && wall.kind === 'wall') trace(own, [...sides[0].line, ...sides[1].line])
-    }
+    for (const { wall } of single.sides) for (const piece of piecesOf(level, wall)) if (!piece.opening) trace(own, pieceOutline(piece))
     context.fillStyle = palette.wall
     context.fill(own)
   }

@@ -6,6 +6,8 @@ export interface Backup {
   date: string
   doc: Doc
   currentLevel: string
+  /** Of the stored plan that it was made from. */
+  revision?: number
 }
 
 export interface BackupKey {

@@ -28,6 +28,7 @@ export interface StartParameters extends AppStart {
   levelIdx?: number | string
   isDark?: boolean
   assetQualitySetting?: Look['quality']
+  shouldSaveAtStart?: boolean
   shouldMergeAtStart?: boolean
   floorPlanPath?: string
 
@@ -102,7 +103,8 @@ export async function openPlan(planner: Planner, start: StartParameters) {
 
 async function load(planner: Planner, start: StartParameters): Promise<Opened> {
   const { platform } = planner
-  const projectID = Number(start.projectID) || undefined
+  // To be stored in a project as soon as it is open: until then the room stands by itself.
+  const projectID = start.shouldSaveAtStart ? undefined : Number(start.projectID) || undefined
   const stored = projectID ? await loadPlan(planner, projectID) : undefined
   const doc = stored?.doc ?? { levels: [newLevel(levelName(planner.look.language, 0), 0)] }
   const base = { doc, projectID, revision: stored?.revision }
@@ -115,7 +117,10 @@ async function load(planner: Planner, start: StartParameters): Promise<Opened> {
   }
   if (start.roomShape) return { ...base, cut: shapedRoom({ name, type, shape: start.roomShape, surface: start.roomSurface }) }
   if (start.roomIMProjURL) return { ...base, cut: await readScan(planner, start.roomIMProjURL, { name, type, withFurniture: Boolean(start.insertScanFurniture) }) }
-  if (start.intentUUID) return openProposal(planner, start.intentUUID, base)
+  if (start.intentUUID) {
+    const intent = await planner.platform.get<StoredIntent>(`api/3/intents/${encodeURIComponent(start.intentUUID)}`)
+    return start.shouldMergeAtStart && projectID ? { ...base, cut: roomOf(intent) } : openProposal(planner, start.intentUUID, intent, base)
+  }
   const [room] = start.roomUUIDs ?? []
   // A room that is gone opens its level instead.
   const exists = room && doc.levels.some(l => l.rooms.some(r => r.id === room))
@@ -134,14 +139,16 @@ export async function loadPlan(planner: Planner, projectID: number): Promise<{ d
 
 interface StoredIntent {
   projectID: number
-  metaContent: { currentUUID?: string; levelUUID: string; status: Proposal['status']; plan?: RoomCut }
+  metaContent: { currentUUID?: string; levelUUID: string; status: Proposal['status']; name: string; typeID?: number; areaFloor: number; plan?: RoomCut }
 }
 
+/** An old intent may hold no more than what its room is and how large. */
+const roomOf = ({ metaContent: { plan, name, typeID = 0, areaFloor } }: StoredIntent): RoomCut => plan ?? shapedRoom({ name, type: typeID, surface: areaFloor })
+
 /** A collaborator's room: shown as they propose it, in the level that it is for. */
-async function openProposal(planner: Planner, intentUUID: string, base: Opened): Promise<Opened> {
-  const { projectID, metaContent } = await planner.platform.get<StoredIntent>(`api/3/intents/${encodeURIComponent(intentUUID)}`)
-  const { plan, levelUUID, status, currentUUID } = metaContent
-  if (!plan) throw new Error('Project does not exist')
+async function openProposal(planner: Planner, intentUUID: string, intent: StoredIntent, base: Opened): Promise<Opened> {
+  const { projectID, metaContent: { levelUUID, status, currentUUID } } = intent
+  const plan = roomOf(intent)
   const stored = base.projectID ? base : projectID ? { ...(await loadPlan(planner, projectID).catch(() => ({ doc: base.doc, revision: undefined }))), projectID } : base
   const original = stored.doc.levels.map(level => currentUUID && cutOut(level, currentUUID)).find(Boolean) || undefined
   const level = { ...newLevel('', 0), id: levelUUID || 'proposal' }
@@ -163,7 +170,9 @@ function levelAt(doc: Doc, position: number | string | undefined, room?: string)
 /** Work that was never stored, newer than the plan: the user decides. */
 async function offerBackup(planner: Planner): Promise<boolean> {
   const backup = await planner.backups.find(planner.backupKey).catch((): Backup | undefined => undefined)
-  if (!backup || JSON.stringify(backup.doc) === JSON.stringify(planner.doc)) return false
+  // A plan that was stored since, here or elsewhere, is newer.
+  const isOlder = backup && backup.revision !== planner.session.revision
+  if (!backup || isOlder || JSON.stringify(backup.doc) === JSON.stringify(planner.doc)) return false
   const question = { cacheDate: backup.date, isLevelMode: !planner.session.singleRoom }
   const { shouldOpenBackup } = await planner.bridge.request<{ shouldOpenBackup: boolean }>('ShouldOpenBackup', question, 0).catch(() => ({ shouldOpenBackup: false }))
   if (!shouldOpenBackup) {
