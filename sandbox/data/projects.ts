@@ -2,7 +2,7 @@ import type { CatalogProduct } from './catalog'
 import { loadProducts } from './catalog'
 import { uuidOf } from './ids'
 import type { Spot } from './models'
-import { pictureOf } from './models'
+import { panoramaOf, pictureOf } from './models'
 import { photos, type Photo } from './photos'
 import { photoPlan, seedPlan } from './plans'
 import { nameIn } from './tags'
@@ -130,7 +130,7 @@ function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooti
   const [main, second] = places
   const panorama = (folder: string, more: Partial<StoredMedia> = {}) => {
     const [photosphere, gallery, krpanoTour, stereo360Left, stereo360Right] = ['photosphere', 'gallery', 'tour', 'left', 'right'].map(name => `${folder}/${name}.jpg`)
-    return media(1, main, { name: '360° view', picture: undefined, path: photosphere, metadata: { photosphere, gallery, krpanoTour, stereo360Left, stereo360Right, media: photosphere, offerId: '12', resolution: [4096, 2048], levelIndex: 0 }, ...more })
+    return media(1, main, { name: '360° view', picture: panoramaOf(main.cut), path: photosphere, metadata: { photosphere, gallery, krpanoTour, stereo360Left, stereo360Right, media: photosphere, offerId: '12', resolution: [4096, 2048], levelIndex: 0 }, ...more })
   }
   const walk = (name: string, more: Partial<StoredMedia> = {}) =>
     media(7, main, { name: 'A walk through', path: `videos/${name}.mp4`, metadata: { duration: 6000, preview: `videos/${name}.jpg`, resolution: [1280, 720], levelIndex: 0, offerId: '1' }, ...more })

@@ -10,7 +10,7 @@ export const appCdn = (world: World) => createService('appCdn', world)
     const { minVersion, latestVersion } = world.conditions
     return c.json({ minVersion, latestVersion })
   })
-  .get('/RVL_mobile_releases.json', c => c.json(releases(world.origins.storage)))
+  .get('/RVL_mobile_releases.json', c => c.json(releases(world.origins.storage, world.origins.webSite)))
   .get('/planner/planner.json', async c => {
     const id = world.conditions.build ?? (await plannerBuild()).id
     return c.json({ latest: id })

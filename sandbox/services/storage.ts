@@ -12,12 +12,10 @@ import { loadPlan } from './projects'
 import type { StoredMedia } from './records'
 import { createService } from './service'
 import { brands } from '../data/brands'
-import { drawPanorama } from '../data/drawings/panorama'
 import { drawBrand, drawBrandCover, drawPerson } from '../data/drawings/people'
 import { drawProduct } from '../data/drawings/pictures'
 import { drawPlan } from '../data/drawings/plan'
 import { familyFiles } from '../data/families'
-import { cutOut } from '../planner/model/cut'
 
 const seedFile = (path: string) => fileURLToPath(new URL(`../data/${path}`, import.meta.url))
 
@@ -78,8 +76,7 @@ function mediaSource(world: World, media: StoredMedia): Source {
   const plan = found(loadPlan(world, project))
   const level = plan.levels.find(({ rooms }) => rooms.some(({ id }) => id === media.roomId)) ?? plan.levels[media.metadata?.levelIndex ?? 0] ?? refuse(404)
   const [width, height] = media.metadata?.resolution ?? [1600, 1067]
-  const cut = media.typeMediaID === 1 ? cutOut(level, media.roomId ?? '') : undefined
-  return { name: `media ${media.id} ${project.revision}`, draw: () => cut ? drawPanorama(cut, find(world), width) : drawPlan(level, { width, height }, find(world)) }
+  return { name: `media ${media.id} ${project.revision}`, draw: () => drawPlan(level, { width, height }, find(world)) }
 }
 
 function productSource(world: World, uuid: string): Source {

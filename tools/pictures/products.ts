@@ -22,6 +22,6 @@ for (const product of products.filter((_, i) => i % parts === part)) {
   const file = `${folder}${product.nk3UUID}.webp`
   if (existsSync(file) || !product.shape) continue
   // Drawn larger than it is kept: that smooths the edges.
-  const { pixels } = portraitOf(product, side * 1.5)
-  await sharp(Buffer.from(pixels), { raw: { width: side * 1.5, height: side * 1.5, channels: 3 } }).resize(side).webp({ quality: 80 }).toFile(file)
+  const { pixels } = portraitOf(product, side * 1.25)
+  await sharp(Buffer.from(pixels), { raw: { width: side * 1.25, height: side * 1.25, channels: 3 } }).resize(side).webp({ quality: 80 }).toFile(file)
 }

@@ -16,11 +16,13 @@ export interface Thing {
   id?: number
 }
 
-export interface View { eye: Vector; at: Vector; /** Vertical, degrees. */ fov: number; width: number; height: number }
+export interface View { eye: Vector; at: Vector; /** Where the picture's top is; upwards without it. */ up?: Vector; /** Vertical, degrees. */ fov: number; width: number; height: number }
 export interface Light { /** Towards the sun. */ sun: Vector; /** Colour behind everything, 0xRRGGBB. */ backdrop: number }
 
 /** This thing's own colour doesn't show: it darkens what is behind it where shadows fall. */
 export const shadowCatcher = 65535
+/** It keeps no light away: a ceiling, seen from within. */
+export const shadowless = 65534
 
 interface Triangles { count: number; positions: Float32Array; normals: Float32Array; uvs: Float32Array; materials: Uint16Array; ids: Uint16Array; looks: Material[] }
 
@@ -32,14 +34,14 @@ export function rasterize(things: Thing[], view: View, light: Light): Picture {
   const { width, height } = view
   const camera = cameraOf(view)
   const sun = sunOf(light.sun, all, Math.min(1536, width))
-  const shadow = draw(all, sun.project, sun.size, sun.size, t => all.ids[t] !== shadowCatcher && looks[all.materials[t]].opacity === 1 && looks[all.materials[t]].thin < 0.5)
+  const shadow = draw(all, sun.project, sun.size, sun.size, t => all.ids[t] < shadowless && looks[all.materials[t]].opacity === 1 && looks[all.materials[t]].thin < 0.5)
   const solid = draw(all, camera.project, width, height, t => looks[all.materials[t]].opacity === 1)
   const corners = occlusion(solid, all, camera, width, height)
   const pixels = shade({ all, solid, shadow, sun, corners, width, height, light })
   blendGlass(all, solid, camera, pixels, width, height)
 
   const seen = new Uint16Array(width * height)
-  for (let i = 0; i < seen.length; i++) seen[i] = solid.triangle[i] >= 0 ? all.ids[solid.triangle[i]] % shadowCatcher : 0
+  for (let i = 0; i < seen.length; i++) seen[i] = solid.triangle[i] >= 0 ? all.ids[solid.triangle[i]] % shadowless : 0
   return { width, height, pixels, things: seen }
 }
 
@@ -82,9 +84,9 @@ type Project = (x: number, y: number, z: number, out: Float64Array, at: number) 
 
 interface Camera { project: Project; right: Vector; up: Vector; ahead: Vector; eye: Vector; scale: number }
 
-function cameraOf({ eye, at, fov, width, height }: View): Camera {
+function cameraOf({ eye, at, up: top = [0, 1, 0], fov, width, height }: View): Camera {
   const ahead = unit([at[0] - eye[0], at[1] - eye[1], at[2] - eye[2]])
-  const right = unit(cross(ahead, [0, 1, 0]))
+  const right = unit(cross(ahead, top))
   const up = cross(right, ahead)
   const scale = height / 2 / Math.tan((fov * Math.PI) / 360)
   return {
@@ -131,6 +133,7 @@ function draw(all: Triangles, project: Project, width: number, height: number, i
     if (!isWanted(t)) continue
     for (let corner = 0; corner < 3; corner++) project(all.positions[t * 9 + corner * 3], all.positions[t * 9 + corner * 3 + 1], all.positions[t * 9 + corner * 3 + 2], p, corner * 3)
     const [ax, ay, az, bx, by, bz, cx, cy, cz] = p
+    // Large triangles around an eye in their middle were cut up before; what still reaches behind it can't be in the picture.
     if (az <= 0.01 || bz <= 0.01 || cz <= 0.01) continue
     const area = (bx - ax) * (cy - ay) - (by - ay) * (cx - ax)
     if (Math.abs(area) < 1e-9) continue
@@ -231,6 +234,7 @@ function shade({ all, solid, shadow, sun, corners, width, height, light }: Shadi
   const color = new Float64Array(3)
   const backdrop = [16, 8, 0].map(shift => (light.backdrop >> shift) & 255)
   const isWhite = light.backdrop === 0xffffff
+  const spread = 0.045 * sun.scale
   for (let i = 0; i < width * height; i++) {
     const t = solid.triangle[i]
     const x = i % width
@@ -262,16 +266,17 @@ function shade({ all, solid, shadow, sun, corners, width, height, light }: Shadi
       const off = 0.02 + 0.03 * (1 - facing)
       sun.project(a * positions[n] + b * positions[n + 3] + c * positions[n + 6] + nx * off, a * positions[n + 1] + b * positions[n + 4] + c * positions[n + 7] + ny * off,
         a * positions[n + 2] + b * positions[n + 5] + c * positions[n + 8] + nz * off, at, 0)
-      const spread = 0.045 * sun.scale
-      const turn = ((x * 5 + y * 11) % 8) * 0.7
-      const cos = Math.cos(turn) * spread
-      const sin = Math.sin(turn) * spread
-      for (let k = 0; k < aroundX.length; k++) {
+      const turn = (x * 5 + y * 11) % 8
+      const cos = turnsX[turn] * spread
+      const sin = turnsY[turn] * spread
+      let looked = 0
+      // The outermost points come first: where they agree, the others would too.
+      for (let k = aroundX.length - 1; k >= 0 && !(looked === 4 && (lit === 0 || lit === 4)); k--, looked++) {
         const sx = Math.round(at[0] + aroundX[k] * cos - aroundY[k] * sin)
         const sy = Math.round(at[1] + aroundX[k] * sin + aroundY[k] * cos)
         if (sx < 0 || sy < 0 || sx >= sun.size || sy >= sun.size || shadow.depth[sy * sun.size + sx] >= at[2]) lit++
       }
-      lit = (lit / aroundX.length) * facing
+      lit = (lit / looked) * facing
     }
     const open = corners.open[(y >> 1) * corners.w + (x >> 1)]
     const sky = (0.5 + 0.2 * ny + 0.06 * nz) * open
@@ -284,7 +289,7 @@ function shade({ all, solid, shadow, sun, corners, width, height, light }: Shadi
     for (let k = 0; k < 3; k++) {
       const strength = lit * warm[k] + sky * cool[k] + glow
       const value = linear[color[k] | 0] * strength * 1.08
-      pixels[i * 3 + k] = 255 * Math.min(1, (value * (1 + value * 0.06)) / (1 + value * 0.3)) ** (1 / 2.2)
+      pixels[i * 3 + k] = developed[Math.min(4095, (value * 2048) | 0)]
     }
   }
   return pixels
@@ -293,6 +298,13 @@ function shade({ all, solid, shadow, sun, corners, width, height, light }: Shadi
 /** The sun is warm, the sky cool. */
 const warm = [1.02, 0.94, 0.82]
 const cool = [0.94, 0.98, 1.04]
+/** From light (0 to 2) to what a screen shows; bright parts are held back. */
+const developed = Uint8Array.from({ length: 4096 }, (_, i) => {
+  const value = i / 2048
+  return 255 * Math.min(1, (value * (1 + value * 0.06)) / (1 + value * 0.3)) ** (1 / 2.2)
+})
+const turnsX = Float64Array.from({ length: 8 }, (_, i) => Math.cos(i * 0.7))
+const turnsY = Float64Array.from({ length: 8 }, (_, i) => Math.sin(i * 0.7))
 const linear = Float64Array.from({ length: 256 }, (_, i) => (i / 255) ** 2.2)
 
 const textures = new Map<string, Texture>()

@@ -1,32 +1,84 @@
 import { ShapeUtils, Vector2 } from 'three'
 
 import type { Picture, Thing, Vector } from './rasterize'
-import { rasterize, shadowCatcher } from './rasterize'
+import { rasterize, shadowCatcher, shadowless } from './rasterize'
 import { fitted } from './view'
 import { makeProducts } from '../../../sandbox/data/products'
 import { Piece } from '../../../sandbox/furniture/Piece'
 import { kinds } from '../../../sandbox/furniture/kinds'
+import { material } from '../../../sandbox/furniture/materials'
 import type { Mesh } from '../../../sandbox/furniture/shapes/mesh'
-import type { ShapeValues } from '../../../sandbox/furniture/types'
+import type { Part, ShapeValues } from '../../../sandbox/furniture/types'
 import { directionAt, distanceToSegment, pointAt, type P } from '../../../sandbox/planner/model/geometry'
-import { emptyLevel } from '../../../sandbox/planner/model/level'
+import { ceilingHeight, emptyLevel } from '../../../sandbox/planner/model/level'
 import { isInFace, outlineOf, pieceOutline, piecesOf } from '../../../sandbox/planner/model/outline'
 import type { Item, Opening, RoomCut, Surface } from '../../../sandbox/planner/model/types'
 
 const products = new Map(makeProducts().map(product => [product.productID, product]))
 const finishOf = ({ material }: Surface, otherwise: string) => String((material && products.get(material.dbId)?.shape?.values.finish) ?? otherwise)
 const m = (mm: number) => mm / 1000
+const ceiling = m(ceilingHeight)
 
-export interface RoomPicture extends Picture { items: Item[] }
+/** `items`: what the numbers in `things` stand for; without them nothing is told apart. */
+export interface RoomPicture extends Picture { items?: Item[] }
 
 /** A model of a room, as on a table: the walls towards the eye are left out. `turn`: from which corner, 0 to 3. */
 export function modelOf(cut: RoomCut, { width, height, turn }: { width: number; height: number; turn: number }): RoomPicture {
+  const angle = (turn * Math.PI) / 2 + 0.12
+  const towards = turnedBy([0.62, 0.7, 0.72], angle)
+  const { things, floor } = sceneOf(cut, ([x, y]) => x * towards[0] + y * towards[2] > 0)
+
+  const [left, right] = [Math.min(...floor.map(({ x }) => x)), Math.max(...floor.map(({ x }) => x))]
+  const [back, front] = [Math.min(...floor.map(({ y }) => y)), Math.max(...floor.map(({ y }) => y))]
+  const corners = [left - 0.15, right + 0.15].flatMap(x => [back - 0.15, front + 0.15].flatMap(z => [-0.1, ceiling].map((y): Vector => [x, y, z])))
+  const middle: Vector = [(left + right) / 2, ceiling * 0.42, (back + front) / 2]
+  const [reachX, reachZ] = [(right - left) * 2.6, (front - back) * 2.6]
+  const table = [[-1, -1], [1, -1], [1, 1], [-1, 1]].map(([x, z]) => new Vector2(middle[0] + x * reachX, middle[2] + z * reachZ))
+  things.push({ parts: new Piece('planner').add('roller #ffffff', flat(table, -0.12)).built().parts, id: shadowCatcher })
+
+  const backdrops = [0xe7e1d6, 0xdce3e0, 0xe6dcd6, 0xdbe1e8, 0xe9e3d2, 0xe1dde6]
+  const tone = Math.abs(Math.round(cut.room.inside[0] + cut.items.length * 7 + turn)) % backdrops.length
+  const picture = rasterize(things, fitted(corners, middle, towards, { width, height }), { sun: turnedBy([-0.45, 1.15, 0.62], angle), backdrop: backdrops[tone] })
+  return { ...picture, items: cut.items }
+}
+
+/** The room from its middle, all around: twice as wide as high, as 360° viewers want it. */
+export function panoramaOf(cut: RoomCut, width: number): RoomPicture {
+  const { things, floor } = sceneOf(cut, () => true)
+  const lit = { ...material('roller #faf8f4'), key: 'ceiling', glow: 1.2 }
+  things.push({ parts: new Piece('planner').add(lit, flipped(flat(floor, ceiling))).built().parts, id: shadowless })
+  const small = things.map(thing => ({ ...thing, parts: thing.parts.map(divided) }))
+  const [x, z] = cut.room.inside.map(m)
+  const eye: Vector = [x, 1.45, z]
+  const side = width / 4
+  const looks: [ahead: Vector, up?: Vector][] = [[[1, 0, 0]], [[-1, 0, 0]], [[0, 1, 0], [0, 0, 1]], [[0, -1, 0], [0, 0, -1]], [[0, 0, 1]], [[0, 0, -1]]]
+  const faces = looks.map(([ahead, up]) => rasterize(small, { eye, at: [eye[0] + ahead[0], eye[1] + ahead[1], eye[2] + ahead[2]], up, fov: 90, width: side, height: side }, { sun: [-0.4, 1.2, 0.5], backdrop: 0xd9e8ef }))
+
+  const height = width / 2
+  const pixels = new Uint8Array(width * height * 3)
+  for (let j = 0, i = 0; j < height; j++) {
+    const pitch = Math.PI / 2 - ((j + 0.5) / height) * Math.PI
+    for (let k = 0; k < width; k++, i++) {
+      const yaw = ((k + 0.5) / width) * 2 * Math.PI
+      const to: Vector = [Math.cos(pitch) * Math.cos(yaw), Math.sin(pitch), Math.cos(pitch) * Math.sin(yaw)]
+      const axis = to.map(Math.abs).indexOf(Math.max(...to.map(Math.abs)))
+      const number = axis * 2 + (to[axis] < 0 ? 1 : 0)
+      const [ahead, up = [0, 1, 0]] = looks[number]
+      const right = [ahead[1] * up[2] - ahead[2] * up[1], ahead[2] * up[0] - ahead[0] * up[2], ahead[0] * up[1] - ahead[1] * up[0]]
+      const along = (by: number[]) => (to[0] * by[0] + to[1] * by[1] + to[2] * by[2]) / Math.abs(to[axis])
+      const [u, v] = [Math.min(side - 1, Math.floor(((along(right) + 1) / 2) * side)), Math.min(side - 1, Math.floor(((1 - along(up)) / 2) * side))]
+      pixels.set(faces[number].pixels.subarray((v * side + u) * 3, (v * side + u) * 3 + 3), i * 3)
+    }
+  }
+  return { width, height, pixels, things: new Uint16Array() }
+}
+
+/** Floor, walls and all that stands in them; `isShown` is asked for each wall with the direction into the room. */
+function sceneOf(cut: RoomCut, isShown: (inwards: P) => boolean) {
   const level = { ...emptyLevel('', '', 0), ...cut, rooms: [cut.room] }
   const { faces, walls } = outlineOf(level)
   const face = faces.find(candidate => isInFace(cut.room.inside, candidate))
   if (!face) throw new Error(`Room ${cut.room.id} isn't closed`)
-  const angle = (turn * Math.PI) / 2 + 0.12
-  const towards = turnedBy([0.62, 0.7, 0.72], angle)
 
   const shell = new Piece('planner')
   const floor = face.outline.map(([x, y]) => new Vector2(m(x), m(y)))
@@ -40,7 +92,7 @@ export function modelOf(cut: RoomCut, { width, height, turn }: { width: number; 
     const [from, to] = [inner.line[0], inner.line[inner.line.length - 1]]
     // The face looks to the right of the walk along it, on a plan whose y points to the viewer.
     const inwards: P = [-(to[1] - from[1]), to[0] - from[0]]
-    if (inwards[0] * towards[0] + inwards[1] * towards[2] <= 0) {
+    if (!isShown(inwards)) {
       leftOut.push([from, to])
       continue
     }
@@ -65,19 +117,7 @@ export function modelOf(cut: RoomCut, { width, height, turn }: { width: number; 
     if (item.pos.z > 900 && leftOut.some(([from, to]) => distanceToSegment([item.pos.x, item.pos.y], from, to) < item.size.y / 2 + 60)) return
     things.push({ parts: built(item, { width: item.size.x, depth: item.size.y, height: item.size.z }), at: [m(item.pos.x), m(item.pos.z), m(item.pos.y)], turn: -item.angle, id: i + 1 })
   })
-
-  const xs = floor.map(({ x }) => x)
-  const zs = floor.map(({ y }) => y)
-  const corners = [Math.min(...xs) - 0.15, Math.max(...xs) + 0.15].flatMap(x => [Math.min(...zs) - 0.15, Math.max(...zs) + 0.15].flatMap(z => [-0.1, m(level.height)].map((y): Vector => [x, y, z])))
-  const middle: Vector = [(Math.min(...xs) + Math.max(...xs)) / 2, m(level.height) * 0.42, (Math.min(...zs) + Math.max(...zs)) / 2]
-  const [reachX, reachZ] = [(Math.max(...xs) - Math.min(...xs)) * 2.6, (Math.max(...zs) - Math.min(...zs)) * 2.6]
-  const table = [[-1, -1], [1, -1], [1, 1], [-1, 1]].map(([x, z]) => new Vector2(middle[0] + x * reachX, middle[2] + z * reachZ))
-  things.push({ parts: new Piece('planner').add('roller #ffffff', flat(table, -0.12)).built().parts, id: shadowCatcher })
-
-  const backdrops = [0xe7e1d6, 0xdce3e0, 0xe6dcd6, 0xdbe1e8, 0xe9e3d2, 0xe1dde6]
-  const tone = Math.abs(Math.round(cut.room.inside[0] + cut.items.length * 7 + turn)) % backdrops.length
-  const picture = rasterize(things, fitted(corners, middle, towards, { width, height }), { sun: turnedBy([-0.45, 1.15, 0.62], angle), backdrop: backdrops[tone] })
-  return { ...picture, items: cut.items }
+  return { things, floor }
 }
 
 function built(thing: Item | Opening, size: ShapeValues) {
@@ -111,4 +151,29 @@ function upright(line: P[], low: number, high: number, from: number): Mesh {
     along += m(length)
   }
   return mesh
+}
+
+const flipped = (mesh: Mesh): Mesh => ({ ...mesh, normals: mesh.normals.map(value => -value) })
+
+/** The eye stands among the triangles: those that reach from before it to behind it can't be drawn, small ones don't. */
+function divided(part: Part): Part {
+  const longest = 0.5
+  const corners: number[][] = []
+  const add = (a: number[], b: number[], c: number[]) => {
+    const length = (p: number[], q: number[]) => Math.hypot(p[0] - q[0], p[1] - q[1], p[2] - q[2])
+    if (Math.max(length(a, b), length(b, c), length(c, a)) <= longest) {
+      corners.push(a, b, c)
+      return
+    }
+    const half = (p: number[], q: number[]) => p.map((value, i) => (value + q[i]) / 2)
+    const [ab, bc, ca] = [half(a, b), half(b, c), half(c, a)]
+    add(a, ab, ca)
+    add(ab, b, bc)
+    add(ca, bc, c)
+    add(ab, bc, ca)
+  }
+  const corner = (i: number) => [...part.positions.subarray(i * 3, i * 3 + 3), ...part.normals.subarray(i * 3, i * 3 + 3), ...part.uvs.subarray(i * 2, i * 2 + 2)]
+  for (let i = 0; i < part.indices.length; i += 3) add(corner(part.indices[i]), corner(part.indices[i + 1]), corner(part.indices[i + 2]))
+  const column = (from: number, to: number) => Float32Array.from(corners.flatMap(values => values.slice(from, to)))
+  return { positions: column(0, 3), normals: column(3, 6), uvs: column(6, 8), indices: Uint32Array.from(corners, (_, i) => i), material: part.material }
 }
