@@ -1,5 +1,3 @@
-import { action, computed, makeObservable, observable } from 'mobx'
-
 import { displayDateFromNow } from '@/i18n/dates'
 import { currentLanguage } from '@/i18n/language'
 import type { Media, MediaMeta } from '@/services/api/types'
@@ -27,7 +25,7 @@ type Kept = Omit<MediaMeta, 'frustumData' | 'updateDate'> & { updateDate?: Date 
 /** The planner made the project a new cover. */
 export interface ThumbnailUpdate { id: number; metadata: { updateDate: string | number; levelIndex?: number | null; resolution?: [number, number] } }
 
-/** A picture, video or plan of a project. */
+/** A picture, video or plan of a project. It never changes: a new picture makes a new record. */
 export class ProjectMedia {
   readonly id: number
   readonly creationDate: Date | null
@@ -36,8 +34,8 @@ export class ProjectMedia {
   readonly typeMediaID: MediaType
   readonly status: Media['status']
   /** Position of the level that it shows; null: it belongs to all. */
-  levelIndex: number | null
-  metadata: Kept | null
+  readonly levelIndex: number | null
+  readonly metadata: Kept | null
 
   constructor({ id, creationDate, url, name, typeMediaID, status, metadata }: Media) {
     if (!Number.isInteger(id) || !typeMediaID) throw new Error('A media has no id or no type')
@@ -50,7 +48,6 @@ export class ProjectMedia {
     this.status = status ?? 'success'
     this.metadata = Object.keys(metadata ?? {}).length ? keptOf(meta) : null
     this.levelIndex = meta.levelIndex ?? frustumData?.frustumCells[0]?.levelIndex ?? null
-    makeObservable(this, { metadata: observable.ref, levelIndex: observable, quality: computed, applyThumbnailUpdate: action })
   }
 
   get projectUUID(): string {
@@ -117,8 +114,10 @@ export class ProjectMedia {
     return file !== undefined && !more.length ? projectFileURL(this.projectUUID, `images/${file.replace('photosphere', '960_540')}`) : this.url
   }
 
-  applyThumbnailUpdate({ id, metadata: { updateDate, levelIndex = null, resolution } }: ThumbnailUpdate): void {
-    if (this.typeMediaID === MediaType.Thumbnail && id === this.id) this.metadata = { ...this.metadata, updateDate: readDate(updateDate), levelIndex, resolution }
+  /** The media with its new picture; itself when the update is about another one. */
+  applyThumbnailUpdate({ id, metadata: { updateDate, levelIndex = null, resolution } }: ThumbnailUpdate): ProjectMedia {
+    if (this.typeMediaID !== MediaType.Thumbnail || id !== this.id) return this
+    return Object.assign(Object.create(ProjectMedia.prototype) as ProjectMedia, this, { metadata: { ...this.metadata, updateDate: readDate(updateDate), levelIndex, resolution } })
   }
 }
 

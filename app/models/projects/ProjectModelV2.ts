@@ -12,11 +12,12 @@ import { IsoDate } from '../IsoDate'
 import type { Product } from '../Product'
 import { withStatus } from '../mixins'
 import type { ProjectMedia } from './ProjectMedia'
-import { type RoomIntent, readIntents } from './intents'
+import type { RoomIntent } from './intents'
 import { ProjectCollaboratorModel, ProjectOwnerModel, type ProjectCollaborator } from './people'
-import { type Exterior, type Level, type Metadata, readPlan, type Room } from './plan'
+import type { Exterior, Level, Metadata, Room } from './plan'
 import { projectActions } from './projectActions'
 import { projectContents } from './projectContents'
+import { applyCorrectedIntentSnapshot } from './projectRecord'
 
 export enum ProjectType { None, Renovation, NewConstruction, DreamedProject, Other }
 export enum HousingType { None, Apartment, House, Other }
@@ -205,18 +206,13 @@ const ProjectRecord = types
 
 const longDate = (date: Date): string => date.toLocaleDateString(currentLanguage().languageTag, { month: 'long', day: 'numeric', year: 'numeric' })
 
-/** A project as the service sends it, with its plan and intents read. Both are replaced as a whole when it changes. */
-export function applyCorrectedIntentSnapshot(project: Wire.Project) {
-  const { metadata, intents, collaborators = [], ...fields } = project
-  return { ...fields, collaborators, metadata: metadata ? readPlan(metadata) : null, intents: intents ? readIntents(intents, project) : null }
-}
-
-export const ProjectModelV2 = ProjectRecord.extend(projectContents).extend(projectActions).preProcessSnapshot(applyCorrectedIntentSnapshot)
+export const ProjectModelV2 = ProjectRecord.extend(projectContents).extend(projectActions)
 
 /** Refuses what isn't a project: the store library itself would take any record on a phone. */
 export function createProject(project: Wire.Project, environment: ProjectEnvironment): ProjectV2 {
-  typecheck(ProjectModelV2, project)
-  return ProjectModelV2.create(project, environment)
+  const snapshot = applyCorrectedIntentSnapshot(project)
+  typecheck(ProjectModelV2, snapshot)
+  return ProjectModelV2.create(snapshot, environment)
 }
 
 export interface ProjectRecord extends Instance<typeof ProjectRecord> {}

@@ -8,6 +8,7 @@ import { defaultStoragePath } from '@/services/storage'
 
 import type { RootStore } from '../RootStore'
 import { useStores } from '../stores'
+import { type LegacyProject, LegacyProjects } from './LegacyProject'
 import { PendingScans } from './PendingScans'
 import { ProjectList } from './ProjectList'
 import { createProject, type ProjectV2 } from './ProjectModelV2'
@@ -21,6 +22,7 @@ type Key = string | number | null | undefined
 /** The user's projects, those shared with them, and the one of somebody else that is being looked at. */
 export class ProjectsStoreV2 {
   readonly pendingScans = new PendingScans()
+  private readonly legacy: LegacyProjects
   private readonly own: ProjectList
   private readonly shared: ProjectList
   /** Held while a page shows it, with the aliases it was asked by. */
@@ -33,6 +35,8 @@ export class ProjectsStoreV2 {
     const source = { isAuthenticated: () => this.user.isAuthenticated, session: () => this.session, create: this.create }
     this.own = new ProjectList({ ...source, requestCount: calls.countUserProjects, requestPage: calls.getUserProjectsList })
     this.shared = new ProjectList({ ...source, requestCount: calls.countUserSharedProjects, requestPage: calls.getUserSharedProjectsList })
+    this.legacy = new LegacyProjects(root.userStore)
+    void this.legacy.reload()
     makeObservable(this, { _projectPage: observable.ref, isFetchingProjectPage: computed })
     // At once: the next user must not see a single project of the one before.
     reaction(() => this.session, () => {
@@ -135,7 +139,12 @@ export class ProjectsStoreV2 {
   fetchProjectInfos = (key: Key, ownerSlug = '', nameSlug = ''): Promise<Wire.Project> =>
     logged('fetchProjectInfos', key ? this.calls.getRvlProject(key) : this.calls.getRvlProjectFromSlug(ownerSlug, nameSlug))
 
-  // ---- Copies on the device ----
+  // ---- What lies on the device ----
+
+  /** Made before the user had an account, and not uploaded yet. */
+  get legacyOfflineProject(): LegacyProject | null { return this.legacy.current }
+  reloadLegacyOfflineProject = (): Promise<void> => this.legacy.reload()
+  ignoreLegacyOfflineProject = (): Promise<void> => this.legacy.ignore()
 
   /** Where the planner keeps unsaved work: of a level, or of a room under its name. */
   buildBackupPath(projectId: number, levelIndex: number, name?: string): string | undefined {

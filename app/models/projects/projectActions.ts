@@ -8,6 +8,7 @@ import type * as Wire from '@/services/api/types'
 import type { ProjectEnvironment, ProjectRecord } from './ProjectModelV2'
 import { readHistory } from './intents'
 import type { ProjectCollaborator } from './people'
+import { applyCorrectedIntentSnapshot } from './projectRecord'
 
 type Parameters = Pick<ProjectFields, 'userID' | 'private'> & Partial<ProjectFields>
 
@@ -31,9 +32,10 @@ export const projectActions = (self: ProjectRecord) => {
 
   /** Quietly: what was fetched apart stays in sight until there is newer. */
   function take(project: Wire.Project, isQuiet: boolean) {
-    typecheck(getType(self) as IAnyType, project)
+    const snapshot = applyCorrectedIntentSnapshot(project)
+    typecheck(getType(self) as IAnyType, snapshot)
     const before = contentsOf(self)
-    applySnapshot<unknown>(self, project)
+    applySnapshot(self, snapshot)
     self.areMediasLoaded = false
     if (isQuiet) {
       self.needSilentRefreshMedias = true

@@ -116,14 +116,12 @@ export const projectContents = (self: ProjectRecord) => ({
 
     /** The planner made a new cover, which shows at once. */
     async applyThumbnailUpdate(update: ThumbnailUpdate): Promise<void> {
-      let media = self.medias.find(({ id }) => id === update.id)
-      if (!media) {
-        const added = media = new ProjectMedia(await reported('fetchMedia', () => laterCalls(self.api).getProjectMediaV2(self.projectID, update.id)))
-        self.change(() => { self.medias = [added, ...self.medias] })
-      }
-      media.applyThumbnailUpdate(update)
-      const cover = media.noCacheURL
-      self.change(() => { self.activeCoverURL = cover })
+      const isKnown = self.medias.some(({ id }) => id === update.id)
+      const added = isKnown ? [] : [new ProjectMedia(await reported('fetchMedia', () => laterCalls(self.api).getProjectMediaV2(self.projectID, update.id)))]
+      self.change(() => {
+        self.medias = [...added, ...self.medias].map(media => media.applyThumbnailUpdate(update))
+        self.activeCoverURL = self.medias.find(({ id }) => id === update.id)?.noCacheURL ?? null
+      })
     },
     setActiveCoverURL(url: string | null) {
       self.activeCoverURL = url

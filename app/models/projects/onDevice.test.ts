@@ -1,0 +1,62 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+
+import { files } from '@/platform/files'
+import { Logger } from '@/services/Logger'
+import { load, save } from '@/services/storage'
+
+import { UserStoreModel } from '../UserStore'
+import { LegacyProjects } from './LegacyProject'
+import { type PendingScan, PendingScans } from './PendingScans'
+
+beforeEach(() => files.remove('storage'))
+
+const scan = (id: string, more: Partial<PendingScan> = {}): PendingScan =>
+  ({ id, scanFilePath: `scans/${id}`, roomType: 15, roomSurface: 12, hasFurniture: false, insertFurniture: false, createdAt: Date.now(), projectContext: {}, ...more })
+const idle = () => new Promise(resolve => setTimeout(resolve, 30))
+
+test('waiting scans outlive a restart, whatever is queued or removed while they load', async () => {
+  const report = vi.spyOn(Logger, 'captureException').mockReturnValue('')
+  for (const id of ['a', 'b']) await files.write(`scans/${id}`, 'scan')
+  await save('pendingScans', { a: scan('a', { createdAt: 1 }), b: scan('b'), gone: scan('gone') })
+  const scans = new PendingScans()
+  scans.addPendingScan(scan('new', { projectContext: { projectID: 7, levelIndex: 1 } }))
+  await idle()
+  expect(Object.keys(await load('pendingScans') ?? {})).toEqual(['a', 'b', 'gone'])
+
+  const loading = scans.loadScansFromStorage()
+  scans.removePendingScan('b')
+  await Promise.all([loading, scans.loadScansFromStorage()])
+  await idle()
+  expect(Object.keys(await load('pendingScans') ?? {})).toEqual(['a', 'new'])
+  expect(scans.projectScans.map(({ id }) => id)).toEqual(['a'])
+  expect([scans.getScansForProjectId('7', '1')?.id, scans.getScansForProjectId(7, 0)]).toEqual(['new', undefined])
+  expect(report.mock.calls.map(([context]) => context)).toEqual(['ProjectsStoreV2.loadScansFromStorage: Found 1 orphaned scan(s)'])
+})
+
+test('scans that could not be read are not overwritten', async () => {
+  vi.spyOn(Logger, 'captureException').mockReturnValue('')
+  await files.write('storage/pendingScans', '{"a":')
+  const scans = new PendingScans()
+  await scans.loadScansFromStorage()
+  scans.addPendingScan(scan('new'))
+  await idle()
+  expect(await files.read('storage/pendingScans')).toBe('{"a":')
+})
+
+test('of several projects from before the account each is offered, and only the one that is given up goes', async () => {
+  const [first, second] = ['1', '2'].map(digit => digit.repeat(36))
+  for (const UUID of [first, second]) {
+    const rooms = [{ id: 'small', typeID: '4', name: 'Small', areaFloor: 4 }, { id: 'large', typeID: '4', name: 'Large', areaFloor: 9 }]
+    await files.write(`storage/projectsLocal/${UUID}/${UUID}`, JSON.stringify({ id: UUID, UUID, description: '', updateDate: '2024-01-01', nkProjURL: 'local', metadata: { levels: [{ id: 'l', rooms }] } }))
+  }
+  await files.write('storage/projectsLocal/short/short', '{}')
+  const user = UserStoreModel.create({})
+  const projects = new LegacyProjects(user)
+  await projects.reload()
+  expect([projects.current?.UUID, user.projectsOfflineUUIDs.length]).toEqual([first, 2])
+  expect(projects.current?.getLevelRoomsFromIndex(0).map(({ id }) => id)).toEqual(['large', 'small'])
+  await projects.ignore()
+  expect([projects.current?.UUID, await files.kind(`storage/projectsLocal/${first}`)]).toEqual([second, undefined])
+  await projects.ignore()
+  expect([projects.current, await files.list('storage/projectsLocal')]).toEqual([null, ['short']])
+})

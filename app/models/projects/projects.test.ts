@@ -1,0 +1,120 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+
+import { openId, setPerson } from '@/platform/openId.node'
+import { OpenIdConfig } from '@/services/OpenIdConfig'
+import { UnknownOrDeletedProjectError } from '@/services/api/problem'
+import { settings } from '@/services/settings'
+
+import type { RootStore } from '../RootStore'
+import { setupRootStore } from '../setupRootStore'
+import { type ProjectsStoreV2, projectsOf } from './ProjectsStoreV2'
+import { startServices } from '../../../sandbox/start'
+
+const data = mkdtempSync(join(tmpdir(), 'rovelle-services-'))
+let services: Awaited<ReturnType<typeof startServices>>
+let root: RootStore
+let store: ProjectsStoreV2
+beforeAll(async () => { services = await startServices({ dataFolder: data, fresh: true }) }, 60_000)
+afterAll(async () => {
+  await services.close()
+  rmSync(data, { recursive: true })
+})
+beforeEach(async () => {
+  await control('reset')
+  root = await setupRootStore()
+  store = projectsOf(root)
+  await signIn('emma@rovelle.test')
+}, 60_000)
+
+const ids = () => store.userProjects.map(({ projectID }) => projectID)
+
+test('pages follow each other without a gap, whatever is added or deleted meanwhile', async () => {
+  await store.fetchUserProjects(1, 6)
+  expect([store.userProjectsCount, store.userProjects.length]).toEqual([27, 6])
+  const [first, second] = store.userProjects
+  await store.fetchUserProjects(2, 6)
+  expect(new Set(ids()).size).toBe(12)
+
+  // The next page is asked for while a project goes: what comes fits the list as it is then.
+  await control('faults', { service: 'webService', path: '/service/my-projects', delay: 300, times: 1 })
+  const page = store.fetchUserProjects(2, 6)
+  expect(await store.deleteUserProject(first.projectID)).toBe(true)
+  await page
+  expect([store.userProjectsCount, store.userProjects.length, ids().includes(first.projectID)]).toEqual([26, 12, false])
+
+  await store.fetchUserProjects(1, 6)
+  expect(store.userProjects[0]).toBe(second)
+  await control('faults', { service: 'platform', method: 'DELETE', path: '/api/3/projects', status: 202, times: 1 })
+  expect(await store.deleteUserProject(second.projectID)).toBe(false)
+  expect(store.userProjects[0]).toBe(second)
+})
+
+test('a record that cannot be read costs none of the others', async () => {
+  const { rows } = await store.fetchProjectInfos(500_001).then(project => ({ rows: [{ ...project, projectID: 1, dateUpdate: 'yesterday' }, { ...project, projectID: 2, owner: null }, { ...project, projectID: 3 }] }))
+  await control('faults', { service: 'webService', path: '/service/my-projects', status: 200, body: { count: 3, rows }, times: 1 })
+  await store.fetchUserProjects()
+  expect(ids()).toEqual([3])
+})
+
+test('nothing that was asked for one user reaches the next', async () => {
+  await store.fetchUserProjects(1, 6)
+  await control('faults', { service: 'webService', path: '/service', delay: 800, times: 3 })
+  const late = Promise.allSettled([store.fetchUserProjects(2, 6), store.countUserSharedProjects(), store.fetchProjectPage(500_001)])
+  await new Promise(resolve => setTimeout(resolve, 200))
+  root.userStore.logout()
+  expect([store.userProjectsCount, store.userProjects]).toEqual([null, []])
+  await signIn('noah@rovelle.test')
+  await late
+  expect([store.userProjects, store._projectPage]).toEqual([[], null])
+  await store.fetchUserProjects()
+  expect(store.userProjects.map(({ name }) => name)).toEqual(['Brooklyn loft'])
+})
+
+test('a project opened by its address is the user’s own, shared, or only looked at; signed out too', async () => {
+  await store.countUserProjects()
+  await Promise.all([store.fetchProjectPage(500_001), store.fetchProjectPage('500001'), store.fetchProjectPage(500_028)])
+  expect([ids(), store.userSharedProjects.map(({ projectID }) => projectID)]).toEqual([[500_001], [500_028]])
+  const brooklyn = await store.fetchProjectInfos(500_044)
+  const [owner, name] = [brooklyn.owner.slug, brooklyn.nameCanonical ?? '']
+
+  root.userStore.logout()
+  await store.fetchProjectPage(undefined, owner, name)
+  expect(store.projectPage(undefined, owner, name)?.name).toBe(brooklyn.projectName)
+  expect(store.projectPage(undefined, owner, 'another')).toBeNull()
+  await expect(store.fetchProjectPage(99)).rejects.toThrow(UnknownOrDeletedProjectError)
+  expect(store.isFetchingProjectPage).toBe(false)
+})
+
+test('pictures and products are fetched apart, and stay while a newer plan comes in', async () => {
+  await store.fetchProjectPage(500_001)
+  const project = store.projectPage(500_001)
+  if (!project) throw new Error('not there')
+  expect([project.needMediasFetch, project.needFurnituresFetch]).toEqual([true, true])
+  await Promise.all([project.fetchMedias(), project.fetchFurnitures()])
+  expect([project.needMediasFetch, project.needFurnituresFetch]).toEqual([false, false])
+  expect(project.filteredMedias.map(({ stringifiedQuality }) => stringifiedQuality)).toEqual(expect.arrayContaining(['360°', 'HD', 'FHD', '4K']))
+  const [furniture] = project.furnituresFromLevelIndex(0)
+  expect([furniture.name, furniture.mediumThumbnail]).toEqual([expect.any(String), expect.stringContaining('http')])
+
+  await project.silentRefresh()
+  expect([project.medias.length > 0, project.needMediasFetch, project.needFurnituresFetch]).toEqual([true, true, false])
+
+  await project.updateParameters({ userID: project.userID, private: true, projectName: 'Loft' })
+  expect([project.name, project.private]).toEqual(['Loft', true])
+  await control('faults', { service: 'platform', method: 'PUT', path: '/api/3/projects', status: 502, times: 1 })
+  await expect(project.updateParameters({ userID: project.userID, private: false })).rejects.toThrow()
+  expect([project.private, project.status]).toEqual([true, 'error'])
+})
+
+async function signIn(email: string) {
+  setPerson({ email, password: 'welcome-home' })
+  return root.userStore.openIdLogin(await openId.authorize(OpenIdConfig))
+}
+
+async function control(path: string, body: object = {}) {
+  const answer = await fetch(`${settings.platformURL}/_test/${path}`, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
+  if (!answer.ok) throw new Error(await answer.text())
+}
