@@ -1,0 +1,90 @@
+import type { Page } from '@playwright/test'
+
+import { expect, signIn, test } from '../signedIn'
+
+const emma = 'emma@rovelle.test'
+const cards = (page: Page) => page.getByTestId(/^project\d+BT$/)
+const badge = (page: Page, count: number) => expect(page.getByTestId('userProjectsListTab')).toHaveText(`My projects${count}`)
+
+async function openProjects(page: Page) {
+  await page.goto('/')
+  await page.getByTestId('tabProject').click()
+}
+/** As far as the finger gets; the list goes on as pages arrive. */
+async function scrollToEnd(page: Page) {
+  await expect(async () => {
+    await page.mouse.move(195, 500)
+    await page.mouse.wheel(0, 2000)
+    await expect(page.getByText('Get started with Rovelle')).toBeInViewport({ timeout: 300 })
+  }).toPass()
+}
+
+test('somebody pages through their projects and deletes one', async ({ page, services }) => {
+  await services.state({ user: emma, projects: 14 })
+  await openProjects(page)
+  await badge(page, 14)
+  await expect(cards(page)).toHaveCount(6)
+  await scrollToEnd(page)
+  await expect(page.getByTestId('project13BT')).toBeVisible()
+  const pages = (await services.requests('/service/my-projects')).map(({ query }) => `page ${query.page} of ${query.limit}`)
+  expect(pages).toEqual(['page 1 of 6', 'page 2 of 6', 'page 3 of 6'])
+
+  const last = page.getByTestId('project13BT')
+  const name = await last.getAttribute('aria-label') ?? ''
+  await last.click({ delay: 800 })
+  await page.getByTestId('projectDelete13BT').click()
+  await expect(page.getByRole('alertdialog')).toContainText('Warning: Project deletion')
+  await page.getByRole('button', { name: 'Ok' }).click()
+  await expect(last).toHaveCount(0)
+  await badge(page, 13)
+  await page.getByTestId('validateEditingBT').click()
+  await expect(page.getByTestId('projectDelete12BT')).toHaveCount(0)
+
+  await openProjects(page)
+  await badge(page, 13)
+  await scrollToEnd(page)
+  await expect(page.getByTestId('project12BT')).toBeVisible()
+  await expect(page.getByLabel(name, { exact: true })).toHaveCount(0)
+})
+
+test('a page that fails can be asked again, and leaves no hole', async ({ page, services }) => {
+  await services.state({ user: emma, projects: 14 })
+  await services.fault({ service: 'webService', path: '/service/my-projects', status: 500, skip: 1, times: 1 })
+  await openProjects(page)
+  await expect(cards(page)).toHaveCount(6)
+  await page.mouse.move(195, 500)
+  await page.mouse.wheel(0, 1500)
+  await expect(page.getByText('Sorry, something went wrong')).toBeVisible()
+  await page.getByRole('button', { name: 'Retry' }).click()
+  await expect(page.getByTestId('project0BT')).toBeVisible()
+  await scrollToEnd(page)
+  await expect(page.getByTestId('project13BT')).toBeVisible()
+  const pages = (await services.requests('/service/my-projects')).map(({ query, status }) => `${query.page}: ${status}`)
+  expect(pages).toEqual(['1: 200', '2: 500', '1: 200', '2: 200', '3: 200'])
+})
+
+test('who signs in after somebody else sees their own projects only', async ({ page, services }) => {
+  await services.fault({ service: 'webService', path: '/service/my-projects', delay: 4000, skip: 1, times: 1 })
+  await openProjects(page)
+  await expect(page.getByLabel('Riverside flat')).toBeVisible()
+  await page.mouse.move(195, 500)
+  await page.mouse.wheel(0, 1500)
+  await expect.poll(async () => (await services.requests('/service/my-projects')).length).toBe(2)
+  await page.getByTestId('tabProfile').click()
+  await page.getByTestId('logoutBT').click()
+  await signIn(page, 'Noah Whitfield')
+  await expect(page.getByLabel('Brooklyn loft')).toBeVisible()
+  // The late page of the first user has arrived by now.
+  await page.waitForTimeout(4000)
+  await expect(cards(page)).toHaveCount(1)
+  await badge(page, 1)
+})
+
+test('who has no project is invited to make one', async ({ page, services }) => {
+  await services.state({ user: emma, projects: 0 })
+  await openProjects(page)
+  await badge(page, 0)
+  await expect(page.getByText("Let's start your first project")).toBeVisible()
+  await page.getByTestId('userSharedProjectsTab').click()
+  await expect(page.getByLabel('Canal apartment')).toBeVisible()
+})
