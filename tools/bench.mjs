@@ -44,10 +44,14 @@ for (const [name, appFolder] of Object.entries(folders)) {
   services.stop()
 }
 
-const row = (what, unit, value, yardstick, most) => {
+const row = (what, unit, value, yardstick, most, beside = 'empty app') => {
   const ratio = value / yardstick
-  console.log(`${what.padEnd(44)} ${value.toFixed(0).padStart(6)} ${unit.padEnd(3)} empty app ${yardstick.toFixed(0).padStart(6)} ${unit.padEnd(3)} ${ratio.toFixed(2)} times, at most ${most}${ratio > most ? '  TOO MUCH' : ''}`)
+  console.log(`${what.padEnd(44)} ${value.toFixed(0).padStart(6)} ${unit.padEnd(3)} ${beside.padEnd(10)} ${yardstick.toFixed(0).padStart(6)} ${unit.padEnd(3)} ${ratio.toFixed(2)} times, at most ${most}${ratio > most ? '  TOO MUCH' : ''}`)
 }
 row('JavaScript until the first tab, compressed', 'KB', results.app.kilobytes, results.empty.kilobytes, 1.25)
 row('Time until the first tab can be used', 'ms', results.app.ms, results.empty.ms, 1.5)
+const { bigProject } = await import('./bench/bigProject.mjs')
+const { apply, parse } = await bigProject()
+// A finger on the screen feels a pause of more than 50 ms.
+row('Opening the largest project', 'ms', apply, parse, Number((50 / parse).toFixed(2)), 'JSON.parse')
 process.exit(0)
