@@ -1,15 +1,16 @@
 import sharp from 'sharp'
 
 import { modelOf } from './model/room'
-import { roomPictures } from '../../sandbox/data/models.ts'
-import { projectSeed } from '../../sandbox/data/projects'
+import { seedPlan } from '../../sandbox/data/plans'
+import { cutOut } from '../../sandbox/planner/model/cut'
 
 /** Makes the picture that invites people to a first project: `npx tsx tools/pictures/createProject.ts` */
 const [width, height] = [616, 800]
 
-projectSeed()
-const picture = roomPictures().find(({ cut }) => cut.room.name === 'Dining room' && cut.items.length > 11)
-if (!picture) throw new Error('No seeded project has a furnished dining room')
-const drawn = modelOf(picture.cut, { width: width * 2, height: height * 2, turn: picture.turn })
+const [level] = seedPlan('family-1').levels
+const room = level.rooms.find(({ name }) => name === 'Dining room')
+const cut = room && cutOut(level, room.id)
+if (!cut) throw new Error('The plan has no dining room')
+const drawn = modelOf(cut, { width: width * 2, height: height * 2, turn: 3 })
 await sharp(Buffer.from(drawn.pixels), { raw: { width: drawn.width, height: drawn.height, channels: 3 } })
   .resize(width, height).webp({ quality: 84 }).toFile('app/assets/images/source/png/createProject.webp')
