@@ -170,6 +170,7 @@ function levelAt(doc: Doc, position: number | string | undefined, room?: string)
 /** Work that was never stored, newer than the plan: the user decides. */
 async function offerBackup(planner: Planner): Promise<boolean> {
   const backup = await planner.backups.find(planner.backupKey).catch((): Backup | undefined => undefined)
+  if (!planner.look.editing) return false
   // A plan that was stored since, here or elsewhere, is newer.
   const isOlder = backup && backup.revision !== planner.session.revision
   if (!backup || isOlder || JSON.stringify(backup.doc) === JSON.stringify(planner.doc)) return false
