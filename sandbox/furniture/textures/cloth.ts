@@ -78,11 +78,13 @@ export const arcs = (n: number) => (u: number, v: number) => {
   const row = Math.floor(v * n), x = ((u * n + (row % 2) * 0.5) % 1) - 0.5, y = 1 - ((v * n) % 1)
   return 0.75 * smoothstep(-0.2, 0.2, Math.sin(Math.hypot(x, y) * 22))
 }
-/** Worn ornaments of an old carpet. */
+/** Worn diamonds within diamonds, as on an old carpet. */
 export const ornament = (u: number, v: number) => {
-  const x = Math.abs(((u * 3) % 1) - 0.5) * 2, y = Math.abs(((v * 3) % 1) - 0.5) * 2
-  const star = Math.sin(x * 9) * Math.cos(y * 9) + Math.cos(Math.hypot(x, y) * 16)
-  return clamp(smoothstep(0.1, 0.5, star) * 0.75 + wave(u, v, 6, 6, 2) * 0.35)
+  const n = 3, x = Math.abs(((u * n) % 1) - 0.5) * 2, y = Math.abs(((v * n) % 1) - 0.5) * 2
+  // distance from the nearer of two centres, in steps like those of a loom
+  const step = (t: number) => Math.round(t * 14) / 14, d = Math.min(step(x) + step(y), 2 - step(x) - step(y))
+  const line = smoothstep(0.35, 0.75, Math.abs(Math.cos(d * 12.5))) * smoothstep(0.02, 0.1, d)
+  return clamp(line * 0.72 + wave(u, v, 6, 6, 2) * 0.4 + 0.05)
 }
 
 /** A point in each cell of a grid; paints by the distance to the nearest, in cells. */

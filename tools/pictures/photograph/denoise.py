@@ -112,4 +112,21 @@ def photo(light_folder, surface_folder):
             weight = near * (np.exp(weight) + 1e-5)
             total += light[rows][:, columns] * weight
             weights += weight
-    return np.expm1(total / weights) / 4 * wide_albedo
+    return np.expm1(settled(total / weights, wide_albedo, wide_normal, steep, wide_depth)) / 4 * wide_albedo
+
+
+def settled(light, albedo, normal, steep, depth):
+    """The small picture's pixels still show along edges: neighbours on the same surface even them out."""
+    for step in (1, 2):
+        total, weights = np.zeros_like(light), np.zeros_like(depth)
+        for i in (-1, 0, 1):
+            for j in (-1, 0, 1):
+                dx, dy = i * step, j * step
+                weight = -((shift(normal, dx, dy) - normal) ** 2).sum(2, keepdims=True) * 6
+                weight -= np.abs(shift(depth, dx, dy) - depth) / (steep * step)
+                weight -= ((shift(albedo, dx, dy) - albedo) ** 2).sum(2, keepdims=True) * 3
+                weight = np.exp(weight) * ((2 - abs(i)) * (2 - abs(j)))
+                total += shift(light, dx, dy) * weight
+                weights += weight
+        light = total / weights
+    return light

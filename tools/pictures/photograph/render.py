@@ -89,7 +89,7 @@ for thing in scene.objects:
     if thing.name.startswith('item '):
         thing.pass_index = int(thing.name.split(' ')[1].split('.')[0])
     if thing.name.startswith('backdrop'):
-        thing.visible_shadow = thing.visible_diffuse = False
+        thing.visible_shadow = thing.visible_diffuse = thing.visible_glossy = False
     # a shade would keep the light of its own bulb
     if any('lit' in name.split(' ') for name in names):
         thing.visible_shadow = False
