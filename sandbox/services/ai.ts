@@ -11,8 +11,8 @@ import { createService } from './service'
 import { checkToken } from './tokens'
 import { colorsOf, likeness, shapeOf } from './vision'
 import type { CatalogProduct } from '../data/catalog'
-import { drawProduct } from '../data/drawings/pictures'
 import { namesOf } from '../data/tags'
+import { thumbnailOf } from '../data/thumbnails'
 
 const mostMatches = 20
 
@@ -114,7 +114,7 @@ async function likeProducts(world: World, picture: Buffer) {
   const wanted = await shapeOf(picture)
   const types = new Map(catalogOf(world).products.filter(({ categoryID, isDeleted }) => categoryID === 1 && !isDeleted).map(product => [product.definition.typeID, product]))
   const alike = await Promise.all([...types.values()].map(async product => {
-    const shape = shapes.get(product.productID) ?? shapeOf(Buffer.from(drawProduct(product, 128)))
+    const shape = shapes.get(product.productID) ?? shapeOf(readFileSync(thumbnailOf(product.nk3UUID)))
     shapes.set(product.productID, shape)
     return { product, score: likeness(wanted, await shape) }
   }))

@@ -3,10 +3,11 @@ import { rename, writeFile } from 'node:fs/promises'
 import sharp from 'sharp'
 
 import type { World } from './World'
+import { colors, mixed } from '../data/colors'
 import { digest } from '../data/ids'
 
-/** A file, or a drawing made when somebody wants to see it. */
-export type Source = { file: string } | { name: string; draw: () => string }
+/** A file, or what is drawn or put together when somebody wants to see it. */
+export type Source = { file: string } | { name: string; draw: () => string } | { name: string; compose: () => Promise<Buffer> }
 
 export interface Wanted { width?: number; height?: number; format: 'jpg' | 'webp' | 'png' }
 
@@ -33,8 +34,8 @@ function start(path: string, source: Source, wanted: Wanted, folder: string) {
   return work
 }
 
-function make(source: Source, { width, height, format }: Wanted) {
-  const picture = 'file' in source ? sharp(source.file).rotate() : drawn(source.draw(), width)
+async function make(source: Source, { width, height, format }: Wanted) {
+  const picture = 'file' in source ? sharp(source.file).rotate() : 'draw' in source ? drawn(source.draw(), width) : sharp(await source.compose())
   const sized = width || height ? picture.resize({ width, height, fit: 'cover' }) : picture
   return format === 'webp' ? sized.webp({ quality: 82 }).toBuffer() : format === 'png' ? sized.png().toBuffer() : sized.flatten({ background: '#ffffff' }).jpeg({ quality: 86 }).toBuffer()
 }
@@ -56,4 +57,15 @@ export function readName(path: string): { original: string; wanted: Wanted } | u
     original: isResized ? `${base}.jpg` : path,
     wanted: { format: format as Wanted['format'], ...(isResized && { width: Number(first), height: second ? Number(second) : undefined }) },
   }
+}
+
+/** Products of a brand on a ground of its colour. */
+export async function brandCover(id: number, files: string[]): Promise<Buffer> {
+  const [width, height, side] = [960, 600, 420]
+  // Light enough for the products to keep their own colours.
+  const ground = mixed(Object.values(colors)[(id * 7) % 12], 0.6)
+  const pieces = await Promise.all(files.map(async (file, i) => ({
+    input: await sharp(file).resize(side).toBuffer(), blend: 'multiply' as const, top: height - side - 50 + (i % 2) * 30, left: Math.round((width - side) / 2 + (i - (files.length - 1) / 2) * 285),
+  })))
+  return sharp({ create: { width, height, channels: 3, background: ground } }).composite(pieces.sort((a, b) => a.top - b.top)).png().toBuffer()
 }

@@ -7,15 +7,15 @@ import { found, refuse } from './answers'
 import { catalogOf } from './catalog'
 import { published } from './medias'
 import type { Source } from './pictures'
-import { pictureAnswer, readName } from './pictures'
+import { brandCover, pictureAnswer, readName } from './pictures'
 import { loadPlan } from './projects'
 import type { StoredMedia } from './records'
 import { createService } from './service'
 import { brands } from '../data/brands'
-import { drawBrand, drawBrandCover, drawPerson } from '../data/drawings/people'
-import { drawProduct } from '../data/drawings/pictures'
+import { drawBrand, drawPerson } from '../data/drawings/people'
 import { drawPlan } from '../data/drawings/plan'
 import { familyFiles } from '../data/families'
+import { thumbnailOf } from '../data/thumbnails'
 
 const seedFile = (path: string) => fileURLToPath(new URL(`../data/${path}`, import.meta.url))
 
@@ -27,9 +27,9 @@ export const storage = (world: World) => createService('storage', world)
     const brand = found(brands.find(({ id }) => String(id) === c.req.param('id')))
     return pictureAnswer(world, { name: `logo ${brand.id}`, draw: () => drawBrand(brand.name, brand.id) }, { format: 'png' })
   })
-  .get('/data/brands/covers/:id/cover_600.webp', c => {
+  .get('/data/brands/covers/:id/cover_600.webp', async c => {
     const brand = found(brands.find(({ id }) => String(id) === c.req.param('id')))
-    return pictureAnswer(world, { name: `brand ${brand.id}`, draw: () => drawBrandCover(brand.name, brand.id, productsOf(world, brand.id)) }, { format: 'webp', width: 600 })
+    return pictureAnswer(world, { name: `brand ${brand.id}`, compose: () => brandCover(brand.id, showpieces(world, brand.id)) }, { format: 'webp', width: 600 })
   })
   .get('/data/pages/welcome_1920.jpg', () => pictureAnswer(world, mediaSource(world, found(published(world).find(({ picture, staffPick }) => picture && staffPick))), { format: 'jpg', width: 1920 }))
   .get('/data/:kind{geometries|materials}/:uuid/model.glb', c => {
@@ -80,18 +80,18 @@ function mediaSource(world: World, media: StoredMedia): Source {
 }
 
 function productSource(world: World, uuid: string): Source {
-  const file = [seedFile(`thumbnails/${uuid}.webp`), world.path('uploads', 'products', uuid, 'picture.jpg')].find(existsSync)
+  const file = [thumbnailOf(uuid), world.path('uploads', 'products', uuid, 'picture.jpg')].find(existsSync)
   if (file) return { file }
-  const product = catalogOf(world).byUUID.get(uuid)
-  if (product) return { name: `product ${uuid}`, draw: () => drawProduct(product, 1024) }
   // What a user is said to have made before this looks like something of its kind.
   const { id, classification: { categoryTagID } } = found(world.data.userProducts.find(({ nk3UUID }) => nk3UUID === uuid))
   const alike = catalogOf(world).products.filter(({ definition: { typeID }, categoryID }) => typeID === categoryTagID || (categoryTagID === 610 && categoryID === 3))
-  return productSource(world, found(alike[Number(id) % alike.length]).nk3UUID)
+  return { file: thumbnailOf(found(alike[Number(id) % alike.length]).nk3UUID) }
 }
 
-const productsOf = (world: World, brandID: number) =>
-  catalogOf(world).products.filter(({ definition, categoryID }) => definition.brandID === brandID && categoryID === 1).slice(0, 3)
+/** Three things of a brand that stand on the floor. */
+const showpieces = (world: World, brandID: number) => catalogOf(world).products
+  .filter(({ definition: { brandID: own, typeID }, categoryID }) => own === brandID && categoryID === 1 && typeID && ![79, 325, 190, 278, 291].includes(typeID))
+  .filter((product, i, all) => all.findIndex(({ definition }) => definition.typeID === product.definition.typeID) === i).slice(0, 3).map(({ nk3UUID }) => thumbnailOf(nk3UUID))
 
 function seededVideo(world: World, uuid: string, path: string, range?: string) {
   const project = world.data.projects.find(({ projectUUID }) => projectUUID === uuid)

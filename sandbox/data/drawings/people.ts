@@ -1,6 +1,4 @@
-import { colors, solidsOf } from './furniture'
-import { escapeText, inDrawingOrder, project, shade, svgOf } from './solids'
-import type { CatalogProduct } from '../catalog'
+import { colors, shade } from '../colors'
 
 const skins = ['#f0c7a6', '#c98f68', '#8d5b3d', '#e3b08a', '#f4d4ba', '#a9714b']
 const hairs = ['#2e2420', '#6b4128', '#c48b4a', '#8d8a88', '#3c2c3e', '#9b4a2b']
@@ -32,17 +30,5 @@ export function drawBrand(name: string, id: number) {
 <text x="200" y="262" text-anchor="middle" font-family="Inter, DejaVu Sans, sans-serif" font-weight="700" font-size="${size}" fill="${ink}">${text}</text></svg>`
 }
 
-/** Some of its products on a ground of its colour. */
-export function drawBrandCover(name: string, id: number, products: CatalogProduct[]) {
-  const ground = shade(inks[id % inks.length], 1.15)
-  const pieces = products.map((product, i) => {
-    const length = (side: string) => (product.parameters?.definition[side]?.defaultValue ?? 500) / 1000
-    const solids = solidsOf(product, { x: 0, y: 0, z: 0, angle: 0, width: length('width'), depth: length('depth'), height: length('height') })
-    const points = solids.flatMap(({ outline, bottom, top }) => outline.flatMap(([x, y]) => [project(x, y, bottom), project(x, y, top)]))
-    const [xs, ys] = [points.map(([x]) => x), points.map(([, y]) => y)]
-    const scale = Math.min(300 / (Math.max(...xs) - Math.min(...xs)), 320 / (Math.max(...ys) - Math.min(...ys)))
-    return `<g transform="translate(${190 + i * 290} ${470 - Math.max(...ys) * scale}) scale(${scale})">${inDrawingOrder(solids).map(svgOf).join('')}</g>`
-  })
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="960" height="600"><defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="${ground}"/><stop offset="1" stop-color="${shade(ground, 0.8)}"/></linearGradient></defs>
-<rect width="960" height="600" fill="url(#g)"/><ellipse cx="480" cy="480" rx="470" ry="60" fill="#000" opacity=".12"/>${pieces.join('')}</svg>`
-}
+/** Names come from users. */
+export const escapeText = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;')

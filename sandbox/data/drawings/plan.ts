@@ -1,10 +1,10 @@
-import { colorOf } from './furniture'
-import { escapeText, shade } from './solids'
+import { escapeText } from './people'
 import type { P } from '../../planner/model/geometry'
 import { isSolid, outlineOf, roomFaces } from '../../planner/model/outline'
 import { areaFloorOf } from '../../planner/model/rooms'
 import type { Level } from '../../planner/model/types'
 import type { CatalogProduct } from '../catalog'
+import { colorOf, shade } from '../colors'
 
 const line = (points: readonly P[]) => `M${points.map(([x, y]) => `${Math.round(x)} ${Math.round(y)}`).join('L')}Z`
 
