@@ -39,6 +39,9 @@ export function coveringOf(finish: string): CatalogProduct {
 }
 let byFinish: Map<string, CatalogProduct> | undefined
 
+/** Yttermark sells nothing yet, and Pinchbeck only the two things that name it below. */
+const sellers = brands.filter(({ id }) => id !== 15 && id !== 510 && id !== 508)
+
 const langOf: Record<LanguageId, Lang> = { 2: 'en', 1: 'fr', 3: 'es', 4: 'de', 26: 'pt' }
 
 function build(): CatalogProduct[] {
@@ -49,8 +52,31 @@ function build(): CatalogProduct[] {
   })
   const covers = coverings().map(({ finish, type, room, names, price }, i) => material(`covering ${finish}`, finish, type, [room], names, price, i))
   const used = new Set(covers.map(c => String(c.shape?.values.finish)))
-  return [...products, ...covers, ...[...swatches.values()].filter(s => !used.has(String(s.shape?.values.finish)))].map(special)
+  return withEditions([...products, ...covers, ...[...swatches.values()].filter(s => !used.has(String(s.shape?.values.finish)))].map(special))
 }
+
+/** Editions that several brands share, of very different size: words to search for. */
+const editions: [name: string, pieces: number, brands: number[]][] = [['Solstice', 57, [170, 164, 149]], ['Equinox', 11, [167, 255]], ['Zephyr', 7, [163]], ['Borealis', 1, [99]]]
+const editionWords: Names = { en: 'Part of the {e} edition.', fr: 'Édition {e}.', es: 'Edición {e}.', de: 'Edition {e}.', pt: 'Edição {e}.' }
+
+function withEditions(products: CatalogProduct[]): CatalogProduct[] {
+  // vases, table lamps, prints, wall lamps, bowls and mirrors that anybody can find
+  const suits = ({ definition: { typeID }, search, isDeleted, prices }: CatalogProduct) => [230, 208, 291, 220, 98, 419].includes(typeID ?? 0) && !search.regions && !search.window && !search.freeTags && !isDeleted && prices[0].price > 0
+  const groups = [...new Set(products.filter(suits).map(p => p.familyID ?? p.productID))]
+  const own = new Map<string | number, { edition: string; brand: (typeof brands)[number] }>()
+  for (const [edition, pieces, ids] of editions) for (const [i, group] of groups.splice(0, pieces).entries()) own.set(group, { edition, brand: brandOf(ids[i % ids.length]) })
+  return products.map(p => {
+    const found = own.get(p.familyID ?? p.productID)
+    if (!found) return p
+    const translations = p.definition.translations.map(t => {
+      const lang = (Object.entries(languages).find(([, code]) => code === t.languageCode) ?? ['2'])[0]
+      return { ...t, commercialDescription: `${t.commercialDescription} ${editionWords[langOf[Number(lang) as LanguageId]].replace('{e}', found.edition)}` }
+    })
+    return madeBy(found.brand, { ...p, definition: { ...p.definition, translations } })
+  })
+}
+const brandOf = (id: number) => brands.find(b => b.id === id) ?? brands[0]
+const madeBy = ({ id, name, slug }: (typeof brands)[number], p: CatalogProduct): CatalogProduct => ({ ...p, definition: { ...p.definition, brandID: id, brandName: name, brandSlug: slug } })
 
 /** One article in one style: a product for each colour and size, all of one family when there are several. */
 function line(article: Article, style: Interior | undefined, index: number, swatches: Map<string, CatalogProduct>): CatalogProduct[] {
@@ -61,7 +87,7 @@ function line(article: Article, style: Interior | undefined, index: number, swat
   const colors = article.colors?.(style ?? interiors[1], index) ?? []
   const sizes = article.sizes ?? [{}]
   const isFamily = colors.length > 1 || sizes.length > 1
-  const name = modelName(base), brand = brands[1 + ((index * 7 + articles.indexOf(article) * 3) % (brands.length - 2))]
+  const name = modelName(base), brand = sellers[(index * 7 + articles.indexOf(article) * 3) % sellers.length]
   return sizes.flatMap((size, s) => (colors.length ? colors : [undefined]).map((color, c) => {
     const own: ShapeValues = { ...values, ...article.size, ...size, ...(color && article.colorOf ? { [article.colorOf]: color } : {}) }
     const measure = Object.fromEntries(['width', 'depth', 'height'].map(id => [id, Number(own[id] ?? kind.parameters.find(p => p.id === id)?.default)]))
@@ -100,7 +126,7 @@ const withModel = (lang: Lang, noun: string, model: string) => (lang === 'en' ? 
 
 function material(key: string, finish: string, type: number, rooms: number[], names: Names, price: number, index: number, hidden = false): CatalogProduct {
   return product({
-    key, type, rooms, brand: brands[hidden ? 0 : 1 + (index % (brands.length - 2))], price, family: null, colors: [colorTagOf(finish)], materials: [], names, text: lang => (hidden ? null : describe(lang, 'covering', finish, index)),
+    key, type, rooms, brand: hidden ? brands[0] : sellers[index % sellers.length], price, family: null, colors: [colorTagOf(finish)], materials: [], names, text: lang => (hidden ? null : describe(lang, 'covering', finish, index)),
     parameters: {}, shape: { kind: 'covering', values: { finish } }, age: (index * 17) % 500, freeTags: hidden ? ['RemoveFromSearch'] : undefined,
   })
 }
@@ -138,7 +164,8 @@ const exceptions: Record<string, (p: CatalogProduct) => CatalogProduct> = {
   'vase minimalist 0 0': p => ({ ...p, prices: [{ currency: 'EUR', price: 0 }], definition: { ...p.definition, prices: [{ currency: 'EUR', price: 0 }] } }),
   'vase coastal 0 0': p => ({ ...p, definition: { ...p.definition, translations: p.definition.translations.filter(t => t.languageCode !== 'fr-FR') } }),
   'mirror modern 0 0': p => ({ ...p, parameters: { definition: Object.fromEntries(Object.entries(p.parameters?.definition ?? {}).filter(([id]) => id !== 'depth')) } }),
-  'clock all 0 0': p => ({ ...p, definition: { ...p.definition, translations: p.definition.translations.map(t => (t.languageCode === 'de-DE' ? { ...t, productSheetUrl: 'http://localhost:4611/products/clock' } : t)) } }),
+  'books all 0 0': p => madeBy(brandOf(508), p),
+  'clock all 0 0': p => madeBy(brandOf(508), { ...p, definition: { ...p.definition, translations: p.definition.translations.map(t => (t.languageCode === 'de-DE' ? { ...t, productSheetUrl: 'http://localhost:4611/products/clock' } : t)) } }),
   // the app places these two itself, by name
   'door all 0 0': p => ({ ...p, productID: 'generique_ouvrant_por_int_09_04', isGenericProduct: true }),
   'window all 0 0': p => ({ ...p, productID: 'generique_ouvrant_fen_04_03', isGenericProduct: true }),
