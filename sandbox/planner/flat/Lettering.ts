@@ -1,0 +1,218 @@
+import type { Camera } from './Camera'
+import { light, type Palette } from './palette'
+import { measuresOf, type Measure } from './paths'
+import { turnHandle } from './pick'
+import { add, boxOf, middle, type P } from '../model/geometry'
+import { outlineOf, roomFaces } from '../model/outline'
+import type { Level, Session, Thing } from '../model/types'
+import { shownArea, shownLength } from '../model/units'
+import type { ViewHost } from '../view'
+
+type Context = CanvasRenderingContext2D
+
+const font = (size: number, weight: number) => `${weight} ${size}px Inter, system-ui, sans-serif`
+
+/** All that keeps its size however near one looks: names, areas, lengths and handles. */
+export class Lettering {
+  private palette: Palette = light
+
+  constructor(private readonly host: ViewHost, private readonly camera: Camera) {}
+
+  draw(context: Context, palette: Palette, level: Level, session: Session, settings?: Level['plan2d']) {
+    this.palette = palette
+    this.labels(context, level, session, settings)
+    this.measures(context, level, session, settings)
+    this.guides(context, level, session)
+  }
+
+  private labels(context: Context, level: Level, session: Session, settings?: Level['plan2d']) {
+    const { camera, host, palette } = this
+    const showName = settings?.showRoomName ?? true
+    const showArea = settings?.showRoomSurface ?? true
+    const faces = roomFaces(level)
+    context.textAlign = 'center'
+    context.textBaseline = 'middle'
+    context.lineJoin = 'round'
+    for (const room of level.rooms) {
+      const face = faces.get(room.id)
+      const box = face && boxOf(face.outline)
+      if (!face || !box || (session.singleRoom && room.id !== session.singleRoom)) continue
+      const width = (box.right - box.left) * camera.scale
+      const height = (box.bottom - box.top) * camera.scale
+      const [x, y] = camera.toScreen(room.inside)
+      if (x < -60 || y < -30 || x > camera.width + 60 || y > camera.height + 30) continue
+      // A long name is written smaller before it is cut.
+      context.font = font(13, 600)
+      const size = Math.max(10, Math.min(13, (13 * (width - 12)) / context.measureText(room.name).width))
+      context.font = font(size, 600)
+      const name = showName ? fitText(context, room.name, width - 10) : ''
+      const area = shownArea(face.area, host.look.imperial, host.look.language)
+      context.font = font(11.5, 500)
+      const hasArea = showArea && context.measureText(area).width < width - 10 && height > (name ? 44 : 20)
+      if (name && height > 22) this.write(context, name, x, y - (hasArea ? 8 : 0), font(size, 600), palette.ink)
+      if (hasArea) this.write(context, area, x, y + (name ? 8 : 0), font(11.5, 500), palette.faintInk)
+    }
+  }
+
+  private write(context: Context, text: string, x: number, y: number, face: string, color: string) {
+    context.font = face
+    context.strokeStyle = this.palette.halo
+    context.lineWidth = 4
+    context.strokeText(text, x, y)
+    context.fillStyle = color
+    context.fillText(text, x, y)
+  }
+
+  private measures(context: Context, level: Level, session: Session, settings?: Level['plan2d']) {
+    const faces = roomFaces(level)
+    const shown = new Set<string>()
+    for (const thing of session.selection) {
+      if (thing.type === 'floor') shown.add(thing.id)
+      if (thing.type === 'wall') {
+        const sides = outlineOf(level).walls.get(thing.id)?.sides
+        for (const [id, face] of faces) if (sides?.some(side => side.face === face)) shown.add(id)
+      }
+    }
+    for (const room of settings?.showMeasures ?? []) if (room.value) shown.add(room.uuid)
+    const size = settings ? 9 + settings.measureSize * 1.5 : 11
+    for (const id of shown) {
+      const face = faces.get(id)
+      if (face) for (const measure of measuresOf(face)) this.measure(context, measure, 14, size)
+    }
+  }
+
+  /** A length written along its line, `inside` pixels off it. */
+  private measure(context: Context, { from, to, out, length }: Measure, inside: number, size: number) {
+    const { camera, host, palette } = this
+    const text = shownLength(length, host.look.imperial)
+    const along = length * camera.scale
+    context.font = font(size, 500)
+    const width = context.measureText(text).width
+    if (along < width + 8) return
+    const [x, y] = camera.toScreen(add(middle(from, to), out, inside / camera.scale))
+    const raw = Math.atan2(to[1] - from[1], to[0] - from[0])
+    const angle = raw > Math.PI / 2 + 0.01 ? raw - Math.PI : raw <= -Math.PI / 2 + 0.01 ? raw + Math.PI : raw
+    context.save()
+    context.translate(x, y)
+    context.rotate(angle)
+    context.textAlign = 'center'
+    context.textBaseline = 'middle'
+    if (along > width + 36) {
+      const half = Math.min(along / 2 - 6, 400)
+      context.strokeStyle = palette.faintInk
+      context.globalAlpha = 0.6
+      context.lineWidth = 1
+      context.beginPath()
+      for (const way of [-1, 1]) {
+        context.moveTo((way * width) / 2 + way * 6, 0)
+        context.lineTo(way * half, 0)
+        context.moveTo(way * half, -3)
+        context.lineTo(way * half, 3)
+      }
+      context.stroke()
+      context.globalAlpha = 1
+    }
+    this.write(context, text, 0, 0, font(size, 500), palette.ink)
+    context.restore()
+  }
+
+  private guides(context: Context, level: Level, session: Session) {
+    const { camera, palette } = this
+    for (const guide of session.guides) {
+      if (guide.type === 'line') {
+        const [a, b] = [camera.toScreen(guide.from), camera.toScreen(guide.to)]
+        context.strokeStyle = palette.accent
+        context.lineWidth = 1
+        context.setLineDash([5, 4])
+        context.beginPath()
+        context.moveTo(...a)
+        context.lineTo(...b)
+        context.stroke()
+        context.setLineDash([])
+      } else if (guide.type === 'measure') this.distance(context, guide.from, guide.to)
+      else this.handle(context, camera.toScreen(guide.at), guide.icon)
+    }
+    const [thing] = session.selection
+    if (session.selection.length !== 1 || !this.host.look.editing || session.tool) return
+    this.grip(context, level, thing)
+  }
+
+  /** A length that matters right now: a line from end to end and its text on a label. */
+  private distance(context: Context, from: P, to: P) {
+    const { camera, host, palette } = this
+    const [a, b] = [camera.toScreen(from), camera.toScreen(to)]
+    const across = Math.atan2(b[1] - a[1], b[0] - a[0]) + Math.PI / 2
+    const [tx, ty] = [Math.cos(across) * 4, Math.sin(across) * 4]
+    context.strokeStyle = palette.accent
+    context.lineWidth = 1.5
+    context.beginPath()
+    context.moveTo(...a)
+    context.lineTo(...b)
+    for (const [x, y] of [a, b]) {
+      context.moveTo(x - tx, y - ty)
+      context.lineTo(x + tx, y + ty)
+    }
+    context.stroke()
+    const text = shownLength(Math.hypot(to[0] - from[0], to[1] - from[1]), host.look.imperial)
+    context.font = font(11, 600)
+    const width = context.measureText(text).width + 12
+    const [x, y] = middle(a, b)
+    context.fillStyle = palette.accent
+    context.beginPath()
+    context.roundRect(x - width / 2, y - 9, width, 18, 9)
+    context.fill()
+    context.fillStyle = palette.handle
+    context.textAlign = 'center'
+    context.textBaseline = 'middle'
+    context.fillText(text, x, y + 0.5)
+  }
+
+  private grip(context: Context, level: Level, thing: Thing) {
+    const item = thing.type === 'item' ? level.items.find(i => i.id === thing.id) : undefined
+    if (item) this.handle(context, this.camera.toScreen(turnHandle(item, this.camera)), 'turn')
+    const corner = thing.type === 'corner' ? outlineOf(level).at.get(thing.id) : undefined
+    if (corner) this.handle(context, this.camera.toScreen(corner))
+  }
+
+  private handle(context: Context, [x, y]: P, icon?: 'move' | 'turn') {
+    const { palette } = this
+    const radius = icon ? 13 : 9
+    context.beginPath()
+    context.arc(x, y, radius, 0, 2 * Math.PI)
+    context.fillStyle = palette.handle
+    context.fill()
+    context.strokeStyle = palette.accent
+    context.lineWidth = 2
+    context.stroke()
+    context.lineWidth = 1.8
+    context.lineCap = context.lineJoin = 'round'
+    context.beginPath()
+    if (icon === 'turn') {
+      context.arc(x, y, 5.5, -0.4 * Math.PI, 1.2 * Math.PI)
+      const [tx, ty] = [x + 5.5 * Math.cos(-0.4 * Math.PI), y + 5.5 * Math.sin(-0.4 * Math.PI)]
+      context.moveTo(tx + 3.5, ty - 2.5)
+      context.lineTo(tx, ty)
+      context.lineTo(tx + 3, ty + 3.5)
+    } else if (icon === 'move') {
+      for (const [dx, dy] of [[1, 0], [-1, 0], [0, 1], [0, -1]]) {
+        context.moveTo(x, y)
+        context.lineTo(x + dx * 7, y + dy * 7)
+        context.moveTo(x + dx * 7 - dx * 2.5 + dy * 2.5, y + dy * 7 - dy * 2.5 + dx * 2.5)
+        context.lineTo(x + dx * 7, y + dy * 7)
+        context.lineTo(x + dx * 7 - dx * 2.5 - dy * 2.5, y + dy * 7 - dy * 2.5 - dx * 2.5)
+      }
+    }
+    context.stroke()
+    context.lineCap = 'butt'
+  }
+}
+
+/** Shortened to what fits; nothing rather than a single letter. */
+function fitText(context: Context, text: string, width: number): string {
+  if (context.measureText(text).width <= width) return text
+  for (let length = text.length - 1; length > 2; length--) {
+    const short = `${text.slice(0, length).trimEnd()}…`
+    if (context.measureText(short).width <= width) return short
+  }
+  return ''
+}
