@@ -82,7 +82,7 @@ export const horizon = (p: Palette): Paint => {
 }
 
 /** What lies behind the windows, out of focus as a lens would show it. */
-export function outdoors(sky: [string, string], ground: string, leaves: { hue: number; light: number; seed: number; from: number }): Paint {
+export function outdoors(sky: [string, string], ground: string, leaves: { hue: number; colour: number; light: number; seed: number; from: number }): Paint {
   const a = rgb(sky[0]), b = rgb(sky[1]), g = rgb(ground), random = randomly(leaves.seed)
   const spots = Array.from({ length: 70 }, () => ({ x: random(), y: 0.42 + random() * 0.36, r: 0.004 + random() * 0.008 }))
   return (u, v) => {
@@ -93,7 +93,7 @@ export function outdoors(sky: [string, string], ground: string, leaves: { hue: n
       const crown = leaves.from + layer * 0.09 + w(5 + layer * 4, layer * 5) * 0.16 + w(14, layer * 3) * 0.05
       const patch = w(18 + layer * 8, layer * 7) * 0.6 + w(40, layer) * 0.25
       const light = leaves.light - layer * 9 + patch * 26 - (v - crown) * 16
-      out = blend(out, hsl(leaves.hue - layer * 8 + patch * 12, 15 + layer * 4, light), smoothstep(-0.05, 0.07, v - crown))
+      out = blend(out, hsl(leaves.hue - layer * 8 + patch * 12, leaves.colour + layer * 4, light), smoothstep(-0.05, 0.07, v - crown))
     }
     out = blend(out, g, smoothstep(0.84, 0.9, v + w(6, 2) * 0.02))
     for (const s of spots) {

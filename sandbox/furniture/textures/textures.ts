@@ -100,9 +100,9 @@ const textures: Record<string, [metres: number, paint: Paint]> = {
   artSea: [1, horizon(['#e9dccb', '#f0cfa8', '#7f9aa3', '#3f5a66'])],
   artDusk: [1, horizon(['#4a4f6a', '#e0a183', '#6a5266', '#2f2a3c'])],
 
-  garden: [1, outdoors(['#f2f5f6', '#e4ebdc'], '#d2c8b4', { hue: 92, light: 74, seed: 4, from: 0.28 })],
-  park: [1, outdoors(['#dfeaf3', '#f0f1e8'], '#b3bd8c', { hue: 104, light: 72, seed: 11, from: 0.42 })],
-  autumn: [1, outdoors(['#f3efe6', '#f3e3c8'], '#cdb591', { hue: 48, light: 72, seed: 7, from: 0.34 })],
+  garden: [1, outdoors(['#f2f5f6', '#e4ebdc'], '#d2c8b4', { hue: 92, colour: 14, light: 74, seed: 4, from: 0.28 })],
+  park: [1, outdoors(['#dfeaf3', '#f0f1e8'], '#b3bd8c', { hue: 108, colour: 13, light: 72, seed: 11, from: 0.42 })],
+  autumn: [1, outdoors(['#f3efe6', '#f3e3c8'], '#cdb591', { hue: 40, colour: 34, light: 70, seed: 7, from: 0.34 })],
 }
 
 export const textureNames = Object.keys(textures)
