@@ -41,16 +41,17 @@ export class Backups {
       Logger.captureException('forceBackup::', error)
     }
     this.isRunning = false
+    if (!this.isStale) return
+    this.isStale = false
+    await this.forceBackup()
   }
 
   /** After each step of the user: whatever ends the page or the app, the plan is found again as it was. */
   followChanges(hasChanges: boolean): void {
     if (this.lifecycle !== 'loadingCompleted') return
     if (!hasChanges) return void this.clean()
-    this.isStale = this.isRunning
-    void this.forceBackup().then(() => {
-      if (this.isStale) this.followChanges(true)
-    })
+    if (this.isRunning) this.isStale = true
+    else void this.forceBackup()
   }
 
   /** Nothing is left to be recovered, or the user doesn't want it. */

@@ -63,7 +63,8 @@ const choose = (text: string) => {
 }
 
 test('a copy follows every step, and goes when nothing is left to be recovered', async () => {
-  const { commands, lifecycle, steps } = openPlanner({})
+  // The page takes its time, as a real one does.
+  const { commands, lifecycle, steps } = openPlanner({}, { backup: () => new Promise(resolve => setTimeout(() => resolve(true))) })
   steps(1)
   lifecycle('init', 'ready')
   steps(1)
@@ -72,6 +73,7 @@ test('a copy follows every step, and goes when nothing is left to be recovered',
   steps(1)
   steps(2)
   steps(3)
+  await settled()
   await settled()
   expect(commands).toEqual(['backup', 'backup'])
   steps(0)
