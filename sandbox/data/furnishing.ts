@@ -26,6 +26,10 @@ export interface Put { x: number; y: number; top: number; turn: number; width: n
 
 const outer = 200
 
+/** `step` joins the front wall and the one behind it. */
+const wallNames = (corners: number, mirrored: boolean): (Side | 'nook' | 'step')[] =>
+  corners === 4 ? sides : mirrored ? ['back', 'right', 'nook', 'step', 'front', 'left'] : ['back', 'right', 'front', 'step', 'nook', 'left']
+
 /**
  * A room while it is furnished. Metres, from the left end of the back wall: x to the right, y towards the camera.
  * `mirrored` swaps left and right of everything at once. Terraces have no walls on their `open` sides.
@@ -36,11 +40,18 @@ export class Furnishing {
   private readonly openings: Opening[] = []
   private readonly covers: Partial<Record<Side | 'floor' | 'ceiling', Surface>> = {}
   private count = 0
+  private nook?: { width: number; depth: number }
 
   constructor(readonly id: string, style: string, readonly type: number, readonly name: string, readonly size: RoomSize, readonly mirrored = false, private readonly open: Side[] = []) {
     this.interior = interior(style)
     for (const side of sides) this.cover(side, this.interior.wall)
     this.cover('floor', this.interior.floor)
+  }
+
+  /** An L: the left part of the room goes on behind the camera, past the front wall. Before its openings are set. */
+  extend(width: number, depth: number): this {
+    this.nook = { width, depth }
+    return this
   }
 
   /** Middle of its footprint. */
@@ -70,12 +81,13 @@ export class Furnishing {
   /** Its middle `at` metres along the wall. */
   opening(side: Side, article: string, at: number, { width, height, altitude = 0, values = {} }: { width: number; height: number; altitude?: number; values?: ShapeValues }): this {
     const product = productOf(this.interior.id, article), swapped = this.swap(side)
-    const { width: w, depth: d } = this.size
+    const { width: w } = this.size
     const place = this.mirrored && (side === 'back' || side === 'front') ? w - at : at
-    // axes run clockwise: back to the right, right side towards the camera, and so on; they begin half a wall before the room
-    const along = swapped === 'back' ? place : swapped === 'right' ? place : swapped === 'front' ? w - place : d - place
+    const corners = this.outline(), wall = side === 'front' && this.nook && at < this.nook.width ? 'nook' : swapped
+    // axes run clockwise: back to the right, right side towards the camera, and so on
+    const [x, y] = corners[wallNames(corners.length, this.mirrored).indexOf(wall)], along = wall === 'back' || wall === 'front' || wall === 'nook' ? Math.abs(place * 1000 - x) : Math.abs(place * 1000 - y)
     this.openings.push({
-      id: this.newId(), product: refOf(product), wall: this.idOf(`wall ${swapped}`), at: along * 1000 + outer / 2, width: width * 1000, height: height * 1000, altitude: altitude * 1000, wallSide: 1, openingSide: 1,
+      id: this.newId(), product: refOf(product), wall: this.idOf(`wall ${wall}`), at: along, width: width * 1000, height: height * 1000, altitude: altitude * 1000, wallSide: 1, openingSide: 1,
       values: { frame: this.interior.frame, ...values },
     })
     return this
@@ -89,13 +101,23 @@ export class Furnishing {
 
   /** The room as a level of its own. */
   level(camera: Viewpoint, light: Level['light']): Level {
-    const { width, depth, height } = this.size, [w, d, t] = [width * 1000, depth * 1000, outer / 2]
-    const corners = [[-t, -t], [w + t, -t], [w + t, d + t], [-t, d + t]].map(([x, y], i) => ({ id: this.idOf(`corner ${i}`), x, y }))
-    const walls = sides.map((side, i): Wall => ({
-      id: this.idOf(`wall ${side}`), from: corners[i].id, to: corners[(i + 1) % 4].id, bulge: 0, thickness: outer, height: 'ceiling', kind: this.open.some(o => this.swap(o) === side) ? 'exterior' : 'wall', sides: [this.covers[side] ?? bare, bare],
+    const { width, depth, height } = this.size, [w, d] = [width * 1000, depth * 1000]
+    const corners = this.outline().map(([x, y], i) => ({ id: this.idOf(`corner ${i}`), x, y }))
+    const walls = wallNames(corners.length, this.mirrored).map((side, i): Wall => ({
+      id: this.idOf(`wall ${side}`), from: corners[i].id, to: corners[(i + 1) % corners.length].id, bulge: 0, thickness: outer, height: 'ceiling', kind: this.open.some(o => this.swap(o) === side) ? 'exterior' : 'wall', sides: [this.covers[side === 'nook' || side === 'step' ? 'front' : side] ?? bare, bare],
     }))
     const room = { id: this.idOf('room'), name: this.name, type: this.type, inside: [w / 2, d / 2] as [number, number], floor: this.covers.floor ?? bare, ceiling: this.covers.ceiling ?? bare, cameras: [camera] }
     return { ...emptyLevel(this.idOf('level'), 'Ground floor', 0, height * 1000), corners, walls, rooms: [room], openings: this.openings, items: this.items, light }
+  }
+
+  /** The walls' axes, clockwise from the upper left corner; mm. */
+  private outline(): [number, number][] {
+    const [w, d, t] = [this.size.width * 1000, this.size.depth * 1000, outer / 2]
+    if (!this.nook) return [[-t, -t], [w + t, -t], [w + t, d + t], [-t, d + t]]
+    const deep = d + this.nook.depth * 1000 + t, wide = this.nook.width * 1000
+    return this.mirrored
+      ? [[-t, -t], [w + t, -t], [w + t, deep], [w - wide - t, deep], [w - wide - t, d + t], [-t, d + t]]
+      : [[-t, -t], [w + t, -t], [w + t, d + t], [wide + t, d + t], [wide + t, deep], [-t, deep]]
   }
 
   private swap = (side: Side): Side => (!this.mirrored ? side : side === 'left' ? 'right' : side === 'right' ? 'left' : side)

@@ -1,6 +1,6 @@
 import { Furnishing } from './furnishing'
 import type { Interior } from './interiors'
-import { layouts, type Layout } from './layouts'
+import { layouts, nook, type Layout } from './layouts'
 import type { Doc, Level } from '../planner/model/types'
 
 /**
@@ -49,7 +49,11 @@ export const roomShots = (): RoomShot[] => plans.map((plan, n) => {
   const mirrored = n % 2 === 1
   // no two rooms of one layout are quite alike
   const f = new Furnishing(id, plan.interior, type, name, { ...size, height: size.height + (n % 3) * 0.05 }, mirrored, open)
+  // the first dozen are plain rectangles
+  const isL = n > 11 && n % 3 === 0 && !open && (type === 15 || type === 4)
+  if (isL) f.extend(size.width * 0.62, 1.6)
   const { eye, at, lens, sun } = furnish(f, n)
+  if (isL) nook(f, n)
   const swap = ([x, y, z]: [number, number, number]): [number, number, number] => [mirrored ? size.width - x : x, y, z]
   const camera: Camera = { eye: swap(eye), at: swap(at), lens, shape: plan.shape ?? 'wide' }
   const angle = ((mirrored ? 180 - sun : sun) + hours[hour].turn) * (Math.PI / 180)

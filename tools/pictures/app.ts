@@ -20,7 +20,7 @@ const cuts: Cut[] = [
   ['catalog/livingroom', 'sofaWall-tropical', 720, 480], ['catalog/bedroom', 'bedWall-scandinavian', 720, 480], ['catalog/kitchen', 'islandKitchen-modernfarmhouse', 720, 480], ['catalog/bathroom', 'tubRoom-minimalist', 720, 480],
   ['catalog/dinningroom', 'longTable-mediterranean', 720, 480], ['catalog/office', 'deskWall-industrial', 720, 480], ['catalog/babykids', 'playRoom-scandinavian', 720, 480], ['catalog/entertainment', 'gameRoom-midcenturymodern', 720, 480],
   ['catalog/outdoor', 'terrace-contemporary', 720, 480], ['catalog/paint', 'bedWall-scandinavian', 720, 480, 0.05, 0.1, 0.5], ['catalog/wallpaper', 'sofaWall-tropical', 720, 480, 0.3, 0.05, 0.45],
-  ['catalog/tiles', 'islandKitchen-modernfarmhouse', 720, 480, 0.1, 0.12, 0.45], ['catalog/flooring', 'gardenView-midcenturymodern', 720, 480, 0.3, 0.5, 0.5],
+  ['catalog/tiles', 'islandKitchen-modernfarmhouse', 720, 480, 0.1, 0.12, 0.45], ['catalog/flooring', 'islandKitchen-modernfarmhouse', 720, 480, 0, 0.68, 0.32],
 ]
 const shots = roomShots(), taken = (id: string) => existsSync(`${photographs}${id}.webp`)
 for (const { id } of interiors) {
