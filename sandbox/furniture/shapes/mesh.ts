@@ -51,6 +51,14 @@ export function normalsOf(positions: number[], indices: number[]): number[] {
     const length = Math.hypot(normals[i], normals[i + 1], normals[i + 2]) || 1
     for (let c = 0; c < 3; c++) normals[i + c] /= length
   }
+  // A tip of nothing but slivers has no direction of its own and would be drawn as a white speck: it takes its neighbour's.
+  const isBare = (v: number) => !normals[v * 3] && !normals[v * 3 + 1] && !normals[v * 3 + 2]
+  for (let i = 0; i < indices.length; i += 3) {
+    const corners = [indices[i], indices[i + 1], indices[i + 2]]
+    const lit = corners.find(v => !isBare(v))
+    if (lit === undefined) continue
+    for (const v of corners) if (isBare(v)) for (let c = 0; c < 3; c++) normals[v * 3 + c] = normals[lit * 3 + c]
+  }
   return normals
 }
 
