@@ -30,10 +30,13 @@ test('a link opens its screen at the start, and Back leaves it', async ({ page }
   await page.getByTestId('openOnTheWebBT').click()
   expect((await site).url()).toBe('http://localhost:4609/en/unknown-page')
 
-  // The screen slides away under the finger's Back, and the tabs are below it.
+  // The screen slides away under the finger's Back, and the tabs are below it. The page itself stays.
+  let loads = 0
+  page.on('load', () => { loads++ })
   await page.goBack()
   await expect(page.getByTestId('linkingFallbackScreen')).toHaveCount(0)
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
+  expect(loads).toBe(0)
 })
 
 test('an invitation that was changed is refused, and the app stays where it is', async ({ page }) => {

@@ -1,7 +1,8 @@
 import type { NavigationContainerRefWithCurrent } from '@react-navigation/core'
 import { NavigationContainer, NavigationIndependentTree, useNavigationContainerRef } from '@react-navigation/native'
-import { type ComponentProps, useRef } from 'react'
+import { type ComponentProps, useEffect, useRef } from 'react'
 
+import { followBack } from '@/platform/back'
 import { crashReporter } from '@/platform/crashReporter'
 import { useLinking } from '@/platform/useLinking'
 import { Analytics } from '@/services/Analytics'
@@ -13,19 +14,26 @@ import { container, type RootRoutes } from './routes'
 
 type ContainerProps = ComponentProps<typeof NavigationContainer>
 
-/** The app's navigation container: follows links, and tells which screen shows. */
-export function RootNavigationController({ children }: Pick<ContainerProps, 'children'>) {
+/**
+ * A navigation container that tells which screen shows. `independent` opens a tree of screens of its own inside
+ * a screen. A caller's own handlers take the place of the reports.
+ */
+export const TrackedNavigationController = ({ independent = false, ...props }: ContainerProps & { independent?: boolean }) =>
+  independent ? <NestedContainer {...props} /> : <RootContainer {...props} />
+
+/** The app's own: links lead into it. */
+function RootContainer(props: ContainerProps) {
   const links = useLinking(container, MainNavLinking)
-  return links ? <Container tracked={container} {...(links as object)}>{children}</Container> : null
+  return links ? <Container tracked={container} {...(links as object)} {...props} /> : null
 }
 
-/** A tree of screens of its own, inside a screen. A caller's own handlers take the place of the reports. */
-export function IndependentNavigationController(props: ContainerProps) {
+function NestedContainer(props: ContainerProps) {
   const tracked = useNavigationContainerRef<RootRoutes>()
   return <NavigationIndependentTree><Container tracked={tracked} {...props} /></NavigationIndependentTree>
 }
 
 function Container({ tracked, ...props }: ContainerProps & { tracked: NavigationContainerRefWithCurrent<RootRoutes> }) {
+  useEffect(() => followBack(tracked), [tracked])
   const reported = useRef('')
   const report = () => {
     const route = tracked.getCurrentRoute()

@@ -24,6 +24,9 @@ export type Stack<Routes extends ParamListBase> = {
 /** Covers everything, comes from below. */
 export const fullScreenModal: ScreenOptions = { presentation: 'fullScreenModal' }
 
+/** Comes from below and, where the system has it so, leaves the edge of the screen under it in sight. */
+export const modal: ScreenOptions = { presentation: 'modal' }
+
 /** A stack of screens without headers. Covered screens stop drawing until they are seen again. */
 export function createStack<Routes extends ParamListBase>(): Stack<Routes> {
   const { Navigator, Screen } = createNativeStackNavigator()

@@ -6,6 +6,7 @@ import { Covered } from './Covered'
 import type { createStack as phone, ScreenOptions, Stack } from './stack'
 
 export const fullScreenModal: ScreenOptions = { presentation: 'modal', animation: 'slide_from_bottom' }
+export const modal = fullScreenModal
 
 /** The native stack only shows and hides in a browser; the animated one moves its screens as a phone does. */
 export const createStack: typeof phone = <Routes extends ParamListBase>() => {
