@@ -10,9 +10,10 @@ import { ForegroundNotifBridge } from '@/components/banners/ForegroundNotifBridg
 import { NotificationProvider } from '@/components/banners/NotificationProvider'
 import { setI18nConfig } from '@/i18n/translate'
 import type { RootStore } from '@/models/RootStore'
+import { doMigrationIfNeeded } from '@/models/migration'
 import { setupRootStore } from '@/models/setupRootStore'
 import { RootStoreProvider } from '@/models/stores'
-import { RootNavigationController } from '@/navigation/TrackedNavigationController'
+import { TrackedNavigationController } from '@/navigation/TrackedNavigationController'
 import { lockToPortrait } from '@/navigation/orientation'
 import { turnOffFontScaling } from '@/platform/fontScaling'
 import { onMemoryWarning } from '@/platform/memory'
@@ -44,13 +45,13 @@ export default function App() {
             <NotificationProvider>
               <ForegroundNotifBridge refreshUserNotifToken={() => void registerDevice()} />
               <RootStoreProvider value={rootStore}>
-                <RootNavigationController>
+                <TrackedNavigationController>
                   <ErrorBoundary>
                     <PortalHost>
                       <RootNavigator />
                     </PortalHost>
                   </ErrorBoundary>
-                </RootNavigationController>
+                </TrackedNavigationController>
               </RootStoreProvider>
               <Alerts />
             </NotificationProvider>
@@ -71,6 +72,7 @@ async function startUp(): Promise<RootStore> {
   lockToPortrait()
   // A folder that can't be made shows again with the first value that is saved: no reason to stay on the splash screen.
   await createDirectoryIfNeeded(defaultStoragePath).catch(error => Logger.captureException('App.createStorageFolder', error))
+  await doMigrationIfNeeded()
   await texts
   return setupRootStore()
 }

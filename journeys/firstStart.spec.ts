@@ -12,3 +12,14 @@ test('the first start shows the onboarding once, then the tabs', async ({ page }
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
   await expect(page.getByTestId('onBoardingScreen')).toHaveCount(0)
 })
+
+test('a device that neither stores files nor keeps secrets still opens the app', async ({ page }) => {
+  await page.addInitScript(() => {
+    navigator.storage.getDirectory = () => Promise.reject(new DOMException('No access', 'SecurityError'))
+    IDBFactory.prototype.open = () => { throw new DOMException('No access', 'SecurityError') }
+  })
+  await page.goto('/')
+  await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
+  await page.getByTestId('tabProfile').click()
+  await expect(page.getByTestId('signInBT')).toBeEnabled()
+})

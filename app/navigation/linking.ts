@@ -5,6 +5,7 @@ import { consumeAppClipHandoff } from '@/platform/clipHandoff'
 import { clipboard } from '@/platform/clipboard'
 import { links } from '@/platform/links'
 import { push } from '@/platform/push'
+import { Logger } from '@/services/Logger'
 import { APP_UPDATE_STATE_KEY } from '@/services/appUpdateState'
 import { getUrlFromNotification } from '@/services/pushAddress'
 import { settings } from '@/services/settings'
@@ -83,8 +84,12 @@ export const MainNavLinking: LinkingOptions<RootRoutes> = {
   config: config as never,
   getStateFromPath: stateOfPath,
   async getInitialURL() {
-    const url = (await launchingPush()) ?? (await links.first()) ?? (await leftForFirstRun())
-    return url ? deepLinkOverrider(url) : undefined
+    for (const source of [launchingPush, links.first, leftForFirstRun]) {
+      // The app waits for this answer before it draws: what can't be asked had none.
+      const url = await source().catch(error => void Logger.captureException('navigationLinking.getInitialURL', error))
+      if (url) return deepLinkOverrider(url)
+    }
+    return undefined
   },
   subscribe: listener => links.subscribe(url => {
     const address = deepLinkOverrider(url)
