@@ -1,4 +1,4 @@
-import { useCallback, useEffect } from 'react'
+import { useCallback, useEffect, useRef } from 'react'
 import { Image, type LayoutChangeEvent, StyleSheet, Text, View } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, { cancelAnimation, useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated'
@@ -31,11 +31,22 @@ export function NotificationMessage({ title, message, status = 'Validate', endLi
   const dragY = useSharedValue(0)
   const tapped = useSharedValue(false)
 
+  /** Its time is up, or it was tapped. A finger may still hold it. */
+  const closing = useSharedValue(false)
+  // The finger and the clock can both send it away, and the next banner must not go with it.
+  const isGone = useRef(false)
+  const leave = useCallback(() => {
+    if (isGone.current) return
+    isGone.current = true
+    onDestroy()
+  }, [onDestroy])
+
   const close = useCallback(() => {
+    closing.set(true)
     progression.set(withTiming(0, { duration: SLIDE_MS }, finished => {
-      if (finished) scheduleOnRN(onDestroy)
+      if (finished) scheduleOnRN(leave)
     }))
-  }, [progression, onDestroy])
+  }, [closing, progression, leave])
   useEffect(() => {
     const timer = setTimeout(close, duration)
     return () => clearTimeout(timer)
@@ -59,9 +70,11 @@ export function NotificationMessage({ title, message, status = 'Validate', endLi
       const hidden = -height.get()
       const away = dragY.get() + velocityY * THROW_S < hidden / 2
       dragY.set(withSpring(away ? hidden : 0, { velocity: velocityY, overshootClamping: true }, finished => {
-        if (finished && away) scheduleOnRN(onDestroy)
+        if (finished && away) scheduleOnRN(leave)
       }))
-      if (!away) progression.set(withTiming(1, { duration: SLIDE_MS }))
+      if (away) return
+      if (closing.get()) scheduleOnRN(close)
+      else progression.set(withTiming(1, { duration: SLIDE_MS }))
     })
   const tap = Gesture.Tap()
     .onBegin(() => tapped.set(true))
