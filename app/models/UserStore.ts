@@ -112,7 +112,8 @@ export const UserStoreModel = UserRecord
 
     async deleteAccount(reason: string, comment: string): Promise<'ok' | 'error'> {
       const result = await self.auth.deleteAccount(reason, comment)
-      if (result === 'ok') await self.removeUserDevice()
+      // The account is gone by now: a device that stays listed is no reason to stay signed in.
+      if (result === 'ok') await self.removeUserDevice().catch(error => Logger.captureException('user-store.deleteAccount : ', error))
       return result
     },
 
@@ -157,20 +158,21 @@ export const UserStoreModel = UserRecord
       const { api, analyticsService } = self.environment
       try {
         const { data: account } = await api.getOpenIdUser(authorizeResult)
-        if (!account) throw new Error('The account server did not answer')
-        if (account.error) {
+        if (account?.error) {
           Logger.captureException(`user-store.openIdLogin : ${account.error.message}`, account.error)
           self.logout()
           self.setStatus('error')
           return { error: account.error }
         }
+        // The page of a failed request may hold a record too, but no user.
+        if (!account?.sub) throw new Error('The account server did not answer')
         const { status, data: user } = await api.getRvlUser(account.sub)
         const { country } = account
         if (status === 404) {
           self.setStatus('error')
           return { error: 'need signup', openidResult: authorizeResult, country }
         }
-        if (status === 204 || (user && !user.cgs)) return { error: 'missing cgs', openidResult: authorizeResult, country }
+        if (status === 204 || (status === 200 && user && !user.cgs)) return { error: 'missing cgs', openidResult: authorizeResult, country }
         if (status !== 200 || !user) throw new Error(`The user was not found (${status})`)
 
         // Nothing of somebody who was still signed in may reach this user, least of all the token.

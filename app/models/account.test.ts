@@ -133,6 +133,14 @@ test('a record that the app cannot hold signs nobody in', async () => {
   expect(root.userStore).toMatchObject({ id: '7', profileType: null })
 })
 
+test('an error page is no user whose profile is still to be completed', async () => {
+  for (const failing of [{ service: 'accountServer', path: '/me' }, { service: 'webService', path: '/ajax/user/subject-id' }]) {
+    await control('faults', { ...failing, status: 500, body: { message: 'Out of order' }, times: 1 })
+    await expect(signIn('emma@rovelle.test')).rejects.toThrow()
+    expect(root.userStore).toMatchObject({ isAuthenticated: false, status: 'error' })
+  }
+})
+
 test('another account on the sign-in page is not taken for the one that is signed in', async () => {
   await signIn('emma@rovelle.test')
   const { accessToken } = root.userStore

@@ -52,7 +52,10 @@ export function useLoginCore() {
   async function onOpenIdSignIn(request: SignInRequest): Promise<void> {
     if ((await checkInternetConnection()) !== true) {
       // The profile was completed, but who it belongs to can't be looked up: the way back in is a new sign-in.
-      if (!request.screen) userStore.setStatus('done')
+      if (!request.screen) {
+        userStore.setStatus('done')
+        userStore.dispatchLoginState(LoginStates.NOT_STARTED)
+      }
       return notif(MessageHelper.noNetworkError())
     }
     try {
