@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useSyncExternalStore } from 'react'
 
 import { network, type Reachable } from '@/platform/network'
 
@@ -43,11 +43,19 @@ export const globalNetworkStateRefresher = (response: { problem?: string | null 
 }
 
 /** True, false or null (not known). False comes only after the platform was out of reach for 5 s without a break. */
-export function useIsConnected(): Reachable {
-  const [connected, setConnected] = useState<Reachable>(null)
-  useEffect(() => followConnection(setConnected), [])
-  return connected
+export const useIsConnected = (): Reachable => useSyncExternalStore(onConnected, () => connected)
+
+// Followed once for all screens: one that opens while the app is offline says so at once.
+let connected: Reachable = null
+const readers = new Set<() => void>()
+function onConnected(reader: () => void): () => void {
+  readers.add(reader)
+  return () => { readers.delete(reader) }
 }
+followConnection(next => {
+  connected = next
+  readers.forEach(reader => reader())
+})
 
 export function followConnection(listener: (connected: Reachable) => void): () => void {
   let last: Reachable | undefined

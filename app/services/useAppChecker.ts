@@ -11,7 +11,8 @@ import { useIsConnected } from './reachability'
  */
 export function useAppChecker(check: () => Promise<void>): void {
   const connected = useIsConnected()
-  const before = useRef<boolean | null>(undefined)
+  // Not known yet, also for a check that comes late: its first run is still owed.
+  const before = useRef<boolean | null>(null)
   const running = useRef(false)
   const latest = useRef(check)
   const isConnected = useRef(connected)
@@ -29,7 +30,7 @@ export function useAppChecker(check: () => Promise<void>): void {
   })
 
   useEffect(() => {
-    const cameBack = connected === true && (before.current === null || before.current === false)
+    const cameBack = connected === true && before.current !== true
     before.current = connected
     if (cameBack && AppState.currentState === 'active') run()
   }, [connected, run])

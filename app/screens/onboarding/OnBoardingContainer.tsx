@@ -29,7 +29,11 @@ export function OnBoardingContainer({ route }: { route: RouteProp<RootRoutes, 'o
   /** The page that a tap on an indicator scrolls to; -1 when none. */
   const targetIndex = useSharedValue(-1)
 
-  const onScroll = useAnimatedScrollHandler(({ contentOffset }) => pageOffset.set(contentOffset.x / width))
+  const onScroll = useAnimatedScrollHandler({
+    onScroll: ({ contentOffset }) => pageOffset.set(contentOffset.x / width),
+    // The finger takes over from the indicator.
+    onBeginDrag: () => targetIndex.set(-1),
+  })
   const trackStepScroll = (from: number, to: number) => void Analytics()?.track('scroll_to_step', { level1: from, level2: to })
   useAnimatedReaction(() => pageAt(pageOffset.get(), slides.length), page => {
     const target = targetIndex.get()

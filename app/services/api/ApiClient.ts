@@ -103,6 +103,13 @@ function createClient({ url, timeout }: ApiConfig, prepare?: (headers: Headers) 
 /** UTC as yyyymmddThhmmssZ. */
 export const getTimestamp = (): string => `${new Date().toISOString().slice(0, 19).replace(/[-:]/g, '')}Z`
 
+/** A duration as hours:minutes:seconds, without leading zeros. */
+export function convertMS(ms: number): string {
+  const seconds = Math.floor(ms / 1000)
+  const minutes = Math.floor(seconds / 60)
+  return [Math.floor(minutes / 60), minutes % 60, seconds % 60].join(':')
+}
+
 /** Reads yyyymmddThhmmss by position; a text too short gives NaN, which never counts as valid. */
 const utcOf = (text: string): number => {
   const part = (from: number, to: number) => parseInt(text.slice(from, to), 10)
