@@ -1,7 +1,6 @@
 import type { Backup } from './Backups'
 import type { Planner } from './Planner'
 import { StatusError } from './Platform'
-import type { AppStart } from './apps'
 import { readScan } from './scan'
 import { levelName } from './texts'
 import { addRoom, roomTypeOf } from '../commands/plan'
@@ -15,7 +14,8 @@ import type { Look } from '../view'
 
 
 /** What the app answers when the page asks what to open. */
-export interface StartParameters extends AppStart {
+export interface StartParameters {
+  appName?: undefined
   readonly?: boolean
   userId?: number | string | null
   isAuthenticated?: boolean

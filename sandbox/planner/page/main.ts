@@ -2,6 +2,7 @@ import { Bridge } from './Bridge'
 import { Planner } from './Planner'
 import { Platform } from './Platform'
 import { openPlan, type StartParameters } from './Start'
+import { runApp, type AppStart } from './apps'
 import { laterCommands } from '../commands/later'
 import { materialCommands } from '../commands/materials'
 import { planCommands } from '../commands/plan'
@@ -28,11 +29,11 @@ begin().catch((error: unknown) => bridge.lifecycle({ errorMessage: error instanc
 async function begin() {
   bridge.lifecycle('init')
   // The app first signs the page in, and may have to show an alert before: it takes the time it takes.
-  const start = await bridge.request<StartParameters | undefined>('AuthenticationAndAppParamsRequired', undefined, 0)
+  const start = await bridge.request<StartParameters | Exclude<AppStart, { appName?: undefined }> | undefined>('AuthenticationAndAppParamsRequired', undefined, 0)
   if (!start) return
-  if (start.appName) throw new Error(`${start.appName} is not available`)
   const root = document.getElementById('planner')
   if (!root) throw new Error('The page has no place for the plan')
+  if (start.appName) return runApp(bridge, platform, root, start)
   planner = new Planner(bridge, platform, root)
   bridge.serve({ ...viewCommands(planner), ...selectionCommands(planner), ...productCommands(planner), ...planCommands(planner), ...saveCommands(planner), ...reviewCommands(planner), ...materialCommands(planner), ...studioCommands(planner) })
   await openPlan(planner, start)

@@ -124,3 +124,16 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
   await expect(ask('removeFloor', 1)).rejects.toThrow('current level')
   expect(await ask('removeFloor', 0)).toHaveLength(1)
 }, 60_000)
+
+it('creates the projects that somebody made before they had an account', async () => {
+  const localProjects = [{ name: 'Old flat', description: null, localRooms: [{ content: 'not a layout', metaContent: { name: 'Kitchen', areaFloor: 12, typeID: '12' } }, { content: null, metaContent: { typeID: 4 } }] }]
+  const posted = new Promise<{ projectName: string; plan: { levels: { rooms: { name: string; type: number }[] }[] } }>(resolve => {
+    void page.close().then(async () => {
+      page = await browser.newPage()
+      page.on('request', request => request.method() === 'POST' && resolve(request.postDataJSON()))
+      await page.goto(`http://localhost:${(server.address() as AddressInfo).port}/?appName="PushProjectIntentApp"&localProjects=${encodeURIComponent(JSON.stringify(localProjects))}`)
+    })
+  })
+  expect(await posted).toMatchObject({ projectName: 'Old flat', plan: { levels: [{ rooms: [{ name: 'Kitchen', type: 12 }, { name: 'Room', type: 4 }] }] } })
+  await heard(m => m.event === 'PushIntentProgression' && (m.data as { success?: boolean }).success === true)
+}, 60_000)

@@ -1,0 +1,52 @@
+import { insertRoom } from '../model/cut'
+import { newLevel } from '../model/level'
+import { shapedRoom } from '../model/shapes'
+import type { Level, RoomCut } from '../model/types'
+import type { Bridge } from '../page/Bridge'
+import type { Platform } from '../page/Platform'
+import { levelName, roomNameIn } from '../page/texts'
+import { beside } from '../tools/PlaceRoom'
+
+interface LocalRoom {
+  /** The room's layout file, if it had one. */
+  content: string | null
+  metaContent: { name?: string; areaFloor?: number; typeID?: number | string }
+}
+
+export interface PushStart {
+  localProjects: { name: string; description: string | null; localRooms: LocalRoom[] }[]
+}
+
+/** Projects that somebody made before they had an account: created now, one after the other, with their rooms side by side. */
+export async function pushProjects(bridge: Bridge, platform: Platform, { localProjects }: PushStart) {
+  const tell = (progress: object) => bridge.event('PushIntentProgression', progress)
+  const nameOf = roomNameIn(platform.language)
+  try {
+    for (const [i, { name, localRooms }] of localProjects.entries()) {
+      const level = localRooms.reduce<Level>((plan, room) => {
+        const cut = cutOf(room, nameOf)
+        return insertRoom(plan, { cut, ...beside(plan, cut), angle: 0 }, nameOf)
+      }, newLevel(levelName(platform.language, 0), 0))
+      await platform.send('POST', 'api/3/projects', { projectName: name, projectBuildingTypeID: 0, projectTypeID: 0, plan: { levels: [level] } })
+      tell({ progression: (i + 1) / localProjects.length })
+    }
+    tell({ success: true })
+  } catch (error) {
+    tell({ errorMessage: error instanceof Error ? error.message : String(error) })
+  }
+}
+
+function cutOf({ content, metaContent: { name, areaFloor, typeID } }: LocalRoom, nameOf: (type: number) => string): RoomCut {
+  const type = Number(typeID) || 0
+  return layoutIn(content) ?? shapedRoom({ name: name || nameOf(type), type, surface: areaFloor || undefined })
+}
+
+/** Layouts of another form, as older versions wrote them, count as none: the room then has its size and name. */
+function layoutIn(content: string | null): RoomCut | undefined {
+  try {
+    const cut = JSON.parse(content ?? 'null') as Partial<RoomCut> | null
+    return cut?.room && cut.corners?.length && cut.walls?.length ? { openings: [], items: [], ...cut } as RoomCut : undefined
+  } catch {
+    return undefined
+  }
+}
