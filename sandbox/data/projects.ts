@@ -100,6 +100,10 @@ function add(seed: Seed, { owner, name, plan, age, more, pictures = 'rooms', pub
 interface Shooting { projectID: number; plan: string; age: number; pictures: Draft['pictures']; isPublished?: boolean; photo: Draft['photo'] }
 interface Place { level: Level; levelIndex: number; cut: RoomCut }
 
+/** Living rooms are photographed first, cellars last. */
+const ranks = [15, 4, 12, 7, 18, 17, 10, 3]
+const rankOf = ({ cut }: Place) => ranks.includes(cut.room.type) ? ranks.indexOf(cut.room.type) : ranks.length
+
 const wide = { width: 1600, height: 1067 }
 
 function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooting): StoredMedia[] {
@@ -107,7 +111,7 @@ function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooti
   const places = seedPlan(plan).levels.flatMap((level, levelIndex) => level.rooms.filter(({ type }) => type < 30 && type !== 11).flatMap((room): Place[] => {
     const cut = cutOut(level, room.id)
     return cut ? [{ level, levelIndex, cut }] : []
-  }))
+  })).sort((a, b) => rankOf(a) - rankOf(b))
   let count = 0
   const media = (typeMediaID: StoredMedia['typeMediaID'], { cut }: Place, more: Partial<StoredMedia> = {}): StoredMedia => {
     const id = projectID * 100 + count++
