@@ -13,6 +13,7 @@ import { ProjectImage } from './ProjectImage'
 import { Shimmer } from './Shimmer'
 import { CollaboratorsChip } from './people/CollaboratorsChip'
 
+export const CARD_HEIGHT = 189
 const PENDING_EDITS = '#8EB2F0'
 const AVATAR = 25
 
@@ -83,7 +84,7 @@ export function LoadingProjectCard({ style }: { style?: StyleProp<ViewStyle> }) 
 const INSET = 12
 const INFO = 61
 const styles = StyleSheet.create({
-  card: { height: 189, borderRadius: Style.borderRadius.x4, borderWidth: Style.border.standard, overflow: 'hidden' },
+  card: { height: CARD_HEIGHT, borderRadius: Style.borderRadius.x4, borderWidth: Style.border.standard, overflow: 'hidden' },
   people: { position: 'absolute', top: INSET, left: INSET, height: 26 },
   lock: { width: AVATAR + 1, height: AVATAR + 1, borderRadius: AVATAR, alignItems: 'center', justifyContent: 'center' },
   info: { position: 'absolute', left: INSET, right: INSET, bottom: INSET, height: INFO, gap: 4, padding: 8, borderRadius: Style.borderRadius.x3, backgroundColor: 'rgba(250, 250, 250, 0.70)' },

@@ -1,4 +1,4 @@
-import { type ReactElement, useCallback } from 'react'
+import { type ReactElement, useCallback, useMemo } from 'react'
 import { FlatList, type FlatListProps, StyleSheet, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 
@@ -7,10 +7,11 @@ import { Portal } from '@/components/Portal'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { PROJECTS_LIMIT_PER_FETCH } from '@/models/projects/ProjectsStoreV2'
+import { useLiveRef } from '@/services/useLiveRef'
 import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { EmptyProjectList } from './EmptyProjectList'
-import { LoadingProjectCard, ProjectCard } from './ProjectCard'
+import { CARD_HEIGHT, LoadingProjectCard, type ProjectActions, ProjectCard } from './ProjectCard'
 import { Shimmer } from './Shimmer'
 import { useProjectPages } from './useProjectPages'
 
@@ -35,7 +36,11 @@ export interface ProjectListPageProps extends Omit<FlatListProps<Row>, 'data' | 
   additionalRefresh?: () => void
 }
 
-const grid = { key: 'projectsGrid', columnGap: 12, rowGap: 12, paddingHorizontal: 20, numColumnsPerTarget: { portrait: 1, landscape: 1, tabletPortrait: 2, tabletLandscape: 3 } }
+const GAP = 12
+const grid = { key: 'projectsGrid', columnGap: GAP, rowGap: GAP, paddingHorizontal: 20, numColumnsPerTarget: { portrait: 1, landscape: 1, tabletPortrait: 2, tabletLandscape: 3 } }
+
+/** Known beforehand, so that a quick finger meets no empty rows. */
+const rowAt = (_: unknown, index: number) => ({ length: CARD_HEIGHT + GAP, offset: GAP + (CARD_HEIGHT + GAP) * index, index })
 
 /** The grid of a project list that lives on the server. */
 export function ProjectListPage({
@@ -49,6 +54,9 @@ export function ProjectListPage({
     await fetchPage(1)
     additionalRefresh?.()
   }, [fetchPage, additionalRefresh]))
+
+  const actions = useStableActions({ onItemPress: onProjectItemPress, onItemDuplicatePress: onDuplicateItemPress, onItemRemovePress: onRemoveItemPress, toggleEditing })
+  const cell = useMemo(() => [cardStyle, styles.card], [cardStyle])
 
   if (error) return <ListError retry={retry} />
   if (projectsCount === null) return <Shimmer />
@@ -69,15 +77,16 @@ export function ProjectListPage({
         renderItem={({ item: project, index }) => (project
           ? (
             <ProjectCard
-              index={index} project={project} isEditing={isEditing} toggleEditing={toggleEditing} style={cardStyle}
-              onItemPress={onProjectItemPress} onItemDuplicatePress={onDuplicateItemPress} onItemRemovePress={onRemoveItemPress}
+              {...actions}
+              index={index} project={project} isEditing={isEditing} style={cell}
             />
           )
-          : <LoadingProjectCard style={cardStyle} />)}
+          : <LoadingProjectCard style={cell} />)}
         onLayout={event => {
           onLayout(event)
           scrollProps.onLayout(event)
         }}
+        getItemLayout={rowAt}
         initialNumToRender={PROJECTS_LIMIT_PER_FETCH}
         windowSize={7}
         refreshControl={refreshControl}
@@ -99,6 +108,19 @@ export function ProjectListPage({
   )
 }
 
+/** The same functions at every drawing: a page that arrives draws its own cards, and none of the others again. */
+function useStableActions(given: ProjectActions & { toggleEditing?: () => void }): typeof given {
+  const latest = useLiveRef(given)
+  const canDuplicate = Boolean(given.onItemDuplicatePress)
+  const canRemove = Boolean(given.onItemRemovePress)
+  return useMemo(() => ({
+    onItemPress: project => latest.current.onItemPress(project),
+    onItemDuplicatePress: canDuplicate ? project => latest.current.onItemDuplicatePress?.(project) : undefined,
+    onItemRemovePress: canRemove ? project => latest.current.onItemRemovePress?.(project) : undefined,
+    toggleEditing: () => latest.current.toggleEditing?.(),
+  }), [latest, canDuplicate, canRemove])
+}
+
 function ListError({ retry }: { retry: () => void }) {
   const colors = useThemedColors()
   return (
@@ -113,7 +135,9 @@ function ListError({ retry }: { retry: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  content: { paddingVertical: 12 },
+  // Each row brings its gap along: between the list's own spacers it would count twice.
+  content: { paddingTop: GAP, gap: 0 },
+  card: { marginBottom: GAP },
   error: { flex: 1, padding: Style.spacing.medium.x8, alignItems: 'center', justifyContent: 'center' },
   message: { maxWidth: TABLET_MAX_WIDTH },
 })

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { AssetImage, NetworkImage, PPressable, RVLHorizontalList, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import { links } from '@/platform/links'
-import { BlackColor, GreyColors, Style, useIsDark, useThemedColors } from '@/theme'
+import { BlackColor, GlobalStyles, GreyColors, Style, transformAlpha, useIsDark, useThemedColors, WhiteColor } from '@/theme'
 
 import type { Tutorial } from './tutorials'
 
@@ -22,9 +22,10 @@ export function TutorialList({ data }: { data: readonly Tutorial[] }) {
       data={data}
       renderItem={({ item: { name, thumbnail, url }, index }) => (
         <PPressable {...testProp(`tutorial${index}BT`, name)} accessibilityRole="link" onPress={() => void links.open(url)} style={styles.tile}>
-          <NetworkImage uri={thumbnail} style={styles.picture}>
-            <View style={styles.play}><AssetImage asset="Video" size={[36, 26]} resizeMode="stretch" /></View>
-          </NetworkImage>
+          <View style={styles.picture}>
+            <NetworkImage uri={thumbnail} style={GlobalStyles.full} />
+            <View style={styles.play}><AssetImage asset="Video" size={[36, 26]} resizeMode="stretch" tintColor={WhiteColor} /></View>
+          </View>
           <TText category="h3" color={colors.text} numberOfLines={2} showMoreMode={false}>{name}</TText>
         </PPressable>
       )}
@@ -45,7 +46,7 @@ const styles = StyleSheet.create({
   title: { paddingLeft: SIDE, marginBottom: 0 },
   tile: { width: 277, height: 217, gap: 4 },
   picture: { width: '100%', height: PICTURE, borderRadius: Style.borderRadius.x4, borderWidth: Style.border.standard, borderColor: GreyColors._100, overflow: 'hidden' },
-  play: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, alignItems: 'center', justifyContent: 'center', backgroundColor: BlackColor.replace('1)', '0.15)') },
+  play: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, alignItems: 'center', justifyContent: 'center', backgroundColor: transformAlpha(BlackColor, 0.2) },
   footer: { marginTop: 14, marginBottom: 20, paddingVertical: 20, borderRadius: Style.borderRadius.x3, borderWidth: Style.border.standard, overflow: 'hidden' },
   dark: { backgroundColor: '#020512', borderColor: '#494A4F' },
   light: { backgroundColor: 'white', borderColor: GreyColors._100 },
