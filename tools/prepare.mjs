@@ -47,7 +47,7 @@ export async function bundle(platform, folder, page = '') {
   const fresh = `${folder}.new`
   rmSync(fresh, { recursive: true, force: true })
   const { code, output } = await run('node', [expo, 'export', '--platform', platform, '--output-dir', fresh], { CI: '1', ...(page && { ROVELLE_PAGE: page }) })
-  if (code) stop(`The ${platform} build failed:\n${output}`)
+  if (code) stop(`${output.trim()}\n\nThe ${platform} build failed: ${/^\w*Error: (.+)/m.exec(output)?.[1] ?? 'the reason stands above.'}`)
   rmSync(folder, { recursive: true, force: true })
   renameSync(fresh, folder)
 }

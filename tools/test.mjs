@@ -14,6 +14,10 @@ needsNode()
 await packages()
 
 const totals = { passed: 0, failed: 0 }
+// The last line says how it went, also when a build fails and ends the command.
+process.on('exit', code => console.log(`\n${totals.passed} passed, ${totals.failed + (code && !isComplete ? 1 : 0)} failed`))
+let isComplete = false
+
 /** A step without tests of its own counts as one. */
 async function step(name, command, args) {
   if (!wanted(name)) return
@@ -49,7 +53,7 @@ if (wanted('phones')) {
   }
 }
 
-console.log(`\n${totals.passed} passed, ${totals.failed} failed`)
+isComplete = true
 process.exit(totals.failed ? 1 : 0)
 
 /** A run that ended badly without naming a failed test still counts as one. */
