@@ -18,7 +18,7 @@ export function addressRules(shift: number): string {
   return `--host-resolver-rules=${ports.map(port => `MAP localhost:${port} 127.0.0.1:${port + shift}`).join(',')}`
 }
 
-export type Request = { service: string; method: string; path: string; query: Record<string, string>; headers: Record<string, string>; body: unknown; status: number; time: number }
+export type Request = { service: string; method: string; path: string; query: Record<string, string[]>; headers: Record<string, string>; body: unknown; status: number; time: number }
 export type Fault = { service: ServiceName; method?: string; path?: string; status?: number; body?: unknown; delay?: number; hang?: boolean; drop?: boolean; skip?: number; times?: number }
 
 /** The local services of one worker: its own data, on ports of its own. */

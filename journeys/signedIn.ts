@@ -32,9 +32,12 @@ export const test = base.extend<{ person: string }, { homeOf: (person: string) =
     })
     for (const home of homes.values()) rmSync(await home, { recursive: true, force: true })
   }, { scope: 'worker' }],
-  context: async ({ homeOf, person, launchOptions, baseURL, viewport, hasTouch, locale, colorScheme, permissions }, use) => {
+  context: async ({ homeOf, person, services, launchOptions, baseURL, viewport, hasTouch, locale, colorScheme, permissions }, use) => {
+    const home = await homeOf(person)
+    // What the first sign-in asked of the services is no part of the journey.
+    await services.reset()
     const copy = mkdtempSync(join(tmpdir(), 'rovelle-home-'))
-    cpSync(await homeOf(person), copy, { recursive: true, filter: path => !/Singleton/.test(path) })
+    cpSync(home, copy, { recursive: true, filter: path => !/Singleton/.test(path) })
     const context: BrowserContext = await chromium.launchPersistentContext(copy, { ...launchOptions, baseURL, viewport, hasTouch, locale, colorScheme, permissions })
     await use(context)
     await context.close()
@@ -43,7 +46,9 @@ export const test = base.extend<{ person: string }, { homeOf: (person: string) =
   page: async ({ context }, use) => use(context.pages()[0] ?? await context.newPage()),
 })
 
-export async function skipOnboarding(page: Page): Promise<void> {
+/** Whoever is asked about tracking on the way agrees; `asksTracking` leaves the question open. */
+export async function skipOnboarding(page: Page, { asksTracking = false } = {}): Promise<void> {
+  if (!asksTracking) await page.addLocatorHandler(page.getByTestId('preferencesBT'), () => page.getByTestId('acceptAllBT').click())
   await page.goto('/')
   await page.getByTestId('onBoarding-finalBT').click()
   await page.getByTestId('goToInspiBT').click()
@@ -58,7 +63,7 @@ export async function signIn(page: Page, person: string): Promise<void> {
   await expect(page.getByTestId('tabProject')).toHaveAttribute('aria-selected', 'true')
 }
 
-/** Nobody is asked about tracking in the middle of what they do: signed in, they have answered in their profile. */
+/** Nobody is asked about tracking in the middle of a journey: signed in, they have answered in their profile. */
 async function answerTracking(page: Page): Promise<void> {
   await page.getByTestId('tabProfile').click()
   await page.getByTestId('privacyItem').click()

@@ -6,7 +6,7 @@ import { gPlannerCatalogRestoreScrollIndex, updateInitialSearchScrollIndex } fro
 import { useSendEvent } from './useSendEvent'
 
 type Id = string | number
-interface Product { id?: Id | null; configurator?: string | null }
+interface Product { id?: Id | null; configuratorName?: string | null }
 /** A product, a slot that waits for one, or a record that names one. */
 interface Item extends Product { index?: number; product?: Product[]; productID?: Id | null }
 interface Token { item: unknown; isViewable: boolean; index?: number | null }
@@ -39,7 +39,7 @@ export function useCatalogTracking(eventName: AnalyticsEventName, inPlanner = fa
 }
 
 function productOf(item: Item): { id: string; isUserProduct: boolean } | undefined {
-  const { id, configurator } = hasId(item) ? item : item.product?.[0] ?? { id: item.productID, configurator: item.configurator }
-  return id === undefined || id === null || id === '' ? undefined : { id: String(id), isUserProduct: Boolean(configurator) }
+  const { id, configuratorName } = hasId(item) ? item : item.product?.[0] ?? { id: item.productID, configuratorName: item.configuratorName }
+  return id === undefined || id === null || id === '' ? undefined : { id: String(id), isUserProduct: Boolean(configuratorName) }
 }
 const hasId = ({ id }: Item) => id !== undefined && id !== null && id !== ''

@@ -20,5 +20,5 @@ export const links: typeof phone = {
     else window.open(url, '_blank', 'noopener')
   },
   canOpen: async url => OWN.test(url) || /^(https?|mailto|tel):/.test(url),
-  openSettings: async () => {},
+  openSettings: async () => void window.open('/settings/', '_blank', 'noopener'),
 }

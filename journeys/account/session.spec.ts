@@ -1,7 +1,79 @@
-import { expect, test } from '../signedIn'
+import { expect, test } from '../journey'
+import { signIn, skipOnboarding, test as signedIn } from '../signedIn'
+import { secretsIn } from './traces'
 
-test('who signed in is still signed in after a restart', async ({ page }) => {
-  await page.goto('/')
+test('somebody signs in, is still signed in after a restart, and leaves the device to somebody else', async ({ page, services }) => {
+  const traces = secretsIn(page, services)
+  await skipOnboarding(page)
+  await page.getByTestId('tabProfile').click()
+  await signIn(page, 'Emma Hartley')
+  // The record is written when the app has nothing else to do.
+  await page.waitForTimeout(1500)
+  await page.reload()
   await page.getByTestId('tabProfile').click()
   await expect(page.getByTestId('username')).toHaveText('Emma Hartley')
+
+  await page.getByTestId('logoutBT').click()
+  await expect(page.getByTestId('signInBT')).toBeVisible()
+  await expect(page.getByTestId('username')).toHaveCount(0)
+  await page.reload()
+  await page.getByTestId('tabProfile').click()
+  await signIn(page, 'Noah Whitfield')
+  await page.getByTestId('tabProfile').click()
+  await expect(page.getByTestId('username')).toHaveText('Noah Whitfield')
+  await expect(page.getByTestId('unitSettingItemValue')).toHaveText('Imperial (ft)')
+  expect(await traces()).toEqual([])
+})
+
+test('a sign-in that fails says so only when it is worth saying, and can be tried again', async ({ page, services, context }) => {
+  await skipOnboarding(page)
+  await page.getByTestId('tabProfile').click()
+
+  const closed = page.waitForEvent('popup')
+  await page.getByTestId('signInBT').click()
+  await (await closed).close()
+  await expect(page.getByText('Log in', { exact: true })).toBeVisible()
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+
+  await services.fault({ service: 'webService', path: '/ajax/user/subject-id/', status: 500, times: 1 })
+  const failing = page.waitForEvent('popup')
+  await page.getByTestId('signInBT').click()
+  await (await failing).getByRole('button', { name: 'Emma Hartley' }).click()
+  await expect(page.getByRole('alertdialog')).toContainText('Log in failed')
+  await expect(page.getByRole('alertdialog')).toContainText('Check your username and password.')
+  await page.getByRole('button', { name: 'Ok' }).click()
+
+  await context.setOffline(true)
+  await page.getByTestId('signInBT').click()
+  await expect(page.getByText("You don't have an internet connection")).toBeVisible()
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await context.setOffline(false)
+  await expect(page.getByText("You don't have an internet connection")).toHaveCount(0)
+  await signIn(page, 'Emma Hartley')
+})
+
+signedIn('a token about to end is renewed once for all requests; a session that is over signs out', async ({ page, services }) => {
+  await page.clock.install()
+  await page.goto('/')
+  await page.getByTestId('tabProfile').click()
+  await page.getByTestId('unitSettingItem').click()
+  const units = async (...names: string[]) => { for (const name of names) await page.getByTestId(name).click({ noWaitAfter: true }) }
+  const sentUnits = async () => (await services.requests('/measure-unit')).filter(({ method }) => method === 'PUT')
+
+  // 20 seconds are left of the hour for which a token is good.
+  await services.state({ tokenSeconds: 24 * 3600 })
+  await page.clock.setSystemTime(Date.now() + 3580_000)
+  await services.fault({ service: 'webService', path: '/ajax/user/token', delay: 1500, times: 1 })
+  await units('imperialBT', 'metricBT', 'imperialBT', 'metricBT', 'imperialBT')
+  await expect.poll(async () => (await sentUnits()).length).toBe(5)
+  expect(new Set((await sentUnits()).map(({ headers }) => headers.token)).size).toBe(1)
+  expect((await services.requests('/ajax/user/token')).length).toBe(1)
+
+  await page.clock.setSystemTime(Date.now() + 48 * 3600_000)
+  await services.fault({ service: 'webService', path: '/ajax/user/token', status: 403 })
+  await units('metricBT')
+  await expect(page.getByText('You have been disconnected')).toBeVisible()
+  await expect(page.getByTestId('signInBT')).toBeVisible()
+  await page.getByTestId('tabCatalog').click()
+  await expect(page.getByTestId('tabCatalog')).toHaveAttribute('aria-selected', 'true')
 })

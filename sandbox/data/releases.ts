@@ -35,13 +35,13 @@ const notes: Record<string, Release> = {
   },
 }
 
-export const releases = (storage: string) => Object.fromEntries(Object.entries(notes).map(([version, { date, news, preview, subjects }]) => [version, {
+export const releases = (storage: string, webSite: string) => Object.fromEntries(Object.entries(notes).map(([version, { date, news, preview, subjects }]) => [version, {
   date,
   ...Object.fromEntries((['en', 'fr', 'es', 'de', 'pt'] as const).map(language => [language, {
     news: news.map(({ title, desc, picture, condition }) => ({ title: title[language], desc: desc[language], ...(picture && { imgURL: storage + picture }), ...(condition && { condition }) })),
     releaseNote: {
       preview: preview[language],
-      subjects: subjects.map(({ title, desc, tutorial }) => ({ title: title[language], desc: desc[language], ...(tutorial && { tutorial: { title: tutorial[language] } }) })),
+      subjects: subjects.map(({ title, desc, tutorial }) => ({ title: title[language], desc: desc[language], ...(tutorial && { tutorial: { title: tutorial[language], url: `${webSite}/${language}/help` } }) })),
     },
   }])),
 }]))

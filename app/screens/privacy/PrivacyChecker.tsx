@@ -28,8 +28,9 @@ export function PrivacyChecker() {
   useEffect(() => {
     if (hasSetConsent) return
     const ask = (state: State) => { if (isCalmMoment(state)) container.navigate('privacy') }
-    // Somebody may have gone on to another tab before this was there to see it.
-    ask(navigation.getState())
+    // Somebody may have gone on to another tab before this was there to see it; whoever didn't is left in peace.
+    const state: State = navigation.getState()
+    if (state.routes[0]?.state) ask(state)
     return navigation.addListener('state', ({ data }) => ask(data.state))
   }, [hasSetConsent, navigation])
   return null

@@ -32,7 +32,7 @@ export function ReleaseNoteItem({ version, date, note: { preview, subjects }, is
           </View>
         ))}
       </View>
-      <Icon name="chevronRight" size={16} color={colors.text} style={isOpen && styles.turned} />
+      <Icon name="chevronRight" size={16} color={colors.text} style={[styles.chevron, isOpen && styles.turned]} />
     </PPressable>
   )
 }
@@ -54,5 +54,6 @@ const styles = StyleSheet.create({
   dot: { width: 5, height: 5, borderRadius: 3, marginTop: 8 },
   subjectTitle: { textDecorationLine: 'underline', lineHeight: 20 },
   tutorial: { alignSelf: 'flex-start' },
+  chevron: { alignSelf: 'flex-start', marginTop: 2 },
   turned: { transform: [{ rotate: '90deg' }] },
 })

@@ -1,9 +1,9 @@
+import { useNavigation } from '@react-navigation/native'
 import type { ReactNode } from 'react'
 import { StyleSheet } from 'react-native'
 
 import { ContentBottomBar, NavigationBar, NimoButton, ScrollableScreenContainer, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
-import { container } from '@/navigation/routes'
 import { useThemedColors } from '@/theme'
 
 interface DeletionScreenProps {
@@ -16,11 +16,12 @@ interface DeletionScreenProps {
 /** The frame of the two last steps: they lie over the whole app, and each has one way on. */
 export function DeletionScreen({ name, goBack, action, children }: DeletionScreenProps) {
   const colors = useThemedColors()
+  const navigation = useNavigation()
   return (
     <ScrollableScreenContainer
       name={name} centerContent={false} style={{ backgroundColor: colors.backgroundPaperPanel }}
-      // Closes all steps at once: the modal is one screen of the app's own stack.
-      navBar={<NavigationBar title={translate('myAccount.delete.category')} goBack={goBack} rightClose={() => container.goBack()} />}
+      // All steps at once: together they are one screen of the app's own stack.
+      navBar={<NavigationBar title={translate('myAccount.delete.category')} goBack={goBack} rightClose={() => navigation.getParent()?.goBack()} />}
       bottomBar={
         <ContentBottomBar
           absolute={false}

@@ -1,0 +1,32 @@
+import { expect, test } from '../journey'
+import { skipOnboarding } from '../signedIn'
+import { secretsIn } from './traces'
+
+test('a new user signs up, completes the profile and is signed in', async ({ page, services }) => {
+  const traces = secretsIn(page, services)
+  await skipOnboarding(page)
+  await page.getByTestId('tabProfile').click()
+  const popup = page.waitForEvent('popup')
+  await page.getByTestId('signInBT').click()
+  const account = await popup
+  await account.getByRole('link', { name: 'Create an account' }).click()
+  await account.getByLabel('First name').fill('Rosa')
+  await account.getByLabel('Last name').fill('Lind')
+  await account.getByLabel('E-mail address').fill('rosa@example.test')
+  await account.getByLabel('Password').fill('a-home-of-my-own')
+  await account.getByRole('button', { name: 'Create account' }).click()
+
+  const form = page.frameLocator('iframe')
+  await expect(form.getByText('Complete your profile')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('Please complete your profile')).toBeVisible()
+  expect(await traces()).toEqual([])
+
+  await form.getByLabel('Public name').fill('Rosa L.')
+  await form.getByLabel('I accept the terms of use').check()
+  await form.getByRole('button', { name: 'Save and continue' }).click()
+  await expect(page.getByTestId('completeProfileScreen')).toHaveCount(0)
+  await page.getByTestId('tabProfile').click()
+  await expect(page.getByTestId('username')).toHaveText('Rosa L.')
+  expect(await traces()).toEqual([])
+})

@@ -1,0 +1,107 @@
+import { expect, test } from '../journey'
+import { signIn, skipOnboarding, test as signedIn } from '../signedIn'
+
+const MINUTE = 60_000
+
+test('a first launch ends where the user wants to go, and sends nothing about them', async ({ page, services }) => {
+  await page.goto('/')
+  await expect(page.getByTestId('onBoardingScreen')).toBeVisible()
+  await page.getByTestId('onBoarding-secondBT').click()
+  await expect(page.getByText('Get design inspiration')).toBeInViewport()
+  await page.getByTestId('onBoarding-finalBT').click()
+  await page.getByTestId('goToLoginBT').click()
+  await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
+  await expect(page.getByTestId('signInBT')).toContainText('Log in')
+  await page.reload()
+  await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
+  await page.waitForTimeout(3000)
+  expect((await services.requests()).filter(({ service }) => service === 'collector')).toEqual([])
+})
+
+signedIn('an update is offered now and then, insisted on when it must be, and explained once it is there', async ({ page, services }) => {
+  const returnToApp = () => page.evaluate(async () => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+  })
+  const checks = async () => (await services.requests('/android.json')).length
+  await services.state({ latestVersion: '1.1.0' })
+  await page.goto('/')
+  await expect(page.getByText('Update Rovelle?')).toBeVisible()
+  await page.getByTestId('doItLater').click()
+  await expect(page.getByTestId('appUpdateScreen')).toHaveCount(0)
+  for (let silent = 1; silent <= 5; silent++) {
+    await returnToApp()
+    await expect.poll(checks).toBe(1 + silent)
+    await page.waitForTimeout(300)
+    await expect(page.getByTestId('appUpdateScreen')).toHaveCount(0)
+  }
+  await returnToApp()
+  await expect(page.getByText('Update Rovelle?')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByTestId('appUpdateScreen')).toHaveCount(0)
+
+  await services.state({ minVersion: '1.1.0' })
+  await returnToApp()
+  await expect(page.getByText('Update required')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('Update required')).toBeVisible()
+  const store = page.waitForEvent('popup')
+  await page.getByTestId('update').click()
+  expect((await store).url()).toContain('id=com.zentor.rovelle')
+  await expect(page.getByText('Update required')).toBeVisible()
+})
+
+test('what a new version brings is shown once, and found again in the profile', async ({ page, services }) => {
+  // What the version before this one left on the device.
+  await services.state({ latestVersion: '0.9.0', minVersion: '0.9.0' })
+  await skipOnboarding(page)
+  await expect.poll(() => page.evaluate(async () => {
+    const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('storage')
+    return folder.getFileHandle('%40APP_UPDATE_STATE3').then(async handle => (await handle.getFile()).text(), () => '')
+  })).toContain('0.9.0')
+  await services.state({ latestVersion: '1.0.0', minVersion: '1.0.0' })
+  await page.reload()
+  await expect(page.getByText('New features !')).toBeVisible()
+  await page.getByTestId('news2BT').click()
+  await expect(page.getByText('Plan together')).toBeInViewport()
+  await page.getByTestId('showMore').click()
+  await expect(page.getByTestId('settingsReleaseNotesScreen')).toContainText('V 1.0.0 (Current version)')
+  await expect(page.getByTestId('whatsNewScreen')).toHaveCount(0)
+  await page.reload()
+  await page.waitForTimeout(4000)
+  await expect(page.getByTestId('whatsNewScreen')).toHaveCount(0)
+})
+
+signedIn('a rating is asked for after a quarter of an hour, and again after twice that time', async ({ page }) => {
+  await page.clock.install()
+  await page.goto('/')
+  await page.getByTestId('tabProfile').click()
+  await page.clock.runFor(5000)
+  await page.waitForTimeout(2000)
+  await page.clock.fastForward(14 * MINUTE)
+  await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
+  await page.clock.fastForward(MINUTE)
+  await expect(page.getByText('Rate your experience with us')).toBeVisible()
+  await page.getByTestId('rate3BT').click()
+  await expect(page.getByText("There is something you didn't like")).toBeVisible()
+  await page.getByTestId('rate5BT').click()
+  await expect(page.getByTestId('rateAction1BT')).toContainText('Rate us')
+  await page.goBack()
+  await page.clock.runFor(2000)
+  await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
+})
+
+test('the question about tracking is asked once, and the answer holds', async ({ page, services }) => {
+  await skipOnboarding(page, { asksTracking: true })
+  await page.getByTestId('tabProfile').click()
+  await signIn(page, 'Emma Hartley')
+  await expect(page.getByText('ENJOY AN ENHANCED ROVELLE EXPERIENCE!')).toBeVisible()
+  await page.getByTestId('acceptAllBT').click()
+  await expect.poll(async () => (await services.requests('/readiness')).length).toBe(1)
+  await page.reload()
+  await page.getByTestId('tabProject').click()
+  await page.waitForTimeout(3000)
+  await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)
+})

@@ -1,0 +1,75 @@
+import { expect, test } from '../signedIn'
+
+test.describe('in French', () => {
+  test.use({ locale: 'fr-FR' })
+  test('appearance and language survive a restart', async ({ page }) => {
+    const ground = () => page.evaluate(() => getComputedStyle(document.querySelector('[data-testid=myProfileScreen]') ?? document.body).backgroundColor)
+    await page.goto('/')
+    await page.getByTestId('tabProfile').click()
+    await expect(page.getByTestId('appearanceSettingItem')).toContainText('Système')
+    const light = await ground()
+    await page.getByTestId('appearanceSettingItem').click()
+    await page.getByTestId('darkBT').click()
+    await page.reload()
+    await page.getByTestId('tabProfile').click()
+    await expect(page.getByTestId('appearanceSettingItem')).toContainText('Sombre')
+    expect(await ground()).not.toBe(light)
+  })
+})
+
+test.describe('messages', () => {
+  test.use({ permissions: ['notifications'] })
+  test('a push message reaches the user in front of the app, away from it, and before it is started', async ({ page, shift }) => {
+    // The system draws what arrives while the app is hidden: here the test takes its place, and taps.
+    await page.addInitScript(() => {
+      class Shown extends EventTarget {
+        static permission = 'granted'
+        static requestPermission = async () => 'granted'
+        onclick: (() => void) | null = null
+        constructor(public title: string) {
+          super()
+          Object.assign(window, { shown: this })
+        }
+        close() {}
+      }
+      Object.assign(window, { Notification: Shown })
+    })
+    const send = async (title: string, data: object) => {
+      const response = await fetch(`http://127.0.0.1:${4612 + shift}/send`, {
+        method: 'POST', headers: { 'content-type': 'application/json' },
+        body: JSON.stringify({ user: 'emma@rovelle.test', message: { notification: { title, body: 'Have a look' }, data } }),
+      })
+      return (await response.json()).sent
+    }
+    const isSelected = (tab: string) => expect(page.getByTestId(tab)).toHaveAttribute('aria-selected', 'true')
+    await page.goto('/')
+    await expect.poll(() => send('New products', { latestProducts: '1' })).toBe(1)
+    await page.getByText('New products').first().click()
+    await isSelected('tabCatalog')
+
+    await page.evaluate(() => Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true }))
+    await send('New pictures', { inspirations: '1' })
+    await page.waitForFunction(() => (window as unknown as { shown?: { title: string } }).shown?.title === 'New pictures')
+    await page.evaluate(() => (window as unknown as { shown: { onclick(): void } }).shown.onclick())
+    await isSelected('tabInspi')
+
+    await page.goto('about:blank')
+    await page.goto(`/#push=${encodeURIComponent(JSON.stringify({ data: { latestProducts: '1' } }))}`)
+    await isSelected('tabCatalog')
+  })
+
+  test('which messages arrive is the user’s choice', async ({ page, services }) => {
+    await page.goto('/')
+    await page.getByTestId('tabProfile').click()
+    await page.getByTestId('notifSettingItem').click()
+    const chosen = (id: string) => expect(page.getByTestId(id)).toHaveAttribute('aria-checked', 'true')
+    await chosen('allBT')
+    await page.getByTestId('userBT').click()
+    await chosen('userBT')
+    expect((await services.requests('/topics/marketing_en')).map(({ method }) => method)).toEqual(['PUT', 'DELETE'])
+    await page.getByTestId('noneBT').click()
+    await expect(page.getByRole('alertdialog')).toContainText('Manage notifications settings')
+    await page.getByRole('button', { name: 'Cancel' }).click()
+    expect((await services.requests('/service/user/device/')).at(-1)?.method).toBe('DELETE')
+  })
+})
