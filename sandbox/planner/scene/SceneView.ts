@@ -10,7 +10,7 @@ import { listen, type Press, type Spot } from './Gestures'
 import { eyeOf, Orbit } from './Orbit'
 import { Outline } from './Outline'
 import { ShadeMap } from './ShadeMap'
-import { Average, Stage, type Window } from './Stage'
+import { Average, Stage, type Lamp, type Window } from './Stage'
 import { Surfaces } from './Surfaces'
 import { Surroundings } from './Surroundings'
 import { daylightOf } from './daylight'
@@ -444,7 +444,7 @@ class Scene implements SceneView {
     this.building.open(!isInside)
     this.surroundings.show(daylight, this.bounds, isInside, this.host.look.isDark)
     this.surfaces.shade.strength.value.set(0.32, isInside ? 0.22 : 0, 0.5, 0.5)
-    this.stage.set({ bounds: this.bounds, isOpen: !isInside, windows: isInside ? this.windowsNear(level) : [], lamps: this.furniture.lamps(), daylight })
+    this.stage.set({ bounds: this.bounds, isOpen: !isInside, windows: isInside ? this.windowsNear(level) : [], lamps: this.lampsNear(), daylight })
   }
 
   /** Daylight comes in where an opening has a room on one side only. */
@@ -474,6 +474,13 @@ class Scene implements SceneView {
       })
     }
     return found.sort((a, b) => a.away - b.away).slice(0, 4).map(f => f.window)
+  }
+
+  /** From above all lamps shine, at eye height those that may be seen. */
+  private lampsNear(): Lamp[] {
+    const from = this.isInside ? this.camera.position : this.orbit.stand.target
+    const lamps = this.furniture.lamps().sort((a, b) => a.at.distanceTo(from) - b.at.distanceTo(from))
+    return this.isInside ? lamps.slice(0, 6) : lamps.slice(0, 24)
   }
 
   private dress(quality: 'plain' | 'fine') {

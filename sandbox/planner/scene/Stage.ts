@@ -1,5 +1,5 @@
 import {
-  BasicShadowMap, Color, DirectionalLight, FloatType, HalfFloatType, HemisphereLight, NeutralToneMapping, PerspectiveCamera, PMREMGenerator, Scene, ShaderMaterial,
+  BasicShadowMap, Color, DirectionalLight, FloatType, HalfFloatType, HemisphereLight, NeutralToneMapping, PerspectiveCamera, PMREMGenerator, PointLight, Scene, ShaderMaterial,
   SpotLight, Vector3, WebGLRenderer, WebGLRenderTarget, type Box3,
 } from 'three'
 import { RoomEnvironment } from 'three/addons/environments/RoomEnvironment.js'
@@ -47,6 +47,8 @@ export class Stage {
   private readonly sun = new DirectionalLight()
   private readonly patch = new DirectionalLight()
   private readonly pane = new SpotLight()
+  /** Light of lamps while the view moves. A fixed number: another one would mean new shaders. */
+  private readonly bulbs = Array.from({ length: 4 }, () => new PointLight(0xffffff, 0, 6))
   private readonly onlyShadows = new PerspectiveCamera(1, 1, 0.001, 0.002)
   private readonly tiny = new WebGLRenderTarget(1, 1)
 
@@ -57,6 +59,8 @@ export class Stage {
     // One look-up per pixel; the average softens the edges.
     this.renderer.shadowMap.type = BasicShadowMap
     this.renderer.info.autoReset = false
+    // What is near hides the rest before it is drawn; changing materials more often costs less.
+    this.renderer.setOpaqueSort((a, b) => a.renderOrder - b.renderOrder || a.z - b.z || a.id - b.id)
     for (const light of [this.sun, this.patch]) {
       light.castShadow = true
       light.shadow.normalBias = 0.02
@@ -73,8 +77,8 @@ export class Stage {
     this.pane.shadow.mapSize.set(1024, 1024)
     this.pane.shadow.normalBias = 0.06
     this.pane.shadow.radius = 2
-    this.scene.add(this.pane, this.pane.target, this.around)
-    for (const light of [this.sun, this.patch, this.pane, this.around]) light.layers.enable(thingLayer)
+    this.scene.add(this.pane, this.pane.target, this.around, ...this.bulbs)
+    for (const light of [this.sun, this.patch, this.pane, this.around, ...this.bulbs]) light.layers.enable(thingLayer)
     const studio = new RoomEnvironment()
     const maker = new PMREMGenerator(this.renderer)
     // Metal and glaze need something to mirror.
@@ -95,6 +99,13 @@ export class Stage {
 
   set(setting: Setting) {
     this.setting = setting
+    this.bulbs.forEach((bulb, i) => {
+      const lamp = setting.lamps.at(i)
+      bulb.intensity = lamp ? lamp.watt * bulbPower : 0
+      if (!lamp) return
+      bulb.position.copy(lamp.at)
+      bulb.color.copy(lamp.color)
+    })
     this.sun.shadow.needsUpdate = true
   }
 
@@ -105,6 +116,7 @@ export class Stage {
     this.swap('plain')
     const { daylight, isOpen } = setting
     this.patch.visible = this.pane.visible = false
+    for (const bulb of this.bulbs) bulb.visible = setting.lamps.length > 0
     this.lightAround(daylight, isOpen ? 1 : 1.05)
     this.aim(this.sun, daylight.sunAt, setting.bounds)
     this.sun.color.copy(daylight.sun)
@@ -124,7 +136,8 @@ export class Stage {
     const setting = this.setting
     if (!setting) return
     this.swap('fine')
-    const { daylight, isOpen, bounds, windows } = setting
+    const { daylight, isOpen, bounds, windows, lamps } = setting
+    for (const bulb of this.bulbs) bulb.visible = false
     const spread = (base: number) => halton(k, base) - 0.5
     scatter.value.set((k * 0.7548776662) % 1, (k * 0.5698402910) % 1)
 
@@ -141,7 +154,8 @@ export class Stage {
     const turn = 2 * Math.PI * halton(k, 2)
     const v = halton(k, 3)
     if (isOpen) {
-      this.pane.visible = false
+      this.pane.visible = lamps.length > 0
+      if (lamps.length) this.lightLamp(lamps, k)
       // Rather from above, where the sky is brighter.
       const up = Math.sqrt(1 - v * 0.94)
       const out = Math.sqrt(1 - up * up)
@@ -159,9 +173,12 @@ export class Stage {
       this.patch.intensity = daylight.skyPower * 1.7
       this.patch.shadow.autoUpdate = false
       this.patch.shadow.needsUpdate = true
-      this.lightAround(daylight, 0.62)
-      this.pane.visible = windows.length > 0
-      if (this.pane.visible) this.openWindow(windows[(k - 1) % windows.length], windows.length, k, daylight)
+      this.lightAround(daylight, 0.42)
+      // One light for both: by day every other frame has a window, by night a lamp.
+      const hasLamps = lamps.length > 0 && (daylight.isNight || !windows.length || k % 2 === 0)
+      this.pane.visible = hasLamps || windows.length > 0
+      if (hasLamps) this.lightLamp(lamps, k, daylight.isNight || !windows.length ? 1 : 2)
+      else if (windows.length) this.openWindow(windows[(k - 1) % windows.length], windows.length * (lamps.length ? 2 : 1), k, daylight)
       this.shadowsOfThings()
     }
 
@@ -207,7 +224,20 @@ export class Stage {
     this.pane.target.position.copy(this.pane.position).add(inwards)
     this.pane.color.copy(sky)
     const area = 4 * along.length() * halfHeight
-    this.pane.intensity = skyPower * area * count * 1.5
+    this.pane.intensity = skyPower * area * count * 0.9
+  }
+
+  /** Half of what one lamp shines: up or down. */
+  private lightLamp(lamps: readonly Lamp[], k: number, share = 1) {
+    const turn = Math.floor((k - 1) / 2)
+    const { at, color, watt } = lamps[turn % lamps.length]
+    this.pane.position.copy(at)
+    this.pane.position.x += (halton(k, 3) - 0.5) * 0.08
+    this.pane.position.z += (halton(k, 5) - 0.5) * 0.08
+    this.pane.target.position.copy(this.pane.position)
+    this.pane.target.position.y += k % 2 ? -1 : 1
+    this.pane.color.copy(color)
+    this.pane.intensity = watt * bulbPower * lamps.length * 2 * share
   }
 
   /** Draws nothing but the shadow map of the light from all around, with furniture alone. */
@@ -222,6 +252,9 @@ export class Stage {
     sun.shadow.needsUpdate = sunWaits
   }
 }
+
+/** From watts to the renderer's unit. */
+const bulbPower = 0.5
 
 /** Evenly spread numbers from 0 to 1, whenever one stops. */
 export function halton(index: number, base: number): number {

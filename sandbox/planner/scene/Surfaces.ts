@@ -125,6 +125,7 @@ export class Surfaces {
       transparent: look.opacity < 1,
       opacity: look.opacity,
       depthWrite: look.opacity === 1,
+      forceSinglePass: true,
       emissive: new Color(look.glow ? 0xffd9a8 : 0),
       emissiveIntensity: look.glow,
     }
@@ -151,8 +152,8 @@ export class Surfaces {
       if (entry.color.image?.data) cover()
       else entry.waiting.push(cover)
     }
-    adapt(plain, place, this.shade, false)
-    adapt(fine, place, this.shade, true)
+    adapt(plain, place, this.shade, { isFine: false, decodes: this.isSoftware })
+    adapt(fine, place, this.shade, { isFine: true, decodes: this.isSoftware })
     return { plain, fine }
   }
 
@@ -187,7 +188,7 @@ export class Surfaces {
   private textureOf(name: string) {
     let entry = this.textures.get(name)
     if (!entry) {
-      const [color, normal] = [SRGBColorSpace, NoColorSpace].map(space => {
+      const [color, normal] = [this.isSoftware ? NoColorSpace : SRGBColorSpace, NoColorSpace].map(space => {
         const map = new DataTexture()
         map.wrapS = map.wrapT = RepeatWrapping
         // Without a graphics chip each further sample of a texture is felt.
@@ -237,9 +238,15 @@ export const scatterShadows = (shader: WebGLProgramParametersWithUniforms) => {
   shader.fragmentShader = shader.fragmentShader.replace('#include <shadowmap_pars_fragment>', `uniform vec2 scatter;\n${scattered}`)
 }
 
-function adapt(target: ThreeMaterial, place: Place, shade: Shade, isFine: boolean) {
+/** Without a graphics chip, turning four texels from sRGB into light takes longer than the rest of a surface; this turns their mix. */
+const decoded = ShaderChunk.map_fragment.replace('diffuseColor *= sampledDiffuseColor;', `
+  sampledDiffuseColor.rgb *= sampledDiffuseColor.rgb * (sampledDiffuseColor.rgb * 0.305306011 + 0.682171111) + 0.012522878;
+  diffuseColor *= sampledDiffuseColor;`)
+
+function adapt(target: ThreeMaterial, place: Place, shade: Shade, { isFine, decodes }: { isFine: boolean; decodes: boolean }) {
   target.onBeforeCompile = shader => {
     if (isFine) scatterShadows(shader)
+    if (decodes) shader.fragmentShader = shader.fragmentShader.replace('#include <map_fragment>', decoded)
     if (place !== 'thing') darkenCorners(shader, place, shade)
   }
   target.customProgramCacheKey = () => `${place} ${isFine}`
