@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto'
+import { readFileSync } from 'node:fs'
 import sharp from 'sharp'
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest'
 
@@ -159,6 +160,24 @@ describe('pictures', () => {
     expect((await fetch(second.url)).status).toBe(200)
   })
 })
+
+it('furniture in a photograph is found, and matched with products of its kind', async () => {
+  const photograph = readFileSync(new URL('../data/photographs/sofaWall-contemporary.webp', import.meta.url))
+  const post = (path: string, body: object) => ask('ai', `/furnituredetection/${path}`, { method: 'POST', token: emma, body })
+  const { body: { uuid, urls } } = await post('presigned', {})
+  expect((await fetch(urls[0], { method: 'PUT', body: await sharp(photograph).jpeg().toBuffer() as BodyInit })).status).toBe(200)
+  const { body: { labels, boxes, scores } } = await post('detection', { uuid })
+  expect(labels).toContain('plant')
+  expect(scores.every((score: number) => score >= 0.5 && score <= 1)).toBe(true)
+
+  const [left, top, right, bottom] = boxes[labels.indexOf('plant')]
+  const crop = await sharp(photograph).extract({ left, top, width: right - left, height: bottom - top }).jpeg().toBuffer()
+  const { body: slot } = await post('presigned', { uuid, regions: ['region_0'] })
+  await fetch(slot.urls[0], { method: 'PUT', body: crop as BodyInit })
+  const { body: { objects } } = await post('retrieval', { uuid, region: 'region_0', cls: 'plant', score: '0.6' })
+  const { body: [product] } = await ask('platform', `/3/products/?ids[]=${objects[0]}`)
+  expect([176, 239]).toContain(product.definition.typeID)
+}, 20_000)
 
 describe('faults on request', () => {
   it('begin after some requests, end after others, and leave the rest alone', async () => {
