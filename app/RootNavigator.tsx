@@ -4,7 +4,7 @@ import { ROOT_FIRST_TIME_LAUNCH_KEY } from '@/models/storageKeys'
 import { useSessionExpiry } from '@/models/useSessionExpiry'
 import type { RootRoutes, TabName } from '@/navigation/routes'
 import { splash } from '@/platform/splash'
-import { createStack, fullScreenModal, type ScreenOptions } from '@/platform/stack'
+import { createStack, fullScreenModal, modal, type ScreenOptions } from '@/platform/stack'
 import { OnBoardingContainer } from '@/screens/onboarding/OnBoardingContainer'
 import { MainTabs } from '@/screens/tabs/MainTabs'
 import { Logger } from '@/services/Logger'
@@ -24,6 +24,7 @@ const AppUpdateScreen = later('AppUpdateScreen')
 const WhatsNewScreen = later('WhatsNewScreen')
 const PlannerStack = later('PlannerStack')
 const PlannerVisit = later('PlannerVisit')
+const PlannerFromLink = later('PlannerFromLink')
 
 /** Covers everything and stays alive under whatever is opened over it: a plan is being worked on. */
 const planner = { ...fullScreenModal, gestureEnabled: false, freezeOnBlur: false }
@@ -43,16 +44,17 @@ export function RootNavigator() {
       {isFirstLaunch && !initialTab && <Screen name="onBoardingContainer" component={OnBoardingContainer} initialParams={{ goToTabName }} />}
       <Screen name="mainTabsStack" component={MainTabs} options={{ animationTypeForReplace: 'push' }} initialParams={initialTab && { initialTab }} />
       <Screen name="plannerContext" component={PlannerStack} options={planner} />
+      <Screen name="projectDetailsFor3D" component={PlannerFromLink} options={{ animation: 'none' }} />
       <Screen name="plannerContextForVisit" component={PlannerVisit} options={planner} />
       <Screen name="completeProfileAfterSignupContainer" component={CompleteProfileContainer} options={{ ...fullScreenModal, gestureEnabled: false }} />
-      <Screen name="completeAccountDeletion" component={ProfileDeleteAccountStack} options={{ presentation: 'modal' }} />
+      <Screen name="completeAccountDeletion" component={ProfileDeleteAccountStack} options={modal} />
       <Screen name="appRating" component={AppRating} options={popin} />
       <Screen name="privacy" component={Privacy} options={popin} />
       <Screen name="privacyDetails" component={PrivacyDetails} />
       <Screen name="appUpdateAvailable" component={AppUpdateScreen} options={popin} />
       <Screen name="appUpdateNeeded" component={AppUpdateScreen} options={{ gestureEnabled: false }} />
       <Screen name="whatsNew" component={WhatsNewScreen} options={popin} />
-      <Screen name="linkNotFound" component={NotFoundScreen} options={{ presentation: 'fullScreenModal' }} />
+      <Screen name="linkNotFound" component={NotFoundScreen} options={fullScreenModal} />
     </Navigator>
   )
 }

@@ -12,8 +12,8 @@ export function PlannerNetworkError() {
   const navigation = useLiveRef(useNavigation<NavigationProp<PlannerRoutes>>())
   const { exit } = usePlannerServices()
   useEffect(() => {
-    const { routes } = navigation.current.getState()
-    if (routes.length > 1) navigation.current.reset({ index: 0, routes: [{ name: 'networkError' }] })
+    const state = navigation.current.getState()
+    if (state.routes.length > 1) navigation.current.reset({ ...state, index: 0, routes: state.routes.filter(({ name }) => name === 'networkError') })
   }, [navigation])
   return <NetworkError close={() => exit()} />
 }

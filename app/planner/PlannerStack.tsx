@@ -17,11 +17,13 @@ import { canOpenOverPlanner, type PlannerRoutes } from './plannerRoutes'
 const { Navigator, Screen } = createStack<PlannerRoutes>()
 
 /** The only way into the planner, whatever it opens. All screens inside share the one open planner. */
-export function PlannerStack({ route }: { route: { params?: PlannerEntry } }) {
+export function PlannerStack({ route: { params } }: { route: { params?: PlannerEntry } }) {
   const userStore = useUserStore()
   const isAuthenticated = useObserved(() => userStore.isAuthenticated)
+  // Proposals come later: until then who works on somebody else's project only looks.
+  const entry = useMemo((): PlannerEntry => (params?.SCMode && !canOpenOverPlanner('commentChangesSC') ? { ...params, SCMode: false, mode: 'viewer-readonly' } : params ?? {}), [params])
   const canChoose = isAuthenticated && canOpenOverPlanner('projectRoomSelector')
-  const { inputs, initialRouteName } = useMemo(() => inputsFrom(route.params ?? {}, isAuthenticated, canChoose), [route.params, isAuthenticated, canChoose])
+  const { inputs, initialRouteName } = useMemo(() => inputsFrom(entry, isAuthenticated, canChoose), [entry, isAuthenticated, canChoose])
   useEffect(() => keepAwake('planner'), [])
   return (
     // Banners of the app's own host would lie under this screen.

@@ -1,4 +1,28 @@
-import { usePlannerServices } from './plannerContext'
+import { useEffect, useRef, useState } from 'react'
+
+import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
+import { personOf } from '@/models/projects/people'
+
+import { usePlannerServices, usePlannerState } from './plannerContext'
 import type { PlannerInputs } from './plannerInputs'
 
-export const usePlannerOwner = (): PlannerInputs['ownerInfo'] => usePlannerServices().plannerInputs.ownerInfo
+/** Whose plan a visitor looks at. Asked for once when whoever opened the planner didn't say. */
+export function usePlannerOwner(): PlannerInputs['ownerInfo'] {
+  const { plannerInputs: { ownerInfo, projectID } } = usePlannerServices()
+  const { isReady, readonly } = usePlannerState()
+  const { fetchProjectInfos } = useProjectsStoreV2()
+  const [owner, setOwner] = useState(ownerInfo)
+  const isAsked = useRef(false)
+  useEffect(() => {
+    if (!isReady || !readonly || owner?.displayName || projectID === undefined || isAsked.current) return
+    isAsked.current = true
+    fetchProjectInfos(projectID)
+      .then(project => {
+        const { name, avatarFullURL } = personOf(project.owner)
+        setOwner({ displayName: name ?? undefined, avatarURL: avatarFullURL })
+      })
+      // The plan shows without its owner; the store has written the failure down.
+      .catch(() => {})
+  }, [isReady, readonly, owner, projectID, fetchProjectInfos])
+  return owner
+}

@@ -1,0 +1,76 @@
+import { expect, test } from '../signedIn'
+import { addFloor, alert, choose, levels, openPlan, planPage } from './plan'
+
+const plan = { service: 'platform', path: '/api/3/projects/500002/plan' } as const
+
+test('a save that fails while leaving keeps the planner open; saved, the change is there again', async ({ page, services }) => {
+  await openPlan(page)
+  await addFloor(page)
+  await services.fault({ ...plan, method: 'PUT', status: 500 })
+  await page.getByTestId('closeBT').click()
+  await expect(alert(page)).toContainText('Save before closing')
+  await choose(page, 'Yes')
+  await expect(alert(page)).toContainText('Sorry')
+  await choose(page, 'Ok')
+  expect(await levels(page)).toEqual(['2nd floor', '1st floor', 'Ground floor', 'Basement 1'])
+
+  await services.heal()
+  await page.getByTestId('saveBT').click()
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await expect(page.getByTestId('closeBT')).toBeEnabled()
+  await page.getByTestId('closeBT').click()
+  await expect(page.getByTestId('tabInspi')).toBeVisible()
+
+  await openPlan(page)
+  await expect(alert(page)).toHaveCount(0)
+  expect(await levels(page)).toHaveLength(4)
+})
+
+test('work that was never saved comes back after the app was ended, unless the user gives it up', async ({ page }) => {
+  await openPlan(page)
+  await addFloor(page)
+  await page.reload()
+  await page.goto('/en/project/500002/3d')
+  await expect(alert(page)).toContainText('Would you like to recover from the last saved version of this project? (Today at')
+  await choose(page, 'Yes')
+  await expect(page.getByTestId('saveBT')).toBeEnabled()
+  expect(await levels(page)).toHaveLength(4)
+
+  await page.goBack()
+  await choose(page, 'No')
+  await expect(page.getByTestId('tabInspi')).toBeVisible()
+  await openPlan(page)
+  await expect(alert(page)).toHaveCount(0)
+  expect(await levels(page)).toHaveLength(3)
+})
+
+test('a page that the system ended starts again with the same plan, or leaves', async ({ page }) => {
+  await openPlan(page)
+  await addFloor(page)
+  await page.getByTestId('saveBT').click()
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  const end = () => planPage(page).evaluate(() => location.replace('about:blank'))
+  await end()
+  await expect(alert(page)).toContainText('The 3D Planner process was terminated by the system.')
+  await choose(page, 'Retry')
+  await expect(page.getByTestId('plannerLoader')).toHaveCount(0, { timeout: 30_000 })
+  expect(await levels(page)).toEqual(['2nd floor', '1st floor', 'Ground floor', 'Basement 1'])
+  await end()
+  await choose(page, 'Exit')
+  await expect(page.getByTestId('tabInspi')).toBeVisible()
+})
+
+test('without a connection the work goes on, and is saved when it is back', async ({ page, services }) => {
+  await openPlan(page)
+  await addFloor(page)
+  const away = { service: 'platform', path: '/', drop: true } as const
+  const fault = await services.fault(away)
+  await page.evaluate(() => (navigator as unknown as { connection: EventTarget }).connection.dispatchEvent(new Event('change')))
+  await expect(page.getByText('Internet connection lost')).toBeVisible({ timeout: 20_000 })
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await services.heal(fault)
+  await expect(page.getByText('Internet connection lost')).toHaveCount(0, { timeout: 20_000 })
+  await page.getByTestId('saveBT').click()
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  expect(await levels(page)).toHaveLength(4)
+})

@@ -1,0 +1,49 @@
+import { expect, type Frame, type Page } from '@playwright/test'
+
+/** One of Emma's projects: a house with a basement and two floors. */
+export const HOUSE = 500002
+
+/** Opens a project in 3D and waits until its plan can be used. */
+export async function openPlan(page: Page, project = HOUSE): Promise<void> {
+  await page.goto(`/en/project/${project}/3d`)
+  await loaded(page)
+}
+
+export async function loaded(page: Page): Promise<void> {
+  await expect(page.getByTestId('switch2DBT')).toBeVisible({ timeout: 30_000 })
+  await expect(page.getByTestId('plannerLoader')).toHaveCount(0, { timeout: 30_000 })
+}
+
+/** A change that anybody can see: the house grows by a floor. */
+export async function addFloor(page: Page): Promise<void> {
+  await page.getByTestId('levelBT').click()
+  await page.getByTestId('addFloorBT').click()
+  await expect(page.getByTestId('addFloorBT')).toHaveCount(0)
+  await expect(page.getByTestId('saveBT')).toBeEnabled()
+}
+
+/** The names of the levels, from the highest to the lowest. */
+export async function levels(page: Page): Promise<string[]> {
+  await page.getByTestId('levelBT').click()
+  const rows = page.getByTestId(/^floor\d+Item$/)
+  await expect(rows.first()).toBeVisible()
+  const names = await rows.allTextContents()
+  await page.mouse.click(20, 600)
+  await expect(rows).toHaveCount(0)
+  return names.map(name => name.replace(' ✓', ''))
+}
+
+/** The page inside the app that draws the plan. */
+export function planPage(page: Page): Frame {
+  const frame = page.frames().find(shown => shown.url().includes('/device/'))
+  if (!frame) throw new Error('The planner shows no page')
+  return frame
+}
+
+type Entry = { way: string; name: string; data?: unknown }
+/** What the app told the page, or the page the app. */
+export const said = (page: Page, name: string): Promise<unknown[]> =>
+  planPage(page).evaluate(wanted => (window as unknown as { plannerLog: Entry[] }).plannerLog.filter(({ name }) => name === wanted).map(({ data }) => data ?? null), name)
+
+export const alert = (page: Page) => page.getByRole('alertdialog')
+export const choose = (page: Page, text: string) => alert(page).getByRole('button', { name: text, exact: true }).click()
