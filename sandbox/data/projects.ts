@@ -65,7 +65,7 @@ export function projectSeed(): Seed {
   const seed: Seed = { projects: [], medias: [], intents: [], conversations: [] }
   const photographed = photos().map(ofPhoto)
   // Models of rooms fill the feed as long as few were photographed.
-  for (const draft of [...emma, ...shared, ...others, ...showcase.slice(0, Math.max(0, 44 - photographed.length)), ...photographed]) add(seed, draft)
+  for (const draft of [...emma, ...shared, ...others, ...showcase.slice(0, Math.max(0, 60 - photographed.length)), ...photographed]) add(seed, draft)
   for (const [room, most] of fewPictures) {
     const pictures = seed.medias.filter(media => media.isPublished && tagsOf(media).room === room)
     for (const media of pictures.slice(most)) media.isPublished = false

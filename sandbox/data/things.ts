@@ -1,6 +1,5 @@
 import { loadProducts } from './catalog'
 import { uuidOf } from './ids'
-import { namesOf } from './tags'
 import { daysAgo } from './time'
 import type { Configurator, Processing } from '../../app/services/api/types'
 import type { Data, StoredUserProduct } from '../services/records'
@@ -20,7 +19,7 @@ export function userProductSeed(): StoredUserProduct[] {
     return {
       id, userId, nk3UUID: uuidOf(`user product ${id}`), isDeleted: false, availability: i % 7 === 5 ? 0 : 1, colorTagIds, materialTagIds, classification: { categoryTagID, colorTagIds, materialTagIds },
       configuration: { configuratorID: isMaterial ? 'photoUploader' : configurators[i % configurators.length] },
-      definition: { categoryID: isMaterial ? 3 : 1, commercialInfos: [{ name: `${adjectives[(i * 3) % adjectives.length]} ${name.toLowerCase()}`, commercialDescription: i % 3 ? null : 'Made for this project.', language: 'en-GB' }] },
+      definition: { categoryID: isMaterial ? 3 : 1, commercialInfos: [{ name: `${adjectives[(i * 3 + Math.floor(i / adjectives.length) + userId) % adjectives.length]} ${name.toLowerCase()}`, commercialDescription: i % 3 ? null : 'Made for this project.', language: 'en-GB' }] },
       // The first few show every state of the work on a model.
       status: (userId === 101 && i > 0 && i < 8 ? i : 3) as Processing, dateCreation: daysAgo(i * 3 + 2), dateUpdate: daysAgo(i * 3 + 1),
     }
@@ -31,7 +30,7 @@ export function userProductSeed(): StoredUserProduct[] {
 
 export function collectionSeed({ medias }: Pick<Data, 'medias'>): Data['collections'] {
   const pictures = medias.filter(({ isPublished }) => isPublished)
-  const products = loadProducts().filter(({ categoryID, isDeleted, search }) => categoryID === 1 && !isDeleted && !search.window && namesOf(categoryID).length === 0)
+  const products = loadProducts().filter(({ categoryID, isDeleted, search }) => categoryID === 1 && !isDeleted && !search.window)
   const collection = (id: number, userId: number, name: string, productIds: string[], images: number, age: number): Data['collections'][number] => ({
     id, userId, name, creationDate: daysAgo(age + 10), updateDate: daysAgo(age), products: productIds.map((product, i) => ({ id: product, additionDate: daysAgo(age + i) })),
     images: pictures.slice(id % 10, (id % 10) + images).map(({ id: picture }, i) => ({ id: picture, additionDate: daysAgo(age + i) })),

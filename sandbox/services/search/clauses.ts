@@ -91,6 +91,7 @@ function bool(body: Bool, isFilter = false): Match {
 interface MultiMatch { query: string; fields: string[]; type: string; operator: string; boost?: number }
 
 function multiMatch({ query, fields, type, operator, boost = 1 }: MultiMatch): Match {
+  if (typeof query !== 'string') throw new UnknownClause('A text search without text')
   const words = wordsOf(query)
   const weighted = fields.map(field => {
     const [name, weight = '1'] = field.split('^')
