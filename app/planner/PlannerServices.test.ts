@@ -73,12 +73,10 @@ test('a copy follows every step, and goes when nothing is left to be recovered',
   steps(1)
   steps(2)
   steps(3)
+  await vi.waitFor(() => expect(commands).toEqual(['backup', 'backup']))
   await settled()
-  await settled()
-  expect(commands).toEqual(['backup', 'backup'])
   steps(0)
-  await settled()
-  expect(commands.at(-1)).toBe('cleanBackupProject')
+  await vi.waitFor(() => expect(commands).toEqual(['backup', 'backup', 'cleanBackupProject']))
 })
 
 test('save answers the truth, whatever the page says', async () => {
@@ -167,7 +165,7 @@ test('the page is told who asks, what to open, and waits for the user about a co
   const signedIn = vi.fn()
   const { say, commands } = openPlanner({ roomShape: 'L270', roomSurface: 'm', roomType: 4 }, { authenticate: signedIn })
   say({ event: 'AuthenticationAndAppParamsRequired', requestID: 1 })
-  await settled()
+  await vi.waitFor(() => expect(commands.at(-1)).toContain('onRequestAnswer'))
   expect(signedIn).toHaveBeenCalledWith({ distributionID: 'eAGzRj', token: 'token' }, expect.stringMatching(/\/$/), 'en-GB')
   const reply = JSON.parse(commands.at(-1)?.replace('onRequestAnswer ', '') ?? '')
   expect(reply).toEqual([1, true, expect.objectContaining({ roomName: 'Bedroom', roomSurface: 12, roomShape: 'L270', projectID: 12, editionMode: true, analyticsConsents: ['Mandatory'] })])
@@ -175,7 +173,6 @@ test('the page is told who asks, what to open, and waits for the user about a co
   say({ event: 'ShouldOpenBackup', requestID: 2, data: { cacheDate: new Date(2020, 0, 2).toISOString(), isLevelMode: false } })
   expect(questions.at(-1)?.message).toBe('Would you like to recover from the last saved version of this room? (01/02/20)')
   choose('Yes')
-  await settled()
   expect(commands.at(-1)).toBe('onRequestAnswer [2,true,{"shouldOpenBackup":true}]')
 })
 

@@ -161,7 +161,8 @@ export class PlannerServices {
       else if (state.mode === 'mergeAsStart') state.set({ mode: 'edit' })
       this.report('loading', 1)
     } else if (event === 'killed') {
-      state.set({ isReady: false })
+      // What was changed is in a copy; the next page tells anew what can be done with its plan.
+      state.set({ isReady: false, hasChanges: false, canUndo: false, canRedo: false })
       this.askAfterCrash()
     } else if (event === 'error') {
       state.set({ isReady: false })

@@ -5,7 +5,8 @@ import { useNotif } from '@/components/banners/NotificationProvider'
 import { type TextKey, translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
-import { canOpen, container, type ProfileRoutes } from '@/navigation/routes'
+import { container, type ProfileRoutes } from '@/navigation/routes'
+import { canOpenOverPlanner } from '@/planner/plannerRoutes'
 import { links } from '@/platform/links'
 import { Analytics } from '@/services/Analytics'
 import { openRvlFAQ, openRvlSupport } from '@/services/helpCentre'
@@ -36,7 +37,7 @@ export function useProfileLists(navigation: NavigationProp<ProfileRoutes>): Reco
     ],
     help: [
       entry('myAccount.help.faq', 'help', 'faqItem', openRvlFAQ),
-      ...(canOpen('plannerContext') ? [entry('myAccount.help.plannerTutorial', 'tutorial', 'plannerTutoItem', () => void openPlannerTutorial())] : []),
+      ...(canOpenOverPlanner('onboardingAskToStart') ? [entry('myAccount.help.plannerTutorial', 'tutorial', 'plannerTutoItem', () => void openPlannerTutorial())] : []),
       entry('myAccount.help.contact', 'helpCenter', 'rvlSupportItem', openRvlSupport),
     ],
     account: [
