@@ -168,7 +168,7 @@ function colorOf({ color, texture: name }: Material): [number, number, number] {
   return own.map((c, i) => (c * average[i]) / 255) as [number, number, number]
 }
 
-export function averageOf(name: string): [number, number, number] {
+function averageOf(name: string): [number, number, number] {
   const held = averages.get(name)
   if (held) return held
   const sum: [number, number, number] = [0, 0, 0]

@@ -5,7 +5,7 @@ import type { Level, Surface, Thing } from './types'
 /**
  * A wall as one sees it from a room: all its straight pieces side by side, though walls that end on its other side part it.
  */
-export function straightRun(side: Side): Side[] {
+function straightRun(side: Side): Side[] {
   const { face } = side
   if (!face || side.axis.arc) return [side]
   const sides = face.sides

@@ -2,7 +2,7 @@ import { outlineOf, straightSpan } from './outline'
 import { paramTypes, type Level, type Opening, type Param } from './types'
 
 /** Where an opening may stand in its wall, along the axis: its middle's first and last place. */
-export function spanOf(level: Level, opening: Opening): [number, number] {
+function spanOf(level: Level, opening: Opening): [number, number] {
   const wall = outlineOf(level).walls.get(opening.wall)
   if (!wall) return [opening.at, opening.at]
   const [from, to] = straightSpan(wall)

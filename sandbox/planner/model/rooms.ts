@@ -9,7 +9,7 @@ export const isOutdoor = (type: number) => type >= 30
 /** Gaps between walls that nearly touch are no rooms (mm²). */
 const leastArea = 250_000
 
-export const isRoomFace = (face: Face) => face.area >= leastArea
+const isRoomFace = (face: Face) => face.area >= leastArea
 
 /**
  * After an edit, gives every room its face again, by the wall sides it had: a point alone would often end up beyond a

@@ -191,8 +191,8 @@ export interface Placing {
   angle: number
 }
 
+/** 0 plan while editing, 1 from above, 2 at eye height, 3 plan as a drawing. */
 export type ViewMode = 0 | 1 | 2 | 3
-export const viewModes = { flat: 0, space: 1, walk: 2, plan: 3 } as const
 
 export interface Camera {
   mode: ViewMode

@@ -43,6 +43,7 @@ export class Planner implements ViewHost {
   private scene?: SceneView
   private draft: Doc | undefined
   private wasInView = true
+  private cameraRests: ReturnType<typeof setTimeout> | undefined
   private size = { width: 0, height: 0 }
 
   constructor(readonly bridge: Bridge, readonly platform: Platform, private readonly parent: HTMLElement) {
@@ -114,10 +115,6 @@ export class Planner implements ViewHost {
     this.draft = level && withLevel(this.doc, level)
     this.session = { ...this.session, ...more }
     this.draw()
-  }
-
-  get shownLevel(): Level {
-    return levelOf(this.session, this.draft ?? this.doc)
   }
 
   select(selection: Thing[]) {
@@ -266,7 +263,6 @@ export class Planner implements ViewHost {
   dropped(cancelled: boolean) {
     this.tool.dropped?.(cancelled)
   }
-  private cameraRests: ReturnType<typeof setTimeout> | undefined
   cameraChanged() {
     this.knob.place(this.parent, this.view !== this.flat)
     const isInView = this.view.isPlanInView()

@@ -83,7 +83,7 @@ export class ProductCatalog implements Catalog {
 
 const categories: Record<number, ProductInfo['category']> = { 1: 'furniture', 2: 'opening', 3: 'material', 4: 'stair', 5: 'moulding' }
 
-export function catalogInfo(product: WithShape, language: string): ProductInfo {
+function catalogInfo(product: WithShape, language: string): ProductInfo {
   const { definition, parameters, nk3UUID, categoryID } = product
   const own = Boolean(product.configuration)
   const category = categories[categoryID] ?? 'other'

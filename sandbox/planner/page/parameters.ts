@@ -69,7 +69,7 @@ function paramOf(parameter: Parameter, value: unknown, look: Look): Param {
   }
 }
 
-export const isRef = (value: unknown): value is Ref => typeof value === 'object' && value !== null && 'dbId' in value
+const isRef = (value: unknown): value is Ref => typeof value === 'object' && value !== null && 'dbId' in value
 
 export interface Changes {
   values: Values

@@ -15,7 +15,7 @@ export const languageOf = (tag: string): Language => {
   return language in texts ? (language as Language) : 'en'
 }
 
-export const textsOf = (tag: string) => texts[languageOf(tag)]
+const textsOf = (tag: string) => texts[languageOf(tag)]
 
 export const roomNameIn = (tag: string) => (type: number) => (type >= 30 ? textsOf(tag).garden : textsOf(tag).room)
 export const levelName = (tag: string, levelNumber: number) => `${textsOf(tag).level} ${levelNumber}`
