@@ -140,6 +140,7 @@ export class Building {
   /** What a ray that hit one of the meshes touched. */
   thingAt(mesh: unknown, materialIndex: number): Thing | undefined {
     for (const [id, made] of this.walls) {
+      if (made.mesh === mesh && (made.mesh.material as ThreeMaterial[])[materialIndex] === absent) return undefined
       if (made.mesh === mesh) return materialIndex === 0 || materialIndex === 1 ? { type: 'wallSide', id, side: materialIndex } : { type: 'wall', id }
     }
     for (const [id, made] of this.floors) if (made.mesh === mesh) return { type: 'floor', id }
@@ -308,13 +309,12 @@ export class Building {
   }
 
   private dress(made: Made | MadeWall) {
-    const materials: (ThreeMaterial | undefined)[] = made.surfacings.map(s => s[this.quality])
+    const materials: ThreeMaterial[] = made.surfacings.map(s => s[this.quality])
     if ('gaps' in made) {
       const cut = materials[wallLayers.cut]
-      materials.push(...made.gaps.map(isOpen => (isOpen ? cut : undefined)))
+      materials.push(...made.gaps.map(isOpen => (isOpen ? cut : absent)))
     }
-    // The renderer leaves out layers that have no material.
-    made.mesh.material = materials as ThreeMaterial[]
+    made.mesh.material = materials
   }
 
   private *everything(): Iterable<Made> {
@@ -332,6 +332,8 @@ const forget = ({ full, folded }: MadeWall) => {
 const sameList = (a: readonly unknown[], b: readonly unknown[]) => a.length === b.length && a.every((x, i) => x === b[i])
 const sameOutline = (a: Face, b: Face) => a === b || JSON.stringify([a.outline, a.holes]) === JSON.stringify([b.outline, b.holes])
 
+/** For a layer that isn't drawn just now. */
+const absent = new MeshBasicMaterial({ visible: false })
 const cutFinish = '#6b645d'
 const wetRooms = new Set([3])
 const wallFinish = (room?: Room): Finish => (room ? 'roller #f3eee6' : 'roller #ebe5da')

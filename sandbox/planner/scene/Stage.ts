@@ -53,7 +53,8 @@ export class Stage {
   private readonly tiny = new WebGLRenderTarget(1, 1)
 
   constructor(private readonly swap: (quality: 'plain' | 'fine') => void) {
-    this.renderer = new WebGLRenderer({ antialias: false, powerPreference: 'high-performance' })
+    // What is drawn stays: the averaged picture fades in over it.
+    this.renderer = new WebGLRenderer({ antialias: false, powerPreference: 'high-performance', preserveDrawingBuffer: true })
     this.renderer.toneMapping = NeutralToneMapping
     this.renderer.shadowMap.enabled = true
     // One look-up per pixel; the average softens the edges.
