@@ -5,6 +5,7 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 
 import { openId, setPerson } from '@/platform/openId.node'
 import { OpenIdConfig } from '@/services/OpenIdConfig'
+import { laterCalls } from '@/services/api/laterCalls'
 import { UnknownOrDeletedProjectError } from '@/services/api/problem'
 import { settings } from '@/services/settings'
 
@@ -32,8 +33,9 @@ beforeEach(async () => {
 const ids = () => store.userProjects.map(({ projectID }) => projectID)
 
 test('pages follow each other without a gap, whatever is added or deleted meanwhile', async () => {
+  await control('state', { user: 'emma@rovelle.test', projects: 20 })
   await store.fetchUserProjects(1, 6)
-  expect([store.userProjectsCount, store.userProjects.length]).toEqual([27, 6])
+  expect([store.userProjectsCount, store.userProjects.length]).toEqual([20, 6])
   const [first, second] = store.userProjects
   await store.fetchUserProjects(2, 6)
   expect(new Set(ids()).size).toBe(12)
@@ -43,7 +45,7 @@ test('pages follow each other without a gap, whatever is added or deleted meanwh
   const page = store.fetchUserProjects(2, 6)
   expect(await store.deleteUserProject(first.projectID)).toBe(true)
   await page
-  expect([store.userProjectsCount, store.userProjects.length, ids().includes(first.projectID)]).toEqual([26, 12, false])
+  expect([store.userProjectsCount, store.userProjects.length, ids().includes(first.projectID)]).toEqual([19, 12, false])
 
   await store.fetchUserProjects(1, 6)
   expect(store.userProjects[0]).toBe(second)
@@ -74,15 +76,14 @@ test('nothing that was asked for one user reaches the next', async () => {
 })
 
 test('a project opened by its address is the user’s own, shared, or only looked at; signed out too', async () => {
-  await store.countUserProjects()
-  await Promise.all([store.fetchProjectPage(500_001), store.fetchProjectPage('500001'), store.fetchProjectPage(500_028)])
-  expect([ids(), store.userSharedProjects.map(({ projectID }) => projectID)]).toEqual([[500_001], [500_028]])
-  const brooklyn = await store.fetchProjectInfos(500_044)
-  const [owner, name] = [brooklyn.owner.slug, brooklyn.nameCanonical ?? '']
+  const { rows: [canal] } = await laterCalls(root.userStore.environment.api).getUserSharedProjectsList(1, 1)
+  await Promise.all([store.fetchProjectPage(500_001), store.fetchProjectPage('500001'), store.fetchProjectPage(canal.projectUUID)])
+  expect([ids(), store.userSharedProjects.map(({ projectID }) => projectID)]).toEqual([[500_001], [canal.projectID]])
 
   root.userStore.logout()
+  const [owner, name] = [canal.owner.slug, canal.nameCanonical ?? '']
   await store.fetchProjectPage(undefined, owner, name)
-  expect(store.projectPage(undefined, owner, name)?.name).toBe(brooklyn.projectName)
+  expect(store.projectPage(undefined, owner, name)?.name).toBe(canal.projectName)
   expect(store.projectPage(undefined, owner, 'another')).toBeNull()
   await expect(store.fetchProjectPage(99)).rejects.toThrow(UnknownOrDeletedProjectError)
   expect(store.isFetchingProjectPage).toBe(false)

@@ -37,6 +37,7 @@ export const ProjectCard = observer(function ProjectCard({ index, project, isEdi
   const colors = useThemedColors()
   const { id: userId } = useUserStore()
   const isEditable = Boolean(onItemDuplicatePress ?? onItemRemovePress)
+  const isInvited = project.collaborators.some(person => person.userId === userId && person.status === 'Pending')
   const name = project.name || translate('projectScreen.placeholderName')
 
   const open = () => {
@@ -59,6 +60,7 @@ export const ProjectCard = observer(function ProjectCard({ index, project, isEdi
           </View>
         )}
         {project.activeCollaborators.length > 0 && <CollaboratorsChip projectOwner={project.owner} collaborators={project.activeCollaborators} size={AVATAR} />}
+        {isInvited && <CollabStatus text={translate('project.collaboration.pendingProposals.pending')} colors={colors} chipColor={PENDING_EDITS} />}
         {project.editPending && <CollabStatus text={translate('project.collaboration.pendingProposals.pendingEdits')} colors={colors} chipColor={PENDING_EDITS} />}
       </HStack>
       <View style={styles.info}>
