@@ -6,7 +6,7 @@ import { roomShots } from './rooms'
 import { colorTags, roomTags, typeTags } from './tags'
 import { kinds } from '../furniture/kinds'
 import { material } from '../furniture/materials'
-import { roomFaces } from '../planner/model/outline'
+import { isInFace, roomFaces } from '../planner/model/outline'
 
 const products = makeProducts()
 
@@ -51,6 +51,17 @@ it('furnishes rooms inside their walls', () => {
       expect(pos.x + w - Math.max(...xs), text).toBeLessThan(slack)
       expect(Math.min(...ys) - (pos.y - d), text).toBeLessThan(slack)
       expect(pos.z + size.z - level.height, text).toBeLessThan(30)
+    }
+  }
+})
+
+it('puts the camera into the room, and nothing right before it', () => {
+  for (const { id, doc: { levels: [level] }, roomId, camera: { eye: [x, y, z] } } of roomShots()) {
+    const face = roomFaces(level).get(roomId)
+    expect(face && isInFace([x * 1000, y * 1000], face), id).toBe(true)
+    for (const { pos, size } of level.items) {
+      const away = Math.hypot(pos.x - x * 1000, pos.y - y * 1000) - Math.max(size.x, size.y) / 2
+      if (pos.z + size.z > z * 1000 - 300 && pos.z < z * 1000 + 300) expect(away, `${id}: something at ${pos.x}, ${pos.y}`).toBeGreaterThan(250)
     }
   }
 })

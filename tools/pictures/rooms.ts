@@ -13,7 +13,7 @@ import { roomShots } from '../../sandbox/data/rooms'
  */
 const out = new URL('../../sandbox/data/photographs', import.meta.url).pathname
 const only = process.argv[2] ?? ''
-const quality = { width: Number(process.env.WIDTH ?? 1600), samples: Number(process.env.SAMPLES ?? 30) }
+const quality = { width: Number(process.env.WIDTH ?? 1600), samples: Number(process.env.SAMPLES ?? 38) }
 
 mkdirSync(out, { recursive: true })
 for (const shot of roomShots()) {

@@ -167,11 +167,10 @@ def render(name, wide, samples):
 
 
 # Light is soft: it is worked out in a smaller picture. Surfaces are sharp, and cheap to look at in the dark.
-render('light', round(width * .52), samples)
+render('light', round(width * .56), samples)
 for thing in scene.objects:
     if thing.type == 'LIGHT':
         thing.hide_render = True
-sky[1].default_value = 0
 # glass is only its reflections, which the light has: here one sees what stands behind it
 for material in bpy.data.materials:
     shader = next((n for n in material.node_tree.nodes if n.type == 'BSDF_PRINCIPLED'), None) if material.use_nodes else None
@@ -180,7 +179,7 @@ for material in bpy.data.materials:
 # only mirrors send the look further
 cycles.diffuse_bounces, cycles.glossy_bounces = 0, 2
 cycles.use_adaptive_sampling = False
-render('surfaces', width, 6)
+render('surfaces', width, 8)
 
 view = scene.view_settings
 view.view_transform, view.look, view.exposure = 'Filmic', 'High Contrast', shot['exposure']
