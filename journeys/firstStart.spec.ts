@@ -23,3 +23,15 @@ test('a device that neither stores files nor keeps secrets still opens the app',
   await page.getByTestId('tabProfile').click()
   await expect(page.getByTestId('signInBT')).toBeEnabled()
 })
+
+test('a network lost while the app starts is waited for', async ({ page, context }) => {
+  await page.route('**/laterScreens*', route => route.abort())
+  await page.goto('/')
+  await page.getByTestId('onBoarding-finalBT').click()
+  await context.setOffline(true)
+  await page.getByTestId('goToLoginBT').click()
+  await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
+  await page.unroute('**/laterScreens*')
+  await context.setOffline(false)
+  await expect(page.getByTestId('signInBT')).toBeVisible()
+})

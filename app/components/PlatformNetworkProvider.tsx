@@ -1,5 +1,8 @@
 import { type ReactNode, useEffect, useState } from 'react'
 
+import { images } from '@/assets/images'
+import { whenIdle } from '@/platform/idle'
+import { keepAtHand } from '@/platform/packaged'
 import { Logger } from '@/services/Logger'
 import { checkInternetConnection, onPlatformReachability } from '@/services/reachability'
 
@@ -10,6 +13,7 @@ export function PlatformNetworkProvider({ children }: { children: ReactNode }) {
   const [{ isBacklisted, isUnderMaintenance }, setStatus] = useState({ isBacklisted: false, isUnderMaintenance: false })
   const [isLoading, setLoading] = useState(false)
   useEffect(() => onPlatformReachability(setStatus), [])
+  useEffect(() => whenIdle(() => keepAtHand([images.imageError.src, images.noNetworkErrorRVL.src, images.unavailableErrorRVL.src])), [])
   useEffect(() => {
     if (isBacklisted) Logger.captureException("[Blacklisted] User's IP Address is blacklisted")
   }, [isBacklisted])

@@ -53,7 +53,7 @@ export function OnBoardingContainer({ route }: { route: RouteProp<RootRoutes, 'o
   }
 
   // A browser wraps each page in a column of its own, where the height has to be asked for.
-  const page = { width, flexGrow: 1 }
+  const page = { width, flexGrow: 1, flexShrink: 1 }
   return (
     <SafeContainer {...testProp('onBoardingScreen')} edges={['top', 'bottom']} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
       <Animated.ScrollView
