@@ -31,7 +31,7 @@ export class TurnKnob {
     if (!anchor) return
     if (this.element.parentElement !== parent) parent.append(this.element)
     const lowest = parent.clientHeight - 130
-    this.element.style.transform = `translate(${anchor.x - 20}px, ${Math.min(lowest, anchor.bottom + 8)}px)`
+    this.element.style.transform = `translate(${anchor.x - 20}px, ${Math.min(lowest, anchor.bottom + 16)}px)`
   }
 
   private get item() {

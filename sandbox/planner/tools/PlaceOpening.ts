@@ -24,7 +24,8 @@ export class PlaceOpening extends Staged {
     const { planner } = this
     const { level } = planner
     if (hit?.thing.type === 'opening' && !this.former.has(hit.thing.id)) return planner.select([{ type: 'opening', id: hit.thing.id }])
-    const target = [at.floor.x, at.floor.y] as const
+    // In the solid views the floor behind a wall lies far from where it was touched.
+    const target = hit ? ([hit.at.x, hit.at.y] as const) : ([at.floor.x, at.floor.y] as const)
     const placed = placeOpening(level, { ...this.pattern, id: newId() }, target, at.reach)
     if (!placed) return
     planner.changeLevel({ ...level, openings: [...level.openings, placed] })
