@@ -8,8 +8,11 @@ import { expo, run, stop } from './prepare.mjs'
 const TABLE = 'app/screens/profile/licenses/notices.json'
 /** Fonts are files: they leave no trace in a source map. */
 const FONTS = ['@expo-google-fonts/inter', '@expo-google-fonts/roboto-serif', '@fontsource-variable/inter', '@fontsource/roboto-serif']
+// Code that no screen reaches yet will ship one day: its libraries are named already.
+const code = readdirSync('app', { recursive: true }).filter(file => /\.tsx?$/.test(file)).map(file => readFileSync(join('app', file), 'utf8')).join('\n')
+const imported = Object.keys(JSON.parse(readFileSync('package.json', 'utf8')).dependencies).filter(name => code.includes(`'${name}'`))
 
-const folders = new Set(FONTS.map(name => `node_modules/${name}`))
+const folders = new Set([...FONTS, ...imported].map(name => `node_modules/${name}`))
 for (const platform of ['android', 'ios', 'web']) {
   const target = `dist-notices-${platform}`
   const { code, output } = await run('node', [expo, 'export', '--platform', platform, '--source-maps', '--output-dir', target], { CI: '1' })

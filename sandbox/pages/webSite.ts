@@ -21,11 +21,11 @@ const texts = {
 
 export const jobs: ProfileType[] = ['individual', 'student', 'interior_designer', 'architect', 'agent', 'craftsman', 'other']
 
-interface Completion { accessToken: string; name: string; consent: boolean; address: string }
+interface Completion { accessToken: string; name: string; consent: boolean; address: string; picture: string }
 
-export const completionPage = (language: Language, { accessToken, name, consent, address }: Completion) => {
+export const completionPage = (language: Language, { accessToken, name, consent, address, picture }: Completion) => {
   const t = texts[language]
-  return page({ title: `${t.complete} – Rovelle`, language, form: true, head: reported }, html`
+  return page({ title: `${t.complete} – Rovelle`, language, form: true, picture, head: reported }, html`
 <h1>${t.complete}</h1>
 <p class="soft">${t.why}</p>
 <form method="post" action="${address}">

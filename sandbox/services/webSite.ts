@@ -20,7 +20,7 @@ export const webSite = (world: World, provider: Provider) => createService('webS
     const account = await accountOf(world, provider, accessToken)
     const language = asLanguage(c.req.param('language'))
     if (!account) return c.html(expiredPage(language), 401)
-    return c.html(completionPage(language, { accessToken, name: `${account.firstName} ${account.lastName}`, consent: hasSetConsent === 'true', address: c.req.path }))
+    return c.html(completionPage(language, { accessToken, name: `${account.firstName} ${account.lastName}`, consent: hasSetConsent === 'true', address: c.req.path, picture: welcomePicture(world) }))
   })
   .post('/:language{[a-z]{2}}/openid/complete-registration', async c => {
     const form = await c.req.parseBody()
@@ -36,8 +36,9 @@ export const webSite = (world: World, provider: Provider) => createService('webS
     const { url } = mediaRecord(world, pictures[(c.req.param('film').length * 3) % pictures.length])
     return c.redirect(url.replace('.jpg', '_600.webp'))
   })
-  .get('*', c => c.html(sitePage(languageIn(c), { picture: `${world.origins.storage}/data/pages/welcome_1920.jpg`, link: `${world.origins.app}${c.req.path === '/' ? '' : c.req.path}` })))
+  .get('*', c => c.html(sitePage(languageIn(c), { picture: welcomePicture(world), link: `${world.origins.app}${c.req.path === '/' ? '' : c.req.path}` })))
 
+const welcomePicture = (world: World) => `${world.origins.storage}/data/pages/welcome_1920.jpg`
 const languageIn = (c: Context) => asLanguage(c.req.path.split('/')[1])
 
 function complete(world: World, { subjectId }: Account, fields: Pick<User, 'displayName' | 'profileType' | 'measureUnit'>) {

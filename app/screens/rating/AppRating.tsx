@@ -90,6 +90,7 @@ const styles = StyleSheet.create({
   picture: { marginVertical: 30 },
   heading: { textAlign: 'center', lineHeight: 20 },
   centred: { textAlign: 'center' },
-  question: { marginVertical: 7.5, fontWeight: '200' },
+  // The category's own family has one weight only.
+  question: { marginVertical: 7.5, fontFamily: 'Inter', fontWeight: '200' },
   button: { marginBottom: 10 },
 })

@@ -20,7 +20,7 @@ export function LicenseDetailScreen({ navigation, route: { params: { libraryName
   const address = notice && repositoryAddress(notice)
   const author = notice && authorName(notice)
   return (
-    <ScrollableScreenContainer name="licenseDetailScreen" centerContent={false} navBar={<NavigationBar title={libraryName} goBack={() => navigation.goBack()} />} style={{ backgroundColor: colors.backgroundPaperPanel }}>
+    <ScrollableScreenContainer name="licenseDetailScreen" centerContent={false} navBar={<NavigationBar title={libraryName} titleAlignLeft removeAccessoryMinSpaces goBack={() => navigation.goBack()} />} style={{ backgroundColor: colors.backgroundPaperPanel }}>
       {notice ? (
         <View style={styles.parts}>
           {notice.version && <Text category="p1" style={{ color: colors.description }}>{`v${notice.version}`}</Text>}
