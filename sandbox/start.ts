@@ -1,5 +1,6 @@
 import { rmSync } from 'node:fs'
 import type { Server } from 'node:http'
+import { join } from 'node:path'
 import { fileURLToPath, pathToFileURL } from 'node:url'
 
 import { firstData } from './data/seed'
@@ -45,7 +46,8 @@ export async function startServices({ fresh, ports = {}, shift = 0, dataFolder =
   const built = new Promise<Services>(resolve => { build = resolve })
   const servers = await listenAll(origins, serviceNames.filter(name => name !== 'app' || appFolder), shift, built)
 
-  if (fresh) rmSync(dataFolder, { recursive: true, force: true })
+  // Other tools keep things of their own in this folder.
+  if (fresh) for (const name of ['data.json', 'secret', 'uploads', 'resized']) rmSync(join(dataFolder, name), { recursive: true, force: true })
   const world = new World(origins, dataFolder, firstData)
   build(createServices(world, appFolder))
 

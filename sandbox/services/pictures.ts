@@ -16,7 +16,7 @@ const underWay = new Map<string, Promise<Buffer>>()
 
 /** The picture in the size and format asked for. Each is made once and kept. */
 export async function pictureAnswer(world: World, source: Source, wanted: Wanted) {
-  const folder = world.path('pictures')
+  const folder = world.path('resized')
   const key = 'file' in source ? `${source.file} ${statSync(source.file).mtimeMs}` : source.name
   const path = `${folder}/${digest(`${key} ${JSON.stringify(wanted)}`).slice(0, 32)}.${wanted.format}`
   const made = existsSync(path) ? readFileSync(path) : await (underWay.get(path) ?? start(path, source, wanted, folder))
