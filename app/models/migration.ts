@@ -37,7 +37,7 @@ async function gatherUserRecord() {
     Object.assign(record, rest)
     if (favorites) {
       await Promise.all(favorites.map(list => saveWithLocation(`favoritesLists/${list.id}`, String(list.id), list)))
-      record.favoritesListsOfflineIDs = favorites.map(({ id }) => id)
+      record.favoritesListsOfflineIDs = favorites.map(({ id }) => String(id))
       record.favoritesListsOnlineCount = favorites.length
     }
     if (numberOfProject !== undefined) record.projectsOnlineCount = numberOfProject
