@@ -49,6 +49,29 @@ export interface SceneView extends View {
   setFov(degrees: number): void
   /** Moves the eye and turns the sight for one frame, kept inside the rooms: mm and rad. */
   walk(step: { forward: number; right: number; turn: number; tilt: number }): void
+  /** A picture from any place, as a data address. From below the ceilings it shows a room, from above the open house. */
+  photograph(shot: Shot): Promise<string>
+  /** All around a point, twice as wide as high. */
+  panorama(order: { eye: Vec; width: number; samples: number }): Promise<string>
+  film(frames: readonly { view: Viewpoint; fov: number }[], order: FilmOrder): Promise<void>
+}
+
+export interface Shot {
+  view: Viewpoint
+  /** Vertical, degrees. */
+  fov: number
+  width: number
+  height: number
+  /** Frames that it is averaged from: 12 for a thumbnail, 64 for the best. */
+  samples: number
+}
+
+export interface FilmOrder {
+  width: number
+  height: number
+  samples: number
+  /** Called when a frame stands on the canvas. */
+  each(canvas: HTMLCanvasElement, index: number): Promise<void>
 }
 
 export interface ViewHost {

@@ -3,7 +3,8 @@ import { Box3, Color, MathUtils, Mesh, PerspectiveCamera, Plane, Raycaster, Vect
 import { isInFace, outlineOf, roomFaces, type Face } from '../model/outline'
 import { roomAt } from '../model/rooms'
 import type { Doc, Item, Level, Opening, Ref, Room, Session, Thing, Vec, Viewpoint } from '../model/types'
-import type { CreateView, Hit, Point, SceneView, ViewHost } from '../view'
+import type { CreateView, FilmOrder, Hit, Point, SceneView, Shot, ViewHost } from '../view'
+import { Around, cubeSides } from './Around'
 import { Building } from './Building'
 import { Furniture } from './Furniture'
 import { listen, type Press, type Spot } from './Gestures'
@@ -64,6 +65,9 @@ class Scene implements SceneView {
   private drawnAt = 0
   private unseen?: Unseen
   private seenFrom?: { level: Level; room?: Room }
+  /** Pictures are taken one after the other. */
+  private lent: Promise<unknown> = Promise.resolve()
+  private isLent = false
   private needsDraw = false
   private wasMoving = false
   private shadowsWait = false
@@ -235,30 +239,94 @@ class Scene implements SceneView {
     this.changed()
   }
 
-  async picture({ width, height }: { width: number; height: number }): Promise<string> {
-    return this.still(this.camera, width, height, 24)
+  picture({ width, height }: { width: number; height: number }): Promise<string> {
+    return this.photograph({ view: this.viewpoint(), fov: this.camera.fov, width, height, samples: 24 })
   }
 
-  /** Draws the current plan from any camera, averaged from `samples` frames. */
-  private async still(view: PerspectiveCamera, width: number, height: number, samples: number): Promise<string> {
-    const camera = view.clone()
-    camera.aspect = width / height
-    camera.updateProjectionMatrix()
-    await this.surfaces.painted()
-    this.furniture.choose(camera, height, 'photo', thing => this.isLeftOut(thing), new Set())
+  async photograph({ width, height, samples, ...shot }: Shot): Promise<string> {
+    return this.apart(shot, width / height, async camera => {
+      const average = await this.averaged(camera, width, height, samples)
+      this.stage.fill(width, height, () => average.draw())
+      average.dispose()
+      return this.stage.renderer.domElement.toDataURL('image/jpeg', 0.92)
+    })
+  }
+
+  async panorama({ eye, width, samples }: { eye: Vec; width: number; samples: number }): Promise<string> {
+    return this.apart({ view: { eye, sight: { ...eye, y: eye.y - 1000 } }, fov: 90 }, 1, async camera => {
+      const sides: Average[] = []
+      for (const { way, up } of cubeSides) {
+        camera.up.copy(up)
+        camera.lookAt(camera.position.clone().add(way))
+        sides.push(await this.averaged(camera, width / 4, width / 4, samples))
+      }
+      const around = new Around(sides)
+      this.stage.fill(width, width / 2, () => around.draw(this.stage.renderer))
+      around.dispose()
+      for (const side of sides) side.dispose()
+      return this.stage.renderer.domElement.toDataURL('image/jpeg', 0.9)
+    })
+  }
+
+  async film(frames: readonly { view: Viewpoint; fov: number }[], { width, height, samples, each }: FilmOrder): Promise<void> {
+    const [first] = frames
+    await this.apart(first, width / height, async camera => {
+      for (const [i, frame] of frames.entries()) {
+        aim(camera, frame)
+        const average = await this.averaged(camera, width, height, samples)
+        this.stage.fill(width, height, () => average.draw())
+        average.dispose()
+        await each(this.stage.renderer.domElement, i)
+      }
+    })
+  }
+
+  private async averaged(camera: PerspectiveCamera, width: number, height: number, samples: number): Promise<Average> {
+    camera.updateMatrixWorld()
+    this.furniture.choose(camera, height, samples >= 16 ? 'photo' : 'fine', thing => this.isLeftOut(thing), new Set())
     const average = new Average(this.stage, width, height)
     for (let i = 0; i < samples; i++) {
       average.add(camera)
-      if (i % 4 === 3) await new Promise(resolve => setTimeout(resolve))
+      // Fingers elsewhere on the page don't wait for the whole picture.
+      if (i % 2) await new Promise(resolve => setTimeout(resolve))
     }
-    const { renderer } = this.stage
-    renderer.setPixelRatio(1)
-    renderer.setSize(width, height, false)
-    average.draw()
-    const address = renderer.domElement.toDataURL('image/jpeg', 0.92)
-    average.dispose()
-    this.changed()
-    return address
+    return average
+  }
+
+  /** Lends the scene to another camera; the moving view waits, and goes on where it was. */
+  private apart<T>(shot: { view: Viewpoint; fov: number }, aspect: number, work: (camera: PerspectiveCamera) => Promise<T>): Promise<T> {
+    const turn = this.lent.then(async () => {
+      await this.surfaces.painted()
+      const { camera, isInside } = this
+      const held = { position: camera.position.clone(), quaternion: camera.quaternion.clone(), fov: camera.fov, aspect: camera.aspect }
+      this.isLent = true
+      this.average?.dispose()
+      this.average = undefined
+      camera.aspect = aspect
+      aim(camera, shot)
+      this.isInside = !!this.level && shot.view.eye.z < this.level.height
+      this.light()
+      this.building.foldNow(camera)
+      this.lookAround()
+      try {
+        return await work(camera)
+      } finally {
+        this.isLent = false
+        this.isInside = isInside
+        camera.up.set(0, 1, 0)
+        Object.assign(camera, { fov: held.fov, aspect: held.aspect })
+        camera.position.copy(held.position)
+        camera.quaternion.copy(held.quaternion)
+        camera.updateProjectionMatrix()
+        this.light()
+        this.building.foldNow(camera)
+        // In the same moment, or the picture would flash up on the screen.
+        this.drawMoving()
+        this.changed()
+      }
+    })
+    this.lent = turn.catch(() => undefined)
+    return turn
   }
 
   // ---- Frames ----
@@ -272,13 +340,13 @@ class Scene implements SceneView {
   }
 
   private schedule() {
-    if (!this.frame) this.frame = requestAnimationFrame(time => this.tick(time))
+    if (!this.frame && !this.isLent) this.frame = requestAnimationFrame(time => this.tick(time))
   }
 
   private tick(time: number) {
     this.frame = 0
     // Another view is shown; this one is resized when it comes back.
-    if (!this.element.isConnected) return
+    if (!this.element.isConnected || this.isLent) return
     const since = time - this.drawnAt
     this.drawnAt = time
     const seconds = Math.min(0.05, since / 1000)
@@ -708,6 +776,14 @@ class Scene implements SceneView {
     }
     return undefined
   }
+}
+
+function aim(camera: PerspectiveCamera, { view, fov }: { view: Viewpoint; fov: number }) {
+  camera.fov = fov
+  camera.position.copy(toScene(view.eye))
+  camera.lookAt(toScene(view.sight))
+  camera.updateProjectionMatrix()
+  camera.updateMatrixWorld()
 }
 
 const floorPlane = new Plane(new Vector3(0, 1, 0), 0)

@@ -1,6 +1,6 @@
 import {
   BasicShadowMap, Color, DirectionalLight, FloatType, HalfFloatType, HemisphereLight, NeutralToneMapping, PerspectiveCamera, PMREMGenerator, PointLight, Scene, ShaderMaterial,
-  SpotLight, Vector3, WebGLRenderer, WebGLRenderTarget, type Box3,
+  SpotLight, Vector3, WebGLRenderer, WebGLRenderTarget, type Box3, type Texture,
 } from 'three'
 import { RoomEnvironment } from 'three/addons/environments/RoomEnvironment.js'
 import { FullScreenQuad } from 'three/addons/postprocessing/Pass.js'
@@ -125,6 +125,13 @@ export class Stage {
     this.sun.shadow.autoUpdate = false
     this.renderer.info.reset()
     this.renderer.render(this.scene, camera)
+  }
+
+  /** Draws on the canvas at exactly this size. */
+  fill(width: number, height: number, draw: () => void) {
+    this.renderer.setPixelRatio(1)
+    this.renderer.setSize(width, height, false)
+    draw()
   }
 
   /** The sun's shadows are kept while only the camera moves. */
@@ -309,6 +316,10 @@ export class Average {
     this.mix.render(renderer)
     renderer.setRenderTarget(null)
     ;[this.sum, this.next] = [this.next, this.sum]
+  }
+
+  get texture(): Texture {
+    return this.sum.texture
   }
 
   /** To the screen, laid over what is there. */
