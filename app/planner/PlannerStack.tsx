@@ -2,6 +2,7 @@ import { useEffect, useMemo } from 'react'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
 
 import { NotificationProvider } from '@/components/banners/NotificationProvider'
+import { clearPlannerCatalogRestoreData } from '@/models/plannerCatalogRestore'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
 import type { PlannerEntry } from '@/navigation/plannerEntry'
@@ -25,6 +26,7 @@ export function PlannerStack({ route: { params } }: { route: { params?: PlannerE
   const canChoose = isAuthenticated && canOpenOverPlanner('projectRoomSelector')
   const { inputs, initialRouteName } = useMemo(() => inputsFrom(entry, isAuthenticated, canChoose), [entry, isAuthenticated, canChoose])
   useEffect(() => keepAwake('planner'), [])
+  useEffect(() => clearPlannerCatalogRestoreData(), [])
   return (
     // Banners of the app's own host would lie under this screen.
     <NotificationProvider>
