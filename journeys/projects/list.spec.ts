@@ -88,3 +88,33 @@ test('who has no project is invited to make one', async ({ page, services }) => 
   await page.getByTestId('userSharedProjectsTab').click()
   await expect(page.getByLabel('Canal apartment')).toBeVisible()
 })
+
+test('a card opens its plan; a project without one can only go', async ({ page }) => {
+  await openProjects(page)
+  await page.getByLabel('House on the hill').click()
+  await expect(page.getByTestId('plannerLoader')).toBeVisible()
+  await page.goto('/')
+  await page.getByTestId('tabProject').click()
+  const sketch = page.getByLabel('First sketch')
+  await expect(async () => {
+    await page.mouse.move(195, 500)
+    await page.mouse.wheel(0, 400)
+    await sketch.click({ timeout: 300 })
+  }).toPass()
+  await expect(page.getByRole('alertdialog')).toContainText('You cannot open this project because it is empty.')
+  await page.getByRole('button', { name: 'Remove this project' }).click()
+  await expect(sketch).toHaveCount(0)
+})
+
+test.describe('on a tablet', () => {
+  test.use({ viewport: { width: 1024, height: 768 } })
+
+  test('twelve projects come at once, three beside each other', async ({ page, services }) => {
+    await openProjects(page)
+    await expect(page.getByTestId('project11BT')).toBeAttached()
+    const tops = await cards(page).evaluateAll(all => all.slice(0, 4).map(card => card.getBoundingClientRect().top))
+    expect([tops[0] === tops[2], tops[0] < tops[3]]).toEqual([true, true])
+    const [first] = await services.requests('/service/my-projects')
+    expect(String(first.query.limit)).toBe('12')
+  })
+})
