@@ -5,14 +5,14 @@ import { createDetectionSessionStoreModel } from './DetectionSessionStore'
 import { createFavoritesListsStoreModel } from './FavoritesListsStore'
 import { createFeedStoreModel } from './FeedStore'
 import { createParameterStoreModel } from './ParameterStore'
-import { createProjectsStoreModelV2 } from './ProjectsStoreV2'
+import { createProjectsSessionModel } from './ProjectsSession'
 import { createSearchStoreModel } from './SearchStore'
 import { createUserStoreModel } from './UserStore'
 
 /** Everything that screens share. One for the whole run, made by `setupRootStore`. */
 export const RootStoreModel = types.model('RootStore', {
   userStore: createUserStoreModel(),
-  projectsStoreV2: createProjectsStoreModelV2(),
+  projectsStoreV2: createProjectsSessionModel(),
   favoritesListsStore: createFavoritesListsStoreModel(),
   feedStore: createFeedStoreModel(),
   catalogStore: createCatalogStoreModel(),
