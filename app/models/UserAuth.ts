@@ -50,6 +50,8 @@ export const UserAuthModel = types
     isConnectingToKeyfold: false,
     /** The web service no longer knows this session: `useSessionExpiry` signs out. */
     sessionExpired: false,
+    /** The web service has deleted the account. Its last requests do with the token that is left. */
+    isDeleted: false,
     /** Counts the sign-outs. Work that began in an earlier session has no say in the next one. */
     session: 0,
   }))
@@ -86,6 +88,9 @@ export const UserAuthModel = types
       self.keyfoldLogin = null
       self.isConnectingToKeyfold = false
     },
+    setDeleted() {
+      self.isDeleted = true
+    },
     expireSession() {
       self.sessionExpired = self.isAuthenticated
     },
@@ -98,6 +103,7 @@ export const UserAuthModel = types
       self.keyfoldLogin = null
       self.isConnectingToKeyfold = false
       self.sessionExpired = false
+      self.isDeleted = false
       self.session++
     },
   }))
@@ -174,7 +180,9 @@ export const UserAuthModel = types
       try {
         const accessToken = await self.getRefreshedAccessToken()
         const { ok } = await self.environment.api.deleteUserAccount(reason, comment, accessToken)
-        return ok ? 'ok' : 'error'
+        if (!ok) return 'error'
+        self.setDeleted()
+        return 'ok'
       } catch (error) {
         Logger.captureException('UserAuth.deleteAccount : ', error)
         return 'error'

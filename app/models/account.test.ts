@@ -153,11 +153,16 @@ test('another account on the sign-in page is not taken for the one that is signe
 })
 
 test('an account is deleted only when the web service agrees', async () => {
+  // Every token is about to end: each request asks for a new one.
+  await control('state', { tokenSeconds: 20 })
   await signIn('marta@rovelle.test')
+  await root.userStore.addUserDevice()
   await control('faults', { service: 'webService', method: 'DELETE', path: '/service/user', status: 409, times: 1 })
   expect(await root.userStore.deleteAccount('other', 'no_comment')).toBe('error')
   expect(root.userStore.isAuthenticated).toBe(true)
   expect(await root.userStore.deleteAccount('other', 'no_comment')).toBe('ok')
+  // Nobody hears that their session ended when it was they who ended it.
+  expect(root.userStore.sessionExpired).toBe(false)
 })
 
 const authorize = () => root.userStore.environment.authService?.authorize(OpenIdConfig) ?? Promise.reject(new Error('No service'))

@@ -39,7 +39,7 @@ export async function setupRootStore(): Promise<RootStore> {
   const { userStore } = root
 
   // From here on the store knows better than its saved record, which lags behind.
-  environment.api.readIdentity = async () => (userStore.isAuthenticated ? identityOf(userStore.profile) : null)
+  environment.api.readIdentity = async () => (userStore.isAuthenticated && !userStore.auth.isDeleted ? identityOf(userStore.profile) : null)
   environment.api.onSessionExpired = () => userStore.expireSession()
 
   onSnapshot(userStore, snapshot => whenIdle(() => void saveUserStore(snapshot).catch(reported('saveUserStore: '))))
