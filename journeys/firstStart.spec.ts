@@ -18,10 +18,16 @@ test('a device that neither stores files nor keeps secrets still opens the app',
     navigator.storage.getDirectory = () => Promise.reject(new DOMException('No access', 'SecurityError'))
     IDBFactory.prototype.open = () => { throw new DOMException('No access', 'SecurityError') }
   })
+  const failures: string[] = []
+  page.on('pageerror', ({ message }) => failures.push(message))
   await page.goto('/')
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
   await page.getByTestId('tabProfile').click()
-  await expect(page.getByTestId('signInBT')).toBeEnabled()
+  const signInPage = page.waitForEvent('popup')
+  await page.getByTestId('signInBT').click()
+  await (await signInPage).getByRole('button', { name: 'Emma Hartley' }).click()
+  await expect(page.getByTestId('tabProject')).toHaveAttribute('aria-selected', 'true')
+  expect(failures).toEqual([])
 })
 
 test('a network lost while the app starts is waited for', async ({ page, context }) => {

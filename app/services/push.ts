@@ -48,7 +48,15 @@ export async function requestNotificationPermissionIfNeeded(): Promise<boolean> 
   return true
 }
 
-export const getMarketingSubscriptionState = async (): Promise<boolean> => (await loadString(MARKETING_KEY)) === 'TRUE'
+/** A choice that can't be read is none: nothing that asks for it fails for that. */
+export async function getMarketingSubscriptionState(): Promise<boolean> {
+  try {
+    return (await loadString(MARKETING_KEY)) === 'TRUE'
+  } catch (error) {
+    Logger.captureException('getMarketingSubscriptionState: ', error)
+    return false
+  }
+}
 
 /** True when the choice was stored. */
 export async function subscribeToMarketingNotifications(subscribe: boolean): Promise<boolean> {
