@@ -1,4 +1,4 @@
-import { MathUtils, Vector3, type Box3, type PerspectiveCamera } from 'three'
+import { Box3, MathUtils, Vector3, type PerspectiveCamera } from 'three'
 
 /** Where the camera turns around: a point of the floor, how far from it, and from which side. */
 export interface Stand {
@@ -20,13 +20,14 @@ export class Orbit {
   private bounds?: Box3
 
   /** The nearest stand from which the whole plan is seen, from a side that suits the view's shape. */
-  fit(bounds: Box3, camera: PerspectiveCamera): Stand {
+  fit(points: readonly Vector3[], camera: PerspectiveCamera): Stand {
+    const bounds = new Box3().setFromPoints([...points])
     this.bounds = bounds
     const isTall = camera.aspect < 1
     const { azimuth } = this.stand
     // A tall view looks along the plan and more from above, a wide one over its corner.
     const stand: Stand = { target: bounds.getCenter(new Vector3()).setY(0), distance: 10, azimuth, polar: isTall ? 0.62 : 0.82 }
-    for (let round = 0; round < 4; round++) this.nearTo(stand, bounds, camera)
+    for (let round = 0; round < 4; round++) nearTo(stand, points, camera)
     return stand
   }
 
@@ -100,33 +101,27 @@ export class Orbit {
       polar: MathUtils.clamp(Math.acos(MathUtils.clamp(from.y / (from.length() || 1), -1, 1)), steepest, flattest),
     }
   }
+}
 
-  /** Moves a stand so that the plan fills the view and lies in its middle. */
-  private nearTo(stand: Stand, bounds: Box3, camera: PerspectiveCamera) {
-    const up = Math.tan(MathUtils.degToRad(camera.fov / 2))
-    const eye = eyeOf(stand)
-    const back = eye.clone().sub(stand.target).normalize()
-    const right = new Vector3(Math.cos(stand.azimuth), 0, -Math.sin(stand.azimuth))
-    const above = back.clone().cross(right)
-    const seen = { left: Infinity, right: -Infinity, bottom: Infinity, top: -Infinity }
-    for (const x of [bounds.min.x, bounds.max.x]) {
-      for (const y of [0, bounds.max.y]) {
-        for (const z of [bounds.min.z, bounds.max.z]) {
-          const corner = new Vector3(x, y, z).sub(eye)
-          const away = Math.max(0.1, -corner.dot(back))
-          seen.left = Math.min(seen.left, corner.dot(right) / away / camera.aspect / up)
-          seen.right = Math.max(seen.right, corner.dot(right) / away / camera.aspect / up)
-          seen.bottom = Math.min(seen.bottom, corner.dot(above) / away / up)
-          seen.top = Math.max(seen.top, corner.dot(above) / away / up)
-        }
-      }
-    }
-    const half = Math.max(seen.right - seen.left, (seen.top - seen.bottom) * 1.15) / 2
-    stand.target.addScaledVector(right, ((seen.left + seen.right) / 2) * stand.distance * up * camera.aspect)
-    const ahead = new Vector3(-Math.sin(stand.azimuth), 0, -Math.cos(stand.azimuth))
-    stand.target.addScaledVector(ahead, (((seen.top + seen.bottom) / 2) * stand.distance * up) / Math.max(0.3, Math.cos(stand.polar)))
-    stand.distance = Math.max(3, stand.distance * half * 1.07)
+/** Moves a stand so that the plan fills the view and lies in its middle. */
+function nearTo(stand: Stand, points: readonly Vector3[], camera: PerspectiveCamera) {
+  const up = Math.tan(MathUtils.degToRad(camera.fov / 2))
+  const eye = eyeOf(stand)
+  const back = eye.clone().sub(stand.target).normalize()
+  const right = new Vector3(Math.cos(stand.azimuth), 0, -Math.sin(stand.azimuth))
+  const above = back.clone().cross(right)
+  const seen = { left: Infinity, right: -Infinity, bottom: Infinity, top: -Infinity }
+  for (const point of points) {
+    const corner = point.clone().sub(eye)
+    const away = Math.max(0.1, -corner.dot(back))
+    const [x, y] = [corner.dot(right) / away / camera.aspect / up, corner.dot(above) / away / up]
+    Object.assign(seen, { left: Math.min(seen.left, x), right: Math.max(seen.right, x), bottom: Math.min(seen.bottom, y), top: Math.max(seen.top, y) })
   }
+  const ahead = new Vector3(-Math.sin(stand.azimuth), 0, -Math.cos(stand.azimuth))
+  stand.target.addScaledVector(right, ((seen.left + seen.right) / 2) * stand.distance * up * camera.aspect)
+  stand.target.addScaledVector(ahead, (((seen.top + seen.bottom) / 2) * stand.distance * up) / Math.max(0.3, Math.cos(stand.polar)))
+  const half = Math.max(seen.right - seen.left, seen.top - seen.bottom) / 2
+  stand.distance = Math.max(3, stand.distance * half * 1.12)
 }
 
 export const eyeOf = ({ target, distance, azimuth, polar }: Stand) => new Vector3().setFromSphericalCoords(distance, polar, azimuth).add(target)

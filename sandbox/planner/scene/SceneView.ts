@@ -1,6 +1,6 @@
 import { Box3, Color, MathUtils, Mesh, PerspectiveCamera, Plane, Raycaster, Vector2, Vector3, type Group, type Object3D } from 'three'
 
-import { isInFace, outlineOf, roomFaces, type Face } from '../model/outline'
+import { isInFace, isSolid, outlineOf, roomFaces, type Face } from '../model/outline'
 import { roomAt } from '../model/rooms'
 import type { Doc, Item, Level, Opening, Ref, Room, Session, Thing, Vec, Viewpoint } from '../model/types'
 import type { CreateView, FilmOrder, Hit, Point, SceneView, Shot, ViewHost } from '../view'
@@ -52,6 +52,7 @@ class Scene implements SceneView {
   private level?: Level
   private onlyRoom?: string
   private selection: Thing[] = []
+  private shape: Vector3[] = [new Vector3()]
   private bounds = new Box3()
   private obstacles?: Obstacle[]
   private size = { width: 1, height: 1, ratio: 1 }
@@ -109,7 +110,10 @@ class Scene implements SceneView {
       this.building.follow(level, singleRoom)
       this.furniture.follow(level, this.shownIn(level, singleRoom))
       this.shadeMap.follow(level)
-      if (old?.corners !== level.corners || old.walls !== level.walls || isFirst) this.bounds = this.boundsOf(level)
+      if (old?.corners !== level.corners || old.walls !== level.walls || isFirst) {
+        this.shape = this.shapeOf(level)
+        this.bounds = new Box3().setFromPoints(this.shape)
+      }
       this.obstacles = undefined
       if (isFirst) this.settle()
       this.light()
@@ -196,7 +200,7 @@ class Scene implements SceneView {
 
   reframe() {
     if (this.mode === 'walk') return
-    const stand = this.orbit.fit(this.bounds, this.camera)
+    const stand = this.orbit.fit(this.shape, this.camera)
     void this.goTo({ eye: toPlan(eyeOf(stand)), sight: toPlan(stand.target) }, 600)
   }
 
@@ -486,7 +490,7 @@ class Scene implements SceneView {
       void this.goTo(this.placeToStand(this.level), 0)
       return
     }
-    this.orbit.stand = this.orbit.fit(this.bounds, this.camera)
+    this.orbit.stand = this.orbit.fit(this.shape, this.camera)
     this.orbit.apply(this.camera)
   }
 
@@ -499,7 +503,7 @@ class Scene implements SceneView {
   }
 
   private placeAbove(): Viewpoint {
-    const stand = this.orbit.fit(this.bounds, this.camera)
+    const stand = this.orbit.fit(this.shape, this.camera)
     return { eye: toPlan(eyeOf(stand)), sight: toPlan(stand.target) }
   }
 
@@ -574,13 +578,15 @@ class Scene implements SceneView {
     return thing => ('wall' in thing ? walls.has(thing.wall) : isInFace([thing.pos.x, thing.pos.y], face))
   }
 
-  private boundsOf(level: Level): Box3 {
+  /** The foot of all walls, and the top of those that are more than a border. */
+  private shapeOf(level: Level): Vector3[] {
     const face = this.onlyRoom ? roomFaces(level).get(this.onlyRoom) : undefined
-    const points = face ? face.outline : level.corners.map(c => [c.x, c.y] as P)
-    const box = new Box3()
-    for (const [x, y] of points) box.expandByPoint(new Vector3(x / 1000, 0, y / 1000))
-    if (box.isEmpty()) box.set(new Vector3(-3, 0, -3), new Vector3(3, 0, 3))
-    return box.expandByPoint(box.min.clone().setY(level.height / 1000))
+    const high = new Set(level.walls.filter(isSolid).flatMap(wall => [wall.from, wall.to]))
+    const points: { p: P; isHigh: boolean }[] = face
+      ? face.outline.map(p => ({ p, isHigh: true }))
+      : level.corners.map(({ id, x, y }) => ({ p: [x, y], isHigh: high.has(id) }))
+    const shape = points.flatMap(({ p: [x, y], isHigh }) => (isHigh ? [0, level.height] : [0]).map(z => new Vector3(x / 1000, z / 1000, y / 1000)))
+    return shape.length ? shape : [new Vector3(-3, 0, -3), new Vector3(3, level.height / 1000, 3)]
   }
 
   private isGray(item: Item) {
@@ -672,7 +678,7 @@ class Scene implements SceneView {
       end: (speed, fingers) => {
         if (this.mode === 'walk') {
           if (fingers === 1) this.sightSpeed = { turn: -speed.x * this.sightPerPixel(), tilt: speed.y * this.sightPerPixel() }
-        } else if (fingers === 1) this.orbit.throw({ azimuth: -speed.x * this.turnPerPixel(), polar: -speed.y * this.turnPerPixel() })
+        } else if (fingers === 1) this.orbit.throw({ azimuth: speed.x * this.turnPerPixel(), polar: speed.y * this.turnPerPixel() })
         else this.throwAlong(speed)
         this.schedule()
       },

@@ -73,7 +73,7 @@ export class Stage {
     this.patch.shadow.radius = 5
     this.sun.shadow.radius = 1.5
     this.pane.castShadow = true
-    this.pane.angle = 1.45
+    this.pane.angle = 1.25
     this.pane.penumbra = 1
     this.pane.shadow.mapSize.set(1024, 1024)
     this.pane.shadow.normalBias = 0.06
@@ -178,7 +178,7 @@ export class Stage {
       const out = Math.sqrt(Math.max(0, 1 - up * up))
       this.aim(this.patch, new Vector3(out * Math.cos(turn), up, out * Math.sin(turn)), bounds)
       this.patch.color.copy(daylight.sky).lerp(daylight.ground, 0.5)
-      this.patch.intensity = daylight.skyPower * 1.7
+      this.patch.intensity = daylight.skyPower * 1.95
       this.patch.shadow.autoUpdate = false
       this.patch.shadow.needsUpdate = true
       this.lightAround(daylight, 0.42)
@@ -208,7 +208,7 @@ export class Stage {
   private lightAround({ sky, ground, skyPower }: Daylight, share: number) {
     this.around.color.copy(sky)
     // Ceilings get all their light from below: in a bright room that is nearly white.
-    this.around.groundColor.copy(ground).lerp(sky, this.setting?.isOpen ? 0 : 0.55)
+    this.around.groundColor.copy(ground).lerp(sky, this.setting?.isOpen ? 0 : 0.6).multiplyScalar(this.setting?.isOpen ? 1 : 1.35)
     this.around.intensity = skyPower * share
   }
 
@@ -232,7 +232,7 @@ export class Stage {
     this.pane.target.position.copy(this.pane.position).add(inwards)
     this.pane.color.copy(sky)
     const area = 4 * along.length() * halfHeight
-    this.pane.intensity = skyPower * area * count * 0.9
+    this.pane.intensity = skyPower * area * count * 1.05
   }
 
   /** Half of what one lamp shines: up or down. */

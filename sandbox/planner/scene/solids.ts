@@ -6,8 +6,8 @@ import { openingsOf, outlineOf, pieceOutline, piecesOf, type Face, type Outline,
 import type { Level, Room, Surface, Wall } from '../model/types'
 
 
-/** Order of the materials in a wall's geometry. */
-export const wallLayers = { sides: [0, 1], cut: 2, skirting: 3, root: 4, tip: 5 } as const
+/** Order of the materials in a wall's geometry: both sides, its top, then skirting boards and the edges of openings. */
+export const wallLayers = { sides: [0, 1], cut: 2, trim: 3, root: 4, tip: 5 } as const
 
 const skirtingHeight = 80
 const skirtingDepth = 13
@@ -40,18 +40,21 @@ export function wallGeometry(level: Level, wall: Wall, cut = Infinity, hasSkirti
     out.layer(index, () => {
       for (const { piece, line } of lines) eachStep(line, (a, b) => out.upright(a, b, piece.z0, piece.z1, (end, z) => at(along(end ? b : a), z)))
     })
-    if (!hasSkirting[index]) continue
-    out.layer(wallLayers.skirting, () => {
-      for (const { piece, line } of lines) if (piece.z0 === 0 && piece.z1 > skirtingHeight) skirting(out, line)
-    })
   }
 
+  const seen = pieces.map(piece => ({ piece, outline: pieceOutline(piece), isTop: piece.z1 === Math.min(top, cut) }))
   out.layer(wallLayers.cut, () => {
-    for (const piece of pieces) {
-      const seen = [...piece.first, ...piece.tip, ...piece.second, ...piece.root]
-      out.flat(seen, [], piece.z1, 'up', plainly)
-      if (piece.z0 > 0) out.flat(seen, [], piece.z0, 'down', plainly)
+    for (const { piece, outline: above, isTop } of seen) if (isTop) out.flat(above, [], piece.z1, 'up', plainly)
+  })
+  out.layer(wallLayers.trim, () => {
+    for (const { piece, outline: above, isTop } of seen) {
+      if (!isTop) out.flat(above, [], piece.z1, 'up', plainly)
+      if (piece.z0 > 0) out.flat(above, [], piece.z0, 'down', plainly)
       closeEnds(out, piece, level, wall, cut)
+    }
+    for (const index of wallLayers.sides) {
+      if (!hasSkirting[index]) continue
+      for (const piece of pieces) if (piece.z0 === 0 && piece.z1 > skirtingHeight) skirting(out, index === 0 ? piece.first : piece.second)
     }
   })
   if (cut < top) closeGaps(out, pieces, top)
