@@ -43,5 +43,11 @@ test.describe('on somebody else’s project', () => {
     await expect(page.getByText('1st', { exact: true })).toBeVisible()
     await page.getByTestId('levelBT').click()
     await expect(page.getByTestId('addFloorBT')).toHaveCount(0)
+
+    // The link that the web site gives to visitors names a level.
+    await page.goto('/en/project/500002/visit/0')
+    await loaded(page)
+    await expect(page.getByText('B1', { exact: true })).toBeVisible()
+    await expect(page.getByTestId('saveBT')).toHaveCount(0)
   })
 })
