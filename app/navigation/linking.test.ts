@@ -80,6 +80,7 @@ test('links of the web site become addresses of the app', () => {
     'file:///docs/project/media/a b.glb': `rvl://en/open-file/${encodeURIComponent('file:///docs/project/media/a b.glb')}`,
     [`rvl://en/open-file/${encodeURIComponent('content://downloads/4')}`]: `rvl://en/open-file/${encodeURIComponent('content://downloads/4')}`,
     [`rvl://en/open-file/${encodeURIComponent(files.uri('storage/UserStoreData'))}`]: 'rvl://en/open-file',
+    [files.uri('storage/UserStoreData').replace('storage', '%73torage')]: 'rvl://en/open-file',
     [`rvl://en/open-file/${encodeURIComponent('https://other.example/x.glb')}`]: 'rvl://en/open-file',
     [invite('ab1', 'my-flat', days(0))]: 'rvl://en/project/ab1/my-flat/edit/shared',
     [invite('ab1', 'my-flat', days(30.45))]: 'rvl://en/project/ab1/my-flat/edit/shared',

@@ -5,6 +5,7 @@ import { translate } from '@/i18n/translate'
 import { alert } from '@/platform/alert'
 import { files } from '@/platform/files'
 import { Logger } from '@/services/Logger'
+import { defaultStoragePath } from '@/services/storage'
 
 const DAY_MS = 86_400_000
 const INVITATION_DAYS = 30
@@ -18,9 +19,9 @@ const UNKNOWN = 'rvl://en/open-file'
  * and the user knows.
  */
 export function deepLinkOverrider(url: string): string | undefined {
-  if (FILE.test(url)) return `rvl://en/open-file/${encodeURIComponent(url)}`
+  if (FILE.test(url)) return isHanded(url) ? `rvl://en/open-file/${encodeURIComponent(url)}` : UNKNOWN
   const path = segments(url)
-  if (path.includes('open-file')) return importable(path) ? url : UNKNOWN
+  if (path.includes('open-file')) return isHanded(decode(path[path.indexOf('open-file') + 1] ?? '')) ? url : UNKNOWN
   const project = path.indexOf('project')
   const rest = project < 0 ? [] : path.slice(project + 1)
 
@@ -31,10 +32,12 @@ export function deepLinkOverrider(url: string): string | undefined {
   return url
 }
 
-/** A link from outside may name a file that the user was handed, never one of the app's own. */
-function importable(path: string[]): boolean {
-  const file = decode(path[path.indexOf('open-file') + 1] ?? '')
-  return FILE.test(file) && !file.includes('/../') && !file.startsWith(files.uri(''))
+/** Whoever opens the app may name a file that the user was handed, never what the app keeps about them. */
+function isHanded(file: string): boolean {
+  // A device has several names for the same folder. They end alike.
+  const kept = files.uri(defaultStoragePath).split('/').slice(-3).join('/')
+  const path = decode(file) || file
+  return FILE.test(file) && !path.includes('/../') && !path.includes(kept)
 }
 
 function projectMedia(url: string): string | undefined {
