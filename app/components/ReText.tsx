@@ -7,5 +7,5 @@ const AnimatedTextInput = Animated.createAnimatedComponent(TextInput)
 export function ReText({ text, color, style, ...input }: Omit<TextInputProps, 'value' | 'defaultValue'> & { text: SharedValue<string>, color?: string }) {
   // The native view takes its shown text as `text`, which the toolkit doesn't declare.
   const animatedProps = useAnimatedProps(() => ({ text: text.value, defaultValue: text.value } as TextInputProps))
-  return <AnimatedTextInput editable={false} underlineColorAndroid="transparent" {...input} animatedProps={animatedProps} style={[{ color }, style]} />
+  return <AnimatedTextInput allowFontScaling={false} editable={false} underlineColorAndroid="transparent" {...input} animatedProps={animatedProps} style={[{ color }, style]} />
 }

@@ -13,9 +13,9 @@ export function Text({ category = 'p1', style, ...text }: TextProps & { category
   return <HostText {...text} style={[useCategory(category), style]} />
 }
 
-/** The same for animated styles. */
+/** The same for animated styles. It is made before the start turns font scaling off for other texts. */
 export function AText({ category = 'p1', style, ...text }: AnimatedProps<TextProps> & { category?: TextCategory }) {
-  return <Animated.Text {...text} style={[useCategory(category), style]} />
+  return <Animated.Text allowFontScaling={false} {...text} style={[useCategory(category), style]} />
 }
 
 function useCategory(category: TextCategory) {
