@@ -63,6 +63,12 @@ export async function signIn(page: Page, person: string): Promise<void> {
   await expect(page.getByTestId('tabProject')).toHaveAttribute('aria-selected', 'true')
 }
 
+/** Ends the app and starts it again. What was done before is written when nothing else is to do: within a second. */
+export async function restart(page: Page): Promise<void> {
+  await page.waitForTimeout(1500)
+  await page.reload()
+}
+
 /** Nobody is asked about tracking in the middle of a journey: signed in, they have answered in their profile. */
 async function answerTracking(page: Page): Promise<void> {
   await page.getByTestId('tabProfile').click()

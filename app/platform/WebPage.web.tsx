@@ -1,10 +1,12 @@
-import { useEffect, useImperativeHandle, useRef } from 'react'
+import { useEffect, useImperativeHandle, useRef, useState } from 'react'
 
 import type { WebPageProps } from './WebPage'
 import { links } from './links'
 
 const bridge = 'window.ReactNativeWebView = { postMessage: text => parent.postMessage({ text }, location.origin) };'
 const NOTHING = 'about:blank'
+/** The first word of a page of ours comes while it loads. */
+const FIRST_WORD_MS = 300
 
 /**
  * A frame. Pages on the app's own origin take scripts directly; pages of another one load a small script
@@ -12,8 +14,11 @@ const NOTHING = 'about:blank'
  */
 export function WebPage({ address, before = '', onMessage, onState, onLoadEnd, onError, onHttpError, onContentProcessDidTerminate, mayOpen, ref }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null)
+  const [attempt, setAttempt] = useState(0)
   const { origin } = new URL(address)
   const own = origin === location.origin
+  /** How many pages were loaded here, and how many of them have spoken. */
+  const visits = useRef({ loaded: 0, begun: 0 }).current
   useImperativeHandle(ref, () => {
     const run = (script: string) => {
       const page = frame.current?.contentWindow
@@ -27,7 +32,11 @@ export function WebPage({ address, before = '', onMessage, onState, onLoadEnd, o
     }
     return {
       run,
-      reload: () => { if (frame.current) frame.current.src = address },
+      reload: () => {
+        // A frame that goes elsewhere adds a step to the tab's history, which Back would then take; a fresh one doesn't.
+        if (!own) setAttempt(last => last + 1)
+        else if (frame.current) frame.current.src = address
+      },
       goBack: () => run('goBack()'),
       focus: () => frame.current?.contentWindow?.focus(),
       stop: () => { if (own) frame.current?.contentWindow?.stop() },
@@ -38,6 +47,7 @@ export function WebPage({ address, before = '', onMessage, onState, onLoadEnd, o
     const hear = ({ source, data, origin: from }: MessageEvent) => {
       if (!source || source !== frame.current?.contentWindow || from !== origin) return
       const tell = (message: object) => frame.current?.contentWindow?.postMessage(message, origin)
+      if (data.begins) visits.begun++
       if (data.begins && before) tell({ run: before })
       if (typeof data.leaves === 'string' && (mayOpen?.(data.leaves) ?? true)) tell({ go: data.leaves })
       if (typeof data.text === 'string') onMessage?.(data.text, from)
@@ -46,7 +56,17 @@ export function WebPage({ address, before = '', onMessage, onState, onLoadEnd, o
     }
     window.addEventListener('message', hear)
     return () => window.removeEventListener('message', hear)
-  }, [origin, before, onMessage, onState, mayOpen])
+  }, [origin, before, onMessage, onState, mayOpen, visits])
+
+  /** The browser shows its own words in place of a page that it can't load, and tells nobody. */
+  const expectFirstWord = () => {
+    const visit = ++visits.loaded
+    setTimeout(() => {
+      if (visits.begun >= visit) return
+      visits.begun = visit
+      onError?.({ url: address, description: 'The page could not be loaded' })
+    }, FIRST_WORD_MS)
+  }
 
   const loaded = () => {
     const page = own ? frame.current?.contentWindow : undefined
@@ -55,10 +75,12 @@ export function WebPage({ address, before = '', onMessage, onState, onLoadEnd, o
     const [visit] = page?.performance.getEntriesByType('navigation') ?? []
     const statusCode = visit && 'responseStatus' in visit ? Number(visit.responseStatus) : 0
     if (statusCode >= 400) onHttpError?.({ url: address, statusCode })
+    if (!own) expectFirstWord()
     onLoadEnd?.()
   }
   return (
     <iframe
+      key={attempt}
       ref={frame}
       title="page"
       src={address}

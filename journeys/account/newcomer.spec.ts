@@ -14,8 +14,11 @@ test('a new user signs up, completes the profile and is signed in', async ({ pag
   await account.getByLabel('Last name').fill('Lind')
   await account.getByLabel('E-mail address').fill('rosa@example.test')
   await account.getByLabel('Password').fill('a-home-of-my-own')
+  await services.fault({ service: 'webSite', path: '/en/openid/', status: 500, body: 'Out of order', times: 1 })
   await account.getByRole('button', { name: 'Create account' }).click()
 
+  // The only way on is this page: one that fails can be loaded again.
+  await page.getByRole('button', { name: 'Retry' }).click()
   const form = page.frameLocator('iframe')
   await expect(form.getByText('Complete your profile')).toBeVisible()
   await page.goBack()

@@ -1,5 +1,5 @@
 import { expect, test } from '../journey'
-import { signIn, skipOnboarding, test as signedIn } from '../signedIn'
+import { restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
 
 const MINUTE = 60_000
 
@@ -100,7 +100,7 @@ test('the question about tracking is asked once, and the answer holds', async ({
   await expect(page.getByText('ENJOY AN ENHANCED ROVELLE EXPERIENCE!')).toBeVisible()
   await page.getByTestId('acceptAllBT').click()
   await expect.poll(async () => (await services.requests('/readiness')).length).toBe(1)
-  await page.reload()
+  await restart(page)
   await page.getByTestId('tabProject').click()
   await page.waitForTimeout(3000)
   await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)

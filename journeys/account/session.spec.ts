@@ -1,5 +1,5 @@
 import { expect, test } from '../journey'
-import { signIn, skipOnboarding, test as signedIn } from '../signedIn'
+import { restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
 import { secretsIn } from './traces'
 
 test('somebody signs in, is still signed in after a restart, and leaves the device to somebody else', async ({ page, services }) => {
@@ -7,16 +7,14 @@ test('somebody signs in, is still signed in after a restart, and leaves the devi
   await skipOnboarding(page)
   await page.getByTestId('tabProfile').click()
   await signIn(page, 'Emma Hartley')
-  // The record is written when the app has nothing else to do.
-  await page.waitForTimeout(1500)
-  await page.reload()
+  await restart(page)
   await page.getByTestId('tabProfile').click()
   await expect(page.getByTestId('username')).toHaveText('Emma Hartley')
 
   await page.getByTestId('logoutBT').click()
   await expect(page.getByTestId('signInBT')).toBeVisible()
   await expect(page.getByTestId('username')).toHaveCount(0)
-  await page.reload()
+  await restart(page)
   await page.getByTestId('tabProfile').click()
   await signIn(page, 'Noah Whitfield')
   await page.getByTestId('tabProfile').click()

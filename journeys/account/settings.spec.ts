@@ -1,4 +1,4 @@
-import { expect, test } from '../signedIn'
+import { expect, restart, test } from '../signedIn'
 
 test.describe('in French', () => {
   test.use({ locale: 'fr-FR' })
@@ -10,7 +10,7 @@ test.describe('in French', () => {
     const light = await ground()
     await page.getByTestId('appearanceSettingItem').click()
     await page.getByTestId('darkBT').click()
-    await page.reload()
+    await restart(page)
     await page.getByTestId('tabProfile').click()
     await expect(page.getByTestId('appearanceSettingItem')).toContainText('Sombre')
     expect(await ground()).not.toBe(light)

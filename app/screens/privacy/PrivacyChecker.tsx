@@ -11,6 +11,9 @@ import { buildTrackingUserProperties, InitAnalytics } from './InitAnalytics'
 
 type State = NavigationState | PartialState<NavigationState>
 
+/** A tab that opens on an inner page reports that page only once it is drawn. */
+const ARRIVAL_MS = 100
+
 /** Starts the analytics once the user has chosen; until then it asks whenever nothing else is going on. */
 export function PrivacyChecker() {
   const navigation = useNavigation<NavigationProp<MainRoutes, 'main'>>()
@@ -27,11 +30,18 @@ export function PrivacyChecker() {
 
   useEffect(() => {
     if (hasSetConsent) return
-    const ask = (state: State) => { if (isCalmMoment(state)) container.navigate('privacy') }
+    const ask = () => { if (isCalmMoment(navigation.getState())) container.navigate('privacy') }
     // Somebody may have gone on to another tab before this was there to see it; whoever didn't is left in peace.
-    const state: State = navigation.getState()
-    if (state.routes[0]?.state) ask(state)
-    return navigation.addListener('state', ({ data }) => ask(data.state))
+    if (navigation.getState().routes[0]?.state) ask()
+    let timer: ReturnType<typeof setTimeout>
+    const unsubscribe = navigation.addListener('state', () => {
+      clearTimeout(timer)
+      timer = setTimeout(ask, ARRIVAL_MS)
+    })
+    return () => {
+      clearTimeout(timer)
+      unsubscribe()
+    }
   }, [hasSetConsent, navigation])
   return null
 }

@@ -1,0 +1,52 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+
+import { productAnalytics } from '@/platform/productAnalytics'
+import { Analytics } from '@/services/Analytics'
+import { AnalyticsV2 } from '@/services/AnalyticsV2'
+import { AnalyticsEventNames } from '@/services/analyticsEvents'
+import { Analytics as Datalake } from '@/services/datalake/Analytics'
+import { saveTrackingChoice, type TrackingChoice } from '@/services/trackingChoice'
+
+import { buildTrackingUserProperties, InitAnalytics } from './InitAnalytics'
+
+const logged = vi.spyOn(productAnalytics, 'logEvent')
+const added = vi.spyOn(Datalake, 'addEvent')
+const start = async (choice: TrackingChoice, userId: string | null = null) => {
+  await saveTrackingChoice(choice)
+  await InitAnalytics(choice === 'accepted', userId, buildTrackingUserProperties(userId, 'architect', null))
+}
+beforeEach(() => vi.stubGlobal('fetch', vi.fn(async () => new Response('{}'))))
+afterEach(() => {
+  vi.unstubAllGlobals()
+  logged.mockClear()
+  added.mockClear()
+})
+
+test('nothing is sent before an answer, all after a yes, and what must be after a no', async () => {
+  expect(Analytics()).toBeUndefined()
+  expect(AnalyticsV2()).toBeUndefined()
+
+  // The answer and the change of user that follows it start the analytics at once: the collector's client starts once.
+  await Promise.all([start('accepted'), start('accepted', '7')])
+  expect(vi.mocked(fetch).mock.calls.filter(([address]) => String(address).endsWith('/readiness'))).toHaveLength(1)
+  await Analytics()?.track('open')
+  await AnalyticsV2()?.track(AnalyticsEventNames.CatalogSearch1)
+  expect([logged.mock.calls.length, added.mock.calls.length]).toEqual([1, 1])
+
+  await start('rejected', '7')
+  await Analytics()?.track('open')
+  await AnalyticsV2()?.track(AnalyticsEventNames.CatalogSearch1)
+  await AnalyticsV2()?.track(AnalyticsEventNames.ProductVisitStore1)
+  expect(logged).toHaveBeenCalledTimes(1)
+  expect(added.mock.calls.map(([name]) => name)).toEqual([AnalyticsEventNames.CatalogSearch1, AnalyticsEventNames.ProductVisitStore1])
+})
+
+test('a no that comes while a yes is still starting holds', async () => {
+  const slow = vi.spyOn(productAnalytics, 'setUserProperties').mockImplementationOnce(() => new Promise(resolve => setTimeout(resolve, 50)))
+  const yes = start('accepted')
+  await vi.waitFor(() => expect(slow).toHaveBeenCalled())
+  await start('rejected')
+  await yes
+  await Analytics()?.track('open')
+  expect(logged).not.toHaveBeenCalled()
+})
