@@ -26,6 +26,8 @@ interface Placed {
   /** Its full form, while it is near. */
   group: Group
   near?: 'planner' | 'photo'
+  /** Of its simple form only the roughest. */
+  isSpeck: boolean
   sphere: Sphere
   /** Its size around the middle of its foot, in metres. */
   box: Box3
@@ -151,7 +153,7 @@ export class Furniture {
       const size = marked.has(id) ? Infinity : (placed.sphere.radius / distance) * scale
       // A little slack, or something at the edge would change with every frame.
       if (size > (placed.near ? pixels * 0.85 : pixels)) large.push({ placed, size })
-      else this.draw(placed, undefined)
+      else this.draw(placed, undefined, quality === 'plain' && size < (placed.isSpeck ? 19 : 17))
     }
     large.sort((a, b) => b.size - a.size)
     const detail = quality === 'photo' ? 'photo' : 'planner'
@@ -210,7 +212,7 @@ export class Furniture {
     const far = old?.far ?? this.simple()
     far.geometry = this.models.farOf(key, shape)
     const canOpen = thing.type === 'opening' && kinds[shape.kind]?.parameters.some(p => p.id === 'open')
-    const placed: Placed = { thing, of, product, shape, key, far, group, sphere, box, near: old?.near, wall: old?.wall, depth, canOpen }
+    const placed: Placed = { thing, of, product, shape, key, far, group, sphere, box, near: old?.near, isSpeck: false, wall: old?.wall, depth, canOpen }
     this.placed.set(of.id, placed)
     if (!old) this.group.add(group, far)
     if (old && old.key !== key && placed.near) this.furnish(placed, placed.near)
@@ -245,7 +247,11 @@ export class Furniture {
     return { kind: product.shape.kind, values: Object.fromEntries(plain.filter((entry): entry is [string, string | number | boolean] => entry[1] !== undefined)) }
   }
 
-  private draw(placed: Placed, near: Placed['near']) {
+  private draw(placed: Placed, near: Placed['near'], isSpeck = false) {
+    if (!near && isSpeck !== placed.isSpeck) {
+      placed.isSpeck = isSpeck
+      placed.far.geometry = isSpeck ? this.models.speckOf(placed.key, placed.shape) : this.models.farOf(placed.key, placed.shape)
+    }
     if (near && near !== placed.near) this.furnish(placed, near)
     placed.near = near
     placed.group.visible = !!near

@@ -1,6 +1,7 @@
 import { BufferAttribute, BufferGeometry } from 'three'
 
 import type { Surfaces, Surfacing } from './Surfaces'
+import { coarser } from './coarser'
 import { build } from '../../furniture/kinds'
 import type { Built, LightSource, Part, ShapeValues } from '../../furniture/types'
 
@@ -19,7 +20,7 @@ export interface NearModel {
 /** What shapes look like, built once for all things that share them. */
 export class Models {
   private readonly near = new Map<string, NearModel>()
-  private readonly far = new Map<string, BufferGeometry>()
+  private readonly far = new Map<string, { geometry: BufferGeometry; speck?: BufferGeometry }>()
 
   constructor(private readonly surfaces: Surfaces) {}
 
@@ -42,24 +43,38 @@ export class Models {
 
   /** All parts in one, coloured by vertex. */
   farOf(key: string, shape: Shape): BufferGeometry {
-    let geometry = this.far.get(key)
-    if (!geometry) {
-      geometry = this.simple(built(shape, 'far').parts)
-      this.far.set(key, geometry)
+    return this.farModel(key, shape).geometry
+  }
+
+  /** For a few pixels. */
+  speckOf(key: string, shape: Shape): BufferGeometry {
+    const model = this.farModel(key, shape)
+    model.speck ??= coarser(model.geometry)
+    return model.speck
+  }
+
+  private farModel(key: string, shape: Shape) {
+    let model = this.far.get(key)
+    if (!model) {
+      model = { geometry: this.simple(built(shape, 'far').parts) }
+      this.far.set(key, model)
     }
-    return geometry
+    return model
   }
 
   /** While a finger resizes a thing, each size is a shape of its own: what nobody uses any more goes. */
   keep(used: ReadonlySet<string>) {
     if (this.far.size < used.size * 2 + 100) return
-    for (const [key, geometry] of this.far) if (!used.has(key)) discard(this.far, key, [geometry])
+    for (const [key, { geometry, speck }] of this.far) if (!used.has(key)) discard(this.far, key, speck ? [geometry, speck] : [geometry])
     for (const [key, { parts }] of this.near) if (!used.has(key.slice(key.indexOf(' ') + 1))) discard(this.near, key, parts.map(p => p.geometry))
   }
 
   dispose() {
     for (const { parts } of this.near.values()) for (const { geometry } of parts) geometry.dispose()
-    for (const geometry of this.far.values()) geometry.dispose()
+    for (const { geometry, speck } of this.far.values()) {
+      geometry.dispose()
+      speck?.dispose()
+    }
   }
 
   private simple(parts: Part[]): BufferGeometry {

@@ -214,13 +214,15 @@ export class Stage {
 
   private aim(light: DirectionalLight, from: Vector3, bounds: Box3) {
     const middle = bounds.getCenter(new Vector3())
-    const radius = bounds.getSize(new Vector3()).length() / 2
+    const radius = reachOf(bounds)
     light.target.position.copy(middle)
     light.position.copy(middle).addScaledVector(from, radius + 1)
     const frame = light.shadow.camera
     if (frame.right !== radius) {
       Object.assign(frame, { left: -radius, right: radius, top: radius, bottom: -radius, near: 0.1, far: 2 * radius + 2 })
       frame.updateProjectionMatrix()
+      // A surface must not lie in the shade of its own texel: in a large house these are large.
+      light.shadow.normalBias = Math.max(0.02, (3.2 * radius) / light.shadow.mapSize.x)
     }
   }
 
@@ -260,6 +262,9 @@ export class Stage {
     sun.shadow.needsUpdate = sunWaits
   }
 }
+
+/** How far from the middle of a plan shadows are drawn. */
+export const reachOf = (bounds: Box3) => bounds.getSize(new Vector3()).length() / 2 + 2
 
 /** From watts to the renderer's unit. */
 const bulbPower = 0.5

@@ -3,6 +3,7 @@ import {
   MirroredRepeatWrapping, ShaderMaterial, ShadowMaterial, SphereGeometry, SRGBColorSpace, type Box3,
 } from 'three'
 
+import { reachOf } from './Stage'
 import { scatterShadows } from './Surfaces'
 import type { Daylight } from './daylight'
 import { texture } from '../../furniture/textures/textures'
@@ -64,8 +65,7 @@ export class Surroundings {
     this.lawn.position.set(x, -0.06, z)
     this.table.position.set(x, -0.01, z)
     this.lawn.scale.setScalar(60)
-    // As far as the sun's shadow map reaches.
-    this.table.scale.setScalar(size)
+    this.table.scale.setScalar(reachOf(bounds) * 0.98)
     if (isIndoors) this.garden ??= this.plant()
     if (!this.garden) return
     this.garden.visible = isIndoors
