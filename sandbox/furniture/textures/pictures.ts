@@ -51,11 +51,11 @@ export const strokes = (p: Palette, seed = 2): Paint => {
   }
 }
 /** A branch with pairs of leaves. */
-export const branch = (p: Palette, seed = 1): Paint => {
+export const branch = (p: Palette, seed = 1, leaf = 0.2): Paint => {
   const c = p.map(rgb), random = randomly(seed)
   const leaves = Array.from({ length: 15 }, (_, i) => {
     const t = i / 15, side = i % 2 ? 1 : -1
-    return { x: 0.5 + Math.sin(t * 2.4) * 0.06, y: 0.86 - t * 0.68, angle: side * (0.75 + random() * 0.3) * (1 - t * 0.55), size: 0.2 * (1 - t * 0.5), tone: random() }
+    return { x: 0.5 + Math.sin(t * 2.4) * 0.06, y: 0.86 - t * 0.68, angle: side * (0.75 + random() * 0.3) * (1 - t * 0.55), size: leaf * (1 - t * 0.5), tone: random() }
   })
   return (u, v) => {
     let out = c[0]
@@ -116,12 +116,14 @@ function hsl(h: number, s: number, l: number): Rgb {
 /** Repeats of a wallpaper; `c[0]` is the ground. */
 export const sprigs = (p: Palette): Paint => {
   const c = p.map(rgb), n = 4, random = randomly(12)
-  const one = branch(['#000000', '#ff0000', '#0000ff'], 3)
-  const turn = Array.from({ length: n * n }, () => (random() - 0.5) * 1.4)
+  // painted in plain red and blue, then coloured
+  const one = branch(['#000000', '#ff0000', '#0000ff'], 3, 0.34)
+  const turn = Array.from({ length: n * n }, () => (random() - 0.5) * 1.3)
   return (u, v) => {
-    const i = Math.floor(u * n), j = Math.floor(v * n), a = turn[j * n + i]
-    const x = u * n - i - 0.5, y = v * n - j - 0.5
-    const q = one(0.5 + (x * Math.cos(a) + y * Math.sin(a)) * 1.15, 0.5 + (y * Math.cos(a) - x * Math.sin(a)) * 1.15)
+    // every second row lies between the sprigs of the last
+    const j = Math.floor(v * n), across = u * n + (j % 2) * 0.5, i = Math.floor(across) % n, a = turn[j * n + i]
+    const x = (across % 1) - 0.5, y = v * n - j - 0.5
+    const q = one(0.5 + (x * Math.cos(a) + y * Math.sin(a)) * 0.98, 0.54 + (y * Math.cos(a) - x * Math.sin(a)) * 0.98)
     const r = clamp(q[0] / 255), b = clamp(q[2] / 255)
     return printed(blend(blend(c[0], c[1], r > 0.08 ? r : 0), c[2], b > 0.08 ? b : 0), u, v)
   }

@@ -73,9 +73,9 @@ const textures: Record<string, [metres: number, paint: Paint]> = {
   chessTiles: [1.2, checks(4, '#efeae0', '#3a3a38')],
   sandTiles: [1.2, checks(4, '#efe8da', '#cdb797')],
 
-  sprigsSage: [0.9, sprigs(['#eee9dc', '#9dab8d', '#6f7f66'])],
-  sprigsNight: [0.9, sprigs(['#33413f', '#8f9c80', '#5f7163'])],
-  sprigsRose: [0.9, sprigs(['#f3e6dc', '#cf9a86', '#a86b58'])],
+  sprigsSage: [1.1, sprigs(['#eee9dc', '#9dab8d', '#6f7f66'])],
+  sprigsNight: [1.1, sprigs(['#33413f', '#8f9c80', '#5f7163'])],
+  sprigsRose: [1.1, sprigs(['#f3e6dc', '#cf9a86', '#a86b58'])],
   scallopsGold: [0.8, scallops(['#e9e3d5', '#b99a62'])],
   scallopsInk: [0.8, scallops(['#2f3b45', '#b9a070'])],
   bandsSand: [0.8, bands(['#f3ecdf', '#dfcfb6'])],

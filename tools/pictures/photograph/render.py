@@ -167,7 +167,7 @@ def render(name, wide, samples):
 
 
 # Light is soft: it is worked out in a smaller picture. Surfaces are sharp, and cheap to look at in the dark.
-render('light', round(width * .56), samples)
+render('light', round(width * .62), samples)
 for thing in scene.objects:
     if thing.type == 'LIGHT':
         thing.hide_render = True
