@@ -1,7 +1,17 @@
+import type { Page } from '@playwright/test'
+
 import { expect, test } from '../journey'
 import { restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
 
 const MINUTE = 60_000
+
+/** Another app was in front for a moment. */
+const returnToApp = (page: Page) => page.evaluate(() => {
+  for (const state of ['hidden', 'visible']) {
+    Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+})
 
 test('a first launch ends where the user wants to go, and sends nothing about them', async ({ page, services }) => {
   await page.goto('/')
@@ -19,12 +29,6 @@ test('a first launch ends where the user wants to go, and sends nothing about th
 })
 
 signedIn('an update is offered now and then, insisted on when it must be, and explained once it is there', async ({ page, services }) => {
-  const returnToApp = () => page.evaluate(async () => {
-    for (const state of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }
-  })
   const checks = async () => (await services.requests('/android.json')).length
   await services.state({ latestVersion: '1.1.0' })
   await page.goto('/')
@@ -32,18 +36,18 @@ signedIn('an update is offered now and then, insisted on when it must be, and ex
   await page.getByTestId('doItLater').click()
   await expect(page.getByTestId('appUpdateScreen')).toHaveCount(0)
   for (let silent = 1; silent <= 5; silent++) {
-    await returnToApp()
+    await returnToApp(page)
     await expect.poll(checks).toBe(1 + silent)
     await page.waitForTimeout(300)
     await expect(page.getByTestId('appUpdateScreen')).toHaveCount(0)
   }
-  await returnToApp()
+  await returnToApp(page)
   await expect(page.getByText('Update Rovelle?')).toBeVisible()
   await page.goBack()
   await expect(page.getByTestId('appUpdateScreen')).toHaveCount(0)
 
   await services.state({ minVersion: '1.1.0' })
-  await returnToApp()
+  await returnToApp(page)
   await expect(page.getByText('Update required')).toBeVisible()
   await page.goBack()
   await expect(page.getByText('Update required')).toBeVisible()
@@ -91,6 +95,16 @@ signedIn('a rating is asked for after a quarter of an hour, and again after twic
   await page.goBack()
   await page.clock.runFor(2000)
   await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
+
+  await returnToApp(page)
+  await page.waitForTimeout(1000)
+  await page.clock.fastForward(29 * MINUTE)
+  await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
+  await page.clock.fastForward(MINUTE)
+  await page.getByTestId('rate5BT').click()
+  const store = page.waitForEvent('popup')
+  await page.getByTestId('rateAction1BT').click()
+  expect((await store).url()).toContain('id=com.zentor.rovelle')
 })
 
 test('the question about tracking is asked once, and the answer holds', async ({ page, services }) => {

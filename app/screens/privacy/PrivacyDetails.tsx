@@ -2,7 +2,7 @@ import type { NavigationProp } from '@react-navigation/native'
 import { useState } from 'react'
 import { StyleSheet } from 'react-native'
 
-import { Column, NavigationBar, NimoButton, ScrollableScreenContainer, testProp } from '@/components'
+import { Column, NimoButton, ScrollableScreenContainer, testProp } from '@/components'
 import { Text } from '@/components/legacy'
 import { type TextKey, translate } from '@/i18n/translate'
 import type { RootRoutes } from '@/navigation/routes'
@@ -13,6 +13,7 @@ import { Style, useThemedColors } from '@/theme'
 import { PolicyLink } from './PolicyLink'
 import { PrivacyItem } from './PrivacyItem'
 import { useTrackingChoice } from './useTrackingChoice'
+import { TitleBar } from '../profile/settings/TitleBar'
 
 /** What is collected, and what of it the user shares. */
 export function PrivacyDetails({ navigation }: { navigation: NavigationProp<RootRoutes> }) {
@@ -29,7 +30,7 @@ export function PrivacyDetails({ navigation }: { navigation: NavigationProp<Root
   return (
     <ScrollableScreenContainer
       name="privacyDetailsScreen" hasBottomNavBar={false} centerContent={false} style={{ backgroundColor: colors.backgroundPaperPanel }}
-      navBar={<NavigationBar title={translate('myAccount.privacy.manageCookies')} goBack={() => navigation.goBack()} />}
+      navBar={<TitleBar title={translate('myAccount.privacy.manageCookies')} goBack={() => navigation.goBack()} />}
     >
       <Column hAlignment="left" style={styles.content}>
         <Text category="p1" style={styles.header}>{translate('trackingPreferences.header')}</Text>

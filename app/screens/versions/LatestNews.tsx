@@ -2,7 +2,7 @@ import { type NavigationProp, type RouteProp } from '@react-navigation/native'
 import { useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-import { NavigationBar, NimoButton, ScrollableScreenContainer, testProp } from '@/components'
+import { NimoButton, ScrollableScreenContainer, testProp } from '@/components'
 import { Text } from '@/components/legacy'
 import { translate, translateWithVars } from '@/i18n/translate'
 import type { ProfileRoutes } from '@/navigation/routes'
@@ -13,6 +13,7 @@ import { compareV1ToV2, fetchAppUpdateInfos, fetchReleaseNotes, type ReleaseNote
 import { Style, useThemedColors } from '@/theme'
 
 import { ReleaseNoteItem } from './ReleaseNoteItem'
+import { TitleBar } from '../profile/settings/TitleBar'
 
 type Props = { navigation: NavigationProp<ProfileRoutes>; route: RouteProp<ProfileRoutes, 'latestNews'> }
 
@@ -27,7 +28,7 @@ export function LatestNews({ navigation, route }: Props) {
       name="settingsReleaseNotesScreen" centerContent={false} style={{ backgroundColor: colors.backgroundPaperPanel }}
       navBar={
         <>
-          <NavigationBar title={translate('myAccount.latestNews.title')} goBack={() => navigation.goBack()} />
+          <TitleBar title={translate('myAccount.latestNews.title')} goBack={() => navigation.goBack()} />
           <UpdateBox />
         </>
       }

@@ -2,7 +2,7 @@ import type { NavigationProp } from '@react-navigation/native'
 import { use } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 
-import { NavigationBar, PPressable, ScreenContainer, testProp } from '@/components'
+import { PPressable, ScreenContainer, testProp } from '@/components'
 import { Text } from '@/components/legacy'
 import { translate } from '@/i18n/translate'
 import type { ProfileRoutes } from '@/navigation/routes'
@@ -10,12 +10,13 @@ import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { loadNotices } from './loadNotices'
 import type { Notice } from './notices'
+import { TitleBar } from '../settings/TitleBar'
 
 export function LicensesScreen({ navigation }: { navigation: NavigationProp<ProfileRoutes> }) {
   const colors = useThemedColors()
   const { displayedNotices } = use(loadNotices())
   return (
-    <ScreenContainer name="settingsLicensesScreen" navBar={<NavigationBar title={translate('myAccount.appSettings.licenses')} goBack={() => navigation.goBack()} />} style={{ backgroundColor: colors.backgroundPaperPanel }}>
+    <ScreenContainer name="settingsLicensesScreen" navBar={<TitleBar title={translate('myAccount.appSettings.licenses')} goBack={() => navigation.goBack()} />} style={{ backgroundColor: colors.backgroundPaperPanel }}>
       <FlatList
         data={displayedNotices}
         keyExtractor={({ libraryName }) => libraryName}

@@ -2,7 +2,7 @@ import { ActivityIndicator } from 'react-native'
 
 import { testProp } from '@/components'
 import { translate } from '@/i18n/translate'
-import { Style, useThemedColors } from '@/theme'
+import { useThemedColors } from '@/theme'
 
 import { SettingCheckItem } from './SettingCheckItem'
 import { SettingsScreen } from './SettingsScreen'
@@ -14,7 +14,7 @@ export function NotifsSettings() {
   return (
     <SettingsScreen
       name="settingsNotifsSettingsScreen" title="myAccount.appSettings.notifs"
-      rightComponent={isDisabled && <ActivityIndicator size="small" color={colors.text} style={{ marginRight: Style.spacing.medium.x8 }} />}
+      rightComponent={isDisabled && <ActivityIndicator size="small" color={colors.text} />}
     >
       {(['all', 'user', 'none'] as const).map(choice => {
         const text = translate(`myAccount.appSettings.notif_${choice}`)
