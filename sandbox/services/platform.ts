@@ -8,7 +8,7 @@ import { brandsOf, catalogOf, productRecord, tagsIn } from './catalog'
 import { collections } from './collections'
 import { intents } from './intents'
 import { addMedia, findMedia, mediaRecord, published } from './medias'
-import { createProject, deleteProject, findProject, isCollaborator, loadPlan, maySee, ownProject, projectRecord, savePlan } from './projects'
+import { createProject, deleteProject, findProject, isCollaborator, loadPlan, maySee, ownProject, planDate, projectRecord, savePlan } from './projects'
 import type { StoredProject } from './records'
 import { settleProposals } from './rooms'
 import { searchCatalog } from './search/searchCatalog'
@@ -178,7 +178,7 @@ function projects(world: World) {
     .get('/projects/:id/plan', c => {
       const project = findProject(world, c.req.param('id'))
       if (!maySee(project, userIdOf(c))) return c.body(null, 403)
-      return c.json({ revision: project.revision, doc: loadPlan(world, project) ?? null })
+      return c.json({ revision: project.revision, date: planDate(world, project), doc: loadPlan(world, project) ?? null })
     })
     .put('/projects/:id/plan', async c => {
       const project = editable(c.req.param('id'), userOf(c).id)

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 
 import type { World } from './World'
@@ -106,6 +106,12 @@ export function loadPlan(world: World, project: StoredProject): Doc | undefined 
   const file = planFile(world, project)
   if (existsSync(file)) return JSON.parse(readFileSync(file, 'utf8')) as Doc
   return project.seedPlan ? seedPlan(project.seedPlan) : undefined
+}
+
+/** When the plan was last stored. A new name or cover doesn't count. */
+export function planDate(world: World, project: StoredProject): string {
+  const file = planFile(world, project)
+  return existsSync(file) ? statSync(file).mtime.toISOString() : project.dateCreation
 }
 
 export function savePlan(world: World, project: StoredProject, plan: Doc) {

@@ -21,12 +21,35 @@ export function saveCommands(planner: Planner): Handlers {
 
   const isClosed = () => planner.doc.levels.some(level => roomFaces(level).size > 0)
 
-  const stored = async (doc: Doc, projectID: number, revision: number | undefined) => {
+  const put = async (doc: Doc, projectID: number, revision: number | undefined): Promise<number> => {
     const answer = await platform.send<{ revision?: number } | undefined>('PUT', `api/3/projects/${projectID}/plan`, { revision, doc })
+    return answer?.revision ?? (revision ?? 0) + 1
+  }
+
+  /** Plans that were sent and never answered: the server may have taken them all the same. */
+  const unanswered = new Set<string>()
+  let sent = 0
+
+  const send = async (doc: Doc, projectID: number, revision: number | undefined): Promise<number> => {
+    const turn = ++sent
+    unanswered.add(JSON.stringify(doc))
+    const next = await put(doc, projectID, revision).catch(async (error: unknown) => {
+      const isOutdated = error instanceof StatusError && error.status === 409 && turn === sent
+      const plan = isOutdated ? await loadPlan(planner, projectID) : undefined
+      // Only what this page itself has stored may be replaced: anything else is somebody's work.
+      if (!plan || !unanswered.has(JSON.stringify(plan.doc))) throw error
+      return put(doc, projectID, plan.revision)
+    })
+    unanswered.clear()
+    return next
+  }
+
+  const stored = async (doc: Doc, projectID: number, revision: number | undefined) => {
+    const next = await send(doc, projectID, revision)
     planner.isNewPlan = false
-    // What was changed while the request ran is still unsaved.
-    planner.set({ ...planner.session, saved: doc, projectID, revision: answer?.revision ?? (revision ?? 0) + 1 })
-    await planner.backups.drop(planner.backupKey)
+    // What was changed while the request ran is still unsaved, and keeps its copy.
+    planner.set({ ...planner.session, saved: doc, projectID, revision: next })
+    if (planner.doc === doc) await planner.backups.drop(planner.backupKey)
     planner.happened('SaveProject')
   }
 
@@ -85,7 +108,10 @@ export function saveCommands(planner: Planner): Handlers {
 
     async backup() {
       const { session } = planner
-      await planner.backups.keep(planner.backupKey, { date: new Date().toISOString(), doc: session.tool?.before ?? session.doc, currentLevel: session.currentLevel, revision: session.revision })
+      const doc = session.tool?.before ?? session.doc
+      // A copy of what is stored would one day pass for work that is not.
+      if (doc === session.saved) return false
+      await planner.backups.keep(planner.backupKey, { date: new Date().toISOString(), doc, currentLevel: session.currentLevel, revision: session.revision })
       return true
     },
     async cleanBackupProject() {

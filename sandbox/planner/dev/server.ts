@@ -30,7 +30,7 @@ const app = `
  * given a platform and a token for it, it passes requests on.
  */
 export async function servePlanner(port: number, platform?: { address: string; token: string }): Promise<Server> {
-  let stored = { revision: 1, doc: flat as unknown }
+  let stored = { revision: 1, date: new Date().toISOString(), doc: flat as unknown }
   const answer = async (request: IncomingMessage, response: ServerResponse) => {
     const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost')
     const send = (body: string | Uint8Array, type = 'application/json') => response.writeHead(200, { 'Content-Type': type, 'Cache-Control': 'no-store' }).end(body)
@@ -47,7 +47,7 @@ export async function servePlanner(port: number, platform?: { address: string; t
         for await (const chunk of request) text += String(chunk)
         const { revision, doc } = JSON.parse(text) as typeof stored
         if (revision !== stored.revision) return response.writeHead(409).end()
-        stored = { revision: revision + 1, doc }
+        stored = { revision: revision + 1, date: new Date().toISOString(), doc }
         return send(JSON.stringify({ revision: stored.revision }))
       }
       return send(JSON.stringify(stored))

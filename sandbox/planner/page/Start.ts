@@ -47,6 +47,8 @@ interface Opened {
   doc: Doc
   projectID?: number
   revision?: number
+  /** When it was stored. */
+  date?: string
   proposal?: Proposal
   singleRoom?: string
   /** Brought by a seed, to be put into the plan. */
@@ -88,7 +90,7 @@ export async function openPlan(planner: Planner, start: StartParameters) {
   planner.switchView(start.viewMode ?? 0)
   planner.view.reframe()
   planner.announce()
-  const isRecovered = await offerBackup(planner)
+  const isRecovered = await offerBackup(planner, opened.date)
   if (isRecovered) planner.announce()
   await planner.drawn()
   planner.bridge.lifecycle('ready')
@@ -107,7 +109,7 @@ async function load(planner: Planner, start: StartParameters): Promise<Opened> {
   const projectID = start.shouldSaveAtStart ? undefined : Number(start.projectID) || undefined
   const stored = projectID ? await loadPlan(planner, projectID) : undefined
   const doc = stored?.doc ?? { levels: [newLevel(levelName(planner.look.language, 0), 0)] }
-  const base = { doc, projectID, revision: stored?.revision }
+  const base = { doc, projectID, revision: stored?.revision, date: stored?.date }
   const type = roomTypeOf(start.roomType)
   const name = start.roomName ?? planner.nameOf(type)
 
@@ -127,10 +129,10 @@ async function load(planner: Planner, start: StartParameters): Promise<Opened> {
   return { ...base, singleRoom: exists ? room : undefined }
 }
 
-export async function loadPlan(planner: Planner, projectID: number): Promise<{ doc: Doc; revision: number }> {
+export async function loadPlan(planner: Planner, projectID: number): Promise<{ doc: Doc; revision: number; date?: string }> {
   try {
-    const { doc, revision } = await planner.platform.get<{ doc: Doc | null; revision: number }>(`api/3/projects/${projectID}/plan`)
-    return { doc: doc?.levels.length ? doc : { levels: [newLevel(levelName(planner.look.language, 0), 0)] }, revision }
+    const { doc, ...stored } = await planner.platform.get<{ doc: Doc | null; revision: number; date?: string }>(`api/3/projects/${projectID}/plan`)
+    return { doc: doc?.levels.length ? doc : { levels: [newLevel(levelName(planner.look.language, 0), 0)] }, ...stored }
   } catch (error) {
     if (error instanceof StatusError && error.status === 404) throw new Error('Project does not exist', { cause: error })
     throw error
@@ -168,11 +170,11 @@ function levelAt(doc: Doc, position: number | string | undefined, room?: string)
 }
 
 /** Work that was never stored, newer than the plan: the user decides. */
-async function offerBackup(planner: Planner): Promise<boolean> {
+async function offerBackup(planner: Planner, stored = ''): Promise<boolean> {
   const backup = await planner.backups.find(planner.backupKey).catch((): Backup | undefined => undefined)
   if (!planner.look.editing) return false
-  // A plan that was stored since, here or elsewhere, is newer.
-  const isOlder = backup && backup.revision !== planner.session.revision
+  // A plan that was stored since is newer. One stored before is not, even if the copy doesn't know it: the work went on after a save that was refused or never answered.
+  const isOlder = backup && backup.revision !== planner.session.revision && !(stored && stored < backup.date)
   if (!backup || isOlder || JSON.stringify(backup.doc) === JSON.stringify(planner.doc)) return false
   const question = { cacheDate: backup.date, isLevelMode: !planner.session.singleRoom }
   const { shouldOpenBackup } = await planner.bridge.request<{ shouldOpenBackup: boolean }>('ShouldOpenBackup', question, 0).catch(() => ({ shouldOpenBackup: false }))

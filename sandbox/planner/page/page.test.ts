@@ -94,6 +94,35 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
   await expect(ask('save')).rejects.toThrow('409')
 }, 60_000)
 
+it('goes on saving after an answer that never came, and brings work back that a refused save left behind', async () => {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
+  await page.close()
+  page = await context.newPage()
+  const address = `http://localhost:${(server.address() as AddressInfo).port}/`
+  await page.goto(address)
+  await heard(m => m.data === 'loadingCompleted')
+  expect(await ask('backup')).toBe(false)
+
+  await ask('addFloor')
+  await page.route('**/plan', async route => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await expect(ask('save')).rejects.toThrow('NetworkError')
+  await ask('addFloor')
+  expect(await ask('save')).toMatchObject({ projectID: 1 })
+
+  const { revision, doc } = await (await page.request.get(`${address}api/3/projects/1/plan`)).json() as { revision: number; doc: { levels: object[] } }
+  expect(doc.levels).toHaveLength(3)
+  await page.request.put(`${address}api/3/projects/1/plan`, { data: { revision, doc: { levels: doc.levels.slice(0, 1) } } })
+  await ask('addFloor')
+  await expect(ask('save')).rejects.toThrow('409')
+  expect(await ask('backup')).toBe(true)
+  await page.reload()
+  await heard(m => m.event === 'ShouldOpenBackup')
+  await context.close()
+}, 60_000)
+
 it('builds a home from nothing: a room, doors, a second room put beside it, walls drawn by hand', async () => {
   await open('?projectID=null&roomShape="Square"&roomSurface=20&roomType=15&roomName="Living room"')
   await heard(m => m.event === 'RoomCreated')
