@@ -90,13 +90,14 @@ test('save answers the truth, whatever the page says', async () => {
   reply = () => { throw 'unclosed_room' }
   expect(await services.save()).toBe(false)
   expect(questions.at(-1)?.title).toBe('Impossible to save')
-  choose('Add a wall')
-  expect(commands).toEqual(['save', 'enableAddWallsManip [true,"wall"]'])
+  // The tool for it has no layer yet: nobody would get out.
+  expect(questions.at(-1)?.choices.map(({ text }) => text)).toEqual(['Ok'])
+  choose('Ok')
 
   reply = () => { throw 'NetworkError' }
   expect(await services.save()).toBe(false)
   expect(questions.at(-1)?.title).toBe('Sorry')
-  expect(commands.slice(2)).toEqual(['save', 'backup'])
+  expect(commands.slice(1)).toEqual(['save', 'backup'])
   expect(state.record).toMatchObject({ canSave: true, savePending: false })
 
   // The user goes on working while the plan is sent.

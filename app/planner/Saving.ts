@@ -7,6 +7,7 @@ import type { Backups } from './Backups'
 import type { MessageBridge } from './MessageBridge'
 import type { PlannerState } from './PlannerState'
 import { type PlannerInputs, roomNameOf } from './plannerInputs'
+import { canUseTool } from './plannerRoutes'
 
 const SAVE_TIMEOUT_MS = 30_000
 
@@ -102,7 +103,7 @@ const showSaveError = () => alert(translate('fallbackErrorJS.title'), translate(
 /** Only closed rooms and exteriors can be stored: the user is led to the tool that closes them. */
 export function showUnclosedRoom(bridge: Pick<MessageBridge, 'run'>): void {
   alert(translate('planner.unclosedError.title'), translate('planner.unclosedError.msg'), [
-    { text: translate('planner.unclosedError.startCmd'), onPress: () => bridge.run('enableAddWallsManip', true, 'wall') },
+    ...(canUseTool('addWalls') ? [{ text: translate('planner.unclosedError.startCmd'), onPress: () => bridge.run('enableAddWallsManip', true, 'wall') }] : []),
     { text: translate('common.ok') },
   ], { cancelable: true })
 }

@@ -7,7 +7,7 @@ import { NETWORK_REQUEST_FAILED } from '@/platform/xhr'
 import { Logger } from '@/services/Logger'
 import { checkInternetConnection } from '@/services/reachability'
 import { settings } from '@/services/settings'
-import { loadString, saveString } from '@/services/storage'
+import { loadString, remove, saveString } from '@/services/storage'
 
 import type { LoadingPhase } from './loading'
 
@@ -35,6 +35,8 @@ export async function refreshBuild(report: Report, mayReplace = true): Promise<{
   const isNew = !isCached || id !== storedId
   if (isNew) {
     report('update', 0)
+    // Put back in its own place, half a build would pass for the whole if the app ended now.
+    if (id === storedId) await remove(BUILD_ID_KEY)
     await install(id, report)
     await saveString(BUILD_ID_KEY, id)
     Logger.devLog('[Planner::Resources] MobileApp has been cached')

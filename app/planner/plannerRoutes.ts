@@ -1,3 +1,4 @@
+import type { CtxEditMode } from './PlannerState'
 import type { PlannerInputs } from './plannerInputs'
 
 type Catalog = { productType?: 'furniture' | 'build' | 'material'; isReplace?: boolean; closedTags?: string[]; title?: string; showAutoFurnish?: boolean }
@@ -40,3 +41,7 @@ export type PlannerRoutes = {
 /** The screens that are built. Controls that lead to others are written all the same, and hidden. */
 const built = new Set<keyof PlannerRoutes>(['planner', 'networkError'])
 export const canOpenOverPlanner = (route: keyof PlannerRoutes): boolean => built.has(route)
+
+/** The same for tools that take the screen for themselves: without its layer nobody gets out of one. */
+const builtTools = new Set<CtxEditMode>()
+export const canUseTool = (tool: CtxEditMode): boolean => builtTools.has(tool)

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 
 import { SafeContainer, TText } from '@/components'
 import { translate } from '@/i18n/translate'
@@ -12,15 +13,18 @@ export const PlannerOffline = ({ children }: { children?: ReactNode }) => (
       <View accessibilityRole="alert" style={styles.texts}>
         <TText category="h2" color={BlackColor} textAlign="center">{translate('errors.connectionLost.title')}</TText>
         <TText category="normal" color={WhiteColor} textAlign="center">{translate('errors.connectionLost.desc')}</TText>
+        {/* The bar itself keeps clear of the device's edges. */}
+        <SafeAreaInsetsContext value={NO_INSETS}><View style={styles.button}>{children}</View></SafeAreaInsetsContext>
       </View>
     </SafeContainer>
-    {children}
   </View>
 )
 
+const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 }
 const { x8, x12 } = Style.spacing.medium
 const styles = StyleSheet.create({
   over: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   bar: { position: 'absolute', left: 0, right: 0, bottom: 0 },
   texts: { alignItems: 'center', gap: x8, padding: x12 },
+  button: { width: 52, height: 52 },
 })
