@@ -1,6 +1,8 @@
 import { BufferGeometry, DoubleSide, Group, MathUtils, Mesh, MeshBasicMaterial, Vector3, type Camera, type Material as ThreeMaterial } from 'three'
 
 import type { Place, Surfaces, Surfacing } from './Surfaces'
+import { touchLayer } from './layers'
+import { merged, type Run } from './merged'
 import type { Unseen } from './sight'
 import { ceilingGeometry, floorGeometry, lidGeometry, wallGeometry, wallLayers } from './solids'
 import type { Finish } from '../../furniture/types'
@@ -51,6 +53,10 @@ export class Building {
   private readonly lid = new Mesh(new BufferGeometry(), new MeshBasicMaterial({ colorWrite: false, depthWrite: false, side: DoubleSide }))
   private covered?: () => BufferGeometry
 
+  /** All walls that stand still, in one mesh for each material: hundreds of small ones take longer to draw than their triangles. */
+  private readonly joined = new Map<Surfacing, Mesh>()
+  private isStale = true
+
   constructor(private readonly surfaces: Surfaces, private readonly finishOf: (material: Ref) => Finish | undefined) {
     this.lid.castShadow = true
     this.group.add(this.lid)
@@ -83,6 +89,7 @@ export class Building {
     if (this.quality === quality) return
     this.quality = quality
     for (const made of this.everything()) this.dress(made)
+    for (const [surfacing, mesh] of this.joined) mesh.material = surfacing[quality]
   }
 
   /** Without its roof one looks in from above. */
@@ -94,29 +101,31 @@ export class Building {
 
   /** Rooms that cannot be seen are not drawn. */
   leaveOut(unseen: Unseen | undefined) {
+    this.isStale = true
     for (const [id, { mesh }] of this.walls) mesh.visible = !unseen?.walls.has(id)
     for (const [id, { mesh }] of this.floors) mesh.visible = !unseen?.rooms.has(id)
     for (const [id, { mesh }] of this.ceilings) mesh.visible = !this.isOpen && !unseen?.rooms.has(id)
   }
 
-  /** Folds away the walls that stand between the camera and a room; true while some still move. */
-  fold(camera: Camera, seconds: number): { isMoving: boolean; hasSettled: boolean } {
+  /** Folds away the walls that stand between the camera and a room, if they may hide. */
+  fold(camera: Camera, seconds: number, mayHide = true): { isMoving: boolean; hasSettled: boolean } {
     let isMoving = false
     let hasSettled = false
     const view = new Vector3()
     for (const made of this.walls.values()) {
       made.wanted = 1
-      if (this.isOpen) {
+      if (this.isOpen && mayHide) {
         view.copy(made.middle).sub(camera.position)
         const away = view.length()
         const facing = view.dot(made.across) / away
         // From high above a wall hides little. A wall keeps its state until the view is clearly another.
         const slack = made.height > 0.5 ? 0.04 : -0.04
-        const isSteep = -view.y / away > 0.9 + slack
+        const isSteep = -view.y / away > 0.95 - slack / 2
         const hides = facing > 0.2 + slack ? made.hides[0] : facing < -0.2 - slack ? made.hides[1] : false
         if (hides && !isSteep) made.wanted = 0
       }
       if (made.height === made.wanted) continue
+      this.isStale = true
       const step = seconds / foldSeconds
       made.height = MathUtils.clamp(made.wanted, made.height - step, made.height + step)
       const isSettled = made.height === made.wanted
@@ -126,6 +135,46 @@ export class Building {
     }
     if (hasSettled) this.closeGaps()
     return { isMoving, hasSettled }
+  }
+
+  /** To be called before a frame is drawn. */
+  join() {
+    if (!this.isStale) return
+    this.isStale = false
+    const runs = new Map<Surfacing, Run[]>()
+    for (const made of this.walls.values()) {
+      const isStill = made.height === made.wanted
+      made.mesh.layers.set(isStill ? touchLayer : 0)
+      if (!isStill || !made.mesh.visible) continue
+      for (const { start, count, materialIndex = 0 } of made.mesh.geometry.groups) {
+        const isGap = materialIndex >= wallLayers.root
+        if (isGap && !made.gaps[materialIndex - wallLayers.root]) continue
+        const surfacing = made.surfacings[isGap ? wallLayers.cut : materialIndex]
+        const run = { geometry: made.mesh.geometry, start, count }
+        const others = runs.get(surfacing)
+        if (others) others.push(run)
+        else runs.set(surfacing, [run])
+      }
+    }
+    for (const [surfacing, mesh] of this.joined) {
+      mesh.geometry.dispose()
+      if (runs.has(surfacing)) continue
+      this.group.remove(mesh)
+      this.joined.delete(surfacing)
+    }
+    for (const [surfacing, own] of runs) {
+      let mesh = this.joined.get(surfacing)
+      if (!mesh) {
+        mesh = new Mesh()
+        mesh.castShadow = mesh.receiveShadow = true
+        // The ray of a finger goes on to the walls themselves.
+        mesh.raycast = () => undefined
+        this.joined.set(surfacing, mesh)
+        this.group.add(mesh)
+      }
+      mesh.geometry = merged(own)
+      mesh.material = surfacing[this.quality]
+    }
   }
 
   /** Puts all walls where they belong at once. */
@@ -161,6 +210,7 @@ export class Building {
   dispose() {
     this.lid.geometry.dispose()
     this.lid.material.dispose()
+    for (const mesh of this.joined.values()) mesh.geometry.dispose()
     for (const made of this.walls.values()) forget(made)
     for (const made of [...this.floors.values(), ...this.ceilings.values()]) made.mesh.geometry.dispose()
   }
@@ -213,6 +263,7 @@ export class Building {
     for (const id of gone) {
       const made = this.walls.get(id)
       if (!made) continue
+      this.isStale = true
       this.group.remove(made.mesh)
       forget(made)
       this.walls.delete(id)
@@ -287,6 +338,7 @@ export class Building {
   }
 
   private closeGaps() {
+    this.isStale = true
     const standing = new Set<string>()
     for (const { wall, wanted } of this.walls.values()) if (wanted) standing.add(wall.from).add(wall.to)
     for (const made of this.walls.values()) {
@@ -297,6 +349,7 @@ export class Building {
   }
 
   private stand(made: MadeWall) {
+    this.isStale = true
     const { mesh, height, top } = made
     const least = Math.min(1, foldedHeight / top)
     if (height === 0) made.folded ??= made.rebuild()

@@ -17,7 +17,7 @@ export class Outline {
         float inside = texture2D(mask, at).r, around = 0.0;
         for (int i = 0; i < 12; i++) { float a = float(i) * 0.5236; around += texture2D(mask, at + vec2(cos(a), sin(a)) * pixel).r; }
         float line = smoothstep(0.02, 0.35, around / 12.0) * (1.0 - inside);
-        gl_FragColor = vec4(color, max(line, inside * 0.07));
+        gl_FragColor = vec4(color, line);
         #include <colorspace_fragment>
       }`,
   }))

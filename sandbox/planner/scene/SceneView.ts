@@ -15,6 +15,7 @@ import { Average, Stage, type Lamp, type Window } from './Stage'
 import { Surfaces } from './Surfaces'
 import { Surroundings } from './Surroundings'
 import { daylightOf } from './daylight'
+import { touchLayer } from './layers'
 import { doorsNear, unseenFrom, type Unseen } from './sight'
 import { eyeHeight, obstaclesOf, viewpointsOf, walked, type Obstacle } from './walking'
 import type { Finish } from '../../furniture/types'
@@ -287,6 +288,7 @@ class Scene implements SceneView {
 
   private async averaged(camera: PerspectiveCamera, width: number, height: number, samples: number): Promise<Average> {
     camera.updateMatrixWorld()
+    this.building.join()
     this.furniture.choose(camera, height, samples >= 16 ? 'photo' : 'fine', thing => this.isLeftOut(thing), new Set())
     const average = new Average(this.stage, width, height)
     for (let i = 0; i < samples; i++) {
@@ -355,7 +357,7 @@ class Scene implements SceneView {
     this.drawnAt = time
     const seconds = Math.min(0.05, since / 1000)
     const isMoving = this.advance(time, seconds)
-    const folding = this.building.fold(this.camera, seconds)
+    const folding = this.building.fold(this.camera, seconds, this.mode === 'space')
     this.shadowsWait ||= folding.hasSettled
     // Drawing them costs as much as a frame.
     if (this.shadowsWait && !folding.isMoving && (!isMoving || time - this.shadowsAt > 400)) {
@@ -408,6 +410,7 @@ class Scene implements SceneView {
   private prepare(height: number, quality: 'plain' | 'fine') {
     this.camera.updateMatrixWorld()
     this.lookAround()
+    this.building.join()
     this.furniture.choose(this.camera, height, quality, thing => this.isLeftOut(thing), new Set(this.selection.map(t => t.id)))
   }
 
@@ -467,8 +470,10 @@ class Scene implements SceneView {
     const isInside = this.mode === 'walk' && this.camera.position.y < ceiling
     const down = MathUtils.clamp((this.camera.position.y - ceiling) / 4, 0, 1)
     const fov = this.mode === 'walk' ? MathUtils.lerp(this.walkFov, 42, down) : 42
-    if (Math.abs(fov - this.camera.fov) > 0.01) {
-      this.camera.fov = fov
+    // From afar, floors and the ground below them need the depth that would go to what lies before one's nose.
+    const near = this.isInside ? 0.06 : MathUtils.clamp(this.camera.position.y / 20, 0.06, 3)
+    if (Math.abs(fov - this.camera.fov) > 0.01 || Math.abs(near / this.camera.near - 1) > 0.2) {
+      Object.assign(this.camera, { fov, near })
       this.camera.updateProjectionMatrix()
     }
     if (this.isInside === isInside) return
@@ -749,6 +754,7 @@ class Scene implements SceneView {
 
   private rayAt({ x, y }: Spot): Raycaster {
     const ray = new Raycaster()
+    ray.layers.enable(touchLayer)
     this.camera.updateMatrixWorld()
     ray.setFromCamera(new Vector2((x / this.size.width) * 2 - 1, 1 - (y / this.size.height) * 2), this.camera)
     return ray

@@ -63,7 +63,7 @@ export class Surroundings {
     const size = Math.hypot(bounds.max.x - bounds.min.x, bounds.max.z - bounds.min.z)
     const [x, z] = [(bounds.min.x + bounds.max.x) / 2, (bounds.min.z + bounds.max.z) / 2]
     this.lawn.position.set(x, -0.06, z)
-    this.table.position.set(x, -0.01, z)
+    this.table.position.set(x, -0.04, z)
     this.lawn.scale.setScalar(60)
     this.table.scale.setScalar(reachOf(bounds) * 0.98)
     if (isIndoors) this.garden ??= this.plant()
