@@ -13,7 +13,6 @@ import { listen, type Spot } from '../scene/Gestures'
 import type { Hit, Point, View, ViewHost } from '../view'
 
 const fingertip = 22
-const longPress = 620
 /** Speed left after a second of gliding. */
 const glide = 0.004
 
@@ -33,8 +32,6 @@ export class FlatView implements View {
   private lastFrame = 0
   private pointer: Point['pointer'] = 'mouse'
   private adds = false
-  private down: Spot = { x: 0, y: 0 }
-  private pressed: ReturnType<typeof setTimeout> | undefined
   private readonly stopListening: () => void
 
   constructor(private readonly host: ViewHost) {
@@ -247,7 +244,6 @@ export class FlatView implements View {
   private readonly notePointer = (event: PointerEvent) => {
     this.pointer = event.pointerType === 'mouse' ? 'mouse' : 'touch'
     this.adds = event.shiftKey
-    this.down = { x: event.offsetX, y: event.offsetY }
   }
 
   private pointOf({ x, y }: Spot, more: Partial<Point> = {}): Point {
@@ -256,7 +252,6 @@ export class FlatView implements View {
   }
 
   private listen() {
-    const stopPress = () => clearTimeout(this.pressed)
     const moved = () => {
       this.host.cameraChanged()
       this.redraw()
@@ -265,31 +260,20 @@ export class FlatView implements View {
       start: () => {
         this.speed = [0, 0]
         this.flight = undefined
-        stopPress()
-        const at = this.down
-        if (this.pointer === 'touch') this.pressed = setTimeout(() => this.host.tapped(this.pick(at.x, at.y), this.pointOf(at, { adds: true })), longPress)
       },
-      tap: at => {
-        stopPress()
-        this.host.tapped(this.pick(at.x, at.y), this.pointOf(at))
-      },
+      tap: at => this.host.tapped(this.pick(at.x, at.y), this.pointOf(at, { adds: at.adds })),
       doubleTap: at => {
         const hit = this.pick(at.x, at.y)
         if (!hit || hit.thing.type === 'floor') this.zoomTo(at, 1.8)
       },
-      grab: at => {
-        stopPress()
-        return this.host.grabbed(this.pick(at.x, at.y), this.pointOf(at))
-      },
+      grab: at => this.host.grabbed(this.pick(at.x, at.y), this.pointOf(at)),
       drag: at => this.host.dragged(this.pointOf(at)),
       drop: cancelled => this.host.dropped(cancelled),
       turn: (dx, dy) => {
-        stopPress()
         this.camera.pan(dx, dy)
         moved()
       },
       pinch: (was, now, spread) => {
-        stopPress()
         this.camera.pan(now.x - was.x, now.y - was.y)
         this.camera.zoom([now.x, now.y], spread)
         moved()
@@ -301,7 +285,6 @@ export class FlatView implements View {
         moved()
       },
       end: speed => {
-        stopPress()
         this.speed = [speed.x, speed.y]
         this.redraw()
       },
