@@ -1,6 +1,6 @@
 import type { Camera } from './Camera'
 import { light, type Palette } from './palette'
-import { measuresOf, type Measure } from './paths'
+import { measuresOf, outerMeasures, type Measure } from './paths'
 import { turnHandle } from './pick'
 import { add, boxOf, middle, type P } from '../model/geometry'
 import { outlineOf, roomFaces } from '../model/outline'
@@ -74,22 +74,24 @@ export class Lettering {
       }
     }
     for (const room of settings?.showMeasures ?? []) if (room.value) shown.add(room.uuid)
+    if (session.singleRoom && !settings) shown.add(session.singleRoom)
     const size = settings ? 9 + settings.measureSize * 1.5 : 11
+    if (!settings && !session.singleRoom) for (const measure of outerMeasures(level)) this.measure(context, measure, 11, size)
     for (const id of shown) {
       const face = faces.get(id)
       if (face) for (const measure of measuresOf(face)) this.measure(context, measure, 14, size)
     }
   }
 
-  /** A length written along its line, `inside` pixels off it. */
-  private measure(context: Context, { from, to, out, length }: Measure, inside: number, size: number) {
+  /** A length written along its line, `off` pixels beside it. */
+  private measure(context: Context, { from, to, out, length }: Measure, off: number, size: number) {
     const { camera, host, palette } = this
     const text = shownLength(length, host.look.imperial)
     const along = length * camera.scale
     context.font = font(size, 500)
     const width = context.measureText(text).width
     if (along < width + 8) return
-    const [x, y] = camera.toScreen(add(middle(from, to), out, inside / camera.scale))
+    const [x, y] = camera.toScreen(add(middle(from, to), out, off / camera.scale))
     const raw = Math.atan2(to[1] - from[1], to[0] - from[0])
     const angle = raw > Math.PI / 2 + 0.01 ? raw - Math.PI : raw <= -Math.PI / 2 + 0.01 ? raw + Math.PI : raw
     context.save()

@@ -1,4 +1,4 @@
-import { add, directionAt, normal, pointAt, sub, unit, type P } from '../model/geometry'
+import { add, boxOf, directionAt, normal, pointAt, sub, unit, type P } from '../model/geometry'
 import { across, isSolid, outlineOf, pieceOutline, piecesOf, roomFaces, type Face, type Side } from '../model/outline'
 import type { Level, Opening } from '../model/types'
 import { kindOf } from '../page/parameters'
@@ -114,7 +114,7 @@ export function openingDrawing(level: Level, opening: Opening, catalog: Catalog)
 export interface Measure {
   from: P
   to: P
-  /** Into the room. */
+  /** To the side where it is written. */
   out: P
   length: number
 }
@@ -143,4 +143,20 @@ export function measuresOf(face: Face): Measure[] {
   }
   for (const m of measures) m.length = Math.hypot(m.to[0] - m.from[0], m.to[1] - m.from[1])
   return measures.filter(m => m.length > 50)
+}
+
+/** How wide and how deep the house is, walls included, each on a side where no garden lies. */
+export function outerMeasures(level: Level): Measure[] {
+  const solid = [...outlineOf(level).walls.values()].filter(({ sides: [{ wall }] }) => isSolid(wall))
+  const house = boxOf(solid.flatMap(({ sides }) => sides.flatMap(side => side.line)))
+  const ground = boxOf(level.corners.map((c): P => [c.x, c.y]))
+  if (!house || !ground) return []
+  const { left, right, top, bottom } = house
+  const below = ground.bottom <= bottom || ground.top < top
+  const atLeft = ground.left >= left || ground.right > right
+  const [x, y] = [atLeft ? left : right, below ? bottom : top]
+  return [
+    { from: [left, y], to: [right, y], out: [0, below ? 1 : -1], length: right - left },
+    { from: [x, bottom], to: [x, top], out: [atLeft ? -1 : 1, 0], length: bottom - top },
+  ]
 }
