@@ -99,8 +99,9 @@ test('a card opens its plan; a project without one can only go', async ({ page }
   await expect(async () => {
     await page.mouse.move(195, 500)
     await page.mouse.wheel(0, 400)
-    await sketch.click({ timeout: 300 })
+    await expect(sketch).toBeAttached({ timeout: 300 })
   }).toPass()
+  await sketch.click()
   await expect(page.getByRole('alertdialog')).toContainText('You cannot open this project because it is empty.')
   await page.getByRole('button', { name: 'Remove this project' }).click()
   await expect(sketch).toHaveCount(0)

@@ -7,11 +7,15 @@ import { NimoTabs } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import type { ProjectsRoutes } from '@/navigation/routes'
+import { device } from '@/platform/device'
 import { TransparentColor, useThemedColors } from '@/theme'
 
 import { Shimmer } from './Shimmer'
 import { UserProjectsListScreen } from './UserProjectsListScreen'
 import { UserSharedProjectsListScreen } from './UserSharedProjectsListScreen'
+
+/** In a browser the library's pager loses count of its pages after a swipe: there the tabs are pressed. */
+const canSwipe = device.platform !== 'web'
 
 const { Navigator, Screen } = createMaterialTopTabNavigator<ProjectsRoutes, 'ProjectsListTabNavigator'>()
 
@@ -25,7 +29,7 @@ export const ProjectTabs = observer(function ProjectTabs() {
       initialRouteName="userProjectsList"
       initialLayout={{ width }}
       tabBar={props => <Tabs {...props} />}
-      screenOptions={{ lazy: true, lazyPlaceholder: () => <Shimmer />, swipeEnabled: (userSharedProjectsCount ?? 0) > 0 }}
+      screenOptions={{ lazy: true, lazyPlaceholder: () => <Shimmer />, swipeEnabled: canSwipe && (userSharedProjectsCount ?? 0) > 0 }}
     >
       <Screen name="userProjectsList" component={UserProjectsListScreen} />
       <Screen name="userSharedProjects" component={UserSharedProjectsListScreen} />

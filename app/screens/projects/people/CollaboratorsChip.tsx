@@ -28,16 +28,16 @@ export const CollaboratorsChip = observer(function CollaboratorsChip({ projectOw
 interface Circle { size: number }
 const round = (size: number) => ({ width: size, height: size, borderRadius: size / 2 })
 
-const Picture = ({ uri, size }: Circle & { uri: string }) => <NetworkImage uri={uri} style={[styles.picture, round(size)]} />
+const Picture = ({ uri, size }: Circle & { uri: string }) => <NetworkImage uri={uri} style={[styles.circle, round(size)]} />
 const Plate = ({ text, size }: Circle & { text: string }) => (
-  <View style={[styles.plate, round(size)]}>
+  <View style={[styles.circle, styles.plate, round(size)]}>
     <TText color={BlackColor} textAlign="center" style={[styles.initials, { lineHeight: size, fontSize: size * 0.4 }]}>{text}</TText>
   </View>
 )
 
 const styles = StyleSheet.create({
   over: { marginLeft: -OVERLAP },
-  picture: { borderWidth: Style.border.standard, borderColor: WhiteColor, overflow: 'hidden' },
-  plate: { backgroundColor: '#c6e4f6', alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  circle: { borderWidth: Style.border.standard, borderColor: WhiteColor, overflow: 'hidden' },
+  plate: { backgroundColor: '#c6e4f6', alignItems: 'center', justifyContent: 'center' },
   initials: { fontFamily: 'Roboto Serif', fontWeight: '500' },
 })

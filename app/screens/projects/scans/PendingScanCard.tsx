@@ -88,6 +88,6 @@ function useScanDeletion({ id, scanFilePath: filePath }: PendingScan) {
 const styles = StyleSheet.create({
   card: { padding: Style.spacing.medium.x8, gap: 12, borderWidth: Style.border.standard, borderRadius: 12 },
   badge: { alignSelf: 'flex-start', borderWidth: Style.border.standard, borderColor: MainColor, borderRadius: 12, paddingHorizontal: 8, paddingVertical: 4 },
-  actions: { marginTop: 4, gap: Style.spacing.medium.x8 },
+  actions: { marginTop: 'auto', paddingTop: 4, gap: Style.spacing.medium.x8 },
   continue: { minWidth: 140, maxWidth: 160 },
 })
