@@ -13,6 +13,18 @@ test('the first start shows the onboarding once, then the tabs', async ({ page }
   await expect(page.getByTestId('onBoardingScreen')).toHaveCount(0)
 })
 
+test.describe('in the browser of a phone', () => {
+  test.use({ isMobile: true })
+
+  test('a screen that slides in leaves the page as high as it was', async ({ page }) => {
+    await page.goto('/')
+    await page.getByTestId('onBoarding-finalBT').click()
+    await page.getByTestId('goToProjectBT').click()
+    await expect(page.getByTestId('onBoardingScreen')).toHaveCount(0)
+    await expect(page.getByTestId('tabProject')).toBeInViewport()
+  })
+})
+
 test('a device that neither stores files nor keeps secrets still opens the app', async ({ page }) => {
   await page.addInitScript(() => {
     navigator.storage.getDirectory = () => Promise.reject(new DOMException('No access', 'SecurityError'))

@@ -5,6 +5,9 @@ import type { ReactNode } from 'react'
 import { Covered } from './Covered'
 import type { createStack as phone, ScreenOptions, Stack } from './stack'
 
+// A screen on its way in stands beside the page: the browser of a phone would zoom out to it and lay the page out twice as high.
+document.querySelector('meta[name="viewport"]')?.setAttribute('content', 'width=device-width, initial-scale=1, minimum-scale=1')
+
 export const fullScreenModal: ScreenOptions = { presentation: 'modal', animation: 'slide_from_bottom' }
 export const modal = fullScreenModal
 
