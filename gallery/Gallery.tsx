@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   grow: { flex: 1 },
   row: { flex: 1, flexDirection: 'row' },
-  side: { width: 240, borderRightWidth: 1 },
+  side: { width: 264, borderRightWidth: 1 },
   list: { padding: 12, gap: 16 },
   family: { gap: 2 },
   familyTitle: { textTransform: 'uppercase', paddingHorizontal: 8, paddingBottom: 4 },

@@ -69,6 +69,6 @@ export const ChipGroup = memo(function ChipGroup({
 })
 
 const styles = StyleSheet.create({
-  chip: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', height: 32, paddingHorizontal: Style.spacing.medium.x8, gap: Style.spacing.small.x2 },
+  chip: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', maxWidth: '100%', height: 32, paddingHorizontal: Style.spacing.medium.x8, gap: Style.spacing.small.x2 },
   text: { fontWeight: '500', flexShrink: 1 },
 })

@@ -55,7 +55,8 @@ export const NimoButton = memo(function NimoButton({
 const ICON = 18
 const { small, medium } = Style.spacing
 const styles = StyleSheet.create({
-  button: { borderRadius: Style.borderRadius.x1, borderWidth: Style.border.standard, borderColor: TransparentColor, gap: small.x2 },
+  // A browser would let a long title push the button out of its column.
+  button: { maxWidth: '100%', borderRadius: Style.borderRadius.x1, borderWidth: Style.border.standard, borderColor: TransparentColor, gap: small.x2 },
   small: { height: 32, paddingHorizontal: small.x4 },
   medium: { height: 36, paddingHorizontal: small.x6 },
   large: { height: 40, paddingHorizontal: medium.x8 },

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 
-import { APressable, FeatureHighlighter, Icon, NimoButton, NimoForwardButton, NimoIconButton, PPressable, TText } from '@/components'
+import { APressable, Column, FeatureHighlighter, FloatingActionButton, Icon, NimoButton, NimoForwardButton, NimoIconButton, PPressable, TText } from '@/components'
 import { useThemedColors } from '@/theme'
 
 import type { Family } from '../families'
@@ -30,7 +30,11 @@ function NimoButtonDemo() {
           <NimoButton flex colors={colors} title="Save this room as a template" headIcon="save" />
         </View>
       </Group>
+      <Group title="In a column, with a title too long for it">
+        <Column hAlignment="left" style={{ maxWidth: 340 }}><NimoButton colors={colors} title="Save this room as a template for all the projects to come" headIcon="save" testID="longButton" /></Column>
+      </Group>
       <TText category="detail" color={colors.description}>{`Pressed ${pressed} times`}</TText>
+      <FloatingActionButton accessibilityLabel="Add" onPress={() => count(pressed + 1)} />
     </>
   )
 }

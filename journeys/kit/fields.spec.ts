@@ -58,3 +58,10 @@ test('a popin closes beside its card and with the keyboard, not by a touch on th
     await expect(question).toBeHidden()
   }
 })
+
+test('a title too long for its column is cut within the button', async ({ page, show }) => {
+  await show('NimoButton')
+  const button = await boxOf(page.getByTestId('longButton'))
+  const column = await boxOf(page.getByTestId('longButton').locator('..'))
+  expect(button.width).toBe(column.width)
+})
