@@ -32,6 +32,7 @@ export function PopinContainer({ onDismiss, onClose, closeIcon = 'close', hidden
       <PPressable
         onPress={onDismiss}
         accessibilityLabel={translate('common.close')}
+        aria-hidden={!onDismiss}
         tabIndex={-1}
         scaleTo={1}
         activeOpacity={1}

@@ -1,4 +1,4 @@
-import { Children, memo, type ComponentType, type FunctionComponent } from 'react'
+import { Children, isValidElement, memo, type ComponentType, type FunctionComponent } from 'react'
 import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native'
 import Animated from 'react-native-reanimated'
 
@@ -77,7 +77,7 @@ function stack<Props>(ViewHostComponent: ComponentType<Props>, table: typeof VSt
       <HostView
         {...view}
         style={[
-          styles.passTouches,
+          view.pointerEvents === undefined && styles.passTouches,
           flex && GlobalStyles.flex,
           fullWidth && GlobalStyles.fullWidth,
           { gap, backgroundColor },
@@ -97,7 +97,7 @@ export function ZStackWrapper<Props>(ViewHostComponent: ComponentType<Props>, pr
   function Layers(props: ViewProps & LayerProps) {
     const { flex, fullWidth, vAlignment, hAlignment, reverse, style, children, ...view } = { ...preset, ...props }
     const layers = Children.toArray(children).map((child, i) => (
-      <HStack key={i} flex={flex} fullWidth={fullWidth} vAlignment={vAlignment} hAlignment={hAlignment} style={i > 0 && styles.over}>{child}</HStack>
+      <HStack key={isValidElement(child) ? child.key : i} flex={flex} fullWidth={fullWidth} vAlignment={vAlignment} hAlignment={hAlignment} style={i > 0 && styles.over}>{child}</HStack>
     ))
     return (
       <HostView {...view} style={[styles.passTouches, fullWidth && GlobalStyles.fullWidth, flex && GlobalStyles.flex, style]}>

@@ -37,7 +37,10 @@ export function ThemeProvider({ children }: PropsWithChildren) {
   }, [])
 
   const isDark = themeMode === 'dark' || (themeMode === 'system' && systemIsDark)
-  useEffect(() => showAppearance(isDark, (isDark ? DarkTheme : LightTheme).colors.background), [isDark])
+  const isKnown = themeMode !== undefined
+  useEffect(() => {
+    if (isKnown) showAppearance(isDark, (isDark ? DarkTheme : LightTheme).colors.background)
+  }, [isKnown, isDark])
 
   const value = useMemo(() => themeMode && { themeMode, colors: isDark ? DarkTokenColors : LightTokenColors, setThemeMode }, [themeMode, isDark, setThemeMode])
 
