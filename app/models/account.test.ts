@@ -9,7 +9,7 @@ import { secrets } from '@/platform/secrets'
 import { OpenIdConfig } from '@/services/OpenIdConfig'
 import { MissingPlatformUserSessionError, PlatformUserSessionExpiredError } from '@/services/api/PlatformUserTokenManager'
 import { settings } from '@/services/settings'
-import { load } from '@/services/storage'
+import { allWritten, load } from '@/services/storage'
 
 import type { RootStore } from './RootStore'
 import { setupRootStore } from './setupRootStore'
@@ -176,7 +176,11 @@ async function signInWithExpiringToken(email: string): Promise<void> {
   await signIn(email)
   await control('state', { tokenSeconds: 3600 })
 }
-const idle = () => new Promise(resolve => setTimeout(resolve, 30))
+/** Changes are saved when the thread has nothing else to do, and each write takes its time. */
+async function idle() {
+  await new Promise(resolve => setTimeout(resolve, 30))
+  await allWritten()
+}
 
 async function control(order: 'reset' | 'state' | 'faults', body: object = {}): Promise<void> {
   const { ok, status } = await fetch(`${settings.platformURL}/_test/${order}`, { method: 'POST', body: JSON.stringify(body) })

@@ -42,6 +42,11 @@ export const readFile = async (path: string): Promise<string> => {
 export const unlinkItem = (path: string): Promise<void> => files.remove(path)
 export const createDirectoryIfNeeded = (path: string): Promise<void> => files.makeFolder(path)
 
+/** Resolves when nothing is being written any more. */
+export async function allWritten(): Promise<void> {
+  while (writes.size) await Promise.all(writes.values())
+}
+
 /** The last write of each file. Two at once could end in reverse order and leave the older state. */
 const writes = new Map<string, Promise<void>>()
 
