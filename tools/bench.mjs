@@ -11,6 +11,8 @@ register()
 const { addressRules, appAddress, startServices } = await import('../journeys/services.ts')
 const { chromium } = await import('@playwright/test')
 const { default: config } = await import('../journeys/playwright.config.ts')
+const { bareFrames, timePlanner } = await import('./bench/planner.mjs')
+const { benchScene } = await import('../sandbox/planner/dev/benchScene.ts')
 
 /** Ports of its own: another Rovelle may be running. */
 const SHIFT = 30_000
@@ -40,16 +42,25 @@ for (const [name, appFolder] of Object.entries(folders)) {
   }
   await page.waitForLoadState('networkidle')
   results[name] = { kilobytes: [...scripts.values()].reduce((sum, size) => sum + size, 0) / 1024, ms: times.sort((a, b) => a - b)[3] }
+  if (name === 'app') results.planner = { ...await timePlanner(page, appAddress), ...await benchScene(page), bare: await bareFrames(page) }
   await browser.close()
   services.stop()
 }
 
-const row = (what, unit, value, yardstick, most, beside = 'empty app') => {
-  const ratio = value / yardstick
-  console.log(`${what.padEnd(44)} ${value.toFixed(0).padStart(6)} ${unit.padEnd(3)} ${beside.padEnd(10)} ${yardstick.toFixed(0).padStart(6)} ${unit.padEnd(3)} ${ratio.toFixed(2)} times, at most ${most}${ratio > most ? '  TOO MUCH' : ''}`)
+function print(what, unit, value, yardstick, beside, judgement) {
+  console.log(`${what.padEnd(46)} ${value.toFixed(0).padStart(6)} ${unit.padEnd(3)} ${beside.padEnd(13)} ${yardstick.toFixed(0).padStart(6)} ${unit.padEnd(3)} ${(value / yardstick).toFixed(2)} times, ${judgement}`)
 }
+const row = (what, unit, value, yardstick, most, beside = 'empty app') => print(what, unit, value, yardstick, beside, `at most ${most}${value / yardstick > most ? '  TOO MUCH' : ''}`)
+/** Of these the more the better. */
+const rate = (what, value, yardstick, least, beside) => print(what, '/s', value, yardstick, beside, `at least ${least}${value / yardstick < least ? '  TOO LITTLE' : ''}`)
 row('JavaScript until the first tab, compressed', 'KB', results.app.kilobytes, results.empty.kilobytes, 1.25)
 row('Time until the first tab can be used', 'ms', results.app.ms, results.empty.ms, 1.5)
+const { planner } = results
+// Two seconds from a link to the plan are short enough to wait for; 30 frames a second look like one movement.
+row('Time until a plan can be used, start included', 'ms', planner.ms, results.app.ms, Number((2000 / results.app.ms).toFixed(2)), 'first tab')
+rate('Frames while a house of 40 rooms is turned', planner.space.framesPerSecond, planner.bare, 0.5, 'empty page')
+rate('Frames while somebody looks around in it', planner.walk.framesPerSecond, planner.bare, 0.5, 'empty page')
+rate('Planner commands, each answered', planner.commands, planner.messages, 0.25, 'bare messages')
 const { bigProject } = await import('./bench/bigProject.mjs')
 const { apply, parse } = await bigProject()
 // A finger on the screen feels a pause of more than 50 ms.

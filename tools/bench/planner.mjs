@@ -1,0 +1,60 @@
+const PLAN = '/en/project/500002/3d'
+const RUNS = 5
+const SECONDS = 2
+
+/** Opens a house in the planner as a visitor does. Answers with the time until its plan can be used, and how many commands the page takes in a second. */
+export async function timePlanner(page, appAddress) {
+  const open = async () => {
+    const began = performance.now()
+    await page.goto(`${appAddress}${PLAN}`, { waitUntil: 'commit' })
+    await page.getByTestId('switch2DBT').click({ timeout: 60_000 })
+    return performance.now() - began
+  }
+  // The first one brings the build onto the device.
+  await open()
+  const times = []
+  for (let i = 0; i < RUNS; i++) times.push(await open())
+  const { commands, messages } = await page.evaluate(countRoundTrips, SECONDS)
+  return { ms: times.sort((a, b) => a - b)[Math.floor(RUNS / 2)], commands, messages }
+}
+
+/** Each command waits for the answer to the one before, as each bare message does. Runs in the app's window. */
+async function countRoundTrips(seconds) {
+  const plan = document.querySelector('iframe[title=page]').contentWindow
+  plan.eval("addEventListener('message', ({ data }) => { if (data.bare) parent.postMessage(data, location.origin) })")
+  const perSecond = async (send, isAnswer) => {
+    let answered
+    const hear = ({ data }) => { if (isAnswer(data)) answered() }
+    addEventListener('message', hear)
+    const began = performance.now()
+    let count = 0
+    while (performance.now() - began < seconds * 1000) {
+      const answer = new Promise(resolve => { answered = resolve })
+      send(++count)
+      await answer
+    }
+    removeEventListener('message', hear)
+    return count / seconds
+  }
+  const FIRST_ID = 1_000_000
+  let id = FIRST_ID
+  const messages = await perSecond(count => plan.postMessage({ bare: count }, location.origin), data => data.bare)
+  const commands = await perSecond(() => plan.eval(`window.runAndWait(${++id}, "getFloors")`), data => data.text?.includes(`"requestID":${id},`))
+  return { messages, commands }
+}
+
+/** Frames per second of a page that draws nothing. */
+export async function bareFrames(page) {
+  await page.goto('about:blank')
+  return page.evaluate(seconds => new Promise(resolve => {
+    const began = performance.now()
+    let count = 0
+    const frame = () => {
+      count++
+      const passed = (performance.now() - began) / 1000
+      if (passed < seconds) requestAnimationFrame(frame)
+      else resolve(count / passed)
+    }
+    requestAnimationFrame(frame)
+  }), SECONDS)
+}
