@@ -1,4 +1,4 @@
-import { createStore, del, get, set, type UseStore } from 'idb-keyval'
+import { createStore, delMany, get, set, type UseStore } from 'idb-keyval'
 
 import type { Doc } from '../model/types'
 
@@ -14,21 +14,23 @@ export interface BackupKey {
   projectID?: number
   intentUUID?: string
   room?: string
+  /** Nobody for work that was done signed out: whoever signs in afterwards finds it. */
+  userId?: number | string | null
 }
 
-/** Unsaved plans, kept in the page's own storage per project and room. Other pages of this origin have stores of their own. */
+/** Unsaved plans, kept in the page's own storage per user, project and room. Other pages of this origin have stores of their own. */
 export class Backups {
   private readonly store: UseStore = createStore('planner-backups', 'plans')
 
   keep(key: BackupKey, backup: Backup) {
     return set(textOf(key), backup, this.store)
   }
-  find(key: BackupKey) {
-    return get<Backup>(textOf(key), this.store)
+  async find(key: BackupKey) {
+    return (await get<Backup>(textOf(key), this.store)) ?? get<Backup>(textOf({ ...key, userId: null }), this.store)
   }
   drop(key: BackupKey) {
-    return del(textOf(key), this.store)
+    return delMany([textOf(key), textOf({ ...key, userId: null })], this.store)
   }
 }
 
-const textOf = ({ projectID, intentUUID, room }: BackupKey) => [projectID ?? intentUUID ?? 'new', room ?? 'level'].join(' ')
+const textOf = ({ projectID, intentUUID, room, userId }: BackupKey) => [projectID ?? intentUUID ?? 'new', room ?? 'level', ...(userId ? [userId] : [])].join(' ')

@@ -107,7 +107,7 @@ export class Planner implements ViewHost {
 
   get backupKey(): BackupKey {
     const { projectID, proposal, singleRoom } = this.session
-    return { projectID, intentUUID: proposal?.intentUUID, room: singleRoom }
+    return { projectID, intentUUID: proposal?.intentUUID, room: singleRoom, userId: this.userId }
   }
 
   /** Shown while a finger moves; the step comes when it lets go. */

@@ -99,7 +99,7 @@ it('goes on saving after an answer that never came, and brings work back that a 
   await page.close()
   page = await context.newPage()
   const address = `http://localhost:${(server.address() as AddressInfo).port}/`
-  await page.goto(address)
+  await page.goto(`${address}?userId=7`)
   await heard(m => m.data === 'loadingCompleted')
   expect(await ask('backup')).toBe(false)
 
@@ -118,7 +118,11 @@ it('goes on saving after an answer that never came, and brings work back that a 
   await ask('addFloor')
   await expect(ask('save')).rejects.toThrow('409')
   expect(await ask('backup')).toBe(true)
-  await page.reload()
+  // Somebody else on this device is not offered it.
+  await page.goto(`${address}?userId=8`)
+  await heard(m => m.data === 'loadingCompleted')
+  expect((await messages()).some(m => m.event === 'ShouldOpenBackup')).toBe(false)
+  await page.goto(`${address}?userId=7`)
   await heard(m => m.event === 'ShouldOpenBackup')
   await context.close()
 }, 60_000)
