@@ -24,17 +24,20 @@ export function useLogout() {
     const isOnline = (await checkInternetConnection()) === true
     if (!isOnline && isOwnWish) return notif(MessageHelper.noNetworkError())
     userStore.setStatus('pending')
+    const report = (failure: unknown) => void Logger.captureException(`logout::Error${failure instanceof Error ? failure.message : ''}`, failure)
+    // With the account or the session gone already, no server that fails may keep the rest from being cleared.
+    const ended = (step: Promise<unknown>) => (isOwnWish ? step : step.catch(report))
     try {
       resetRoot({ removeModals: true, tabsToReset: ['Collections', 'Profile'], selectedTab: 'Profile' })
       lockToPortrait()
-      await keyfold.keyfoldLogout()
-      await keyfold.cleanAllCookies()
-      await userStore.openIdLogout()
+      await ended(keyfold.keyfoldLogout())
+      await ended(keyfold.cleanAllCookies())
+      await ended(userStore.openIdLogout())
       Analytics()?.track('application_registration', { action: 'application_registration', category: 'cta', label })
     } catch (failure) {
-      Logger.captureException(`logout::Error${failure instanceof Error ? failure.message : ''}`, failure)
+      report(failure)
     }
-    // The account or the session is gone: nobody may stay signed in to it, whatever the servers answered.
+    // Nobody may stay signed in to what is gone.
     if (!isOwnWish && userStore.isAuthenticated) userStore.logout()
     if (label === 'token_expired') notif(MessageHelper.sessionExpired())
     userStore.setStatus('done')

@@ -22,7 +22,8 @@ export function LatestNews({ navigation, route }: Props) {
   const colors = useThemedColors()
   const notes = useReleaseNotes(route.params?.releaseNotes)
   const [open, setOpen] = useState(0)
-  const entries = Object.entries(notes ?? {})
+  // A version may bring news and no notes.
+  const entries = Object.entries(notes ?? {}).filter(([, { releaseNote }]) => releaseNote)
   return (
     <ScrollableScreenContainer
       name="settingsReleaseNotesScreen" centerContent={false} style={{ backgroundColor: colors.backgroundPaperPanel }}

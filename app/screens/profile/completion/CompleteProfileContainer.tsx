@@ -23,7 +23,7 @@ export function CompleteProfileContainer({ route }: { route: RouteProp<RootRoute
   const isConnected = useIsConnected()
   const { signIn, ...account } = route.params
   const address = useRef(completionAddress({ ...account, accessToken: heldSignIn(signIn)?.accessToken })).current
-  const { view, page, isLoading, hasFailed, reload } = useCompletionPage()
+  const { view, page, isLoading, hasFailed, reload } = useCompletionPage(isConnected)
   useResumedSignIn(route.params)
 
   if (isConnected === false) return <View style={GlobalStyles.flex}><NetworkError /></View>
@@ -37,7 +37,7 @@ export function CompleteProfileContainer({ route }: { route: RouteProp<RootRoute
 }
 
 /** Follows the page: where it is, whether it can go back, and the moment when it is done with. */
-function useCompletionPage() {
+function useCompletionPage(isConnected: boolean | null) {
   const { goBack } = useNavigation()
   const notif = useNotif()
   const view = useRef<WebPageHandle>(null)
@@ -51,6 +51,13 @@ function useCompletionPage() {
     setLoading(true)
     view.current?.reload()
   }, [])
+  // Without a connection the page is taken away; it comes back as a new one.
+  useEffect(() => {
+    if (isConnected !== false) return
+    setFailed(false)
+    setLoading(true)
+    canGoBack.current = false
+  }, [isConnected])
   useFocusEffect(useCallback(() => onBack(() => {
     if (hasFailed) reload()
     else if (canGoBack.current && view.current) view.current.goBack()
@@ -69,9 +76,9 @@ function useCompletionPage() {
       goBack()
     },
     onMainError({ url, code, description }: PageFailure) {
-      if (!description) return
-      Logger.captureException(`CompleteProfileScreen::Error on ${url.replace(/[?#].*$/, '')}`, new Error(`[${code}] ${description}`))
+      // Servers may refuse without a word, and without this page there is no way on.
       setFailed(true)
+      if (description) Logger.captureException(`CompleteProfileScreen::Error on ${url.replace(/[?#].*$/, '')}`, new Error(`[${code}] ${description}`))
     },
   }
   return { view, page, isLoading, hasFailed, reload }
