@@ -23,7 +23,7 @@ export const armchair = kind('armchair', ['Armchair', 'Fauteuil', 'Sillón', 'Se
   const foot = style === 'soft' ? 0.05 : 0.17, arm = style === 'soft' ? 0.17 : 0.07, seat = 0.42
   if (style === 'soft') {
     // a tub: the back runs round into the arms
-    p.add(fabric, tub(p.detail, { w, d, h: h - foot, thick: arm, reach: 1.9, fall: (h - foot) * 0.2 }), [0, foot, 0])
+    p.add(fabric, tub(p.detail, { w, d, h: h - foot, thick: arm, reach: 2.25, fall: (h - foot) * 0.24 }), [0, foot, 0])
     p.cushion(fabric, [w - arm * 1.5, 0.3, d * 0.72], [0, foot, 0.09], { r: 0.06, crown: 0, crease: 0 })
     p.cushion(fabric, [w - arm * 1.75, 0.15, d * 0.7], [0, seat - 0.13, 0.1], { r: 0.07, crown: 0.026, crease: 0.006, seed: 5 })
     p.cylinder(legs, [Math.min(w, d) * 0.3, Math.min(w, d) * 0.32, foot + 0.01])

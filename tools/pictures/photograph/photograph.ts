@@ -18,7 +18,7 @@ const lights = {
   morning: { sun: 5.2, color: [1, 0.93, 0.82], sky: 1.5, skyColor: [0.86, 0.92, 1], outside: 1.05, lamps: 1, exposure: 1.05 },
   noon: { sun: 5.6, color: [1, 0.96, 0.89], sky: 1.7, skyColor: [0.84, 0.91, 1], outside: 1.15, lamps: 0.9, exposure: 0.9 },
   // no walls take the light away
-  outdoors: { sun: 4.2, color: [1, 0.9, 0.76], sky: 0.9, skyColor: [0.84, 0.91, 1], outside: 0.95, lamps: 1, exposure: -0.35 },
+  outdoors: { sun: 4.2, color: [1, 0.9, 0.76], sky: 0.9, skyColor: [0.84, 0.91, 1], outside: 1.35, lamps: 1, exposure: -0.12 },
   evening: { sun: 4.6, color: [1, 0.8, 0.58], sky: 1.1, skyColor: [0.9, 0.9, 1], outside: 0.75, lamps: 1.4, exposure: 1.15 },
 }
 

@@ -183,6 +183,9 @@ render('surfaces', width, 8)
 
 view = scene.view_settings
 view.view_transform, view.look, view.exposure = 'Filmic', 'High Contrast', shot['exposure']
-denoise.save(denoise.photo(f'{folder}/light', f'{folder}/surfaces'), folder + '/photo.png', scene)
+picture = denoise.photo(f'{folder}/light', f'{folder}/surfaces')
+# the contrast makes colours louder than they are on the wall
+picture += (denoise.brightness(picture) - picture) * .1
+denoise.save(picture, folder + '/photo.png', scene)
 ids = denoise.load(folder + '/surfaces/IndexOB0001.exr')[:, :, 0]
 numpy.clip(numpy.rint(ids[::-1]), 0, 255).astype(numpy.uint8).tofile(folder + '/ids.bin')
