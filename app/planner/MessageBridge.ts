@@ -92,7 +92,11 @@ export class MessageBridge {
   }
 
   /** What happens to the page from outside: its process ended, its files could not be loaded. */
-  tellLifecycle = (event: LifecycleEvent, detail?: { description?: string }): void => this.lifecycle.forEach(listener => listener(event, detail))
+  tellLifecycle = (event: LifecycleEvent, detail?: { description?: string }): void => {
+    this.lifecycle.forEach(listener => listener(event, detail))
+    // What the page before was asked, this one doesn't know of.
+    if (event === 'killed' || event === 'init') for (const id of [...this.pending.keys()]) this.settle(id, false, this.timeoutText())
+  }
 
   onMessage = (text: string): void => {
     try {

@@ -162,6 +162,18 @@ test('after a crash the plan opens as it was stored, without bringing in its fir
   expect(exits).toEqual([undefined])
 })
 
+test('a page that ends during a save ends the save too', async () => {
+  const { services, state, lifecycle, commands } = openPlanner({}, { save: () => new Promise(() => {}) })
+  lifecycle('init', 'ready', 'loadingCompleted')
+  const saving = services.save()
+  lifecycle('killed')
+  expect(await saving).toBe(false)
+  expect(state.record.savePending).toBe(false)
+  expect(questions.at(-1)?.message).toContain('was terminated by the system')
+  choose('Retry')
+  expect(commands.at(-1)).toBe('reload')
+})
+
 test('the page is told who asks, what to open, and waits for the user about a copy', async () => {
   const signedIn = vi.fn()
   const { say, commands } = openPlanner({ roomShape: 'L270', roomSurface: 'm', roomType: 4 }, { authenticate: signedIn })

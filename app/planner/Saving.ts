@@ -35,7 +35,7 @@ export class Saving {
 
   /** Puts the room into a project, or sends it to the project's owner as a proposal when there are details. */
   saveAs = async (projectId: number | string, projectUUID?: string, levelUUID?: string, roomType?: number, showSuccess = true, details?: ProposalDetails): Promise<boolean> => {
-    const { inputs, state, bridge, backups, banner } = this.open
+    const { inputs, state, bridge, banner } = this.open
     await this.underWay
     state.set({ savePending: true })
     let isSaved = false
@@ -54,9 +54,7 @@ export class Saving {
       if (failure === 'SC_edit_already_accepted') {
         alert(translate('projectScreen.error.title'), translate('projectScreen.shareAndCollab.collabUpdateDetails.error.alreadyAcceptedMessage'), [{ text: translate('common.ok') }], { cancelable: true })
       } else {
-        await backups.forceBackup()
-        showSaveError()
-        Logger.captureException('saveAsProject failure : ', failure)
+        await this.tellFailure('saveAsProject failure : ', failure)
       }
     }
     state.set({ mode: 'edit', savePending: false })
@@ -64,8 +62,17 @@ export class Saving {
     return isSaved
   }
 
+  private async tellFailure(context: string, failure: unknown) {
+    // A page that ended in the middle of it has been told of already, and left a copy.
+    if (this.open.state.isReady) {
+      await this.open.backups.forceBackup()
+      alert(translate('fallbackErrorJS.title'), translate('planner.saveError.msg'), [{ text: translate('common.ok') }], { cancelable: true })
+    }
+    Logger.captureException(context, failure)
+  }
+
   private async storePlan(): Promise<boolean> {
-    const { inputs, state, bridge, backups } = this.open
+    const { inputs, state, bridge } = this.open
     if (inputs.SCMode) {
       // The collaborator takes a picture and describes the change first.
       state.set({ mode: 'SCsave' })
@@ -86,9 +93,7 @@ export class Saving {
       if (failure === 'unclosed_room') {
         showUnclosedRoom(bridge)
       } else {
-        await backups.forceBackup()
-        showSaveError()
-        Logger.captureException('saveProject failure ', failure)
+        await this.tellFailure('saveProject failure ', failure)
       }
       return false
     } finally {
@@ -97,8 +102,6 @@ export class Saving {
     }
   }
 }
-
-const showSaveError = () => alert(translate('fallbackErrorJS.title'), translate('planner.saveError.msg'), [{ text: translate('common.ok') }], { cancelable: true })
 
 /** Only closed rooms and exteriors can be stored: the user is led to the tool that closes them. */
 export function showUnclosedRoom(bridge: Pick<MessageBridge, 'run'>): void {
