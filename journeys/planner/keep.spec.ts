@@ -1,5 +1,8 @@
+import type { Page } from '@playwright/test'
+
+import type { Services } from '../services'
 import { expect, test } from '../signedIn'
-import { addFloor, alert, choose, levels, openPlan, planPage } from './plan'
+import { addFloor, alert, choose, levels, loaded, openPlan, planPage } from './plan'
 
 const plan = { service: 'platform', path: '/api/3/projects/500002/plan' } as const
 
@@ -60,17 +63,36 @@ test('a page that the system ended starts again with the same plan, or leaves', 
   await expect(page.getByTestId('tabInspi')).toBeVisible()
 })
 
+async function loseConnection(page: Page, services: Services): Promise<number> {
+  const fault = await services.fault({ service: 'platform', path: '/', drop: true })
+  await page.evaluate(() => (navigator as unknown as { connection: EventTarget }).connection.dispatchEvent(new Event('change')))
+  await expect(page.getByText('Internet connection lost')).toBeVisible({ timeout: 20_000 })
+  return fault
+}
+
 test('without a connection the work goes on, and is saved when it is back', async ({ page, services }) => {
   await openPlan(page)
   await addFloor(page)
-  const away = { service: 'platform', path: '/', drop: true } as const
-  const fault = await services.fault(away)
-  await page.evaluate(() => (navigator as unknown as { connection: EventTarget }).connection.dispatchEvent(new Event('change')))
-  await expect(page.getByText('Internet connection lost')).toBeVisible({ timeout: 20_000 })
+  const fault = await loseConnection(page, services)
   await expect(page.getByTestId('saveBT')).toBeDisabled()
   await services.heal(fault)
   await expect(page.getByText('Internet connection lost')).toHaveCount(0, { timeout: 20_000 })
   await page.getByTestId('saveBT').click()
   await expect(page.getByTestId('saveBT')).toBeDisabled()
+  expect(await levels(page)).toHaveLength(4)
+})
+
+test('who leaves without a connection finds the work again', async ({ page, services }) => {
+  await openPlan(page)
+  await loseConnection(page, services)
+  await page.getByTestId('levelBT').click()
+  await page.getByTestId('addFloorBT').click()
+  await expect(page.getByTestId('addFloorBT')).toHaveCount(0)
+  await page.getByRole('alert').getByTestId('closeBT').click()
+  await expect(page.getByTestId('tabInspi')).toBeVisible()
+  await services.heal()
+  await page.goto('/en/project/500002/3d')
+  await choose(page, 'Yes')
+  await loaded(page)
   expect(await levels(page)).toHaveLength(4)
 })
