@@ -51,7 +51,7 @@ export class Surroundings {
   show(daylight: Daylight, bounds: Box3, isIndoors: boolean, isDark: boolean) {
     const { uniforms } = this.sky.material
     // The plan is looked at on a table in front of a quiet wall; from indoors it is a house in a garden.
-    const table = new Color(isDark ? '#23252d' : '#e9e6e0').multiplyScalar(daylight.isNight && !isDark ? 0.22 : 1)
+    const table = new Color(isDark ? '#42454f' : '#e9e6e0').multiplyScalar(daylight.isNight && !isDark ? 0.22 : 1)
     uniforms.zenith.value.copy(daylight.zenith)
     uniforms.horizon.value.copy(daylight.horizon)
     uniforms.ground.value.copy(isIndoors ? new Color('#93a276') : table)
