@@ -15,12 +15,13 @@ export interface CheckProps {
   testID?: string
   checkContainerStyle?: StyleProp<ViewStyle>
   checkTextStyle?: StyleProp<TextStyle>
+  style?: StyleProp<ViewStyle>
 }
 
-export function Check({ text, state, toggle, testID, checkContainerStyle, checkTextStyle }: CheckProps) {
+export function Check({ text, state, toggle, testID, checkContainerStyle, checkTextStyle, style }: CheckProps) {
   const colors = useThemedColors()
   return (
-    <PPressable {...testProp(testID, text)} accessibilityRole="checkbox" aria-checked={state} {...pressedBySpace(toggle)} activeOpacity={0.7} onPress={toggle} style={styles.row}>
+    <PPressable {...testProp(testID, text)} accessibilityRole="checkbox" aria-checked={state} {...pressedBySpace(toggle)} activeOpacity={0.7} onPress={toggle} style={[styles.row, style]}>
       <View style={[styles.box, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }, checkContainerStyle]}>
         {state && <View style={styles.mark} />}
       </View>

@@ -1,23 +1,31 @@
 import { observer } from 'mobx-react-lite'
-import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 
 import { NetworkImage, NimoForwardButton, testProp, TText, VStack } from '@/components'
 import { translate } from '@/i18n/translate'
+import { initialsOf } from '@/models/UserProfile'
 import { useUserStore } from '@/models/stores'
 import { Style, TransparentColor, useThemedColors } from '@/theme'
 
+interface ProfileHeaderProps {
+  isSigningIn: boolean
+  onSignIn: () => void
+  /** The screen's frame sets the width. */
+  style?: StyleProp<ViewStyle>
+}
+
 /** Who is signed in, or the way to sign in. */
-export const ProfileHeader = observer(function ProfileHeader({ isSigningIn, onSignIn }: { isSigningIn: boolean; onSignIn: () => void }) {
+export const ProfileHeader = observer(function ProfileHeader({ isSigningIn, onSignIn, style }: ProfileHeaderProps) {
   const colors = useThemedColors()
   const { isFetching, isAuthenticated, avatarURL, initials, displayName, userName } = useUserStore()
   if (isFetching) return <ActivityIndicator size="large" color={colors.primaryMain} style={styles.loading} />
   if (!isAuthenticated) {
-    return <NimoForwardButton icon="avatar" title={translate('button.login')} isLoading={isSigningIn} onPress={onSignIn} colors={colors} style={styles.signIn} {...testProp('signInBT', translate('button.login'))} />
+    return <NimoForwardButton icon="avatar" title={translate('button.login')} isLoading={isSigningIn} onPress={onSignIn} colors={colors} style={[styles.signIn, style]} {...testProp('signInBT', translate('button.login'))} />
   }
   return (
-    <VStack gap={Style.spacing.medium.x8} style={styles.user}>
+    <VStack gap={Style.spacing.medium.x8} style={[styles.user, style]}>
       <View style={[styles.avatar, { backgroundColor: colors.primaryLight, borderColor: colors.border }]}>
-        <TText color={colors.primaryMain} style={styles.initials}>{initials}</TText>
+        <TText color={colors.primaryMain} style={styles.initials}>{initials || initialsOf(userName)}</TText>
         {avatarURL ? <NetworkImage uri={avatarURL} backgroundColor={TransparentColor} style={StyleSheet.absoluteFill} /> : null}
       </View>
       <TText category="h3" testID="username" color={colors.text} textAlign="center">{displayName || userName}</TText>

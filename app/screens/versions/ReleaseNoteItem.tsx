@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 
 import { Icon, NimoButton, PPressable, Row, testProp } from '@/components'
 import { Text } from '@/components/legacy'
@@ -8,14 +8,22 @@ import { links } from '@/platform/links'
 import type { ReleaseNote } from '@/services/appUpdate'
 import { Style, useThemedColors } from '@/theme'
 
-interface ReleaseNoteItemProps { version: string; date: string; note: ReleaseNote; isOpen: boolean; onPress: () => void }
+interface ReleaseNoteItemProps {
+  version: string
+  date: string
+  note: ReleaseNote
+  isOpen: boolean
+  onPress: () => void
+  /** The screen's frame sets the width. */
+  style?: StyleProp<ViewStyle>
+}
 
 /** One version: a line about it, and all that came with it once it is opened. */
-export function ReleaseNoteItem({ version, date, note: { preview, subjects }, isOpen, onPress }: ReleaseNoteItemProps) {
+export function ReleaseNoteItem({ version, date, note: { preview, subjects }, isOpen, onPress, style }: ReleaseNoteItemProps) {
   const colors = useThemedColors()
   const isCurrent = version === device.appVersion
   return (
-    <PPressable {...testProp(`release${version}`, `V ${version}`)} aria-expanded={isOpen} activeOpacity={0.7} scaleTo={1} onPress={onPress} style={[styles.item, { borderColor: colors.border }]}>
+    <PPressable {...testProp(`release${version}`, `V ${version}`)} aria-expanded={isOpen} activeOpacity={0.7} scaleTo={1} onPress={onPress} style={[styles.item, { borderColor: colors.border }, style]}>
       <View style={styles.content}>
         <Row style={styles.header}>
           <Text category="h4">{`V ${version}`}{isCurrent && ` (${translate('myAccount.latestNews.currentVersion')})`}</Text>
