@@ -18,7 +18,7 @@ export const homeScreen = {
 
 export const onBoardingScreen = {
   slide1: {
-    title: 'Imaginez votre futur chez-vous !',
+    title: 'Imaginez votre future maison !',
     text: 'Avec Rovelle, visualisez votre futur logement avant de vous y installer.',
   },
   slide2: {
