@@ -22,6 +22,9 @@ test('a link opens its screen at the start, and Back leaves it', async ({ page }
     await expect(page.getByTestId(tab)).toHaveAttribute('aria-selected', 'true')
     expect(new URL(page.url()).pathname).toBe('/')
   }
+  // The product sheet is still to come: until then its address is the web site's.
+  await page.goto('/en/product/product-sheet/1')
+  await expect(page.getByTestId('linkingFallbackScreen').first()).toBeVisible()
   await page.goto('/en/unknown-page')
   await expect(page.getByTestId('linkingFallbackScreen').first()).toBeVisible()
   await expect(page.getByText('Sorry, something went wrong')).toBeVisible()

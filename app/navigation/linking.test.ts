@@ -71,6 +71,7 @@ const invite = (owner: string, name: string, at: number) => `http://localhost:46
 
 test('links of the web site become addresses of the app', () => {
   const site = 'http://localhost:4609/fr'
+  const yesterday = days(1)
   const cases = {
     [`${site}/project/123/media/456`]: 'rvl://en/media/123-456-shared',
     [`${site}/project/12?open_planner=true`]: `${site}/project/12/3d`,
@@ -84,7 +85,7 @@ test('links of the web site become addresses of the app', () => {
     [`rvl://en/open-file/${encodeURIComponent('https://other.example/x.glb')}`]: 'rvl://en/open-file',
     [invite('ab1', 'my-flat', days(0))]: 'rvl://en/project/ab1/my-flat/edit/shared',
     [invite('ab1', 'my-flat', days(30.45))]: 'rvl://en/project/ab1/my-flat/edit/shared',
-    [`rvl://en/project/77/view/${sign(77, 'view', days(1))}-${days(1)}`]: 'rvl://en/project/77/view/shared',
+    [`rvl://en/project/77/view/${sign(77, 'view', yesterday)}-${yesterday}`]: 'rvl://en/project/77/view/shared',
   }
   for (const [url, address] of Object.entries(cases)) expect(deepLinkOverrider(url), url).toBe(address)
 })

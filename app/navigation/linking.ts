@@ -12,7 +12,7 @@ import { settings } from '@/services/settings'
 import { loadString } from '@/services/storage'
 
 import { deepLinkOverrider } from './rewriteLink'
-import type { RootRoutes } from './routes'
+import { canOpen, type RootRoutes, type RouteName } from './routes'
 
 const prefixes = ['rvl://', settings.webSiteURL, settings.webSitePreprodURL]
 
@@ -76,13 +76,23 @@ export function stateOfPath(path: string): InitialState {
     const state = getStateFromPath(parts.slice(skipped).join('/') + query, config as never)
     if (state) return state
   }
-  return { routes: [{ name: 'mainTabsStack' }, { name: 'linkNotFound', path: route }] }
+  return notFound(path)
+}
+
+const notFound = (path: string): InitialState => ({ routes: [{ name: 'mainTabsStack' }, { name: 'linkNotFound', path: /^\/*([^?]*)/.exec(path)?.[1] }] })
+
+/** A screen that is still to come counts as unknown: the web site may have the page. */
+function openableStateOfPath(path: string): InitialState {
+  const state = stateOfPath(path)
+  const top = state.routes.at(-1)
+  const isCommunity = top?.state?.routes.at(-1)?.name === 'tavio_community'
+  return top && canOpen(isCommunity ? 'tavioDM' : (top.name as RouteName)) ? state : notFound(path)
 }
 
 export const MainNavLinking: LinkingOptions<RootRoutes> = {
   prefixes,
   config: config as never,
-  getStateFromPath: stateOfPath,
+  getStateFromPath: openableStateOfPath,
   async getInitialURL() {
     for (const source of [launchingPush, links.first, leftForFirstRun]) {
       // The app waits for this answer before it draws: what can't be asked had none.

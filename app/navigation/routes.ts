@@ -98,7 +98,7 @@ export type RouteName = keyof RootRoutes
 
 /** Screens that aren't built yet. Controls that lead to them are written all the same, and hidden. */
 const comingLater = new Set<RouteName>([
-  'projectDetails', 'projectDetailsFor3D', 'projectDetailsFor3DFromDeeplink', 'projectSharedDetails', 'projectDetailsFromDeeplink',
+  'projectDetails', 'projectDetailsFor3DFromDeeplink', 'projectSharedDetails', 'projectDetailsFromDeeplink',
   'projectSharedDetailsFromDeeplink', 'duplicateProject', 'projectNotifRenderMedia',
   'generateThumbnail', 'mediaPreviewFromDeeplinkOLD',
   'mediaPreviewFromDeeplink', 'productInfo', 'userProductInfo', 'addToFavorite', 'discoverFilters', 'furnitureDetection',
