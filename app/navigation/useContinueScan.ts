@@ -1,5 +1,5 @@
 import { translate } from '@/i18n/translate'
-import type { PendingScan, PendingScans } from '@/models/projects/PendingScans'
+import type { PendingScan } from '@/models/projects/PendingScans'
 import { alert } from '@/platform/alert'
 import { Analytics } from '@/services/Analytics'
 import { Logger } from '@/services/Logger'
@@ -9,14 +9,13 @@ import { container } from './routes'
 
 interface Options { analyticsCategory?: string; analyticsLabel?: string; errorContext?: string }
 
-/** Opens the planner on a room that was scanned without a connection, where it was scanned. */
-export function useContinueScan(pendingScans: PendingScans, { analyticsCategory = 'pending_scan', analyticsLabel = 'scan_resumed', errorContext = 'useContinueScan' }: Options = {}) {
+/** Opens the planner on a room that was scanned without a connection, where it was scanned. It waits on until the planner has read it. */
+export function useContinueScan({ analyticsCategory = 'pending_scan', analyticsLabel = 'scan_resumed', errorContext = 'useContinueScan' }: Options = {}) {
   return async (scan: PendingScan): Promise<void> => {
     try {
       if ((await checkInternetConnection()) !== true) return showStillOffline()
       const { scanFilePath: roomIMProjPath, roomType, insertFurniture, projectContext } = scan
       container.navigate('plannerContext', { ...projectContext, roomIMProjPath, roomType, insertFurniture })
-      pendingScans.removePendingScan(scan.id)
       Analytics()?.track('pending_scan_continued', { action: 'pending_scan_continued', category: analyticsCategory, label: analyticsLabel })
     } catch (error) {
       Logger.captureException(`${errorContext}: ${error instanceof Error ? error.message : ''}`, error)

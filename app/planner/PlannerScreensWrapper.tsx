@@ -2,6 +2,7 @@ import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } fro
 import { useSharedValue } from 'react-native-reanimated'
 
 import { useNotif } from '@/components/banners/NotificationProvider'
+import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { useStores } from '@/models/stores'
 import { useSendEvent } from '@/models/useSendEvent'
 import { useIsConnected } from '@/services/reachability'
@@ -20,6 +21,7 @@ import { usePlannerManager } from './usePlannerManager'
 /** Holds the one planner that all screens inside share, for as long as any of them is open. */
 export function PlannerScreensWrapper({ params, initialRouteName, children }: { params: PlannerInputs; initialRouteName: keyof PlannerRoutes; children: ReactNode }) {
   const { userStore } = useStores()
+  const { pendingScans } = useProjectsStoreV2()
   const [mayStart, setMayStart] = useState(initialRouteName === 'planner')
   const authorizePlannerInit = useCallback(() => setMayStart(true), [])
   const loader = useRef<LoaderHandle>(null)
@@ -36,6 +38,10 @@ export function PlannerScreensWrapper({ params, initialRouteName, children }: { 
     banner: message => around.current.banner(message),
     sendEvent: (name, data) => around.current.sendEvent(name, data),
     getServerURL: path => around.current.getServerURL(path),
+    scanOpened: path => {
+      const scan = [...pendingScans.scans.values()].find(({ scanFilePath }) => scanFilePath === path)
+      if (scan) pendingScans.removePendingScan(scan.id)
+    },
     platformToken: () => userStore.environment.api.getValidPlatformToken(),
     start: () => {
       const { isAuthenticated, id, isImperial } = userStore

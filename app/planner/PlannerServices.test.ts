@@ -15,6 +15,7 @@ function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: un
   const banners: BannerMessage[] = []
   const events: object[] = []
   const exits: unknown[] = []
+  const scans: string[] = []
   const routes: string[] = []
   const say = (message: object) => bridge.onMessage(JSON.stringify(message))
   const page = {
@@ -39,13 +40,14 @@ function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: un
     banner: message => banners.push(message),
     sendEvent: (name, data) => events.push({ name, ...data }),
     platformToken: async () => 'token',
+    scanOpened: path => scans.push(path),
     start: () => ({ userId: '1', isAuthenticated: true, isImperial: false, isDark: false, useAutoInsert: false }),
     navigation: { backToPlanner: idle, goTo: route => routes.push(route), exit: id => exits.push(id), restartPlannerWithParams: idle, pushOverPlanner: idle },
   })
   services.open()
   const lifecycle = (...events: string[]) => events.forEach(data => say({ event: 'lifecycle', data }))
   const steps = (filterUndoLength: number) => say({ eventName: 'undoRedoStateChanged', undoStackLength: filterUndoLength, redoStackLength: 0, filterUndoLength })
-  return { services, state: services.plannerState, commands, banners, events, exits, routes, say, lifecycle, steps }
+  return { services, state: services.plannerState, commands, banners, events, exits, scans, routes, say, lifecycle, steps }
 }
 
 let questions: Question[] = []
@@ -160,6 +162,14 @@ test('after a crash the plan opens as it was stored, without bringing in its fir
   lifecycle('killed')
   choose('Exit')
   expect(exits).toEqual([undefined])
+})
+
+test('a scanned room waits until the page has read it', () => {
+  const { lifecycle, scans } = openPlanner({ roomIMProjPath: 'served/scans/a.json' })
+  lifecycle('init', 'ready')
+  expect(scans).toEqual([])
+  lifecycle('loadingCompleted')
+  expect(scans).toEqual(['served/scans/a.json'])
 })
 
 test('a page that ends during a save ends the save too', async () => {

@@ -33,6 +33,8 @@ export interface Surroundings {
   banner: (message: BannerMessage) => void
   sendEvent: ReturnType<typeof useSendEvent>
   platformToken: () => Promise<string | null>
+  /** The page has read the file of a scanned room. */
+  scanOpened: (path: string) => void
   start: () => Omit<StartSurroundings, 'mode' | 'viewMode' | 'getServerURL'>
 }
 
@@ -156,7 +158,8 @@ export class PlannerServices {
       state.set({ isReady: true, hasBeenReady: true })
       this.report('loading', 1)
     } else if (event === 'loadingCompleted') {
-      const { projectID, projectUUID, levelUUID, roomType, mediaID } = inputs
+      const { projectID, projectUUID, levelUUID, roomType, mediaID, roomIMProjPath } = inputs
+      if (roomIMProjPath) this.around.scanOpened(roomIMProjPath)
       if (state.mode === 'saveAsStart' && projectID !== undefined && levelUUID) void this.saveAs(projectID, projectUUID, levelUUID, roomType, mediaID !== undefined)
       else if (state.mode === 'mergeAsStart') state.set({ mode: 'edit' })
       this.report('loading', 1)

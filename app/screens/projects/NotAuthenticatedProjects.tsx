@@ -31,7 +31,7 @@ export const NotAuthenticatedProjects = observer(function NotAuthenticatedProjec
 const WaitingScans = observer(function WaitingScans() {
   const colors = useThemedColors()
   const pendingScans = usePendingScans()
-  const continueScan = useContinueScan(pendingScans, { analyticsCategory: 'offline_mode', errorContext: 'ProjectsListNotAuthenticated.handleContinueScan' })
+  const continueScan = useContinueScan({ analyticsCategory: 'offline_mode', errorContext: 'ProjectsListNotAuthenticated.handleContinueScan' })
   return (
     <ScrollableScreenContainer centerContent={false} contentStyle={styles.scans}>
       <TText category="h3" textAlign="center" color={colors.text}>{`${translate('pendingScans.title')} (${pendingScans.projectScansCount})`}</TText>

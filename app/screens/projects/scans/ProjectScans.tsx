@@ -18,7 +18,7 @@ const canScan = RoomPlanConfigurationService.isRoomPlanAvailable()
 export const ProjectScans = observer(function ProjectScans() {
   const pendingScans = usePendingScans()
   const { isAuthenticated } = useUserStore()
-  const continueScan = useContinueScan(pendingScans, { analyticsCategory: 'header_banner', errorContext: 'ProjectsListScreen.handleContinueScan' })
+  const continueScan = useContinueScan({ analyticsCategory: 'header_banner', errorContext: 'ProjectsListScreen.handleContinueScan' })
   if (!canScan || !isAuthenticated || !pendingScans.hasPendingProjectScans) return null
   return <PendingScansBanner scans={pendingScans.projectScans} scansCount={pendingScans.projectScansCount} onContinueScan={scan => void continueScan(scan)} />
 })
