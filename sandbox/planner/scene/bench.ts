@@ -53,10 +53,15 @@ export async function bench(seconds = 4): Promise<Record<'space' | 'walk', Pace>
   document.body.append(view.element)
   view.resize(innerWidth, innerHeight, 1)
   view.show(doc, openSession(doc))
-  await new Promise(resolve => setTimeout(resolve, 1500))
+  // Shaders and textures are made once, however long the view is then used.
+  const warm = async (ms: number) => {
+    await new Promise(resolve => setTimeout(resolve, ms))
+    await pace(view.element, 2)
+  }
+  await warm(1500)
   const space = await pace(view.element, seconds)
   view.setMode('walk')
-  await new Promise(resolve => setTimeout(resolve, 2500))
+  await warm(2500)
   const walk = await pace(view.element, seconds)
   view.dispose()
   return { space, walk }
