@@ -10,13 +10,15 @@ type WithShape = Product & { shape?: ProductInfo['shape'] }
 export class ProductCatalog implements Catalog {
   private readonly known = new Map<string, ProductInfo | null>()
   private wanted = new Set<string>()
+  /** Asked for already. */
+  private coming = new Set<string>()
   private fetching: Promise<void> | undefined
 
   constructor(private readonly platform: Platform, private readonly arrived: (dbIds: ReadonlySet<string>) => void) {}
 
   find({ dbId }: Ref): ProductInfo | undefined {
     const info = this.known.get(dbId)
-    if (info === undefined && dbId) {
+    if (info === undefined && dbId && !this.coming.has(dbId)) {
       this.wanted.add(dbId)
       void this.fetchWanted()
     }
@@ -25,8 +27,9 @@ export class ProductCatalog implements Catalog {
 
   /** Waits for these products; those that exist nowhere are left out. */
   async load(dbIds: string[]): Promise<ProductInfo[]> {
-    for (const id of dbIds) if (!this.known.get(id)) this.wanted.add(id)
-    while (this.wanted.size) await this.fetchWanted()
+    for (const id of dbIds) if (!this.known.get(id) && !this.coming.has(id)) this.wanted.add(id)
+    do await this.fetchWanted()
+    while (this.wanted.size)
     return dbIds.flatMap(id => this.known.get(id) ?? [])
   }
 
@@ -36,15 +39,21 @@ export class ProductCatalog implements Catalog {
   }
 
   private fetchWanted(): Promise<void> {
-    // Views ask for one piece after the other while they draw: one request takes them all.
-    this.fetching ??= Promise.resolve()
-      .then(() => this.fetch([...this.wanted]))
-      .finally(() => (this.fetching = undefined))
+    this.fetching ??= this.fetchAll().finally(() => (this.fetching = undefined))
     return this.fetching
   }
 
+  private async fetchAll() {
+    // Views ask for one piece after the other while they draw: one request takes them all.
+    await Promise.resolve()
+    while (this.wanted.size) {
+      this.coming = this.wanted
+      this.wanted = new Set()
+      await this.fetch([...this.coming])
+    }
+  }
+
   private async fetch(ids: string[]) {
-    this.wanted = new Set()
     const found = new Map<string, ProductInfo>()
     for (let i = 0; i < ids.length; i += 100) {
       const some = ids.slice(i, i + 100)
@@ -57,6 +66,7 @@ export class ProductCatalog implements Catalog {
       }
     }
     for (const id of ids) this.known.set(id, found.get(id) ?? null)
+    this.coming = new Set()
     if (found.size) this.arrived(new Set(found.keys()))
   }
 
