@@ -6,6 +6,7 @@ import { GlobalStyles, Style, TransparentColor, type ThemeColors } from '@/theme
 import { Icon, type IconName } from './Icon'
 import { TText } from './TText'
 import { textButtonLook, type ButtonColor, type ButtonVariant } from './buttonLooks'
+import { solid } from './solid'
 import { HStack, HStackStyles } from './stacks'
 
 export interface NimoButtonProps extends Omit<PressableProps, 'style' | 'children' | 'disabled'> {
@@ -33,7 +34,7 @@ export const NimoButton = memo(function NimoButton({
       aria-busy={isLoading}
       {...pressable}
       disabled={disabled || isLoading}
-      style={({ pressed }) => [HStackStyles.center_center, styles.button, look.rest, styles[size], pressed && look.pressed, flex && GlobalStyles.flex, style]}
+      style={({ pressed }) => [solid.always, HStackStyles.center_center, styles.button, look.rest, styles[size], pressed && look.pressed, flex && GlobalStyles.flex, style]}
     >
       {({ pressed }) => {
         if (isLoading) return <ActivityIndicator color={colors.text} style={flex && GlobalStyles.flex} />

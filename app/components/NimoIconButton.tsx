@@ -5,6 +5,7 @@ import { Style, TransparentColor, type ThemeColors } from '@/theme'
 
 import { Icon, type IconName } from './Icon'
 import { iconButtonLook, type ButtonColor, type ButtonVariant } from './buttonLooks'
+import { solid } from './solid'
 
 export interface NimoIconButtonProps extends Omit<PressableProps, 'style' | 'children' | 'disabled'> {
   icon: IconName
@@ -27,7 +28,7 @@ export const NimoIconButton = memo(function NimoIconButton({
   const look = iconButtonLook(colors, color, variant, disabled)
   const side = variant === 'inPaper' && size === 'large' ? TOUCH : SIDES[size]
   return (
-    <Pressable accessibilityRole="button" aria-busy={isLoading} {...pressable} disabled={disabled || isLoading} style={[styles.touch, style]}>
+    <Pressable accessibilityRole="button" aria-busy={isLoading} {...pressable} disabled={disabled || isLoading} style={[solid.always, styles.touch, style]}>
       {({ pressed }) => {
         const content = pressed ? look.pressedContent : look.content
         return (

@@ -2,6 +2,8 @@ import { memo, useState, type ComponentType } from 'react'
 import { Pressable, type PressableProps, type StyleProp, type View, type ViewProps, type ViewStyle } from 'react-native'
 import Animated, { type AnimatedProps } from 'react-native-reanimated'
 
+import { solid } from './solid'
+
 interface Look {
   /** Scale while pressed. */
   scaleTo?: number
@@ -52,6 +54,6 @@ export const APressableIndex = memo(function APressableIndex({ index, onPress, .
 })
 
 const pressableLook = ({ scaleTo = 0.99, activeOpacity = 0.9, disabledOpacity = 0.5 }: Look, isDisabled?: boolean | null) => (isPressed: boolean): StyleProp<ViewStyle> => [
-  isDisabled && { opacity: disabledOpacity },
+  isDisabled && [solid.always, { opacity: disabledOpacity }],
   isPressed && { opacity: activeOpacity, transform: [{ scale: scaleTo }] },
 ]

@@ -70,13 +70,23 @@ function NimoForwardButtonDemo() {
 function PressableDemo() {
   const colors = useThemedColors()
   const box = { padding: 16, borderRadius: 7, backgroundColor: colors.card }
+  const [pressed, count] = useState(0)
   return (
-    <Group>
-      <PPressable style={box}><TText color={colors.text}>PPressable</TText></PPressable>
-      <PPressable disabled style={box}><TText color={colors.text}>disabled</TText></PPressable>
-      <PPressable scaleTo={0.9} activeOpacity={0.6} style={box}><TText color={colors.text}>stronger</TText></PPressable>
-      <APressable style={box}><TText color={colors.text}>APressable</TText></APressable>
-    </Group>
+    <>
+      <Group>
+        <PPressable style={box}><TText color={colors.text}>PPressable</TText></PPressable>
+        <PPressable disabled style={box}><TText color={colors.text}>disabled</TText></PPressable>
+        <PPressable scaleTo={0.9} activeOpacity={0.6} style={box}><TText color={colors.text}>stronger</TText></PPressable>
+        <APressable style={box}><TText color={colors.text}>APressable</TText></APressable>
+      </Group>
+      <Group title="A disabled button in front of another one">
+        <View>
+          <PPressable accessibilityLabel="Behind" onPress={() => count(pressed + 1)} style={{ width: 200, height: 88, borderRadius: 7, backgroundColor: colors.card }} />
+          <NimoButton disabled colors={colors} title="In front" testID="inFront" style={{ position: 'absolute', top: 24, left: 24 }} />
+        </View>
+        <TText category="detail" color={colors.description} testID="pressedBehind">{`Pressed ${pressed} times`}</TText>
+      </Group>
+    </>
   )
 }
 

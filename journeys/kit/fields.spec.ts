@@ -65,3 +65,12 @@ test('a title too long for its column is cut within the button', async ({ page, 
   const column = await boxOf(page.getByTestId('longButton').locator('..'))
   expect(button.width).toBe(column.width)
 })
+
+test('a disabled button lets no press through to what lies behind it', async ({ page, show }) => {
+  await show('PPressable')
+  const { x, y, centre } = await boxOf(page.getByTestId('inFront'))
+  await page.mouse.click(x + 6, centre.y)
+  await expect(page.getByTestId('pressedBehind')).toHaveText('Pressed 0 times')
+  await page.mouse.click(x + 6, y - 10)
+  await expect(page.getByTestId('pressedBehind')).toHaveText('Pressed 1 times')
+})

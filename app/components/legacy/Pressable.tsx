@@ -2,6 +2,8 @@ import { useMemo } from 'react'
 import { Pressable as HostPressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native'
 import Animated, { Easing, interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 
+import { solid } from '../solid'
+
 interface Props extends Omit<PressableProps, 'style'> {
   scaleTo?: number
   activeOpacity?: number
@@ -15,7 +17,7 @@ export function Pressable({ scaleTo = 0.99, activeOpacity = 0.9, disabled, disab
       accessibilityRole="button"
       {...pressable}
       disabled={disabled}
-      style={({ pressed }) => [disabled && { opacity: disabledOpacity || 0.5 }, pressed && { opacity: activeOpacity, transform: [{ scale: scaleTo }] }, style]}
+      style={({ pressed }) => [disabled && [solid.always, { opacity: disabledOpacity || 0.5 }], pressed && { opacity: activeOpacity, transform: [{ scale: scaleTo }] }, style]}
     />
   )
 }
