@@ -42,7 +42,14 @@ export async function setupRootStore(): Promise<RootStore> {
   environment.api.readIdentity = async () => (userStore.isAuthenticated && !userStore.auth.isDeleted ? identityOf(userStore.profile) : null)
   environment.api.onSessionExpired = () => userStore.expireSession()
 
-  onSnapshot(userStore, snapshot => whenIdle(() => void saveUserStore(snapshot).catch(reported('saveUserStore: '))))
+  let latest: Parameters<typeof saveUserStore>[0]
+  const keep = () => void saveUserStore(latest).catch(reported('saveUserStore: '))
+  onSnapshot(userStore, snapshot => {
+    latest = snapshot
+    // Whoever signs out must be gone even when the app is closed at once.
+    if (userStore.isAuthenticated) whenIdle(keep)
+    else keep()
+  })
   return root
 }
 
