@@ -21,6 +21,7 @@ export const push: typeof phone = {
   hasPermission: async () => messaging.permission,
   requestPermission: async () => messaging.permission,
   token: async () => messaging.token,
+  systemToken: async () => null,
   onToken: listener => follow(messaging.renewed, listener),
   onMessage: listener => follow(messaging.inFront, listener),
   onOpened: listener => follow(messaging.opened, listener),

@@ -1,5 +1,5 @@
 import {
-  getInitialNotification, getMessaging, getToken, hasPermission, isSupported, onMessage, onNotificationOpenedApp, onTokenRefresh, requestPermission,
+  getAPNSToken, getInitialNotification, getMessaging, getToken, hasPermission, isSupported, onMessage, onNotificationOpenedApp, onTokenRefresh, requestPermission,
   setBackgroundMessageHandler, subscribeToTopic, unsubscribeFromTopic,
 } from '@react-native-firebase/messaging'
 
@@ -18,6 +18,8 @@ export const push = {
   requestPermission: async (): Promise<boolean> => granted(await requestPermission(getMessaging())),
   /** Names this device to the service that sends. */
   token: (): Promise<string> => getToken(getMessaging()),
+  /** The phone maker's own name for this device, on those that have one. */
+  systemToken: (): Promise<string | null> => getAPNSToken(getMessaging()),
   onToken: (listener: (token: string) => void): (() => void) => onTokenRefresh(getMessaging(), listener),
   /** Messages that arrive while the app is in front. */
   onMessage: (listener: (message: PushMessage) => void): (() => void) => onMessage(getMessaging(), listener),

@@ -25,6 +25,7 @@ export const push: typeof phone = {
     listen(token)
     return token
   },
+  systemToken: async () => null,
   onToken: () => () => {},
   onMessage: listener => follow(inFront, listener),
   onOpened: listener => follow(opened, listener),

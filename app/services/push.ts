@@ -24,6 +24,7 @@ export function registerNotifBackgroundMessageHandler(): void {
 }
 
 export const getFCMToken = (): Promise<string> => push.token()
+export const getAPNSToken = (): Promise<string | null> => push.systemToken()
 
 /** Asks for the permission to show notifications; the system asks the user once. */
 export async function getNotificationPermissions(): Promise<boolean> {
@@ -41,7 +42,9 @@ export async function requestNotificationPermissionIfNeeded(): Promise<boolean> 
   if (!granted) return false
   try {
     if ((await loadString(MARKETING_KEY)) === null) await subscribeToMarketingNotifications(true)
+    // Asked for once, so that the device is known to the messaging services from now on.
     await getFCMToken()
+    await getAPNSToken()
   } catch (error) {
     Logger.captureException('requestNotificationPermissionIfNeeded: ', error)
   }

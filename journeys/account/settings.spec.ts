@@ -17,6 +17,15 @@ test.describe('in French', () => {
   })
 })
 
+/** As the services do it. Answers how many devices it went to. */
+async function sendTo(shift: number, receiver: { user: string } | { topic: string }, title: string, data: object = {}): Promise<number> {
+  const response = await fetch(`http://127.0.0.1:${4612 + shift}/send`, {
+    method: 'POST', headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ ...receiver, message: { notification: { title, body: 'Have a look' }, data } }),
+  })
+  return (await response.json()).sent
+}
+
 test.describe('messages', () => {
   test.use({ permissions: ['notifications'] })
   test('a push message reaches the user in front of the app, away from it, and before it is started', async ({ page, shift }) => {
@@ -34,13 +43,7 @@ test.describe('messages', () => {
       }
       Object.assign(window, { Notification: Shown })
     })
-    const send = async (title: string, data: object) => {
-      const response = await fetch(`http://127.0.0.1:${4612 + shift}/send`, {
-        method: 'POST', headers: { 'content-type': 'application/json' },
-        body: JSON.stringify({ user: 'emma@rovelle.test', message: { notification: { title, body: 'Have a look' }, data } }),
-      })
-      return (await response.json()).sent
-    }
+    const send = (title: string, data: object) => sendTo(shift, { user: 'emma@rovelle.test' }, title, data)
     const isSelected = (tab: string) => expect(page.getByTestId(tab)).toHaveAttribute('aria-selected', 'true')
     await page.goto('/')
     await expect.poll(() => send('New products', { latestProducts: '1' })).toBe(1)
@@ -58,18 +61,27 @@ test.describe('messages', () => {
     await isSelected('tabCatalog')
   })
 
-  test('which messages arrive is the user’s choice', async ({ page, services }) => {
+  test('which messages arrive is the user’s choice, and none of theirs after they have left', async ({ page, shift }) => {
+    const reached = () => Promise.all([sendTo(shift, { user: 'emma@rovelle.test' }, 'For Emma'), sendTo(shift, { topic: 'marketing_en' }, 'For everybody')])
     await page.goto('/')
+    await expect.poll(reached).toEqual([1, 1])
     await page.getByTestId('tabProfile').click()
     await page.getByTestId('notifSettingItem').click()
     const chosen = (id: string) => expect(page.getByTestId(id)).toHaveAttribute('aria-checked', 'true')
     await chosen('allBT')
     await page.getByTestId('userBT').click()
     await chosen('userBT')
-    expect((await services.requests('/topics/marketing_en')).map(({ method }) => method)).toEqual(['PUT', 'DELETE'])
+    expect(await reached()).toEqual([1, 0])
     await page.getByTestId('noneBT').click()
     await expect(page.getByRole('alertdialog')).toContainText('Manage notifications settings')
     await page.getByRole('button', { name: 'Cancel' }).click()
-    expect((await services.requests('/service/user/device/')).at(-1)?.method).toBe('DELETE')
+    expect(await reached()).toEqual([0, 0])
+
+    await page.getByTestId('userBT').click()
+    await expect.poll(reached).toEqual([1, 0])
+    await page.goBack()
+    await page.getByTestId('logoutBT').click()
+    await expect(page.getByTestId('signInBT')).toBeVisible()
+    await expect.poll(reached).toEqual([0, 0])
   })
 })

@@ -9,7 +9,8 @@ interface Message { notification?: { title?: string; body?: string }; data?: Rec
 export function push(world: World) {
   const listeners = new Map<string, (message: Message) => void>()
   const waiting = new Map<string, Message[]>()
-  const topics = new Map<string, Set<string>>()
+  const followers = (topic: string) => world.data.topics?.[topic] ?? []
+  const follow = (topic: string, tokens: string[]) => { world.data.topics = { ...world.data.topics, [topic]: tokens } }
   const send = (token: string, message: Message) => {
     const deliver = listeners.get(token)
     if (deliver) deliver(message)
@@ -28,11 +29,12 @@ export function push(world: World) {
     }))
     .put('/topics/:topic/:token', c => {
       const { topic, token } = c.req.param()
-      topics.set(topic, (topics.get(topic) ?? new Set()).add(token))
+      follow(topic, [...new Set([...followers(topic), token])])
       return c.body(null, 204)
     })
     .delete('/topics/:topic/:token', c => {
-      topics.get(c.req.param('topic'))?.delete(c.req.param('token'))
+      const { topic, token } = c.req.param()
+      follow(topic, followers(topic).filter(other => other !== token))
       return c.body(null, 204)
     })
     // Sends to every device of a user (id or e-mail address), or to all that follow a topic.
@@ -40,7 +42,7 @@ export function push(world: World) {
       const { user, topic, message } = await c.req.json<{ user?: string | number; topic?: string; message: Message }>()
       const account = world.data.accounts.find(({ email }) => email === user)
       const userId = world.data.users.find(({ id, subjectId }) => id === Number(user) || subjectId === account?.subjectId)?.id
-      const tokens = topic ? [...topics.get(topic) ?? []] : world.data.devices.filter(device => device.userId === userId).map(({ token }) => token)
+      const tokens = topic ? followers(topic) : world.data.devices.filter(device => device.userId === userId).map(({ token }) => token)
       tokens.forEach(token => send(token, message))
       return c.json({ sent: tokens.length })
     })

@@ -17,6 +17,8 @@ export interface Data {
   posts: Post[]
   communityMedias: CommunityMedia[]
   devices: Device[]
+  /** The push tokens of the devices that follow each topic. */
+  topics?: Record<string, string[]>
   mails: Mail[]
   /** Sessions, grants and tokens of the account server, by their keys. */
   openid: Record<string, { payload: AdapterPayload; expires?: number }>
