@@ -6,13 +6,14 @@ import { settings } from '@/services/settings'
 
 import { dontAskUntilVersion10 } from './ratingState'
 
-/** Asks for stars on the store's own sheet; where there is none, on the app's page in the store. */
+/** Asks for stars on the store's own sheet; where there is none or it fails, on the app's page in the store. */
 export async function nativeStoreRate(): Promise<void> {
   void dontAskUntilVersion10()
+  const report = (error: unknown) => void Logger.captureException('Error during app Rating', error)
   try {
-    if (await isAvailableAsync()) await requestReview()
-    else await links.open(settings.storeURL)
+    if (await isAvailableAsync()) return await requestReview()
   } catch (error) {
-    Logger.captureException('Error during app Rating', error)
+    report(error)
   }
+  await links.open(settings.storeURL).catch(report)
 }
