@@ -120,6 +120,8 @@ export function viewpointsOf(level: Level, room: Room, most = 3, obstacles = obs
   })
 }
 
+const ARM = 1100
+
 /** How far one sees, on average, when looking from `at` to `to`: walls end the view, furniture right before the eye spoils it. */
 function openness(at: P, to: P, obstacles: readonly Obstacle[]): number {
   const ahead = unit(sub(to, at))
@@ -131,7 +133,8 @@ function openness(at: P, to: P, obstacles: readonly Obstacle[]): number {
       const hit = rayTo(at, way, outline)
       if (hit < (isWall ? free : Math.min(free, 1300))) free = hit
     }
-    sum += free
+    // A wardrobe at arm's length fills half the view, however far one sees beside it.
+    sum += free - Math.max(0, ARM - free) * 8
   }
   return sum / 7
 }
