@@ -8,13 +8,17 @@ export const parseDate = (text: string): string =>
 /** "Today at 9:05", or the short date of another day. */
 export function formatDate(date: Date | number | string, withTime = false): string {
   const at = new Date(date)
-  const isEnglish = currentLanguage().languageTag.startsWith('en')
-  const hour = `${two(at.getHours())}${isEnglish ? ':' : 'h'}${two(at.getMinutes())}`
+  const hour = `${two(at.getHours())}${isEnglish() ? ':' : 'h'}${two(at.getMinutes())}`
   if (at.toDateString() === new Date().toDateString()) return translateWithVars('projectScreen.shareAndCollab.formatedTodayDate', { hour })
-  const dayAndMonth = [two(at.getDate()), two(at.getMonth() + 1)]
-  const day = [...(isEnglish ? dayAndMonth.toReversed() : dayAndMonth), two(at.getFullYear() % 100)].join('/')
-  return withTime ? `${day} ${translate('projectScreen.shareAndCollab.formatedDateAt')} ${hour}` : day
+  return withTime ? `${shortDate(at)} ${translate('projectScreen.shareAndCollab.formatedDateAt')} ${hour}` : shortDate(at)
 }
+
+/** "01/31/26", or the day first where it isn't English. */
+export function shortDate(date: Date): string {
+  const dayAndMonth = [two(date.getDate()), two(date.getMonth() + 1)]
+  return [...(isEnglish() ? dayAndMonth.toReversed() : dayAndMonth), two(date.getFullYear() % 100)].join('/')
+}
+const isEnglish = () => currentLanguage().languageTag.startsWith('en')
 const two = (value: number) => String(value).padStart(2, '0')
 
 /** How long ago, in the words of everyday: "a month ago" from 26 days on. */

@@ -39,9 +39,12 @@ export class LegacyProject {
   get displayUpdateDate(): string {
     return new Date(this.record.updateDate).toLocaleDateString(currentLanguage().languageTag, { weekday: 'long', month: 'long', day: 'numeric' })
   }
+  getRoomListForLevel(index: number): LegacyRoom[] {
+    return [...(this.levels[index]?.rooms ?? [])]
+  }
   /** Scanned rooms first, then the largest. */
   getLevelRoomsFromIndex(index: number): LegacyRoom[] {
-    return (this.levels[index]?.rooms ?? []).toSorted((a, b) =>
+    return this.getRoomListForLevel(index).sort((a, b) =>
       (a.offlineScanPath || b.offlineScanPath ? Number(Boolean(b.offlineScanPath)) - Number(Boolean(a.offlineScanPath)) : b.areaFloor - a.areaFloor))
   }
 }

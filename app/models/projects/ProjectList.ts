@@ -28,15 +28,26 @@ export class ProjectList {
     makeObservable(this, { count: observable, projects: observable.ref, add: action, putFirst: action, remove: action, reset: action })
   }
 
-  /** Pages count from 1; the first one replaces the list. */
-  async fetch(page: number, limit: number): Promise<void> {
-    const answer = await this.ask(() => this.source.requestPage(page, limit))
-    if (answer) {
-      runInAction(() => {
-        this.count = answer.count
-        this.add(answer.rows, page === 1)
-      })
-    }
+  /**
+   * Pages count from 1; the first one replaces the list. Answers how many projects of the server are missing from the list
+   * up to the end of the page, because nobody could read them or they moved: asking again would not bring them.
+   */
+  async fetch(page: number, limit: number): Promise<number> {
+    let asked = 0
+    const answer = await this.ask(() => {
+      // Asked again after a removal: what follows the list may be on an earlier page by now.
+      asked = asked ? Math.min(asked, this.pageAfter(limit)) : page
+      return this.source.requestPage(asked, limit)
+    })
+    if (!answer) return 0
+    runInAction(() => {
+      this.count = answer.count
+      this.add(answer.rows, asked === 1)
+    })
+    return Math.max(0, Math.min(asked * limit, answer.count) - this.projects.length)
+  }
+  private pageAfter(limit: number): number {
+    return Math.trunc(this.projects.length / limit) + 1
   }
 
   async refreshCount(): Promise<void> {
@@ -68,9 +79,11 @@ export class ProjectList {
     const read = readEach('ProjectsStoreV2.rows', rows, row => {
       const project = known.get(row.projectID)
       project?.update(row)
-      return project ?? this.source.create(row)
+      const listed = project ?? this.source.create(row)
+      known.set(row.projectID, listed)
+      return listed
     })
-    this.projects = replace ? read : [...this.projects, ...read.filter(({ projectID }) => !known.has(projectID))]
+    this.projects = [...new Set(replace ? read : [...this.projects, ...read])]
   }
 
   /** Raises the count unless the project was in the list. */

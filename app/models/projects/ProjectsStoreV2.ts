@@ -18,6 +18,7 @@ export const BackupsStoragePath = `${defaultStoragePath}/backupProjects`
 
 /** A project is named by its id or UUID, or by the two aliases of its web address. */
 type Key = string | number | null | undefined
+interface HeldPage { project: ProjectV2; slug?: string }
 
 /** The user's projects, those shared with them, and the one of somebody else that is being looked at. */
 export class ProjectsStoreV2 {
@@ -26,7 +27,7 @@ export class ProjectsStoreV2 {
   private readonly own: ProjectList
   private readonly shared: ProjectList
   /** Held while a page shows it, with the aliases it was asked by. */
-  _projectPage: { project: ProjectV2; slug?: string } | null = null
+  _projectPage: HeldPage | null = null
   private readonly pageRequests = observable.map<string, Promise<void>>({}, { deep: false })
 
   constructor(private readonly root: RootStore) {
@@ -42,6 +43,9 @@ export class ProjectsStoreV2 {
     reaction(() => this.session, () => {
       this.own.reset()
       this.shared.reset()
+      // Somebody who signs in while looking at a project goes on looking at it; who leaves takes theirs along.
+      if (!this.user.isAuthenticated) this._projectPage = null
+      this.pageRequests.clear()
     })
   }
 
@@ -67,8 +71,8 @@ export class ProjectsStoreV2 {
 
   countUserProjects = (): Promise<void> => logged('countUserProjects', this.own.refreshCount())
   countUserSharedProjects = (): Promise<void> => logged('countUserSharedProjects', this.shared.refreshCount())
-  fetchUserProjects = (page = 1, limit = PROJECTS_LIMIT_PER_FETCH): Promise<void> => logged('fetchUserProjects', this.own.fetch(page, limit))
-  fetchUserSharedProjects = (page = 1, limit = PROJECTS_LIMIT_PER_FETCH): Promise<void> => logged('fetchUserSharedProjects', this.shared.fetch(page, limit))
+  fetchUserProjects = (page = 1, limit = PROJECTS_LIMIT_PER_FETCH): Promise<number> => logged('fetchUserProjects', this.own.fetch(page, limit))
+  fetchUserSharedProjects = (page = 1, limit = PROJECTS_LIMIT_PER_FETCH): Promise<number> => logged('fetchUserSharedProjects', this.shared.fetch(page, limit))
 
   insertUserProject = (project: ProjectV2): void => this.own.putFirst(project)
   removeUserProject = (projectID: number): void => void this.own.remove(projectID)
@@ -103,22 +107,21 @@ export class ProjectsStoreV2 {
     const slug = slugOf(ownerSlug, nameSlug)
     const isWanted = (project: ProjectV2) => isNamed(project, key) || (slug !== undefined && project.projectSlug === slug)
     const held = this._projectPage
-    if (held && (isWanted(held.project) || (slug !== undefined && held.slug === slug))) return held.project
+    if (held && isHeldAs(held, key, slug)) return held.project
     return this.userProjects.find(isWanted) ?? this.userSharedProjects.find(isWanted) ?? null
   }
 
   /** Callers that come while the same project is on its way wait for it together. */
   fetchProjectPage(key: Key, ownerSlug?: string, nameSlug?: string): Promise<void> {
-    const name = key ? String(key) : slugOf(ownerSlug, nameSlug) ?? ''
+    const name = requestName(key, ownerSlug, nameSlug)
     const running = this.pageRequests.get(name)
     if (running) return running
-    const { session } = this
-    const request: Promise<void> = this.fetchProjectInfos(key, ownerSlug, nameSlug)
-      .then(answer => {
-        const isWanted = this.pageRequests.get(name) === request && session === this.session
-        if (isWanted) runInAction(() => this.file(this.create(answer), slugOf(ownerSlug, nameSlug)))
-      })
-      .finally(() => { if (this.pageRequests.get(name) === request) runInAction(() => this.pageRequests.delete(name)) })
+    // Neither the answer nor the failure of a page that was closed concerns anybody.
+    const isWanted = () => this.pageRequests.get(name) === request
+    const request: Promise<void> = logged('fetchProjectPage', this.askFor(key, ownerSlug, nameSlug))
+      .then(answer => { if (isWanted()) runInAction(() => this.file(this.create(answer), slugOf(ownerSlug, nameSlug))) })
+      .catch(error => { if (isWanted()) throw error })
+      .finally(() => { if (isWanted()) runInAction(() => this.pageRequests.delete(name)) })
     runInAction(() => this.pageRequests.set(name, request))
     return request
   }
@@ -130,14 +133,17 @@ export class ProjectsStoreV2 {
     else this._projectPage = { project, slug }
   }
 
-  /** The page was closed: what is still on its way is dropped. */
-  resetProjectPage = (): void => runInAction(() => {
-    this._projectPage = null
-    this.pageRequests.clear()
+  /** The page was closed: what is still on its way for it is dropped. Other pages keep theirs. */
+  resetProjectPage = (key: Key, ownerSlug?: string, nameSlug?: string): void => runInAction(() => {
+    this.pageRequests.delete(requestName(key, ownerSlug, nameSlug))
+    if (this._projectPage && isHeldAs(this._projectPage, key, slugOf(ownerSlug, nameSlug))) this._projectPage = null
   })
 
-  fetchProjectInfos = (key: Key, ownerSlug = '', nameSlug = ''): Promise<Wire.Project> =>
-    logged('fetchProjectInfos', key ? this.calls.getRvlProject(key) : this.calls.getRvlProjectFromSlug(ownerSlug, nameSlug))
+  /** The project as the server tells of it; the store stays as it is. */
+  fetchProjectInfos = (key: Key, ownerSlug?: string, nameSlug?: string): Promise<Wire.Project> => logged('fetchProjectInfos', this.askFor(key, ownerSlug, nameSlug))
+  private askFor(key: Key, ownerSlug = '', nameSlug = ''): Promise<Wire.Project> {
+    return key ? this.calls.getRvlProject(key) : this.calls.getRvlProjectFromSlug(ownerSlug, nameSlug)
+  }
 
   // ---- What lies on the device ----
 
@@ -162,6 +168,9 @@ export class ProjectsStoreV2 {
 }
 
 const slugOf = (owner?: string, name?: string): string | undefined => (owner && name ? `${owner}/${name}` : undefined)
+const requestName = (key: Key, owner?: string, name?: string): string => (key ? String(key) : slugOf(owner, name) ?? '')
+const isHeldAs = ({ project, slug: heldSlug }: HeldPage, key: Key, slug?: string): boolean =>
+  isNamed(project, key) || (slug !== undefined && (heldSlug === slug || project.projectSlug === slug))
 const isNamed = ({ projectID, projectUUID }: ProjectV2, key: Key): boolean => Boolean(key) && (String(key) === String(projectID) || key === projectUUID)
 /** Names come from servers and files: none may lead out of its folder. */
 export const isFileName = (name: string | undefined): name is string => Boolean(name) && !/[/\\]|\.\./.test(name ?? '')

@@ -36,10 +36,11 @@ const isComplete = ({ metaContent }: Wire.Intent): boolean =>
   metaContent?.areaFloor > 0 && Boolean(metaContent.levelUUID) && (metaContent.status === 'addRoom' || metaContent.status === 'updateRoom')
 
 function readIntent({ id, userID, projectID, dateCreation, dateUpdate, metaContent }: Wire.Intent, people: People): RoomIntent {
-  const { name, areaFloor, furnitures = [], typeID = 0, levelUUID, status, currentUUID = id, designIntentUUID = id, SCdata } = metaContent
+  const { name, areaFloor, levelUUID, status, currentUUID, designIntentUUID, SCdata } = metaContent
+  const furnitures = metaContent.furnitures ?? []
   return {
-    ...readRoom({ id, name, areaFloor, furnitures, typeID: String(typeID), nbFurnitures: furnitures.length }),
-    roomUUID: currentUUID, designIntentUUID, userID, projectID, levelUUID, status,
+    ...readRoom({ id, name, areaFloor, furnitures, typeID: String(metaContent.typeID ?? 0), nbFurnitures: furnitures.length }),
+    roomUUID: currentUUID ?? id, designIntentUUID: designIntentUUID ?? id, userID, projectID, levelUUID, status,
     dateCreation: readDate(dateCreation), dateUpdate: readDate(dateUpdate),
     SCdata: SCdata && typeof SCdata === 'object' && !Array.isArray(SCdata) ? readProposal(SCdata, userID, people) : null,
   }

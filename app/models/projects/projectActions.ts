@@ -8,6 +8,7 @@ import type * as Wire from '@/services/api/types'
 import type { ProjectEnvironment, ProjectRecord } from './ProjectModelV2'
 import { readHistory } from './intents'
 import type { ProjectCollaborator } from './people'
+import { furnitureRefsOf, materialIDsOf } from './projectContents'
 import { applyCorrectedIntentSnapshot } from './projectRecord'
 
 type Parameters = Pick<ProjectFields, 'userID' | 'private'> & Partial<ProjectFields>
@@ -37,12 +38,10 @@ export const projectActions = (self: ProjectRecord) => {
     const before = contentsOf(self)
     applySnapshot(self, snapshot)
     self.areMediasLoaded = false
-    if (isQuiet) {
-      self.needSilentRefreshMedias = true
-      self.needSilentRefreshFurniture = before !== contentsOf(self)
-    } else {
-      self.medias = []
-    }
+    if (isQuiet) self.needSilentRefreshMedias = true
+    else self.medias = []
+    // The products stay either way. Those that an earlier answer brought may still be missing.
+    if (before !== contentsOf(self) && (isQuiet || self.furnituresMap)) self.needSilentRefreshFurniture = true
   }
 
   return {
@@ -103,9 +102,5 @@ export const projectActions = (self: ProjectRecord) => {
 const leaveShared = (project: ProjectRecord) => getEnv<ProjectEnvironment>(project).leaveShared?.(project.projectID)
 
 /** Tells whether a plan holds other products than before: replacing one leaves their number as it was. */
-function contentsOf({ metadata, levels }: ProjectRecord): string {
-  const ids = levels.flatMap(({ rooms, exteriors }) => [...rooms, ...exteriors].flatMap(place => [
-    ...('furnitures' in place ? [...place.furnitures, ...place.userFurnitures] : []), ...Object.values(place.materials).flat(),
-  ])).map(({ id }) => id)
-  return [metadata?.totalNbFurnitures, ...[...new Set(ids)].sort()].join()
-}
+const contentsOf = (project: ProjectRecord): string =>
+  [project.metadata?.totalNbFurnitures, ...[...furnitureRefsOf(project).map(({ id, isUserProduct }) => `${id}${isUserProduct ? ' own' : ''}`), ...materialIDsOf(project)].sort()].join()

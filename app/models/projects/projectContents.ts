@@ -85,6 +85,7 @@ export const projectContents = (self: ProjectRecord) => ({
     fetchFurnitures: () => reported('fetchFurnitures', async () => {
       const { getProductsDetails, addColorVariations } = laterCalls(self.api)
       const language = currentLanguageID()
+      const { metadata } = self
       const refs = furnitureRefsOf(self)
       const idsOfKind = (isUserProduct: boolean) => refs.filter(ref => ref.isUserProduct === isUserProduct).map(({ id }) => id)
       const [catalog, own, materials] = await Promise.all([
@@ -97,7 +98,8 @@ export const projectContents = (self: ProjectRecord) => ({
       self.change(() => {
         self.furnituresMap = mapOf(furnitures)
         self.materialsMap = mapOf(materials.products)
-        self.needSilentRefreshFurniture = false
+        // A newer plan that came in meanwhile may hold others.
+        if (self.metadata === metadata) self.needSilentRefreshFurniture = false
       })
     }),
 
@@ -116,10 +118,10 @@ export const projectContents = (self: ProjectRecord) => ({
 
     /** The planner made a new cover, which shows at once. */
     async applyThumbnailUpdate(update: ThumbnailUpdate): Promise<void> {
-      const isKnown = self.medias.some(({ id }) => id === update.id)
-      const added = isKnown ? [] : [new ProjectMedia(await reported('fetchMedia', () => laterCalls(self.api).getProjectMediaV2(self.projectID, update.id)))]
+      const isKnown = () => self.medias.some(({ id }) => id === update.id)
+      const added = isKnown() ? undefined : new ProjectMedia(await reported('fetchMedia', () => laterCalls(self.api).getProjectMediaV2(self.projectID, update.id)))
       self.change(() => {
-        self.medias = [...added, ...self.medias].map(media => media.applyThumbnailUpdate(update))
+        self.medias = [...(added && !isKnown() ? [added] : []), ...self.medias].map(media => media.applyThumbnailUpdate(update))
         self.activeCoverURL = self.medias.find(({ id }) => id === update.id)?.noCacheURL ?? null
       })
     },
@@ -141,7 +143,7 @@ async function reported<Result>(operation: string, work: () => Promise<Result>):
 // ---- Products ----
 
 /** Each product once, where it was first seen; a later sighting says whose it is. */
-function furnitureRefsOf({ metadata, levels }: ProjectRecord): ProductRef[] {
+export function furnitureRefsOf({ metadata, levels }: ProjectRecord): ProductRef[] {
   const refs = new Map<string, ProductRef>()
   const add = (isUserProduct: boolean) => ({ id }: Furniture) => refs.set(id, { id, isUserProduct })
   metadata?.outsideFurnitures.forEach(add(false))
@@ -152,7 +154,7 @@ function furnitureRefsOf({ metadata, levels }: ProjectRecord): ProductRef[] {
   return [...refs.values()]
 }
 
-const materialIDsOf = ({ levels }: ProjectRecord): string[] =>
+export const materialIDsOf = ({ levels }: ProjectRecord): string[] =>
   [...new Set(levels.flatMap(({ rooms, exteriors }) => [...rooms, ...exteriors].flatMap(({ materials: { floor, wall, ceiling } }) => idsOf([...floor, ...wall, ...ceiling]))))]
 
 const idsOf = (things: readonly { id: string }[]) => things.map(({ id }) => id)

@@ -12,6 +12,7 @@ import { settings } from '@/services/settings'
 import type { RootStore } from '../RootStore'
 import { setupRootStore } from '../setupRootStore'
 import { type ProjectsStoreV2, projectsOf } from './ProjectsStoreV2'
+import { RoomDesignIntentModel } from './legacyRooms'
 import { startServices } from '../../../sandbox/start'
 
 const data = mkdtempSync(join(tmpdir(), 'rovelle-services-'))
@@ -40,12 +41,13 @@ test('pages follow each other without a gap, whatever is added or deleted meanwh
   await store.fetchUserProjects(2, 6)
   expect(new Set(ids()).size).toBe(12)
 
-  // The next page is asked for while a project goes: what comes fits the list as it is then.
+  // The next page is asked for while a project goes: the one that moved up to the page before isn't passed over.
   await control('faults', { service: 'webService', path: '/service/my-projects', delay: 300, times: 1 })
-  const page = store.fetchUserProjects(2, 6)
+  const page = store.fetchUserProjects(3, 6)
   expect(await store.deleteUserProject(first.projectID)).toBe(true)
   await page
-  expect([store.userProjectsCount, store.userProjects.length, ids().includes(first.projectID)]).toEqual([19, 12, false])
+  const { rows } = await laterCalls(root.userStore.environment.api).getUserProjectsList(1, 12)
+  expect([store.userProjectsCount, ids()]).toEqual([19, rows.map(({ projectID }) => projectID)])
 
   await store.fetchUserProjects(1, 6)
   expect(store.userProjects[0]).toBe(second)
@@ -57,8 +59,8 @@ test('pages follow each other without a gap, whatever is added or deleted meanwh
 test('a record that cannot be read costs none of the others', async () => {
   const { rows } = await store.fetchProjectInfos(500_001).then(project => ({ rows: [{ ...project, projectID: 1, dateUpdate: 'yesterday' }, { ...project, projectID: 2, owner: null }, { ...project, projectID: 3 }] }))
   await control('faults', { service: 'webService', path: '/service/my-projects', status: 200, body: { count: 3, rows }, times: 1 })
-  await store.fetchUserProjects()
-  expect(ids()).toEqual([3])
+  // Who pages on must not wait for the two that will never come.
+  expect([await store.fetchUserProjects(), ids()]).toEqual([2, [3]])
 })
 
 test('nothing that was asked for one user reaches the next', async () => {
@@ -66,8 +68,12 @@ test('nothing that was asked for one user reaches the next', async () => {
   await control('faults', { service: 'webService', path: '/service', delay: 800, times: 3 })
   const late = Promise.allSettled([store.fetchUserProjects(2, 6), store.countUserSharedProjects(), store.fetchProjectPage(500_001)])
   await new Promise(resolve => setTimeout(resolve, 200))
+  // Somebody who leaves a shared project goes on looking at it.
+  await store.fetchUserSharedProjects()
+  store.removeUserSharedProject(store.userSharedProjects[0].projectID)
+  expect(store._projectPage).not.toBeNull()
   root.userStore.logout()
-  expect([store.userProjectsCount, store.userProjects]).toEqual([null, []])
+  expect([store.userProjectsCount, store.userProjects, store._projectPage]).toEqual([null, [], null])
   await signIn('noah@rovelle.test')
   await late
   expect([store.userProjects, store._projectPage]).toEqual([[], null])
@@ -87,6 +93,25 @@ test('a project opened by its address is the user’s own, shared, or only looke
   expect(store.projectPage(undefined, owner, 'another')).toBeNull()
   await expect(store.fetchProjectPage(99)).rejects.toThrow(UnknownOrDeletedProjectError)
   expect(store.isFetchingProjectPage).toBe(false)
+})
+
+test('a page that is closed takes nothing from the others, and is not told of failures', async () => {
+  await control('faults', { service: 'webService', path: '/service/project', delay: 200, times: 1 })
+  const [closed, open] = [store.fetchProjectPage(99), store.fetchProjectPage(500_001)]
+  store.resetProjectPage(99)
+  await Promise.all([closed, open])
+  expect(store.projectPage(500_001)).not.toBeNull()
+})
+
+test('a room that was drawn apart reaches its project', async () => {
+  const room = RoomDesignIntentModel.create({
+    id: 'den', typeID: '18', name: 'Den', areaFloor: 9, isRealRoom: true, userID: '101', creationDate: '', updateDate: '', designIntentUUID: 'A1', projectUUID: '', levelUUID: 'level', status: 'addRoom',
+  }, root.userStore.environment)
+  await room.pushToServer(500_001)
+  room.setName('Study')
+  await room.updateToServer()
+  await store.fetchProjectPage(500_001)
+  expect(store.projectPage(500_001)?.getRoomIntentFromUUID('A1')).toMatchObject({ name: 'Study', typeID: '18', levelUUID: 'level' })
 })
 
 test('pictures and products are fetched apart, and stay while a newer plan comes in', async () => {

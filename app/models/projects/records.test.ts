@@ -1,3 +1,4 @@
+import { types } from 'mobx-state-tree'
 import { beforeAll, expect, test, vi } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
@@ -5,9 +6,12 @@ import { Logger } from '@/services/Logger'
 import type { ApiClient } from '@/services/api/ApiClient'
 import type { Intent, Media, Project } from '@/services/api/types'
 import { settings } from '@/services/settings'
+import { defaultStoragePath } from '@/services/storage'
 
 import { ProjectMedia } from './ProjectMedia'
 import { createProject } from './ProjectModelV2'
+import { RoomUnionModel } from './legacyRooms'
+import { CollabDesignIntentModel } from './roomProposals'
 
 beforeAll(() => setI18nConfig())
 
@@ -69,4 +73,16 @@ test('a media knows its pictures by what it is', () => {
   const render = of(2, 'a.jpg', { quality: 'High', frustumData: { frustumCells: [{ levelIndex: 3 }] } } as unknown as Media['metadata'])
   expect([render.levelIndex, render.metadata]).toEqual([3, { quality: 'High' }])
   expect(of(2, 'a.jpg', {}).metadata).toBeNull()
+})
+
+test('rooms from earlier versions know whether they belong to the plan, and where their own plan lies', () => {
+  const den = { id: 'den', typeID: '18', name: 'Den', areaFloor: 9, isRealRoom: true, furnitures: [{ id: 'sofa', count: 1 }] }
+  const drawn = { ...den, userID: '2', creationDate: date, updateDate: date, designIntentUUID: 'A1', projectUUID: 'u7', levelUUID: 'l', roomJoined: true }
+  const rooms = types.array(RoomUnionModel).create([den, { ...den, id: 'den 2' }, { ...drawn, layout: '/rooms/den' }, drawn, { ...drawn, layout: '/../secrets' }])
+  expect(rooms.map(({ isRoomJoined, roomType }) => [isRoomJoined, roomType])).toEqual([[true, 'Office'], [true, 'Office'], [false, 'Office'], [false, 'Office'], [false, 'Office']])
+  expect(rooms.flatMap(room => ('getAbsoluteLayout' in room ? room.getAbsoluteLayout() : []))).toEqual([`${defaultStoragePath}/rooms/den`, '', ''])
+
+  const step = { userID: 1, message: null, date: '2026-01-31T12:00:00.000Z' }
+  const proposal = CollabDesignIntentModel.create({ ...drawn, status: 'addRoom', SCdata: { description: '', userID: 2, thumbnail: '', reviewStatus: 'acceptedToMergeLater', reviewHistory: [step] } })
+  expect([proposal.typeTitle, proposal.statusTranslation, proposal.SCdata.reviewHistory?.[0].formatedDate]).toEqual(['Room created', 'Approved', '01/31/26'])
 })

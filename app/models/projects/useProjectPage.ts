@@ -14,6 +14,8 @@ export function useProjectPage(key: string | number | undefined, ownerSlug: stri
   const userId = useObserved(() => store.user.id)
   const isOwner = useObserved(() => Boolean(userId && store.projectPage(key, ownerSlug, nameSlug)?.isOwner(userId)))
   const isCollaborator = useObserved(() => Boolean(userId && store.projectPage(key, ownerSlug, nameSlug)?.isCollaborator(userId)))
+  // What was on its way for somebody else is dropped, and asked for anew.
+  const session = useObserved(() => store.session)
   const hasFetched = useRef(false)
 
   useEffect(() => {
@@ -21,9 +23,10 @@ export function useProjectPage(key: string | number | undefined, ownerSlug: stri
     hasFetched.current = true
     store.fetchProjectPage(key, ownerSlug, nameSlug).catch(onError)
     // eslint-disable-next-line react-hooks/exhaustive-deps -- a new handler is no reason to ask again
-  }, [project, isFocused, store, key, ownerSlug, nameSlug])
+  }, [project, isFocused, session, store, key, ownerSlug, nameSlug])
   useEffect(() => () => {
-    if (hasFetched.current) store.resetProjectPage()
-  }, [store])
+    if (hasFetched.current) store.resetProjectPage(key, ownerSlug, nameSlug)
+    hasFetched.current = false
+  }, [store, key, ownerSlug, nameSlug])
   return [project, isOwner, isCollaborator]
 }
