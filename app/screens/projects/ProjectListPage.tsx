@@ -22,7 +22,7 @@ export interface ProjectListPageProps extends Omit<FlatListProps<Row>, 'data' | 
   projects: readonly ProjectV2[]
   /** On the server; null until it was asked. */
   projectsCount: number | null
-  fetchProjectsList: (page?: number) => Promise<void>
+  fetchProjectsList: (page?: number) => Promise<number | void>
   onProjectItemPress: ProjectAction
   onCreateProject?: (entryPoint?: string) => void
   /** With one of these a long press on a card lets the user edit the list. */

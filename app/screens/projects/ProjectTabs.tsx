@@ -1,35 +1,29 @@
-import { createMaterialTopTabNavigator, type MaterialTopTabBarProps } from '@react-navigation/material-top-tabs'
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
-import { useWindowDimensions } from 'react-native'
 
 import { NimoTabs } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import type { ProjectsRoutes } from '@/navigation/routes'
-import { device } from '@/platform/device'
 import { TransparentColor, useThemedColors } from '@/theme'
 
 import { Shimmer } from './Shimmer'
 import { UserProjectsListScreen } from './UserProjectsListScreen'
 import { UserSharedProjectsListScreen } from './UserSharedProjectsListScreen'
+import { createTabPager } from './createTabPager'
 
-/** In a browser the library's pager loses count of its pages after a swipe: there the tabs are pressed. */
-const canSwipe = device.platform !== 'web'
-
-const { Navigator, Screen } = createMaterialTopTabNavigator<ProjectsRoutes, 'ProjectsListTabNavigator'>()
+const { Navigator, Screen } = createTabPager<ProjectsRoutes>()
 
 /** The user's own projects beside the shared ones. */
 export const ProjectTabs = observer(function ProjectTabs() {
   const { userSharedProjectsCount } = useProjectsStoreV2()
-  const { width } = useWindowDimensions()
   return (
     <Navigator
       id="ProjectsListTabNavigator"
       initialRouteName="userProjectsList"
-      initialLayout={{ width }}
       tabBar={props => <Tabs {...props} />}
-      screenOptions={{ lazy: true, lazyPlaceholder: () => <Shimmer />, swipeEnabled: canSwipe && (userSharedProjectsCount ?? 0) > 0 }}
+      swipeEnabled={(userSharedProjectsCount ?? 0) > 0}
+      renderLazyPlaceholder={() => <Shimmer />}
     >
       <Screen name="userProjectsList" component={UserProjectsListScreen} />
       <Screen name="userSharedProjects" component={UserSharedProjectsListScreen} />
@@ -38,7 +32,7 @@ export const ProjectTabs = observer(function ProjectTabs() {
 })
 
 /** Nothing to choose between until there is a project. */
-const Tabs = observer(function Tabs({ state, navigation }: MaterialTopTabBarProps) {
+const Tabs = observer(function Tabs({ selectedIndex, onPress }: { selectedIndex: number; onPress: (index: number) => void }) {
   const colors = useThemedColors()
   const { userProjectsCount, userSharedProjectsCount } = useProjectsStoreV2()
   const badges = [useBadge(userProjectsCount), useBadge(userSharedProjectsCount)]
@@ -49,8 +43,8 @@ const Tabs = observer(function Tabs({ state, navigation }: MaterialTopTabBarProp
         { key: 'userProjectsList', testID: 'userProjectsListTab', title: translate('project.list.myProjects'), pastille: badges[0] },
         { key: 'userSharedProjects', testID: 'userSharedProjectsTab', title: translate('project.list.sharedWithMe'), pastille: badges[1], disabled: userSharedProjectsCount === 0 },
       ]}
-      selectedIndex={state.index}
-      onPress={index => navigation.navigate(index === 0 ? 'userProjectsList' : 'userSharedProjects')}
+      selectedIndex={selectedIndex}
+      onPress={onPress}
       isScrollable={false}
       horizontalMargin={SIDE}
       fullWidthIndicator={false}

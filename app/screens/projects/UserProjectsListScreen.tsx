@@ -15,7 +15,6 @@ import { ProjectListPage } from './ProjectListPage'
 import { TutorialFooter } from './TutorialList'
 import { ProjectScans } from './scans/ProjectScans'
 import { tutorialsForUser } from './tutorials'
-import { useOnShow } from './useOnShow'
 import { useProjectActions } from './useProjectActions'
 
 type Props = { navigation: NavigationProp<ProjectsRoutes>; route: RouteProp<ProjectsRoutes, 'userProjectsList'> }
@@ -26,12 +25,15 @@ export const UserProjectsListScreen = observer(function UserProjectsListScreen({
   const { open, create, duplicate, askToRemove } = useProjectActions()
   const [isEditing, toggleEditing] = useEditing()
 
-  // A link asks for a new project, once.
-  useOnShow(() => {
-    if (!route.params?.create) return
-    void create?.(ProjectCreateEntryPointValues.MyProjectsDeeplink)
+  // A link asks for a new project, once, whether it finds the list open or opens it.
+  const isFocused = useIsFocused()
+  const isAsked = Boolean(route.params?.create)
+  useEffect(() => {
+    if (!isFocused || !isAsked) return
     navigation.setParams({ create: undefined })
-  })
+    void create?.(ProjectCreateEntryPointValues.MyProjectsDeeplink)
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- only the link starts it
+  }, [isFocused, isAsked])
   return (
     <View style={GlobalStyles.flex}>
       <ProjectScans />

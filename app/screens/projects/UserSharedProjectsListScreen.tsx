@@ -8,7 +8,6 @@ import { container, type ProjectsRoutes } from '@/navigation/routes'
 
 import { EmptyProjectList } from './EmptyProjectList'
 import { ProjectListPage } from './ProjectListPage'
-import { useOnShow } from './useOnShow'
 import { useOpenProject } from './useOpenProject'
 
 type Props = { navigation: NavigationProp<ProjectsRoutes>; route: RouteProp<ProjectsRoutes, 'userSharedProjects'> }
@@ -22,12 +21,12 @@ export const UserSharedProjectsListScreen = observer(function UserSharedProjects
   useEffect(() => {
     if (isFocused && userSharedProjectsCount === 0) navigation.navigate('userProjectsList')
   }, [isFocused, userSharedProjectsCount, navigation])
-  useOnShow(() => {
-    const { projectIDorUUID, editionMode } = (route.params ?? {}) as { projectIDorUUID?: string; editionMode?: 'edit' | 'view' }
-    if (!projectIDorUUID || (editionMode !== 'edit' && editionMode !== 'view')) return
-    container.navigate('projectDetails', { projectIDorUUID, shareMode: editionMode } as never)
+  const { projectIDorUUID, editionMode } = (route.params ?? {}) as { projectIDorUUID?: string; editionMode?: string }
+  useEffect(() => {
+    if (!isFocused || !projectIDorUUID || (editionMode !== 'edit' && editionMode !== 'view')) return
     navigation.setParams({ projectIDorUUID: undefined, editionMode: undefined } as never)
-  })
+    container.navigate('projectDetails', { projectIDorUUID, shareMode: editionMode } as never)
+  }, [isFocused, projectIDorUUID, editionMode, navigation])
   return (
     <ProjectListPage
       {...testProp('userProjectsListScreen')}

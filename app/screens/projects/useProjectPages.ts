@@ -11,13 +11,15 @@ interface Pages {
   /** Projects that are here, and that the server has. */
   loaded: number
   count: number | null
-  fetchProjectsList: (page?: number) => Promise<void>
+  /** May answer how many projects up to the end of the page exist but can't be listed. */
+  fetchProjectsList: (page?: number) => Promise<number | void>
 }
 
 /** Asks for a list page by page, one at a time, as the user comes near its end. */
 export function useProjectPages({ loaded, count, fetchProjectsList }: Pages) {
   const [error, setError] = useState<unknown>(null)
   const [isFetching, setFetching] = useState(false)
+  const [unlisted, setUnlisted] = useState(0)
   const running = useRef(false)
 
   const fetchPage = useCallback(async (page?: number) => {
@@ -25,7 +27,7 @@ export function useProjectPages({ loaded, count, fetchProjectsList }: Pages) {
     running.current = true
     setFetching(true)
     try {
-      await fetchProjectsList(page)
+      setUnlisted((await fetchProjectsList(page)) ?? 0)
       setError(null)
     } catch (failure) {
       Logger.captureException('ProjectList::fetchProjects', failure)
@@ -42,11 +44,12 @@ export function useProjectPages({ loaded, count, fetchProjectsList }: Pages) {
 
   // Heights in points. Cards take the places of their shimmers without a change of length, so the end is looked for after each page too.
   const view = useRef({ height: 0, content: 0, offset: 0 })
-  const canLoadMore = !error && !isFetching && count !== null && count > loaded
+  const passed = loaded + unlisted
+  const canLoadMore = !error && !isFetching && count !== null && count > passed
   const loadIfNearEnd = useCallback(() => {
     const { height, content, offset } = view.current
-    if (canLoadMore && height > 0 && content - height - offset < THRESHOLD * height) void fetchPage(Math.trunc(loaded / PROJECTS_LIMIT_PER_FETCH) + 1)
-  }, [canLoadMore, loaded, fetchPage])
+    if (canLoadMore && height > 0 && content - height - offset < THRESHOLD * height) void fetchPage(Math.trunc(passed / PROJECTS_LIMIT_PER_FETCH) + 1)
+  }, [canLoadMore, passed, fetchPage])
   useEffect(loadIfNearEnd, [loadIfNearEnd])
 
   const saw = (change: Partial<typeof view.current>) => {

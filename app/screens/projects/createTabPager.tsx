@@ -1,0 +1,43 @@
+import { CommonActions, createNavigatorFactory, type ParamListBase, TabRouter, useNavigationBuilder } from '@react-navigation/native'
+import type { ComponentType, ReactElement, ReactNode } from 'react'
+import { useWindowDimensions } from 'react-native'
+
+import { TabPager } from '@/platform/TabPager'
+
+interface PagerProps<Name extends string> {
+  id: string
+  initialRouteName: Name
+  tabBar: (props: { selectedIndex: number; onPress: (index: number) => void }) => ReactElement
+  swipeEnabled: boolean
+  /** Until a screen is shown for the first time. */
+  renderLazyPlaceholder: () => ReactNode
+  children: ReactNode
+}
+
+function PagerNavigator({ tabBar, swipeEnabled, renderLazyPlaceholder, ...tabs }: PagerProps<string>) {
+  const { width } = useWindowDimensions()
+  const { state, descriptors, navigation, render } = useNavigationBuilder(TabRouter, tabs)
+  const show = (index: number) => {
+    const route = state.routes[index]
+    if (route) navigation.dispatch({ ...CommonActions.navigate(route.name, route.params), target: state.key })
+  }
+  return render(
+    <TabPager
+      routes={state.routes}
+      index={state.index}
+      onIndexChange={show}
+      renderScene={({ route }) => descriptors[route.key]?.render()}
+      lazy
+      renderLazyPlaceholder={renderLazyPlaceholder}
+      swipeEnabled={swipeEnabled}
+      tabBar={tabBar({ selectedIndex: state.index, onPress: show })}
+      initialWidth={width}
+    />,
+  )
+}
+
+/** Screens under a bar of tabs, changed by it or by a swipe: the library's own navigator loses count of its pages after a swipe in a browser. */
+export const createTabPager = <Routes extends ParamListBase>() => createNavigatorFactory(PagerNavigator)() as unknown as {
+  Navigator: ComponentType<PagerProps<keyof Routes & string>>
+  Screen: (props: { name: keyof Routes & string; component: ComponentType<never> }) => null
+}
