@@ -1,9 +1,13 @@
 import { reaction } from 'mobx'
 import { useCallback, useSyncExternalStore } from 'react'
 
-/** A value of the stores, for hooks: redraws the component when it changes, observer or not. `read` gives plain values. */
-export function useObserved<Value>(read: () => Value): Value {
-  // eslint-disable-next-line react-hooks/exhaustive-deps -- the stores stay the same for the whole run
-  const subscribe = useCallback((onChange: () => void) => reaction(read, onChange), [])
+/**
+ * A value of the stores, for hooks: redraws the component when it changes, observer or not. `read` gives plain values.
+ * What it takes from the component is named behind it, or a page that goes on to another project would follow the first one.
+ */
+export function useObserved<Value>(read: () => Value, ...taken: (string | number | null | undefined)[]): Value {
+  const subject = taken.join(' ')
+  // eslint-disable-next-line react-hooks/exhaustive-deps -- `read` is a new function at each drawing; the stores stay the same for the whole run
+  const subscribe = useCallback((onChange: () => void) => reaction(read, onChange), [subject])
   return useSyncExternalStore(subscribe, read)
 }

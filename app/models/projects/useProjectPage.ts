@@ -10,10 +10,10 @@ export function useProjectPage(key: string | number | undefined, ownerSlug: stri
   const store = useProjectsStoreV2()
   // Two pages of other people's projects would push each other out: only the one in front asks.
   const isFocused = useIsFocused()
-  const project = useObserved(() => store.projectPage(key, ownerSlug, nameSlug))
+  const project = useObserved(() => store.projectPage(key, ownerSlug, nameSlug), key, ownerSlug, nameSlug)
   const userId = useObserved(() => store.user.id)
-  const isOwner = useObserved(() => Boolean(userId && store.projectPage(key, ownerSlug, nameSlug)?.isOwner(userId)))
-  const isCollaborator = useObserved(() => Boolean(userId && store.projectPage(key, ownerSlug, nameSlug)?.isCollaborator(userId)))
+  const isOwner = useObserved(() => Boolean(userId && store.projectPage(key, ownerSlug, nameSlug)?.isOwner(userId)), userId, key, ownerSlug, nameSlug)
+  const isCollaborator = useObserved(() => Boolean(userId && store.projectPage(key, ownerSlug, nameSlug)?.isCollaborator(userId)), userId, key, ownerSlug, nameSlug)
   // What was on its way for somebody else is dropped, and asked for anew.
   const session = useObserved(() => store.session)
   const hasFetched = useRef(false)
