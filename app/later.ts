@@ -1,4 +1,4 @@
-import { type ComponentType, lazy } from 'react'
+import { type ComponentType, createElement, useEffect, useState } from 'react'
 
 import { checkInternetConnection } from '@/services/reachability'
 
@@ -13,5 +13,19 @@ async function laterScreens() {
   }
 }
 
-export const later = (name: keyof Awaited<ReturnType<typeof laterScreens>>) =>
-  lazy(async () => ({ default: (await laterScreens())[name] as ComponentType<object> }))
+type Screens = Awaited<ReturnType<typeof laterScreens>>
+let loaded: Screens | undefined
+
+/** A screen that comes with the others. Suspense would keep each one back for 300 ms the first time, even when all are there. */
+export const later = (name: keyof Screens) => function Later(props: object) {
+  const [screens, setScreens] = useState(loaded)
+  useEffect(() => {
+    if (screens) return
+    laterScreens().then(
+      arrived => setScreens(loaded = arrived),
+      // As if the screen itself had failed.
+      error => setScreens(() => { throw error }),
+    )
+  }, [screens])
+  return screens ? createElement(screens[name] as ComponentType<object>, props) : null
+}

@@ -1,6 +1,6 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs'
 import type { NavigationProp, RouteProp } from '@react-navigation/native'
-import { Suspense, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import type { IconName } from '@/components'
@@ -81,7 +81,7 @@ export function MainTabScreens({ navigation, route }: Props) {
           />
         ))}
       </Navigator>
-      {isSettled && <Suspense fallback={null}><Checkers /></Suspense>}
+      {isSettled && <Checkers />}
     </>
   )
 }
