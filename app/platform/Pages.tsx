@@ -4,7 +4,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, { cancelAnimation, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
-import './sideScroll'
+import { noPressAfterDrag } from './sideScroll'
 
 /** Points per second above which a short flick turns the page. */
 const FLICK = 300
@@ -42,7 +42,10 @@ export function Pages({ count, index, width, renderPage, onIndexChange, onDragSt
     if (index !== latest.current.index) offset.set(withSpring(latest.current.index * width, TURN))
     heading.current.index = latest.current.index
   }, [offset])
-  const grabbed = useCallback(() => latest.current.onDragStart?.(), [])
+  const grabbed = useCallback(() => {
+    noPressAfterDrag()
+    latest.current.onDragStart?.()
+  }, [])
   const turned = useCallback((to: number) => {
     heading.current.index = to
     if (to !== latest.current.index) latest.current.onIndexChange(to)
@@ -101,5 +104,6 @@ export function Pages({ count, index, width, renderPage, onIndexChange, onDragSt
 const HIDDEN = { inert: true, 'aria-hidden': true, importantForAccessibility: 'no-hide-descendants' } as const
 const styles = StyleSheet.create({
   window: { overflow: 'hidden' },
-  strip: { flexDirection: 'row', flexGrow: 1 },
+  // As high as its pages, or as the place for them: a list in a page scrolls instead of drawing all of its rows.
+  strip: { flexDirection: 'row', flexGrow: 1, flexShrink: 1 },
 })

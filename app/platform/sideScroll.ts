@@ -6,3 +6,6 @@ import type { ViewStyle } from 'react-native'
  */
 export const snapCard: ViewStyle = {}
 export const snapRow = (_inset: number): ViewStyle => ({})
+
+/** On a phone, a finger that drags has given up its press already. */
+export const noPressAfterDrag = (): void => {}

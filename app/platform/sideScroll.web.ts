@@ -62,6 +62,14 @@ function follow(down: PointerEvent) {
   window.addEventListener('pointerup', end, true)
 }
 
+/** The mouse that drags something hasn't pressed what lies under it. */
+export function noPressAfterDrag(): void {
+  const drag = new AbortController()
+  const { signal } = drag
+  window.addEventListener('click', swallow, { capture: true, signal })
+  for (const end of ['pointerup', 'pointercancel']) window.addEventListener(end, () => setTimeout(() => drag.abort()), { capture: true, signal })
+}
+
 const refuse = (event: Event) => event.preventDefault()
 
 function swallow(click: MouseEvent) {

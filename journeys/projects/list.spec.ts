@@ -63,6 +63,40 @@ test('a page that fails can be asked again, and leaves no hole', async ({ page, 
   expect(pages).toEqual(['1: 200', '2: 500', '1: 200', '2: 200', '3: 200'])
 })
 
+test('a project that nobody can read is missing, and the pages behind it come all the same', async ({ page, services, shift }) => {
+  await services.state({ user: emma, projects: 14 })
+  await page.route(/my-projects\?.*page=1&/, async route => {
+    const response = await route.fetch({ url: route.request().url().replace(/:(\d+)\//, (_, port) => `:${Number(port) + shift}/`) })
+    const { count, rows: [broken, ...rows] } = await response.json() as { count: number; rows: object[] }
+    await route.fulfill({ response, json: { count, rows: [{ ...broken, dateUpdate: 'yesterday' }, ...rows] } })
+  })
+  await openProjects(page)
+  await expect(cards(page)).toHaveCount(5)
+  await scrollToEnd(page)
+  await expect(page.getByTestId('project12BT')).toBeVisible()
+  await page.waitForTimeout(500)
+  expect((await services.requests('/service/my-projects')).map(({ query }) => String(query.page))).toEqual(['1', '2', '3'])
+})
+
+test('a swipe leads to the shared projects and back', async ({ page }) => {
+  await openProjects(page)
+  const swipe = async (from: number, to: number) => {
+    await page.mouse.move(from, 400)
+    await page.mouse.down()
+    await page.mouse.move(to, 400, { steps: 8 })
+    await page.mouse.up()
+  }
+  const shared = page.getByLabel('Canal apartment')
+  await expect(page.getByLabel('Riverside flat')).toBeInViewport()
+  for (const _ of [1, 2]) {
+    await swipe(340, 60)
+    await expect(shared).toBeInViewport()
+    await swipe(60, 340)
+    await expect(shared).not.toBeInViewport()
+    await expect(page.getByLabel('Riverside flat')).toBeInViewport()
+  }
+})
+
 test('who signs in after somebody else sees their own projects only', async ({ page, services }) => {
   await services.fault({ service: 'webService', path: '/service/my-projects', delay: 4000, skip: 1, times: 1 })
   await openProjects(page)
