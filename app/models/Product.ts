@@ -1,4 +1,4 @@
-import { makeObservable, observable, runInAction } from 'mobx'
+import { type IObservableValue, observable, runInAction } from 'mobx'
 import { types, type Instance } from 'mobx-state-tree'
 
 import { currentLanguage } from '@/i18n/language'
@@ -17,9 +17,12 @@ export enum ProcessingStatus { Undefined, WaitingForProcess, Processing, Process
  * with what is worked out from it, read only where it shows.
  */
 export class Product {
-  constructor(private record: ProductRecord) {
-    makeObservable<this, 'record'>(this, { record: observable.ref })
+  /** A box is made ten times as fast as an observable field, and a large project makes thousands. */
+  private readonly held: IObservableValue<ProductRecord>
+  constructor(record: ProductRecord) {
+    this.held = observable.box(record, { deep: false })
   }
+  private get record(): ProductRecord { return this.held.get() }
   get snapshot(): ProductRecord { return this.record }
 
   get productID() { return this.record.productID }
@@ -107,12 +110,12 @@ export class Product {
       ...before, categoryID, isAvailable,
       definition: { ...before.definition, typeID: categoryID, translations: own ? translations.map(text => (text === own ? edited : text)) : [...translations, edited] },
     }
-    runInAction(() => { this.record = next })
+    runInAction(() => this.held.set(next))
     let isTaken = false
     try {
       isTaken = (await laterCalls(api).updateUserProduct(next)).kind === 'ok'
     } finally {
-      if (!isTaken) runInAction(() => { this.record = before })
+      if (!isTaken) runInAction(() => this.held.set(before))
     }
     return isTaken
   }
