@@ -8,6 +8,7 @@ const shoulders = 230
 /** What is lower is stepped over, what is higher is walked under (mm). */
 const knee = 300
 const head = 1600
+const doorReach = 1500
 
 export interface Obstacle {
   outline: readonly P[]
@@ -94,6 +95,8 @@ export function viewpointsOf(level: Level, room: Room, most = 3, obstacles = obs
     ? things.reduce((sum, { pos, size }) => add(sum, [pos.x, pos.y], (size.x * size.y) / weight), [0, 0] as P)
     : room.inside
 
+  const doors = level.walls.flatMap(wall => piecesOf(level, wall).filter(({ opening }) => opening && opening.altitude < knee)).map(pieceOutline)
+
   const box = boxOf(face.outline)
   const places: { at: P; score: number }[] = []
   if (!box) return []
@@ -103,7 +106,9 @@ export function viewpointsOf(level: Level, room: Room, most = 3, obstacles = obs
       if (!isInFace(at, face)) continue
       const gap = Math.min(...obstacles.map(o => gapTo(at, o.outline).gap))
       if (gap < shoulders) continue
-      places.push({ at, score: openness(at, middle, obstacles) + Math.min(gap, 450) })
+      // A door opens for whoever stands near it, right into the view.
+      const fromDoor = Math.min(doorReach, ...doors.map(outline => gapTo(at, outline).gap))
+      places.push({ at, score: openness(at, middle, obstacles) + Math.min(gap, 450) - (doorReach - fromDoor) * 4 })
     }
   }
   places.sort((a, b) => b.score - a.score)
@@ -120,7 +125,7 @@ export function viewpointsOf(level: Level, room: Room, most = 3, obstacles = obs
   })
 }
 
-const ARM = 1100
+const armLength = 1100
 
 /** How far one sees, on average, when looking from `at` to `to`: walls end the view, furniture right before the eye spoils it. */
 function openness(at: P, to: P, obstacles: readonly Obstacle[]): number {
@@ -134,7 +139,7 @@ function openness(at: P, to: P, obstacles: readonly Obstacle[]): number {
       if (hit < (isWall ? free : Math.min(free, 1300))) free = hit
     }
     // A wardrobe at arm's length fills half the view, however far one sees beside it.
-    sum += free - Math.max(0, ARM - free) * 8
+    sum += free - Math.max(0, armLength - free) * 8
   }
   return sum / 7
 }
