@@ -42,8 +42,7 @@ export function buildColorValues(colors: ReadonlyMap<string, ProductRecord>, sib
     if (id === undefined || !color || values.has(id)) continue
     values.set(id, {
       id,
-      name: getBestTranslation(color.definition.translations)?.name ?? null,
-      thumbnail: getMaterialThumbnail(color),
+      ...swatchOf(color),
       productThumbnail: product.presentation.thumbnail?.largeResolutionURL || null,
       productID: product.productID,
       product,
@@ -51,6 +50,14 @@ export function buildColorValues(colors: ReadonlyMap<string, ProductRecord>, sib
     })
   }
   return [...values.values()]
+}
+
+/** Thousands of products come in the same few colours: what a colour looks like is worked out once. */
+const swatches = new WeakMap<ProductRecord, Pick<VariationValue, 'name' | 'thumbnail'>>()
+function swatchOf(color: ProductRecord): Pick<VariationValue, 'name' | 'thumbnail'> {
+  const swatch = swatches.get(color) ?? { name: getBestTranslation(color.definition.translations)?.name ?? null, thumbnail: getMaterialThumbnail(color) }
+  swatches.set(color, swatch)
+  return swatch
 }
 
 type Material = Pick<ProductRecord, 'nk3UUID' | 'presentation'>
