@@ -147,7 +147,7 @@ export function catalogCalls(client: ApiClient, { getProductsDetails }: Pick<Ret
         const familyID = asked.kind === 'ok' ? asked.products[0]?.familyID : null
         const siblings = familyID ? resultsOf(await search(familyVariationProductsSlice([familyID]), languageID)) : undefined
         if (!siblings?.some(sibling => sibling.productID === productID)) return null
-        return variationsOf(siblings, async ids => {
+        return await variationsOf(siblings, async ids => {
           const answer = await getProductsDetails(ids, language)
           return new Map(answer.kind === 'ok' ? answer.products.map(product => [product.productID, product]) : [])
         })

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 
+import { latestProductsSlice } from '../catalog/searchBodies'
 import { hashid } from '../hashid'
 import { settings } from '../settings'
 import { ApiClient } from './ApiClient'
@@ -73,6 +74,18 @@ test('the products that users made are listed, and changed by their makers only'
   expect(await emma.updateUserProduct({ ...product, isAvailable: 0 })).toEqual({ kind: 'ok' })
   const details = await emma.getUserProductsDetails(product.productID)
   expect(details.kind === 'ok' && details.products).toMatchObject([{ isAvailable: 0, userID: '101', displayName: 'Emma Hartley' }])
+})
+
+test('one product that nobody can read costs none of the others', async () => {
+  const client = new ApiClient()
+  const { data: found } = await client.platformClient.post<{ results: { productID: string }[] }>('/3/search?languageID=2&expand[]=true', latestProductsSlice(0, 2))
+  const [first, second] = found?.results ?? []
+  await fetch(`${settings.platformURL}/_test/faults`, {
+    method: 'POST', headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ service: 'platform', path: '/3/products', status: 200, body: { a: first, b: { productID: 'broken' }, c: second }, times: 1 }),
+  })
+  const answer = await laterCalls(client).getProductsDetails(['a', 'b', 'c'], '2')
+  expect(answer.kind === 'ok' && answer.products.map(({ productID }) => productID)).toEqual([first.productID, second.productID])
 })
 
 test('what a picture shows most gives its tags, and one broken product costs none of the others', () => {

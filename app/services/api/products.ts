@@ -1,7 +1,7 @@
 import type { ApiClient } from './ApiClient'
 import { address } from './address'
 import { WEB_SERVICE_URL } from './config'
-import { type Answer, answerOf, getGeneralApiProblem } from './problem'
+import { type Answer, answerOf, getGeneralApiProblem, reportApiError } from './problem'
 import { convertProduct, convertUserProductFromAjax, convertUserProductFromWS } from './productRecords'
 import type { Product, UserProduct, WebUserProduct } from './types'
 import type { ProductRecord } from '../catalog/product'
@@ -20,10 +20,10 @@ export const productCalls = (client: ApiClient) => ({
     const answers = await Promise.all(groups.map(async (group): Promise<Products> => {
       if (userProducts) {
         const response = await client.platformClient.get<Record<string, UserProduct>>('/api/3/userProducts/', { ids: group, languageCode })
-        return answerOf('getProductsDetails', response, body => ({ products: Object.values(body).map(convertUserProductFromWS) }))
+        return answerOf('getProductsDetails', response, body => ({ products: readEach(body, convertUserProductFromWS) }))
       }
       const response = await client.platformClient.get<Record<string, Product>>('/3/products/', { ids: group, languageCode })
-      return answerOf('getProductsDetails', response, body => ({ products: Object.values(body).map(convertProduct) }))
+      return answerOf('getProductsDetails', response, body => ({ products: readEach(body, convertProduct) }))
     }))
     const products: ProductRecord[] = []
     for (const answer of answers) {
@@ -72,6 +72,16 @@ export const productCalls = (client: ApiClient) => ({
   fetchPublicationMaterials: async (tagIds: readonly (number | string)[], publicationMaterialIDs: readonly string[], from = 0): Promise<Answer<{ publicationMaterials: Product[] }>> =>
     answerOf('fetchPublicationMaterials', await client.platformClient.get<Product[]>('/3/publication_materials/', { tagIDs: tagIds.map(String), publicationMaterialIDs, brandID: 15, from }),
       publicationMaterials => ({ publicationMaterials })),
+})
+
+/** One broken record must not cost a project all of its products. */
+const readEach = <Wire>(products: Record<string, Wire>, convert: (product: Wire) => ProductRecord): ProductRecord[] => Object.values(products).flatMap(product => {
+  try {
+    return [convert(product)]
+  } catch (error) {
+    reportApiError('getProductsDetails', error)
+    return []
+  }
 })
 
 const done = (response: Parameters<typeof getGeneralApiProblem>[0]): Answer => getGeneralApiProblem(response) ?? { kind: 'ok' }
