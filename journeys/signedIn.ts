@@ -18,10 +18,11 @@ export const test = base.extend<{ person: string }, { homeOf: (person: string) =
       const home = mkdtempSync(join(tmpdir(), 'rovelle-home-'))
       const context = await chromium.launchPersistentContext(home, { ...launchOptions, viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'en-GB', baseURL: 'http://localhost:8081' })
       const page = await context.newPage()
-      await skipOnboarding(page)
+      await skipOnboarding(page, { asksTracking: true })
       await page.getByTestId('tabProfile').click()
       await signIn(page, person)
       await answerTracking(page)
+      await page.waitForTimeout(WRITTEN_MS)
       await context.close()
       return home
     }
@@ -63,19 +64,19 @@ export async function signIn(page: Page, person: string): Promise<void> {
   await expect(page.getByTestId('tabProject')).toHaveAttribute('aria-selected', 'true')
 }
 
-/** Ends the app and starts it again. What was done before is written when nothing else is to do: within a second. */
+/** What somebody does is written when nothing else is to do: within a second. */
+const WRITTEN_MS = 1500
+
+/** Ends the app and starts it again. */
 export async function restart(page: Page): Promise<void> {
-  await page.waitForTimeout(1500)
+  await page.waitForTimeout(WRITTEN_MS)
   await page.reload()
 }
 
-/** Nobody is asked about tracking in the middle of a journey: signed in, they have answered in their profile. */
-async function answerTracking(page: Page): Promise<void> {
-  await page.getByTestId('tabProfile').click()
-  await page.getByTestId('privacyItem').click()
+/** The question comes as soon as the projects show, and would take a press that was meant for what lies below. */
+export async function answerTracking(page: Page): Promise<void> {
   await page.getByTestId('acceptAllBT').click()
-  await page.getByTestId('validateBT').click()
-  await expect(page.getByTestId('privacyDetailsScreen')).toHaveCount(0)
+  await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)
 }
 
 export { expect } from './journey'

@@ -1,10 +1,10 @@
 import { expect, test } from '../journey'
-import { skipOnboarding } from '../signedIn'
+import { answerTracking, skipOnboarding } from '../signedIn'
 import { secretsIn } from './traces'
 
 test('a new user signs up, completes the profile and is signed in', async ({ page, services }) => {
   const traces = secretsIn(page, services)
-  await skipOnboarding(page)
+  await skipOnboarding(page, { asksTracking: true })
   await page.getByTestId('tabProfile').click()
   const popup = page.waitForEvent('popup')
   await page.getByTestId('signInBT').click()
@@ -29,6 +29,7 @@ test('a new user signs up, completes the profile and is signed in', async ({ pag
   await form.getByLabel('I accept the terms of use').check()
   await form.getByRole('button', { name: 'Save and continue' }).click()
   await expect(page.getByTestId('completeProfileScreen')).toHaveCount(0)
+  await answerTracking(page)
   await page.getByTestId('tabProfile').click()
   await expect(page.getByTestId('username')).toHaveText('Rosa L.')
   expect(await traces()).toEqual([])

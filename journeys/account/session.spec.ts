@@ -1,12 +1,13 @@
 import { expect, test } from '../journey'
-import { restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
+import { answerTracking, restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
 import { secretsIn } from './traces'
 
 test('somebody signs in, is still signed in after a restart, and leaves the device to somebody else', async ({ page, services }) => {
   const traces = secretsIn(page, services)
-  await skipOnboarding(page)
+  await skipOnboarding(page, { asksTracking: true })
   await page.getByTestId('tabProfile').click()
   await signIn(page, 'Emma Hartley')
+  await answerTracking(page)
   await expect(page.getByText('Riverside flat')).toBeVisible()
   await restart(page)
   await page.getByTestId('tabProfile').click()
