@@ -42,7 +42,7 @@ export class PendingScans {
   constructor() {
     makeObservable(this, {
       _scansLoaded: observable, projectScans: computed, projectScansCount: computed, hasPendingProjectScans: computed,
-      addPendingScan: action, removePendingScan: action, clearAllScans: action,
+      addPendingScan: action, removePendingScan: action, setError: action, clearAllScans: action,
     })
     // Writing before the stored ones are known would lose them.
     reaction(() => (this._scansLoaded ? Object.fromEntries(this.scans) : undefined), scans => {
@@ -56,6 +56,11 @@ export class PendingScans {
   removePendingScan(id: string): void {
     this.removed.add(id)
     this.scans.delete(id)
+  }
+  /** What went wrong with a scan stays with it; without a message it is forgotten. */
+  setError(id: string, errorMessage = ''): void {
+    const scan = this.scans.get(id)
+    if (scan) this.scans.set(id, { ...scan, hasError: Boolean(errorMessage), errorMessage })
   }
   clearAllScans(): void {
     for (const id of this.scans.keys()) this.removePendingScan(id)

@@ -29,6 +29,8 @@ test('waiting scans outlive a restart, whatever is queued or removed while they 
   await idle()
   expect(Object.keys(await load('pendingScans') ?? {})).toEqual(['a', 'new'])
   expect(scans.projectScans.map(({ id }) => id)).toEqual(['a'])
+  scans.setError('a', 'No plan')
+  expect(scans.getScan('a')).toMatchObject({ hasError: true, errorMessage: 'No plan' })
   expect([scans.getScansForProjectId('7', '1')?.id, scans.getScansForProjectId(7, 0)]).toEqual(['new', undefined])
   expect(report.mock.calls.map(([context]) => context)).toEqual(['ProjectsStoreV2.loadScansFromStorage: Found 1 orphaned scan(s)'])
 })
