@@ -14,9 +14,11 @@ test.describe('NimoTabView', () => {
       const middle = { x: 200, y: centre.y - 60 }
 
       await drag(page, finger, middle, { x: -60 }, { letGo: false })
+      // A movement shows with the next frame.
+      await page.waitForTimeout(100)
       const held = await boxOf(scene(page, 'Living room'))
       await finger.move(100, middle.y)
-      expect((await boxOf(scene(page, 'Living room'))).centre.x).toBeCloseTo(held.centre.x - 40, 0)
+      await expect.poll(async () => (await boxOf(scene(page, 'Living room'))).centre.x).toBeCloseTo(held.centre.x - 40, 0)
       await page.waitForTimeout(150)
       await finger.move(101, middle.y)
       await finger.up()

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 
 import { expect, signIn, test } from '../signedIn'
 
@@ -10,12 +10,14 @@ async function openProjects(page: Page) {
   await page.goto('/')
   await page.getByTestId('tabProject').click()
 }
-/** As far as the finger gets; the list goes on as pages arrive. */
-async function scrollToEnd(page: Page) {
+/** Moves the list until the card is there; more cards arrive on the way. */
+async function scrollTo(page: Page, card: Locator) {
   await expect(async () => {
-    await page.mouse.move(195, 500)
-    await page.mouse.wheel(0, 2000)
-    await expect(page.getByText('Get started with Rovelle')).toBeInViewport({ timeout: 300 })
+    if (await card.count() === 0) {
+      await page.mouse.move(195, 500)
+      await page.mouse.wheel(0, 400)
+    }
+    await expect(card).toBeVisible({ timeout: 400 })
   }).toPass()
 }
 
@@ -24,8 +26,7 @@ test('somebody pages through their projects and deletes one', async ({ page, ser
   await openProjects(page)
   await badge(page, 14)
   await expect(cards(page)).toHaveCount(6)
-  await scrollToEnd(page)
-  await expect(page.getByTestId('project13BT')).toBeVisible()
+  await scrollTo(page, page.getByTestId('project13BT'))
   const pages = (await services.requests('/service/my-projects')).map(({ query }) => `page ${query.page} of ${query.limit}`)
   expect(pages).toEqual(['page 1 of 6', 'page 2 of 6', 'page 3 of 6'])
 
@@ -42,8 +43,7 @@ test('somebody pages through their projects and deletes one', async ({ page, ser
 
   await openProjects(page)
   await badge(page, 13)
-  await scrollToEnd(page)
-  await expect(page.getByTestId('project12BT')).toBeVisible()
+  await scrollTo(page, page.getByTestId('project12BT'))
   await expect(page.getByLabel(name, { exact: true })).toHaveCount(0)
 })
 
@@ -57,8 +57,7 @@ test('a page that fails can be asked again, and leaves no hole', async ({ page, 
   await expect(page.getByText('Sorry, something went wrong')).toBeVisible()
   await page.getByRole('button', { name: 'Retry' }).click()
   await expect(page.getByTestId('project0BT')).toBeVisible()
-  await scrollToEnd(page)
-  await expect(page.getByTestId('project13BT')).toBeVisible()
+  await scrollTo(page, page.getByTestId('project13BT'))
   const pages = (await services.requests('/service/my-projects')).map(({ query, status }) => `${query.page}: ${status}`)
   expect(pages).toEqual(['1: 200', '2: 500', '1: 200', '2: 200', '3: 200'])
 })
@@ -72,8 +71,7 @@ test('a project that nobody can read is missing, and the pages behind it come al
   })
   await openProjects(page)
   await expect(cards(page)).toHaveCount(5)
-  await scrollToEnd(page)
-  await expect(page.getByTestId('project12BT')).toBeVisible()
+  await scrollTo(page, page.getByTestId('project12BT'))
   await page.waitForTimeout(500)
   expect((await services.requests('/service/my-projects')).map(({ query }) => String(query.page))).toEqual(['1', '2', '3'])
 })
@@ -130,11 +128,7 @@ test('a card opens its plan; a project without one can only go', async ({ page }
   await page.goto('/')
   await page.getByTestId('tabProject').click()
   const sketch = page.getByLabel('First sketch')
-  await expect(async () => {
-    await page.mouse.move(195, 500)
-    await page.mouse.wheel(0, 400)
-    await expect(sketch).toBeAttached({ timeout: 300 })
-  }).toPass()
+  await scrollTo(page, sketch)
   await sketch.click()
   await expect(page.getByRole('alertdialog')).toContainText('You cannot open this project because it is empty.')
   await page.getByRole('button', { name: 'Remove this project' }).click()
