@@ -10,14 +10,14 @@ async function openProjects(page: Page) {
   await page.goto('/')
   await page.getByTestId('tabProject').click()
 }
-/** Moves the list until the card is there; more cards arrive on the way. */
-async function scrollTo(page: Page, card: Locator) {
+/** Moves the list until something is there; more cards arrive on the way. */
+async function scrollTo(page: Page, wanted: Locator) {
   await expect(async () => {
-    if (await card.count() === 0) {
+    if (await wanted.count() === 0) {
       await page.mouse.move(195, 500)
       await page.mouse.wheel(0, 400)
     }
-    await expect(card).toBeVisible({ timeout: 400 })
+    await expect(wanted).toBeVisible({ timeout: 400 })
   }).toPass()
 }
 
@@ -52,9 +52,7 @@ test('a page that fails can be asked again, and leaves no hole', async ({ page, 
   await services.fault({ service: 'webService', path: '/service/my-projects', status: 500, skip: 1, times: 1 })
   await openProjects(page)
   await expect(cards(page)).toHaveCount(6)
-  await page.mouse.move(195, 500)
-  await page.mouse.wheel(0, 1500)
-  await expect(page.getByText('Sorry, something went wrong')).toBeVisible()
+  await scrollTo(page, page.getByText('Sorry, something went wrong'))
   await page.getByRole('button', { name: 'Retry' }).click()
   await expect(page.getByTestId('project0BT')).toBeVisible()
   await scrollTo(page, page.getByTestId('project13BT'))
@@ -100,8 +98,10 @@ test('who signs in after somebody else sees their own projects only', async ({ p
   await openProjects(page)
   await expect(page.getByLabel('Riverside flat')).toBeVisible()
   await page.mouse.move(195, 500)
-  await page.mouse.wheel(0, 1500)
-  await expect.poll(async () => (await services.requests('/service/my-projects')).length).toBe(2)
+  await expect(async () => {
+    await page.mouse.wheel(0, 400)
+    expect(await services.requests('/service/my-projects')).toHaveLength(2)
+  }).toPass()
   await page.getByTestId('tabProfile').click()
   await page.getByTestId('logoutBT').click()
   await signIn(page, 'Noah Whitfield')

@@ -79,11 +79,13 @@ describe('projects', () => {
   it('pages without gaps or repetitions, with true totals', async () => {
     const ids: number[] = []
     let count = 0
-    for (let page = 1; page <= 5; page++) {
+    for (let page = 1, isEnd = false; !isEnd; page++) {
       const { body } = await ask('webService', `/service/my-projects?page=${page}&limit=6&sort=dateUpdate&sortOrder=desc`, { token: emma })
       ids.push(...body.rows.map(({ projectID }: Project) => projectID))
       count = body.count
+      isEnd = body.rows.length === 0
     }
+    expect(ids).toHaveLength(count)
     expect(new Set(ids).size).toBe(count)
     expect((await ask('platform', '/api/3/projects/user', { token: emma })).body.count).toBe(count)
   })
