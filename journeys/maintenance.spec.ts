@@ -19,4 +19,9 @@ test('a maintenance covers the app, and leaves it as it was', async ({ page, ser
   await retry.click()
   await expect(page.getByText('App under renovation')).toHaveCount(0)
   await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport()
+
+  // Who starts the app meanwhile learns of it at once, not with the next test.
+  await services.state({ maintenance: true })
+  await page.reload()
+  await expect(page.getByText('App under renovation')).toBeVisible({ timeout: 4000 })
 })

@@ -15,14 +15,20 @@ export type PlatformReachability = {
 }
 
 const listeners = new Set<(status: PlatformReachability) => void>()
+let last: PlatformReachability | undefined
+
+/** Calls for each answer of the platform, and at once for the last one: the first comes before anything is drawn. */
 export function onPlatformReachability(listener: (status: PlatformReachability) => void): () => void {
   listeners.add(listener)
+  if (last) listener(last)
   return () => { listeners.delete(listener) }
 }
 
 /** Judges each answer of the platform's ping. */
 export async function reachabilityTest({ status }: { status: number }): Promise<boolean> {
-  listeners.forEach(listener => listener({ isBacklisted: status === 403, isUnderMaintenance: status === 503 }))
+  const answer = { isBacklisted: status === 403, isUnderMaintenance: status === 503 }
+  last = answer
+  listeners.forEach(listener => listener(answer))
   return status === 200
 }
 
