@@ -106,7 +106,7 @@ export const myAccount = {
     notif_user: 'Notificaciones de servicio',
     notif_user_desc: 'Recibe solo las notificaciones de servicio (nuevas imágenes, nuevos mensajes...)',
     notif_none: 'Ninguna notificación',
-    notif_none_desc: 'No recibir ninguna novedad de Rovelle',
+    notif_none_desc: 'No recibas ninguna novedad de Rovelle',
     notif_settings: 'Gestionar las notificaciones',
     notif_settings_desc: 'Esta acción se hace en los ajustes de la aplicación Rovelle',
     notif_settings_button: 'Ir a los ajustes',

@@ -143,7 +143,7 @@ export const catalog = {
     benches: 'Bancos',
     entertainment_room: 'Sala de juegos',
     fitness_equipments: 'Equipos de fitness',
-    electronics_entertainments: 'Electrónica y entretenimiento',
+    electronics_entertainments: 'Electrónica y ocio',
     toys: 'Juguetes',
     bathroom: 'Baño',
     sinks_faucets: 'Lavabos y grifos',

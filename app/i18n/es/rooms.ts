@@ -175,13 +175,13 @@ export const autoFurnish = {
       intro: 'Amuebla tu habitación de forma fácil y automática inspirándote en las creaciones de los usuarios de Rovelle',
     },
     slide2: {
-      intro: 'Selecciona el máximo de imágenes para descubrir distintas distribuciones para tu habitación',
+      intro: 'Selecciona todas las imágenes que puedas para descubrir distintas distribuciones de tu habitación',
     },
   },
   selectMedias: {
     header: 'Amuebla tu habitación',
     title: 'Cuéntanos qué te gusta…',
-    subtitle: 'Selecciona las imágenes que te inspiran',
+    subtitle: 'Selecciona las imágenes que te inspiren',
     popularInspirations: 'Inspiraciones populares',
     suggestions: {
       modernLivingRoom: 'Salón moderno',
@@ -189,7 +189,7 @@ export const autoFurnish = {
       bohemianBedroom: 'Dormitorio bohemio',
       woodenDiningRoom: 'Comedor de madera',
     },
-    description: 'Encuentra imágenes para amueblar tu habitación y selecciona las que te inspiran.',
+    description: 'Encuentra imágenes para amueblar tu habitación y selecciona las que te inspiren.',
     searchPlaceholder: 'Describe la inspiración que buscas',
     filters: {
       title: 'Filtros activos',

@@ -143,7 +143,7 @@ export const catalog = {
     benches: 'Bancs',
     entertainment_room: 'Salle de jeux',
     fitness_equipments: 'Équipements de fitness',
-    electronics_entertainments: 'Électronique et divertissement',
+    electronics_entertainments: 'Électronique et loisirs',
     toys: 'Jouets',
     bathroom: 'Salle de bain',
     sinks_faucets: 'Lavabos et robinets',

@@ -74,12 +74,12 @@ export const planner = {
   'products x': '{{x}} produits',
   merge: {
     instruction: 'Placez la pièce',
-    descRoom: 'Faites glisser et tourner la pièce avant de valider sa place définitive dans l’étage',
-    descExterior: 'Faites glisser et tourner l’extérieur avant de valider sa place définitive dans l’étage',
+    descRoom: 'Faites glisser et pivoter la pièce avant de valider son emplacement définitif dans l’étage',
+    descExterior: 'Faites glisser et pivoter l’extérieur avant de valider son emplacement définitif dans l’étage',
     edit: 'Déplacer / Retirer',
-    moveRoomInstruction: 'Ajustez la place de la pièce',
-    moveExteriorInstruction: 'Ajustez la place de l’extérieur',
-    validateLocation: 'Valider la nouvelle place',
+    moveRoomInstruction: 'Ajustez l’emplacement de la pièce',
+    moveExteriorInstruction: 'Ajustez l’emplacement de l’extérieur',
+    validateLocation: 'Valider le nouvel emplacement',
     removeRoom: 'Retirer la pièce',
     removeExterior: 'Retirer l’extérieur',
   },
@@ -149,7 +149,7 @@ export const planner = {
   lightColor: 'Couleur de l’ampoule',
   shouldMerge: {
     title: 'Intégrer au plan',
-    desc: 'La pièce sera placée dans son étage, où vous pourrez ajuster sa place.',
+    desc: 'La pièce sera placée dans son étage, où vous pourrez ajuster son emplacement.',
   },
   focusOn: {
     title: 'Se concentrer sur une pièce',
@@ -283,7 +283,7 @@ export const levelLights = {
 export const lights = {
   missing: {
     title: 'Problème d’éclairage',
-    desc: 'Vous essayez, semble-t-il, de créer une image réaliste de nuit sans aucun éclairage...\n\nAjoutez au moins une lumière à votre projet (ou allumez celles qui s’y trouvent) pour réussir votre image réaliste de nuit.',
+    desc: 'Il semble que vous essayiez de créer une image réaliste de nuit sans aucun éclairage...\n\nAjoutez au moins une lumière à votre projet (ou allumez celles qui s’y trouvent) pour réussir votre image réaliste de nuit.',
   },
   warm: 'Chaud',
   cold: 'Froid',

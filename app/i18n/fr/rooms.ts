@@ -127,7 +127,7 @@ export const scanRoom = {
 
 export const pendingScans = {
   title: 'Scans en attente',
-  scannedOn: 'Scanné le',
+  scannedOn: 'Date du scan',
   continue: 'Continuer',
   hasFurniture: 'Avec les meubles',
   delete: {
