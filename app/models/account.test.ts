@@ -1,7 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 
 import { files } from '@/platform/files'
 import { setPerson } from '@/platform/openId.node'
@@ -9,37 +6,32 @@ import { secrets } from '@/platform/secrets'
 import { OpenIdConfig } from '@/services/OpenIdConfig'
 import { MissingPlatformUserSessionError, PlatformUserSessionExpiredError } from '@/services/api/PlatformUserTokenManager'
 import { settings } from '@/services/settings'
-import { allWritten, load } from '@/services/storage'
+import { load } from '@/services/storage'
+import { emptyStorage, savesDone } from '@/services/storageInTests'
 
 import type { RootStore } from './RootStore'
 import { setupRootStore } from './setupRootStore'
 import type { LogEntry } from '../../sandbox/services/log'
-import { startServices } from '../../sandbox/start'
+import { runServices } from '../../sandbox/services/runServices'
 
-const data = mkdtempSync(join(tmpdir(), 'rovelle-services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-beforeAll(async () => { services = await startServices({ dataFolder: data, fresh: true }) })
-afterAll(async () => {
-  await services.close()
-  rmSync(data, { recursive: true })
-})
+runServices()
 
 let root: RootStore
 beforeEach(async () => {
   await control('reset')
-  await files.remove('storage')
+  await emptyStorage()
   root = await setupRootStore()
 })
 afterEach(async () => {
   root.userStore.logout()
-  await idle()
+  await savesDone()
 })
 
 test('somebody signs in and is still signed in after a restart; no token is kept where others could read it', async () => {
   await signIn('noah@rovelle.test')
   expect(root.userStore).toMatchObject({ isAuthenticated: true, displayName: 'Noah Whitfield', isImperial: true, profileType: 'individual', status: 'done' })
   const { accessToken, refreshToken } = root.userStore
-  await idle()
+  await savesDone()
   const stored = await Promise.all((await files.list('storage')).map(name => files.read(`storage/${name}`)))
   for (const secret of [accessToken, refreshToken, await secrets.get('platformUserToken')]) {
     expect(secret).toEqual(expect.any(String))
@@ -81,7 +73,7 @@ test('a sign-out during a renewal leaves no token, and the next user sees nothin
   expect(await api.getValidPlatformUserToken()).toBeNull()
 
   await signIn('ada@rovelle.test')
-  await idle()
+  await savesDone()
   expect(root.userStore).toMatchObject({ displayName: 'Ada Novak', sharedProjectsUUIDs: [], keyfoldLogin: null })
   expect(JSON.stringify(await load('UserStoreData'))).not.toMatch(/Emma/)
 })
@@ -175,11 +167,6 @@ async function signInWithExpiringToken(email: string): Promise<void> {
   await control('state', { tokenSeconds: 20 })
   await signIn(email)
   await control('state', { tokenSeconds: 3600 })
-}
-/** Changes are saved when the thread has nothing else to do, and each write takes its time. */
-async function idle() {
-  await new Promise(resolve => setTimeout(resolve, 30))
-  await allWritten()
 }
 
 async function control(order: 'reset' | 'state' | 'faults', body: object = {}): Promise<void> {

@@ -1,11 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
 
 import { files } from '@/platform/files'
-import { defaultStoragePath, dirExists, load, loadString, save, saveString, saveWithLocation, unlinkItem } from '@/services/storage'
+import { dirExists, load, loadString, save, saveString, saveWithLocation } from '@/services/storage'
+import { emptyStorage } from '@/services/storageInTests'
 
 import { doMigrationIfNeeded } from './migration'
 
-beforeEach(() => unlinkItem(defaultStoragePath))
+beforeEach(emptyStorage)
 
 test('the oldest data become the flat user record, and only then go', async () => {
   await saveString('firstTimeLaunch', '0')

@@ -1,15 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
 import { device } from '@/platform/device'
-import { files } from '@/platform/files'
 import { secrets } from '@/platform/secrets'
 import { Logger } from '@/services/Logger'
 import { load, save, saveString } from '@/services/storage'
+import { emptyStorage, savesDone } from '@/services/storageInTests'
 
 import { setupRootStore } from './setupRootStore'
 
-const idle = () => new Promise(resolve => setTimeout(resolve, 30))
-beforeEach(() => files.remove('storage'))
+beforeEach(emptyStorage)
 afterEach(() => vi.restoreAllMocks())
 
 test('a record of an earlier version is read, and its tokens move out of it', async () => {
@@ -43,7 +42,7 @@ test('a saved unit counts more than the device’s, and changes are saved', asyn
   expect(userStore.isMetric).toBe(true)
   userStore.dispatchConsent(true)
   expect(await userStore.setUnitSystem('ft')).toBe(false)
-  await idle()
+  await savesDone()
   expect(await load('UserStoreData')).toMatchObject({ profile: { measureUnit: 'ft' }, auth: { hasSetConsent: true } })
 })
 

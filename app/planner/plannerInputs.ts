@@ -2,24 +2,26 @@ import { translate } from '@/i18n/translate'
 import type { RoomSize } from '@/models/roomTypes'
 import type { PlannerEntry } from '@/navigation/plannerEntry'
 
-
 /** Modes that a caller asks for, and those that the planner enters by itself. */
 export type PlannerMode = NonNullable<PlannerEntry['mode']> | 'mergeAsStart' | 'prepareStudioPhoto' | 'prepareAutofurnish' | 'SCsave' | 'waitingForNetwork'
 
+/** What goes on from the entry as it was said. */
+type Said = Pick<
+  PlannerEntry,
+  'projectID' | 'levelUUID' | 'levelIndex' | 'roomName' | 'designIntentUUID'
+  | 'SCMode' | 'shouldMergeAtStart' | 'ownerInfo' | 'productIds' | 'isUserProduct'
+  | 'roomShape' | 'ceilingHeight' | 'startRoomCreationFlow' | 'roomIMProjPath' | 'insertFurniture'
+  | 'floorPlanPath' | 'autoFurnishMediaID' | 'autoFurnishMediaThumbnail'
+>
+
 /** What is open in the planner. One record for as long as it is open: screens over the planner change its fields in place. */
-export interface PlannerInputs {
-  projectID?: number | string
+export interface PlannerInputs extends Said {
   projectUUID?: string
   projectConvId?: number
-  levelUUID?: string
-  levelIndex?: number | string
   /** Absent: the whole level is edited. */
   roomUUID?: string
-  roomName?: string
   roomType?: number
   areaFloor?: number
-  /** A collaborator's proposal. */
-  designIntentUUID?: string
   mediaID?: number
   mediaProjectID?: number
   mediaLevelIndex?: number
@@ -27,22 +29,9 @@ export interface PlannerInputs {
   mode?: PlannerMode
   viewMode?: number
   readonly?: boolean
-  SCMode?: boolean
   shouldSaveAtStart?: boolean
-  shouldMergeAtStart?: boolean
   showOnboarding?: boolean
-  ownerInfo?: PlannerEntry['ownerInfo']
-  productIds?: string[]
-  isUserProduct?: boolean
-  roomShape?: string
   roomSurface?: number | RoomSize
-  ceilingHeight?: number
-  startRoomCreationFlow?: boolean
-  roomIMProjPath?: string
-  insertFurniture?: boolean
-  floorPlanPath?: string
-  autoFurnishMediaID?: number
-  autoFurnishMediaThumbnail?: string
 }
 
 const readonlyModes: PlannerEntry['mode'][] = ['SCAddRoomReviewChanges', 'SCUpdateRoomReviewChanges', 'SCViewer-readonly', 'viewer-readonly']

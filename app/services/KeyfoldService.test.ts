@@ -1,8 +1,5 @@
 import { strFromU8, unzipSync } from 'fflate'
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
 import { fetchWithCookies } from '@/platform/cookies.node'
 import { files } from '@/platform/files'
@@ -14,19 +11,13 @@ import { KeyValueStorageService } from './KeyValueStorageService'
 import { KeyfoldService } from './KeyfoldService'
 import { OpenIdConfig } from './OpenIdConfig'
 import { settings } from './settings'
-import { startServices } from '../../sandbox/start'
+import { runServices } from '../../sandbox/services/runServices'
 
 const { keyfoldURL, tavioURL, myAppsURL, tenant, communityIds } = settings
 const communityURI = `tavio:prd:${tenant}:community:${communityIds.other}`
 const keyfold = new KeyfoldService(new CookieManagerService(), new FileOperationsService(), new KeyValueStorageService(), { keyfoldURL, tavioURL, myAppsURL, communityURI, tenant })
 
-const data = mkdtempSync(join(tmpdir(), 'rovelle-services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-beforeAll(async () => { services = await startServices({ dataFolder: data, fresh: true }) })
-afterAll(async () => {
-  await services.close()
-  rmSync(data, { recursive: true })
-})
+runServices()
 
 beforeEach(() => {
   const plain = fetch

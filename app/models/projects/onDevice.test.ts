@@ -3,16 +3,16 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { files } from '@/platform/files'
 import { Logger } from '@/services/Logger'
 import { load, save } from '@/services/storage'
+import { emptyStorage, savesDone } from '@/services/storageInTests'
 
 import { UserStoreModel } from '../UserStore'
 import { LegacyProjects } from './LegacyProject'
 import { type PendingScan, PendingScans } from './PendingScans'
 
-beforeEach(() => files.remove('storage'))
+beforeEach(emptyStorage)
 
 const scan = (id: string, more: Partial<PendingScan> = {}): PendingScan =>
   ({ id, scanFilePath: `scans/${id}`, roomType: 15, roomSurface: 12, hasFurniture: false, insertFurniture: false, createdAt: Date.now(), projectContext: {}, ...more })
-const idle = () => new Promise(resolve => setTimeout(resolve, 30))
 
 test('waiting scans outlive a restart, whatever is queued or removed while they load', async () => {
   const report = vi.spyOn(Logger, 'captureException').mockReturnValue('')
@@ -20,13 +20,13 @@ test('waiting scans outlive a restart, whatever is queued or removed while they 
   await save('pendingScans', { a: scan('a', { createdAt: 1 }), b: scan('b'), gone: scan('gone') })
   const scans = new PendingScans()
   scans.addPendingScan(scan('new', { projectContext: { projectID: 7, levelIndex: 1 } }))
-  await idle()
+  await savesDone()
   expect(Object.keys(await load('pendingScans') ?? {})).toEqual(['a', 'b', 'gone'])
 
   const loading = scans.loadScansFromStorage()
   scans.removePendingScan('b')
   await Promise.all([loading, scans.loadScansFromStorage()])
-  await idle()
+  await savesDone()
   expect(Object.keys(await load('pendingScans') ?? {})).toEqual(['a', 'new'])
   expect(scans.projectScans.map(({ id }) => id)).toEqual(['a'])
   scans.setError('a', 'No plan')
@@ -41,7 +41,7 @@ test('scans that could not be read are not overwritten', async () => {
   const scans = new PendingScans()
   await scans.loadScansFromStorage()
   scans.addPendingScan(scan('new'))
-  await idle()
+  await savesDone()
   expect(await files.read('storage/pendingScans')).toBe('{"a":')
 })
 

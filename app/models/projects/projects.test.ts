@@ -1,7 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 
 import { openId, setPerson } from '@/platform/openId.node'
 import { OpenIdConfig } from '@/services/OpenIdConfig'
@@ -13,17 +10,11 @@ import type { RootStore } from '../RootStore'
 import { setupRootStore } from '../setupRootStore'
 import { type ProjectsStoreV2, projectsOf } from './ProjectsStoreV2'
 import { RoomDesignIntentModel } from './legacyRooms'
-import { startServices } from '../../../sandbox/start'
+import { runServices } from '../../../sandbox/services/runServices'
 
-const data = mkdtempSync(join(tmpdir(), 'rovelle-services-'))
-let services: Awaited<ReturnType<typeof startServices>>
+runServices()
 let root: RootStore
 let store: ProjectsStoreV2
-beforeAll(async () => { services = await startServices({ dataFolder: data, fresh: true }) }, 60_000)
-afterAll(async () => {
-  await services.close()
-  rmSync(data, { recursive: true })
-})
 beforeEach(async () => {
   await control('reset')
   root = await setupRootStore()

@@ -1,7 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 
 import { latestProductsSlice } from '../catalog/searchBodies'
 import { hashid } from '../hashid'
@@ -10,21 +7,16 @@ import { ApiClient } from './ApiClient'
 import { laterCalls } from './laterCalls'
 import { fillMediaToRoom } from './mediaRecords'
 import type { IntentContent, Media } from './types'
+import { defaultOrigins } from '../../../sandbox/services/addresses'
+import { runServices } from '../../../sandbox/services/runServices'
 import { platformToken } from '../../../sandbox/services/testing'
-import { startServices } from '../../../sandbox/start'
 
-const data = mkdtempSync(join(tmpdir(), 'rovelle-services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-beforeAll(async () => { services = await startServices({ dataFolder: data, fresh: true }) }, 60_000)
-afterAll(async () => {
-  await services.close()
-  rmSync(data, { recursive: true })
-})
+runServices()
 beforeEach(() => fetch(`${settings.platformURL}/_test/reset`, { method: 'POST' }))
 
 async function callsOf(person?: string) {
   const client = new ApiClient()
-  if (person) await client.platformUserTokenManager.store(await platformToken(services.origins, `${person}@rovelle.test`))
+  if (person) await client.platformUserTokenManager.store(await platformToken(defaultOrigins, `${person}@rovelle.test`))
   return laterCalls(client)
 }
 

@@ -1,26 +1,15 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 
 import type { ProductRecord } from './product'
 import { allBrandsCount, closedTagsProductsCount, closedTagsProductsSlice, EUDistributionId, latestProductsSlice, type ProductSearch, searchProductsCount, searchProductsSlice } from './searchBodies'
 import { buildColorValues, type FamilyVariations, getNonColorVariationKey, getParamOptions, getProductValues, resolveProduct } from './variations'
-import { startServices } from '../../../sandbox/start'
+import { runServices } from '../../../sandbox/services/runServices'
 import { ApiClient } from '../api/ApiClient'
 import { type LaterCalls, laterCalls } from '../api/laterCalls'
 
-const data = mkdtempSync(join(tmpdir(), 'rovelle-services-'))
-let services: Awaited<ReturnType<typeof startServices>>
+runServices()
 let calls: LaterCalls
-beforeAll(async () => {
-  services = await startServices({ dataFolder: data, fresh: true })
-  calls = laterCalls(new ApiClient())
-}, 60_000)
-afterAll(async () => {
-  await services.close()
-  rmSync(data, { recursive: true })
-})
+beforeAll(() => { calls = laterCalls(new ApiClient()) })
 
 const search: ProductSearch = { searchKind: 'fulltext', text: 'sofa', searchType: 'furniture' }
 
