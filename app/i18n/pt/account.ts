@@ -106,7 +106,7 @@ export const myAccount = {
     notif_user: 'Notificações de serviço',
     notif_user_desc: 'Receba somente as notificações de serviço (novas imagens, novas mensagens...)',
     notif_none: 'Nenhuma notificação',
-    notif_none_desc: 'Não receber nenhuma novidade do Rovelle',
+    notif_none_desc: 'Não receba nenhuma novidade do Rovelle',
     notif_settings: 'Gerenciar as notificações',
     notif_settings_desc: 'Esta ação é feita nas configurações do aplicativo Rovelle',
     notif_settings_button: 'Ir para as configurações',

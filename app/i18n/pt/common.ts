@@ -89,7 +89,7 @@ export const button = {
   signup: 'Criar conta',
   discover: 'Descobrir',
   skip: 'Pular',
-  prev: 'Ant.',
+  prev: 'Voltar',
   next: 'Avançar',
   done: 'Concluído',
   start: 'Ver meu projeto',

@@ -175,7 +175,7 @@ export const autoFurnish = {
       intro: 'Mobilie seu cômodo de forma fácil e automática com inspiração nas criações dos usuários do Rovelle',
     },
     slide2: {
-      intro: 'Selecione o máximo de imagens para descobrir vários layouts para seu cômodo',
+      intro: 'Selecione o máximo de imagens possível para descobrir vários layouts para seu cômodo',
     },
   },
   selectMedias: {
