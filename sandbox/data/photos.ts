@@ -4,6 +4,8 @@ import type { Spot } from './models'
 import { roomShots, type RoomShot } from './rooms'
 
 export interface Photo { shot: RoomShot; file: string; things: Spot[] }
+/** Kept beside each photograph: the mark of the plan that it shows, and where its things are seen. */
+export interface PhotoMap { plan: string; things: Spot[] }
 
 let known: Photo[] | undefined
 
@@ -11,5 +13,5 @@ let known: Photo[] | undefined
 export const photos = (): Photo[] => known ??= roomShots().flatMap(shot => {
   const file = `photographs/${shot.id}.webp`
   const map = new URL(`photographs/${shot.id}.json`, import.meta.url)
-  return existsSync(new URL(file, import.meta.url)) && existsSync(map) ? [{ shot, file, things: JSON.parse(readFileSync(map, 'utf8')) as Spot[] }] : []
+  return existsSync(new URL(file, import.meta.url)) && existsSync(map) ? [{ shot, file, things: (JSON.parse(readFileSync(map, 'utf8')) as PhotoMap).things }] : []
 })

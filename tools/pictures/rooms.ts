@@ -1,28 +1,45 @@
-import { existsSync, mkdirSync, renameSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { parseArgs } from 'node:util'
 
 import { photograph } from './photograph/photograph'
 import { seenIn } from './photograph/pins'
-import { roomShots } from '../../sandbox/data/rooms'
+import { digest } from '../../sandbox/data/ids'
+import type { PhotoMap } from '../../sandbox/data/photos'
+import { roomShots, type RoomShot } from '../../sandbox/data/rooms'
 
 /**
- * Photographs the rooms of `sandbox/data/rooms.ts` that have no picture yet, one after the other. It can be stopped at
- * any time and goes on where it was. To take a picture anew, delete it.
- *   node tools/pictures/rooms.mjs [part of a name]
+ * Photographs the rooms of `sandbox/data/layouts` that have no picture yet or whose plan has changed since, one after the
+ * other, and deletes the pictures of rooms that are gone. It can be stopped at any time and goes on where it was. To take
+ * a picture anew, delete it.
+ *   node tools/pictures/rooms.mjs [part of a name…]
+ *   node tools/pictures/rooms.mjs --preview FOLDER [part of a name…]   quick small pictures, to judge a room
  * Needs Debian's `blender` and `python3-numpy`.
  */
-const out = new URL('../../sandbox/data/photographs', import.meta.url).pathname
-const only = process.argv[2] ?? ''
-const quality = { width: Number(process.env.WIDTH ?? 1600), samples: Number(process.env.SAMPLES ?? 38) }
+const { values: { preview }, positionals } = parseArgs({ allowPositionals: true, options: { preview: { type: 'string' } } })
+const kept = new URL('../../sandbox/data/photographs', import.meta.url).pathname, out = preview ?? kept
+const quality = preview ? { width: 900, samples: 12 } : { width: 1600, samples: 38 }
+const fileOf = ({ id }: RoomShot, ending: string) => join(out, `${id}.${ending}`)
+const planOf = ({ doc, camera, hour, outside }: RoomShot) => digest(JSON.stringify([doc, camera, hour, outside])).slice(0, 16)
+
+function isTaken(shot: RoomShot) {
+  if (preview || !existsSync(fileOf(shot, 'webp'))) return false
+  return (JSON.parse(readFileSync(fileOf(shot, 'json'), 'utf8')) as PhotoMap).plan === planOf(shot)
+}
 
 mkdirSync(out, { recursive: true })
-for (const shot of roomShots()) {
-  const file = join(out, `${shot.id}.webp`)
-  if (existsSync(file) || !shot.id.includes(only)) continue
-  const start = Date.now()
-  const { picture, ids, width, height, items } = await photograph(shot, { ...quality, width: shot.camera.shape === 'wide' ? quality.width : Math.round(quality.width * 0.675) }, '.data/pictures')
-  writeFileSync(join(out, `${shot.id}.json`), JSON.stringify(seenIn(ids, width, height, items)))
-  await picture.webp({ quality: 80, smartSubsample: true }).toFile(`${file}.new`)
-  renameSync(`${file}.new`, file)
+const shots = roomShots()
+if (!preview) for (const file of readdirSync(out)) if (!shots.some(({ id }) => id === file.replace(/\.\w+$/, ''))) rmSync(join(out, file))
+for (const shot of shots) {
+  if ((positionals.length && !positionals.some(part => shot.id.includes(part))) || isTaken(shot)) continue
+  const start = Date.now(), width = shot.camera.shape === 'wide' ? quality.width : Math.round(quality.width * 0.675)
+  const { picture, ids, height, items } = await photograph(shot, { ...quality, width }, preview ? join(preview, 'data') : '.data/pictures')
+  if (preview) await picture.jpeg({ quality: 88 }).toFile(fileOf(shot, 'jpg'))
+  else {
+    const map: PhotoMap = { plan: planOf(shot), things: seenIn(ids, width, height, items) }
+    await picture.webp({ quality: 80, smartSubsample: true }).toFile(fileOf(shot, 'new'))
+    writeFileSync(fileOf(shot, 'json'), JSON.stringify(map))
+    renameSync(fileOf(shot, 'new'), fileOf(shot, 'webp'))
+  }
   console.log(`${shot.id}: ${Math.round((Date.now() - start) / 1000)} s`)
 }

@@ -23,11 +23,11 @@ const lights = {
 }
 
 /** Takes the picture and says which thing each pixel shows: 0 none, n the nth item of the plan. */
-export async function photograph({ doc, roomId, type, camera, hour, interior }: RoomShot, { width, samples }: Quality, data: string): Promise<Photograph> {
+export async function photograph({ doc, roomId, type, camera, hour, outside }: RoomShot, { width, samples }: Quality, data: string): Promise<Photograph> {
   const folder = join(data, 'scene'), [level] = doc.levels, height = Math.round(width * shapes[camera.shape]), light = lights[isOutdoor(type) ? 'outdoors' : hour]
   rmSync(folder, { recursive: true, force: true })
-  const scene = sceneOf(level, roomId, interior.outside)
-  await writeGltf(folder, join(data, 'textures'), scene.nodes)
+  const scene = sceneOf(level, roomId, outside)
+  await writeGltf(folder, join('.data/pictures', 'textures'), scene.nodes)
   const { azimuth, polarAngle } = level.light, far = Math.sin(polarAngle), upright = ([x, y, z]: number[]) => [x, z, y]
   writeFileSync(join(folder, 'scene.json'), JSON.stringify({
     camera: { eye: upright(camera.eye), sight: upright(camera.at), lens: camera.lens }, lamps: scene.lamps, windows: scene.windows, lampStrength: light.lamps, exposure: light.exposure, outside: light.outside,

@@ -1,0 +1,75 @@
+import type { Furnishing, Put, RoomSize, Side } from '../furnishing'
+import type { Interior } from '../interiors'
+
+/** How a room is furnished: in metres from the left end of the back wall, and where the camera stands. */
+export interface Layout {
+  type: number
+  name: string
+  size: RoomSize
+  /** The interiors it is photographed in, by their ids. */
+  interiors: string
+  /** The light that suits it best; otherwise each picture has its own. */
+  hour?: Hour
+  shape?: Shape
+  /** What the windows look out on; otherwise as the interior says. */
+  outside?: Interior['outside']
+  /** Sides of a terrace without a wall. */
+  open?: Side[]
+  /** `n` is any number, the same for the same room: what may vary takes its variations from it. */
+  furnish(f: Furnishing, n: number): View
+}
+export type Layouts = Record<string, Layout>
+export type Hour = 'morning' | 'noon' | 'evening'
+export type Shape = 'wide' | 'tall' | 'square'
+/** `sun` is where it stands, in degrees on the plan: 180 left, 90 behind the camera. */
+export interface View { eye: [number, number, number]; at: [number, number, number]; lens: number; sun: number }
+
+/** Glass to the floor, or a window with a sill; with curtains. */
+export function daylight(f: Furnishing, side: Side, at: number, width: number, { low = 0.04, height = 2.3, curtain = true, n = 1 } = {}) {
+  f.opening(side, low < 0.3 ? 'slidingPatioDoor' : 'doubleWindow', at, { width, height, altitude: low, values: { panes: Math.max(2, Math.round(width / 1.1)), bars: low < 0.3 ? 0 : n % 3 === 0 ? 1 : 0 } })
+  if (curtain) f.against(side, 'curtain', at, { gap: 0.03, values: { width: (width + 1.25) * 1000, height: Math.min(f.size.height - 0.1, 2.6) * 1000, seed: 1 + (n % 9) } })
+}
+/** Behind the camera: half of a room's light comes from there. */
+export const garden = (f: Furnishing) => daylight(f, 'front', f.size.width * 0.32, Math.min(2.4, f.size.width * 0.5), { curtain: false })
+
+/** A place to read or write beyond the picture's edge: the room is an L. */
+export function nook(f: Furnishing, n: number) {
+  const { depth } = f.size
+  if (n % 2) {
+    f.put('readingChair', 1.0, depth + 0.85, { turn: -120 })
+    f.put('floorLamp', 0.5, depth + 0.25)
+  } else {
+    f.put('desk', 0.42, depth + 0.85, { turn: -90, values: { width: 1200 } })
+    f.put('officeChair', 1.05, depth + 0.85, { turn: 90 })
+  }
+}
+
+export function pictures(f: Furnishing, side: Side, at: number, z: number, n: number, { width = 700, height = 950 } = {}) {
+  const apart = width / 1000 + 0.12
+  if (n % 3 === 2) {
+    f.against(side, n % 2 ? 'picture' : 'picture2', at, { z, gap: 0.002, values: { width: width * 1.5, height } })
+    return
+  }
+  f.against(side, 'picture', at - apart / 2, { z, gap: 0.002, values: { width, height } })
+  f.against(side, 'picture2', at + apart / 2, { z, gap: 0.002, values: { width, height } })
+}
+
+export const green = (f: Furnishing, n: number) => ({ olive: 'olive', rubberPlant: 'ficus', palm: 'palm', fern: 'fern', snakePlant: 'snakePlant', cactus: 'cactus' })[f.interior.plants[n % f.interior.plants.length]] ?? 'olive'
+
+export function coffee(f: Furnishing, x: number, y: number, n: number): Put {
+  const table = f.put('coffeeTable', x, y, { turn: f.interior.forms.coffeeTable === 'rectangular' || f.interior.forms.coffeeTable === 'industrial' ? 0 : 12, values: f.interior.forms.coffeeTable === 'rectangular' || f.interior.forms.coffeeTable === 'industrial' ? { width: 1150, depth: 620 } : {} })
+  f.on(table, 'books', -0.17, 0.06, { turn: 24, values: { seed: 1 + (n % 9) } })
+  f.on(table, 'smallVase', 0.2, -0.1, { values: { seed: 1 + ((n * 3) % 9) } })
+  f.on(table, 'bowl', 0.13, 0.17, { values: { width: 190, depth: 190, height: 60, filled: n % 2 === 0 } })
+  return table
+}
+export function dressed(f: Furnishing, board: Put, n: number) {
+  f.on(board, 'vase', -board.width * 0.34, 0, { values: { seed: 1 + (n % 9) } })
+  f.on(board, 'books', board.width * 0.02, 0.02, { values: { seed: 1 + ((n + 4) % 9), height: 90 } })
+  f.on(board, 'tableLamp', board.width * 0.34, 0)
+}
+export function laid(f: Furnishing, table: Put, places: [along: number, forward: number, turn: number][]) {
+  for (const [along, forward, turn] of places) f.on(table, 'crockery', along, forward, { turn })
+}
+
+export const living = (size: RoomSize, interiors: string, furnish: Layout['furnish'], more: Partial<Layout> = {}): Layout => ({ type: 15, name: 'Living room', size, interiors, furnish, ...more })
