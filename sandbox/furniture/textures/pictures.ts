@@ -81,38 +81,6 @@ export const horizon = (p: Palette): Paint => {
   }
 }
 
-/** What lies behind the windows, out of focus as a lens would show it. */
-export function outdoors(sky: [string, string], ground: string, leaves: { hue: number; colour: number; light: number; seed: number; from: number }): Paint {
-  const a = rgb(sky[0]), b = rgb(sky[1]), g = rgb(ground), random = randomly(leaves.seed)
-  const spots = Array.from({ length: 70 }, () => ({ x: random(), y: 0.42 + random() * 0.36, r: 0.004 + random() * 0.008 }))
-  return (u, v) => {
-    const w = (n: number, shift: number) => waves(u * n + shift, v * n * 0.5 + shift + leaves.seed, n, 256)
-    let out = blend(a, b, clamp(v * 1.4))
-    // far trees are light and blue, near ones darker and warmer
-    for (let layer = 0; layer < 3; layer++) {
-      const crown = leaves.from + layer * 0.09 + w(5 + layer * 4, layer * 5) * 0.16 + w(14, layer * 3) * 0.05
-      const patch = w(18 + layer * 8, layer * 7) * 0.6 + w(40, layer) * 0.25
-      const light = leaves.light - layer * 9 + patch * 26 - (v - crown) * 16
-      out = blend(out, hsl(leaves.hue - layer * 8 + patch * 12, leaves.colour + layer * 4, light), smoothstep(-0.05, 0.07, v - crown))
-    }
-    out = blend(out, g, smoothstep(0.84, 0.9, v + w(6, 2) * 0.02))
-    for (const s of spots) {
-      const d = Math.hypot(u - s.x, (v - s.y) / 2)
-      if (d < s.r) out = blend(out, [255, 252, 232], 0.25 * smoothstep(s.r, s.r * 0.8, d))
-    }
-    return [...out, 0]
-  }
-}
-
-function hsl(h: number, s: number, l: number): Rgb {
-  const a = (s / 100) * Math.min(l / 100, 1 - l / 100)
-  const f = (n: number) => {
-    const k = (n + h / 30) % 12
-    return 255 * (l / 100 - a * Math.max(-1, Math.min(k - 3, 9 - k, 1)))
-  }
-  return [f(0), f(8), f(4)]
-}
-
 /** Repeats of a wallpaper; `c[0]` is the ground. */
 export const sprigs = (p: Palette): Paint => {
   const c = p.map(rgb), n = 4, random = randomly(12)

@@ -1,8 +1,9 @@
 import type { Texture } from '../types'
 import { bake, type Paint } from './bake'
 import { arcs, boucle, jute, knit, lattice, leather, linen, ornament, pile, squares, stripes, velvet, wicker } from './cloth'
-import { arches, bands, branch, hills, horizon, outdoors, pebbles, scallops, sprigs, strokes } from './pictures'
+import { arches, bands, branch, hills, horizon, pebbles, scallops, sprigs, strokes } from './pictures'
 import { bricks, checks, concrete, marble, plaster, roller, terrazzo, tiles, travertine } from './stone'
+import { autumn, dusk, garden, hills as hillside, park, roofs, sea, street, winter, woods } from './views'
 import { boards, herringbone, timber } from './wood'
 
 /** Every texture by name: its size in metres and how it is painted. Pictures fill one square metre of texture coordinates. */
@@ -100,9 +101,16 @@ const textures: Record<string, [metres: number, paint: Paint]> = {
   artSea: [1, horizon(['#e9dccb', '#f0cfa8', '#7f9aa3', '#3f5a66'])],
   artDusk: [1, horizon(['#4a4f6a', '#e0a183', '#6a5266', '#2f2a3c'])],
 
-  garden: [1, outdoors(['#f2f5f6', '#e4ebdc'], '#d2c8b4', { hue: 92, colour: 14, light: 74, seed: 4, from: 0.28 })],
-  park: [1, outdoors(['#dfeaf3', '#f0f1e8'], '#b3bd8c', { hue: 108, colour: 13, light: 72, seed: 11, from: 0.42 })],
-  autumn: [1, outdoors(['#f3efe6', '#f3e3c8'], '#cdb591', { hue: 40, colour: 34, light: 70, seed: 7, from: 0.34 })],
+  garden: [1, garden],
+  park: [1, park],
+  autumn: [1, autumn],
+  sea: [1, sea],
+  hills: [1, hillside],
+  roofs: [1, roofs],
+  street: [1, street],
+  woods: [1, woods],
+  winter: [1, winter],
+  dusk: [1, dusk],
 }
 
 export const textureNames = Object.keys(textures)
