@@ -5,7 +5,7 @@ import { coveringOf, productOf } from './products'
 import type { ShapeValues } from '../furniture/types'
 import { emptyLevel } from '../planner/model/level'
 import { bare } from '../planner/model/rooms'
-import type { Item, Level, Opening, Ref, Surface, Viewpoint, Wall } from '../planner/model/types'
+import type { Corner, Item, Level, Opening, Ref, Surface, Viewpoint, Wall } from '../planner/model/types'
 
 /** Walls as seen from the camera, which looks to the back. */
 export type Side = 'back' | 'right' | 'front' | 'left'
@@ -24,11 +24,11 @@ interface Place {
 /** What was put somewhere, to put other things on it or beside it. */
 export interface Put { x: number; y: number; top: number; turn: number; width: number; depth: number }
 
-const outer = 200
+/** Thickness of walls, mm. */
+const outer = 200, inner = 120
 
-/** `step` joins the front wall and the one behind it. */
-const wallNames = (corners: number, mirrored: boolean): (Side | 'nook' | 'step')[] =>
-  corners === 4 ? sides : mirrored ? ['back', 'right', 'nook', 'step', 'front', 'left'] : ['back', 'right', 'front', 'step', 'nook', 'left']
+/** A wall's axis before anything is mirrored, walked clockwise; it is covered like its side of the room. Metres. */
+interface Span { name: string; side: Side; from: [number, number]; to: [number, number] }
 
 /**
  * A room while it is furnished. Metres, from the left end of the back wall: x to the right, y towards the camera.
@@ -41,6 +41,8 @@ export class Furnishing {
   private readonly covers: Partial<Record<Side | 'floor' | 'ceiling', Surface>> = {}
   private count = 0
   private nook?: { width: number; depth: number }
+  private alcove?: { at: number; width: number; depth: number; slant: number }
+  private readonly partitions: { from: [number, number]; to: [number, number]; height?: number; finish: string }[] = []
 
   constructor(readonly id: string, style: string, readonly type: number, readonly name: string, readonly size: RoomSize, readonly mirrored = false, private readonly open: Side[] = []) {
     this.interior = interior(style)
@@ -51,6 +53,18 @@ export class Furnishing {
   /** An L: the left part of the room goes on behind the camera, past the front wall. Before its openings are set. */
   extend(width: number, depth: number): this {
     this.nook = { width, depth }
+    return this
+  }
+
+  /** The back wall steps out around a window; its cheeks stand at a slant. Before its openings are set: they take their place along the back wall. */
+  bay(at: number, width: number, depth: number, slant = depth * 0.8): this {
+    this.alcove = { at, width, depth, slant }
+    return this
+  }
+
+  /** A wall that stands in the room, between two points of its axis. */
+  partition(from: [number, number], to: [number, number], { height, finish = this.interior.wall }: { height?: number; finish?: string } = {}): this {
+    this.partitions.push({ from, to, height, finish })
     return this
   }
 
@@ -80,47 +94,79 @@ export class Furnishing {
 
   /** Its middle `at` metres along the wall. */
   opening(side: Side, article: string, at: number, { width, height, altitude = 0, values = {} }: { width: number; height: number; altitude?: number; values?: ShapeValues }): this {
-    const product = productOf(this.interior.id, article), swapped = this.swap(side)
-    const { width: w } = this.size
-    const place = this.mirrored && (side === 'back' || side === 'front') ? w - at : at
-    const corners = this.outline(), wall = side === 'front' && this.nook && at < this.nook.width ? 'nook' : swapped
-    // axes run clockwise: back to the right, right side towards the camera, and so on
-    const [x, y] = corners[wallNames(corners.length, this.mirrored).indexOf(wall)], along = wall === 'back' || wall === 'front' || wall === 'nook' ? Math.abs(place * 1000 - x) : Math.abs(place * 1000 - y)
+    const product = productOf(this.interior.id, article), axis = side === 'back' || side === 'front' ? 0 : 1
+    const wall = this.spans().find(span => span.side === side && (span.from[axis] - at) * (span.to[axis] - at) < 0)
+    if (!wall) throw new Error(`${this.id}: no ${side} wall at ${at} m`)
+    const share = (at - wall.from[axis]) / (wall.to[axis] - wall.from[axis]), length = Math.hypot(wall.to[0] - wall.from[0], wall.to[1] - wall.from[1]) * 1000
+    const along = length * (this.mirrored ? 1 - share : share)
     this.openings.push({
-      id: this.newId(), product: refOf(product), wall: this.idOf(`wall ${wall}`), at: along, width: width * 1000, height: height * 1000, altitude: altitude * 1000, wallSide: 1, openingSide: 1,
+      id: this.newId(), product: refOf(product), wall: this.idOf(`wall ${wall.name}`), at: along, width: width * 1000, height: height * 1000, altitude: altitude * 1000, wallSide: 1, openingSide: 1,
       values: { frame: this.interior.frame, ...values },
     })
     return this
   }
 
   cover(where: Side | 'floor' | 'ceiling', finish: string, orientation = 0): this {
-    const side = where === 'floor' || where === 'ceiling' ? where : this.swap(where)
-    this.covers[side] = { ...bare, orientation, material: refOf(coveringOf(finish)) }
+    this.covers[where] = this.finished(finish, orientation)
     return this
   }
 
   /** The room as a level of its own. */
   level(camera: Viewpoint, light: Level['light']): Level {
     const { width, depth, height } = this.size, [w, d] = [width * 1000, depth * 1000]
-    const corners = this.outline().map(([x, y], i) => ({ id: this.idOf(`corner ${i}`), x, y }))
-    const walls = wallNames(corners.length, this.mirrored).map((side, i): Wall => ({
-      id: this.idOf(`wall ${side}`), from: corners[i].id, to: corners[(i + 1) % corners.length].id, bulge: 0, thickness: outer, height: 'ceiling', kind: this.open.some(o => this.swap(o) === side) ? 'exterior' : 'wall', sides: [this.covers[side === 'nook' || side === 'step' ? 'front' : side] ?? bare, bare],
-    }))
+    const corners: Corner[] = [], walls: Wall[] = []
+    const corner = (name: string, [x, y]: [number, number]) => {
+      const id = this.idOf(`corner ${name}`)
+      corners.push({ id, x: Math.round((this.mirrored ? width - x : x) * 1000), y: Math.round(y * 1000) })
+      return id
+    }
+    const spans = this.spans(), ids = spans.map(({ name, from }) => corner(name, from))
+    spans.forEach(({ name, side }, i) => {
+      const [from, to] = [ids[i], ids[(i + 1) % ids.length]]
+      // mirrored, the outline is walked the other way, and the room still lies to the right of each wall
+      walls.push({
+        id: this.idOf(`wall ${name}`), from: this.mirrored ? to : from, to: this.mirrored ? from : to, bulge: 0, thickness: outer, height: 'ceiling',
+        kind: this.open.includes(side) ? 'exterior' : 'wall', sides: [this.covers[side] ?? bare, bare],
+      })
+    })
+    this.partitions.forEach(({ from, to, height: own, finish }, i) => {
+      const look = this.finished(finish)
+      walls.push({
+        id: this.idOf(`partition ${i}`), from: corner(`partition ${i} from`, from), to: corner(`partition ${i} to`, to), bulge: 0, thickness: inner, height: own ? own * 1000 : 'ceiling', kind: 'wall', sides: [look, look],
+      })
+    })
     const room = { id: this.idOf('room'), name: this.name, type: this.type, inside: [w / 2, d / 2] as [number, number], floor: this.covers.floor ?? bare, ceiling: this.covers.ceiling ?? bare, cameras: [camera] }
     return { ...emptyLevel(this.idOf('level'), 'Ground floor', 0, height * 1000), corners, walls, rooms: [room], openings: this.openings, items: this.items, light }
   }
 
-  /** The walls' axes, clockwise from the upper left corner; mm. */
-  private outline(): [number, number][] {
-    const [w, d, t] = [this.size.width * 1000, this.size.depth * 1000, outer / 2]
-    if (!this.nook) return [[-t, -t], [w + t, -t], [w + t, d + t], [-t, d + t]]
-    const deep = d + this.nook.depth * 1000 + t, wide = this.nook.width * 1000
-    return this.mirrored
-      ? [[-t, -t], [w + t, -t], [w + t, deep], [w - wide - t, deep], [w - wide - t, d + t], [-t, d + t]]
-      : [[-t, -t], [w + t, -t], [w + t, d + t], [wide + t, d + t], [wide + t, deep], [-t, deep]]
+  /** The outer walls, clockwise from the left end of the back wall. */
+  private spans(): Span[] {
+    const { size: { width, depth }, nook, alcove } = this, t = outer / 2000, [right, front] = [width + t, depth + t]
+    const spans: Span[] = []
+    let from: [number, number] = [-t, -t]
+    const go = (name: string, side: Side, to: [number, number]) => {
+      spans.push({ name, side, from, to })
+      from = to
+    }
+    if (alcove) {
+      const [left, end] = [alcove.at - alcove.width / 2, alcove.at + alcove.width / 2], deep = -t - alcove.depth
+      go('back left', 'back', [left, -t])
+      go('bay left', 'back', [left + alcove.slant, deep])
+      go('bay', 'back', [end - alcove.slant, deep])
+      go('bay right', 'back', [end, -t])
+    }
+    go('back', 'back', [right, -t])
+    go('right', 'right', [right, front])
+    if (nook) {
+      go('front', 'front', [nook.width + t, front])
+      go('step', 'front', [nook.width + t, front + nook.depth])
+      go('nook', 'front', [-t, front + nook.depth])
+    } else go('front', 'front', [-t, front])
+    go('left', 'left', [-t, -t])
+    return spans
   }
 
-  private swap = (side: Side): Side => (!this.mirrored ? side : side === 'left' ? 'right' : side === 'right' ? 'left' : side)
+  private finished = (finish: string, orientation = 0): Surface => ({ ...bare, orientation, material: refOf(coveringOf(finish)) })
   private newId = () => this.idOf(`thing ${this.count++}`)
   private idOf = (what: string) => uuidOf(`room ${this.id} ${what}`)
 }
