@@ -14,11 +14,11 @@ import { roomShots, type RoomShot } from '../../sandbox/data/rooms'
  * a picture anew, delete it.
  *   node tools/pictures/rooms.mjs [part of a name…]
  *   node tools/pictures/rooms.mjs --preview FOLDER [part of a name…]   quick small pictures, to judge a room
- * Needs Debian's `blender` and `python3-numpy`.
+ * Needs Debian's `blender`, `python3-numpy` and `libopenblas0-pthread`.
  */
 const { values: { preview }, positionals } = parseArgs({ allowPositionals: true, options: { preview: { type: 'string' } } })
 const kept = new URL('../../sandbox/data/photographs', import.meta.url).pathname, out = preview ?? kept
-const quality = preview ? { width: 900, samples: 12 } : { width: 1600, samples: 38 }
+const quality = preview ? { width: 900, samples: 8 } : { width: 1600, samples: 38 }
 const fileOf = ({ id }: RoomShot, ending: string) => join(out, `${id}.${ending}`)
 const planOf = ({ doc, camera, hour, outside }: RoomShot) => digest(JSON.stringify([doc, camera, hour, outside])).slice(0, 16)
 

@@ -1,8 +1,9 @@
 """
-Smooths the light of a photograph and leaves its surfaces alone: their colours are divided out first, so textures stay
-sharp, and the smoothing stops at edges of shape, distance and colour.
+Takes the grain out of a photograph: a small convolutional network that was trained on rendered pictures sees, beside the
+grainy picture, the clean colours and directions of its surfaces. Its weights come in a file (see photograph.ts).
 """
 import os
+import struct
 
 import bpy
 import numpy as np
@@ -29,104 +30,97 @@ def save(pixels, path, scene):
     image.save_render(os.path.abspath(path), scene=scene)
 
 
-def shift(a, dx, dy):
-    height, width = a.shape[:2]
-    return a[np.clip(np.arange(height) + dy, 0, height - 1)][:, np.clip(np.arange(width) + dx, 0, width - 1)]
-
-
-def box(a, r):
-    rows = sum(shift(a, i, 0) for i in range(-r, r + 1))
-    return sum(shift(rows, 0, i) for i in range(-r, r + 1)) / (2 * r + 1) ** 2
-
-
 def brightness(a):
     return (a @ np.array([.2126, .7152, .0722], np.float32))[:, :, None]
 
 
-def without_sparks(light):
-    """Single pixels far brighter than nearly all their neighbours."""
-    own = brightness(light)
-    around = np.sort(np.stack([shift(own, i, j) for i in (-1, 0, 1) for j in (-1, 0, 1) if i or j]), 0)[5]
-    return light * np.where(own > 2 * around, np.minimum(1, 2 * around / np.maximum(own, 1e-6)), 1)
+def read_weights(path):
+    """A table of named half-precision tensors at the end of the file says where each begins."""
+    with open(path, 'rb') as file:
+        data = file.read()
+    magic, _, _, at = struct.unpack_from('<HBBQ', data)
+    if magic != 0x41D7:
+        raise ValueError(path + ' holds no weights')
+    count, = struct.unpack_from('<I', data, at)
+    at, tensors = at + 4, {}
+    for _ in range(count):
+        length, = struct.unpack_from('<H', data, at)
+        name = data[at + 2:at + 2 + length].decode()
+        at += 2 + length
+        dimensions = data[at]
+        shape = struct.unpack_from(f'<{dimensions}I', data, at + 1)
+        at += 1 + 5 * dimensions + 1
+        start, = struct.unpack_from('<Q', data, at)
+        at += 8
+        tensors[name] = np.frombuffer(data, np.float16, int(np.prod(shape)), start).reshape(shape).astype(np.float32)
+    return tensors
 
 
-def surfaces(folder):
-    """What is seen, whatever the light: colour, direction and distance."""
-    albedo, normal, depth = (load(f'{folder}/{name}0001.exr') for name in ('DenoisingAlbedo', 'DenoisingNormal', 'DenoisingDepth'))
-    depth = depth[:, :, :1]
-    depth[depth <= 0] = 60
-    return np.maximum(albedo, .03), normal, depth
+class Network:
+    """Five steps down to coarser pictures and up again; on the way up, each step also sees what its size looked like before."""
+
+    def __init__(self, path):
+        self.tensors = read_weights(path)
+
+    def conv(self, a, name, bent=True):
+        weight, bias = self.tensors[name + '.weight'], self.tensors[name + '.bias']
+        kernel = weight.transpose(2, 3, 1, 0).reshape(-1, weight.shape[0])
+        height, width, channels = a.shape
+        padded = np.pad(a, ((1, 1), (1, 1), (0, 0)))
+        out = np.empty((height, width, len(bias)), np.float32)
+        # some rows at a time: all neighbourhoods at once would fill the memory
+        rows = max(1, 60_000_000 // (width * channels * 9))
+        for top in range(0, height, rows):
+            bottom = min(height, top + rows)
+            near = np.concatenate([padded[top + y:bottom + y, x:x + width] for y in range(3) for x in range(3)], 2)
+            out[top:bottom] = (near.reshape(-1, channels * 9) @ kernel + bias).reshape(bottom - top, width, -1)
+        return np.maximum(out, 0, out) if bent else out
+
+    def convs(self, a, *names):
+        for name in names:
+            a = self.conv(a, name)
+        return a
+
+    def run(self, whole):
+        # the picture goes on beyond its edges, as in a mirror: near a black border the network draws hairs
+        height, width = whole.shape[:2]
+        whole = np.pad(whole, ((32, 32 + -height % 16), (32, 32 + -width % 16), (0, 0)), 'reflect')
+        steps = [whole, halved(self.convs(whole, 'enc_conv0', 'enc_conv1'))]
+        for name in ('enc_conv2', 'enc_conv3', 'enc_conv4'):
+            steps.append(halved(self.conv(steps[-1], name)))
+        a = self.convs(steps.pop(), 'enc_conv5a', 'enc_conv5b')
+        for step in (4, 3, 2, 1):
+            a = self.convs(np.concatenate([doubled(a), steps.pop()], 2), f'dec_conv{step}a', f'dec_conv{step}b')
+        return self.conv(a, 'dec_conv0', False)[32:32 + height, 32:32 + width]
 
 
-def slope(depth):
-    """How fast the distance changes from pixel to pixel: on a floor seen at a flat angle, neighbours are far apart."""
-    return np.maximum(np.abs(shift(depth, 1, 0) - shift(depth, -1, 0)), np.abs(shift(depth, 0, 1) - shift(depth, 0, -1))) / 2 + .002 * depth
+def halved(a):
+    height, width, channels = a.shape
+    return a.reshape(height // 2, 2, width // 2, 2, channels).max((1, 3))
 
 
-def smooth(folder, levels=5):
-    """The light alone, on a logarithmic scale, as relative differences count."""
-    albedo, normal, depth = surfaces(folder)
-    light = np.log1p(without_sparks(load(f'{folder}/Image0001.exr') / albedo) * 4)
-    own = brightness(light)
-    variance = np.maximum(box(own * own, 3) - box(own, 3) ** 2, 1e-6)
-    steep = slope(depth)
-    kernel = [1 / 16, 1 / 4, 3 / 8, 1 / 4, 1 / 16]
-    for level in range(levels):
-        step = 2 ** level
-        own, deviation = brightness(light), np.sqrt(box(variance, 1)) * 3 + 1e-4
-        total, weights, variances = np.zeros_like(light), np.zeros_like(own), np.zeros_like(own)
-        for i in range(-2, 3):
-            for j in range(-2, 3):
-                dx, dy = i * step, j * step
-                other = shift(light, dx, dy)
-                weight = -np.abs(brightness(other) - own) / deviation
-                if i or j:
-                    weight -= ((shift(normal, dx, dy) - normal) ** 2).sum(2, keepdims=True) * 14
-                    weight -= np.abs(shift(depth, dx, dy) - depth) / (steep * step * 1.5 * max(abs(i), abs(j)))
-                    weight -= ((shift(albedo, dx, dy) - albedo) ** 2).sum(2, keepdims=True) * 12
-                weight = np.exp(weight) * (kernel[i + 2] * kernel[j + 2])
-                total += other * weight
-                weights += weight
-                variances += shift(variance, dx, dy) * weight * weight
-        light, variance = total / weights, variances / (weights * weights)
-    return light
+def doubled(a):
+    return a.repeat(2, 0).repeat(2, 1)
 
 
-def photo(light_folder, surface_folder):
-    """Lays the smoothed light of the small picture on the surfaces of the large one: each pixel takes it from those neighbours that show the same surface."""
-    light, (albedo, normal, depth) = smooth(light_folder), surfaces(light_folder)
-    wide_albedo, wide_normal, wide_depth = surfaces(surface_folder)
-    (h, w), (height, width) = light.shape[:2], wide_albedo.shape[:2]
-    y, x = (np.arange(height) + .5) * h / height - .5, (np.arange(width) + .5) * w / width - .5
-    y0, x0 = np.floor(y).astype(int), np.floor(x).astype(int)
-    steep = slope(wide_depth) * width / w
-    total, weights = np.zeros_like(wide_albedo), np.full((height, width, 1), 1e-9, np.float32)
-    for i in range(-1, 3):
-        for j in range(-1, 3):
-            rows, columns = np.clip(y0 + i, 0, h - 1), np.clip(x0 + j, 0, w - 1)
-            near = np.exp(-((y0 + i - y)[:, None] ** 2 + (x0 + j - x)[None, :] ** 2) / .9)[:, :, None]
-            weight = -((normal[rows][:, columns] - wide_normal) ** 2).sum(2, keepdims=True) * 8
-            weight -= np.abs(depth[rows][:, columns] - wide_depth) / (steep * 2)
-            weight -= ((albedo[rows][:, columns] - wide_albedo) ** 2).sum(2, keepdims=True) * 8
-            # never quite nothing: on a thin edge all neighbours differ
-            weight = near * (np.exp(weight) + 1e-5)
-            total += light[rows][:, columns] * weight
-            weights += weight
-    return np.expm1(settled(total / weights, wide_albedo, wide_normal, steep, wide_depth)) / 4 * wide_albedo
+# The network sees light as an eye does: a logarithm, straight in the dark.
+BRIGHTEST = 65504
 
 
-def settled(light, albedo, normal, steep, depth):
-    """The small picture's pixels still show along edges: neighbours on the same surface even them out."""
-    for step in (1, 2):
-        total, weights = np.zeros_like(light), np.zeros_like(depth)
-        for i in (-1, 0, 1):
-            for j in (-1, 0, 1):
-                dx, dy = i * step, j * step
-                weight = -((shift(normal, dx, dy) - normal) ** 2).sum(2, keepdims=True) * 6
-                weight -= np.abs(shift(depth, dx, dy) - depth) / (steep * step)
-                weight -= ((shift(albedo, dx, dy) - albedo) ** 2).sum(2, keepdims=True) * 3
-                weight = np.exp(weight) * ((2 - abs(i)) * (2 - abs(j)))
-                total += shift(light, dx, dy) * weight
-                weights += weight
-        light = total / weights
-    return light
+def seen(y):
+    middle = 1.64593172 * np.power(np.maximum(y, 1e-9), .431384981) - .00294139609
+    return np.where(y <= 1.5794576e-06, 1412.83765 * y, np.where(y <= .0322087631, middle, .192653254 * np.log(y + .00626026094) + .998620152))
+
+
+def unseen(x):
+    middle = np.power(np.maximum((x + .00294139609) / 1.64593172, 0), 1 / .431384981)
+    return np.where(x <= .00223151711, x / 1412.83765, np.where(x <= .370974749, middle, np.exp((x - .998620152) / .192653254) - .00626026094))
+
+
+def photo(folder, weights):
+    light, albedo, normal = (load(f'{folder}/{name}0001.exr') for name in ('Image', 'DenoisingAlbedo', 'DenoisingNormal'))
+    exposure = .18 / np.exp2(np.log2(brightness(light) + 1e-8).mean())
+    most = seen(np.float32(BRIGHTEST))
+    color = seen(np.clip(light * exposure, 0, BRIGHTEST)) / most
+    clean = Network(weights).run(np.concatenate([color, np.clip(albedo, 0, 1), np.clip(normal, -1, 1) * .5 + .5], 2).astype(np.float32))
+    return (np.clip(unseen(clean * most), 0, BRIGHTEST) / exposure).astype(np.float32)

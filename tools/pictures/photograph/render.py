@@ -1,5 +1,5 @@
 """
-Photographs a scene: blender -b --factory-startup -P render.py -- FOLDER WIDTH HEIGHT SAMPLES
+Photographs a scene: blender -b --factory-startup -P render.py -- FOLDER WIDTH HEIGHT SAMPLES WEIGHTS
 FOLDER holds scene.gltf and scene.json (camera, sun, lamps, windows); photo.png and ids.bin are written beside them.
 """
 import json
@@ -17,7 +17,7 @@ from mathutils import Vector
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import denoise
 
-folder, width, height, samples = sys.argv[sys.argv.index('--') + 1:]
+folder, width, height, samples, weights = sys.argv[sys.argv.index('--') + 1:]
 width, height, samples = int(width), int(height), int(samples)
 shot = json.load(open(folder + '/scene.json'))
 
@@ -142,6 +142,7 @@ cycles.sample_clamp_indirect = 3
 cycles.blur_glossy = 1
 cycles.caustics_reflective = cycles.caustics_refractive = False
 scene.render.resolution_percentage = 100
+scene.render.resolution_x, scene.render.resolution_y = width, height
 
 layer = bpy.context.view_layer
 layer.use_pass_object_index = True
@@ -153,39 +154,20 @@ files = nodes.new('CompositorNodeOutputFile')
 files.format.file_format = 'OPEN_EXR'
 files.format.color_depth = '32'
 files.file_slots.clear()
-for name in ('Image', 'IndexOB', 'Denoising Normal', 'Denoising Albedo', 'Denoising Depth'):
+for name in ('Image', 'IndexOB', 'Denoising Normal', 'Denoising Albedo'):
     slot = name.replace(' ', '')
     files.file_slots.new(slot)
     links.new(result.outputs[name], files.inputs[slot])
 
-
-def render(name, wide, samples):
-    scene.render.resolution_x, scene.render.resolution_y = wide, round(wide * height / width)
-    cycles.samples = samples
-    files.base_path = f'{folder}/{name}'
-    bpy.ops.render.render()
-
-
-# Light is soft: it is worked out in a smaller picture. Surfaces are sharp, and cheap to look at in the dark.
-render('light', round(width * .62), samples)
-for thing in scene.objects:
-    if thing.type == 'LIGHT':
-        thing.hide_render = True
-# glass is only its reflections, which the light has: here one sees what stands behind it
-for material in bpy.data.materials:
-    shader = next((n for n in material.node_tree.nodes if n.type == 'BSDF_PRINCIPLED'), None) if material.use_nodes else None
-    if shader and shader.inputs['Alpha'].default_value < 1:
-        shader.inputs['Alpha'].default_value = 0
-# only mirrors send the look further
-cycles.diffuse_bounces, cycles.glossy_bounces = 0, 2
-cycles.use_adaptive_sampling = False
-render('surfaces', width, 8)
+cycles.samples = samples
+files.base_path = folder
+bpy.ops.render.render()
 
 view = scene.view_settings
 view.view_transform, view.look, view.exposure = 'Filmic', 'High Contrast', shot['exposure']
-picture = denoise.photo(f'{folder}/light', f'{folder}/surfaces')
+picture = denoise.photo(folder, weights)
 # the contrast makes colours louder than they are on the wall
 picture += (denoise.brightness(picture) - picture) * .1
 denoise.save(picture, folder + '/photo.png', scene)
-ids = denoise.load(folder + '/surfaces/IndexOB0001.exr')[:, :, 0]
+ids = denoise.load(folder + '/IndexOB0001.exr')[:, :, 0]
 numpy.clip(numpy.rint(ids[::-1]), 0, 255).astype(numpy.uint8).tofile(folder + '/ids.bin')
