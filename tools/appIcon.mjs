@@ -1,24 +1,31 @@
-// Draws the app's icon and what shows while it starts, from the logo among the glyphs: node tools/appIcon.mjs
+// Draws the app's icon in all its forms and what shows while it starts: node tools/appIcon.mjs
 import { mkdirSync } from 'node:fs'
 
 import sharp from 'sharp'
 
-import { outline, SIDE } from './drawings.mjs'
-
-const BRAND = '#304ee4'
 const FOLDER = 'app/assets/appIcon'
+const LIT = '#ffd08a'
 
-/** The logo in the middle of a square; `share` is the part of the side that it takes. */
-const drawn = (name, { pixels, share, colour, ground = 'none' }) => {
-  const margin = SIDE * (1 / share - 1) / 2
-  const side = SIDE / share
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${pixels}" height="${pixels}" viewBox="${-margin} ${-margin} ${side} ${side}">
-    <rect x="${-margin}" y="${-margin}" width="${side}" height="${side}" fill="${ground}"/><path d="${outline('./iconLogo')}" fill="${colour}"/></svg>`
-  return sharp(Buffer.from(svg)).png({ palette: true }).toFile(`${FOLDER}/${name}.png`)
+/** The logo among the glyphs with a heavier line, as it is seen from afar, and light in its window. */
+const logo = (colour, window) => `<path d="M6 20V9.6L12 4.2l6 5.4c0 3-1.9 5-4.6 5H6M13.3 14.6L18 20" fill="none" stroke="${colour}" stroke-width="2.3" stroke-linecap="round" stroke-linejoin="round"/>${window ? `<circle cx="12" cy="9.9" r="1.35" fill="${window}"/>` : ''}`
+
+/** `share` is the part of the side that the logo's square of 24 takes. */
+async function draw(name, { pixels = 1024, share, colour = '#fff', window, ground = '' }) {
+  const side = 24 / share, edge = 12 - side / 2
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${pixels}" height="${pixels}" viewBox="${edge} ${edge} ${side} ${side}">
+    <defs><linearGradient id="g" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#4a66f2"/><stop offset="1" stop-color="#2a45d2"/></linearGradient></defs>
+    ${ground && `<rect x="${edge}" y="${edge}" width="${side}" height="${side}" fill="${ground}"/>`}${logo(colour, window)}</svg>`
+  await sharp(Buffer.from(svg)).png({ compressionLevel: 9 }).toFile(`${FOLDER}/${name}.png`)
 }
 
 mkdirSync(FOLDER, { recursive: true })
-await drawn('icon', { pixels: 1024, share: 0.88, colour: '#fff', ground: BRAND })
+await draw('icon', { share: 0.86, window: LIT, ground: 'url(#g)' })
+// iOS lays its own dark ground, or its tint, under these two.
+await draw('icon-dark', { share: 0.86, colour: '#8f9ff5', window: LIT })
+await draw('icon-tinted', { share: 0.86, window: '#fff', ground: '#000' })
 // Android cuts a shape of its own out of the middle two thirds.
-await drawn('foreground', { pixels: 1024, share: 0.62, colour: '#fff' })
-await drawn('start', { pixels: 480, share: 1, colour: BRAND })
+await draw('foreground', { share: 0.6, window: LIT })
+await draw('background', { share: 1, colour: 'none', ground: 'url(#g)' })
+await draw('monochrome', { share: 0.6, window: '#fff' })
+await draw('start', { pixels: 480, share: 1, colour: '#304ee4', window: '#f0a548' })
+await draw('start-dark', { pixels: 480, share: 1, colour: '#a0aef3', window: LIT })
