@@ -64,8 +64,8 @@ def finish(material):
         shader.inputs['Sheen'].default_value = material['sheen']
         shader.inputs['Specular'].default_value = .15
     if material.get('glow', 0) > 0:
-        shader.inputs['Emission'].default_value = (1, .56, .25, 1) if 'flame' in material.name else (1, .62, .32, 1)
-        shader.inputs['Emission Strength'].default_value = material['glow'] * shot['lampStrength']
+        shader.inputs['Emission'].default_value = (1, .33, .06, 1) if 'flame' in material.name else (1, .62, .32, 1)
+        shader.inputs['Emission Strength'].default_value = .9 if 'flame' in material.name else material['glow'] * shot['lampStrength']
     elif material.get('thin', 0) > 0:
         through = tree.nodes.new('ShaderNodeBsdfTranslucent')
         mix = tree.nodes.new('ShaderNodeMixShader')
@@ -89,7 +89,7 @@ for thing in scene.objects:
     if thing.name.startswith('item '):
         thing.pass_index = int(thing.name.split(' ')[1].split('.')[0])
     if thing.name.startswith('backdrop'):
-        thing.visible_shadow = thing.visible_diffuse = thing.visible_glossy = False
+        thing.visible_shadow = thing.visible_diffuse = False
     # a shade would keep the light of its own bulb
     if any('lit' in name.split(' ') for name in names):
         thing.visible_shadow = False
@@ -139,6 +139,8 @@ cycles.use_denoising = False
 cycles.max_bounces, cycles.diffuse_bounces, cycles.glossy_bounces = 6, 4, 2
 cycles.transmission_bounces, cycles.transparent_max_bounces = 4, 8
 cycles.sample_clamp_indirect = 3
+# what is far brighter than white would have jagged edges
+cycles.sample_clamp_direct = 4
 cycles.blur_glossy = 1
 cycles.caustics_reflective = cycles.caustics_refractive = False
 scene.render.resolution_percentage = 100
