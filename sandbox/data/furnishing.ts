@@ -2,6 +2,7 @@ import type { CatalogProduct } from './catalog'
 import { uuidOf } from './ids'
 import { interior, type Interior } from './interiors'
 import { coveringOf, productOf } from './products'
+import { framingOf } from '../furniture/textures/art/prints'
 import type { ShapeValues } from '../furniture/types'
 import { emptyLevel } from '../planner/model/level'
 import { bare } from '../planner/model/rooms'
@@ -39,6 +40,7 @@ export class Furnishing {
   private readonly items: Item[] = []
   private readonly openings: Opening[] = []
   private readonly covers: Partial<Record<Side | 'floor' | 'ceiling', Surface>> = {}
+  private readonly hung = new Set<string>()
   private count = 0
   private nook?: { width: number; depth: number }
   private alcove?: { at: number; width: number; depth: number; slant: number }
@@ -71,7 +73,7 @@ export class Furnishing {
   /** Middle of its footprint. */
   put(article: string, x: number, y: number, { z = 0, turn = 0, values = {} }: Place = {}): Put {
     const product = productOf(this.interior.id, article), size = sizeOf(product, values)
-    const own = this.mirrored ? mirror(product, values) : values
+    const own = { ...(product.shape?.kind === 'picture' && { picture: this.print(size.width / size.height) }), ...(this.mirrored ? mirror(product, values) : values) }
     this.items.push({
       id: this.newId(), product: refOf(product), pos: { x: (this.mirrored ? this.size.width - x : x) * 1000, y: y * 1000, z: z * 1000 },
       angle: ((this.mirrored ? -turn : turn) * Math.PI) / 180, size: { x: size.width, y: size.depth, z: size.height }, values: own,
@@ -167,6 +169,15 @@ export class Furnishing {
   }
 
   private finished = (finish: string, orientation = 0): Surface => ({ ...bare, orientation, material: refOf(coveringOf(finish)) })
+  /** Of the interior's art what suits the frame and doesn't hang in this room yet; each room begins with another. */
+  private print(format: number): string {
+    const { art } = this.interior, first = parseInt(uuidOf(`art ${this.id}`).slice(0, 6), 16)
+    const misfit = (name: string, i: number) => Math.max(0.12, Math.abs(Math.log((framingOf(name).format ?? format) / format))) + (this.hung.has(name) ? 9 : 0) + ((first + i) % art.length) * 0.01
+    const [best] = art.map((name, i) => ({ name, misfit: misfit(name, i) })).sort((a, b) => a.misfit - b.misfit)
+    this.hung.add(best.name)
+    return best.name
+  }
+
   private newId = () => this.idOf(`thing ${this.count++}`)
   private idOf = (what: string) => uuidOf(`room ${this.id} ${what}`)
 }

@@ -4,6 +4,7 @@ import { joined, sheet, type Mesh } from '../shapes/mesh'
 import { randomly } from '../shapes/noise'
 import { aimed, growth, leafShape, rosette } from '../shapes/plants'
 import { bookPile, scatter, twigs, vase as pot } from '../shapes/props'
+import { framingOf } from '../textures/art/prints'
 
 export const rug = kind('rug', ['Rug', 'Tapis', 'Alfombra', 'Teppich', 'Tapete'], 'floor', {
   width: length(2400, 500, 5000), depth: length(1700, 400, 4000), height: length(18, 5, 40), style: choice('rectangular', 'round'), cloth: finish('woolLattice'),
@@ -32,14 +33,24 @@ export const rug = kind('rug', ['Rug', 'Tapis', 'Alfombra', 'Teppich', 'Tapete']
 export const picture = kind('picture', ['Framed picture', 'Tableau encadré', 'Cuadro enmarcado', 'Gerahmtes Bild', 'Quadro emoldurado'], 'wall', {
   width: length(700, 150, 1800), depth: length(30, 15, 60), height: length(950, 150, 1800), picture: finish('artHills'), frame: finish('oak'),
 }, ({ width: w, depth: d, height: h, picture: art, frame }, p) => {
-  const f = Math.min(0.022, w * 0.05), border = Math.min(w, h) * 0.1, back = -d / 2
+  const { format, isCanvas } = framingOf(art), f = isCanvas ? 0.012 : Math.min(0.022, w * 0.05), border = isCanvas ? 0 : Math.min(w, h) * 0.1, back = -d / 2
   for (const s of [-1, 1]) p.block(frame, [f, h, d], [s * (w / 2 - f / 2), 0, 0], { r: 0.002, grain: 'y' })
   for (const y of [0, h - f]) p.block(frame, [w - f * 2, f, d], [0, y, 0], { r: 0.002 })
-  p.block('paper', [w - f * 2, h - f * 2, 0.004], [0, f, back + d * 0.55], { r: 0.0005 })
-  const [aw, ah] = [w - f * 2 - border * 2, h - f * 2 - border * 2]
-  const image = sheet(1, 1, (u, v) => [(u - 0.5) * aw, h / 2 + (0.5 - v) * ah, back + d * 0.55 + 0.0032])
-  // the art fills its texture once, whatever its size
-  p.add(art, { ...image, uvs: [0.002, 0.998, 0.998, 0.998, 0.002, 0.002, 0.998, 0.002] })
+  let [aw, ah] = [w - f * 2 - border * 2, h - f * 2 - border * 2]
+  const own = format ?? aw / ah
+  // a little may be cut off; beyond that the mat grows, and a canvas fills its frame in any case
+  if (!isCanvas) [aw, ah] = [Math.min(aw, ah * own * 1.1), Math.min(ah, (aw / own) * 1.1)]
+  const [u, v] = [Math.min(1, aw / ah / own) * 0.498, Math.min(1, own / (aw / ah)) * 0.498], behind = back + d * 0.55
+  const image = sheet(1, 1, (s, t) => [(s - 0.5) * aw, h / 2 + (0.5 - t) * ah, behind])
+  p.add(art, { ...image, uvs: [0.5 - u, 0.5 + v, 0.5 + u, 0.5 + v, 0.5 - u, 0.5 - v, 0.5 + u, 0.5 - v] })
+  p.block(frame, [w - f * 2, h - f * 2, 0.004], [0, f, behind - 0.005], { r: 0.0005 })
+  if (isCanvas) return
+  // the mat is cut out and lies on the picture
+  const [side, rest] = [(w - f * 2 - aw) / 2, (h - f * 2 - ah) / 2], thick = p.fine ? 0.003 : 0.002
+  for (const s of [-1, 1]) {
+    p.block('paper', [side, h - f * 2, thick], [s * (aw + side) / 2, f, behind], { r: 0.0004 })
+    p.block('paper', [aw, rest, thick], [0, s < 0 ? f : h - f - rest, behind], { r: 0.0004 })
+  }
 })
 
 export const mirror = kind('mirror', ['Mirror', 'Miroir', 'Espejo', 'Spiegel', 'Espelho'], 'wall', {

@@ -3,6 +3,8 @@ import type { Texture } from '../types'
 export type Rgb = [r: number, g: number, b: number]
 /** Colour (0 to 255) and height (mm) of a point; u and v run from 0 to 1 over the texture. */
 export type Paint = (u: number, v: number) => [r: number, g: number, b: number, height: number]
+/** What is drawn as a whole, as finely as `size` pixels can show it, before its points are asked for. */
+export interface Drawing { drawn(size: number): Paint }
 
 export const rgb = (hex: string): Rgb => {
   const n = parseInt(hex.slice(1), 16)
@@ -11,7 +13,8 @@ export const rgb = (hex: string): Rgb => {
 export const blend = (a: Rgb, b: Rgb, t: number): Rgb => [a[0] + (b[0] - a[0]) * t, a[1] + (b[1] - a[1]) * t, a[2] + (b[2] - a[2]) * t]
 export const grey = (light: number, height: number): [number, number, number, number] => [light * 255, light * 255, light * 255, height]
 
-export function bake(size: number, metres: number, paint: Paint): Texture {
+export function bake(size: number, metres: number, source: Paint | Drawing): Texture {
+  const paint = typeof source === 'function' ? source : source.drawn(size)
   const color = new Uint8ClampedArray(size * size * 4)
   const normal = new Uint8ClampedArray(size * size * 4)
   const height = new Float32Array(size * size)

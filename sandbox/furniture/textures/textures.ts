@@ -1,5 +1,6 @@
 import type { Texture } from '../types'
-import { bake, type Paint } from './bake'
+import { prints } from './art/prints'
+import { bake, type Drawing, type Paint } from './bake'
 import { arcs, boucle, jute, knit, lattice, leather, linen, ornament, pile, squares, stripes, velvet, wicker } from './cloth'
 import { arches, bands, branch, hills, horizon, pebbles, scallops, sprigs, strokes } from './pictures'
 import { bricks, checks, concrete, marble, plaster, roller, terrazzo, tiles, travertine } from './stone'
@@ -7,7 +8,7 @@ import { autumn, dusk, garden, hills as hillside, park, roofs, sea, street, wint
 import { boards, herringbone, timber } from './wood'
 
 /** Every texture by name: its size in metres and how it is painted. Pictures fill one square metre of texture coordinates. */
-const textures: Record<string, [metres: number, paint: Paint]> = {
+const textures: Record<string, [metres: number, paint: Paint | Drawing]> = {
   oak: [1.2, timber('#c9a880', '#9a7550', 1.2)],
   ash: [1.2, timber('#dcc7a6', '#b99b76', 1.2)],
   whiteOak: [1.2, timber('#e3d6c3', '#c6b296', 1.2)],
@@ -100,6 +101,8 @@ const textures: Record<string, [metres: number, paint: Paint]> = {
   artBranchRust: [1, branch(['#f3eadd', '#c98a5f', '#7d4a33'], 4)],
   artSea: [1, horizon(['#e9dccb', '#f0cfa8', '#7f9aa3', '#3f5a66'])],
   artDusk: [1, horizon(['#4a4f6a', '#e0a183', '#6a5266', '#2f2a3c'])],
+
+  ...Object.fromEntries(Object.entries(prints).map(([name, print]): [string, [number, Drawing]] => [name, [1, print]])),
 
   garden: [1, garden],
   park: [1, park],

@@ -1,5 +1,5 @@
 import { Sheet, type Spot } from './Sheet'
-import { blend, rgb, type Paint, type Rgb } from './bake'
+import { blend, rgb, type Drawing, type Rgb } from './bake'
 import { clamp, smoothstep } from '../shapes/mesh'
 import { randomly, waves } from '../shapes/noise'
 
@@ -12,18 +12,17 @@ const wide = 2.05, level = 0.68
 const light = (hex: string, strength = 1): Rgb => rgb(hex).map(c => (c / 255) ** 2.2 * strength) as Rgb
 const fbm = (x: number, y: number) => waves(x, y) * 0.6 + waves(x * 2.1 + 7, y * 2.1 + 3) * 0.28 + waves(x * 4.3 + 1, y * 4.3 + 9) * 0.12
 
-const view = (draw: (sheet: Sheet, random: () => number) => void, seed: number, blur = 0.013): Paint => {
-  let seen: Sheet | undefined
-  return (u, v) => {
-    if (!seen) {
-      seen = new Sheet(512, 256, wide)
-      draw(seen, randomly(seed))
-      seen.blur(blur)
-    }
-    const c = seen.at(u, v)
-    return [Math.min(1, c[0]) ** (1 / 2.2) * 255, Math.min(1, c[1]) ** (1 / 2.2) * 255, Math.min(1, c[2]) ** (1 / 2.2) * 255, 0]
-  }
-}
+const view = (draw: (sheet: Sheet, random: () => number) => void, seed: number, blur = 0.013): Drawing => ({
+  drawn(size) {
+    // finer than this, nothing is left to see
+    const rows = Math.min(256, Math.max(32, size / 2)), seen = new Sheet(rows * 2, rows, wide)
+    draw(seen, randomly(seed))
+    seen.blur(blur)
+    const { data } = seen
+    for (let i = 0; i < data.length; i++) data[i] = Math.min(1, data[i]) ** (1 / 2.2) * 255
+    return (u, v) => [...seen.at(u, v), 0]
+  },
+})
 
 function sky(s: Sheet, high: string, low: string, { clouds = 0, cloud = '#ffffff', strength = 1 } = {}) {
   const [a, b, c] = [light(high, strength), light(low, strength), light(cloud, strength)]
