@@ -1,41 +1,117 @@
-import { existsSync } from 'node:fs'
+import { mkdirSync } from 'node:fs'
+import { dirname } from 'node:path'
 import sharp from 'sharp'
 
 import { interiors } from '../../sandbox/data/interiors'
-import { roomShots } from '../../sandbox/data/rooms'
+import { photos, type Photo } from '../../sandbox/data/photos'
+import { makeProducts } from '../../sandbox/data/products'
+import { texture } from '../../sandbox/furniture/textures/textures'
 
 /**
- * Cuts the pictures that ship with the app out of the photographs of rooms. A room that has no photograph yet leaves
- * the picture as it is.
+ * Cuts the pictures that ship with the app out of the photographs of rooms. Each names the kind of room that it shows;
+ * which one that is depends on the rooms photographed so far. Without any, the picture stays as it is and the command fails.
  *   node tools/pictures/app.mjs
  */
-const photographs = new URL('../../sandbox/data/photographs/', import.meta.url).pathname
-const out = new URL('../../app/assets/images/source/png/', import.meta.url).pathname
-
-/** File, room, size, and the part of the photograph: its left and top edge and its width, in fractions. */
-type Cut = [file: string, room: string, width: number, height: number, left?: number, top?: number, part?: number]
-const cuts: Cut[] = [
-  ['Onboarding1', 'sofaWall-contemporary', 1000, 1000, 0.2], ['Onboarding2', 'cornerLight-bohochic', 1000, 1000, 0.16], ['Onboarding3', 'islandKitchen-modernfarmhouse', 1000, 1000, 0.2],
-  ['OnboardingAF1', 'gardenView-midcenturymodern', 1000, 1000, 0.1], ['OnboardingAF2', 'bedWall-scandinavian', 1000, 1000, 0.17], ['whatsNewVisual', 'readingWall-coastal', 1280, 720],
-  ['catalog/livingroom', 'sofaWall-tropical', 720, 480], ['catalog/bedroom', 'bedWall-scandinavian', 720, 480], ['catalog/kitchen', 'islandKitchen-modernfarmhouse', 720, 480], ['catalog/bathroom', 'tubRoom-minimalist', 720, 480],
-  ['catalog/dinningroom', 'longTable-mediterranean', 720, 480], ['catalog/office', 'deskWall-industrial', 720, 480], ['catalog/babykids', 'playRoom-scandinavian', 720, 480], ['catalog/entertainment', 'gameRoom-midcenturymodern', 720, 480],
-  ['catalog/outdoor', 'terrace-contemporary', 720, 480], ['catalog/paint', 'bedWall-scandinavian', 720, 480, 0.05, 0.1, 0.5], ['catalog/wallpaper', 'sofaWall-tropical', 720, 480, 0.3, 0.05, 0.45],
-  ['catalog/tiles', 'islandKitchen-modernfarmhouse', 720, 480, 0.1, 0.12, 0.45], ['catalog/flooring', 'islandKitchen-modernfarmhouse', 720, 480, 0, 0.68, 0.32],
-]
-const shots = roomShots(), taken = (id: string) => existsSync(`${photographs}${id}.webp`)
-for (const { id } of interiors) {
-  const shot = shots.find(s => s.interior.id === id && taken(s.id))
-  if (shot) cuts.push([`filters_style/${id}`, shot.id, 480, 480, 0.17])
+interface Cut {
+  size: [width: number, height: number]
+  /** Kinds of rooms as the app numbers them. */
+  rooms: number[]
+  /** Interiors that suit it, the best first. */
+  interiors?: string
+  /** What its walls are covered with. */
+  wall?: RegExp
+  /** What must be in the picture, and in its middle. */
+  shows?: string[]
+  /** A detail: the part of the photograph's width, around what it shows or where nothing stands. */
+  part?: number
 }
 
-for (const [file, room, width, height, left, top = 0, part] of cuts) {
-  if (!taken(room)) {
-    console.log(`${file}: waits for ${room}`)
-    continue
-  }
-  const picture = sharp(`${photographs}${room}.webp`), { width: w, height: h } = await picture.metadata()
+const [living, bedroom, kitchen, bathroom, dining, office, child, games, terrace] = [[15], [4], [12], [3], [7, 6], [18], [17], [8], [31, 32, 30]]
+const slide: Cut['size'] = [1000, 1000], card: Cut['size'] = [720, 480]
+const painted = /^(roller|plaster)/, papered = /^(?!roller|plaster|bricks)/
+
+const cuts: Record<string, Cut> = {
+  Onboarding1: { size: slide, rooms: living, interiors: 'contemporary minimalist scandinavian', shows: ['sofa'] },
+  Onboarding2: { size: slide, rooms: living, interiors: 'bohochic midcenturymodern bohemian', shows: ['sofa', 'cornerSofa', 'armchair'] },
+  Onboarding3: { size: slide, rooms: kitchen, interiors: 'modernfarmhouse contemporary scandinavian', shows: ['kitchenIsland', 'barStool', 'cooktop'] },
+  OnboardingAF1: { size: slide, rooms: living, interiors: 'midcenturymodern coastal traditional', shows: ['sofa', 'armchair'] },
+  OnboardingAF2: { size: slide, rooms: bedroom, interiors: 'scandinavian contemporary coastal', shows: ['bed'] },
+  whatsNewVisual: { size: [1280, 720], rooms: living, interiors: 'coastal scandinavian modernfarmhouse', shows: ['sofa', 'armchair'] },
+  'catalog/livingroom': { size: card, rooms: living, interiors: 'scandinavian contemporary tropical', shows: ['sofa'] },
+  'catalog/bedroom': { size: card, rooms: bedroom, interiors: 'ethnic mediterranean bohemian', shows: ['bed'] },
+  'catalog/kitchen': { size: card, rooms: kitchen, interiors: 'contemporary scandinavian coastal' },
+  'catalog/bathroom': { size: card, rooms: bathroom, interiors: 'tropical minimalist modern', shows: ['bathtub', 'vanity', 'washbasin'] },
+  'catalog/dinningroom': { size: card, rooms: dining, interiors: 'mediterranean contemporary scandinavian', shows: ['diningTable'] },
+  'catalog/office': { size: card, rooms: office, interiors: 'contemporary midcenturymodern industrial', shows: ['desk'] },
+  'catalog/babykids': { size: card, rooms: child, interiors: 'scandinavian' },
+  'catalog/entertainment': { size: card, rooms: games },
+  'catalog/outdoor': { size: card, rooms: terrace, interiors: 'contemporary mediterranean' },
+  'catalog/paint': { size: card, rooms: [...living, ...bedroom], interiors: 'coastal scandinavian midcenturymodern', wall: painted, shows: ['picture'], part: 0.5 },
+  'catalog/wallpaper': { size: card, rooms: [...living, ...bedroom], interiors: 'traditional hollywoodregency tropical artdeco', wall: papered, shows: ['picture', 'mirror'], part: 0.46 },
+  'catalog/tiles': { size: card, rooms: [...bathroom, ...kitchen], interiors: 'tropical modern coastal', shows: ['vanity', 'washbasin', 'cooktop'], part: 0.5 },
+  'catalog/flooring': { size: card, rooms: [...living, ...dining, 11], interiors: 'modernfarmhouse scandinavian contemporary', part: 0.4 },
+  ...Object.fromEntries(interiors.map(({ id }): [string, Cut] => [`filters_style/${id}`, { size: [480, 480], rooms: [...living, ...bedroom, ...dining, ...kitchen, ...bathroom, ...office], interiors: id }])),
+}
+
+const products = new Map(makeProducts().map(product => [product.productID, product.shape?.kind ?? '']))
+const used = new Map<string, number>()
+const missing: string[] = []
+
+for (const [file, cut] of Object.entries(cuts)) {
+  const photo = choose(cut, file.startsWith('filters_style'))
+  if (!photo) missing.push(file)
+  else await take(file, cut, photo)
+}
+// The floor that rooms are drawn on repeats without a seam.
+const { color, size } = texture('oakBoards', 512)
+await sharp(color, { raw: { width: size, height: size, channels: 4 } }).removeAlpha().png({ palette: true, colours: 48, effort: 10 }).toFile(fileOf('floor.png'))
+
+if (missing.length) {
+  console.error(`No room was photographed yet that suits ${missing.join(', ')}`)
+  process.exitCode = 1
+}
+
+/** The interior that suits best; among equals, the room that the fewest other pictures show. */
+function choose({ rooms, interiors: wanted = '', wall, shows }: Cut, isStyle: boolean): Photo | undefined {
+  const order = wanted.split(' ')
+  const rank = ({ shot }: Photo) => (order.includes(shot.interior.id) ? order.indexOf(shot.interior.id) : order.length) + 1.5 * (used.get(shot.id) ?? 0) + rooms.indexOf(shot.type) / 100 + (shot.camera.shape === 'tall' ? 2 : 0)
+  const suits = (photo: Photo) => rooms.includes(photo.shot.type) && (!isStyle || photo.shot.interior.id === wanted) && (!wall || wall.test(photo.shot.interior.feature)) && (!shows || seen(photo, shows).length > 0)
+  const [best] = photos().filter(suits).sort((a, b) => rank(a) - rank(b))
+  if (best && !isStyle) used.set(best.shot.id, (used.get(best.shot.id) ?? 0) + 1)
+  return best
+}
+
+function seen({ shot, things }: Photo, kinds: string[]) {
+  const kindOf = (id: string) => products.get(shot.doc.levels[0].items.find(item => item.id === id)?.product.dbId ?? '') ?? ''
+  return things.filter(({ item }) => kinds.includes(kindOf(item)))
+}
+
+async function take(file: string, { size: [width, height], shows, part }: Cut, photo: Photo) {
+  const path = fileOf(`${file}.webp`), picture = sharp(new URL(`../../sandbox/data/${photo.file}`, import.meta.url).pathname), { width: w, height: h } = await picture.metadata()
   // without a part: as much as fits
-  const wide = part ? part * w : Math.min(w, (h * width) / height), high = (wide * height) / width
-  const x = Math.round(Math.min(w - wide, left === undefined ? (w - wide) / 2 : left * w)), y = Math.round(Math.min(h - high, top * h))
-  await picture.extract({ left: x, top: y, width: Math.floor(wide), height: Math.floor(high) }).resize(width, height).webp({ quality: 80, smartSubsample: true }).toFile(`${out}${file}.webp`)
+  const wide = Math.min(w, (h * width) / height, part ? part * w : w), high = (wide * height) / width
+  const [x, y] = shows || !part ? middleOf(shows ? seen(photo, shows) : photo.things, part) : barest(photo, wide / w, high / h)
+  const edge = (middle: number, whole: number, own: number) => Math.round(Math.max(0, Math.min(whole - own, middle * whole - own / 2)))
+  mkdirSync(dirname(path), { recursive: true })
+  await picture.extract({ left: edge(x, w, wide), top: edge(y, h, high), width: Math.floor(wide), height: Math.floor(high) }).resize(width, height).webp({ quality: 80, smartSubsample: true }).toFile(path)
+  console.log(`${file}: ${photo.shot.id}`)
+}
+
+/** Large things weigh more; a detail keeps to one of them. */
+function middleOf(things: Photo['things'], part?: number): [number, number] {
+  const counted = part ? things.slice(0, 1) : things.filter(({ weight }) => weight < 0.3)
+  const sum = counted.reduce((all, { weight }) => all + weight, 0) || 1
+  return [counted.reduce((all, { x, width, weight }) => all + (x + width / 2) * weight, 0) / sum, counted.reduce((all, { y, height, weight }) => all + (y + height / 2) * weight, 0) / sum]
+}
+
+/** Where the least stands or lies on the floor. */
+function barest({ things }: Photo, width: number, height: number): [number, number] {
+  const y = 1 - height
+  const covered = (x: number) => things.reduce((sum, thing) => sum + Math.max(0, Math.min(x + width, thing.x + thing.width) - Math.max(x, thing.x)) * Math.max(0, Math.min(1, thing.y + thing.height) - Math.max(y, thing.y)), 0)
+  const x = Array.from({ length: 25 }, (_, i) => (i / 24) * (1 - width)).reduce((best, at) => (covered(at) < covered(best) ? at : best))
+  return [x + width / 2, y + height / 2]
+}
+
+function fileOf(name: string) {
+  return new URL(`../../app/assets/images/source/png/${name}`, import.meta.url).pathname
 }
