@@ -8,7 +8,7 @@ import { material } from '../../../sandbox/furniture/materials'
 import type { Mesh } from '../../../sandbox/furniture/shapes/mesh'
 import type { LightSource, Part, ShapeValues } from '../../../sandbox/furniture/types'
 import { directionAt, normal, pointAt, type P } from '../../../sandbox/planner/model/geometry'
-import { isSolid, outlineOf, piecesOf, roomFaces } from '../../../sandbox/planner/model/outline'
+import { outlineOf, piecesOf, roomFaces } from '../../../sandbox/planner/model/outline'
 import { isOutdoor } from '../../../sandbox/planner/model/rooms'
 import type { Item, Level, Opening, Surface } from '../../../sandbox/planner/model/types'
 
@@ -68,18 +68,7 @@ export function sceneOf(level: Level, roomId: string, outside: string): Scene {
   }
   nodes.push({ name: 'shell', parts: shell.built().parts })
 
-  // what lies outside, out of focus: one picture behind each wall with windows, and where there is no wall
-  const seen = new Set<string>(), open = face.sides.filter(side => !isSolid(side.wall)).map(side => normal(directionAt(side.axis, 0.5)))
-  for (const [ix, iy] of outdoors ? open : windows.map(w => w.inwards)) {
-    const key = `${Math.round(ix)} ${Math.round(iy)}`
-    if (seen.has(key)) continue
-    seen.add(key)
-    const away = 6 + (ix ? size[0] : size[1]) / 2, quad: Part = {
-      positions: new Float32Array([-9, -1.6, 0, 9, -1.6, 0, 9, 7.2, 0, -9, 7.2, 0]), normals: new Float32Array([0, 0, 1, 0, 0, 1, 0, 0, 1, 0, 0, 1]),
-      uvs: new Float32Array([0.01, 0.01, 0.99, 0.01, 0.99, 0.99, 0.01, 0.99]), indices: new Uint32Array([0, 1, 2, 0, 2, 3]), material: { ...material(outside), key: 'backdrop', texture: outside, relief: 0 },
-    }
-    nodes.push({ name: `backdrop ${key}`, parts: [quad], at: [middle[0] - ix * away, 0, middle[1] - iy * away], turn: Math.atan2(ix, iy) })
-  }
+  nodes.push({ name: 'backdrop', parts: [surroundings(outside, Math.hypot(...size) / 2 + 5)], at: [middle[0], 0, middle[1]] })
 
   level.items.forEach((item, i) => {
     const { parts, lights } = built(item, { width: item.size.x, depth: item.size.y, height: item.size.z })
@@ -94,6 +83,25 @@ function built(thing: Item | Opening, size: ShapeValues) {
   const shape = products.get(thing.product.dbId)?.shape
   if (!shape) throw new Error(`Product ${thing.product.dbId} has no shape`)
   return kinds[shape.kind].build({ ...shape.values, ...(thing.values as ShapeValues), ...size }, 'photo')
+}
+
+/** What lies outside, out of focus: one picture all around, mirrored from quarter to quarter so that it has no seam. */
+function surroundings(outside: string, radius: number): Part {
+  const steps = 48, mesh = { positions: [] as number[], normals: [] as number[], uvs: [] as number[], indices: [] as number[] }
+  const [low, high] = [-1.6, -1.6 + radius * 0.77]
+  for (let i = 0; i <= steps; i++) {
+    const angle = (i / steps) * Math.PI * 2, quarter = (i / steps) * 4, u = Math.abs(((quarter + 1) % 2) - 1)
+    for (const [y, v] of [[low, 0.01], [high, 0.99]]) {
+      mesh.positions.push(Math.cos(angle) * radius, y, Math.sin(angle) * radius)
+      mesh.normals.push(-Math.cos(angle), 0, -Math.sin(angle))
+      mesh.uvs.push(0.01 + u * 0.98, v)
+    }
+    if (i < steps) mesh.indices.push(i * 2, i * 2 + 1, i * 2 + 2, i * 2 + 2, i * 2 + 1, i * 2 + 3)
+  }
+  return {
+    positions: new Float32Array(mesh.positions), normals: new Float32Array(mesh.normals), uvs: new Float32Array(mesh.uvs), indices: new Uint32Array(mesh.indices),
+    material: { ...material(outside), key: 'backdrop', texture: outside, relief: 0 },
+  }
 }
 
 const flipped = (indices: number[]) => indices.map((_, i) => indices[i - (i % 3) + [0, 2, 1][i % 3]])
