@@ -32,12 +32,15 @@ const withOthers = (own: string, ...others: string[]) => [own, ...others.filter(
 const cabinet = (i: Interior) => ({ front: i.wood, body: i.wood, legs: i.metal })
 const kitchen = (i: Interior) => ({ front: i.kitchen.front, style: i.kitchen.style, metal: i.metal, top: i.kitchen.top })
 
+/** What lies on a sofa: in the interior's colours, differently in each. */
+const cushions = (i: Interior, x: number) => ({ accent: i.accents[0], accent2: i.accents[1], seed: 1 + (x % 20) })
+
 export const articles: Article[] = [
   // living room
-  { key: 'sofa', kind: 'sofa', type: 412, rooms: living, group: 'seat', price: 1290, values: i => ({ legs: i.wood, accent: i.accents[0] }), colorOf: 'fabric', colors: (i, n) => (n % 2 ? [i.fabric] : withOthers(i.fabric, 'linen #c9b99f', 'linen #6f7d84')) },
-  { key: 'loveseat', kind: 'sofa', type: 204, rooms: living, group: 'seat', price: 890, styles: some, size: { width: 1650 }, values: i => ({ legs: i.wood, fabric: i.fabric2, accent: i.accents[1] }), names: n('Two-seat sofa', 'Canapé deux places', 'Sofá de dos plazas', 'Zweisitzer', 'Sofá de dois lugares') },
-  { key: 'cornerSofa', kind: 'cornerSofa', type: 413, rooms: living, group: 'seat', price: 1890, styles: some, values: (i, x) => ({ legs: i.wood, fabric: i.fabric, accent: i.accents[1], style: x % 2 ? 'left' : 'right' }) },
-  { key: 'modularSofa', kind: 'cornerSofa', type: 414, rooms: living, group: 'seat', price: 2290, styles: ['contemporary', 'minimalist', 'modern', 'scandinavian', 'industrial'], size: { width: 3200, depth: 1800, height: 720 }, values: i => ({ legs: i.wood, fabric: i.fabric2.startsWith('leather') ? 'linen #b9ab95' : i.fabric2, accent: i.accents[0] }), names: n('Modular sofa', 'Canapé modulable', 'Sofá modular', 'Modulsofa', 'Sofá modular') },
+  { key: 'sofa', kind: 'sofa', type: 412, rooms: living, group: 'seat', price: 1290, values: (i, x) => ({ legs: i.wood, ...cushions(i, x) }), colorOf: 'fabric', colors: (i, n) => (n % 2 ? [i.fabric] : withOthers(i.fabric, 'linen #c9b99f', 'linen #6f7d84')) },
+  { key: 'loveseat', kind: 'sofa', type: 204, rooms: living, group: 'seat', price: 890, styles: some, size: { width: 1650 }, values: (i, x) => ({ legs: i.wood, fabric: i.fabric2, ...cushions(i, x + 3) }), names: n('Two-seat sofa', 'Canapé deux places', 'Sofá de dos plazas', 'Zweisitzer', 'Sofá de dois lugares') },
+  { key: 'cornerSofa', kind: 'cornerSofa', type: 413, rooms: living, group: 'seat', price: 1890, styles: some, values: (i, x) => ({ legs: i.wood, fabric: i.fabric, ...cushions(i, x + 5), style: x % 2 ? 'left' : 'right' }) },
+  { key: 'modularSofa', kind: 'cornerSofa', type: 414, rooms: living, group: 'seat', price: 2290, styles: ['contemporary', 'minimalist', 'modern', 'scandinavian', 'industrial'], size: { width: 3200, depth: 1800, height: 720 }, values: (i, x) => ({ legs: i.wood, fabric: i.fabric2.startsWith('leather') ? 'linen #b9ab95' : i.fabric2, ...cushions(i, x + 8) }), names: n('Modular sofa', 'Canapé modulable', 'Sofá modular', 'Modulsofa', 'Sofá modular') },
   { key: 'armchair', kind: 'armchair', type: 7, rooms: living, group: 'seat', price: 590, values: i => ({ legs: i.wood }), colorOf: 'fabric', colors: (i, x) => (x % 3 ? [i.fabric2] : withOthers(i.fabric2, 'boucle #e6dccb', 'linen #7f8a72')) },
   { key: 'readingChair', kind: 'armchair', type: 7, rooms: [71, 16], group: 'seat', price: 490, styles: some, values: i => ({ legs: i.wood2, fabric: i.accents[1], style: i.forms.armchair === 'soft' ? 'slim' : 'soft' }), names: n('Reading chair', 'Fauteuil de lecture', 'Butaca de lectura', 'Lesesessel', 'Cadeirão de leitura') },
   { key: 'pouf', kind: 'pouf', type: 375, rooms: living, group: 'seat', price: 149, values: (i, x) => ({ fabric: i.accents[x % 2].replace('linen', 'knit'), style: x % 3 === 2 ? 'rectangular' : 'round' }) },

@@ -1,6 +1,8 @@
 import { material } from './materials'
 import { block, cushion } from './shapes/blocks'
+import { laid } from './shapes/cloth'
 import { placed, withTexture, type Axis, type Mesh, type Point } from './shapes/mesh'
+import { heightsOf } from './shapes/settle'
 import { cylinder, tube, turned } from './shapes/turned'
 import type { Built, Detail, Finish, LightSource, Material, Part } from './types'
 
@@ -42,6 +44,12 @@ export class Piece {
   }
   tube(finish: Finish | Material, points: Point[], r: number | [number, number], at: Point = [0, 0, 0], { turn, grain = 'y', ...shape }: Placing & { sides?: number; steps?: number } = {}): this {
     return this.add(finish, tube(this.detail, points, r, { ...(shape.sides ? { sides: shape.sides } : {}), ...(shape.steps ? { steps: shape.steps } : {}) }), at, { turn, grain })
+  }
+
+  /** Cloth that falls onto all that is there so far. */
+  lay(finish: Finish, laying: Parameters<typeof laid>[2]): this {
+    const meshes = [...this.meshes.values()].flatMap(({ list }) => list)
+    return this.add(finish, laid(this.detail, heightsOf(meshes, this.fine ? 0.015 : 0.04), laying))
   }
 
   light(x: number, y: number, z: number, watt: number, radius = 0.03, color = 0xffb070): this {

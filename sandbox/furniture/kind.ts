@@ -58,6 +58,8 @@ const words: Record<string, string> = {
   fabric: 'Upholstery|Revêtement|Tapicería|Bezug|Estofo',
   cloth: 'Fabric|Tissu|Tejido|Stoff|Tecido',
   accent: 'Accent|Accent|Detalle|Akzent|Detalhe',
+  accent2: 'Second accent|Second accent|Segundo detalle|Zweiter Akzent|Segundo detalhe',
+  throw: 'Throw|Plaid|Manta|Decke|Manta',
   cushions: 'Cushions|Coussins|Cojines|Kissen|Almofadas',
   legs: 'Legs|Pieds|Patas|Füße|Pés',
   wood: 'Wood|Bois|Madera|Holz|Madeira',
@@ -107,5 +109,6 @@ const words: Record<string, string> = {
   palm: 'Palm|Palmier|Palmera|Palme|Palmeira',
   rubberPlant: 'Rubber plant|Caoutchouc|Ficus|Gummibaum|Ficus',
   snakePlant: 'Snake plant|Sansevière|Sansevieria|Bogenhanf|Espada-de-são-jorge',
+  tufted: 'Button-tufted|Capitonné|Capitoné|Knopfheftung|Capitonê',
   cactus: 'Cactus|Cactus|Cactus|Kaktus|Cato',
 }

@@ -1,7 +1,7 @@
 import type { Piece } from '../Piece'
 import { choice, finish, flag, integer, kind, length } from '../kind'
 import { front, legs as feet, type FrontStyle } from '../shapes/cabinet'
-import { blanket, drape, pillow } from '../shapes/cloth'
+import { pillow } from '../shapes/cloth'
 
 /** What stands behind the pillows; `h` is its upper edge, `z` the plane of the wall behind it. */
 function head(p: Piece, style: string, w: number, h: number, z: number, wood: string, fabric: string) {
@@ -31,13 +31,14 @@ export const bed = kind('bed', ['Bed', 'Lit', 'Cama', 'Bett', 'Cama'], 'floor', 
   if (bedBox === fabric) p.cushion(bedBox, [w + 0.06, 0.22, l + 0.03], [0, 0.07, z], { r: 0.035, crown: 0, crease: 0 })
   else p.block(bedBox, [w + 0.07, 0.15, l + 0.04], [0, low, z], { r: 0.012 })
   for (const x of [-1, 1]) for (const s of [-1, 1]) p.block(wood, [0.055, low + 0.01, 0.055], [x * (w / 2 - 0.09), 0, z + s * (l / 2 - 0.1)], { grain: 'y', r: 0.006 })
-  p.cushion('linen #f4f0e8', [w, top - low - 0.12, l], [0, low + 0.11, z], { r: 0.06, crown: 0.01, crease: 0.003 })
-  const on = { w, l, top: top - 0.005 }
-  p.add(cloth, blanket(p.detail, { ...on, from: 0.62, length: l - 0.3, hang: 0.36, seed: 2 }), [0, 0, z])
-  if (!p.far) {
-    p.add(accent, blanket(p.detail, { ...on, from: l - 0.88, length: 0.52, hang: 0.3, lift: 0.02, seed: 2 }), [0, 0, z])
-    const back = -l / 2 + 0.5
-    p.add('linen #f4f0e8', drape(p.detail, w + 0.05, [[top + 0.016, back], [top + 0.05, back + 0.12], [top + 0.066, back + 0.22], [top + 0.07, back + 0.36], [top + 0.06, back + 0.42]], { folds: 0.012, seed: 4 }), [0, 0, z])
+  p.cushion('linen #f4f0e8', [w, top - low - 0.12, l], [0, low + 0.11, z], { r: 0.06, crown: 0.01, crease: 0 })
+  const hang = 0.34, from = 0.6, long = l - from + hang, foot = z + l / 2
+  if (p.far) p.block(cloth, [w + 0.06, 0.32, l - from + 0.03], [0, top - 0.27, z + from / 2])
+  else {
+    p.lay(cloth, { w: w + hang * 2, l: long, at: [0, z - l / 2 + from + long / 2], filled: 0.035, seed: 2 })
+    // its end turned back, and a throw over the foot
+    p.lay('linen #f4f0e8', { w: w + 0.36, l: 0.4, at: [0, z - l / 2 + from + 0.2], filled: 0.012, seed: 5 })
+    p.lay(accent, { w: 0.95, l: w + 0.72, at: [0.02, foot - 0.52], turn: Math.PI / 2 + 0.03, gathered: 0.6, seed: 3 })
   }
   const side = double ? w / 4 : 0, pw = double ? w * 0.44 : w * 0.8
   for (const s of double ? [-1, 1] : [0]) {

@@ -1,6 +1,8 @@
 import type { Detail } from '../types'
-import { clamp, smoothed, type Mesh } from './mesh'
-import { waves3 } from './noise'
+import { clamp, sheet, smoothed, smoothstep, type Mesh } from './mesh'
+import { waves, waves3 } from './noise'
+import { once, settle, volumeOf, type Fabric } from './settle'
+import { softened3 } from './turned'
 
 /** All shapes stand on y = 0, their middle over the origin. */
 
@@ -83,14 +85,11 @@ interface Stuffing {
 export function cushion(detail: Detail, w: number, h: number, d: number, { r = 0.06, crown = 0.02, crease = 0.006, seed = 1 }: Stuffing = {}): Mesh {
   r = Math.min(r, w / 2.02, h / 2.02, d / 2.02)
   if (detail === 'far') return box(w, h, d)
+  if (detail === 'photo' && crown > 0.008 && crease > 0.001) return stuffed(w, h, d, { r, crown, crease, seed })
   const mesh = detail === 'photo' ? grid(w, h, d, r, 5, [20, 5, 20]) : grid(w, h, d, r, crown > 0.012 || r < 0.05 ? 1 : 2, crown > 0.012 ? [3, 1, 3] : [1, 1, 1])
   const p = mesh.positions
   for (let i = 0; i < p.length; i += 3) {
-    const u = (p[i] / w) * 2, k = (p[i + 1] / h) * 2 - 1, t = (p[i + 2] / d) * 2
-    const full = (1 - u * u) * (1 - t * t)
-    p[i + 1] += crown * full * (k > 0 ? 1 : -0.15)
-    p[i] += Math.sign(u) * crown * 0.35 * (1 - k * k) * u * u
-    p[i + 2] += Math.sign(t) * crown * 0.5 * (1 - k * k) * t * t
+    bulge(p, i, w, h, d, crown)
     if (detail === 'photo' && crease) {
       const x = p[i], y = p[i + 1], z = p[i + 2]
       const fold = waves3(x * 4.5 + seed * 3.7, y * 4.5, z * 4.5 + seed) * 0.6 + (1 - Math.abs(waves3(x * 8 + seed, y * 4, z * 8))) * 0.4
@@ -102,6 +101,45 @@ export function cushion(detail: Detail, w: number, h: number, d: number, { r = 0
   }
   return smoothed(mesh.positions, mesh.indices)
 }
+
+/** Filled, its top stands up in the middle and its sides stand out. */
+function bulge(p: number[], i: number, w: number, h: number, d: number, crown: number) {
+  const u = (p[i] / w) * 2, k = (p[i + 1] / h) * 2 - 1, t = (p[i + 2] / d) * 2
+  // a back cushion is full in front and sinks down a little
+  if (d < h * 0.7) {
+    p[i + 2] += Math.sign(t) * crown * (1 - u * u) * (1 - k * k) * (1.25 - k * 0.35)
+    if (k > 0) p[i + 1] += crown * 0.4 * (1 - u * u) - crown * 0.35 * u ** 4
+    return
+  }
+  p[i + 1] += crown * (1 - u * u) * (1 - t * t) * (k > 0 ? 1 : -0.15)
+  p[i] += Math.sign(u) * crown * 0.35 * (1 - k * k) * u * u
+  p[i + 2] += Math.sign(t) * crown * 0.5 * (1 - k * k) * t * t
+}
+
+/** A cover over a filling: a little too large for it, so it lies in soft wrinkles and puckers at its seams. */
+function stuffed(w: number, h: number, d: number, { r, crown, crease, seed }: Required<Stuffing>): Mesh {
+  return once(`stuffed ${[w, h, d, r, crown, crease, seed].map(v => v.toFixed(4)).join()}`, () => {
+    const cells = [w, h, d].map(size => Math.max(2, Math.round((size - 2 * r) / 0.026))) as [number, number, number]
+    const { positions, indices } = smoothed(...flat(grid(w, h, d, r, 4, cells)))
+    const high = h - r * (1 - Math.SQRT1_2), low = h - high
+    for (let i = 0; i < positions.length; i += 3) bulge(positions, i, w, h, d, crown)
+    const links: Fabric['links'] = [], seen = new Set<number>(), count = positions.length / 3
+    const apart = (a: number, b: number) => Math.hypot(positions[a * 3] - positions[b * 3], positions[a * 3 + 1] - positions[b * 3 + 1], positions[a * 3 + 2] - positions[b * 3 + 2])
+    const isSeam = (a: number) => Math.min(Math.abs(positions[a * 3 + 1] - high), Math.abs(positions[a * 3 + 1] - low)) < 0.012 && (Math.abs(positions[a * 3]) > w / 2 - r || Math.abs(positions[a * 3 + 2]) > d / 2 - r)
+    for (let i = 0; i < indices.length; i += 3) {
+      for (let k = 0; k < 3; k++) {
+        const [a, b] = [indices[i + k], indices[i + ((k + 1) % 3)]], key = Math.min(a, b) * count + Math.max(a, b)
+        if (seen.has(key)) continue
+        seen.add(key)
+        // threads run loose in the middle of a panel and are held short at its seams
+        const [x, z] = [positions[a * 3], positions[a * 3 + 2]], loose = isSeam(a) && isSeam(b) ? 0.985 : 1 + crease * (4.5 + 3.5 * waves(x * 3 + seed * 2.7, z * 3 + seed))
+        links.push([a, b, apart(a, b) * loose, 0])
+      }
+    }
+    return smoothed(settle({ positions, triangles: indices, links }, { steps: 45, volume: volumeOf(positions, indices) * 1.012, lively: 0.8, soft: 0.6 }), indices)
+  })
+}
+const flat = ({ positions, indices }: Pick<Mesh, 'positions' | 'indices'>): [number[], number[]] => [positions, indices]
 
 /** A box with edges that are really round: bathtubs, appliances, thick table tops. */
 export function rounded(w: number, h: number, d: number, r: number, segments = 4): Mesh {
@@ -149,6 +187,20 @@ function grid(w: number, h: number, d: number, r: number, segments: number, midd
     }
   }
   return { positions, indices }
+}
+
+/** Padding pulled in by buttons, on a surface along x that follows a line of [height, depth] pairs: backs and arms of old club sofas. */
+export function tufted(detail: Detail, length: number, line: [number, number][], { each = 0.17, deep = 0.032, from = 0, to = 1 } = {}): Mesh {
+  const path = softened3(line.map(([y, z]) => [0, y, z]), { far: 1, planner: 2, photo: 14 }[detail]), far = [0]
+  for (let i = 1; i < path.length; i++) far.push(far[i - 1] + Math.hypot(path[i][1] - path[i - 1][1], path[i][2] - path[i - 1][2]))
+  const count = Math.max(1, Math.round(length / each)), all = far[far.length - 1]
+  return sheet(detail === 'far' ? 1 : count * (detail === 'photo' ? 14 : 2), path.length - 1, (u, v) => {
+    const j = Math.round(v * (path.length - 1)), p = path[j], before = path[Math.max(0, j - 1)], after = path[Math.min(path.length - 1, j + 1)]
+    const dy = after[1] - before[1], dz = after[2] - before[2], l = Math.hypot(dy, dz) || 1, share = far[j] / all
+    const a = u * count, b = far[j] / (each * 0.62), full = (Math.abs(Math.sin((Math.PI * (a + b)) / 2)) * Math.abs(Math.sin((Math.PI * (a - b)) / 2))) ** 0.36
+    const on = smoothstep(from - 0.04, from + 0.06, share) * (1 - smoothstep(to - 0.06, to + 0.04, share)), out = detail === 'far' ? 0 : (full - 1) * deep * on
+    return [(u - 0.5) * length, p[1] - (dz / l) * out, p[2] + (dy / l) * out]
+  }, true)
 }
 
 interface Tub { w: number; d: number; h: number; thick: number; /** how far round it reaches, 1.57 = half a circle */ reach: number; /** how much lower the ends are */ fall: number; lean?: number }

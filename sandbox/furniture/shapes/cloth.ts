@@ -1,27 +1,29 @@
 import type { Detail } from '../types'
-import { clamp, joined, mix, sheet, smoothed, smoothstep, type Mesh, type Point } from './mesh'
-import { waves, waves3 } from './noise'
+import { sheet, smoothed, smoothstep, type Mesh } from './mesh'
+import { waves } from './noise'
+import { cut, once, settle, sewn, thickened, type Heights } from './settle'
 import { softened3 } from './turned'
 
-/** A scatter cushion or bed pillow, standing on its edge: thin at the seams, full in the middle, drawn in at the corners. */
+/** A scatter cushion or bed pillow, standing on its edge: two pieces of cloth sewn together and filled, so it wrinkles at its seams. */
 export function pillow(detail: Detail, w: number, h: number, thick: number, { seed = 1, chop = 0 } = {}): Mesh {
-  const n = { far: 2, planner: 6, photo: 30 }[detail]
-  const half = (side: number) =>
-    sheet(n, n, (a, b) => {
-      // rows closer together at the seams, where the cloth bends
-      const u = Math.sin((a - 0.5) * Math.PI), v = Math.sin((0.5 - b) * Math.PI)
-      const inside = clamp((1 - u * u) * (1 - v * v))
-      const full = inside ** 0.42
-      const wrinkles = detail === 'photo' ? (waves3(u * 1.7 + seed, v * 1.7, side) * 0.13 + (1 - Math.abs(waves3(u * 2.4 + seed * 3, v * 2.4, side))) * 0.12 * (1 - inside)) * Math.sqrt(inside) : 0
-      const dent = chop * Math.exp(-9 * u * u) * smoothstep(-0.1, 1, v)
-      return [
-        ((u * w) / 2) * (1 - 0.11 * (1 - v * v) * u * u) + waves(v + seed, seed) * 0.008,
-        h / 2 + ((v * h) / 2) * (1 - 0.12 * (1 - u * u) * v * v) - dent * h * 0.16,
-        side * (thick / 2) * (full * 0.94 + wrinkles) * (1 - dent * 0.25),
-      ]
-    }, side < 0)
-  const both = joined([half(1), half(-1)])
-  return smoothed(both.positions, both.indices)
+  return once(`pillow ${detail} ${[w, h, thick, seed, chop].map(v => v.toFixed(3)).join()}`, () => {
+    const cell = { far: 0.5, planner: 0.085, photo: 0.0145 }[detail]
+    const across = Math.max(2, Math.round(w / cell)), down = Math.max(2, Math.round(h / cell))
+    const cover = sewn(across, down, w, h, { seed, thick, taper: 0.07 })
+    const p = detail === 'far' ? cover.positions : settle(cover, { steps: detail === 'photo' ? 95 : 30, volume: w * h * thick * 0.58, seam: cover.seam, lively: 0.9 })
+    // sewing and filling draw the edges in: it was cut larger
+    const size = [0, 1, 2].map(c => p.reduce((most, v, i) => (i % 3 === c ? Math.max(most, Math.abs(v)) : most), 1e-6))
+    const by = [w / 2 / size[0], h / 2 / size[1], thick / 2 / size[2]]
+    for (let i = 0; i < p.length; i += 3) {
+      const u = p[i] / size[0], v = p[i + 1] / size[1]
+      // a blow of the hand on its upper edge, and what is inside sinks a little
+      const dent = chop * Math.exp(-5 * u * u) * smoothstep(-0.1, 1, v)
+      p[i] *= by[0]
+      p[i + 1] = p[i + 1] * by[1] + h / 2 - dent * h * 0.1
+      p[i + 2] *= by[2] * (1 - v * 0.14) * (1 - dent * 0.25)
+    }
+    return smoothed(p, cover.triangles)
+  })
 }
 
 /** Cloth laid over something along a line of [height, depth] pairs and `w` wide: throws, the turned-back end of a sheet. */
@@ -50,51 +52,49 @@ export function curtainCloth(detail: Detail, w: number, h: number, depth: number
   })
 }
 
-interface Bedding {
-  /** the mattress it lies on */
+interface Laying {
+  /** how large it is cut */
   w: number
   l: number
-  top: number
-  /** how far from the head the cloth begins, and how long it is from there */
-  from: number
-  length: number
-  /** how far it hangs down at the sides */
-  hang: number
-  lift?: number
-  puff?: number
+  /** where its middle comes down, and how it is turned */
+  at: [x: number, z: number]
+  turn?: number
+  /** filling in m, for duvets; otherwise it is one cloth */
+  filled?: number
+  /** pushed together across its length before it falls: 1 = flat, 0.5 = half as wide */
+  gathered?: number
   seed?: number
 }
 
-/** A duvet or blanket: lies on the mattress, bends over its edges and hangs down. The head of the bed is at -z. */
-export function blanket(detail: Detail, { w, l, top, from, length, hang, lift = 0, puff = 1, seed = 1 }: Bedding): Mesh {
-  const bend = 0.07
-  const side = w / 2 + 0.012, foot = l / 2 + 0.015
-  const over = (at: number, edge: number): [number, number] => {
-    if (at < edge - bend) return [at, 0]
-    const k = at - (edge - bend), arc = (bend * Math.PI) / 2
-    if (k < arc) return [edge - bend + bend * Math.sin(k / bend), bend * (1 - Math.cos(k / bend))]
-    return [edge + (k - arc) * 0.08, bend + (k - arc)]
+const thinned = (positions: number[], across: number, down: number) => {
+  const out: number[] = []
+  for (let j = 0; j <= down; j += 2) for (let i = 0; i <= across; i += 2) out.push(...positions.slice((j * (across + 1) + i) * 3, (j * (across + 1) + i) * 3 + 3))
+  return out
+}
+
+/** A duvet, blanket or throw that has fallen onto what is below it. */
+export function laid(detail: Detail, below: Heights, { w, l, at: [x, z], turn = 0, filled = 0, gathered = 1, seed = 1 }: Laying): Mesh {
+  // for the planner every second thread is left out once it lies
+  const skip = detail === 'photo' ? 1 : 2, cell = detail === 'photo' ? (filled ? 0.03 : 0.024) : filled ? 0.07 : 0.05
+  const [across, down] = [w, l].map(size => Math.round(size / cell / skip) * skip)
+  const [s, c] = [Math.sin(turn), Math.cos(turn)], steps = detail === 'photo' ? (filled ? 210 : 300) : 240
+  const cover = cut(across, down, [w, l], (u, v) => [(u - 0.5) * w, 0, (v - 0.5) * l], skip === 2 ? 3e-4 : filled ? 8e-6 : 6e-5)
+  const { positions: p } = cover, folds = Math.max(1, Math.round((1 - gathered) * w * 9))
+  // right above the highest thing beneath it
+  let top = 0
+  const place = (u: number, v: number): [number, number] => [x + u * c + v * s, z - u * s + v * c]
+  for (let i = 0; i < p.length; i += 3) {
+    const u = p[i] * gathered, wave = gathered < 1 ? Math.sin((p[i] / w) * folds * 2 * Math.PI + waves(p[i + 2] * 2 + seed, seed) * 2) * (w / folds) * Math.sqrt(1 - gathered ** 2) * 0.24 : 0
+    ;[p[i], p[i + 2]] = place(u, p[i + 2])
+    p[i + 1] += wave + waves(p[i] * 3 + seed * 2.3, p[i + 2] * 3) * 0.01
+    const column = Math.round((p[i] - below.x) / below.cell), row = Math.round((p[i + 2] - below.z) / below.cell)
+    if (column >= 0 && row >= 0 && column < below.columns && row < below.rows) top = Math.max(top, below.y[row * below.columns + column] - wave)
   }
-  const [nu, nv] = { far: [4, 3], planner: [14, 12], photo: [130, 110] }[detail]
-  const width = w + 2 * hang
-  return sheet(nu, nv, (a, b): Point => {
-    const u = (a - 0.5) * width, v = b * length
-    const z = -l / 2 + from + v
-    const [x, dx] = over(Math.abs(u), side)
-    const [zz, dz] = z > 0 ? over(z, foot) : [z, 0]
-    const down = Math.min(hang + bend, Math.max(dx, dz)), bent = Math.min(1, Math.max(dx, dz) / bend)
-    const edge = Math.min(1, Math.min(v / 0.05, (length - v) / 0.04, (width / 2 - Math.abs(u)) / 0.04) * 0.8 + 0.15)
-    let stuffed = 0.03 * puff + lift, swing = 0
-    if (detail === 'photo') {
-      // folds belong to the bed: what lies on top follows those below
-      const q = from + v, s = waves(u * 0.7 + seed, q * 0.7) * 0.6
-      const ridge = Math.exp(-((waves(u * 2 + s * 2 + q * 0.8 + seed, q * 1.5 + s) * 3.4) ** 2))
-      const small = Math.exp(-((waves(u * 4.2 - q * 1.5 + s * 3, q * 3 + 7 + seed) * 3) ** 2))
-      stuffed += (0.022 * ridge + 0.01 * small + waves(u * 1.3 + 5, q * 1.3 + seed) * 0.014) * puff
-      swing = bent * waves((dx > dz ? q : u) * 5 + seed, 1.7 + Math.sign(u)) * 0.022 * (0.4 + down * 4)
-    }
-    const nx = Math.sign(u) * Math.min(1, dx / bend), nz = Math.min(1, dz / bend)
-    const outwards = stuffed * edge * 0.7 + swing
-    return [Math.sign(u) * x + nx * outwards, top - down + (1 - Math.min(1, down / bend)) * stuffed * edge, mix(zz, zz + outwards, nz)]
+  for (let i = 1; i < p.length; i += 3) p[i] += top + 0.012 + filled / 2
+  const lying = settle(cover, { steps, pull: 9.8, below, gap: filled / 2 + 0.008, grip: 0.35, lively: 0.985, soft: 0.3 })
+  // a filling is thin at the hem and lies in lumps
+  return thickened(skip === 1 ? lying : thinned(lying, across, down), across / skip, down / skip, (u, v) => {
+    const hem = Math.min(u * w, (1 - u) * w, v * l, (1 - v) * l)
+    return filled ? filled * (0.35 + 0.65 * smoothstep(0, 0.09, hem)) * (1 + 0.35 * waves(u * w * 4 + seed * 3.3, v * l * 4)) : 0.005
   })
 }

@@ -1,8 +1,9 @@
 import { pillow } from './cloth'
-import type { Point } from './mesh'
+import { sheet, smoothed, type Mesh, type Point } from './mesh'
 import { randomly } from './noise'
 import { growth } from './plants'
 import type { Piece } from '../Piece'
+import type { Detail } from '../types'
 
 /** Small things that make a room lived in. They stand on the point they are given. */
 
@@ -64,3 +65,14 @@ export function twigs(p: Piece, at: Point, { height = 0.45, dry = false, seed = 
 
 export const scatter = (p: Piece, cloth: string, size: [number, number], at: Point, turn: Point = [-0.3, 0, 0], seed = 1) =>
   p.add(cloth, pillow(p.detail, size[0], size[1], Math.min(...size) * 0.36, { seed }), at, { turn })
+
+/** An oval body with soft edges, full on top: round seats and poufs. */
+export function ovalPad(detail: Detail, w: number, d: number, h: number, crown = 0.01): Mesh {
+  const n = { far: 10, planner: 24, photo: 96 }[detail], r = Math.min(0.055, h / 2.1)
+  const rows: [inset: number, y: number][] = detail === 'far' ? [[1, 0], [0, 0], [0, h], [1, h]] : [[1, 0], [r, 0], [r * 0.3, r * 0.3], [0, r], [0, h - r], [r * 0.3, h - r * 0.3], [r, h], [0.3, h + crown * 0.7], [1, h + crown]]
+  const mesh = sheet(n, rows.length - 1, (u, v) => {
+    const [inset, y] = rows[Math.round(v * (rows.length - 1))], a = u * 2 * Math.PI
+    return inset === 1 ? [0, y, 0] : [Math.cos(a) * (w / 2 - inset * (w / d > 1.4 && inset > 0.2 ? 1.6 : 1)), y, Math.sin(a) * (d / 2 - inset)]
+  })
+  return smoothed(mesh.positions, mesh.indices)
+}
