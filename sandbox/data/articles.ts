@@ -179,4 +179,14 @@ export const articles: Article[] = [
   { key: 'column', kind: 'column', type: 286, rooms: living, group: 'building', price: 290, styles: 'all', sizes: [{ width: 300, depth: 300 }, { width: 420, depth: 420 }] },
   { key: 'squareColumn', kind: 'column', type: 286, rooms: living, group: 'building', price: 240, styles: 'all', values: () => ({ style: 'rectangular' }), colorOf: 'finish', colors: () => ['plaster #efe9de', 'bricks', 'weathered'] },
   { key: 'coatRack', kind: 'coatRack', type: 229, rooms: [36, 51], group: 'storage', price: 69, styles: some, values: i => ({ wood: i.wood, metal: i.metal }) },
+  // attic, balcony, garage
+  { key: 'slope', kind: 'slope', type: 559, rooms: [1], group: 'building', price: 190, styles: 'all', colorOf: 'finish', colors: () => ['plaster #f4f0e8', 'whiteBoards', 'oakBoards'] },
+  { key: 'wallPanel', kind: 'wallPanel', type: 559, rooms: [71, 16, 36], group: 'building', price: 240, styles: some, values: (i, x) => ({ wood: x % 3 === 1 ? i.kitchen.front : i.wood, style: ['slatted', 'framed', 'panel'][x % 3] }) },
+  { key: 'mouldedPanel', kind: 'wallPanel', type: 394, rooms: [71, 16, 26], group: 'building', price: 190, styles: 'all', values: () => ({ style: 'framed' }), colorOf: 'wood', colors: () => ['#f1ede5', '#8f9a8a', '#5c6b66', '#b7a895'], names: n('Moulded panelling', 'Lambris à moulures', 'Panel con molduras', 'Stuckpaneel', 'Lambril com molduras') },
+  { key: 'railing', kind: 'railing', type: 318, rooms: [78, 51], group: 'building', price: 290, styles: 'all', colorOf: 'metal', colors: () => ['blackMetal', 'whiteMetal'] },
+  { key: 'glassRailing', kind: 'railing', type: 318, rooms: [78, 51], group: 'building', price: 490, styles: 'all', values: () => ({ style: 'modern', metal: 'steel' }), names: n('Glass railing', 'Garde-corps en verre', 'Barandilla de vidrio', 'Glasgeländer', 'Guarda-corpo de vidro') },
+  { key: 'boiler', kind: 'boiler', type: 289, rooms: [66, 61, 41], group: 'technical', price: 1690, styles: 'all' },
+  { key: 'bicycle', kind: 'bicycle', type: 237, rooms: [41, 36], group: 'sport', price: 590, styles: 'all', colorOf: 'finish', colors: () => ['#5f7f78', '#b0523a', '#e7dcc6', '#2f3b45'] },
+  { key: 'racingBicycle', kind: 'bicycle', type: 237, rooms: [41, 36], group: 'sport', price: 990, styles: 'all', values: () => ({ style: 'slim' }), colorOf: 'finish', colors: () => ['#2b2a29', '#b0523a', '#8fa39b'], names: n('Racing bicycle', 'Vélo de course', 'Bicicleta de carreras', 'Rennrad', 'Bicicleta de corrida') },
+  { key: 'workbench', kind: 'workbench', type: 408, rooms: [41], group: 'storage', price: 490, styles: 'all', colorOf: 'front', colors: () => ['#5c6b66', '#8a3f2f', '#3f4446'] },
 ]

@@ -3,7 +3,7 @@ import { block, cushion } from './shapes/blocks'
 import { laid } from './shapes/cloth'
 import { placed, withTexture, type Axis, type Mesh, type Point } from './shapes/mesh'
 import { heightsOf } from './shapes/settle'
-import { cylinder, tube, turned } from './shapes/turned'
+import { cylinder, ring, tube, turned } from './shapes/turned'
 import type { Built, Detail, Finish, LightSource, Material, Part } from './types'
 
 export interface Placing { turn?: Point; grain?: Axis }
@@ -50,6 +50,28 @@ export class Piece {
   lay(finish: Finish, laying: Parameters<typeof laid>[2]): this {
     const meshes = [...this.meshes.values()].flatMap(({ list }) => list)
     return this.add(finish, laid(this.detail, heightsOf(meshes, this.fine ? 0.015 : 0.04), laying))
+  }
+
+  /** Stretches all that is there so far to these sizes, standing on the floor. For things whose parts depend on each other, like a bicycle's. */
+  fit(w: number, h: number, d: number): this {
+    const low = [Infinity, Infinity, Infinity], high = [-Infinity, -Infinity, -Infinity], lists = [...this.meshes.values()].flatMap(({ list }) => list)
+    for (const { positions } of lists) positions.forEach((v, i) => { low[i % 3] = Math.min(low[i % 3], v); high[i % 3] = Math.max(high[i % 3], v) })
+    const by = [w, h, d].map((size, i) => size / (high[i] - low[i] || 1)), from = [(low[0] + high[0]) / 2, low[1], (low[2] + high[2]) / 2]
+    for (const mesh of lists) {
+      mesh.positions = mesh.positions.map((v, i) => (v - from[i % 3]) * by[i % 3])
+      mesh.normals = mesh.normals.map((v, i) => v / by[i % 3])
+      for (let i = 0; i < mesh.normals.length; i += 3) {
+        const length = Math.hypot(mesh.normals[i], mesh.normals[i + 1], mesh.normals[i + 2]) || 1
+        for (let c = 0; c < 3; c++) mesh.normals[i + c] /= length
+      }
+    }
+    for (const light of this.lights) [light.x, light.y, light.z] = [light.x, light.y, light.z].map((v, i) => (v - from[i]) * by[i])
+    return this
+  }
+
+  /** A ring around an axis along y; turn it for wheels. */
+  ring(finish: Finish | Material, [r, thick]: [number, number], at: Point, { sides, round, ...placing }: Placing & { sides?: number; round?: number } = {}): this {
+    return this.add(finish, ring(this.detail, r, thick, { ...(sides ? { sides } : {}), ...(round ? { round } : {}) }), at, placing)
   }
 
   light(x: number, y: number, z: number, watt: number, radius = 0.03, color = 0xffb070): this {

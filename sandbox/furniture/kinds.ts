@@ -5,6 +5,7 @@ import { archway, beam, column, door, fireplace, fixedWindow, frontDoor, garageD
 import { barStool, bench, chair, officeChair } from './kinds/chairs'
 import { cornerSofa } from './kinds/cornerSofa'
 import { aquarium, basket, blind, books, bowl, candles, clock, curtain, mirror, petBed, picture, plant, pouf, rug, tree, vase } from './kinds/decor'
+import { bicycle, workbench } from './kinds/garage'
 import { baseCabinet, cookerHood, cooktop, crockery, kitchenIsland, kitchenSet, kitchenShelf, ovenCabinet, refrigerator, sinkCabinet, tallCabinet, wallCabinet, washer, wineRack } from './kinds/kitchen'
 import { ceilingLamp, floorLamp, pendantLamp, tableLamp, wallLamp } from './kinds/lamps'
 import { changingTable, childBed, crib, exerciseBike, gameTable, piano, playTent, toy, treadmill, weights } from './kinds/leisure'
@@ -12,6 +13,7 @@ import { barbecue, gardenChair, gardenSofa, gardenTable, hedge, parasol, planter
 import { sofa } from './kinds/sofa'
 import { bookcase, coatRack, shelf, sideboard, television, tvUnit } from './kinds/storage'
 import { coffeeTable, desk, diningTable, sideTable } from './kinds/tables'
+import { boiler, railing, slope, wallPanel } from './kinds/walls'
 import type { Built, Detail, Kind, ShapeValues } from './types'
 
 const all = [
@@ -29,6 +31,7 @@ const all = [
   crib, childBed, changingTable, toy, playTent, treadmill, exerciseBike, weights, gameTable, piano,
   sunLounger, gardenSofa, gardenTable, gardenChair, parasol, barbecue, planter, hedge,
   window_, fixedWindow, slidingWindow, door, frontDoor, patioDoor, slidingDoor, garageDoor, archway, stairs, quarterTurnStairs, spiralStairs, radiator, towelDryer, socket, lightSwitch, beam, column, fireplace,
+  slope, wallPanel, railing, boiler, bicycle, workbench,
 ]
 
 /** Every kind by its id. */

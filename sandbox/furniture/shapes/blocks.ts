@@ -203,6 +203,23 @@ export function tufted(detail: Detail, length: number, line: [number, number][],
   }, true)
 }
 
+/** A bar along x whose section is a convex outline of [height, depth] pairs. */
+export function prism(length: number, outline: [y: number, z: number][]): Mesh {
+  const mesh: Mesh = { positions: [], normals: [], indices: [] }
+  const area = outline.reduce((sum, [y, z], i) => sum + y * outline[(i + 1) % outline.length][1] - outline[(i + 1) % outline.length][0] * z, 0), way = Math.sign(area)
+  const face = (corners: [number, number, number][], normal: [number, number, number], flip: boolean) => {
+    const base = mesh.positions.length / 3
+    for (const corner of corners) { mesh.positions.push(...corner); mesh.normals.push(...normal) }
+    for (let k = 1; k < corners.length - 1; k++) mesh.indices.push(base, ...(flip ? [base + k + 1, base + k] : [base + k, base + k + 1]))
+  }
+  outline.forEach(([y, z], i) => {
+    const [y2, z2] = outline[(i + 1) % outline.length], l = Math.hypot(y2 - y, z2 - z) || 1
+    face([[-length / 2, y, z], [length / 2, y, z], [length / 2, y2, z2], [-length / 2, y2, z2]], [0, (way * (z2 - z)) / l, (-way * (y2 - y)) / l], way > 0)
+  })
+  for (const s of [-1, 1]) face(outline.map(([y, z]) => [(s * length) / 2, y, z]), [s, 0, 0], s * way < 0)
+  return mesh
+}
+
 interface Tub { w: number; d: number; h: number; thick: number; /** how far round it reaches, 1.57 = half a circle */ reach: number; /** how much lower the ends are */ fall: number; lean?: number }
 
 /** A padded back that runs round into the arms: armchairs and dining chairs with a hug. */

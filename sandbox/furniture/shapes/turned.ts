@@ -1,5 +1,5 @@
 import type { Detail } from '../types'
-import { normalsOf, type Mesh, type Point } from './mesh'
+import { normalsOf, sheet, smoothed, type Mesh, type Point } from './mesh'
 
 const around = { far: 8, planner: 16, photo: 48 }
 
@@ -37,6 +37,15 @@ export function turned(detail: Detail, profile: [number, number][], { curved = f
     }
   }
   return mesh
+}
+
+/** A ring of round section, lying flat: `r` from its middle to the middle of its section. */
+export function ring(detail: Detail, r: number, thick: number, { round = { far: 3, planner: 5, photo: 12 }[detail], sides = around[detail] } = {}): Mesh {
+  const mesh = sheet(sides, round, (u, v) => {
+    const a = u * 2 * Math.PI, b = v * 2 * Math.PI, out = r + thick * Math.cos(b)
+    return [Math.cos(a) * out, thick * (1 + Math.sin(b)), Math.sin(a) * out]
+  })
+  return smoothed(mesh.positions, mesh.indices)
 }
 
 /** A round leg, post or disc, wider or narrower towards the top. */

@@ -5,6 +5,7 @@ import { arcs, boucle, jute, knit, lattice, leather, linen, ornament, pile, squa
 import { arches, bands, branch, hills, horizon, pebbles, scallops, sprigs, strokes } from './pictures'
 import { bricks, checks, concrete, marble, plaster, roller, terrazzo, tiles, travertine } from './stone'
 import { autumn, dusk, garden, hills as hillside, park, roofs, sea, street, winter, woods } from './views'
+import { blossom, boarding, foliage, grasscloth, mural, panelling, pinstripes, slats, tall, trellis } from './walls'
 import { boards, herringbone, timber } from './wood'
 
 /** Every texture by name: its size in metres and how it is painted. Pictures fill one square metre of texture coordinates. */
@@ -83,6 +84,26 @@ const textures: Record<string, [metres: number, paint: Paint | Drawing]> = {
   bandsSand: [0.8, bands(['#f3ecdf', '#dfcfb6'])],
   bandsBlue: [0.8, bands(['#eef0ee', '#a9bbc4'])],
   bandsBlush: [0.8, bands(['#f6ebe4', '#e3bfae'])],
+
+  panelling: [tall, panelling()],
+  wainscotSage: [tall, panelling('#b3bba3')],
+  wainscotBlue: [tall, panelling('#a3b4bc')],
+  wainscotClay: [tall, panelling('#d3b19a')],
+  oakSlats: [1.2, slats('#cdaa7f', '#97714c', 1.2)],
+  walnutSlats: [1.2, slats('#8f6547', '#4f3121', 1.2)],
+  boarding: [1.2, boarding],
+  grasscloth: [1.8, grasscloth],
+  muralValley: [tall, mural(['#ece5d6', '#e6dccb', '#7d8577'])],
+  muralDawn: [tall, mural(['#f1e2d3', '#ecd6c4', '#8c7a76'], 5)],
+  muralNight: [tall, mural(['#3f535a', '#52686c', '#1d2a30'], 9)],
+  foliageNight: [1.8, foliage(4, ['#22332f', '#5f8068', '#3f6656', '#8fa07a'])],
+  foliageMist: [1.8, foliage(8, ['#efebdf', '#a9b8a3', '#c3cbb3', '#8fa596'])],
+  blossomJade: [tall, blossom(5, ['#b9cabf', '#7d6a58', '#6f8a68', '#f7efe8', '#c98468'])],
+  blossomRose: [tall, blossom(8, ['#ecd6c8', '#8a6a5a', '#8a9a78', '#fbf4ee', '#5f8a96'])],
+  pinstripesSand: [0.9, pinstripes('#f1eadd', '#c3ad8c')],
+  pinstripesInk: [0.9, pinstripes('#2f3b45', '#7f8d92')],
+  trellisClay: [0.9, trellis('#f3eadd', '#c08a6a')],
+  trellisSage: [0.9, trellis('#a9b39d', '#eee9db')],
 
   grass: [1, pile('#7f9456', '#5c7440')],
   gravel: [1, terrazzo('#b9ad9a', ['#d3c8b6', '#a29682', '#c9bba3', '#8f8574'])],

@@ -6,7 +6,7 @@ import { randomly, waves } from '../shapes/noise'
 const round = Math.round
 
 /** 0 dark to 1 light; u runs along the grain. `m` is the size of the texture, so that rings and pores have real sizes. */
-function grain(u: number, v: number, m: number, seed = 0): number {
+export function grain(u: number, v: number, m: number, seed = 0): number {
   const n = (perMetre: number) => Math.max(1, round(perMetre * m))
   const wave = (a: number, b: number, shift: number) => waves(u * n(a) + shift, v * n(b) + shift, n(a), n(b))
   const bend = wave(0.8, 4, seed) * 0.55 + wave(2.2, 13, seed + 3) * 0.12

@@ -5,7 +5,7 @@ import { closed, curve, type Sheet, type Spot } from '../Sheet'
 import { blend, rgb, type Rgb } from '../bake'
 
 /** A leaf from its foot: watercolour, darker where it dried, with its veins left light. */
-function leaf(s: Sheet, [x, y]: Spot, angle: number, length: number, half: number, light: Rgb, dark: Rgb, { veins = 7, cover = 0.92, bend = 0.12, seed = 0 } = {}) {
+export function leaf(s: Sheet, [x, y]: Spot, angle: number, length: number, half: number, light: Rgb, dark: Rgb, { veins = 7, cover = 0.92, bend = 0.12, seed = 0 } = {}) {
   const [c, k] = [Math.cos(angle), Math.sin(angle)]
   const at = (t: number, side: number): Spot => {
     const b = Math.sin(t * Math.PI) * bend * length, across = side * half * Math.sin(Math.PI * t ** 0.78) ** 0.9 + b
