@@ -2,6 +2,7 @@ import type { Piece } from '../Piece'
 import { choice, finish, flag, integer, kind, length } from '../kind'
 import { front } from '../shapes/cabinet'
 import { sheet } from '../shapes/mesh'
+import { randomly } from '../shapes/noise'
 
 interface Sash { x: number; y: number; w: number; h: number; z: number; t: number; f: number; finish: string; bars?: number; glass?: string }
 
@@ -261,8 +262,26 @@ export const fireplace = kind('fireplace', ['Fireplace', 'Cheminée', 'Chimenea'
   p.block(face, [w, 0.05, d], [0, h - 0.05, 0], { r: 0.008 })
   p.block('#2a2624', [w - side * 2, hole, 0.02], [0, 0, -d / 2 + 0.012], { r: 0.001 }).block('slate', [w - side * 2, 0.02, d - 0.08], [0, 0, -0.03])
   if (p.far) return
-  for (let i = 0; i < 5; i++) p.cylinder(i % 2 ? 'bark' : 'weathered', [0.035, 0.03, w * 0.34], [w * (i % 2 ? 0.17 : 0.16), 0.06 + Math.floor(i / 2) * 0.055, -0.06 + (i % 2) * 0.07 - i * 0.008], { turn: [0, (i - 2) * 0.1, Math.PI / 2], sides: p.fine ? 18 : 7 })
+  const log = (x: number, y: number, z: number, turn: number, tilt: number, r: number, long = w * 0.36) =>
+    p.cylinder('bark #4a3a30', [r, r * 0.9, long], [x + Math.cos(turn) * Math.cos(tilt) * long / 2, y - Math.sin(tilt) * long / 2, z - Math.sin(turn) * Math.cos(tilt) * long / 2], { turn: [0, turn, Math.PI / 2 - tilt], sides: p.fine ? 18 : 7 })
+  log(0, 0.062, -0.09, 0.06, 0, 0.045)
+  log(0.01, 0.06, 0.03, -0.08, 0, 0.04)
+  log(-0.02, 0.135, -0.04, 0.5, 0.05, 0.036, w * 0.3)
+  log(0.03, 0.15, -0.03, -0.6, -0.08, 0.032, w * 0.27)
   if (!burns) return
-  for (let i = 0; i < 7; i++) p.turned('flame', [[0, 0], [0.028, 0.02], [0.02, 0.08], [0.004, 0.15 + (i % 3) * 0.045]], [(i - 3) * w * 0.045, 0.15, -0.04 + (i % 2) * 0.04], { curved: true, sides: 8 })
+  const random = randomly(11)
+  if (p.fine) for (let i = 0; i < 46; i++) p.block(['flame #ff5a1e', 'flame #ff8a3c', '#3a2a22'][i % 3], [0.02 + random() * 0.02, 0.014, 0.02 + random() * 0.014], [(random() - 0.5) * w * 0.38, 0.018 + random() * 0.016, -0.03 + (random() - 0.5) * 0.2], { r: 0.005, turn: [random(), random() * 3, random()] })
+  for (let i = 0; i < 11; i++) {
+    const x = (i / 10 - 0.5) * w * 0.3, tall = Math.min(hole * 0.62, (0.17 + random() * 0.13) * (1.25 - Math.abs(i - 5) * 0.13)), wide = 0.032 + random() * 0.026
+    p.add(`flame ${['#ffb35c', '#ff8f3a', '#ffd07a'][i % 3]}`, tongue(p, tall, wide, random() * 6), [x, 0.09 + random() * 0.05, -0.05 + (random() - 0.5) * 0.1])
+  }
   p.light(0, 0.32, 0.02, 14, 0.12, 0xff8a3c)
 })
+
+/** A flame: broad above the wood, curling to a tip. */
+function tongue(p: Piece, tall: number, wide: number, seed: number) {
+  return sheet(p.fine ? 14 : 6, p.fine ? 16 : 5, (u, v) => {
+    const t = 1 - v, a = u * 2 * Math.PI, r = wide * Math.sin(Math.PI * Math.min(1, t ** 0.55 * 0.985 + 0.015)) ** 0.9
+    return [Math.cos(a) * r + Math.sin(t * 4 + seed) * t * wide * 0.9, t * tall, Math.sin(a) * r * 0.55 + Math.cos(t * 3 + seed) * t * wide * 0.5]
+  }, true)
+}

@@ -80,9 +80,10 @@ export const mirror = kind('mirror', ['Mirror', 'Miroir', 'Espejo', 'Spiegel', '
 export const curtain = kind('curtain', ['Curtain', 'Rideau', 'Cortina', 'Vorhang', 'Cortina'], 'wall', {
   width: length(2600, 500, 6000), depth: length(120, 60, 250), height: length(2450, 800, 3200), cloth: finish('drape #efe6d7'), metal: finish('blackMetal'), open: flag(true), seed: integer(1, 1, 9),
 }, ({ width: w, depth: d, height: h, cloth, metal, open, seed }, p) => {
-  const rod = h - 0.03, half = open ? Math.min(0.62, w * 0.24) : w / 2 - 0.01
-  for (const s of [-1, 1]) p.add(cloth, curtainCloth(p.detail, half, rod - 0.01, d * 0.8, { seed: seed + s, pleats: Math.max(4, Math.round(half / (open ? 0.07 : 0.12))) }), [s * (w / 2 - half / 2 - 0.02), 0.01, 0])
+  const rod = h - 0.03, half = open ? Math.min(0.62, w * 0.24) : w / 2 - 0.01, pleats = Math.max(4, Math.round(half / (open ? 0.085 : 0.13)))
+  for (const s of [-1, 1]) p.add(cloth, curtainCloth(p.detail, half, rod - 0.03, d, { seed: seed + s * 3, pleats }), [s * (w / 2 - half / 2 - 0.02), 0.01, 0])
   p.tube(metal, [[-w / 2, rod, 0], [w / 2, rod, 0]], 0.011)
+  if (p.fine) for (const s of [-1, 1]) for (let i = 0; i < pleats; i++) p.ring(metal, [0.017, 0.0022], [s * (w / 2 - half / 2 - 0.02) + ((i + 0.5) / pleats - 0.5) * half, rod - 0.006, 0], { turn: [0, 0, Math.PI / 2], sides: 20, round: 6 })
   for (const s of [-1, 1]) {
     p.cylinder(metal, [0.018, 0.018, 0.03], [s * (w / 2), rod, 0], { turn: [0, 0, (-s * Math.PI) / 2] })
     p.block(metal, [0.012, 0.012, d / 2], [s * (w / 2 - 0.06), rod - 0.006, -d / 4])

@@ -40,15 +40,20 @@ export function drape(detail: Detail, w: number, line: [number, number][], { fol
   })
 }
 
-/** Hangs from y = h to the floor in pleats that open towards the hem. */
-export function curtainCloth(detail: Detail, w: number, h: number, depth: number, { pleats = Math.max(3, Math.round(w / 0.09)), seed = 1 } = {}): Mesh {
-  const steps = { far: 2, planner: 4, photo: 14 }[detail]
-  return sheet(pleats * steps, { far: 1, planner: 2, photo: 26 }[detail], (a, t) => {
-    const x = (a - 0.5) * w, phase = a * pleats * 2 * Math.PI
-    if (detail !== 'photo') return [x, h * (1 - t), Math.sin(phase + 0.8) * depth * 0.4]
-    const p = phase + waves(x * 2 + seed, t * 0.8) * 1.4 * t + seed
-    const swing = depth * 0.5 * (0.55 + 0.45 * waves(x * 4 + seed * 5, 0.3)) * (0.65 + 0.5 * t)
-    return [x + Math.sin(p * 2) * 0.01 + waves(seed, t + 0.4) * 0.015 * t, h * (1 - t), Math.sin(p) * swing + waves(x * 5, t * 2 + seed) * 0.01 * t]
+/** Hangs from y = h to the floor: even pleats at the rod, which lean, merge and open on their way down. */
+export function curtainCloth(detail: Detail, w: number, h: number, depth: number, { pleats = Math.max(3, Math.round(w / 0.1)), seed = 1 } = {}): Mesh {
+  const steps = { far: 2, planner: 5, photo: 18 }[detail], pitch = w / pleats
+  return sheet(pleats * steps, { far: 1, planner: 4, photo: 34 }[detail], (a, t) => {
+    const low = smoothstep(0, 0.55, t), n = a * pleats
+    // each pleat has its own depth and place; neighbours follow each other
+    const lean = waves(n * 0.42 + seed * 3.7, t * 0.9 + seed) * 2.4 * low, deep = 0.74 + 0.7 * waves(n * 0.8 + seed * 7.1, t * 0.5 + 2)
+    const phase = n * 2 * Math.PI + lean, swing = (depth / 2) * Math.min(1, (0.62 + 0.38 * low) * deep), s = Math.sin(phase)
+    // cloth bulges out of the neck between two folds
+    const over = Math.sin(phase * 2) * pitch * 0.13 * (0.5 + 0.5 * low)
+    return [
+      (a - 0.5) * w * (1 + 0.05 * low) - over + waves(n * 0.3 + seed, t * 1.4) * 0.03 * low, h * (1 - t),
+      Math.sign(s) * Math.abs(s) ** 0.8 * swing + waves(n * 0.5 + 9, t * 1.2 + seed) * 0.014 * low,
+    ]
   })
 }
 
