@@ -23,9 +23,9 @@ const lights = {
   evening: { sun: 4.6, color: [1, 0.8, 0.58], sky: 1.1, skyColor: [0.9, 0.9, 1], outside: 0.75, lamps: 1.4, exposure: 1.15 },
 }
 
-/** Takes the picture and says which thing each pixel shows: 0 none, n the nth item of the plan. */
-export async function photograph({ doc, roomId, type, camera, hour, outside }: RoomShot, { width, samples }: Quality, data: string): Promise<Photograph> {
-  const folder = join(data, 'scene'), [level] = doc.levels, height = Math.round(width * shapes[camera.shape]), light = lights[isOutdoor(type) ? 'outdoors' : hour]
+/** Takes the picture and says which thing each pixel shows: 0 none, n the nth item of the plan. `special` is a light that no hour has. */
+export async function photograph({ doc, roomId, type, camera, hour, outside }: RoomShot, { width, samples }: Quality, data: string, special: Partial<typeof lights.noon> = {}): Promise<Photograph> {
+  const folder = join(data, 'scene'), [level] = doc.levels, height = Math.round(width * shapes[camera.shape]), light = { ...lights[isOutdoor(type) ? 'outdoors' : hour], ...special }
   rmSync(folder, { recursive: true, force: true })
   const scene = sceneOf(level, roomId, outside)
   await writeGltf(folder, join('.data/pictures', 'textures'), scene.nodes)
