@@ -49,6 +49,22 @@ const patterns: [type: number, room: number, price: number, finish: string, name
   [356, 16, 29, 'bandsSand', 'Wide stripes sand|Rayures sable|Rayas arena|Blockstreifen Sand|Riscas areia'],
   [356, 56, 29, 'bandsBlue', 'Wide stripes sky|Rayures ciel|Rayas cielo|Blockstreifen Himmel|Riscas céu'],
   [356, 56, 29, 'bandsBlush', 'Wide stripes blush|Rayures poudre|Rayas rubor|Blockstreifen Puder|Riscas blush'],
+  [356, 71, 95, 'wainscotSage', 'Sage wall above white panels|Mur sauge sur boiseries blanches|Pared salvia sobre friso blanco|Wand in Salbei über weißer Täfelung|Parede sálvia sobre lambril branco'],
+  [356, 71, 95, 'wainscotBlue', 'Blue wall above white panels|Mur bleu sur boiseries blanches|Pared azul sobre friso blanco|Blaue Wand über weißer Täfelung|Parede azul sobre lambril branco'],
+  [356, 71, 95, 'wainscotClay', 'Clay wall above white panels|Mur argile sur boiseries blanches|Pared arcilla sobre friso blanco|Tonfarbene Wand über weißer Täfelung|Parede argila sobre lambril branco'],
+  [355, 71, 129, 'oakSlats', 'Oak slats|Tasseaux de chêne|Listones de roble|Eichenlamellen|Ripado de carvalho'],
+  [355, 71, 149, 'walnutSlats', 'Walnut slats|Tasseaux de noyer|Listones de nogal|Nussbaumlamellen|Ripado de nogueira'],
+  [356, 71, 119, 'muralValley', 'Mural valley|Panoramique vallée|Mural valle|Wandbild Tal|Mural vale'],
+  [356, 16, 119, 'muralDawn', 'Mural dawn|Panoramique aurore|Mural amanecer|Wandbild Morgen|Mural alvorada'],
+  [356, 16, 119, 'muralNight', 'Mural night|Panoramique nuit|Mural noche|Wandbild Nacht|Mural noite'],
+  [356, 71, 139, 'blossomJade', 'Blossom jade|Floraison jade|Flores jade|Blüten Jade|Flores jade'],
+  [356, 16, 139, 'blossomRose', 'Blossom rose|Floraison rose|Flores rosa|Blüten Rosé|Flores rosa'],
+  [356, 71, 55, 'foliageNight', 'Great leaves night|Grandes feuilles nuit|Grandes hojas noche|Große Blätter Nacht|Grandes folhas noite'],
+  [356, 71, 55, 'foliageMist', 'Great leaves mist|Grandes feuilles brume|Grandes hojas bruma|Große Blätter Nebel|Grandes folhas bruma'],
+  [356, 71, 32, 'pinstripesSand', 'Fine stripes sand|Fines rayures sable|Rayas finas arena|Nadelstreifen Sand|Riscas finas areia'],
+  [356, 71, 32, 'pinstripesInk', 'Fine stripes ink|Fines rayures encre|Rayas finas tinta|Nadelstreifen Tinte|Riscas finas tinta'],
+  [356, 71, 39, 'trellisClay', 'Trellis clay|Treillis argile|Celosía arcilla|Rankgitter Ton|Treliça argila'],
+  [356, 71, 39, 'trellisSage', 'Trellis sage|Treillis sauge|Celosía salvia|Rankgitter Salbei|Treliça sálvia'],
   [403, 46, 9, 'grass', 'Lawn|Gazon|Césped|Rasen|Relva'],
 ]
 
@@ -58,6 +74,13 @@ const tileForms: [finish: string, name: string, price: number][] = [
   ['stackedTiles', 'narrow tiles|Carreaux étroits|Azulejos estrechos|Riemchenfliesen|Azulejos estreitos', 45], ['mosaic', 'mosaic|Mosaïque|Mosaico|Mosaik|Mosaico', 55],
 ]
 const tileColors = ['#f4f2ec', '#dfd4c2', '#9db0a3', '#8fa9b3', '#d9a98c', '#4f6a63', '#e3c58f']
+
+/** What is built or pasted onto walls in any colour. */
+const wallForms: [finish: string, name: string, price: number, colors: string][] = [
+  ['panelling', 'panelling|Boiseries|Boiserie|Wandtäfelung|Boiserie', 89, '#f4efe5 #ded6c8 #b7bfae #a9b7bd #d6bfae #54655c #3c4a57'],
+  ['boarding', 'wall boards|Lambris|Friso de madera|Profilholz|Lambril', 49, '#f4efe5 #d9d2c4 #b9c3b4 #b3c1c7 #5f7268'],
+  ['grasscloth', 'grasscloth|Paille japonaise|Papel de fibra|Grastapete|Papel de fibra natural', 69, '#e9dcc4 #cdbd9f #b5b79d #9fb0b3 #c79d80'],
+]
 
 /** Wall colours, from light to dark: whites, sands, clays, greens, blues, greys, roses and a few that are loud. */
 const paints = `#f7f4ee #f5f2ea #f3eee4 #f4f1ea #f0ebe2 #efe9dd #ece4d6 #e8dfd0 #e4d9c7 #ded1bc #d6c7ae #cdbb9f #c2ad8e #b59c7a #a58a68 #8f7454 #775f45 #5d4a38
@@ -71,12 +94,12 @@ export function coverings(): Covering[] {
   const add = (covering: Covering) => list.set(covering.finish, list.get(covering.finish) ?? covering)
   for (const [type, room, price, finish, name] of patterns) add({ type, room, price, finish, names: n(name) })
   const used = interiors.flatMap(i => [i.wall, i.feature, i.floor, i.bath.wall, i.bath.floor, i.kitchen.tiles]).filter(f => f.includes(' '))
-  for (const finish of [...paints.map(color => `roller ${color}`), ...used, ...paints.filter((_, i) => i % 6 === 2).map(color => `plaster ${color}`), ...tileForms.flatMap(([form], i) => tileColors.filter((_, c) => (c + i) % 2 === 0).map(color => `${form} ${color}`))]) {
-    const [form, color] = finish.split(' '), tile = tileForms.find(([f]) => f === form)
-    if (tile) {
-      const nouns = n(tile[1]), tone = paintName(color)
-      add({ finish, type: 361, room: 11, price: tile[2], names: { en: `${tone.en} ${nouns.en}`, fr: `${nouns.fr} ${tone.fr.toLowerCase()}`, es: `${nouns.es} ${tone.es.toLowerCase()}`, de: `${nouns.de} ${tone.de}`, pt: `${nouns.pt} ${tone.pt.toLowerCase()}` } })
-    } else if (form === 'concrete') add({ finish, type: 367, room: 71, price: 49, names: n('Polished concrete|Béton ciré|Microcemento|Sichtbeton|Microcimento') })
+  const inColor = (nouns: Names, { en, fr, es, de, pt }: Names): Names => ({ en: `${en} ${nouns.en}`, fr: `${nouns.fr} ${fr.toLowerCase()}`, es: `${nouns.es} ${es.toLowerCase()}`, de: `${nouns.de} ${de}`, pt: `${nouns.pt} ${pt.toLowerCase()}` })
+  for (const finish of [...paints.map(color => `roller ${color}`), ...used, ...paints.filter((_, i) => i % 6 === 2).map(color => `plaster ${color}`), ...tileForms.flatMap(([form], i) => tileColors.filter((_, c) => (c + i) % 2 === 0).map(color => `${form} ${color}`)), ...wallForms.flatMap(([form, , , colors]) => colors.split(' ').map(color => `${form} ${color}`))]) {
+    const [form, color] = finish.split(' '), tile = tileForms.find(([f]) => f === form), hung = wallForms.find(([f]) => f === form)
+    if (tile) add({ finish, type: 361, room: 11, price: tile[2], names: inColor(n(tile[1]), paintName(color)) })
+    else if (hung) add({ finish, type: 356, room: 71, price: hung[2], names: inColor(n(hung[1]), paintName(color)) })
+    else if (form === 'concrete') add({ finish, type: 367, room: 71, price: 49, names: n('Polished concrete|Béton ciré|Microcemento|Sichtbeton|Microcimento') })
     else {
       const lime = form === 'plaster', tone = paintName(color, !lime)
       add({ finish, type: 357, room: 71, price: lime ? 49 : 39, names: lime ? { en: `${tone.en} limewash`, fr: `Badigeon ${tone.fr.toLowerCase()}`, es: `Pintura a la cal ${tone.es.toLowerCase()}`, de: `Kalkfarbe ${tone.de}`, pt: `Caiação ${tone.pt.toLowerCase()}` } : tone })

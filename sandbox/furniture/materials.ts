@@ -19,6 +19,8 @@ const looks: Record<string, Look> = {
   whiteMarble: glazed, greenMarble: glazed, blackMarble: glazed, roseMarble: glazed, travertine: { roughness: 0.45 }, terrazzo: { roughness: 0.3 }, darkTerrazzo: { roughness: 0.3 },
   tiles: glazed, largeTiles: { roughness: 0.38 }, metroTiles: { roughness: 0.14 }, handmadeTiles: { roughness: 0.14 }, stackedTiles: { roughness: 0.16 }, mosaic: { roughness: 0.2 },
   terracottaTiles: { roughness: 0.6 }, chessTiles: { roughness: 0.3 }, sandTiles: { roughness: 0.3 }, slate: { roughness: 0.55 }, bricks: { roughness: 0.95 }, whiteBricks: { roughness: 0.9 },
+  panelling: { roughness: 0.6 }, wainscotSage: { roughness: 0.8 }, wainscotBlue: { roughness: 0.8 }, wainscotClay: { roughness: 0.8 }, boarding: { roughness: 0.6 }, oakSlats: { roughness: 0.55 }, walnutSlats: { roughness: 0.5 }, grasscloth: { roughness: 0.95 },
+
   jute: { roughness: 1 }, sisal: { roughness: 1 },
 
   lacquer: { roughness: 0.38 },

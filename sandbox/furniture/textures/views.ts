@@ -5,9 +5,10 @@ import { randomly, waves } from '../shapes/noise'
 
 /**
  * What lies behind the windows. It is drawn sharply, as amounts of light, and then put out of focus as a lens does it:
- * lights and gaps between leaves become discs by themselves. A view is twice as wide as high, and eyes are at `level`.
+ * lights and gaps between leaves become discs by themselves. A view is twice as wide as high. Eyes are at `level`, and in
+ * the finished texture at `eyes`.
  */
-const wide = 2.05, level = 0.68
+const wide = 2.05, level = 0.68, eyes = 0.6
 
 const light = (hex: string, strength = 1): Rgb => rgb(hex).map(c => (c / 255) ** 2.2 * strength) as Rgb
 const fbm = (x: number, y: number) => waves(x, y) * 0.6 + waves(x * 2.1 + 7, y * 2.1 + 3) * 0.28 + waves(x * 4.3 + 1, y * 4.3 + 9) * 0.12
@@ -19,8 +20,9 @@ const view = (draw: (sheet: Sheet, random: () => number) => void, seed: number, 
     draw(seen, randomly(seed))
     seen.blur(blur)
     const { data } = seen
-    for (let i = 0; i < data.length; i++) data[i] = Math.min(1, data[i]) ** (1 / 2.2) * 255
-    return (u, v) => [...seen.at(u, v), 0]
+    // a room is exposed for its own light: what lies outside would burn out
+    for (let i = 0; i < data.length; i++) data[i] = Math.min(1, data[i] ** 1.2 * 0.74) ** (1 / 2.2) * 255
+    return (u, v) => [...seen.at(u, v < eyes ? (v * level) / eyes : level + ((v - eyes) * (1 - level)) / (1 - eyes)), 0]
   },
 })
 
