@@ -110,5 +110,9 @@ const words: Record<string, string> = {
   rubberPlant: 'Rubber plant|Caoutchouc|Ficus|Gummibaum|Ficus',
   snakePlant: 'Snake plant|Sansevière|Sansevieria|Bogenhanf|Espada-de-são-jorge',
   tufted: 'Button-tufted|Capitonné|Capitoné|Knopfheftung|Capitonê',
+  monstera: 'Swiss cheese plant|Monstera|Costilla de Adán|Fensterblatt|Costela-de-adão',
+  trailing: 'Trailing|Retombant|Colgante|Hängend|Pendente',
+  wing: 'Wing chair|À oreilles|Orejero|Ohrensessel|Com orelhas',
+  lounge: 'Lounge|Lounge|Relax|Lounge|Lounge',
   cactus: 'Cactus|Cactus|Cactus|Kaktus|Cato',
 }

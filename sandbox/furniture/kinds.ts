@@ -10,6 +10,7 @@ import { baseCabinet, cookerHood, cooktop, crockery, kitchenIsland, kitchenSet, 
 import { ceilingLamp, floorLamp, pendantLamp, tableLamp, wallLamp } from './kinds/lamps'
 import { changingTable, childBed, crib, exerciseBike, gameTable, piano, playTent, toy, treadmill, weights } from './kinds/leisure'
 import { barbecue, gardenChair, gardenSofa, gardenTable, hedge, parasol, planter, sunLounger } from './kinds/outdoors'
+import { daybed, ottoman, windowSeat } from './kinds/seats'
 import { sofa } from './kinds/sofa'
 import { bookcase, coatRack, shelf, sideboard, television, tvUnit } from './kinds/storage'
 import { coffeeTable, desk, diningTable, sideTable } from './kinds/tables'
@@ -31,7 +32,7 @@ const all = [
   crib, childBed, changingTable, toy, playTent, treadmill, exerciseBike, weights, gameTable, piano,
   sunLounger, gardenSofa, gardenTable, gardenChair, parasol, barbecue, planter, hedge,
   window_, fixedWindow, slidingWindow, door, frontDoor, patioDoor, slidingDoor, garageDoor, archway, stairs, quarterTurnStairs, spiralStairs, radiator, towelDryer, socket, lightSwitch, beam, column, fireplace,
-  slope, wallPanel, railing, boiler, bicycle, workbench,
+  slope, wallPanel, railing, boiler, bicycle, workbench, ottoman, daybed, windowSeat,
 ]
 
 /** Every kind by its id. */

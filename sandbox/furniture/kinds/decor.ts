@@ -2,7 +2,7 @@ import { choice, finish, flag, integer, kind, length } from '../kind'
 import { curtainCloth } from '../shapes/cloth'
 import { joined, sheet, type Mesh } from '../shapes/mesh'
 import { randomly } from '../shapes/noise'
-import { aimed, growth, leafShape, rosette } from '../shapes/plants'
+import { aimed, fronds, growth, leafShape, monstera, rosette } from '../shapes/plants'
 import { bookPile, scatter, twigs, vase as pot } from '../shapes/props'
 import { framingOf } from '../textures/art/prints'
 
@@ -166,36 +166,40 @@ export const pouf = kind('pouf', ['Pouf', 'Pouf', 'Puf', 'Pouf', 'Pufe'], 'floor
 })
 
 export const plant = kind('plant', ['Potted plant', 'Plante en pot', 'Planta en maceta', 'Topfpflanze', 'Planta em vaso'], 'floor', {
-  width: length(900, 150, 1600), depth: length(900, 150, 1600), height: length(1700, 200, 2600), style: choice('olive', 'rubberPlant', 'palm', 'fern', 'snakePlant', 'cactus'), pot: finish('clay #c7b59d'), seed: integer(4, 1, 20),
+  width: length(900, 150, 1600), depth: length(900, 150, 1600), height: length(1700, 200, 2600), style: choice('olive', 'rubberPlant', 'palm', 'fern', 'snakePlant', 'cactus', 'monstera', 'trailing'), pot: finish('clay #c7b59d'), seed: integer(4, 1, 20),
 }, ({ width: w, depth: d, height: h, style, pot: clay, seed }, p) => {
-  const spread = Math.min(w, d) / 2, low = style === 'fern' || style === 'snakePlant' || style === 'cactus'
+  const spread = Math.min(w, d) / 2, low = ['fern', 'snakePlant', 'cactus', 'trailing'].includes(style)
   const ph = style === 'fern' ? Math.max(h * 0.36, h - spread * 1.35) : low ? h * 0.36 : Math.min(0.42, h * 0.24), r = low ? Math.min(spread * 0.62, ph * 0.62) : Math.min(ph * 0.56, spread * 0.6)
   p.turned(clay, [[0, 0], [r * 0.66, 0.002], [r * 0.8, ph * 0.08], [r * 0.97, ph * 0.55], [r, ph * 0.97], [r * 0.98, ph], [r * 0.9, ph], [r * 0.87, ph * 0.86]], [0, 0, 0], { curved: true, sides: p.fine ? 48 : p.far ? 7 : 14 })
   p.cylinder('soil', [r * 0.9, r * 0.9, 0.006], [0, ph * 0.88, 0], { sides: p.fine ? 32 : 8 })
   const up: [number, number, number] = [0, ph * 0.88, 0], grown = h - ph * 0.88
   if (style === 'olive') {
-    const { wood, leaves } = growth(p.detail, { height: grown * 0.93, spread: spread * 0.95, branches: 30, leaves: 30, stem: 0.018, from: 0.4, seed: seed + 2, leaf: { length: 0.068, width: 0.02 } })
+    const { wood, leaves } = growth(p.detail, { height: grown * 0.93, spread: spread * 0.95, branches: 26, leaves: 44, shoots: 3, stem: 0.018, from: 0.42, seed: seed + 2, leaf: { length: 0.062, width: 0.018 } })
     p.add('bark', wood, up).add('leaf #6d7c55', leaves, up)
   } else if (style === 'rubberPlant') {
     const { wood, leaves } = growth(p.detail, { height: grown * 0.95, spread: spread * 0.62, branches: 13, leaves: 7, stem: 0.016, from: 0.16, droop: 0.1, seed, leaf: { length: 0.2, width: 0.1, droop: 0.35 } })
     p.add('bark', wood, up).add('leaf #4d6440', leaves, up)
   } else if (style === 'palm') {
-    // feathered fronds: leaflets along arching ribs
-    const random = randomly(seed), fronds = p.fine ? 15 : p.far ? 6 : 9, pairs = p.fine ? 26 : p.far ? 3 : 6, list: Mesh[] = [], ribs: Mesh[] = []
-    const leaflet = leafShape(p.detail, grown * (p.fine ? 0.2 : 0.27), p.fine ? 0.022 : p.far ? 0.13 : 0.065, 0.25, 0.35)
-    for (let i = 0; i < fronds; i++) {
-      const a = i * 2.4, reach = spread * (0.62 + random() * 0.4), tall = grown * (0.62 + random() * 0.32)
-      const at = (t: number): [number, number, number] => [Math.cos(a) * reach * t ** 1.5, tall * Math.sin(t * 1.9) / Math.sin(1.57), Math.sin(a) * reach * t ** 1.5]
-      if (!p.far) ribs.push(sheet(1, 8, (u, v) => { const q = at(1 - v); return [q[0] + (u - 0.5) * 0.008 * Math.sin(a), q[1], q[2] - (u - 0.5) * 0.008 * Math.cos(a)] }))
-      for (let k = 0; k < pairs; k++) {
-        const t = 0.3 + (0.7 * k) / pairs, q = at(t), n = at(t + 0.03), along = [n[0] - q[0], n[1] - q[1], n[2] - q[2]], l = Math.hypot(...along)
-        for (const s of [-1, 1]) list.push(aimed(leaflet, q, [along[0] / l - Math.sin(a) * s * 1.1, along[1] / l, along[2] / l + Math.cos(a) * s * 1.1], 0, Math.sin(Math.PI * (0.2 + t * 0.72)) * 0.9))
-      }
+    const { ribs, leaves } = fronds(p.detail, { count: 20, reach: spread, tall: grown * 0.98, pairs: 30, leaflet: { length: grown * 0.19, width: 0.021 }, seed })
+    p.add('leaf #7a8a50', ribs, up).add('leaf #66804b', leaves, up)
+  } else if (style === 'monstera') {
+    const { stems, leaves } = monstera(p.detail, { reach: spread, tall: grown * 0.9, count: 17, seed })
+    p.add('leaf #5f7a45', stems, up).add('leaf #4a6b3e', leaves, up)
+  } else if (style === 'trailing') {
+    // vines over the rim of the pot, down to what it stands on
+    const random = randomly(seed), leaf = leafShape(p.detail, 0.055 * (p.fine ? 1 : 1.7), 0.042 * (p.fine ? 1 : 1.7), 0.35, 0.3), list: Mesh[] = []
+    for (let i = 0; i < (p.far ? 6 : p.fine ? 20 : 11); i++) {
+      const a = i * 2.4 + random() * 0.4, out = r + 0.02 + random() * spread * 0.45, low = -ph * (0.25 + random() * 0.55), top = grown * (0.35 + random() * 0.5)
+      const at = (t: number): [number, number, number] => [Math.cos(a + t * 0.4) * out * Math.sin(Math.min(1.57, t * 2.3)), t < 0.5 ? top * Math.sin(t * Math.PI) : top + (low - top) * ((t - 0.5) * 2) ** 1.25, Math.sin(a + t * 0.4) * out * Math.sin(Math.min(1.57, t * 2.3))]
+      if (!p.far) p.tube('leaf #6f8a4c', [0, 0.2, 0.4, 0.6, 0.8, 1].map(at), 0.0018, up, { sides: 3, steps: p.fine ? 4 : 1 })
+      const n = p.far ? 3 : p.fine ? 17 : 7
+      for (let k = 0; k < n; k++) list.push(aimed(leaf, at((k + 0.6) / n), [Math.cos(a) + (random() - 0.5) * 1.6, 0.1 - random() * 0.9, Math.sin(a) + (random() - 0.5) * 1.6], random() * 1.2 - 0.6, 0.65 + random() * 0.5))
     }
-    if (ribs.length) p.add('leaf #7a8a50', joined(ribs), up)
-    p.add('leaf #66804b', joined(list), up)
-  } else if (style === 'fern') p.add('leaf #71884e', rosette(p.detail, { count: 44, length: spread * 1.12, width: 0.036, rise: 1.1, seed }), up)
-  else if (style === 'snakePlant') {
+    p.add('leaf #6f8f4f', joined(list), up)
+  } else if (style === 'fern') {
+    const { ribs, leaves } = fronds(p.detail, { count: 30, reach: spread * 1.05, tall: grown * 0.92, pairs: 30, leaflet: { length: spread * 0.17, width: spread * 0.036 }, seed })
+    p.add('leaf #7f9355', ribs, up).add('leaf #6f9150', leaves, up)
+  } else if (style === 'snakePlant') {
     const random = randomly(seed), blades: Mesh[] = [], blade = leafShape(p.detail, grown, 0.07 + grown * 0.02, 0.03, 0.3)
     for (let i = 0; i < (p.far ? 5 : 13); i++) blades.push(aimed(blade, [Math.cos(i * 2.4) * r * 0.5 * random(), 0, Math.sin(i * 2.4) * r * 0.5 * random()], [Math.cos(i * 2.4) * 0.2, 1, Math.sin(i * 2.4) * 0.2], random() * 6, 0.6 + random() * 0.4))
     p.add('leaf #5c7350', joined(blades), up)
@@ -216,7 +220,7 @@ export const plant = kind('plant', ['Potted plant', 'Plante en pot', 'Planta en 
 export const tree = kind('tree', ['Tree', 'Arbre', 'Árbol', 'Baum', 'Árvore'], 'floor', {
   width: length(3000, 800, 7000), depth: length(3000, 800, 7000), height: length(4200, 1200, 9000), accent: finish('leaf #74874f'), seed: integer(3, 1, 20),
 }, ({ width: w, depth: d, height: h, accent, seed }, p) => {
-  const size = h / 4.2, { wood, leaves } = growth(p.detail, { height: h * 0.93, spread: Math.min(w, d) * 0.46, branches: 44, leaves: 44, stem: 0.085 * size, from: 0.32, seed, leaf: { length: 0.17 * size, width: 0.1 * size } })
+  const size = h / 4.2, { wood, leaves } = growth(p.detail, { height: h * 0.93, spread: Math.min(w, d) * 0.46, branches: 40, leaves: 52, shoots: 3, stem: 0.085 * size, from: 0.32, seed, leaf: { length: 0.17 * size, width: 0.1 * size } })
   p.add('bark', wood).add(accent, leaves)
 })
 
