@@ -13,6 +13,7 @@ import { measures } from './controls/measures'
 import { panels } from './controls/panels'
 import { pieces } from './controls/pieces'
 import { tabs } from './controls/tabs'
+import { rooms } from './rooms/rooms'
 
 /** A control and the page that shows it in all its states. */
 export interface Entry {
@@ -24,4 +25,4 @@ export interface Family {
   entries: Entry[]
 }
 
-export const families: Family[] = [texts, drawings, buttons, pictures, bars, frames, older, panels, tabs, measures, fields, pieces, lists]
+export const families: Family[] = [texts, drawings, rooms, buttons, pictures, bars, frames, older, panels, tabs, measures, fields, pieces, lists]

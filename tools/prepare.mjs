@@ -34,7 +34,7 @@ export async function packages() {
 /** The browser build of the app, or of another page in its place. Answers with its folder. */
 export async function browserBuild(page = '') {
   const folder = page ? `dist-${page.replaceAll('/', '-')}` : 'dist'
-  const sources = ['app', 'public', 'app.json', 'babel.config.js', 'metro.config.js', 'package-lock.json', 'tsconfig.json', 'tools/directImports.cjs', ...(page ? [page] : [])]
+  const sources = ['app', 'public', 'app.json', 'babel.config.js', 'metro.config.js', 'package-lock.json', 'tsconfig.json', 'tools/directImports.cjs', ...(page ? [page] : []), ...(page === 'gallery' ? ['sandbox'] : [])]
   await once(folder, sources, `${folder}/index.html`, async () => {
     console.log(page ? `Building the ${page} …` : 'Building the app …')
     await bundle('web', folder, page)

@@ -1,32 +1,42 @@
+import { useState, type ReactNode } from 'react'
 import { View } from 'react-native'
 
-import { Icon, IImage, type IconName } from '@/components'
+import { Check, Icon, IImage, type IconName } from '@/components'
 import { glyphs } from '@/components/glyphs'
 import { DarkTheme, LightTheme, useThemedColors } from '@/theme'
 import * as named from '@/theme/colors'
 import { pictures } from '@/theme/icons/pictures'
+import { plannerPictures } from '@/theme/icons/plannerPictures'
 
 import type { Family } from '../families'
 import { Example, Group } from '../parts'
 
-function GlyphsDemo() {
-  const { text } = useThemedColors()
+/** May break before each of its words. */
+const breakable = (name: string) => name.replace(/([a-z\d])([A-Z])|([_-])/g, '$1$3\u200b$2')
+
+/** Without names it shows whether each can be told from its picture alone. */
+function Sheet({ names, draw }: { names: string[], draw: (name: string) => ReactNode }) {
+  const [isNamed, setNamed] = useState(true)
   return (
-    <Group style={GRID}>
-      {(Object.keys(glyphs) as IconName[]).map(name => (
-        <Example key={name} note={name} style={CELL}><View style={{ flexDirection: 'row', alignItems: 'center' }}><Icon name={name} size={36} color={text} /><Icon name={name} size={18} color={text} /></View></Example>
-      ))}
-    </Group>
+    <>
+      <Check text="Names" state={isNamed} toggle={() => setNamed(!isNamed)} />
+      <Group style={GRID}>
+        {names.map(name => (isNamed ? <Example key={name} note={breakable(name)} style={CELL}>{draw(name)}</Example> : <View key={name} style={BARE}>{draw(name)}</View>))}
+      </Group>
+    </>
   )
 }
 
+function GlyphsDemo() {
+  const { text } = useThemedColors()
+  return <Sheet names={Object.keys(glyphs)} draw={name => <View style={PAIR}><Icon name={name as IconName} size={32} color={text} /><Icon name={name as IconName} size={18} color={text} /></View>} />
+}
+
+const allPictures: Record<string, number> = { ...pictures, ...plannerPictures }
+
 function PicturesDemo() {
   const { text } = useThemedColors()
-  return (
-    <Group style={GRID}>
-      {Object.entries(pictures).map(([name, source]) => <Example key={name} note={name} style={CELL}><IImage source={source} size={32} tintColor={text} /></Example>)}
-    </Group>
-  )
+  return <Sheet names={Object.keys(allPictures).sort()} draw={name => <IImage source={allPictures[name]} size={32} tintColor={text} />} />
 }
 
 const Swatches = ({ colors }: { colors: Record<string, unknown> }) => (
@@ -38,7 +48,9 @@ const Swatches = ({ colors }: { colors: Record<string, unknown> }) => (
 )
 
 const GRID = { gap: 4, alignItems: 'flex-start' } as const
-const CELL = { width: 108, paddingVertical: 8 }
+const CELL = { width: 92, paddingVertical: 8, paddingHorizontal: 2 }
+const BARE = { padding: 7 }
+const PAIR = { flexDirection: 'row', alignItems: 'center', gap: 4 } as const
 
 export const drawings: Family = {
   title: 'Icons and colours',

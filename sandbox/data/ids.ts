@@ -1,6 +1,8 @@
-import { createHash } from 'node:crypto'
+import { sha256 } from '@noble/hashes/sha2.js'
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 
-export const digest = (text: string) => createHash('sha256').update(text).digest('hex')
+// Not Node.js's own: the developers' page furnishes rooms in a browser.
+export const digest = (text: string) => bytesToHex(sha256(utf8ToBytes(text)))
 
 /** The same text always gives the same id. */
 export const uuidOf = (text: string) => digest(text).replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-4$3-a$4-$5')

@@ -25,6 +25,9 @@ export interface RoomShot {
 /** Metres in the room's own measure; the camera stands level and looks towards `at`. */
 export interface Camera { eye: [number, number, number]; at: [number, number, number]; lens: number; shape: Shape }
 
+/** Kept with a photograph: another mark means that the plan has changed since. */
+export const markOf = ({ doc, camera, hour, outside }: RoomShot) => digest(JSON.stringify([doc, camera, hour, outside])).slice(0, 16)
+
 const hours: Record<Hour, { polar: number; turn: number }> = { morning: { polar: 1.02, turn: 8 }, noon: { polar: 0.85, turn: 0 }, evening: { polar: 1.25, turn: -12 } }
 
 /** Well mixed, and each room the same whatever other rooms there are. */

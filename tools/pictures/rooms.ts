@@ -4,9 +4,8 @@ import { parseArgs } from 'node:util'
 
 import { photograph } from './photograph/photograph'
 import { seenIn } from './photograph/pins'
-import { digest } from '../../sandbox/data/ids'
 import type { PhotoMap } from '../../sandbox/data/photos'
-import { roomShots, type RoomShot } from '../../sandbox/data/rooms'
+import { markOf, roomShots, type RoomShot } from '../../sandbox/data/rooms'
 
 /**
  * Photographs the rooms of `sandbox/data/layouts` that have no picture yet or whose plan has changed since, one after the
@@ -20,11 +19,10 @@ const { values: { preview }, positionals } = parseArgs({ allowPositionals: true,
 const kept = new URL('../../sandbox/data/photographs', import.meta.url).pathname, out = preview ?? kept
 const quality = preview ? { width: 900, samples: 8 } : { width: 1600, samples: 38 }
 const fileOf = ({ id }: RoomShot, ending: string) => join(out, `${id}.${ending}`)
-const planOf = ({ doc, camera, hour, outside }: RoomShot) => digest(JSON.stringify([doc, camera, hour, outside])).slice(0, 16)
 
 function isTaken(shot: RoomShot) {
   if (preview || !existsSync(fileOf(shot, 'webp'))) return false
-  return (JSON.parse(readFileSync(fileOf(shot, 'json'), 'utf8')) as PhotoMap).plan === planOf(shot)
+  return (JSON.parse(readFileSync(fileOf(shot, 'json'), 'utf8')) as PhotoMap).plan === markOf(shot)
 }
 
 mkdirSync(out, { recursive: true })
@@ -36,7 +34,7 @@ for (const shot of shots) {
   const { picture, ids, height, items } = await photograph(shot, { ...quality, width }, preview ? join(preview, 'data') : '.data/pictures')
   if (preview) await picture.jpeg({ quality: 88 }).toFile(fileOf(shot, 'jpg'))
   else {
-    const map: PhotoMap = { plan: planOf(shot), things: seenIn(ids, width, height, items) }
+    const map: PhotoMap = { plan: markOf(shot), things: seenIn(ids, width, height, items) }
     await picture.webp({ quality: 80, smartSubsample: true }).toFile(fileOf(shot, 'new'))
     writeFileSync(fileOf(shot, 'json'), JSON.stringify(map))
     renameSync(fileOf(shot, 'new'), fileOf(shot, 'webp'))

@@ -1,0 +1,13 @@
+import { lazy, Suspense } from 'react'
+
+import { FullScreenLoaderActivity } from '@/components'
+
+import type { Family } from '../families'
+
+// Furnishing all rooms takes a moment, and none of the other pages needs them.
+const RoomsDemo = lazy(() => import('./RoomsDemo'))
+
+export const rooms: Family = {
+  title: 'Photographs',
+  entries: [{ name: 'Rooms', Demo: () => <Suspense fallback={<FullScreenLoaderActivity />}><RoomsDemo /></Suspense> }],
+}
