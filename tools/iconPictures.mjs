@@ -6,7 +6,7 @@ import sharp from 'sharp'
 
 import { outline, SIDE } from './drawings.mjs'
 
-// The largest is shown 50 points wide on a screen of three pixels a point.
+// The largest icon is shown 50 points wide on a screen of three pixels a point.
 const PIXELS = 144
 
 const lists = {}
@@ -16,10 +16,10 @@ for (const line of readFileSync('tools/icons/pictures.txt', 'utf8').split('\n').
     list = lists[line.slice(0, -1)] = []
     continue
   }
-  const [, file, drawing] = /^(\S+)\s+(.+)$/.exec(line)
+  const [, file, pixels, drawing] = /^(\S+)\s+(?:(\d+)\s+)?(\S.*)$/.exec(line)
   const isElsewhere = file.includes('/')
   if (!isElsewhere) list.push(file)
-  await draw(isElsewhere ? file : `app/theme/icons/png/${file}`, drawing)
+  await draw(isElsewhere ? file : `app/theme/icons/png/${file}`, drawing, Number(pixels ?? PIXELS))
 }
 
 for (const [name, files] of Object.entries(lists)) {
@@ -31,9 +31,9 @@ ${files.map(file => `  '${parse(file).name}': require('./png/${file}') as number
   console.log(`${files.length} ${name}`)
 }
 
-async function draw(path, drawing) {
+async function draw(path, drawing, pixels) {
   mkdirSync(dirname(path), { recursive: true })
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${PIXELS}" height="${PIXELS}" viewBox="0 0 ${SIDE} ${SIDE}"><path d="${outline(drawing)}"/></svg>`
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${pixels}" height="${pixels}" viewBox="0 0 ${SIDE} ${SIDE}"><path d="${outline(drawing)}"/></svg>`
   const picture = sharp(Buffer.from(svg))
   await (extname(path) === '.png' ? picture.png({ palette: true }) : picture.webp({ lossless: true })).toFile(path)
 }

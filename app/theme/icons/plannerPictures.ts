@@ -7,6 +7,8 @@ export const plannerPictures = {
   'house': require('./png/house.webp') as number,
   'measure': require('./png/measure.webp') as number,
   'move': require('./png/move.webp') as number,
+  'protractor-background': require('./png/protractor-background.webp') as number,
+  'protractor-cursor': require('./png/protractor-cursor.webp') as number,
   'replace': require('./png/replace.webp') as number,
   'rotate-left': require('./png/rotate-left.webp') as number,
   'rotate-right': require('./png/rotate-right.webp') as number,
