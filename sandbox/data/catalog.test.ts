@@ -6,6 +6,7 @@ import { roomShots } from './rooms'
 import { colorTags, roomTags, typeTags } from './tags'
 import { kinds } from '../furniture/kinds'
 import { material } from '../furniture/materials'
+import { rotate } from '../planner/model/geometry'
 import { isInFace, roomFaces } from '../planner/model/outline'
 
 const products = makeProducts()
@@ -59,8 +60,8 @@ it('puts the camera into the room, and nothing right before it', () => {
   for (const { id, doc: { levels: [level] }, roomId, camera: { eye: [x, y, z] } } of roomShots()) {
     const face = roomFaces(level).get(roomId)
     expect(face && isInFace([x * 1000, y * 1000], face), id).toBe(true)
-    for (const { pos, size } of level.items) {
-      const away = Math.hypot(pos.x - x * 1000, pos.y - y * 1000) - Math.max(size.x, size.y) / 2
+    for (const { pos, size, angle } of level.items) {
+      const [dx, dy] = rotate([x * 1000 - pos.x, y * 1000 - pos.y], -angle), away = Math.hypot(Math.max(0, Math.abs(dx) - size.x / 2), Math.max(0, Math.abs(dy) - size.y / 2))
       if (pos.z + size.z > z * 1000 - 300 && pos.z < z * 1000 + 300) expect(away, `${id}: something at ${pos.x}, ${pos.y}`).toBeGreaterThan(250)
     }
   }

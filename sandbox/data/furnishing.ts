@@ -2,7 +2,7 @@ import type { CatalogProduct } from './catalog'
 import { uuidOf } from './ids'
 import { interior, type Interior } from './interiors'
 import { coveringOf, productOf } from './products'
-import { framingOf } from '../furniture/textures/art/prints'
+import { framingOf, prints } from '../furniture/textures/art/prints'
 import type { ShapeValues } from '../furniture/types'
 import { emptyLevel } from '../planner/model/level'
 import { bare } from '../planner/model/rooms'
@@ -25,8 +25,8 @@ interface Place {
 /** What was put somewhere, to put other things on it or beside it. */
 export interface Put { x: number; y: number; top: number; turn: number; width: number; depth: number }
 
-/** Thickness of walls, mm. */
-const outer = 200, inner = 120
+/** Thickness of outer walls, mm. */
+const outer = 200
 
 /** A wall's axis before anything is mirrored, walked clockwise; it is covered like its side of the room. Metres. */
 interface Span { name: string; side: Side; from: [number, number]; to: [number, number] }
@@ -40,14 +40,15 @@ export class Furnishing {
   private readonly items: Item[] = []
   private readonly openings: Opening[] = []
   private readonly covers: Partial<Record<Side | 'floor' | 'ceiling', Surface>> = {}
+  private readonly finishes: Partial<Record<Side | 'floor' | 'ceiling', string>> = {}
   private readonly hung = new Set<string>()
   private count = 0
   private nook?: { width: number; depth: number }
   private alcove?: { at: number; width: number; depth: number; slant: number }
-  private readonly partitions: { from: [number, number]; to: [number, number]; height?: number; finish: string }[] = []
+  private readonly partitions: { from: [number, number]; to: [number, number]; thickness: number; height?: number; finish: string }[] = []
 
   constructor(readonly id: string, style: string, readonly type: number, readonly name: string, readonly size: RoomSize, readonly mirrored = false, private readonly open: Side[] = []) {
-    this.interior = interior(style)
+    this.interior = interior(style, id)
     for (const side of sides) this.cover(side, this.interior.wall)
     this.cover('floor', this.interior.floor)
   }
@@ -65,15 +66,15 @@ export class Furnishing {
   }
 
   /** A wall that stands in the room, between two points of its axis. */
-  partition(from: [number, number], to: [number, number], { height, finish = this.interior.wall }: { height?: number; finish?: string } = {}): this {
-    this.partitions.push({ from, to, height, finish })
+  partition(from: [number, number], to: [number, number], { thickness = 0.12, height, finish = this.interior.wall }: { thickness?: number; height?: number; finish?: string } = {}): this {
+    this.partitions.push({ from, to, thickness, height, finish })
     return this
   }
 
   /** Middle of its footprint. */
   put(article: string, x: number, y: number, { z = 0, turn = 0, values = {} }: Place = {}): Put {
     const product = productOf(this.interior.id, article), size = sizeOf(product, values)
-    const own = { ...(product.shape?.kind === 'picture' && { picture: this.print(size.width / size.height) }), ...(this.mirrored ? mirror(product, values) : values) }
+    const own = { ...(product.shape?.kind === 'picture' && { picture: this.print(size.width / size.height) }), ...(article === 'rug' && { cloth: this.interior.rug }), ...(this.mirrored ? mirror(product, values) : values) }
     this.items.push({
       id: this.newId(), product: refOf(product), pos: { x: (this.mirrored ? this.size.width - x : x) * 1000, y: y * 1000, z: z * 1000 },
       angle: ((this.mirrored ? -turn : turn) * Math.PI) / 180, size: { x: size.width, y: size.depth, z: size.height }, values: own,
@@ -85,7 +86,10 @@ export class Furnishing {
   against(side: Side, article: string, at: number, { gap = 0.01, ...place }: Place & { gap?: number } = {}): Put {
     const depth = sizeOf(productOf(this.interior.id, article), place.values ?? {}).depth / 2000 + gap, { width, depth: d } = this.size
     const [x, y, turn] = side === 'back' ? [at, depth, 0] : side === 'left' ? [depth, at, -90] : side === 'right' ? [width - depth, at, 90] : [at, d - depth, 180]
-    return this.put(article, x, y, { ...place, turn })
+    const things = this.items.length, made = this.put(article, x, y, { ...place, turn })
+    // a painted wall is a picture itself
+    if (article.startsWith('picture') && /^(mural|blossom)/.test(this.finishes[side] ?? '')) this.items.length = things
+    return made
   }
 
   /** On top of something: `along` its width from its middle, `forward` towards its front. */
@@ -110,6 +114,7 @@ export class Furnishing {
 
   cover(where: Side | 'floor' | 'ceiling', finish: string, orientation = 0): this {
     this.covers[where] = this.finished(finish, orientation)
+    this.finishes[where] = finish
     return this
   }
 
@@ -131,10 +136,10 @@ export class Furnishing {
         kind: this.open.includes(side) ? 'exterior' : 'wall', sides: [this.covers[side] ?? bare, bare],
       })
     })
-    this.partitions.forEach(({ from, to, height: own, finish }, i) => {
+    this.partitions.forEach(({ from, to, thickness, height: own, finish }, i) => {
       const look = this.finished(finish)
       walls.push({
-        id: this.idOf(`partition ${i}`), from: corner(`partition ${i} from`, from), to: corner(`partition ${i} to`, to), bulge: 0, thickness: inner, height: own ? own * 1000 : 'ceiling', kind: 'wall', sides: [look, look],
+        id: this.idOf(`partition ${i}`), from: corner(`partition ${i} from`, from), to: corner(`partition ${i} to`, to), bulge: 0, thickness: thickness * 1000, height: own ? own * 1000 : 'ceiling', kind: 'wall', sides: [look, look],
       })
     })
     const room = { id: this.idOf('room'), name: this.name, type: this.type, inside: [w / 2, d / 2] as [number, number], floor: this.covers.floor ?? bare, ceiling: this.covers.ceiling ?? bare, cameras: [camera] }
@@ -172,8 +177,10 @@ export class Furnishing {
   /** Of the interior's art what suits the frame and doesn't hang in this room yet; each room begins with another. */
   private print(format: number): string {
     const { art } = this.interior, first = parseInt(uuidOf(`art ${this.id}`).slice(0, 6), 16)
-    const misfit = (name: string, i: number) => Math.max(0.12, Math.abs(Math.log((framingOf(name).format ?? format) / format))) + (this.hung.has(name) ? 9 : 0) + ((first + i) % art.length) * 0.01
-    const [best] = art.map((name, i) => ({ name, misfit: misfit(name, i) })).sort((a, b) => a.misfit - b.misfit)
+    // a whole wall of pictures needs more than the interior's own
+    const known = [...new Set([...art, ...Object.keys(prints)])]
+    const misfit = (name: string, i: number) => Math.max(0.12, Math.abs(Math.log((framingOf(name).format ?? format) / format))) + (this.hung.has(name) ? 9 : 0) + (i < art.length ? 0 : 3) + ((first + i) % art.length) * 0.01
+    const [best] = known.map((name, i) => ({ name, misfit: misfit(name, i) })).sort((a, b) => a.misfit - b.misfit)
     this.hung.add(best.name)
     return best.name
   }
