@@ -202,4 +202,20 @@ export const articles: Article[] = [
   { key: 'windowSeat', kind: 'windowSeat', type: 225, rooms: [71, 16, 56], group: 'seat', price: 590, styles: some, values: (i, x) => ({ fabric: i.fabric, wood: x % 2 ? '#f1ede5' : i.wood, accent: i.accents[0], seed: 1 + (x % 20) }) },
   ...([['monstera', 'monstera', 89, { height: 1150, width: 1050, depth: 1050 }, 9], ['trailingPlant', 'trailing', 25, { height: 300, width: 380, depth: 380 }, 2]] as const)
     .map(([key, style, price, size, seed]): Article => ({ key, kind: 'plant', type: 176, rooms: [71, 16, 75], group: 'plant', price, styles: 'all', size, values: () => ({ style, seed }), colorOf: 'pot', colors: () => ['clay #efe8dc', 'clay #b9694a', 'clay #4c4a46'] })),
+  // small things that make a room lived in
+  { key: 'cup', kind: 'cup', type: 317, rooms: [71, 26, 61], group: 'decor', price: 15, styles: 'all', colorOf: 'ceramic', colors: () => ['clay #efe6d7', 'clay #4c4a46', 'clay #8d9478'] },
+  { key: 'mug', kind: 'cup', type: 317, rooms: [71, 75, 61], group: 'decor', price: 12, styles: 'all', size: { width: 118, depth: 84, height: 92 }, values: () => ({ style: 'modern' }), colorOf: 'ceramic', colors: () => ['clay #d9ccb8', 'clay #b0653f', 'clay #5f7f78'], names: n('Mug', 'Mug', 'Taza alta', 'Becher', 'Caneca') },
+  { key: 'tray', kind: 'tray', type: 317, rooms: [71, 26, 16], group: 'decor', price: 49, styles: 'all', colorOf: 'wood', colors: () => ['oak', 'walnut', 'blackWood'] },
+  { key: 'roundTray', kind: 'tray', type: 317, rooms: [71, 26, 78], group: 'decor', price: 45, styles: 'all', size: { width: 380, depth: 380 }, values: () => ({ style: 'round' }), colorOf: 'wood', colors: () => ['ash', 'brass', 'walnut'], names: n('Round tray', 'Plateau rond', 'Bandeja redonda', 'Rundes Tablett', 'Bandeja redonda') },
+  { key: 'openBook', kind: 'openBook', type: 279, rooms: everywhere, group: 'decor', price: 25, styles: 'all', colorOf: 'accent', colors: () => ['#8c4b32', '#3c4a45', '#c9a26b'] },
+  { key: 'foldedThrow', kind: 'foldedThrow', type: 326, rooms: [71, 16], group: 'textile', price: 59, styles: some, values: (i, x) => ({ cloth: i.accents[x % 2].replace(/^\w+/, 'knit') }) },
+  { key: 'cushion', kind: 'looseCushion', type: 385, rooms: [71, 16, 56], group: 'textile', price: 35, styles: some, values: (i, x) => ({ cloth: i.accents[x % 2], seed: 1 + (x % 20) }) },
+  { key: 'floorCushion', kind: 'looseCushion', type: 385, rooms: [71, 56, 78], group: 'textile', price: 79, styles: 'all', size: { width: 700, depth: 700, height: 180 }, values: () => ({ style: 'round' }), colorOf: 'cloth', colors: () => ['linen #b0653f', 'linen #8a9078', 'linen #d6c5a5', 'velvet #3f5d73'], names: n('Floor cushion', 'Coussin de sol', 'Cojín de suelo', 'Bodenkissen', 'Almofada de chão') },
+  { key: 'herbs', kind: 'herbs', type: 176, rooms: cooking, group: 'plant', price: 29, styles: 'all', colorOf: 'pot', colors: () => ['clay #b9694a', 'clay #efe8dc'] },
+  { key: 'breadBoard', kind: 'breadBoard', type: 316, rooms: cooking, group: 'kitchen', price: 39, styles: 'all' },
+  { key: 'bathSet', kind: 'bathSet', type: 425, rooms: washing, group: 'bath', price: 49, styles: 'all', colorOf: 'ceramic', colors: () => ['clay #d9ccb8', 'clay #8d9478', 'clay #4c4a46'] },
+  { key: 'jars', kind: 'jars', type: 420, rooms: cooking, group: 'kitchen', price: 45, styles: 'all', sizes: [{ width: 560 }, { width: 900 }] },
+  { key: 'lantern', kind: 'lantern', type: 276, rooms: [78, 71], group: 'light', price: 49, styles: 'all', colorOf: 'metal', colors: () => ['blackMetal', 'brass', 'whiteMetal'] },
+  { key: 'wovenLantern', kind: 'lantern', type: 276, rooms: [78, 71], group: 'light', price: 45, styles: 'all', values: () => ({ style: 'natural' }), names: n('Woven lantern', 'Lanterne tressée', 'Farol de mimbre', 'Korblaterne', 'Lanterna entrançada') },
+  { key: 'branches', kind: 'branches', type: 230, rooms: [71, 36, 26], group: 'decor', price: 119, styles: some, values: (i, x) => ({ ceramic: i.ceramic, style: ['natural', 'slim', 'classic'][x % 3], seed: 1 + (x % 20) }) },
 ]

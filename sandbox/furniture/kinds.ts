@@ -14,6 +14,7 @@ import { daybed, ottoman, windowSeat } from './kinds/seats'
 import { sofa } from './kinds/sofa'
 import { bookcase, coatRack, shelf, sideboard, television, tvUnit } from './kinds/storage'
 import { coffeeTable, desk, diningTable, sideTable } from './kinds/tables'
+import { bathSet, branches, breadBoard, cup, foldedThrow, herbs, jars, lantern, looseCushion, openBook, tray } from './kinds/tabletop'
 import { boiler, railing, slope, wallPanel } from './kinds/walls'
 import type { Built, Detail, Kind, ShapeValues } from './types'
 
@@ -33,6 +34,7 @@ const all = [
   sunLounger, gardenSofa, gardenTable, gardenChair, parasol, barbecue, planter, hedge,
   window_, fixedWindow, slidingWindow, door, frontDoor, patioDoor, slidingDoor, garageDoor, archway, stairs, quarterTurnStairs, spiralStairs, radiator, towelDryer, socket, lightSwitch, beam, column, fireplace,
   slope, wallPanel, railing, boiler, bicycle, workbench, ottoman, daybed, windowSeat,
+  cup, tray, openBook, foldedThrow, looseCushion, herbs, breadBoard, bathSet, jars, lantern, branches,
 ]
 
 /** Every kind by its id. */

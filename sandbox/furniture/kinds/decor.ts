@@ -1,24 +1,33 @@
 import { choice, finish, flag, integer, kind, length } from '../kind'
+import { block } from '../shapes/blocks'
 import { curtainCloth } from '../shapes/cloth'
 import { joined, sheet, type Mesh } from '../shapes/mesh'
 import { randomly } from '../shapes/noise'
 import { aimed, fronds, growth, leafShape, monstera, rosette } from '../shapes/plants'
 import { bookPile, scatter, twigs, vase as pot } from '../shapes/props'
 import { framingOf } from '../textures/art/prints'
+import { rugs } from '../textures/rugs'
 
 export const rug = kind('rug', ['Rug', 'Tapis', 'Alfombra', 'Teppich', 'Tapete'], 'floor', {
   width: length(2400, 500, 5000), depth: length(1700, 400, 4000), height: length(18, 5, 40), style: choice('rectangular', 'round'), cloth: finish('woolLattice'),
 }, ({ width: w, depth: d, height: h, style, cloth }, p) => {
+  // what is designed as a whole is laid on once; it is woven lengthwise
+  const laid = (mesh: Mesh, across: number, down: number): Mesh => {
+    if (!(cloth in rugs)) return mesh
+    const turned = down > across, at = (i: number, size: number) => 0.5 + (mesh.positions[i] / size) * 0.996
+    return { ...mesh, uvs: mesh.positions.flatMap((_, i) => (i % 3 ? [] : turned ? [at(i + 2, down), at(i, across)] : [at(i, across), 1 - at(i + 2, down)])) }
+  }
   if (style === 'round') {
     const n = p.fine ? 96 : p.far ? 12 : 32
-    p.add(cloth, sheet(n, 3, (u, v) => {
+    // of a design with borders only the middle is seen
+    p.add(cloth, laid(sheet(n, 3, (u, v) => {
       const r = [0, 1, 1, 0.99][Math.round(v * 3)], a = u * 2 * Math.PI
       return [((Math.cos(a) * w) / 2) * r, [h, h, 0, 0][Math.round(v * 3)], ((Math.sin(a) * d) / 2) * r]
-    }, true))
+    }, true), 2.1 * w, 1.45 * d))
     return
   }
   const fringe = d > 1 && cloth.startsWith('wool') ? 0.055 : 0
-  p.block(cloth, [w - fringe * 2, h, d], [0, 0, 0], { r: 0.007, grain: 'x' })
+  p.add(cloth, laid(block(p.detail, w - fringe * 2, h, d, 0.007), w - fringe * 2, d), [0, 0, 0], { grain: 'x' })
   if (!fringe || !p.fine) return
   const random = randomly(3), threads: Mesh[] = []
   for (let z = -d / 2 + 0.006; z < d / 2; z += 0.013) {
