@@ -93,7 +93,7 @@ export function coverings(): Covering[] {
   const list = new Map<string, Covering>()
   const add = (covering: Covering) => list.set(covering.finish, list.get(covering.finish) ?? covering)
   for (const [type, room, price, finish, name] of patterns) add({ type, room, price, finish, names: n(name) })
-  const used = interiors.flatMap(i => [i.wall, i.feature, i.floor, i.bath.wall, i.bath.floor, i.kitchen.tiles]).filter(f => f.includes(' '))
+  const used = interiors.flatMap(i => [i.wall, i.feature, ...i.more.features, i.floor, i.bath.wall, i.bath.floor, i.kitchen.tiles]).filter(f => f.includes(' '))
   const inColor = (nouns: Names, { en, fr, es, de, pt }: Names): Names => ({ en: `${en} ${nouns.en}`, fr: `${nouns.fr} ${fr.toLowerCase()}`, es: `${nouns.es} ${es.toLowerCase()}`, de: `${nouns.de} ${de}`, pt: `${nouns.pt} ${pt.toLowerCase()}` })
   for (const finish of [...paints.map(color => `roller ${color}`), ...used, ...paints.filter((_, i) => i % 6 === 2).map(color => `plaster ${color}`), ...tileForms.flatMap(([form], i) => tileColors.filter((_, c) => (c + i) % 2 === 0).map(color => `${form} ${color}`)), ...wallForms.flatMap(([form, , , colors]) => colors.split(' ').map(color => `${form} ${color}`))]) {
     const [form, color] = finish.split(' '), tile = tileForms.find(([f]) => f === form), hung = wallForms.find(([f]) => f === form)

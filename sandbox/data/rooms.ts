@@ -1,6 +1,6 @@
 import { Furnishing } from './furnishing'
 import { digest } from './ids'
-import { interior as interiorOf, type Interior } from './interiors'
+import type { Interior } from './interiors'
 import type { Hour, Shape } from './layouts/layout'
 import { layouts } from './layouts/layouts'
 import type { Doc, Level } from '../planner/model/types'
@@ -46,5 +46,5 @@ export const roomShots = (): RoomShot[] => Object.entries(layouts)
     const light: Level['light'] = { azimuth: angle, polarAngle: hours[hour].polar }
     const mm = ([x, y, z]: [number, number, number]) => ({ x: x * 1000, y: y * 1000, z: z * 1000 })
     const level = f.level({ eye: mm(camera.eye), sight: mm(camera.at) }, light)
-    return { id, interior: f.interior, type, name, doc: { levels: [level] }, roomId: level.rooms[0].id, camera, hour, outside: layout.outside ?? interiorOf(interior).outside }
+    return { id, interior: f.interior, type, name, doc: { levels: [level] }, roomId: level.rooms[0].id, camera, hour, outside: layout.outside ?? f.interior.outside }
   })

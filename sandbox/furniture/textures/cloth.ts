@@ -5,22 +5,70 @@ import { randomly, waves } from '../shapes/noise'
 
 const wave = (u: number, v: number, a: number, b = a, shift = 0) => waves(u * a + shift, v * b + shift, a, b)
 
-/** Threads of uneven thickness both ways. */
+/** Threads of uneven thickness both ways, with the slubs that one sees from across the room. */
 export const linen: Paint = (u, v) => {
   const x = wave(u, v, 6, 230, 1), y = wave(u, v, 230, 6, 4), c = wave(u, v, 7, 7, 9)
-  return grey(0.93 + (x + y) * 0.035 + c * 0.014, (x + y) * 0.13)
+  const slub = Math.max(0, wave(u, v, 13, 120, 6) - 0.12) + Math.max(0, wave(u, v, 120, 13, 2) - 0.12)
+  return grey(0.9 + (x + y) * 0.045 + slub * 0.13 + c * 0.014, (x + y) * 0.16 + slub * 0.7)
 }
 
 /** Loops of thick yarn. */
-export const boucle: Paint = cells(52, (distance, size) => {
-  const h = Math.sqrt(clamp(1 - distance * distance * 0.9))
-  return grey(0.84 + h * 0.12 + (size - 0.75) * 0.07, h * 2.2)
+export const boucle: Paint = cells(50, (distance, size) => {
+  const h = Math.sqrt(clamp(1 - distance * distance * 0.95))
+  return grey(0.76 + h * 0.2 + (size - 0.75) * 0.1, h * 3.4)
 })
 
+/** Its pile lies differently wherever a hand went over it. */
 export const velvet: Paint = (u, v) => {
-  const brushed = wave(u, v, 3, 5, 2), pile = wave(u, v, 180, 90, 1)
-  return grey(0.88 + brushed * 0.1 + pile * 0.03, pile * 0.1)
+  const brushed = wave(u, v, 3, 5, 2) * 0.7 + wave(u, v, 9, 6, 5) * 0.4, pile = wave(u, v, 180, 90, 1)
+  return grey(0.86 + brushed * 0.16 + pile * 0.03, pile * 0.1 + brushed * 0.5)
 }
+
+export const corduroy: Paint = (u, v) => {
+  const x = (u * 48) % 1, h = Math.sin(x * Math.PI) ** 0.6, pile = wave(u, v, 200, 120, 3)
+  return grey(0.6 + h * 0.34 + pile * 0.03 + wave(u, v, 4, 3, 1) * 0.05, h * 2.6 + pile * 0.15)
+}
+
+/** Wool of several shades in one yarn. */
+export const tweed: Paint = (u, v) => {
+  const i = Math.floor(u * 110), j = Math.floor(v * 110), over = (i + j) % 4 < 2, x = (u * 110) % 1, y = (v * 110) % 1
+  const h = Math.sin((over ? y : x) * Math.PI) ** 0.5, fleck = wave(u, v, 55, 110, 4) > 0.5 ? 0.22 : wave(u, v, 110, 60, 8) > 0.52 ? -0.24 : 0
+  return grey(0.78 + h * 0.12 + fleck * 0.6 + wave(u, v, 60, 60, 2) * 0.08, h * 0.9)
+}
+
+/** Twill that turns back on itself every few centimetres, light on dark. */
+export const chevron: Paint = (u, v) => {
+  const x = (u * 12) % 1, t = (v * 34 + Math.abs(x - 0.5) * 4.4) % 1, on = smoothstep(0.16, 0.3, Math.abs(t - 0.5)), thread = wave(u, v, 220, 220, 1)
+  return grey(0.68 + on * 0.26 + thread * 0.06, on * 0.7 + thread * 0.2)
+}
+
+/** Woven or printed on linen: where the pattern is, the cloth shows its colour in full; elsewhere it stays pale. */
+const printed = (color: string, on: (u: number, v: number) => number, ground = '#f1ebdf'): Paint => {
+  const [a, b] = [ground, color].map(rgb)
+  return (u, v) => {
+    const [light, , , height] = linen(u, v), rub = wave(u, v, 60, 60, 7) * 0.3
+    const c = blend(a, b, clamp(on(u, v)) * clamp(0.9 + rub)), f = light / 240
+    return [c[0] * f, c[1] * f, c[2] * f, height]
+  }
+}
+/** Three thin lines beside a broad one. */
+export const ticking = (color: string) => printed(color, u => {
+  const x = (u * 8) % 1, line = (at: number, half: number) => smoothstep(half + 0.012, half, Math.abs(x - at))
+  return line(0.5, 0.075) + line(0.34, 0.016) + line(0.66, 0.016)
+})
+export const gingham = (color: string) => printed(color, (u, v) => ((u * 11) % 1 < 0.5 ? 0.48 : 0) + ((v * 11) % 1 < 0.5 ? 0.48 : 0))
+/** Small flowers from a wooden block, each second row between the others. */
+export const blockPrint = (color: string) => printed(color, (u, v) => {
+  const n = 8, row = Math.floor(v * n), x = ((u * n + (row % 2) * 0.5) % 1) - 0.5, y = ((v * n) % 1) - 0.5, d = Math.hypot(x, y), a = Math.atan2(y, x)
+  const petals = smoothstep(0.02, -0.02, d - 0.25 - 0.08 * Math.cos(a * 6)) * smoothstep(0.05, 0.075, d) * smoothstep(0.012, 0.03, Math.abs(Math.sin(a * 3)) * d)
+  const leaf = smoothstep(0.03, 0, Math.abs(Math.abs(x) - 0.43) * 1.6 + Math.abs(y) * 0.5 - 0.08)
+  return Math.max(petals, leaf * 0.75, smoothstep(0.035, 0.02, d))
+})
+/** Dyed before it was woven: the edges of each diamond have run along the threads. */
+export const ikat = (color: string) => printed(color, (u, v) => {
+  const run = wave(u, v, 130, 4, 3) * 0.05, x = Math.abs(((u * 4) % 1) - 0.5), y = Math.abs(((v * 3 + run + 1) % 1) - 0.5), d = x * 1.05 + y
+  return smoothstep(0.025, -0.025, Math.abs(d - 0.42) - 0.05) + smoothstep(0.03, -0.02, Math.abs(d - 0.2) - 0.055) + smoothstep(0.05, 0.02, d)
+})
 
 /** Coarse knit in rows of small V. */
 export const knit: Paint = (u, v) => {

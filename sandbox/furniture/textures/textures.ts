@@ -1,8 +1,9 @@
 import type { Texture } from '../types'
 import { prints } from './art/prints'
 import { bake, type Drawing, type Paint } from './bake'
-import { arcs, boucle, jute, knit, lattice, leather, linen, ornament, pile, squares, stripes, velvet, wicker } from './cloth'
+import { arcs, blockPrint, boucle, chevron, corduroy, gingham, ikat, jute, knit, lattice, leather, linen, ornament, pile, squares, stripes, ticking, tweed, velvet, wicker } from './cloth'
 import { arches, bands, branch, hills, horizon, pebbles, scallops, sprigs, strokes } from './pictures'
+import { rugs } from './rugs'
 import { bricks, checks, concrete, marble, plaster, roller, terrazzo, tiles, travertine } from './stone'
 import { autumn, dusk, garden, hills as hillside, park, roofs, sea, street, winter, woods } from './views'
 import { blossom, boarding, foliage, grasscloth, mural, panelling, pinstripes, slats, tall, trellis } from './walls'
@@ -32,8 +33,20 @@ const textures: Record<string, [metres: number, paint: Paint | Drawing]> = {
   deck: [2.4, boards('#b59270', '#83634a', 2.4, { rows: 18, gap: 7 })],
 
   linen: [0.5, linen],
-  boucle: [0.36, boucle],
-  velvet: [0.6, velvet],
+  boucle: [0.48, boucle],
+  velvet: [0.8, velvet],
+  corduroy: [0.45, corduroy],
+  tweed: [0.4, tweed],
+  chevron: [0.5, chevron],
+  tickingInk: [0.4, ticking('#4a5560')],
+  tickingRust: [0.4, ticking('#a8664a')],
+  ginghamSage: [0.4, gingham('#7f8f76')],
+  ginghamBlue: [0.4, gingham('#6f8a9c')],
+  blockPrintRust: [0.5, blockPrint('#a5614a')],
+  blockPrintIndigo: [0.5, blockPrint('#4c6480')],
+  blockPrintGreen: [0.5, blockPrint('#6f7f5c')],
+  ikatClay: [0.8, ikat('#b07050')],
+  ikatInk: [0.8, ikat('#3f5260')],
   knit: [0.4, knit],
   leather: [0.5, leather],
   wicker: [0.24, wicker],
@@ -50,6 +63,7 @@ const textures: Record<string, [metres: number, paint: Paint | Drawing]> = {
   woolOriental: [1, pile('#c9a386', '#7c3b2e', ornament)],
   woolFaded: [1, pile('#d5cdc2', '#7f8a91', ornament)],
   woolPlay: [1, pile('#f0e6d6', '#d99a6c', squares(2))],
+  ...Object.fromEntries(Object.entries(rugs).map(([name, paint]): [string, [number, Paint]] => [name, [1, paint]])),
   jute: [0.5, jute('#d0b189', '#94714b')],
   sisal: [0.5, jute('#c9bda8', '#968872')],
 

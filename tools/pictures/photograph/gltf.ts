@@ -8,8 +8,8 @@ import type { Material, Part } from '../../../sandbox/furniture/types'
 /** A thing in the scene: its parts, where it stands (m, y up) and how far it is turned about y (rad). */
 export interface Node { name: string; parts: Part[]; at?: [number, number, number]; turn?: number }
 
-/** Floors and walls fill the picture: their textures are finer. */
-const sizeOf = (name: string) => (/Boards|Herringbone|Tiles|plaster|Marble|bricks|Bricks|deck/.test(name) ? 2048 : 1024)
+/** Floors, walls and rugs fill the picture: their textures are finer. */
+const sizeOf = (name: string) => (/Tiles|^wool/.test(name) || texture(name, 8).metres > 1 ? 2048 : 1024)
 
 /** Writes `scene.gltf` with its geometry beside it. Textures are shared between scenes and painted once. */
 export async function writeGltf(folder: string, textureFolder: string, nodes: Node[]) {
