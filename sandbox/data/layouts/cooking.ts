@@ -1,46 +1,138 @@
-import { daylight, dressed, garden, green, laid, pictures, type Layouts } from './layout'
+import { hood, hung, row, seats, worktop } from './fitted'
+import { daylight, garden, green, type Layouts } from './layout'
+
+const kitchen = { type: 12, name: 'Kitchen' }
 
 export const cookingRooms = {
-  /** One line of cabinets, an island with stools, lamps over it. */
-  islandKitchen: { type: 12, name: 'Kitchen', size: { width: 5.2, depth: 5.4, height: 2.75 }, interiors: 'modernfarmhouse contemporary coastal industrial midcenturymodern', furnish(f, n) {
+  /** Seen from the front: the hood in the middle, cupboards on both sides, an island before it. */
+  islandKitchen: { ...kitchen, size: { width: 5.4, depth: 6.2, height: 2.75 }, interiors: 'modernfarmhouse contemporary', furnish(f, n) {
     f.cover('back', f.interior.kitchen.tiles)
-    daylight(f, 'left', 2.3, 2.2, { low: 0.04, n, curtain: false })
+    daylight(f, 'left', 2.2, 2.4, { n, curtain: false })
     garden(f)
-    f.against('back', 'tallCabinet', 0.32, { gap: 0 })
-    f.against('back', 'ovenCabinet', 0.92, { gap: 0 })
-    const sink = f.against('back', 'sinkCabinet', 1.63, { gap: 0 })
-    const units = [2.33, 2.93, 3.53, 4.13].map(x => f.against('back', 'baseCabinet', x, { gap: 0 }))
-    f.against('back', 'baseCabinet', 4.81, { gap: 0, values: { width: 760, drawers: 0 } })
-    f.on(units[1], 'cooktop', 0.3, 0.02, { values: { width: 600 } })
-    f.against('back', 'hood', 3.23, { gap: 0, z: 1.62, ...(f.interior.kitchen.style === 'framed' ? { values: { height: f.size.height * 1000 - 1620, width: 900, depth: 480 } } : { values: { height: f.size.height * 1000 - 1620 } }) })
-    f.against('back', 'kitchenShelf', 1.95, { gap: 0.001, z: 1.5, values: { width: 1300, seed: 1 + (n % 9) } })
-    f.against('back', 'kitchenShelf', 4.4, { gap: 0.001, z: 1.5, values: { width: 1250, seed: 1 + ((n + 3) % 9) } })
-    f.on(units[3], 'utensils', 0.1, -0.16)
-    f.on(sink, 'smallVase', 0.33, -0.2, { top: 0.9, values: { width: 130, depth: 130, height: 240 } })
-    const island = f.put('island', 2.75, 2.45, { turn: 0, values: { width: 2300 } })
-    for (const x of [-0.68, 0, 0.68]) f.put('barStool', 2.75 + x, 3.08, { turn: 180, values: { height: f.interior.forms.sofa === 'slim' ? 680 : 900 } })
-    f.on(island, 'bowl', -0.55, -0.1)
-    f.on(island, 'vase', 0.72, -0.08, { values: { seed: 1 + (n % 9) } })
-    for (const x of [-0.62, 0.62]) f.put('pendantLamp', 2.75 + x, 2.45, { z: 1.72, values: { width: 380, depth: 380, height: f.size.height * 1000 - 1720, style: f.interior.forms.pendantLamp === 'modern' ? 'industrial' : f.interior.forms.pendantLamp } })
-    return { eye: [4.35, 5.15, 1.35], at: [2.45, 0.4, 1.05], lens: 26, sun: 152 }
+    const [, , sink, stove, last] = row(f, 'back', 0, [['tallCabinet', 0.6], ['tallCabinet', 0.6], ['sinkCabinet', 0.9], ['baseCabinet', 1.2], ['baseCabinet', 0.9], ['ovenCabinet', 0.6], ['tallCabinet', 0.6]])
+    f.on(stove, 'cooktop', 0, 0.02, { values: { width: 800 } })
+    hood(f, 'back', 2.7)
+    for (const [i, x] of [1.68, 3.72].entries()) f.against('back', 'kitchenShelf', x, { gap: 0.001, z: 1.5, values: { width: 920, seed: 1 + ((n + i) % 9) } })
+    f.on(last, 'utensils', 0.05, -0.16)
+    f.on(sink, 'smallVase', -0.32, -0.18, { top: worktop, values: { width: 130, depth: 130, height: 240 } })
+    const island = f.put('island', 2.7, 2.3, { values: { width: 2500 } })
+    for (const along of [-0.75, 0, 0.75]) f.on(island, 'barStool', along, 0.56, { top: 0, turn: 180 })
+    f.on(island, 'bowl', -0.5, -0.05)
+    f.on(island, 'vase', 0.62, -0.1, { values: { seed: 1 + (n % 9) } })
+    for (const x of [-0.7, 0.7]) hung(f, 2.7 + x, 2.3, 1.72, 0.4)
+    return { eye: [2.7, 6.0, 1.35], at: [2.7, 0, 1.12], lens: 30, sun: 152 }
   } },
 
-  /** A table for six by the window. */
-  longTable: { type: 7, name: 'Dining room', size: { width: 4.8, depth: 5.4, height: 2.8 }, interiors: 'mediterranean scandinavian bohemian industrial', furnish(f, n) {
-    f.cover('back', f.interior.feature)
-    daylight(f, 'left', 2.3, 2.6, { n })
+  /** Two rows of cabinets that lead to a glass door. */
+  galleyKitchen: { ...kitchen, size: { width: 2.6, depth: 5.6, height: 2.7 }, interiors: 'midcenturymodern tropical', shape: 'tall', furnish(f, n) {
+    f.cover('left', f.interior.kitchen.tiles)
+    daylight(f, 'back', 1.3, 1.3, { n, curtain: false })
     garden(f)
-    const round = f.interior.forms.diningTable === 'round'
-    f.put('rug', 2.5, 2.35, { values: { width: 3000, depth: 2300 } })
-    const table = f.put('diningTable', 2.5, 2.3, round ? { values: { width: 1350, depth: 1350 } } : { values: { width: 2000 } })
-    const seats: [number, number, number][] = round ? [[0, -0.95, 0], [0.95, 0, 90], [0, 0.95, 180], [-0.95, 0, -90]] : [[-0.55, -0.72, 0], [0.55, -0.72, 0], [-0.55, 0.74, 180], [0.55, 0.74, 176], [1.28, 0, 92]]
-    for (const [x, y, turn] of seats) f.put('chair', 2.5 + x, 2.3 + y, { turn })
-    laid(f, table, round ? [[0, -0.42, 180], [0.42, 0, -90], [0, 0.42, 0], [-0.42, 0, 90]] : [[-0.55, -0.28, 180], [0.55, -0.28, 180], [-0.55, 0.28, 0], [0.55, 0.28, 0]])
-    f.on(table, 'vase', 0, 0, { values: { seed: 1 + (n % 9), width: 260, depth: 260, height: 440 } })
-    f.put('pendantLamp', 2.5, 2.3, { z: 1.62, values: { height: f.size.height * 1000 - 1620, ...(f.interior.forms.pendantLamp === 'modern' ? { width: 1100 } : { width: 620, depth: 620 }) } })
-    dressed(f, f.against('back', 'sideboard', 2.6), n)
-    pictures(f, 'back', 2.6, 1.18, n + 2, { width: 720, height: 900 })
-    f.put(green(f, n), 0.6, 0.55, { values: { height: 1650, seed: 1 + (n % 9) } })
-    return { eye: [3.95, 5.1, 1.3], at: [2.4, 0.5, 0.98], lens: 27, sun: 150 }
+    const [, sink, , herbs] = row(f, 'left', 0.1, [['baseCabinet', 0.6], ['sinkCabinet', 0.8], ['baseCabinet', 0.6], ['baseCabinet', 0.9], ['baseCabinet', 0.6]])
+    f.against('left', 'kitchenShelf', 1.7, { gap: 0.001, z: 1.45, values: { width: 2600, seed: 1 + (n % 9) } })
+    const [, , stove, side] = row(f, 'right', 0.1, [['tallCabinet', 0.6], ['ovenCabinet', 0.6], ['baseCabinet', 0.9], ['baseCabinet', 0.8], ['baseCabinet', 0.6]])
+    f.on(stove, 'cooktop', 0, 0.02)
+    f.against('right', 'hood', 1.75, { gap: 0, z: 1.6, values: { style: 'slim', width: 300, depth: 300, height: (f.size.height - 1.6) * 1000 } })
+    f.on(sink, 'smallVase', 0.3, -0.2, { top: worktop, values: { width: 120, depth: 120, height: 230 } })
+    f.on(herbs, 'smallPlant', -0.1, -0.12)
+    f.on(side, 'utensils', 0, -0.14)
+    f.put('rug', 1.3, 2.0, { turn: 90, values: { width: 2600, depth: 700 } })
+    f.put('ceilingLamp', 1.3, 1.9, { z: f.size.height - 0.12 })
+    return { eye: [1.3, 5.45, 1.32], at: [1.3, 0, 1.0], lens: 40, sun: 262 }
+  } },
+
+  /** Cabinets around a corner, a breakfast table at the other window. */
+  cornerKitchen: { ...kitchen, size: { width: 4.8, depth: 5.8, height: 2.7 }, interiors: 'scandinavian coastal', furnish(f, n) {
+    f.cover('back', f.interior.kitchen.tiles)
+    daylight(f, 'back', 1.55, 1.3, { low: 1.1, height: 1.15, n, curtain: false })
+    daylight(f, 'right', 1.75, 1.7, { low: 0.75, height: 1.5, n })
+    garden(f)
+    const [, sink, board] = row(f, 'back', 0, [['baseCabinet', 0.9, { drawers: 0 }], ['sinkCabinet', 1], ['baseCabinet', 0.6], ['refrigerator', 0.62, { metal: '#eee9de' }]])
+    const [, stove, side] = row(f, 'left', 0.63, [['baseCabinet', 0.6], ['baseCabinet', 0.6, { drawers: 2 }], ['baseCabinet', 0.9]])
+    f.on(stove, 'cooktop', 0, 0.02, { values: { width: 580 } })
+    hood(f, 'left', 1.53)
+    f.on(side, 'utensils', 0, -0.14)
+    f.on(sink, 'smallPlant', 0.4, -0.2, { top: worktop, values: { height: 250, width: 200, depth: 200 } })
+    f.on(board, 'bowl', 0, -0.05, { values: { width: 240, depth: 240 } })
+    f.put('rug', 3.75, 1.7, { values: { style: 'round', width: 2000, depth: 2000 } })
+    const table = f.put('diningTable', 3.8, 1.65, { values: { style: 'round', width: 950, depth: 950 } })
+    seats(f, table, [[-0.66, 0.12, -98], [0.1, -0.68, 6]])
+    f.on(table, 'vase', 0, 0, { values: { height: 380, width: 240, depth: 240, seed: 1 + (n % 9) } })
+    f.on(table, 'crockery', -0.25, 0.02, { turn: 82 })
+    hung(f, 3.8, 1.65, 1.6, 0.45)
+    return { eye: [3.2, 5.6, 1.34], at: [2.15, 0.2, 1.0], lens: 29, sun: 18 }
+  } },
+
+  /** Small and old: beams, a round refrigerator, cupboards on both sides of the window. */
+  cottageKitchen: { ...kitchen, size: { width: 3.4, depth: 5.6, height: 2.45 }, interiors: 'traditional mediterranean', outside: 'hills', hour: 'morning', furnish(f, n) {
+    f.cover('back', f.interior.kitchen.tiles).cover('floor', f.interior.id === 'traditional' ? 'chessTiles' : f.interior.floor)
+    f.opening('back', 'barWindow', 1.5, { width: 1.1, height: 1.05, altitude: 1.1, values: { bars: 2 } })
+    daylight(f, 'left', 2.3, 1.3, { low: 0.8, height: 1.35, n, curtain: false })
+    garden(f)
+    const [left, sink, right] = row(f, 'back', 0.1, [['baseCabinet', 0.9, { drawers: 0 }], ['sinkCabinet', 1], ['baseCabinet', 0.6], ['refrigerator', 0.62, { metal: '#efe6d3', height: 1750 }]])
+    for (const [x, width] of [[0.45, 0.8], [2.32, 0.5]]) f.against('back', 'wallCabinet', x, { gap: 0, z: 1.42, values: { width: width * 1000, height: 720, front: f.interior.kitchen.front, body: f.interior.kitchen.front, style: 'framed' } })
+    f.on(left, 'gasCooktop', 0, 0.02)
+    f.on(sink, 'smallPlant', -0.38, -0.19, { top: worktop, values: { height: 230, width: 180, depth: 180 } })
+    f.on(right, 'utensils', 0, -0.14, { values: { width: 480 } })
+    for (const y of [0.9, 2.1, 3.3]) f.put('beam', 1.7, y, { z: f.size.height - 0.15, values: { width: 3400, depth: 140, height: 150 } })
+    const table = f.put('diningTable', 2.55, 1.9, { values: { width: 850, depth: 850, style: 'round' } })
+    seats(f, table, [[-0.62, 0.1, -100]])
+    f.on(table, 'bowl', 0.05, -0.1)
+    f.on(table, 'candles', 0.08, 0.16)
+    return { eye: [1.5, 5.4, 1.32], at: [1.72, 0, 1.08], lens: 34, sun: 165 }
+  } },
+
+  /** Long shelves instead of cupboards, and a table to work at. */
+  shelfKitchen: { ...kitchen, size: { width: 5.0, depth: 6.0, height: 2.8 }, interiors: 'bohochic ethnic', furnish(f, n) {
+    f.cover('back', f.interior.kitchen.tiles)
+    daylight(f, 'right', 2.0, 2.2, { n })
+    garden(f)
+    const [pots, stove, , sink, end] = row(f, 'back', 0.5, [['baseCabinet', 0.9], ['baseCabinet', 0.9], ['baseCabinet', 0.6], ['sinkCabinet', 0.9], ['baseCabinet', 0.7]])
+    for (const [i, z] of [1.42, 1.86].entries()) f.against('back', 'kitchenShelf', 2.5 - i * 0.4, { gap: 0.001, z, values: { width: 3600 - i * 800, seed: 1 + ((n + i) % 9) } })
+    f.on(stove, 'cooktop', 0, 0.02)
+    f.on(pots, 'utensils', 0, -0.14)
+    f.on(sink, 'smallVase', 0.35, -0.18, { top: worktop, values: { width: 130, depth: 130, height: 240 } })
+    f.on(end, 'bowl', 0, 0, { values: { width: 260, depth: 260 } })
+    const table = f.put('diningTable', 2.6, 2.2, { values: { style: 'rectangular', width: 1900, depth: 850 } })
+    f.on(table, 'bench', -0.1, 0.55, { top: 0, turn: 180, values: { width: 1500, depth: 340, style: 'natural', wood: f.interior.wood } })
+    seats(f, table, [[-0.5, -0.6, 0], [0.5, -0.62, 5]])
+    f.on(table, 'vase', 0.25, -0.05, { values: { seed: 1 + (n % 9) } })
+    f.on(table, 'bowl', -0.45, 0.05)
+    hung(f, 2.6, 2.2, 1.62, 0.62)
+    f.put(green(f, n), 0.5, 1.25, { values: { height: 1600, width: 850, depth: 850 } })
+    return { eye: [1.7, 5.8, 1.3], at: [2.7, 0.2, 1.02], lens: 29, sun: 30 }
+  } },
+
+  /** A close look at the worktop beside the window. */
+  worktopCorner: { ...kitchen, size: { width: 3.4, depth: 3.4, height: 2.7 }, interiors: 'coastal bohemian', shape: 'square', hour: 'morning', furnish(f, n) {
+    f.cover('back', f.interior.kitchen.tiles)
+    daylight(f, 'left', 0.95, 1.2, { low: 1.02, height: 1.3, n, curtain: false })
+    garden(f)
+    const [corner, middle, end] = row(f, 'back', 0, [['baseCabinet', 0.9], ['baseCabinet', 0.9], ['sinkCabinet', 0.9], ['baseCabinet', 0.7]])
+    f.against('back', 'kitchenShelf', 1.35, { gap: 0.001, z: 1.46, values: { width: 1500, seed: 1 + (n % 9) } })
+    f.on(corner, 'smallPlant', -0.2, -0.1, { values: { height: 280, width: 240, depth: 240 } })
+    f.on(corner, 'utensils', 0.32, -0.17)
+    f.on(middle, 'tableLamp', 0.3, -0.12, { values: { height: 380, width: 240, depth: 240 } })
+    f.on(middle, 'bowl', -0.02, 0.08, { values: { width: 260, depth: 260 } })
+    f.on(end, 'smallVase', 0.3, -0.16, { top: worktop, values: { width: 130, depth: 130, height: 260 } })
+    return { eye: [1.75, 2.35, 1.32], at: [1.2, 0, 1.16], lens: 36, sun: 160 }
+  } },
+
+  /** The island runs towards a wide window; tall cupboards along one side. */
+  loftKitchen: { ...kitchen, size: { width: 4.8, depth: 6.0, height: 2.9 }, interiors: 'artdeco modern', hour: 'evening', furnish(f, n) {
+    f.cover('left', f.interior.kitchen.tiles)
+    daylight(f, 'back', 2.6, 3.0, { n, height: 2.4 })
+    garden(f)
+    const [, , , stove, sink] = row(f, 'left', 0.4, [['tallCabinet', 0.6], ['ovenCabinet', 0.6], ['baseCabinet', 0.9], ['baseCabinet', 0.9], ['sinkCabinet', 0.9], ['tallCabinet', 0.6]])
+    f.on(stove, 'cooktop', 0, 0.02)
+    f.on(sink, 'utensils', 0.1, -0.18, { top: worktop, values: { width: 420 } })
+    f.against('left', 'kitchenShelf', 2.95, { gap: 0.001, z: 1.5, values: { width: 2500, seed: 1 + (n % 9) } })
+    const island = f.put('island', 2.45, 2.3, { turn: -90, values: { width: 2500 } })
+    for (const along of [-0.75, 0, 0.75]) f.on(island, 'barStool', along, 0.58, { top: 0, turn: 180 })
+    f.on(island, 'vase', -0.55, 0.05, { values: { seed: 1 + (n % 9) } })
+    f.on(island, 'bowl', 0.35, -0.05)
+    hung(f, 2.45, 2.3, 1.7, 0.5, { turn: 90 })
+    f.put(green(f, n), 4.25, 0.6, { values: { width: 1000, depth: 1000, height: 1750 } })
+    return { eye: [3.7, 5.8, 1.36], at: [2.15, 0.3, 1.1], lens: 28, sun: 285 }
   } },
 } satisfies Layouts

@@ -1,22 +1,97 @@
-import { daylight, green, type Layouts } from './layout'
+import { row } from './fitted'
+import { daylight, garden, green, type Layouts } from './layout'
+import type { Furnishing } from '../furnishing'
+
+const bathroom = { type: 3, name: 'Bathroom' }
+
+/** The floor and some of the walls are tiled, as far as the interior likes tiles. */
+function tiled(f: Furnishing, ...walls: ('back' | 'left' | 'right')[]) {
+  for (const side of walls) f.cover(side, f.interior.bath.wall)
+  f.cover('floor', f.interior.bath.floor)
+}
 
 export const washingRooms = {
-  /** A free-standing tub by the window, the basin beside it. */
-  tubRoom: { type: 3, name: 'Bathroom', size: { width: 3.8, depth: 4.2, height: 2.7 }, interiors: 'minimalist tropical artdeco mediterranean', furnish(f, n) {
-    for (const side of ['back', 'left', 'right'] as const) f.cover(side, side === 'back' ? f.interior.bath.wall : f.interior.wall)
-    f.cover('floor', f.interior.bath.floor)
-    daylight(f, 'left', 1.35, 1.5, { low: 0.75, height: 1.45, n, curtain: false })
-    daylight(f, 'front', 1.2, 1.5, { low: 0.75, height: 1.45, curtain: false })
-    f.put('bathtub', 0.72, 1.35, { turn: -90, values: { style: 'oval' } })
-    const stand = f.put('sideTable', 0.55, 2.6, { values: { width: 340, depth: 340, height: 460 } })
-    f.on(stand, 'towels', 0, 0, { values: { width: 260, depth: 230, height: 160 } })
-    const vanity = f.against('back', 'vanity', 2.45, { gap: 0, values: { width: 1500 } })
-    f.against('back', 'bathMirror', 2.45, { z: 1.22, gap: 0.002 })
-    for (const side of [-1, 1]) f.against('back', 'wallLamp', 2.45 + side * 0.66, { z: 1.5, gap: 0, values: { height: 260 } })
-    f.on(vanity, 'smallVase', -0.56, -0.04, { top: 0.83, values: { width: 130, depth: 130, height: 260, seed: 1 + (n % 9) } })
-    f.put('rug', 2.3, 1.35, { values: { width: 1300, depth: 750, cloth: 'sisal' } })
-    f.against('right', 'towelDryer', 1.15, { z: 0.5 })
-    f.put(green(f, n), 1.28, 0.45, { values: { width: 520, depth: 520, height: 1150, seed: 3 } })
-    return { eye: [2.95, 3.95, 1.32], at: [1.65, 0.4, 0.94], lens: 24, sun: 152 }
+  /** A free-standing tub before the wide window. */
+  tubRoom: { ...bathroom, size: { width: 4.0, depth: 4.8, height: 2.7 }, interiors: 'minimalist tropical', furnish(f, n) {
+    tiled(f, 'right')
+    daylight(f, 'back', 2.0, 2.6, { n })
+    daylight(f, 'front', 1.3, 1.6, { low: 0.75, height: 1.45, curtain: false })
+    f.put('bathtub', 1.95, 1.15, { values: { style: 'oval', width: 1750, depth: 820 } })
+    const stand = f.put('sideTable', 3.15, 1.0, { values: { width: 360, depth: 360, height: 480 } })
+    f.on(stand, 'towels', 0, 0, { values: { width: 270, depth: 230, height: 150 } })
+    f.put(green(f, n), 0.5, 0.7, { values: { height: 1750, width: 900, depth: 900, seed: 3 } })
+    const vanity = f.against('right', 'vanity', 2.75, { gap: 0, values: { width: 1300 } })
+    f.against('right', 'bathMirror', 2.75, { z: 1.2, gap: 0.002 })
+    f.on(vanity, 'smallVase', 0.45, -0.05, { top: 0.83, values: { width: 130, depth: 130, height: 260, seed: 1 + (n % 9) } })
+    f.put('rug', 1.95, 2.15, { values: { width: 1500, depth: 800, cloth: 'sisal' } })
+    hungGlobe(f, 1.95, 1.15)
+    return { eye: [1.75, 4.6, 1.25], at: [2.05, 0, 1.02], lens: 28, sun: 240 }
+  } },
+
+  /** Behind one pane of glass, tiled from floor to ceiling. */
+  showerRoom: { ...bathroom, size: { width: 3.0, depth: 4.0, height: 2.6 }, interiors: 'contemporary bohemian', shape: 'tall', hour: 'noon', furnish(f, n) {
+    tiled(f, 'back', 'left')
+    daylight(f, 'right', 1.8, 1.5, { low: 0.8, height: 1.5, n, curtain: false })
+    daylight(f, 'front', 1.2, 1.2, { low: 0.9, height: 1.3, curtain: false })
+    f.against('back', 'shower', 0.85, { gap: 0, values: { width: 1700, depth: 1000, style: 'left', height: 2150 } })
+    const vanity = f.against('left', 'vanity', 1.95, { gap: 0, values: { width: 1100 } })
+    f.against('left', 'bathMirror', 1.95, { z: 1.2, gap: 0.002 })
+    f.on(vanity, 'smallVase', -0.4, -0.05, { top: 0.83, values: { width: 130, depth: 130, height: 260, seed: 1 + (n % 9) } })
+    const stool = f.put('sideTable', 2.1, 0.5, { values: { width: 340, depth: 340, height: 450, style: 'soft' } })
+    f.on(stool, 'towels', 0, 0, { values: { width: 260, depth: 230, height: 190 } })
+    f.put(green(f, n), 2.6, 0.45, { values: { height: 1300, width: 650, depth: 650 } })
+    f.put('rug', 1.35, 1.95, { turn: 90, values: { width: 1200, depth: 700, cloth: 'sisal' } })
+    return { eye: [2.1, 3.85, 1.32], at: [1.3, 0, 1.02], lens: 36, sun: 20 }
+  } },
+
+  /** For guests: a little basin, a round mirror, the boldest wallpaper of the house. */
+  guestToilet: { type: 3, name: 'Guest toilet', size: { width: 1.6, depth: 2.9, height: 2.6 }, interiors: 'hollywoodregency midcenturymodern', shape: 'tall', furnish(f) {
+    tiled(f)
+    for (const side of ['back', 'left', 'right'] as const) f.cover(side, f.interior.feature)
+    daylight(f, 'front', 0.8, 1, { low: 0.8, height: 1.4, curtain: false })
+    daylight(f, 'right', 1.5, 0.6, { low: 1.2, height: 1.0, curtain: false })
+    f.against('back', 'toilet', 1.15, { gap: 0 })
+    f.against('back', 'washbasin', 0.42, { gap: 0, values: { width: 480, depth: 380, metal: f.interior.metal } })
+    f.against('back', 'mirror', 0.42, { z: 1.25, gap: 0.002, values: { style: 'round', width: 560, height: 560 } })
+    f.against('back', 'wallLamp', 1.15, { z: 1.55, gap: 0, values: { height: 260 } })
+    f.against('left', 'towelRail', 1.0, { z: 0.55, gap: 0, values: { width: 420 } })
+    return { eye: [0.95, 2.75, 1.35], at: [0.78, 0, 1.02], lens: 33, sun: 40 }
+  } },
+
+  /** Two basins, two mirrors, everything in pairs. */
+  doubleBasin: { ...bathroom, size: { width: 3.6, depth: 4.2, height: 2.75 }, interiors: 'artdeco coastal', furnish(f, n) {
+    tiled(f, 'back')
+    daylight(f, 'left', 1.9, 1.5, { low: 0.8, height: 1.5, n })
+    daylight(f, 'front', 1.8, 1.6, { low: 0.75, height: 1.45, curtain: false })
+    const vanity = f.against('back', 'vanity', 1.8, { gap: 0, values: { width: 1900 } })
+    for (const side of [-1, 1]) f.against('back', 'bathMirror', 1.8 + side * 0.475, { z: 1.22, gap: 0.002, values: { style: 'arch', width: 620, height: 950 } })
+    for (const x of [0.85, 1.8, 2.75]) f.against('back', 'wallLamp', x, { z: 1.5, gap: 0, values: { height: 270 } })
+    f.on(vanity, 'smallVase', 0, -0.05, { top: 0.83, values: { width: 140, depth: 140, height: 280, seed: 1 + (n % 9) } })
+    f.against('right', 'towelDryer', 1.0, { z: 0.5 })
+    const stool = f.put('pouf', 1.8, 1.25, { values: { width: 420, depth: 420, height: 420 } })
+    f.on(stool, 'towels', 0, 0, { values: { width: 270, depth: 240, height: 120 } })
+    f.put(green(f, n), 3.15, 0.45, { values: { height: 1500, width: 700, depth: 700 } })
+    return { eye: [1.8, 4.05, 1.34], at: [1.8, 0, 1.14], lens: 30, sun: 155 }
+  } },
+
+  /** Machines under a worktop, linen in baskets. */
+  laundry: { type: 13, name: 'Laundry room', size: { width: 3.0, depth: 4.0, height: 2.6 }, interiors: 'scandinavian modernfarmhouse', shape: 'square', hour: 'morning', furnish(f, n) {
+    tiled(f, 'back')
+    daylight(f, 'left', 1.5, 1.3, { low: 0.95, height: 1.3, n, curtain: false })
+    garden(f)
+    const [sink] = row(f, 'back', 0, [['sinkCabinet', 0.9]])
+    for (const x of [1.22, 1.84]) f.against('back', 'washer', x, { gap: 0.02 })
+    const board = f.against('back', 'shelf', 1.53, { gap: 0, z: 0.868, values: { width: 1260, depth: 630, height: 32, filled: false } })
+    row(f, 'back', 2.16, [['tallCabinet', 0.8]])
+    f.against('back', 'kitchenShelf', 1.1, { gap: 0.001, z: 1.5, values: { width: 1900, seed: 1 + (n % 9) } })
+    f.on(board, 'towels', -0.35, 0, { values: { height: 230 } })
+    f.on(board, 'smallPlant', 0.4, -0.1)
+    f.on(sink, 'smallVase', -0.34, -0.18, { top: 0.9, values: { width: 120, depth: 120, height: 230 } })
+    f.put('basket', 0.45, 1.05, { values: { width: 460, depth: 460, height: 520 } })
+    f.put('rug', 1.6, 1.35, { values: { width: 1500, depth: 800 } })
+    return { eye: [1.7, 3.8, 1.3], at: [1.45, 0, 1.06], lens: 33, sun: 155 }
   } },
 } satisfies Layouts
+
+/** Soft light over the water. */
+const hungGlobe = (f: Furnishing, x: number, y: number) => f.put('ceilingLamp', x, y, { z: f.size.height - 0.12 })
