@@ -218,4 +218,17 @@ export const articles: Article[] = [
   { key: 'lantern', kind: 'lantern', type: 276, rooms: [78, 71], group: 'light', price: 49, styles: 'all', colorOf: 'metal', colors: () => ['blackMetal', 'brass', 'whiteMetal'] },
   { key: 'wovenLantern', kind: 'lantern', type: 276, rooms: [78, 71], group: 'light', price: 45, styles: 'all', values: () => ({ style: 'natural' }), names: n('Woven lantern', 'Lanterne tressée', 'Farol de mimbre', 'Korblaterne', 'Lanterna entrançada') },
   { key: 'branches', kind: 'branches', type: 230, rooms: [71, 36, 26], group: 'decor', price: 119, styles: some, values: (i, x) => ({ ceramic: i.ceramic, style: ['natural', 'slim', 'classic'][x % 3], seed: 1 + (x % 20) }) },
+  // halls, desks, music
+  { key: 'coats', kind: 'coats', type: 229, rooms: [36, 51], group: 'storage', price: 99, styles: some, values: (i, x) => ({ wood: i.wood, metal: i.metal, accent: i.accents[1], seed: 1 + (x % 9) }), names: n('Hooks with a shelf', 'Patères avec étagère', 'Perchero con balda', 'Hakenleiste mit Ablage', 'Cabide com prateleira') },
+  { key: 'shoes', kind: 'shoes', type: 27, rooms: [36, 51], group: 'decor', price: 79, styles: 'all', colorOf: 'fabric', colors: () => ['leather #8d5a3a', '#efe9dd', 'linen #5f6f78'] },
+  { key: 'boots', kind: 'shoes', type: 27, rooms: [36, 51], group: 'decor', price: 59, styles: 'all', size: { height: 330 }, values: () => ({ style: 'tall' }), colorOf: 'fabric', colors: () => ['#4c5a50', '#d0a04c', 'leather #6b3f2c'], names: n('Boots', 'Bottes', 'Botas', 'Stiefel', 'Botas') },
+  { key: 'firewood', kind: 'firewood', type: 84, rooms: [71, 78], group: 'decor', price: 129, styles: 'all', sizes: [{ width: 500, height: 900 }, { width: 1200, height: 600 }] },
+  { key: 'logBasket', kind: 'firewood', type: 84, rooms: living, group: 'decor', price: 49, styles: 'all', size: { width: 420, depth: 420, height: 520 }, values: () => ({ style: 'natural' }), names: n('Log basket', 'Panier à bûches', 'Cesta de leña', 'Holzkorb', 'Cesto de lenha') },
+  { key: 'ladder', kind: 'ladderShelf', type: 233, rooms: [71, 16, 11], group: 'decor', price: 79, styles: some, values: (i, x) => ({ wood: i.wood, accent: i.accents[x % 2] }) },
+  { key: 'laptop', kind: 'computer', type: 122, rooms: [75, 16], group: 'technical', price: 1190, styles: 'all', names: n('Laptop', 'Ordinateur portable', 'Portátil', 'Laptop', 'Portátil') },
+  { key: 'computer', kind: 'computer', type: 122, rooms: office, group: 'technical', price: 1490, styles: 'all', size: { width: 620, depth: 480, height: 480 }, values: () => ({ style: 'modern' }) },
+  { key: 'recordPlayer', kind: 'recordPlayer', type: 124, rooms: living, group: 'technical', price: 390, styles: 'all', colorOf: 'wood', colors: () => ['walnut', 'oak', '#2b2a29'] },
+  { key: 'guitar', kind: 'guitar', type: 122, rooms: [71, 16, 31], group: 'decor', price: 290, styles: 'all' },
+  { key: 'yogaMat', kind: 'yogaMat', type: 134, rooms: [31, 16], group: 'sport', price: 39, styles: 'all', colorOf: 'cloth', colors: () => ['rubber #8fa39b', 'rubber #b9866a', 'rubber #5f6f78'] },
+  { key: 'rolledMat', kind: 'yogaMat', type: 134, rooms: [31, 16], group: 'sport', price: 39, styles: 'all', size: { width: 610 }, values: () => ({ style: 'round' }), names: n('Rolled mat', 'Tapis roulé', 'Esterilla enrollada', 'Gerollte Matte', 'Tapete enrolado') },
 ]

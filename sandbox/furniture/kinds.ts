@@ -6,6 +6,7 @@ import { barStool, bench, chair, officeChair } from './kinds/chairs'
 import { cornerSofa } from './kinds/cornerSofa'
 import { aquarium, basket, blind, books, bowl, candles, clock, curtain, mirror, petBed, picture, plant, pouf, rug, tree, vase } from './kinds/decor'
 import { bicycle, workbench } from './kinds/garage'
+import { coats, firewood, ladderShelf, shoes } from './kinds/hall'
 import { baseCabinet, cookerHood, cooktop, crockery, kitchenIsland, kitchenSet, kitchenShelf, ovenCabinet, refrigerator, sinkCabinet, tallCabinet, wallCabinet, washer, wineRack } from './kinds/kitchen'
 import { ceilingLamp, floorLamp, pendantLamp, tableLamp, wallLamp } from './kinds/lamps'
 import { changingTable, childBed, crib, exerciseBike, gameTable, piano, playTent, toy, treadmill, weights } from './kinds/leisure'
@@ -13,6 +14,7 @@ import { barbecue, gardenChair, gardenSofa, gardenTable, hedge, parasol, planter
 import { daybed, ottoman, windowSeat } from './kinds/seats'
 import { sofa } from './kinds/sofa'
 import { bookcase, coatRack, shelf, sideboard, television, tvUnit } from './kinds/storage'
+import { computer, guitar, recordPlayer, yogaMat } from './kinds/study'
 import { coffeeTable, desk, diningTable, sideTable } from './kinds/tables'
 import { bathSet, branches, breadBoard, cup, foldedThrow, herbs, jars, lantern, looseCushion, openBook, tray } from './kinds/tabletop'
 import { boiler, railing, slope, wallPanel } from './kinds/walls'
@@ -35,6 +37,7 @@ const all = [
   window_, fixedWindow, slidingWindow, door, frontDoor, patioDoor, slidingDoor, garageDoor, archway, stairs, quarterTurnStairs, spiralStairs, radiator, towelDryer, socket, lightSwitch, beam, column, fireplace,
   slope, wallPanel, railing, boiler, bicycle, workbench, ottoman, daybed, windowSeat,
   cup, tray, openBook, foldedThrow, looseCushion, herbs, breadBoard, bathSet, jars, lantern, branches,
+  coats, shoes, firewood, ladderShelf, computer, recordPlayer, guitar, yogaMat,
 ]
 
 /** Every kind by its id. */

@@ -69,7 +69,7 @@ export const scatter = (p: Piece, cloth: string, size: [number, number], at: Poi
 /** An oval body with soft edges, full on top: round seats and poufs. */
 export function ovalPad(detail: Detail, w: number, d: number, h: number, crown = 0.01): Mesh {
   const n = { far: 10, planner: 24, photo: 96 }[detail], r = Math.min(0.055, h / 2.1)
-  const rows: [inset: number, y: number][] = detail === 'far' ? [[1, 0], [0, 0], [0, h], [1, h]] : [[1, 0], [r, 0], [r * 0.3, r * 0.3], [0, r], [0, h - r], [r * 0.3, h - r * 0.3], [r, h], [0.3, h + crown * 0.7], [1, h + crown]]
+  const rows: [inset: number, y: number][] = detail === 'far' ? [[1, 0], [0, 0], [0, h], [1, h]] : [[1, 0], [r, 0], [r * 0.3, r * 0.3], [0, r], [0, h - r], [r * 0.3, h - r * 0.3], [r, h], [Math.min(0.3, w * 0.26, d * 0.26), h + crown * 0.7], [1, h + crown]]
   const mesh = sheet(n, rows.length - 1, (u, v) => {
     const [inset, y] = rows[Math.round(v * (rows.length - 1))], a = u * 2 * Math.PI
     return inset === 1 ? [0, y, 0] : [Math.cos(a) * (w / 2 - inset * (w / d > 1.4 && inset > 0.2 ? 1.6 : 1)), y, Math.sin(a) * (d / 2 - inset)]

@@ -1,0 +1,116 @@
+import type { Piece } from '../Piece'
+import { choice, finish, flag, integer, kind, length } from '../kind'
+import { prism } from '../shapes/blocks'
+import { pillow } from '../shapes/cloth'
+import { clamp, sheet, smoothstep, type Point } from '../shapes/mesh'
+import { randomly, waves } from '../shapes/noise'
+
+/** A coat on its hook: `at` is the loop in its collar. */
+function coat(p: Piece, cloth: string, [x, y, z]: Point, long: number, wide: number, seed: number) {
+  const n = p.fine ? 72 : p.far ? 6 : 16, m = p.fine ? 44 : p.far ? 2 : 7
+  p.add(cloth, sheet(n, m, (u, v) => {
+    const a = u * 2 * Math.PI, t = v, shoulder = smoothstep(0, 0.13, t), w = wide * (0.13 + 0.37 * Math.sqrt(shoulder)) * (1 + 0.12 * t), d = 0.035 + 0.06 * smoothstep(0, 0.5, t)
+    const folds = 1 + 0.24 * smoothstep(0.12, 0.7, t) * Math.sin(a * 7 + seed + waves(t * 2, seed) * 2), c = Math.cos(a), s = Math.sin(a)
+    // it opens at the front a hand's breadth
+    const open = 0.018 * Math.exp(-((c / 0.12) ** 2)) * (s > 0 ? 1 : 0)
+    return [x + c * w * (0.92 + 0.08 * folds), y - t * long, z + s * d * folds - open]
+  }, true))
+  for (const s of [-1, 1]) {
+    const from: Point = [x + s * wide * 0.42, y - long * 0.09, z]
+    p.tube(cloth, [from, [x + s * wide * 0.53, y - long * 0.32, z + 0.02], [x + s * wide * 0.52, y - long * 0.62, z + 0.045]], [0.06, 0.043])
+    if (p.fine) p.ring(cloth, [0.04, 0.008], [x + s * wide * 0.52, y - long * 0.63, z + 0.045])
+  }
+  if (p.far) return
+  p.tube(cloth, [[x - wide * 0.15, y - 0.05, z + 0.05], [x - 0.05, y - 0.005, z - 0.01], [x + 0.05, y - 0.005, z - 0.01], [x + wide * 0.15, y - 0.05, z + 0.05]], 0.017)
+  if (p.fine) for (let i = 0; i < 4; i++) p.cylinder('#4a382b', [0.011, 0.01, 0.004], [x + 0.045, y - long * (0.24 + i * 0.13), z + 0.105], { turn: [Math.PI / 2, 0, 0], sides: 20 })
+}
+
+function hat(p: Piece, straw: string, [x, y, z]: Point) {
+  p.turned(straw, [[0, 0.1], [0.04, 0.104], [0.075, 0.085], [0.085, 0.012], [0.16, 0], [0.163, 0.004], [0.088, 0.018]], [x, y, z], { turn: [1.25, 0, 0], sides: p.fine ? 64 : 14 })
+  if (!p.far) p.turned('#3a2c22', [[0.0865, 0.014], [0.083, 0.036]], [x, y, z], { turn: [1.25, 0, 0], sides: p.fine ? 64 : 14 })
+}
+
+export const coats = kind('coats', ['Coats on hooks', 'Patère et manteaux', 'Perchero con abrigos', 'Garderobe mit Mänteln', 'Cabide com casacos'], 'wall', {
+  width: length(1100, 400, 2400), depth: length(260, 150, 400), height: length(1250, 700, 1600), wood: finish('oak'), metal: finish('blackMetal'), cloth: finish('linen #b99a74'), accent: finish('linen #5f6f66'), seed: integer(1, 1, 9),
+}, ({ width: w, depth: d, height: h, wood, metal, cloth, accent, seed }, p) => {
+  const back = -d / 2, hook = h - 0.09
+  p.block(wood, [w, 0.11, 0.022], [0, h - 0.13, back + 0.011], { r: 0.005 })
+  p.block(wood, [w, 0.02, Math.min(0.17, d)], [0, h - 0.02, back + Math.min(0.17, d) / 2], { r: 0.003 })
+  const n = Math.max(2, Math.round(w / 0.22)), random = randomly(seed * 5 + 1), things = [cloth, 'hat', accent, 'bag', '', 'scarf']
+  for (let i = 0; i < n; i++) {
+    const x = (i + 0.5 - n / 2) * (w / n), thing = things[(i + seed) % things.length], z = back + 0.11
+    p.tube(metal, [[x, hook, back + 0.02], [x, hook - 0.02, back + 0.06], [x, hook + 0.015, back + 0.085]], [0.007, 0.009])
+    if (thing === 'hat') hat(p, 'wicker #d9bd92', [x, hook - 0.05, back + 0.07])
+    else if (thing === 'bag') {
+      for (const s of [-1, 1]) p.tube(accent, [[x, hook + 0.01, back + 0.075], [x + s * 0.07, hook - 0.16, z], [x + s * 0.1, hook - 0.34, z]], 0.007)
+      p.add('linen #e3d7c0', pillow(p.detail, 0.34, 0.38, 0.11, { seed: seed + 3 }), [x, hook - 0.7, z])
+    } else if (thing === 'scarf') for (const [s, l] of [[-1, 0.72], [1, 0.58]]) p.cushion('knit #b0653f', [0.1, l, 0.03], [x + s * 0.045, hook - l + 0.01, back + 0.085], { r: 0.014, crown: 0, crease: 0.006, seed: i + 2, turn: [0, 0, s * 0.04] })
+    else if (thing) coat(p, thing, [x, hook + 0.005, z], Math.min(h - 0.1, 0.92 + random() * 0.18), 0.44, i + seed)
+  }
+})
+
+export const shoes = kind('shoes', ['Shoes', 'Chaussures', 'Zapatos', 'Schuhe', 'Sapatos'], 'floor', {
+  width: length(240, 180, 350), depth: length(290, 180, 330), height: length(130, 80, 420), style: choice('modern', 'tall'), fabric: finish('leather #8d5a3a'), accent: finish('#efe9dd'),
+}, ({ width: w, depth: d, height: h, style, fabric, accent }, p) => {
+  const n = p.fine ? 36 : p.far ? 6 : 12, m = p.fine ? 40 : p.far ? 3 : 9, low = style === 'tall' ? 0.115 : h - 0.012, half = w * 0.2
+  for (const s of [-1, 1]) {
+    const x = s * w * 0.26, turn: Point = [0, s * 0.07, 0]
+    // from heel to toe
+    const wide = (t: number) => half * (0.74 + 0.3 * smoothstep(0.35, 0.72, t)) * Math.sqrt(clamp(1 - (t * 2 - 1) ** 6))
+    p.add(accent, sheet(n, 3, (u, v) => { const a = u * 2 * Math.PI, t = 0.5 - 0.5 * Math.cos(a / 1), k = [0, 1, 1, 0][Math.round(v * 3)]; return [Math.sign(Math.sin(a)) * wide(t) * 1.06 * k, [0, 0, 0.022, 0.022][Math.round(v * 3)], (t - 0.5) * d * (k || 0.2)] }), [x, 0, 0], { turn })
+    p.add(fabric, sheet(n, m, (u, v) => {
+      const t = v, a = u * 2 * Math.PI, top = (0.05 + (low - 0.05) * (1 - smoothstep(0.38, 0.86, t))) * (0.9 + 0.1 * smoothstep(0, 0.1, t)), r = Math.sqrt(clamp(1 - (t * 2 - 1) ** 8))
+      return [Math.cos(a) * wide(t), 0.016 + (top / 2) * (1 + Math.sin(a) * r), (t - 0.5) * d * 0.985]
+    }, true), [x, 0, 0], { turn })
+    if (style === 'tall') p.turned(fabric, [[half * 0.86, 0.07], [half * 0.8, 0.14], [half * 0.9, h * 0.65], [half * 0.96, h], [half * 0.9, h], [half * 0.8, h * 0.5], [0, h * 0.4]], [x, 0, -d * 0.24], { sides: p.fine ? 40 : 10 })
+    else if (p.fine) for (let i = 0; i < 4; i++) p.tube(accent, [[x - 0.018, low * (0.96 - i * 0.11), d * (0.02 + i * 0.052)], [x, low * (1.03 - i * 0.12), d * (0.03 + i * 0.052)], [x + 0.018, low * (0.96 - i * 0.11), d * (0.02 + i * 0.052)]], 0.0026)
+    if (!p.far && style !== 'tall') p.cylinder('#2a2320', [half * 0.5, half * 0.5, 0.003], [x, low + 0.001, -d * 0.26])
+  }
+})
+
+export const firewood = kind('firewood', ['Firewood', 'Bois de chauffage', 'Leña', 'Brennholz', 'Lenha'], 'floor', {
+  width: length(500, 250, 2400), depth: length(330, 250, 500), height: length(900, 250, 2200), style: choice('industrial', 'natural'), metal: finish('blackMetal'), seed: integer(1, 1, 9),
+}, ({ width: w, depth: d, height: h, style, metal, seed }, p) => {
+  const random = randomly(seed), basket = style === 'natural', low = basket ? 0.03 : 0.05, r = 0.048, frame = 0.02, wide = Math.min(w, d)
+  if (basket) p.turned('wicker #b98d5c', [[0, 0], [wide * 0.42, 0], [wide * 0.47, h * 0.25], [wide * 0.49, h * 0.62], [wide * 0.465, h * 0.62], [wide * 0.44, h * 0.25], [0, 0.02]], [0, 0, 0], { curved: false })
+  else {
+    for (const x of [-1, 1]) for (const z of [-1, 1]) p.block(metal, [frame, h, frame], [x * (w / 2 - frame / 2), 0, z * (d / 2 - frame / 2 - 0.02)], { r: 0.002, grain: 'y' })
+    for (const z of [-1, 1]) for (const y of [0.03, h - frame]) p.block(metal, [w - frame * 2, frame, frame], [0, y, z * (d / 2 - frame / 2 - 0.02)], { r: 0.002 })
+    for (const x of [-1, 1]) p.block(metal, [frame, frame, d - 0.08], [x * (w / 2 - frame / 2), 0.03, 0], { r: 0.002 })
+  }
+  if (basket) {
+    for (let i = 0; i < (p.far ? 4 : 11); i++) {
+      const a = i * 2.4, out = wide * 0.27 * Math.sqrt((i + 0.4) / 11), l = h * (0.72 + random() * 0.22)
+      p.cylinder('bark', [r, r * 0.95, l], [Math.cos(a) * out, low, Math.sin(a) * out], { turn: [Math.sin(a) * 0.12, 0, -Math.cos(a) * 0.12], sides: p.fine ? 18 : 6 }).cylinder('#d9b98b', [r * 0.9, r * 0.88, 0.003], [Math.cos(a) * (out + l * 0.12), low + l * 0.993, Math.sin(a) * (out + l * 0.12)], { turn: [Math.sin(a) * 0.12, 0, -Math.cos(a) * 0.12], sides: p.fine ? 18 : 6 })
+    }
+    return
+  }
+  // split logs, their cut ends to the front
+  const inner = w - frame * 2 - 0.01, columns = Math.max(2, Math.round(inner / (p.far ? 0.17 : 0.1))), each = inner / columns, rows = Math.floor((h * (0.78 + random() * 0.1) - low) / (each * 0.88))
+  for (let j = 0; j < Math.max(1, rows); j++) {
+    for (let i = 0; i < columns - (j % 2); i++) {
+      const x = -inner / 2 + each * (i + 0.5 + (j % 2) / 2), y = low + each * 0.88 * (j + 0.5), q = each * (0.47 + random() * 0.05), a = random() * 6, sides = random() > 0.45 ? 3 : 7, long = d - 0.03 - random() * 0.03
+      const outline = Array.from({ length: sides === 3 ? 5 : 8 }, (_, k): [number, number] => { const b = sides === 3 ? [0, 1.25, 1.75, 2.25, 2.9][k] * 1.25 : (k / 8) * 2 * Math.PI; return [Math.sin(a + b) * q, Math.cos(a + b) * q] })
+      p.add('bark #7a6248', prism(long, outline), [x, y, 0], { turn: [0, Math.PI / 2, 0] })
+      if (!p.far) p.add(random() > 0.5 ? '#dcbd90' : '#cfa878', prism(0.004, outline.map(([b, c]): [number, number] => [b * 0.93, c * 0.93])), [x, y, long / 2], { turn: [0, Math.PI / 2, 0] })
+    }
+  }
+})
+
+export const ladderShelf = kind('ladderShelf', ['Ladder', 'Échelle décorative', 'Escalera decorativa', 'Dekoleiter', 'Escada decorativa'], 'floor', {
+  width: length(480, 350, 700), depth: length(320, 200, 500), height: length(1850, 1400, 2200), wood: finish('oak'), cloth: finish('knit #d9c7a9'), accent: finish('linen #b0653f'), filled: flag(true),
+}, ({ width: w, depth: d, height: h, wood, cloth, accent, filled }, p) => {
+  const at = (t: number): Point => [0, t * h, d / 2 - 0.02 - t * (d - 0.04)]
+  for (const s of [-1, 1]) p.tube(wood, [[s * (w / 2 - 0.018), 0.0, d / 2 - 0.02], [s * (w / 2 - 0.018), h, -d / 2 + 0.02]], 0.018)
+  for (let i = 0; i < 5; i++) { const [, y, z] = at(0.14 + i * 0.19); p.tube(wood, [[-w / 2 + 0.02, y, z], [w / 2 - 0.02, y, z]], 0.013) }
+  if (!filled || p.far) return
+  // blankets over the rungs, their front half longer
+  for (const [i, color, wide, long] of [[4, cloth, 0.78, 0.55], [2, accent, 0.7, 0.42]] as const) {
+    const [, y, z] = at(0.14 + i * 0.19), n = p.fine ? 30 : 6, m = p.fine ? 44 : 8
+    for (const under of [0, 1]) p.add(color, sheet(n, m, (u, v) => {
+      const x = (u - 0.5) * w * wide, s = v * (long + long * 0.6) - long * 0.6, fold = waves(x * 9 + i, s * 1.5) * 0.012 * smoothstep(0.02, 0.2, Math.abs(s)), r = 0.02 - under * 0.005
+      if (Math.abs(s) < 0.032) return [x, y + Math.cos((s / 0.032) * 1.57) * r, z + Math.sin((s / 0.032) * 1.57) * r]
+      return [x, y - (Math.abs(s) - 0.032), z + Math.sign(s) * (r + 0.002) + fold + (s > 0 ? 0 : -0.004)]
+    }, under === 1))
+  }
+})
