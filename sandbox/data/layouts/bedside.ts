@@ -1,6 +1,6 @@
 import type { Layout } from './layout'
-import type { Furnishing, Put, RoomSize, Side } from '../furnishing'
 import type { ShapeValues } from '../../furniture/types'
+import type { Furnishing, Put, RoomSize, Side } from '../furnishing'
 
 /** What bedrooms, studies and halls share. */
 export const room = (type: number, name: string) =>

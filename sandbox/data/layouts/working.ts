@@ -1,57 +1,92 @@
-import { daylight, dressed, garden, green, pictures, type Layouts } from './layout'
+import { bedLamp, fewBooks, room, sashes, sprig } from './bedside'
+import { daylight, garden, type Layouts } from './layout'
+
+const office = room(18, 'Office')
 
 export const workingRooms = {
-  /** A desk between shelves, light from the side. */
-  deskWall: { type: 18, name: 'Office', size: { width: 4.2, depth: 4.6, height: 2.7 }, interiors: 'industrial contemporary midcenturymodern', furnish(f, n) {
-    f.cover('back', f.interior.feature)
-    daylight(f, 'left', 1.7, 1.9, { low: 0.6, height: 1.7, n })
+  /** Upright: a slim desk that looks out of the window. */
+  deskWithView: office({ width: 3.8, depth: 4.8, height: 2.75 }, 'scandinavian', f => {
+    sashes(f, 'back', [1.9], { width: 1.5, height: 1.55, low: 0.9, bars: 0 })
     garden(f)
-    const desk = f.against('back', 'desk', 1.75, { gap: 0.03, values: { width: 1600 } })
-    f.on(desk, 'tableLamp', -0.6, -0.12)
-    f.on(desk, 'books', 0.52, -0.1, { values: { seed: 1 + (n % 9) } })
-    f.on(desk, 'smallVase', 0.22, -0.17, { values: { width: 140, depth: 140, height: 250, seed: 2 } })
-    f.put('officeChair', 1.8, 1.25, { turn: 168 })
-    f.against('back', 'shelf', 1.75, { z: 1.42, gap: 0.001, values: { width: 1400, seed: 1 + (n % 9) } })
-    f.against('back', 'bookcase', 3.4, { values: { seed: 1 + ((n + 3) % 9) } })
-    f.put('rug', 1.95, 1.9, { values: { width: 2500, depth: 1700 } })
-    f.put('readingChair', 3.4, 2.35, { turn: 62 })
-    f.put(green(f, n), 0.5, 0.5, { values: { width: 620, depth: 620, height: 1400, seed: 5 } })
-    return { eye: [2.85, 4.35, 1.3], at: [1.95, 0.4, 1.06], lens: 26, sun: 150 }
-  } },
+    const desk = f.against('back', 'desk', 1.9, { gap: 0.16, values: { width: 1400, depth: 650, style: 'slim' } })
+    bedLamp(f, desk, -0.5, { style: 'slim', height: 420 })
+    fewBooks(f, desk, 0.45, 0.02, { seed: 2, height: 95 })
+    sprig(f, desk, 0.12, -0.12, { seed: 4 })
+    f.on(desk, 'openBook', -0.05, 0.12, { turn: 6 })
+    f.put('chair', 1.98, 1.25, { turn: 160 })
+    f.put('rug', 1.9, 1.75, { values: { width: 2300, depth: 1600 } })
+    f.against('right', 'bookcase', 1.1, { values: { width: 1000, seed: 3 } })
+    return { eye: [1.75, 4.4, 1.2], at: [1.9, 0, 1.12], lens: 56, sun: 250 }
+  }, { shape: 'tall', hour: 'morning' }),
 
-  /** The first thing one sees: a bench, a mirror, coats. */
-  entrance: { type: 11, name: 'Hallway', size: { width: 3.2, depth: 4.4, height: 2.7 }, interiors: 'modernfarmhouse artdeco', furnish(f, n) {
-    f.cover('left', f.interior.feature)
-    const paint = ['#4c5a50', '#3f5d73', '#8a4a36', '#2f3b45'][n % 4]
-    f.opening('back', 'frontDoor', 2.3, { width: 1, height: 2.15, values: { frame: paint, front: paint } })
-    daylight(f, 'right', 2.5, 1.4, { low: 0.5, height: 1.8, curtain: false })
+  /** The desk stands free, a wall of books behind it. */
+  booksBehind: office({ width: 5.2, depth: 5.6, height: 2.8 }, 'midcenturymodern', f => {
+    f.cover('back', 'roller #435d6c')
+    daylight(f, 'left', 1.9, 2.2)
     garden(f)
-    const seat = f.against('left', 'bench', 1.75, { values: { width: 1300 } })
-    f.on(seat, 'basket', -0.4, 0, { values: { width: 320, depth: 320, height: 260 } })
-    f.against('left', 'mirror', 1.4, { z: 0.95, gap: 0.002, values: { width: 700, height: 1250, style: 'arch' } })
-    f.against('left', 'coatRack', 2.65, { z: 1.6, gap: 0.001 })
-    const board = f.against('back', 'sideTable', 0.7, {})
-    f.on(board, 'vase', 0, 0, { values: { seed: 1 + (n % 9) } })
-    f.put('rug', 1.75, 2.2, { turn: 90, values: { width: 2600, depth: 900 } })
-    f.put('pendantLamp', 1.6, 1.9, { z: f.size.height - 0.7, values: { height: 700, width: 420, depth: 420 } })
-    f.put(green(f, n), 2.85, 1.2, { values: { width: 520, depth: 520, height: 1300, seed: 2 } })
-    return { eye: [2.35, 4.2, 1.32], at: [1.3, 0.6, 1.08], lens: 24, sun: 25 }
-  } },
+    f.against('back', 'wideBookcase', 2.7, { values: { width: 3300, height: 2250, seed: 6 } })
+    const desk = f.put('desk', 2.6, 1.9, { turn: 180, values: { width: 1800, depth: 800, style: 'modern' } })
+    bedLamp(f, desk, 0.68, { height: 480, width: 330, depth: 330 })
+    fewBooks(f, desk, -0.6, 0, { seed: 5, width: 260 })
+    f.on(desk, 'mug', 0.3, 0.1)
+    f.put('officeChair', 2.65, 1.12, { turn: 6, values: { fabric: 'leather #8d5a3a' } })
+    f.put('rug', 2.6, 2.0, { values: { width: 3300, depth: 2300 } })
+    f.put('ficus', 0.6, 0.55, { values: { height: 1750, width: 900, depth: 900 } })
+    return { eye: [2.1, 5.4, 1.25], at: [2.7, 0, 1.05], lens: 33, sun: 152 }
+  }, { hour: 'evening' }),
 
-  /** Billiards, music and a place to watch. */
-  gameRoom: { type: 8, name: 'Entertainment room', size: { width: 5.6, depth: 5.6, height: 2.8 }, interiors: 'midcenturymodern', furnish(f, n) {
-    f.cover('back', f.interior.feature)
-    daylight(f, 'left', 2.2, 2.2, { n })
+  /** A corner for one's own work: bricks, a shelf, a lamp. */
+  brickCorner: office({ width: 4.2, depth: 4.8, height: 2.85 }, 'industrial', f => {
+    f.cover('back', 'whiteBricks')
+    sashes(f, 'left', [1.35], { width: 1.5, height: 2, low: 0.55, bars: 3, curtain: false })
     garden(f)
-    f.put('rug', 2.9, 2.4, { values: { width: 3400, depth: 2400 } })
-    f.put('billiards', 2.9, 2.35)
-    for (const x of [-0.6, 0.6]) f.put('pendantLamp', 2.9 + x, 2.35, { z: 1.7, values: { width: 420, depth: 420, height: f.size.height * 1000 - 1700, style: 'industrial' } })
-    f.against('back', 'piano', 1.35, { gap: 0.02 })
-    dressed(f, f.against('back', 'sideboard', 3.85), n)
-    pictures(f, 'back', 3.85, 1.2, n, { width: 620, height: 800 })
-    f.against('back', 'picture2', 1.35, { z: 1.42, gap: 0.002, values: { width: 1000, height: 760 } })
-    f.put('armchair', 5.0, 2.2, { turn: 84 })
-    f.put(green(f, n), 0.5, 0.5, { values: { width: 640, depth: 640, height: 1500, seed: 3 } })
-    return { eye: [4.6, 5.25, 1.4], at: [2.6, 0.5, 0.96], lens: 26, sun: 150 }
-  } },
+    const desk = f.against('back', 'desk', 1.75, { gap: 0.03, values: { width: 1600, style: 'industrial' } })
+    bedLamp(f, desk, -0.6)
+    fewBooks(f, desk, 0.55, 0, { seed: 6, height: 120, width: 260 })
+    sprig(f, desk, 0.22, -0.15)
+    f.put('officeChair', 1.85, 1.2, { turn: 160, values: { fabric: 'leather #8d5a3a' } })
+    f.against('back', 'shelf', 1.75, { z: 1.45, gap: 0.001, values: { width: 1400, seed: 3 } })
+    f.put('snakePlant', 0.42, 0.42, { values: { height: 1000, width: 440, depth: 440 } })
+    f.put('rug', 2, 1.95, { values: { width: 2400, depth: 1600 } })
+    f.against('back', 'bookcase', 3.3, { values: { seed: 7 } })
+    return { eye: [2.75, 4.5, 1.25], at: [1.85, 0, 1.12], lens: 42, sun: 155 }
+  }, { shape: 'square', hour: 'morning' }),
+
+  /** Two friends share one long table between the windows. */
+  sharedTable: office({ width: 5, depth: 5.2, height: 2.7 }, 'contemporary', f => {
+    f.cover('left', 'grasscloth #d6c8ae')
+    daylight(f, 'back', 3.1, 2.5)
+    garden(f)
+    const desk = f.against('left', 'desk', 1.95, { gap: 0.03, values: { width: 2000, depth: 700, style: 'modern' } })
+    f.against('left', 'shelf', 1.95, { z: 1.42, gap: 0.001, values: { width: 1800, seed: 5 } })
+    bedLamp(f, desk, 0.8)
+    fewBooks(f, desk, -0.75, -0.1, { seed: 3, height: 95 })
+    f.on(desk, 'openBook', -0.05, 0.06)
+    f.on(desk, 'mug', 0.32, 0.02)
+    f.put('officeChair', 1.3, 1.9, { turn: 104 })
+    f.put('rug', 2.5, 2.1, { turn: 90, values: { width: 2800, depth: 2000 } })
+    f.put('loungeChair', 3.65, 1.1, { turn: 34 })
+    f.put('ottoman', 3.25, 1.8, { turn: 34 })
+    f.put('olive', 0.6, 0.5, { values: { height: 1750, width: 850, depth: 850, seed: 6 } })
+    return { eye: [4.35, 4.95, 1.25], at: [1.45, 0.8, 0.98], lens: 28, sun: 235 }
+  }, { hour: 'noon' }),
+
+  /** Books from wall to wall, a chair and a lamp. */
+  library: room(14, 'Library')({ width: 5, depth: 5.4, height: 2.9 }, 'traditional', f => {
+    f.cover('back', 'roller #6c8164').cover('left', 'roller #6c8164').cover('right', 'roller #6c8164')
+    sashes(f, 'left', [1.9], { width: 1.3, height: 2.1 })
+    garden(f)
+    for (const [x, seed] of [[0.87, 2], [4.13, 7]]) f.against('back', 'wideBookcase', x, { gap: 0, values: { width: 1700, height: 2500, shelves: 6, wood: f.interior.wood, seed } })
+    const fire = f.against('back', 'fireplace', 2.5, { gap: 0, values: { width: 1420 } })
+    f.on(fire, 'candles', -0.42, 0)
+    sprig(f, fire, 0.42, 0, { height: 300, width: 170, depth: 170 })
+    f.against('back', 'picture', 2.5, { z: 1.42, gap: 0.002, values: { width: 780, height: 1000 } })
+    f.put('rug', 2.5, 2.3, { values: { width: 3200, depth: 2200 } })
+    f.put('armchair', 1.25, 1.65, { turn: -62, values: { fabric: f.interior.fabric } })
+    f.put('armchair', 3.75, 1.65, { turn: 62, values: { fabric: f.interior.fabric } })
+    const table = f.put('sideTable', 4.35, 2.15, { values: { width: 420, depth: 420 } })
+    f.on(table, 'cup')
+    f.put('floorLamp', 0.62, 0.95, { values: { style: 'classic' } })
+    return { eye: [2.5, 5.2, 1.25], at: [2.5, 0, 1.15], lens: 34, sun: 150 }
+  }, { hour: 'morning' }),
 } satisfies Layouts

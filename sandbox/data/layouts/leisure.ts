@@ -1,0 +1,59 @@
+import { bedLamp, fewBooks, hanging, room, sprig } from './bedside'
+import { daylight, garden, type Layouts } from './layout'
+
+const playing = room(8, 'Entertainment room')
+
+export const leisureRooms = {
+  /** Billiards under two lamps. */
+  gameRoom: playing({ width: 5.8, depth: 6, height: 2.85 }, 'midcenturymodern', f => {
+    f.cover('back', 'roller #586d52')
+    daylight(f, 'left', 2.2, 2.4)
+    garden(f)
+    f.put('rug', 3, 2.5, { values: { width: 3600, depth: 2500 } })
+    f.put('billiards', 3, 2.45)
+    for (const x of [-0.6, 0.6]) hanging(f, 3 + x, 2.45, 1.7, { width: 420, depth: 420, style: 'industrial' })
+    const board = f.against('back', 'sideboard', 3, { values: { width: 2200 } })
+    bedLamp(f, board, -0.85, { height: 480 })
+    sprig(f, board, 0.85, 0, { width: 240, depth: 240, height: 420 })
+    fewBooks(f, board, 0.2, 0, { seed: 6 })
+    f.against('back', 'picture', 2.55, { z: 1.15, gap: 0.002, values: { width: 720, height: 940 } })
+    f.against('back', 'picture2', 3.4, { z: 1.15, gap: 0.002, values: { width: 720, height: 940 } })
+    f.put('ficus', 0.65, 0.6, { values: { height: 1700, width: 850, depth: 850 } })
+    f.put('armchair', 5.15, 1.15, { turn: 48 })
+    return { eye: [4.4, 5.75, 1.4], at: [2.75, 0, 0.98], lens: 29, sun: 150 }
+  }, { hour: 'evening' }),
+
+  /** A piano, a chair to listen from, records of many journeys. */
+  musicRoom: playing({ width: 5, depth: 5.4, height: 2.85 }, 'bohemian', f => {
+    f.cover('back', 'plaster #b98268')
+    daylight(f, 'right', 1.8, 1.9, { height: 2.3 })
+    garden(f)
+    const piano = f.against('back', 'piano', 2.2, { gap: 0.02, values: { finish: 'walnut' } })
+    bedLamp(f, piano, -0.52, { height: 400 })
+    sprig(f, piano, 0.5, -0.1, { height: 330, width: 190, depth: 190 })
+    f.against('back', 'picture', 1.75, { z: 1.62, gap: 0.002, values: { width: 560, height: 740 } })
+    f.against('back', 'picture2', 2.65, { z: 1.62, gap: 0.002, values: { width: 560, height: 740 } })
+    f.put('pouf', 2.2, 1.02, { values: { height: 470, width: 560, depth: 380, style: 'rectangular' } })
+    f.put('rug', 2.5, 2.0, { values: { width: 3200, depth: 2200 } })
+    f.put('rattanChair', 3.95, 1.75, { turn: 62 })
+    f.put('floorLamp', 4.3, 0.55)
+    f.against('back', 'bookcase', 0.62, { values: { width: 950, seed: 9 } })
+    f.put('palm', 3.55, 0.55, { values: { height: 1800, width: 1000, depth: 1000 } })
+    return { eye: [1.75, 5.1, 1.2], at: [2.55, 0, 1.08], lens: 31, sun: 30 }
+  }, { hour: 'noon' }),
+
+  /** Training downstairs, before a mirror. */
+  fitness: playing({ width: 5, depth: 5.2, height: 2.6 }, 'modern', f => {
+    f.against('back', 'wallPanel', 2.5, { gap: 0, values: { width: 5000, height: 2600, style: 'slatted', wood: 'oak' } })
+    daylight(f, 'left', 2.1, 2.4, { low: 0.95, height: 1.2, curtain: false })
+    garden(f)
+    f.against('back', 'mirror', 3.55, { z: 0.35, gap: 0.032, values: { style: 'rectangular', width: 1500, height: 1850 } })
+    f.put('exerciseBike', 1.5, 1.35, { turn: -140 })
+    f.against('back', 'weights', 3.55, { gap: 0.08, values: { width: 1200 } })
+    f.put('rug', 3.5, 1.75, { values: { width: 1850, depth: 650, height: 8, cloth: 'linen #6f7d84' } })
+    f.on({ x: 2.15, y: 0.34, top: 0.46, turn: 0, width: 0.9, depth: 0.42 }, 'towels', 0.2, 0)
+    f.put('bench', 2.15, 0.34, { values: { width: 900, style: 'natural' } })
+    f.put('snakePlant', 0.5, 0.5, { values: { height: 1100, width: 460, depth: 460 } })
+    return { eye: [3.2, 4.95, 1.25], at: [2.4, 0, 0.98], lens: 29, sun: 150 }
+  }, { hour: 'morning' }),
+} satisfies Layouts
