@@ -28,21 +28,26 @@ export const gesture = (seed: number, ground: string, ink: string, seal: string)
   s.polygon(rough(box(0.545, 0.845, 0.028, 0.028), 0.004, 3), rgb(seal), 0.85)
 })
 
-/** Large soft shapes that lean on each other, a line between them; on canvas. */
-export const canvas = (format: number, seed: number, p: string[]): Print => inOil(format, seed, (s, random) => {
-  const c = p.map(rgb)
-  s.fill((x, y) => scaled(c[0], 1 + fbm(x * 2 + seed, y * 2) * 0.07))
-  for (let i = 1; i < c.length - 1; i++) {
-    const [x, y] = [format * (0.16 + ((i * 0.37 + random() * 0.2) % 0.72)), 0.2 + ((i * 0.43 + random() * 0.16) % 0.66)], [w, h] = [format * (0.2 + random() * 0.17), 0.16 + random() * 0.17]
-    const outline = Array.from({ length: 9 }, (_, k): Spot => {
-      const a = (k / 9) * 2 * Math.PI, r = 0.78 + random() * 0.44
-      return [x + Math.cos(a) * w * r, y + Math.sin(a) * h * r]
-    })
-    s.polygon(closed(outline, 6), (px, py) => [...scaled(c[i], 1 + fbm(px * 4 + i, py * 4) * 0.16), 0.93])
-  }
-  const dark = c[c.length - 1]
-  s.stroke(curve([[format * 0.08, 0.74], [format * 0.3, 0.5], [format * 0.52, 0.62], [format * 0.66, 0.3], [format * 0.93, 0.2]], 10), t => 0.004 + 0.009 * Math.sin(t * 9) ** 2, brush(dark, seed, { wet: 1.1 }), 0.9)
-}, { from: 0.05, to: 0.014, long: 2.2, vary: 0.05, isCanvas: true, flow: (x, y) => fbm(x * 1.2 + seed, y * 1.2) * 4 })
+/** Large shapes laid down with a broad brush, one over the other, and a line that holds them together; on canvas. */
+export const canvas = (format: number, seed: number, p: string[]): Print => ({
+  ...onPaper(format, seed, p[0], (s, random) => {
+    const c = p.map(rgb), line = c[c.length - 1]
+    const sweep = (x: number, y: number, angle: number, length: number, r: number, color: Rgb, k: number, wet: number) => {
+      const bend = (random() - 0.5) * 0.06, spot = (t: number): Spot => [x + Math.cos(angle) * length * t - Math.sin(angle) * bend * (1 - t * t), y + Math.sin(angle) * length * t + Math.cos(angle) * bend * (1 - t * t)]
+      const path = curve([-1, -0.5, 0, 0.5, 1].map(spot), 5)
+      s.stroke(k % 2 ? path : path.reverse(), r, brush(color, seed + k, { wet, vary: 0.12 }), 0.96)
+    }
+    for (let i = 0; i < 14; i++) sweep(format * random(), (i + 0.5) / 14, (random() - 0.5) * 0.25, format * 0.75, 0.055, scaled(c[0], 0.95 + random() * 0.1), i, 1.3)
+    for (let i = 1; i < c.length - 1; i++) {
+      const x = format * (0.2 + ((i * 0.381 + seed * 0.17) % 0.62)), y = 0.2 + ((i * 0.618 + seed * 0.29) % 0.6), angle = (random() - 0.5) * 1.1, rows = 4 + Math.floor(random() * 3), r = 0.034 + random() * 0.012, half = 0.13 + random() * 0.12
+      for (let k = 0; k < rows; k++) {
+        const t = (k + 0.5) / rows - 0.5, off = t * rows * r * 1.55
+        sweep(x - Math.sin(angle) * off, y + Math.cos(angle) * off, angle + (random() - 0.5) * 0.06, half * (1.15 - t * t * 1.7) * (0.9 + random() * 0.2), r, scaled(c[i], 0.94 + random() * 0.12), i * 7 + k, 1.12)
+      }
+    }
+    s.stroke(curve(Array.from({ length: 6 }, (_, i): Spot => [format * (0.1 + i * 0.165), 0.72 - i * 0.075 + (random() - 0.5) * 0.34]), 12), t => 0.0035 + 0.004 * Math.sin(t * 8) ** 2, brush(line, seed, { wet: 1.25 }), 0.92)
+  }, 1.4), isCanvas: true,
+})
 
 /** Colour that floats in colour, its edges open. */
 export const floating = (format: number, seed: number, p: string[], split = 0.58): Print => inOil(format, seed, s => {
@@ -72,7 +77,7 @@ function frond(s: Sheet, x: number, y: number, h: number, lean: number, lobes: n
   const at = (t: number): Spot => [x + Math.sin(lean) * h * t * 0.5 + Math.sin(t * 3) * lean * 0.05, y - h * t]
   s.stroke([0, 0.25, 0.5, 0.75, 0.96].map(at), t => 0.013 - t * 0.005, (_a, _b, px, py) => ink(px, py))
   for (let i = 0; i <= lobes; i++) for (const side of i === lobes ? [0] : [-1, 1]) {
-    const t = 0.12 + (i / (lobes + 0.4)) * 0.78, [bx, by] = at(t), a = side * (1.05 - t * 0.5) + lean * 0.6, l = reach * (side ? (0.95 - Math.abs(t - 0.42) * 0.75) * (0.9 + random() * 0.2) : 0.55), wide = l * 0.24
+    const t = 0.12 + (i / (lobes + 0.4)) * 0.78, [bx, by] = at(t), a = side * (1.05 - t * 0.5) + lean * 0.6, l = reach * (side ? (0.95 - Math.abs(t - 0.42) * 0.75) * (0.9 + random() * 0.2) : 0.55), wide = Math.min(l * 0.24, (h * 0.3) / (lobes + 1.2))
     const spot = (u: number, v: number): Spot => [bx + Math.sin(a) * u * l + Math.cos(a) * v * wide, by - Math.cos(a) * u * l + Math.sin(a) * v * wide]
     s.polygon(closed([spot(-0.05, 0.25), spot(0.35, 0.75), spot(0.75, 1.05), spot(1, 0.45), spot(1.02, -0.4), spot(0.72, -0.95), spot(0.3, -0.6), spot(-0.05, -0.25)], 5), ink)
   }
@@ -125,5 +130,17 @@ export const woven = (format: number, seed: number, p: string[]): Print => onPap
   for (let i = 0; i < 80; i++) {
     const x = left + ((i + 0.5) / 80) * (right - left), l = 0.1 + (1 - Math.abs((i / 79) * 2 - 1)) * 0.05 + random() * 0.01
     s.stroke([[x, bottom - 0.002], [x + (random() - 0.5) * 0.006, bottom + l * 0.5], [x + (random() - 0.5) * 0.01, bottom + l]], 0.0024, scaled(c[c.length - 1], 0.78 + random() * 0.28))
+  }
+})
+
+/** Thin parallel lines that bend around something that isn't drawn. */
+export const lines = (format: number, seed: number, ground: string, ink: string): Print => onPaper(format, seed, ground, s => {
+  const c = rgb(ink)
+  for (let i = 0; i < 46; i++) {
+    const y = 0.14 + (i / 45) * 0.72
+    s.stroke(Array.from({ length: 60 }, (_, k): Spot => {
+      const x = format * 0.12 + (k / 59) * format * 0.76, lift = Math.exp(-(((x - format * 0.46) / (format * 0.2)) ** 2) - ((y - 0.47) / 0.2) ** 2)
+      return [x, y - lift * 0.1 * (1 + waves(x * 7 + seed, y * 3) * 0.7) + waves(x * 2.6, y * 2.2 + seed) * 0.02]
+    }), 0.0013, (t, w) => [...scaled(c, 1 - w * 0.1), 0.86 + waves(t * 30, i) * 0.25] as const)
   }
 })

@@ -74,13 +74,17 @@ export const eucalyptus = (seed: number, { format = 0.72, light, dark, stem, gro
 export const fern = (seed: number, { format = 0.72, light, dark, stem, ground, written = true }: Plant, fronds = 3): Print => onPaper(format, seed, ground, (s, random) => {
   const [a, b, c] = [light, dark, stem].map(rgb), m = format / 2
   for (let k = 0; k < fronds; k++) {
-    const lean = fronds === 1 ? 0.05 : (k - (fronds - 1) / 2) * 0.34, path = curve([[m + lean * 0.08, 0.86], [m + lean * 0.3, 0.62], [m + lean * 0.72, 0.36], [m + lean * (1 + random() * 0.2), 0.12 + Math.abs(lean) * 0.3]], 10)
+    const lean = fronds === 1 ? 0.05 : (k - (fronds - 1) / 2) * 0.26, path = curve([[m + lean * 0.08, 0.86], [m + lean * 0.3, 0.62], [m + lean * 0.72, 0.36], [m + lean * (1 + random() * 0.2), 0.12 + Math.abs(lean) * 0.3]], 10)
     s.stroke(path, t => 0.003 - t * 0.002, c)
-    for (let i = 0; i < 34; i++) for (const side of [-1, 1]) {
-      const t = 0.12 + (i / 34) * 0.87, [spot, angle] = along(path, t), l = (fronds === 1 ? 0.2 : 0.115) * Math.sin(Math.PI * (t * 0.86 + 0.11)) ** 0.8 * (1.05 - t * 0.35)
+    const pairs = fronds === 1 ? 22 : 34
+    for (let i = 0; i < pairs; i++) for (const side of [-1, 1]) {
+      const t = 0.12 + (i / pairs) * 0.87, [spot, angle] = along(path, t), l = (fronds === 1 ? 0.2 : 0.115) * Math.sin(Math.PI * (t * 0.86 + 0.11)) ** 0.8 * (1.05 - t * 0.35)
       const aim = angle + side * (1.24 - t * 0.35)
       if (fronds > 1) leaf(s, spot, aim, l, 0.0055 + l * 0.05, a, b, { veins: 0, seed: i + k, bend: side * 0.05 })
-      else for (let q = 1; q < 10; q++) for (const other of [-1, 1]) leaf(s, [spot[0] + Math.sin(aim) * l * q * 0.1, spot[1] - Math.cos(aim) * l * q * 0.1], aim + other * 0.95, l * 0.16 * (1.15 - q * 0.1), l * 0.036, a, b, { veins: 0, seed: q, bend: 0 })
+      else {
+        s.stroke([spot, [spot[0] + Math.sin(aim) * l, spot[1] - Math.cos(aim) * l]], 0.0011, c)
+        for (let q = 1; q < 12; q++) for (const other of [-1, 1]) leaf(s, [spot[0] + Math.sin(aim) * l * q * 0.084, spot[1] - Math.cos(aim) * l * q * 0.084], aim + other * 0.8, l * 0.19 * (1.12 - q * 0.08), l * 0.045, a, b, { veins: 0, seed: q, bend: 0 })
+      }
     }
   }
   if (written) caption(s, format, 0.925, blend(rgb(ground), c, 0.8))

@@ -34,16 +34,18 @@ export const inOil = (format: number, seed: number, draw: Draw, { from = 0.03, t
     const random = randomly(seed), scene = new Sheet(Math.max(16, Math.round((size / 2) * Math.min(1, format))), Math.max(16, size / 2), format), sheet = new Sheet(size, size, format)
     draw(scene, random)
     sheet.fill((x, y) => scene.at(x / format, y))
+    const bright = (x: number, y: number) => {
+      const c = scene.at(x / format, y)
+      return c[0] + c[1] + c[2]
+    }
     for (let n = 0; n < rounds; n++) {
-      const r = from * (to / from) ** (n / Math.max(1, rounds - 1)), count = Math.round((format * 0.9) / (r * r * long))
+      const broad = from * (to / from) ** (n / Math.max(1, rounds - 1)), count = Math.round((format * 0.9) / (broad * broad * long))
       for (let i = 0; i < count; i++) {
-        const x = random() * format, y = random(), c = scene.at(x / format, y), f = 1 + (random() - 0.5) * vary * 2, warm = (random() - 0.5) * vary * 40
-        // fine touches only where there is something to see
-        if (n === rounds - 1 && n > 0) {
-          const near = scene.at((x + r * 2) / format, y + r * 2)
-          if (Math.abs(near[0] - c[0]) + Math.abs(near[1] - c[1]) + Math.abs(near[2] - c[2]) < 14 && random() > 0.25) continue
-        }
-        sheet.dab(x, y, flow(x, y), r * long, r, [c[0] * f + warm, c[1] * f, c[2] * f - warm], random() * 200)
+        const x = random() * format, y = random(), across = bright(x + broad, y) - bright(x - broad, y), down = bright(x, y + broad) - bright(x, y - broad), edge = Math.hypot(across, down)
+        // fine touches only where there is something to see; at an edge the brush follows it, broad ones stay away
+        if (n === rounds - 1 && n > 0 ? edge < 12 && random() > 0.25 : edge > 90 && n > 0) continue
+        const c = scene.at(x / format, y), f = 1 + (random() - 0.5) * vary * 2, warm = (random() - 0.5) * vary * 40
+        sheet.dab(x, y, edge > 40 ? Math.atan2(across, -down) : flow(x, y), broad * long * (edge > 40 ? 0.7 : 1), broad, [c[0] * f + warm, c[1] * f, c[2] * f - warm], random() * 200)
       }
     }
     return (u, v) => {

@@ -144,3 +144,55 @@ export const archway = (seed: number): Print => onPaper(0.72, seed, '#f4f1ea', (
     return [c[0] + g, c[1] + g, c[2] + g]
   })
 }, 0.5)
+
+/** A round vase full of garden flowers. `p`: wall, table, vase, leaves, then the flowers. */
+export const bouquet = (format: number, seed: number, p: string[]): Print => inOil(format, seed, (s, random) => {
+  const [wall, table, vase, green, ...flowers] = p.map(rgb), m = format / 2
+  s.fill((x, y) => (y < 0.78 ? scaled(wall, 1.08 - Math.hypot(x - m * 0.6, y - 0.3) * 0.3 + fbm(x * 3 + seed, y * 3) * 0.1) : scaled(table, 1.04 - (y - 0.78) * 0.6 + fbm(x * 5, y * 9) * 0.08)))
+  s.polygon(round(m + 0.09, 0.905, 0.2, 0.024), scaled(table, 0.62), 0.65)
+  s.polygon(closed([[m - 0.055, 0.58], [m - 0.125, 0.68], [m - 0.135, 0.8], [m - 0.07, 0.9], [m + 0.07, 0.9], [m + 0.135, 0.8], [m + 0.125, 0.68], [m + 0.055, 0.58]], 6), (x, y) => {
+    const t = (x - m) / 0.135
+    return blend(scaled(vase, 1.12 - 0.42 * smoothstep(-0.4, 1, t) + fbm(x * 8, y * 8) * 0.08), [255, 252, 244], 0.6 * Math.exp(-(((t + 0.48) / 0.13) ** 2) - ((y - 0.73) / 0.06) ** 2))
+  })
+  const spot = (i: number, spread: number): Spot => {
+    const a = i * 2.4, d = Math.sqrt((i + 0.5) / 26) * spread
+    return [m + Math.cos(a) * d * 0.98, 0.39 + Math.sin(a) * d * 0.86]
+  }
+  for (let i = 0; i < 70; i++) {
+    const [x, y] = spot(i * 0.42, 0.33), a = Math.atan2(y - 0.56, x - m), l = 0.05 + random() * 0.05, c = scaled(green, 0.6 + random() * 0.7)
+    s.stroke([[m + (x - m) * 0.4, 0.56 + (y - 0.56) * 0.4], [x, y]], 0.0022, scaled(green, 0.7))
+    s.polygon(closed([[x, y], [x + Math.cos(a + 0.4) * l * 0.6, y + Math.sin(a + 0.4) * l * 0.6], [x + Math.cos(a) * l, y + Math.sin(a) * l], [x + Math.cos(a - 0.4) * l * 0.6, y + Math.sin(a - 0.4) * l * 0.6]], 4), c)
+  }
+  for (let i = 25; i >= 0; i--) {
+    const [x, y] = spot(i, 0.27), r = 0.032 + random() * 0.03, c = flowers[i % flowers.length]
+    for (let ring = 0; ring < 3; ring++) for (let k = 0; k < 9; k++) {
+      const a = (k / 9) * 6.28 + ring * 0.4 + i, d = r * (0.72 - ring * 0.27)
+      s.dot(x + Math.cos(a) * d, y + Math.sin(a) * d * 0.85, r * (0.46 - ring * 0.07), scaled(c, 0.78 + ring * 0.13 - Math.sin(a) * 0.12 - Math.cos(a) * 0.06 + random() * 0.08), 0.95, 0.35)
+    }
+    s.dot(x, y, r * 0.2, i % 3 ? scaled(c, 0.62) : [214, 168, 78], 0.9)
+  }
+}, { from: 0.016, to: 0.0055, long: 2, vary: 0.07, flow: (x, y) => fbm(x * 3 + seed, y * 3) * 2.4 })
+
+/** Still water, a jetty and the far shore in mist. */
+export const lake = (format: number, seed: number): Print => photograph(format, seed, (x, y) => {
+  const shore = 0.46, mirrored = y > shore ? shore - (y - shore) * 0.8 : y, trees = shore - 0.045 - Math.max(0, waves(x * 4 + seed, 2)) * 0.07 - Math.abs(waves(x * 42, 5)) * 0.022
+  const far = 0.88 - Math.abs(y - shore) * 0.5, wood = smoothstep(trees - 0.004, trees + 0.012, mirrored) * smoothstep(shore + 0.02, shore - 0.05, mirrored + 0.03)
+  let light = far - wood * (0.36 - Math.abs(y - shore) * 1.5) * (y > shore ? 0.6 : 1) + (y > shore ? waves(x * 3, y * 120) * 0.014 : 0)
+  // boards run from below into the distance
+  const depth = (y - 0.57) / 0.43, half = 0.012 + depth * 0.115 * format, off = x - format * (0.5 - depth * 0.03)
+  if (depth > 0 && Math.abs(off) < half) light = 0.3 + depth * 0.16 + waves((off / half) * 8, Math.floor(Math.log(depth + 0.06) * -26) * 3.3) * 0.07 - (((Math.log(depth + 0.06) * -26) % 1) < 0.16 ? 0.16 : 0)
+  for (const post of [0.04, 0.2, 0.62]) for (const side of [-1, 1]) {
+    const at = (0.012 + post * 0.115 * format) * side, foot = 0.57 + post * 0.43, r = 0.0022 + post * 0.012
+    if (Math.abs(x - format * (0.5 - post * 0.03) - at) < r && y < foot + r * 3 && y > foot - 0.025 - post * 0.11) light = 0.14 + (side > 0 ? 0.05 : 0)
+  }
+  return light
+})
+
+/** Balconies in the sun, one above the other. */
+export const facade = (seed: number): Print => photograph(0.72, seed, (x, y) => {
+  const s = x * 0.96 + y * 0.22, t = y - x * 0.26, i = Math.floor(s * 5.2), j = Math.floor((t + 0.3) * 7), u = s * 5.2 - i, v = (t + 0.3) * 7 - j, wall = 0.84 + fbm(x * 5, y * 5) * 0.05 + waves(i * 3.1, j * 1.7 + 0.3) * 0.04
+  if (u < 0.07) return wall * 0.62
+  if (v < 0.42) return v > 0.38 ? wall * 0.5 : wall - v * 0.1
+  // behind the parapet: the shadow of the floor above falls at a slant
+  return v - 0.42 < 0.2 + u * 0.26 ? 0.13 + (v - 0.42) * 0.12 : u > 0.34 && u < 0.82 ? 0.27 + (u - 0.34) * 0.3 : 0.56 - v * 0.12
+})
