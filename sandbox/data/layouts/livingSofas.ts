@@ -26,8 +26,8 @@ export const sofaRooms = {
   mediaWall: living({ width: 5.4, depth: 6.1, height: 2.6 }, 'modern', (f, n) => {
     terraceDoors(f, 'right', 2.0, 2.6, { panes: 3 })
     garden(f)
-    f.against('back', 'wallPanel', 2.75, { gap: 0.001, values: { width: 3600, height: Math.round(f.size.height * 1000) - 10, style: 'slatted', wood: f.interior.wood } })
-    const board = f.against('back', 'tvUnit', 2.75, { gap: 0.04, values: { width: 2900, height: 380, doors: 5, style: 'modern' } })
+    f.against('back', 'wallPanel', 2.75, { gap: 0.001, values: { width: 3600, height: Math.round(f.size.height * 1000) - 10, style: 'slatted', wood: f.interior.wood2 } })
+    const board = f.against('back', 'tvUnit', 2.75, { gap: 0.04, values: { width: 2900, height: 380, doors: 5, style: 'modern', front: f.interior.wood2, body: f.interior.wood2 } })
     f.against('back', 'television', 2.75, { gap: 0.04, z: 0.76, values: { width: 1500, height: 860, depth: 40 } })
     f.on(board, 'vase', -1.2, 0, { values: { height: 560 } })
     f.on(board, 'books', 1.15, 0, { values: { height: 70, seed: 4 } })
@@ -35,9 +35,11 @@ export const sofaRooms = {
     couch(f, 0.66, 2.1, -90, 2.15, n, { style: 'low' })
     styled(f, f.put('coffeeTable', 2.2, 2.2, { turn: 90, values: { width: 1050, depth: 650 } }), n)
     f.put('armchair', 4.0, 2.5, { turn: 80 })
-    tree(f, 0.55, 0.6, 1.65)
+    gallery(f, 'left', 2.1, 1.15, [[-0.45, 0, 70, 94], [0.45, 0, 70, 94]])
+    lampTable(f, 0.55, 3.5, n)
+    tree(f, 0.55, 0.6, 1.75)
     return { eye: [3.65, 5.7, 1.2], at: [2.4, 0.5, 1.0], lens: 29, sun: 20 }
-  }, { hour: 'evening' }),
+  }, { hour: 'morning' }),
 
   /** Books from wall to wall, a sofa before them. */
   libraryWall: living({ width: 5.4, depth: 5.4, height: 2.9 }, 'industrial', (f, n) => {
@@ -144,7 +146,7 @@ export const sofaRooms = {
     f.put('armchair', 4.15, 2.3, { turn: 76 })
     f.put('floorLamp', 4.5, 1.0)
     canvas(f, 'back', 2.75, 1.25, 1.5, 1.1, { depth: 40 })
-    tree(f, 0.62, 0.65, 1.8)
+    f.put('branches', 0.65, 0.6, { values: { height: 1750, width: 950, depth: 950 } })
     return { eye: [2.9, 5.75, 1.25], at: [2.65, 0.4, 1.18], lens: 29, sun: 165 }
   }, { hour: 'morning' }),
 } satisfies Layouts

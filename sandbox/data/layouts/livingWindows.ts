@@ -26,8 +26,8 @@ export const windowRooms = {
     garden(f)
     f.against('back', 'windowSeat', 2.3, { gap: 0.002, values: { width: 4590, depth: 650, fabric: f.interior.fabric, accent: f.interior.accents[0], seed: 1 + (n % 20) } })
     f.put('rug', 2.3, 2.3, { values: { width: 2900, depth: 2000 } })
-    f.put('armchair', 3.75, 2.2, { turn: 70 })
-    styled(f, f.put('coffeeTable', 2.15, 2.15), n)
+    f.put('armchair', 3.55, 2.0, { turn: 68 })
+    styled(f, f.put('coffeeTable', 2.1, 2.15), n)
     tree(f, 0.6, 1.45, 1.6)
     hanging(f, 3.6, 0.75, 1.75, { width: 420, depth: 420 })
     return { eye: [1.5, 4.9, 1.15], at: [2.35, 0.4, 0.95], lens: 28, sun: 235 }

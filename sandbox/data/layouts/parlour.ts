@@ -54,18 +54,37 @@ export function terraceDoors(f: Furnishing, side: Side, at: number, width: numbe
 export const couch = (f: Furnishing, x: number, y: number, turn: number, width: number, n: number, values: ShapeValues = {}) =>
   f.put('sofa', x, y, { turn, values: { width: width * 1000, seed: 1 + (n % 20), ...values } })
 
-/** Small things as a stylist lays them: a pile of books with a vase beside it, and something round. */
-export function styled(f: Furnishing, table: Put, n: number, { reach = 0.2, vase = 300 } = {}) {
-  f.on(table, 'books', -reach, 0.04, { turn: 18, values: { width: 240, height: 70, seed: 1 + (n % 9) } })
-  f.on(table, 'smallVase', reach * 0.9, -0.1, { values: { width: 170, depth: 170, height: vase, seed: 1 + ((n * 3) % 9) } })
-  f.on(table, 'bowl', reach * 0.5, 0.16, { values: { width: 180, depth: 180, height: 60, filled: n % 2 === 0 } })
+/** Small things as a stylist lays them, in one of four ways. */
+export function styled(f: Furnishing, table: Put, n: number) {
+  const [across, deep] = [table.width / 2, table.depth / 2], seed = 1 + (n % 9)
+  const lay = (article: string, x: number, y: number, turn = 0, values: ShapeValues = {}) => f.on(table, article, x * across, y * deep, { turn, values })
+  const vase = (x: number, y: number, height = 300) => lay('smallVase', x, y, 0, { width: 170, depth: 170, height, seed })
+  const books = (x: number, y: number) => lay('books', x, y, 18, { width: 240, height: 70, seed })
+  if (n % 4 === 0) {
+    books(-0.5, 0.1)
+    vase(0.45, -0.25)
+    lay('bowl', 0.25, 0.45, 0, { width: 180, depth: 180, height: 60 })
+  } else if (n % 4 === 1) {
+    lay('tray', -0.28, -0.05)
+    lay('cup', 0.55, 0.3, 40)
+    vase(0.48, -0.42)
+  } else if (n % 4 === 2) {
+    lay('openBook', -0.25, 0.2, 14)
+    lay('cup', 0.52, 0.32, -30)
+    vase(0.35, -0.48, 380)
+  } else {
+    books(0.4, 0.1)
+    lay('candles', -0.35, -0.3)
+    lay('cup', -0.3, 0.4, 60)
+  }
 }
 
 /** A small table with a lamp and a book. */
 export function lampTable(f: Furnishing, x: number, y: number, n: number, lamp: ShapeValues = {}) {
   const table = f.put('sideTable', x, y)
   f.on(table, 'tableLamp', -0.06, -0.06, { values: { width: 300, depth: 300, height: 460, ...lamp } })
-  f.on(table, 'books', 0.09, 0.09, { turn: 30, values: { width: 150, depth: 150, height: 35, seed: 1 + (n % 9) } })
+  if (n % 2) f.on(table, 'cup', 0.1, 0.1, { turn: 30 })
+  else f.on(table, 'books', 0.09, 0.09, { turn: 30, values: { width: 150, depth: 150, height: 35, seed: 1 + (n % 9) } })
   return table
 }
 
