@@ -27,12 +27,12 @@ await draw('tileBottomScrim.png', [4, 256], '<defs><linearGradient id="g" x1="0"
 // Rooms as the feed shows them, drawn: sand and oak, off-white cloth, terracotta and olive.
 const ink = '#3B322C', oak = '#C79A6B', terracotta = '#C9673F', olive = '#75804E', cream = '#F7F1E7'
 const fade = (id, from, to, turned = false) => `<linearGradient id="${id}" x1="0" y1="0" x2="${turned ? 1 : 0}" y2="${turned ? 0 : 1}"><stop offset="0" stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`
-const tones = `<defs>${fade('wall', '#EFE5D8', '#DFCFBC')}${fade('floor', '#D9B78F', '#C9A377')}${fade('cloth', '#FCF9F3', '#E6DBCC')}${fade('seat', '#FFFDF9', '#EDE4D7')}${fade('pot', '#F3EADD', '#CDBCA7', true)}${fade('shade', '#FFF6E2', '#EAD7B6')}${fade('sheet', '#FFFFFF', '#E3DACD')}<radialGradient id="glow"><stop offset="0" stop-color="#FFE7B3" stop-opacity=".85"/><stop offset="1" stop-color="#FFE7B3" stop-opacity="0"/></radialGradient>
-<clipPath id="arch"><path d="M60 300a240 240 0 0 1 480 0v210a24 24 0 0 1-24 24H84a24 24 0 0 1-24-24Z"/></clipPath></defs>`
+const tones = `<defs>${fade('wall', '#EFE5D8', '#DFCFBC')}${fade('floor', '#D9B78F', '#C9A377')}${fade('cloth', '#FCF9F3', '#E6DBCC')}${fade('seat', '#FFFDF9', '#EDE4D7')}${fade('pot', '#F3EADD', '#CDBCA7', true)}${fade('shade', '#FFF6E2', '#EAD7B6')}${fade('sheet', '#FFFFFF', '#E3DACD')}<radialGradient id="glow"><stop offset="0" stop-color="#FFE7B3" stop-opacity=".85"/><stop offset="1" stop-color="#FFE7B3" stop-opacity="0"/></radialGradient></defs>`
 
 /** Boards in perspective below the skirting. */
 const boards = (top, bottom, middle) => Array.from({ length: 13 }, (_, i) => `<path d="M${middle + (i - 6) * 58} ${top}L${middle + (i - 6) * 92} ${bottom}" stroke="#B48C60" stroke-opacity=".45" stroke-width="1.6"/>`).join('')
-const niche = inside => `${tones}<g clip-path="url(#arch)"><rect width="600" height="600" fill="url(#wall)"/><rect y="434" width="600" height="170" fill="url(#floor)"/>${boards(434, 540, 300)}<rect y="424" width="600" height="11" fill="${cream}"/><rect y="435" width="600" height="5" fill="#8C6A45" opacity=".25"/>${inside}</g>`
+/** A room in an arch; its round top begins `above` the usual height. */
+const niche = (inside, above = 0) => `${tones}<clipPath id="arch"><path d="M60 ${300 - above}a240 240 0 0 1 480 0V510a24 24 0 0 1-24 24H84a24 24 0 0 1-24-24Z"/></clipPath><g clip-path="url(#arch)"><rect y="${-above}" width="600" height="${600 + above}" fill="url(#wall)"/><rect y="434" width="600" height="170" fill="url(#floor)"/>${boards(434, 540, 300)}<rect y="424" width="600" height="11" fill="${cream}"/><rect y="435" width="600" height="5" fill="#8C6A45" opacity=".25"/>${inside}</g>`
 const shadow = (x, y, rx, ry = rx / 9) => `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" fill="#5B4128" opacity=".24"/>`
 
 /** An olive tree: each twig with its leaves to both sides. */
@@ -67,6 +67,14 @@ await draw('unavailable.webp', [600, 600], `${niche(`<g>${stripe(40, 150, 92)}${
   ${shadow(430, 494, 96, 9)}<g stroke-linecap="round"><path d="M452 214l46 272" stroke="#A87B4E" stroke-width="10"/><path d="M410 214l-48 276M440 214l28 276" stroke="${oak}" stroke-width="12"/><path d="M402 268h42M394 322h56M384 376h72M375 430h87" stroke="#B58758" stroke-width="9"/></g><rect x="398" y="200" width="62" height="17" rx="6" fill="#B58758"/>
   <g transform="translate(430 200)"><path d="M-20-36h40l-4 36h-32Z" fill="url(#pot)"/><ellipse cy="-36" rx="20" ry="4.5" fill="#88926A"/></g>
   <g transform="translate(176 496)">${shadow(0, 2, 40, 6)}<path d="M-34-54h68l-7 50q-1 5-7 5h-40q-6 0-7-5Z" fill="url(#pot)"/><ellipse cy="-54" rx="34" ry="7.5" fill="#9AA377"/><path d="M-34-54q34-70 68 0" fill="none" stroke="#8E7F6F" stroke-width="3"/></g>`, 1.5)
+
+// A first project: the plan hangs on the wall, the sofa has come, the rest is still imagined.
+const imagined = (x, y, d) => `<path transform="translate(${x} ${y})" d="${d}" fill="none" stroke="#8A5A38" stroke-width="4" stroke-dasharray="9 9" stroke-linecap="round" stroke-linejoin="round"/>`
+const plus = (x, y) => `<g transform="translate(${x} ${y})"><circle r="21" fill="#304EE4"/><path d="M-9 0H9M0-9V9" stroke="#fff" stroke-width="4.5" stroke-linecap="round"/></g>`
+await draw('createProject.webp', [616, 800], `<g transform="translate(-16 184) scale(1.128)">${niche(`<path d="M60 434L270-160h130L190 434Z" fill="#FFF8EA" opacity=".38"/>
+  ${frame(196, 0, 208, 220, `<g transform="translate(24 26)" fill="none" stroke-linejoin="round" stroke-linecap="round"><path d="M64 168H0V0h160v168H98M0 92h52M84 92h76M92 0v46M92 76v16" stroke="${ink}" stroke-width="7"/><path d="M64 168v-34a34 34 0 0 1 34 34M52 92a32 32 0 0 0 32-32v32" stroke="${ink}" stroke-width="2" opacity=".6"/><rect x="14" y="14" width="46" height="20" rx="5" fill="${terracotta}"/><circle cx="126" cy="46" r="15" fill="#D9A441"/><rect x="112" y="122" width="36" height="34" rx="5" fill="${olive}"/></g>`)}
+  <ellipse cx="300" cy="492" rx="200" ry="25" fill="#F4ECDF"/><ellipse cx="300" cy="492" rx="186" ry="20.5" fill="none" stroke="#D9C6AC" stroke-width="2"/>`, 212)}
+  ${imagined(484, 474, 'M0-2V-196a44 44 0 0 0-52-43M-26 0h52M-68-226h32l18 42h-68Z')}${plus(484, 356)}${sofa(292, 470, cushion(-84, -78, 1, -8, terracotta) + cushion(84, -78, 1.05, 9, olive))}${tree(112, 486, 1.12)}</g>`)
 
 // Behind the words that a picture is being made: a room in its first light.
 await draw('rendering_placeholder.webp', [900, 600], `${tones}<rect width="900" height="600" fill="url(#wall)"/><path d="M120 440L420 0h200L320 440Z" fill="#FFF8EA" opacity=".4"/><rect y="440" width="900" height="160" fill="url(#floor)"/>${boards(440, 600, 450)}<rect y="429" width="900" height="12" fill="${cream}"/>
