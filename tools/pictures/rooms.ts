@@ -17,7 +17,7 @@ import { markOf, roomShots, type RoomShot } from '../../sandbox/data/rooms'
  */
 const { values: { preview }, positionals } = parseArgs({ allowPositionals: true, options: { preview: { type: 'string' } } })
 const kept = new URL('../../sandbox/data/photographs', import.meta.url).pathname, out = preview ?? kept
-const quality = preview ? { width: 900, samples: 8 } : { width: 1600, samples: 38 }
+const quality = preview ? { width: 900, samples: 8 } : { width: 1600, samples: 16 }
 const fileOf = ({ id }: RoomShot, ending: string) => join(out, `${id}.${ending}`)
 
 function isTaken(shot: RoomShot) {

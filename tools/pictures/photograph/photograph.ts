@@ -6,14 +6,16 @@ import sharp, { type Sharp } from 'sharp'
 
 import { writeGltf } from './gltf'
 import { sceneOf } from './scene'
-import type { RoomShot } from '../../../sandbox/data/rooms'
+import type { Camera, RoomShot } from '../../../sandbox/data/rooms'
 import { isOutdoor } from '../../../sandbox/planner/model/rooms'
 import type { Item } from '../../../sandbox/planner/model/types'
 
 export interface Quality { width: number; samples: number }
 export interface Photograph { picture: Sharp; ids: Uint8Array; width: number; height: number; items: Item[] }
 
-const shapes = { wide: 1067 / 1600, tall: 1.5, square: 1 }
+/** `around`: the whole room from where the camera stands, for 360° views. */
+const shapes = { wide: 1067 / 1600, tall: 1.5, square: 1, around: 0.5 }
+type Shot = Omit<RoomShot, 'camera'> & { camera: Omit<Camera, 'shape'> & { shape: keyof typeof shapes } }
 /** Colours and strengths that make the light of an hour; the lamps are on in each. */
 const lights = {
   morning: { sun: 5.2, color: [1, 0.93, 0.82], sky: 1.5, skyColor: [0.86, 0.92, 1], outside: 1.05, lamps: 1, exposure: 1.05 },
@@ -24,14 +26,14 @@ const lights = {
 }
 
 /** Takes the picture and says which thing each pixel shows: 0 none, n the nth item of the plan. `special` is a light that no hour has. */
-export async function photograph({ doc, roomId, type, camera, hour, outside }: RoomShot, { width, samples }: Quality, data: string, special: Partial<typeof lights.noon> = {}): Promise<Photograph> {
+export async function photograph({ doc, roomId, type, camera, hour, outside }: Shot, { width, samples }: Quality, data: string, special: Partial<typeof lights.noon> = {}): Promise<Photograph> {
   const folder = join(data, 'scene'), [level] = doc.levels, height = Math.round(width * shapes[camera.shape]), light = { ...lights[isOutdoor(type) ? 'outdoors' : hour], ...special }
   rmSync(folder, { recursive: true, force: true })
   const scene = sceneOf(level, roomId, outside)
   await writeGltf(folder, join('.data/pictures', 'textures'), scene.nodes)
   const { azimuth, polarAngle } = level.light, far = Math.sin(polarAngle), upright = ([x, y, z]: number[]) => [x, z, y]
   writeFileSync(join(folder, 'scene.json'), JSON.stringify({
-    camera: { eye: upright(camera.eye), sight: upright(camera.at), lens: camera.lens }, lamps: scene.lamps, windows: scene.windows, lampStrength: light.lamps, exposure: light.exposure, outside: light.outside,
+    camera: { eye: upright(camera.eye), sight: upright(camera.at), lens: camera.lens, around: camera.shape === 'around' }, lamps: scene.lamps, windows: scene.windows, lampStrength: light.lamps, exposure: light.exposure, outside: light.outside,
     sun: { from: [far * Math.cos(azimuth), Math.cos(polarAngle), far * Math.sin(azimuth)], power: light.sun, color: light.color }, sky: { power: light.sky, color: light.skyColor },
   }))
   await blender(folder, width, height, samples)

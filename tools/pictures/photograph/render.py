@@ -129,12 +129,15 @@ camera.sensor_width = 36
 camera.lens = shot['camera']['lens']
 camera.shift_y = ahead.z / math.hypot(ahead.x, ahead.y) * camera.lens / 36
 camera.clip_start = .05
+if shot['camera'].get('around'):
+    camera.type = 'PANO'
+    camera.cycles.panorama_type = 'EQUIRECTANGULAR'
 
 cycles = scene.cycles
 scene.render.engine = 'CYCLES'
 cycles.use_adaptive_sampling = True
-cycles.adaptive_threshold = .03
-cycles.adaptive_min_samples = 16
+cycles.adaptive_threshold = .08
+cycles.adaptive_min_samples = 8
 cycles.use_denoising = False
 cycles.max_bounces, cycles.diffuse_bounces, cycles.glossy_bounces = 6, 4, 2
 cycles.transmission_bounces, cycles.transparent_max_bounces = 4, 8
