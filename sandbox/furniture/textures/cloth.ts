@@ -136,20 +136,20 @@ export const ornament = (u: number, v: number) => {
 }
 
 /** A point in each cell of a grid; paints by the distance to the nearest, in cells. */
-function cells(n: number, paint: (distance: number, size: number, id: number) => ReturnType<Paint>): Paint {
+function cells(n: number, paint: (distance: number, size: number, id: number, dx: number, dy: number) => ReturnType<Paint>): Paint {
   const random = randomly(9)
   const points = Array.from({ length: n * n }, () => [0.15 + random() * 0.7, 0.15 + random() * 0.7, 0.5 + random() * 0.5])
   return (u, v) => {
     const i = Math.floor(u * n), j = Math.floor(v * n)
-    let nearest = 9, size = 1, id = 0
+    let nearest = 9, size = 1, id = 0, x = 0, y = 0
     for (let dj = -1; dj < 2; dj++) {
       for (let di = -1; di < 2; di++) {
         const at = ((j + dj + n) % n) * n + ((i + di + n) % n), p = points[at]
-        const d = Math.hypot(i + di + p[0] - u * n, j + dj + p[1] - v * n)
-        if (d < nearest) [nearest, size, id] = [d, p[2], at]
+        const dx = i + di + p[0] - u * n, dy = j + dj + p[1] - v * n, d = Math.hypot(dx, dy)
+        if (d < nearest) [nearest, size, id, x, y] = [d, p[2], at, dx, dy]
       }
     }
-    return paint(nearest, size, id)
+    return paint(nearest, size, id, x, y)
   }
 }
 export { cells }

@@ -22,14 +22,17 @@ export const concrete: Paint = (u, v) => {
   return grey(0.86 + a * 0.13 + wave(u, v, 220) * 0.02 - hole * 0.14, a * 0.4 - hole * 0.8)
 }
 
-/** Veins are where a bent wave crosses zero. */
+/** Veins run aslant, part and fade; finer ones cross them here and there. */
 export const marble = (ground: string, vein: string, strength = 0.8): Paint => {
   const a = rgb(ground), b = rgb(vein)
   return (u, v) => {
-    const x = u + cloud(u, v, 2, 3) * 0.18, y = v + cloud(u, v, 2, 8) * 0.18
-    const wide = 1 - Math.min(1, Math.abs(wave(x, y, 2, 3, 5)) * 9), fine = 1 - Math.min(1, Math.abs(wave(x, y, 5, 4, 1)) * 16)
-    const t = clamp(Math.max(0, wide) ** 2 * strength + Math.max(0, fine) ** 2 * strength * 0.4 + cloud(u, v, 3, 1) * 0.14 + 0.04)
-    return [...blend(a, b, t), 0]
+    const bend = cloud(u, v, 2, 3) * 0.34 + wave(u, v, 11, 11, 6) * 0.022, other = cloud(u, v, 3, 8) * 0.3 + wave(u, v, 16, 16, 2) * 0.016
+    // how far it is to the nearest line of one direction
+    const line = (t: number) => Math.abs(((t + 40) % 1) - 0.5) * 2
+    const main = line(u * 2 + v + bend), side = line(u - v * 3 + other), hair = line(u * 4 + v * 3 + other * 1.6 + bend)
+    const here = clamp(0.62 + cloud(u, v, 2, 12) * 1.5), there = clamp(cloud(u, v, 3, 15) * 2.4 + 0.1), away = clamp(cloud(u, v, 4, 19) * 2.6)
+    const t = smoothstep(0.03, 0.002, main) * here + smoothstep(0.26, 0, main) ** 2 * here * 0.34 + smoothstep(0.03, 0.004, side) * there * 0.62 + smoothstep(0.2, 0, side) ** 2 * there * 0.18 + smoothstep(0.034, 0.01, hair) * away * 0.4
+    return [...blend(a, b, clamp(t * strength + cloud(u, v, 3, 1) * 0.13 + 0.04)), 0]
   }
 }
 /** Layers with long pores. */
@@ -41,12 +44,32 @@ export const travertine = (light: string, dark: string): Paint => {
     return [...blend(a, b, clamp(0.35 + layer * 0.7 + pore * 0.35)), -pore * 0.8]
   }
 }
-/** Chips of marble in cement. */
+/** Broken chips of marble in cement, large and small, ground flat. */
 export const terrazzo = (ground: string, chips: string[]): Paint => {
   const base = rgb(ground), colors = chips.map(rgb)
-  return cells(26, (distance, size, id) => {
-    const t = smoothstep(0.42 * size, 0.36 * size, distance)
-    return [...blend(base, colors[id % colors.length], t), 0]
+  const layer = (n: number, fill: number) => cells(n, (distance, size, id, dx, dy) => {
+    // four broken edges, each at its own distance
+    let out = distance * 0.55
+    for (let k = 0; k < 4; k++) {
+      const turn = id * 2.4 + k * 1.57 + ((id * (k + 3) * 0.37) % 0.9)
+      out = Math.max(out, (dx * Math.cos(turn) + dy * Math.sin(turn)) * (0.8 + ((id * 0.61 + k * 0.29) % 0.65)))
+    }
+    return [smoothstep(0.36 * size, 0.33 * size, out) * (((id * 0.754) % 1) < fill ? 1 : 0), id, 0, 0]
+  })
+  const [large, small] = [layer(17, 0.62), layer(44, 0.6)]
+  return (u, v) => {
+    const [t, id] = large(u, v), [s, other] = small(u, v), stain = 1 + cloud(u, v, 12, 3) * 0.12
+    const c = blend(blend(base, colors[other % colors.length], s * 0.85), colors[id % colors.length].map(x => x * stain) as [number, number, number], t)
+    return [...c, 0]
+  }
+}
+
+/** Loose stones, each lying in the shade of the next. */
+export const pebbled = (colors: string[]): Paint => {
+  const c = colors.map(rgb)
+  return cells(46, (distance, size, id, dx, dy) => {
+    const h = Math.sqrt(clamp(1 - (distance / (0.5 + size * 0.22)) ** 2)), light = 0.42 + h * 0.55 + (dx + dy) * 0.12 * h
+    return [...(c[id % c.length].map(part => part * light) as [number, number, number]), h * 6]
   })
 }
 
@@ -87,15 +110,19 @@ export const checks = (n: number, light: string, dark: string): Paint => {
     return [c[0] * light2, c[1] * light2, c[2] * light2, tile * 0.8]
   }
 }
+/** Each fired a little differently, with chipped edges and mortar that was smeared. */
 export const bricks = (light: string, dark: string, joint: string): Paint => {
   const a = rgb(light), b = rgb(dark), c = rgb(joint), rows = 16, columns = 5, random = randomly(8)
-  const tone = Array.from({ length: rows * columns }, () => random())
+  const kilns = Array.from({ length: rows * columns }, () => [random(), random(), random() - 0.5, random() - 0.5])
   return (u, v) => {
-    const row = Math.floor(v * rows), x = u * columns + (row % 2) * 0.5
-    const s = x % 1, t = (v * rows) % 1, rough = wave(u, v, 60, 60, 2)
-    const edge = Math.min(Math.min(s, 1 - s) * 3.2, Math.min(t, 1 - t)) + rough * 0.02
-    const brick = smoothstep(0.06, 0.1, edge)
-    const own = blend(a, b, clamp(tone[row * columns + (Math.floor(x) % columns)] + cloud(u, v, 12) * 0.4))
-    return [...blend(c, own, brick), brick * 4 + rough * 0.9]
+    const row = Math.floor(v * rows), x = u * columns + (row % 2) * 0.5, [tone, burnt, lean, out] = kilns[row * columns + (Math.floor(x) % columns)]
+    const s = x % 1, t = (v * rows) % 1, rough = wave(u, v, 60, 60, 2), grit = wave(u, v, 170, 170, 5), chip = Math.max(0, wave(u, v, 34, 34, 9) - 0.34) * 0.35
+    const edge = Math.min(Math.min(s, 1 - s) * 3.2, Math.min(t, 1 - t)) + rough * 0.022 - chip
+    const brick = smoothstep(0.055, 0.1, edge), smear = clamp(cloud(u, v, 9, 4) * 1.5 - 0.12) * 0.4
+    let own = blend(a, b, clamp(tone * 0.9 + cloud(u, v, 12) * 0.55))
+    if (burnt > 0.86) own = own.map(part => part * (own[2] > 150 ? 0.92 : 0.64)) as [number, number, number]
+    const f = 1 + grit * 0.13 + rough * 0.08 - smoothstep(0.16, 0.08, edge) * 0.1
+    const mortar = 1 + grit * 0.1 - smoothstep(0.02, 0.06, edge) * 0.14
+    return [...blend([c[0] * mortar, c[1] * mortar, c[2] * mortar], blend([own[0] * f, own[1] * f, own[2] * f], c, smear), brick), brick * (4.5 + out * 1.6 + (s - 0.5) * lean * 1.6) + rough * 1.1 + grit * 0.5]
   }
 }

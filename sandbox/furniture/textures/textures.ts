@@ -4,7 +4,7 @@ import { bake, type Drawing, type Paint } from './bake'
 import { arcs, blockPrint, boucle, chevron, corduroy, gingham, ikat, jute, knit, lattice, leather, linen, ornament, pile, squares, stripes, ticking, tweed, velvet, wicker } from './cloth'
 import { arches, bands, branch, hills, horizon, pebbles, scallops, sprigs, strokes } from './pictures'
 import { rugs } from './rugs'
-import { bricks, checks, concrete, marble, plaster, roller, terrazzo, tiles, travertine } from './stone'
+import { bricks, checks, concrete, marble, pebbled, plaster, roller, terrazzo, tiles, travertine } from './stone'
 import { autumn, dusk, garden, hills as hillside, park, roofs, sea, street, winter, woods } from './views'
 import { blossom, boarding, foliage, grasscloth, mural, panelling, pinstripes, slats, tall, trellis } from './walls'
 import { boards, herringbone, timber } from './wood'
@@ -84,7 +84,7 @@ const textures: Record<string, [metres: number, paint: Paint | Drawing]> = {
   largeTiles: [1.8, tiles({ columns: 3, rows: 3, joint: 0.008, vary: 0.02 })],
   metroTiles: [0.9, tiles({ columns: 6, rows: 12, shift: 0.5, joint: 0.05, wavy: 0.3 })],
   handmadeTiles: [0.8, tiles({ columns: 8, rows: 8, joint: 0.04, vary: 0.11, wavy: 1 })],
-  stackedTiles: [0.8, tiles({ columns: 12, rows: 4, joint: 0.1, vary: 0.07, wavy: 0.6 })],
+  stackedTiles: [0.8, tiles({ columns: 12, rows: 4, joint: 0.026, vary: 0.07, wavy: 0.6 })],
   mosaic: [0.5, tiles({ columns: 20, rows: 20, joint: 0.09, vary: 0.09, wavy: 0.3 })],
   terracottaTiles: [1.2, checks(4, '#c27d58', '#b56f4b')],
   chessTiles: [1.2, checks(4, '#efeae0', '#3a3a38')],
@@ -120,7 +120,7 @@ const textures: Record<string, [metres: number, paint: Paint | Drawing]> = {
   trellisSage: [0.9, trellis('#a9b39d', '#eee9db')],
 
   grass: [1, pile('#7f9456', '#5c7440')],
-  gravel: [1, terrazzo('#b9ad9a', ['#d3c8b6', '#a29682', '#c9bba3', '#8f8574'])],
+  gravel: [0.9, pebbled(['#d3c8b6', '#b3a792', '#c9bba3', '#a1968a', '#ded6c8'])],
 
   artHills: [1, hills(['#f0e7d8', '#c97b4a', '#c8b28f', '#9c8f73', '#6d6d57', '#454a41'], 5)],
   artDunes: [1, hills(['#f3e3d2', '#e0a15f', '#e3c19a', '#cf9a72', '#b06f50', '#7d4a3a'], 9)],

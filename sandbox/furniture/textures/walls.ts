@@ -39,7 +39,7 @@ export const slats = (light: string, dark: string, metres: number, pitch = 0.04)
   const [a, b] = [dark, light].map(rgb), n = Math.round(metres / pitch), random = randomly(6), tone = Array.from({ length: n }, () => [random() * 90, random() - 0.5])
   return (u, v) => {
     const i = Math.floor(u * n), x = (u * n - i) * pitch * 1000, edge = Math.min(x - 6, pitch * 1000 - 6 - x), [seed, own] = tone[i]
-    if (edge < 0) return [26, 23, 21, -9]
+    if (edge < 0) return [46, 40, 35, -9]
     const t = clamp(grain(v, u, metres, seed) + own * 0.2), round = smoothstep(0, 3, edge), c = blend(a, b, t)
     return [...scaled(c, 0.55 + round * 0.45), round * 2.4 + t * 0.08]
   }
@@ -151,7 +151,9 @@ export const mural = (p: string[], seed = 1): Drawing => {
       const y = 0.44 + k * 0.083, near = 0.16 + k * 0.135, line = (x: number) => y + wave(x, 2 + (k % 3), k) * 0.085
       print((s, left) => {
         const points = Array.from({ length: 161 }, (_, i): Spot => [left - 0.5 + i / 160, line(i / 160)])
-        s.polygon([...points, [left + 0.5, 1.01], [left - 0.5, 1.01]], (px, py) => blend(haze, ink, clamp(near - (py - line(px - left + 0.5)) * 2.6 * (1 - near * 0.5) + waves(px * 50, py * 50, 50, 50) * 0.035 + waves(px * 9, py * 20, 9, 20) * 0.07)))
+        // the next range covers what lies below
+        const foot = k < 5 ? y + 0.25 : 1.01
+        s.polygon([...points, [left + 0.5, foot], [left - 0.5, foot]], (px, py) => blend(haze, ink, clamp(near - (py - line(px - left + 0.5)) * 2.6 * (1 - near * 0.5) + waves(px * 50, py * 50, 50, 50) * 0.035 + waves(px * 9, py * 20, 9, 20) * 0.07)))
       }, 0.5, 0.5, false)
       const trees = k < 1 ? 0 : 19 - k * 2
       for (let i = 0; i < trees; i++) {

@@ -33,6 +33,8 @@ export const inOil = (format: number, seed: number, draw: Draw, { from = 0.03, t
   drawn(size) {
     const random = randomly(seed), scene = new Sheet(Math.max(16, Math.round((size / 2) * Math.min(1, format))), Math.max(16, size / 2), format), sheet = new Sheet(size, size, format)
     draw(scene, random)
+    // from afar no touch of the brush is seen
+    if (size < 64) return (u, v) => [...scene.at(u, v), 0]
     sheet.fill((x, y) => scene.at(x / format, y))
     const bright = (x: number, y: number) => {
       const c = scene.at(x / format, y)
