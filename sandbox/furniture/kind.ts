@@ -114,5 +114,13 @@ const words: Record<string, string> = {
   trailing: 'Trailing|Retombant|Colgante|Hängend|Pendente',
   wing: 'Wing chair|À oreilles|Orejero|Ohrensessel|Com orelhas',
   lounge: 'Lounge|Lounge|Relax|Lounge|Lounge',
+  cluster: 'Cluster|Grappe|Racimo|Traube|Cacho',
+  chandelier: 'Chandelier|Lustre|Araña|Kronleuchter|Lustre',
+  swing: 'Swing arm|Bras articulé|Brazo articulado|Schwenkarm|Braço articulado',
+  canopy: 'Four-poster|À baldaquin|Con dosel|Himmelbett|Com dossel',
+  urn: 'Urn|Urne|Urna|Urne|Urna',
+  gourd: 'Gourd|Calebasse|Calabaza|Kalebasse|Cabaça',
+  jug: 'Jug|Cruche|Cántaro|Krug|Jarro',
+  ribbed: 'Ribbed|Côtelé|Acanalado|Gerippt|Canelado',
   cactus: 'Cactus|Cactus|Cactus|Kaktus|Cato',
 }

@@ -1,6 +1,6 @@
 import { armchair } from './kinds/armchair'
 import { bathtub, shower, toilet, towelRail, towels, vanity, washbasin } from './kinds/bathroom'
-import { bed, dresser, headboard, nightstand, wardrobe } from './kinds/bedroom'
+import { bed, bunkBed, dresser, headboard, nightstand, wardrobe } from './kinds/bedroom'
 import { archway, beam, column, door, fireplace, fixedWindow, frontDoor, garageDoor, lightSwitch, patioDoor, quarterTurnStairs, radiator, slidingDoor, slidingWindow, socket, spiralStairs, stairs, towelDryer, window_ } from './kinds/building'
 import { barStool, bench, chair, officeChair } from './kinds/chairs'
 import { cornerSofa } from './kinds/cornerSofa'
@@ -37,7 +37,7 @@ const all = [
   window_, fixedWindow, slidingWindow, door, frontDoor, patioDoor, slidingDoor, garageDoor, archway, stairs, quarterTurnStairs, spiralStairs, radiator, towelDryer, socket, lightSwitch, beam, column, fireplace,
   slope, wallPanel, railing, boiler, bicycle, workbench, ottoman, daybed, windowSeat,
   cup, tray, openBook, foldedThrow, looseCushion, herbs, breadBoard, bathSet, jars, lantern, branches,
-  coats, shoes, firewood, ladderShelf, computer, recordPlayer, guitar, yogaMat,
+  coats, shoes, firewood, ladderShelf, computer, recordPlayer, guitar, yogaMat, bunkBed,
 ]
 
 /** Every kind by its id. */

@@ -111,12 +111,32 @@ export const blind = kind('blind', ['Roman blind', 'Store bateau', 'Estor plegab
 })
 
 export const vase = kind('vase', ['Vase', 'Vase', 'Jarrón', 'Vase', 'Jarra'], 'top', {
-  width: length(300, 60, 700), depth: length(300, 60, 700), height: length(520, 80, 1200), style: choice('classic', 'round', 'tall'), ceramic: finish('clay #e9e0d0'), filled: flag(true), seed: integer(1, 1, 9),
+  width: length(300, 60, 700), depth: length(300, 60, 700), height: length(520, 80, 1200), style: choice('classic', 'round', 'tall', 'urn', 'gourd', 'slim', 'jug', 'ribbed'), ceramic: finish('clay #e9e0d0'), filled: flag(true), seed: integer(1, 1, 9),
 }, ({ width: w, depth: d, height: h, style, ceramic, filled, seed }, p) => {
-  const form = style === 'classic' ? 'jar' : style === 'round' ? 'ball' : 'bottle', own = { jar: 0.26, ball: 0.182, bottle: 0.27 }[form]
-  const tall = filled ? h * (style === 'tall' ? 0.55 : 0.44) : h, scale = tall / own
-  pot(p, [0, 0, 0], ceramic, form, scale)
-  if (filled) twigs(p, [0, tall * 0.86, 0], { height: (h - tall) * 1.05, spread: Math.min(w, d) * 0.5, dry: style === 'round', seed })
+  const form = ({ classic: 'jar', round: 'ball', tall: 'bottle', urn: 'urn', gourd: 'gourd', slim: 'cone', jug: 'jar', ribbed: 'ball' } as const)[style], own = { jar: 0.26, ball: 0.182, bottle: 0.27, urn: 0.26, gourd: 0.265, cone: 0.26 }[form]
+  const tall = filled ? h * (style === 'tall' ? 0.55 : 0.44) : h, scale = tall / own, rim: [number, number, number] = [0, tall * 0.86, 0]
+  if (style === 'ribbed') {
+    // drawn in by twelve grooves
+    const n = p.fine ? 144 : p.far ? 8 : 24, m = p.fine ? 30 : p.far ? 3 : 7
+    p.add(ceramic, sheet(n, m, (u, v) => {
+      const a = u * 2 * Math.PI, t = 1 - v, r = tall * (0.2 + 0.32 * Math.sin(Math.PI * (0.08 + t * 0.84)) ** 0.8) * (t > 0.93 ? 0.94 : 1) * (p.far ? 1 : 1 - 0.06 * (1 - Math.abs(Math.sin(a * 6))) ** 1.5)
+      return [Math.cos(a) * r, t * tall, Math.sin(a) * r]
+    }, true)).cylinder('#2a2420', [tall * 0.24, tall * 0.24, 0.002], [0, tall * 0.985, 0])
+  } else pot(p, [0, 0, 0], ceramic, form, scale)
+  if (style === 'jug' && !p.far) p.tube(ceramic, [[0.044 * scale, tall * 0.94, 0], [0.1 * scale, tall * 0.93, 0], [0.108 * scale, tall * 0.7, 0], [0.07 * scale, tall * 0.5, 0]], 0.0075 * scale)
+  if (!filled) return
+  // green twigs, dried ones, blossom, round leaves or two large ones: no two vases of a room need hold the same
+  const up = (h - tall) * 1.05, spread = Math.min(w, d) * 0.5, inside = style === 'round' ? 1 : seed % 5
+  if (inside === 2) {
+    const plant = growth(p.detail, { height: up, spread, branches: 11, leaves: 14, stem: 0.004, from: 0.25, seed, leaf: { length: 0.018, width: 0.017 } })
+    p.add('bark', plant.wood, rim).add('petal #efd9cf', plant.leaves, rim)
+  } else if (inside === 3) {
+    const plant = growth(p.detail, { height: up, spread: spread * 0.9, branches: 9, leaves: 12, stem: 0.003, from: 0.2, droop: 0.35, seed, leaf: { length: 0.036, width: 0.036, droop: 0.15 } })
+    p.add('bark #8a7a62', plant.wood, rim).add('leaf #8a9c88', plant.leaves, rim)
+  } else if (inside === 4) {
+    const { stems, leaves } = monstera(p.detail, { reach: spread, tall: up * 0.92, count: p.far ? 5 : 4, seed })
+    p.add('leaf #5f7a45', stems, rim).add('leaf #4a6b3e', leaves, rim)
+  } else twigs(p, rim, { height: up, spread, dry: inside === 1, seed })
 })
 
 export const bowl = kind('bowl', ['Bowl', 'Coupe', 'Cuenco', 'Schale', 'Taça'], 'top', {
