@@ -88,8 +88,8 @@ function built(thing: Item | Opening, size: ShapeValues) {
 /** What lies outside, out of focus: one picture all around, mirrored from quarter to quarter so that it has no seam. */
 function surroundings(outside: string, radius: number): Part {
   const steps = 48, mesh = { positions: [] as number[], normals: [] as number[], uvs: [] as number[], indices: [] as number[] }
-  // above it, the sky goes on as it ends
-  const rows = [[-1.6, 0.01], [-1.6 + radius * 0.77, 0.985], [radius * 4, 0.985]]
+  // above it, the same sky once more, upside down
+  const rows = [[-1.6, 0.01], [-1.6 + radius * 0.77, 0.99], [-1.6 + radius * 1.2, 0.74], [radius * 5, 0.74]]
   for (let i = 0; i <= steps; i++) {
     const angle = (i / steps) * Math.PI * 2, quarter = (i / steps) * 4, u = Math.abs(((quarter + 1) % 2) - 1)
     for (const [y, v] of rows) {
@@ -97,7 +97,7 @@ function surroundings(outside: string, radius: number): Part {
       mesh.normals.push(-Math.cos(angle), 0, -Math.sin(angle))
       mesh.uvs.push(0.01 + u * 0.98, v)
     }
-    if (i < steps) for (const j of [i * 3, i * 3 + 1]) mesh.indices.push(j, j + 1, j + 3, j + 3, j + 1, j + 4)
+    if (i < steps) for (const j of [0, 1, 2].map(row => i * 4 + row)) mesh.indices.push(j, j + 1, j + 4, j + 4, j + 1, j + 5)
   }
   return {
     positions: new Float32Array(mesh.positions), normals: new Float32Array(mesh.normals), uvs: new Float32Array(mesh.uvs), indices: new Uint32Array(mesh.indices),
