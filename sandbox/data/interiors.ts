@@ -41,13 +41,13 @@ const styles = (text: string) => Object.fromEntries(text.split(' ').map(pair => 
 
 export const interiors: Interior[] = [
   {
-    id: 'scandinavian', tag: 74, wood: 'ash', wood2: 'oak', metal: 'blackMetal', fabric: 'linen #c6c8c0', fabric2: 'boucle #ece5d8', accents: ['linen #c4a56c', 'ginghamSage'], wall: 'roller #f3f0ea', feature: 'boarding #c3ccc2', floor: 'paleBoards', rug: 'woolBerber', curtain: 'drape #f1ece2', art: prints('Eucalyptus Lines Poppies CanvasSage LakeTall MistWide Contours FieldsSage'),
+    id: 'scandinavian', tag: 74, wood: 'ash', wood2: 'oak', metal: 'blackMetal', fabric: 'linen #c6c8c0', fabric2: 'boucle #ece5d8', accents: ['linen #bea678', 'ginghamSage'], wall: 'roller #f3f0ea', feature: 'boarding #c3ccc2', floor: 'paleBoards', rug: 'woolBerber', curtain: 'drape #f1ece2', art: prints('Eucalyptus Lines Poppies CanvasSage LakeTall MistWide Contours FieldsSage'),
     forms: styles('sofa:slim armchair:classic coffeeTable:round diningTable:rectangular chair:classic bed:modern nightstand:slim tvUnit:slatted bookcase:modern floorLamp:classic pendantLamp:soft mirror:round'), plants: ['rubberPlant', 'olive'], ceramic: 'clay #ece5d8',
     kitchen: { front: 'ash', style: 'modern', top: '#efece6', tiles: 'stackedTiles #eef0ec' }, bath: { wall: 'stackedTiles #e7ebe6', floor: 'terrazzo' }, frame: '#f4f1ea', outside: 'woods',
     more: { features: ['plaster #bcc4bb', 'muralValley'], rugs: ['woolSquaresSage', 'woolFramed'], outsides: ['winter', 'garden'] },
   },
   {
-    id: 'contemporary', tag: 19, wood: 'oak', wood2: 'smokedOak', metal: 'blackMetal', fabric: 'boucle #e8dfd0', fabric2: 'leather #8d5f44', accents: ['linen #ad705a', 'linen #85866c'], wall: 'plaster #f1ebe1', feature: 'plaster #d3c7b7', floor: 'oakBoards', rug: 'woolRipples', curtain: 'drape #efe6d7', art: prints('Fields Olive Canvas Gesture Bottles Jug CanvasOchre LakeTall'),
+    id: 'contemporary', tag: 19, wood: 'oak', wood2: 'smokedOak', metal: 'blackMetal', fabric: 'boucle #e8dfd0', fabric2: 'leather #8d5f44', accents: ['linen #a67260', 'linen #858571'], wall: 'plaster #f1ebe1', feature: 'plaster #d3c7b7', floor: 'oakBoards', rug: 'woolRipples', curtain: 'drape #efe6d7', art: prints('Fields Olive Canvas Gesture Bottles Jug CanvasOchre LakeTall'),
     forms: styles('sofa:soft armchair:classic coffeeTable:round diningTable:oval chair:soft bed:padded nightstand:modern tvUnit:slatted bookcase:modern floorLamp:arch pendantLamp:soft mirror:arch'), plants: ['olive', 'rubberPlant'], ceramic: 'clay #d9ccb8',
     kitchen: { front: '#d8cfc0', style: 'modern', top: 'travertine', tiles: 'travertine' }, bath: { wall: 'travertine', floor: 'travertine' }, frame: '#2b2825', outside: 'garden',
     more: { features: ['oakSlats', 'grasscloth #d6c8ae'], rugs: ['woolShapes', 'woolFramed'], outsides: ['roofs', 'park'] },
@@ -65,7 +65,7 @@ export const interiors: Interior[] = [
     more: { features: ['grasscloth #e6dac5', 'boarding #efe9dd'], rugs: ['sisal', 'woolPlain'], outsides: ['hills', 'winter'] },
   },
   {
-    id: 'midcenturymodern', tag: 584, wood: 'walnut', wood2: 'walnut', metal: 'brass', fabric: 'velvet #b08c50', fabric2: 'leather #7f543a', accents: ['velvet #54706f', 'corduroy #ad6a50'], wall: 'roller #f0e9dc', feature: 'walnutSlats', floor: 'oakHerringbone', rug: 'woolBerberRust', curtain: 'drape #e8dcc6', art: prints('Composed CanvasOchre Pears Floating Cutout Canvas ComposedGreen'),
+    id: 'midcenturymodern', tag: 584, wood: 'walnut', wood2: 'walnut', metal: 'brass', fabric: 'velvet #ab8d5a', fabric2: 'leather #7f543a', accents: ['velvet #54706f', 'corduroy #ad6a50'], wall: 'roller #f0e9dc', feature: 'walnutSlats', floor: 'oakHerringbone', rug: 'woolBerberRust', curtain: 'drape #e8dcc6', art: prints('Composed CanvasOchre Pears Floating Cutout Canvas ComposedGreen'),
     forms: styles('sofa:slim armchair:classic coffeeTable:oval diningTable:round chair:slim bed:modern nightstand:slim tvUnit:slatted bookcase:modern floorLamp:arch pendantLamp:modern mirror:round'), plants: ['rubberPlant', 'snakePlant'], ceramic: 'clay #b5653f',
     kitchen: { front: 'walnut', style: 'modern', top: 'terrazzo', tiles: 'stackedTiles #a9bdb0' }, bath: { wall: 'stackedTiles #8aa79b', floor: 'terrazzo' }, frame: 'walnut', outside: 'autumn',
     more: { features: ['roller #76837a', 'trellisClay'], rugs: ['woolFans', 'woolShapes'], outsides: ['woods', 'garden'] },
@@ -77,13 +77,13 @@ export const interiors: Interior[] = [
     more: { features: ['concrete #b9b3a8', 'whiteBricks'], rugs: ['woolFramedInk', 'woolTabriz'], outsides: ['street', 'park'] },
   },
   {
-    id: 'bohochic', tag: 582, wood: 'whiteOak', wood2: 'oak', metal: 'brass', fabric: 'linen #efe6d6', fabric2: 'boucle #ddcdb8', accents: ['blockPrintRust', 'knit #d6b998'], wall: 'plaster #f4eee4', feature: 'plaster #dcc5b2', floor: 'paleBoards', rug: 'woolBerberRust', curtain: 'sheer #f3ebde', art: prints('Poppies Woven MistWide Fields CanvasRose Archway Olive'),
+    id: 'bohochic', tag: 582, wood: 'whiteOak', wood2: 'oak', metal: 'brass', fabric: 'linen #efe6d6', fabric2: 'boucle #ddcdb8', accents: ['blockPrintRust', 'knit #d6b998'], wall: 'plaster #f4eee4', feature: 'plaster #d9c6b6', floor: 'paleBoards', rug: 'woolBerberRust', curtain: 'sheer #f3ebde', art: prints('Poppies Woven MistWide Fields CanvasRose Archway Olive'),
     forms: styles('sofa:soft armchair:classic coffeeTable:round diningTable:round chair:natural bed:slatted nightstand:slim tvUnit:slatted bookcase:modern floorLamp:soft pendantLamp:natural mirror:arch'), plants: ['palm', 'olive', 'fern'], ceramic: 'clay #d9a98c',
     kitchen: { front: '#e6d5c1', style: 'slatted', top: 'oak', tiles: 'handmadeTiles #f0e2d2' }, bath: { wall: 'handmadeTiles #e9d2c0', floor: 'sandTiles' }, frame: '#f4efe6', outside: 'hills',
     more: { features: ['grasscloth #dfcdb0', 'muralDawn'], rugs: ['jute', 'woolBands'], outsides: ['garden', 'sea'] },
   },
   {
-    id: 'bohemian', tag: 578, wood: 'teak', wood2: 'teak', metal: 'brass', fabric: 'velvet #a3664e', fabric2: 'velvet #54726b', accents: ['ikatClay', 'linen #84525c'], wall: 'plaster #efe2cf', feature: 'plaster #b98268', floor: 'honeyBoards', rug: 'woolKeshan', curtain: 'drape #e3c9a8', art: prints('Cutout Pears Peonies Palm Meadow Woven Floating'),
+    id: 'bohemian', tag: 578, wood: 'teak', wood2: 'teak', metal: 'brass', fabric: 'velvet #9a6956', fabric2: 'velvet #57716b', accents: ['ikatClay', 'linen #84525c'], wall: 'plaster #efe2cf', feature: 'plaster #ad8674', floor: 'honeyBoards', rug: 'woolKeshan', curtain: 'drape #e3c9a8', art: prints('Cutout Pears Peonies Palm Meadow Woven Floating'),
     forms: styles('sofa:classic armchair:soft coffeeTable:round diningTable:round chair:natural bed:slatted nightstand:round tvUnit:slatted bookcase:modern floorLamp:soft pendantLamp:natural mirror:arch'), plants: ['palm', 'rubberPlant', 'fern'], ceramic: 'clay #3f6a72',
     kitchen: { front: '#51685f', style: 'framed', top: 'teak', tiles: 'handmadeTiles #d99f7c' }, bath: { wall: 'handmadeTiles #6f9a92', floor: 'terracottaTiles' }, frame: 'teak', outside: 'garden',
     more: { features: ['foliageMist', 'plaster #8f9c8e'], rugs: ['woolKilim', 'woolBands'], outsides: ['street', 'hills'] },
@@ -95,13 +95,13 @@ export const interiors: Interior[] = [
     more: { features: ['wainscotBlue', 'roller #b4c5ca'], rugs: ['woolOcean', 'jute'], outsides: ['hills', 'park'] },
   },
   {
-    id: 'mediterranean', tag: 39, wood: 'teak', wood2: 'weathered', metal: 'blackMetal', fabric: 'linen #ebe0cb', fabric2: 'linen #b98a6a', accents: ['blockPrintIndigo', 'linen #c09a5f'], wall: 'plaster #f6f0e5', feature: 'plaster #e2c4a4', floor: 'terracottaTiles', rug: 'jute', curtain: 'sheer #f6efe2', art: prints('Lemons Archway Coast Olive CutoutBlue Bouquet Jug'),
+    id: 'mediterranean', tag: 39, wood: 'teak', wood2: 'weathered', metal: 'blackMetal', fabric: 'linen #ebe0cb', fabric2: 'linen #b98a6a', accents: ['blockPrintIndigo', 'linen #b99b6c'], wall: 'plaster #f6f0e5', feature: 'plaster #ddc5ab', floor: 'terracottaTiles', rug: 'jute', curtain: 'sheer #f6efe2', art: prints('Lemons Archway Coast Olive CutoutBlue Bouquet Jug'),
     forms: styles('sofa:soft armchair:classic coffeeTable:soft diningTable:rectangular chair:classic bed:modern nightstand:round tvUnit:framed bookcase:modern floorLamp:classic pendantLamp:natural mirror:arch'), plants: ['olive', 'cactus'], ceramic: 'clay #c27d58',
     kitchen: { front: '#eee3cf', style: 'framed', top: 'travertine', tiles: 'handmadeTiles #4f7f97' }, bath: { wall: 'handmadeTiles #f1e3cb', floor: 'terracottaTiles' }, frame: '#5f7f86', outside: 'hills',
     more: { features: ['plaster #ede0cb', 'plaster #a9b9bb'], rugs: ['woolBerber', 'woolBandsBlue'], outsides: ['sea', 'garden'] },
   },
   {
-    id: 'traditional', tag: 64, wood: 'cherry', wood2: 'cherry', metal: 'brass', fabric: 'velvet #76826a', fabric2: 'linen #cbb196', accents: ['velvet #80493f', 'blockPrintGreen'], wall: 'roller #efe6d5', feature: 'wainscotSage', floor: 'walnutHerringbone', rug: 'woolHeriz', curtain: 'drape #d9c49c', art: prints('Bouquet Fern Meadow Pears Lavender Bottles EveningSea'),
+    id: 'traditional', tag: 64, wood: 'cherry', wood2: 'cherry', metal: 'brass', fabric: 'velvet #76826a', fabric2: 'linen #cbb196', accents: ['velvet #784c44', 'blockPrintGreen'], wall: 'roller #efe6d5', feature: 'wainscotSage', floor: 'walnutHerringbone', rug: 'woolHeriz', curtain: 'drape #d9c49c', art: prints('Bouquet Fern Meadow Pears Lavender Bottles EveningSea'),
     forms: styles('sofa:classic armchair:slim coffeeTable:oval diningTable:classic chair:slim bed:padded nightstand:slim tvUnit:framed bookcase:modern floorLamp:classic pendantLamp:classic mirror:arch'), plants: ['fern', 'rubberPlant'], ceramic: 'clay #52604f',
     kitchen: { front: '#7f8d76', style: 'framed', top: 'whiteMarble', tiles: 'metroTiles #f1ead9' }, bath: { wall: 'bandsSand', floor: 'chessTiles' }, frame: '#f1ead9', outside: 'park',
     more: { features: ['sprigsSage', 'panelling #ded6c8'], rugs: ['woolKeshan', 'woolFramedGreen'], outsides: ['garden', 'autumn'] },
@@ -113,7 +113,7 @@ export const interiors: Interior[] = [
     more: { features: ['boarding #a9b5a8', 'wainscotClay'], rugs: ['woolStripes', 'woolTabriz'], outsides: ['garden', 'winter'] },
   },
   {
-    id: 'artdeco', tag: 592, wood: 'walnut', wood2: 'blackWood', metal: 'brass', fabric: 'velvet #41645e', fabric2: 'velvet #c4a08c', accents: ['velvet #b3945f', 'velvet #33495a'], wall: 'plaster #ece3d4', feature: 'foliageNight', floor: 'walnutHerringbone', rug: 'woolFans', curtain: 'drape #48605c', art: prints('ComposedGreen Peonies CanvasNight Gesture ComposedRose Facade Palm'),
+    id: 'artdeco', tag: 592, wood: 'walnut', wood2: 'blackWood', metal: 'brass', fabric: 'velvet #45625d', fabric2: 'velvet #c4a08c', accents: ['velvet #b3945f', 'velvet #33495a'], wall: 'plaster #ece3d4', feature: 'foliageNight', floor: 'walnutHerringbone', rug: 'woolFans', curtain: 'drape #48605c', art: prints('ComposedGreen Peonies CanvasNight Gesture ComposedRose Facade Palm'),
     forms: styles('sofa:soft armchair:soft coffeeTable:soft diningTable:oval chair:soft bed:padded nightstand:round tvUnit:slatted bookcase:modern floorLamp:arch pendantLamp:modern mirror:arch'), plants: ['palm', 'rubberPlant'], ceramic: 'blackMarble',
     kitchen: { front: '#2f4a47', style: 'slatted', top: 'blackMarble', tiles: 'greenMarble' }, bath: { wall: 'greenMarble', floor: 'blackMarble' }, frame: '#2a2725', outside: 'street',
     more: { features: ['scallopsInk', 'panelling #54655c'], rugs: ['woolFramedGreen', 'woolShapes'], outsides: ['roofs', 'park'] },
@@ -125,13 +125,13 @@ export const interiors: Interior[] = [
     more: { features: ['blossomRose', 'panelling #d6bfae'], rugs: ['woolInk', 'woolTabriz'], outsides: ['park', 'garden'] },
   },
   {
-    id: 'ethnic', tag: 581, wood: 'teak', wood2: 'smokedOak', metal: 'blackMetal', fabric: 'linen #d9c2a0', fabric2: 'leather #74493a', accents: ['ikatInk', 'linen #b9945a'], wall: 'plaster #ecdcc4', feature: 'plaster #b98d6b', floor: 'honeyBoards', rug: 'woolKilim', curtain: 'drape #dcc19a', art: prints('Woven SandTall Sand Fields CanvasOchre Cutout Lines'),
+    id: 'ethnic', tag: 581, wood: 'teak', wood2: 'smokedOak', metal: 'blackMetal', fabric: 'linen #d9c2a0', fabric2: 'leather #74493a', accents: ['ikatInk', 'linen #b39567'], wall: 'plaster #ecdcc4', feature: 'plaster #ad907a', floor: 'honeyBoards', rug: 'woolKilim', curtain: 'drape #dcc19a', art: prints('Woven SandTall Sand Fields CanvasOchre Cutout Lines'),
     forms: styles('sofa:soft armchair:classic coffeeTable:soft diningTable:round chair:natural bed:slatted nightstand:round tvUnit:slatted bookcase:modern floorLamp:soft pendantLamp:natural mirror:round'), plants: ['cactus', 'snakePlant', 'palm'], ceramic: 'clay #8a4a32',
     kitchen: { front: 'teak', style: 'slatted', top: 'concrete #cbb79c', tiles: 'handmadeTiles #c98a5f' }, bath: { wall: 'plaster #d9b78f', floor: 'terracottaTiles' }, frame: 'teak', outside: 'garden',
-    more: { features: ['plaster #e0cdb0', 'grasscloth #c9aa84'], rugs: ['woolBerber', 'woolBands'], outsides: ['hills', 'woods'] },
+    more: { features: ['plaster #decdb3', 'grasscloth #c4ab8d'], rugs: ['woolBerber', 'woolBands'], outsides: ['hills', 'woods'] },
   },
   {
-    id: 'tropical', tag: 588, wood: 'teak', wood2: 'oak', metal: 'brass', fabric: 'linen #f1eadb', fabric2: 'linen #65866f', accents: ['blockPrintGreen', 'linen #d3a084'], wall: 'plaster #f3efe2', feature: 'foliageMist', floor: 'honeyBoards', rug: 'jute', curtain: 'sheer #f5f0e2', art: prints('Palm Lemons CanvasSage Fern Coast FieldsSage Sunprint'),
+    id: 'tropical', tag: 588, wood: 'teak', wood2: 'oak', metal: 'brass', fabric: 'linen #f1eadb', fabric2: 'linen #698471', accents: ['blockPrintGreen', 'linen #d3a084'], wall: 'plaster #f3efe2', feature: 'foliageMist', floor: 'honeyBoards', rug: 'jute', curtain: 'sheer #f5f0e2', art: prints('Palm Lemons CanvasSage Fern Coast FieldsSage Sunprint'),
     forms: styles('sofa:slim armchair:classic coffeeTable:round diningTable:round chair:natural bed:slatted nightstand:slim tvUnit:slatted bookcase:modern floorLamp:soft pendantLamp:natural mirror:round'), plants: ['palm', 'rubberPlant', 'fern'], ceramic: 'clay #5f8a6b',
     kitchen: { front: '#55765f', style: 'slatted', top: 'teak', tiles: 'stackedTiles #e9efe2' }, bath: { wall: 'stackedTiles #6f9a80', floor: 'terrazzo' }, frame: 'teak', outside: 'garden',
     more: { features: ['foliageNight', 'boarding #9fb09a'], rugs: ['woolSquaresSage', 'woolFans'], outsides: ['sea', 'woods'] },
