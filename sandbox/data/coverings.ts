@@ -88,6 +88,9 @@ const paints = `#f7f4ee #f5f2ea #f3eee4 #f4f1ea #f0ebe2 #efe9dd #ece4d6 #e8dfd0 
 #e6edee #d3dfe2 #bccdd3 #a3b9c2 #8aa3ae #708c99 #587483 #435d6c #324856 #243642 #eceae6 #dcd9d3 #c8c4bd #b1ada6 #98948d #7e7b75 #66635f #4f4d4a #3a3937 #2a2928
 #f5e4df #ebcfc7 #dfb6ac #d09b90 #bd7f74 #a3655c #874f48 #6a3c38 #ece0ea #d3bfd0 #b49ab1 #93768f #705670 #f6e9c4 #efd998 #e5c46c #d7ac49 #bd9136 #9a742a #f3c9a0 #eaa970 #d98748 #b5566b #8a3f52 #2f6f73 #1f4f5c #3c4a85`.split(/\s+/)
 
+/** Limewash that single rooms are painted with. */
+const limes = '#b98268 #f4f0e8 #dcc5b2 #b98d6b #e2c4a4 #d3c7b7 #a3a8a6 #e0cdb0'.split(' ')
+
 /** Everything that can cover a wall or a floor: patterns, paints, what else the interiors use, and more tiles. */
 export function coverings(): Covering[] {
   const list = new Map<string, Covering>()
@@ -95,7 +98,7 @@ export function coverings(): Covering[] {
   for (const [type, room, price, finish, name] of patterns) add({ type, room, price, finish, names: n(name) })
   const used = interiors.flatMap(i => [i.wall, i.feature, ...i.more.features, i.floor, i.bath.wall, i.bath.floor, i.kitchen.tiles]).filter(f => f.includes(' '))
   const inColor = (nouns: Names, { en, fr, es, de, pt }: Names): Names => ({ en: `${en} ${nouns.en}`, fr: `${nouns.fr} ${fr.toLowerCase()}`, es: `${nouns.es} ${es.toLowerCase()}`, de: `${nouns.de} ${de}`, pt: `${nouns.pt} ${pt.toLowerCase()}` })
-  for (const finish of [...paints.map(color => `roller ${color}`), ...used, ...paints.filter((_, i) => i % 6 === 2).map(color => `plaster ${color}`), ...tileForms.flatMap(([form], i) => tileColors.filter((_, c) => (c + i) % 2 === 0).map(color => `${form} ${color}`)), ...wallForms.flatMap(([form, , , colors]) => colors.split(' ').map(color => `${form} ${color}`))]) {
+  for (const finish of [...paints.map(color => `roller ${color}`), ...used, ...limes.map(color => `plaster ${color}`), ...paints.filter((_, i) => i % 6 === 2).map(color => `plaster ${color}`), ...tileForms.flatMap(([form], i) => tileColors.filter((_, c) => (c + i) % 2 === 0).map(color => `${form} ${color}`)), ...wallForms.flatMap(([form, , , colors]) => colors.split(' ').map(color => `${form} ${color}`))]) {
     const [form, color] = finish.split(' '), tile = tileForms.find(([f]) => f === form), hung = wallForms.find(([f]) => f === form)
     if (tile) add({ finish, type: 361, room: 11, price: tile[2], names: inColor(n(tile[1]), paintName(color)) })
     else if (hung) add({ finish, type: 356, room: 71, price: hung[2], names: inColor(n(hung[1]), paintName(color)) })

@@ -95,7 +95,7 @@ export const interiors: Interior[] = [
     more: { features: ['wainscotBlue', 'roller #b4c5ca'], rugs: ['woolOcean', 'jute'], outsides: ['hills', 'park'] },
   },
   {
-    id: 'mediterranean', tag: 39, wood: 'teak', wood2: 'weathered', metal: 'blackMetal', fabric: 'linen #ebe0cb', fabric2: 'linen #b98a6a', accents: ['blockPrintIndigo', 'linen #b99b6c'], wall: 'plaster #f6f0e5', feature: 'plaster #ddc5ab', floor: 'terracottaTiles', rug: 'jute', curtain: 'sheer #f6efe2', art: prints('Lemons Archway Coast Olive CutoutBlue Bouquet Jug'),
+    id: 'mediterranean', tag: 39, wood: 'teak', wood2: 'weathered', metal: 'blackMetal', fabric: 'linen #ebe0cb', fabric2: 'linen #b98a6a', accents: ['blockPrintIndigo', 'linen #b99b6c'], wall: 'plaster #f6f0e5', feature: 'plaster #e2c4a4', floor: 'terracottaTiles', rug: 'jute', curtain: 'sheer #f6efe2', art: prints('Lemons Archway Coast Olive CutoutBlue Bouquet Jug'),
     forms: styles('sofa:soft armchair:classic coffeeTable:soft diningTable:rectangular chair:classic bed:modern nightstand:round tvUnit:framed bookcase:modern floorLamp:classic pendantLamp:natural mirror:arch'), plants: ['olive', 'cactus'], ceramic: 'clay #c27d58',
     kitchen: { front: '#eee3cf', style: 'framed', top: 'travertine', tiles: 'handmadeTiles #4f7f97' }, bath: { wall: 'handmadeTiles #f1e3cb', floor: 'terracottaTiles' }, frame: '#5f7f86', outside: 'hills',
     more: { features: ['plaster #ede0cb', 'plaster #a9b9bb'], rugs: ['woolBerber', 'woolBandsBlue'], outsides: ['sea', 'garden'] },
