@@ -59,11 +59,12 @@ export class Sheet {
 
   /** A dot with a soft edge. */
   dot(x: number, y: number, r: number, ink: Ink, cover = 1, soft = 0.4): this {
-    const [px, py] = [this.columns / this.width, this.rows]
+    const [px, py] = [this.columns / this.width, this.rows], left = Math.max(0, Math.floor((x - r) * px)), right = Math.min(this.columns - 1, (x + r) * px)
     for (let j = Math.max(0, Math.floor((y - r) * py)); j <= Math.min(this.rows - 1, (y + r) * py); j++) {
-      for (let i = Math.max(0, Math.floor((x - r) * px)); i <= Math.min(this.columns - 1, (x + r) * px); i++) {
-        const d = Math.hypot((i + 0.5) / px - x, (j + 0.5) / py - y) / r
-        if (d < 1) this.lay(i, j, ink, cover * Math.min(1, (1 - d) / soft))
+      const dy = ((j + 0.5) / py - y) / r
+      for (let i = left; i <= right; i++) {
+        const dx = ((i + 0.5) / px - x) / r, d = dx * dx + dy * dy
+        if (d < 1) this.lay(i, j, ink, cover * Math.min(1, (1 - Math.sqrt(d)) / soft))
       }
     }
     return this

@@ -54,11 +54,13 @@ function crown(s: Sheet, random: () => number, x: number, y: number, w: number, 
     s.dot(x + dx * w * (0.9 + random() * 0.25), y + dy * h, clump * (hole ? 0.45 : 0.6 + random() * 0.9), hole ? c : blend(a, b, lit ** 1.3), 0.85, 0.7)
   }
 }
-const trunk = (s: Sheet, x: number, from: number, to: number, r: number, color: string) =>
+const trunk = (s: Sheet, x: number, from: number, to: number, r: number, color: string) => {
+  const c = light(color)
   s.polygon([[x - r * 0.7, to], [x + r * 0.7, to], [x + r, from], [x - r, from]], (px, y) => {
-    const c = light(color), t = 0.65 + 0.6 * clamp((x + r - px) / (2 * r)) + waves(px * 90, y * 30) * 0.2
+    const t = 0.65 + 0.6 * clamp((x + r - px) / (2 * r)) + waves(px * 90, y * 30) * 0.2
     return [c[0] * t, c[1] * t, c[2] * t]
   })
+}
 
 interface Tree { x: number; y?: number; size: number; dark: string; bright: string; bark?: string; slim?: number; gaps?: number }
 function tree(s: Sheet, random: () => number, { x, y = 0.74, size, dark, bright, bark = '#6d5c49', slim = 1, gaps }: Tree) {
