@@ -45,7 +45,7 @@ export const shower = kind('shower', ['Shower', 'Douche', 'Ducha', 'Dusche', 'Ch
   p.tube(metal, [[0.06, 1.0, 0.02], [0.16, 0.72, 0.07], [0.13, 1.05, 0.08], [0.07, 1.46, 0.05]], 0.006, wide).cylinder(metal, [0.018, 0.04, 0.2], [x + 0.07, 1.4, back + 0.04], { turn: [0.5, 0, 0] })
 })
 
-export const vanity = kind('vanity', ['Vanity unit', 'Meuble vasque', 'Mueble de lavabo', 'Waschtisch', 'Móvel de lavatório'], 'floor', {
+export const vanity = kind('vanity', ['Vanity unit', 'Meuble vasque', 'Mueble de lavabo', 'Waschtisch', 'Gabinete de banheiro'], 'floor', {
   width: length(1200, 400, 2200), depth: length(500, 350, 600), height: length(1050, 900, 1250), style: choice('slatted', 'modern', 'framed'), front: finish('oak'), top: finish('travertine'), ceramic: finish('ceramic'), metal: finish('brass'), drawers: integer(2, 1, 2),
 }, ({ width: w, depth: d, height: h, style, front: face, top, ceramic, metal, drawers }, p) => {
   const low = 0.28, board = 0.8, basins = w > 1.5 ? 2 : 1
@@ -71,7 +71,7 @@ export const washbasin = kind('washbasin', ['Washbasin', 'Lavabo', 'Lavabo', 'Wa
   faucet(p, metal, [0, rim - 0.01, -d / 2 + 0.05], h - rim + 0.01, 0.13)
 })
 
-export const toilet = kind('toilet', ['Toilet', 'Toilettes', 'Inodoro', 'WC', 'Sanita'], 'floor', {
+export const toilet = kind('toilet', ['Toilet', 'Toilettes', 'Inodoro', 'WC', 'Vaso sanitário'], 'floor', {
   width: length(370, 330, 450), depth: length(600, 480, 750), height: length(800, 400, 900), style: choice('modern', 'classic'), ceramic: finish('ceramic'), metal: finish('chrome'),
 }, ({ width: w, depth: d, height: h, style, ceramic, metal }, p) => {
   const seat = 0.41, wall = style === 'modern' ? 0.03 : 0.17, bowl = d - wall, z = wall / 2

@@ -108,7 +108,7 @@ export const nightstand = kind('nightstand', ['Nightstand', 'Table de chevet', '
 
 const fronts = choice('modern', 'framed', 'slatted')
 
-export const wardrobe = kind('wardrobe', ['Wardrobe', 'Armoire', 'Armario', 'Kleiderschrank', 'Roupeiro'], 'floor', {
+export const wardrobe = kind('wardrobe', ['Wardrobe', 'Armoire', 'Armario', 'Kleiderschrank', 'Guarda-roupa'], 'floor', {
   width: length(1800, 500, 3600), depth: length(600, 350, 700), height: length(2200, 1600, 2700), doors: integer(4, 1, 8), style: fronts, front: finish('#e9e3d7'), body: finish('oak'), metal: finish('brass'),
 }, ({ width: w, depth: d, height: h, doors, style, front: face, body, metal }, p) => {
   const foot = 0.06, each = (w - 0.03) / doors
@@ -120,7 +120,7 @@ export const wardrobe = kind('wardrobe', ['Wardrobe', 'Armoire', 'Armario', 'Kle
   }
 })
 
-export const dresser = kind('dresser', ['Chest of drawers', 'Commode', 'Cómoda', 'Kommode', 'Cómoda'], 'floor', {
+export const dresser = kind('dresser', ['Chest of drawers', 'Commode', 'Cómoda', 'Kommode', 'Cômoda'], 'floor', {
   width: length(1200, 400, 1800), depth: length(450, 350, 600), height: length(800, 600, 1300), drawers: integer(3, 2, 6), style: fronts, front: finish('oak'), body: finish('oak'), metal: finish('brass'),
 }, ({ width: w, depth: d, height: h, drawers, style, front: face, body, metal }, p) => {
   const foot = 0.12, columns = w > 0.95 ? 2 : 1, fh = (h - foot - 0.05) / drawers, fw = (w - 0.044) / columns

@@ -163,7 +163,7 @@ export const stairs = kind('stairs', ['Straight stairs', 'Escalier droit', 'Esca
   p.tube(wood, [[w / 2 - 0.03, rise + 0.9, d / 2 - run], [w / 2 - 0.03, h + 0.84, -d / 2 + run * 0.6]], 0.022)
 })
 
-export const quarterTurnStairs = kind('quarterTurnStairs', ['Quarter-turn stairs', 'Escalier quart tournant', 'Escalera de cuarto de giro', 'Viertelgewendelte Treppe', 'Escada com quarto de volta'], 'floor', {
+export const quarterTurnStairs = kind('quarterTurnStairs', ['Quarter-turn stairs', 'Escalier quart tournant', 'Escalera de cuarto de giro', 'Viertelgewendelte Treppe', 'Escada em L'], 'floor', {
   width: length(2200, 1600, 4000), depth: length(2900, 1600, 4500), height: length(2700, 1000, 4500), steps: integer(15, 8, 22), style: choice('right', 'left'), wood: finish('oak'), frame: finish('#f1ede5'), metal: finish('blackMetal'),
 }, ({ width: w, depth: d, height: h, steps, style, wood, frame, metal }, p) => {
   const lane = 0.9, side = style === 'right' ? 1 : -1, rise = h / steps
@@ -217,7 +217,7 @@ export const radiator = kind('radiator', ['Radiator', 'Radiateur', 'Radiador', '
   else for (const y of [0.04, h - 0.08]) p.block(metal, [w - 0.02, 0.04, d * 0.5], [0, y, 0], { r: 0.015 })
 })
 
-export const towelDryer = kind('towelDryer', ['Towel radiator', 'Sèche-serviettes', 'Toallero radiador', 'Handtuchheizkörper', 'Toalheiro aquecido'], 'wall', {
+export const towelDryer = kind('towelDryer', ['Towel radiator', 'Sèche-serviettes', 'Toallero radiador', 'Handtuchheizkörper', 'Toalheiro térmico'], 'wall', {
   width: length(500, 350, 800), depth: length(110, 50, 200), height: length(1300, 600, 1900), metal: finish('blackMetal'), accent: finish('linen #d9cdb9'),
 }, ({ width: w, depth: d, height: h, metal, accent }, p) => {
   for (const s of [-1, 1]) p.cylinder(metal, [0.016, 0.016, h], [s * (w / 2 - 0.016), 0, -0.01], { sides: p.fine ? 20 : 6 })

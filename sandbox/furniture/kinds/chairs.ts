@@ -49,7 +49,7 @@ export const chair = kind('chair', ['Chair', 'Chaise', 'Silla', 'Stuhl', 'Cadeir
 })
 const grid = (p: Piece) => ({ far: [2, 4], planner: [6, 10], photo: [30, 40] })[p.detail] as [number, number]
 
-export const barStool = kind('barStool', ['Bar stool', 'Tabouret de bar', 'Taburete de bar', 'Barhocker', 'Banco de bar'], 'floor', {
+export const barStool = kind('barStool', ['Bar stool', 'Tabouret de bar', 'Taburete de bar', 'Barhocker', 'Banqueta'], 'floor', {
   width: length(430, 330, 550), depth: length(450, 330, 550), height: length(900, 650, 1150), style: choice('slim', 'industrial'), fabric: finish('leather #8d5a3a'), legs: finish('blackMetal'),
 }, ({ width: w, depth: d, height: h, style, fabric, legs }, p) => {
   const seat = style === 'slim' ? h - 0.22 : h, side = p.fine ? 18 : 6

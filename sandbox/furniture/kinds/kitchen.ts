@@ -48,7 +48,7 @@ export const kitchenIsland = kind('kitchenIsland', ['Kitchen island', 'Îlot de 
   for (const s of [-1, 1]) p.block(top, [0.04, h - 0.04, d], [s * (w / 2 - 0.02), 0, 0], { r: 0.002, grain: 'y' })
 })
 
-export const sinkCabinet = kind('sinkCabinet', ['Sink unit', 'Meuble évier', 'Mueble de fregadero', 'Spülenschrank', 'Móvel de lava-loiça'], 'floor', {
+export const sinkCabinet = kind('sinkCabinet', ['Sink unit', 'Meuble évier', 'Mueble de fregadero', 'Spülenschrank', 'Móvel de pia'], 'floor', {
   width: length(800, 500, 1200), depth: length(630, 500, 700), height: length(1150, 1000, 1400), ...look, top: worktop,
 }, (v, p) => {
   const h = 0.9, b = { ...v, height: h }, { width: w, depth: d, top, metal } = v
@@ -71,7 +71,7 @@ export const faucet = (p: Piece, metal: string, at: [number, number, number], h:
   if (!p.far) p.tube(metal, [[0.02, 0.03, 0], [0.075, 0.045, 0.01]], 0.006, at)
 }
 
-export const cooktop = kind('cooktop', ['Cooktop', 'Plaque de cuisson', 'Placa de cocina', 'Kochfeld', 'Placa de fogão'], 'top', {
+export const cooktop = kind('cooktop', ['Cooktop', 'Plaque de cuisson', 'Placa de cocina', 'Kochfeld', 'Cooktop'], 'top', {
   width: length(600, 300, 900), depth: length(520, 400, 550), height: length(12, 5, 80), style: choice('modern', 'classic'),
 }, ({ width: w, depth: d, style }, p) => {
   p.block(style === 'modern' ? 'blackGlass' : 'steel', [w, 0.006, d], [0, 0, 0], { r: 0.002 })
@@ -87,7 +87,7 @@ export const cooktop = kind('cooktop', ['Cooktop', 'Plaque de cuisson', 'Placa d
   }
 })
 
-export const cookerHood = kind('cookerHood', ['Cooker hood', 'Hotte', 'Campana extractora', 'Dunstabzugshaube', 'Exaustor'], 'wall', {
+export const cookerHood = kind('cookerHood', ['Cooker hood', 'Hotte', 'Campana extractora', 'Dunstabzugshaube', 'Coifa'], 'wall', {
   width: length(600, 300, 1200), depth: length(480, 250, 600), height: length(700, 100, 1300), style: choice('modern', 'classic', 'slim'), metal: finish('steel'),
 }, ({ width: w, depth: d, height: h, style, metal }, p) => {
   if (style === 'slim') {
@@ -150,7 +150,7 @@ export const ovenCabinet = kind('ovenCabinet', ['Oven unit', 'Colonne four', 'Co
   front(p, { x: 0, y: 1.78, z, w, h: h - 1.78, style: style as FrontStyle, finish: face, handle: 'bar', metal })
 })
 
-export const refrigerator = kind('refrigerator', ['Refrigerator', 'Réfrigérateur', 'Frigorífico', 'Kühlschrank', 'Frigorífico'], 'floor', {
+export const refrigerator = kind('refrigerator', ['Refrigerator', 'Réfrigérateur', 'Frigorífico', 'Kühlschrank', 'Geladeira'], 'floor', {
   width: length(600, 450, 950), depth: length(660, 500, 780), height: length(1880, 800, 2050), style: choice('modern', 'round'), metal: finish('steel'),
 }, ({ width: w, depth: d, height: h, style, metal }, p) => {
   const split = h * 0.36, r = style === 'round' ? 0.045 : 0.008, t = 0.06
@@ -163,7 +163,7 @@ export const refrigerator = kind('refrigerator', ['Refrigerator', 'Réfrigérate
   for (const [y, high] of [[split - 0.4, 0.34], [split + 0.06, 0.42]]) p.cylinder('chrome', [0.009, 0.009, high], [-w / 2 + 0.05, y, d / 2 + 0.035], { sides: 10 })
 })
 
-export const washer = kind('washer', ['Washing machine', 'Lave-linge', 'Lavadora', 'Waschmaschine', 'Máquina de lavar'], 'floor', {
+export const washer = kind('washer', ['Washing machine', 'Lave-linge', 'Lavadora', 'Waschmaschine', 'Lavadora'], 'floor', {
   width: length(600, 450, 700), depth: length(600, 400, 700), height: length(850, 800, 900), metal: finish('enamel'),
 }, ({ width: w, depth: d, height: h, metal }, p) => {
   const flat = { turn: [Math.PI / 2, 0, 0] as [number, number, number] }, z = d / 2 - 0.02
@@ -172,7 +172,7 @@ export const washer = kind('washer', ['Washing machine', 'Lave-linge', 'Lavadora
   p.block('#d9d6cf', [w - 0.03, 0.002, 0.002], [0, h - 0.12, z + 0.001]).cylinder('chrome', [0.028, 0.026, 0.018], [w * 0.12, h - 0.06, z], flat).block('blackGlass', [0.14, 0.045, 0.002], [w * 0.32, h - 0.083, z + 0.001])
 })
 
-export const wineRack = kind('wineRack', ['Wine rack', 'Casier à bouteilles', 'Botellero', 'Weinregal', 'Garrafeira'], 'floor', {
+export const wineRack = kind('wineRack', ['Wine rack', 'Casier à bouteilles', 'Botellero', 'Weinregal', 'Adega'], 'floor', {
   width: length(900, 300, 2400), depth: length(330, 250, 450), height: length(1800, 400, 2400), wood: finish('oak'), filled: flag(true),
 }, ({ width: w, depth: d, height: h, wood, filled }, p) => {
   const columns = p.far ? 2 : Math.round(w / (p.fine ? 0.13 : 0.3)), rows = p.far ? 4 : Math.round(h / (p.fine ? 0.13 : 0.3)), [cw, rh] = [w / columns, h / rows]

@@ -15,7 +15,7 @@ const shadeOf = (p: Piece, look: Material, [low, high, h]: [number, number, numb
 
 const on = flag(true)
 
-export const floorLamp = kind('floorLamp', ['Floor lamp', 'Lampadaire', 'Lámpara de pie', 'Stehlampe', 'Candeeiro de pé'], 'floor', {
+export const floorLamp = kind('floorLamp', ['Floor lamp', 'Lampadaire', 'Lámpara de pie', 'Stehlampe', 'Luminária de piso'], 'floor', {
   width: length(460, 250, 1200), depth: length(400, 250, 600), height: length(1560, 1100, 2000), style: choice('classic', 'arch', 'slim', 'soft', 'natural'), metal: finish('blackMetal'), shade: finish('shade #fff1dc'), 'light-switch': on,
 }, ({ width: w, depth: d, height: h, style, metal, shade, 'light-switch': shines }, p) => {
   const look = lit(shade, shines)
@@ -60,7 +60,7 @@ export const floorLamp = kind('floorLamp', ['Floor lamp', 'Lampadaire', 'Lámpar
   if (shines) p.light(0, h - 0.13, 0, 9, 0.04)
 })
 
-export const tableLamp = kind('tableLamp', ['Table lamp', 'Lampe à poser', 'Lámpara de mesa', 'Tischlampe', 'Candeeiro de mesa'], 'top', {
+export const tableLamp = kind('tableLamp', ['Table lamp', 'Lampe à poser', 'Lámpara de mesa', 'Tischlampe', 'Abajur'], 'top', {
   width: length(320, 150, 500), depth: length(320, 150, 500), height: length(450, 250, 750), style: choice('classic', 'round', 'slim', 'industrial'), base: finish('clay #b9694a'), shade: finish('shade #fff1dc'), 'light-switch': on,
 }, ({ width: w, depth: d, height: h, style, base, shade, 'light-switch': shines }, p) => {
   const r = Math.min(w, d) / 2, look = lit(shade, shines)
@@ -89,7 +89,7 @@ export const tableLamp = kind('tableLamp', ['Table lamp', 'Lampe à poser', 'Lá
   if (shines) p.light(0, h * 0.77, 0, 5, 0.03)
 })
 
-export const pendantLamp = kind('pendantLamp', ['Pendant lamp', 'Suspension', 'Lámpara colgante', 'Pendelleuchte', 'Candeeiro suspenso'], 'ceiling', {
+export const pendantLamp = kind('pendantLamp', ['Pendant lamp', 'Suspension', 'Lámpara colgante', 'Pendelleuchte', 'Pendente'], 'ceiling', {
   width: length(500, 150, 1200), depth: length(500, 150, 1200), height: length(1000, 300, 2000), style: choice('soft', 'industrial', 'natural', 'classic', 'modern', 'cluster', 'chandelier'), metal: finish('blackMetal'), shade: finish('shade #fff1dc'), 'light-switch': on,
 }, ({ width: w, depth: d, height: h, style, metal, shade, 'light-switch': shines }, p) => {
   const r = Math.min(w, d) / 2, look = lit(shade, shines), side = { sides: p.fine ? 72 : p.far ? 8 : 16 }
@@ -156,7 +156,7 @@ export const pendantLamp = kind('pendantLamp', ['Pendant lamp', 'Suspension', 'L
   }
 })
 
-export const ceilingLamp = kind('ceilingLamp', ['Ceiling lamp', 'Plafonnier', 'Plafón', 'Deckenleuchte', 'Plafonier'], 'ceiling', {
+export const ceilingLamp = kind('ceilingLamp', ['Ceiling lamp', 'Plafonnier', 'Plafón', 'Deckenleuchte', 'Plafon'], 'ceiling', {
   width: length(420, 150, 900), depth: length(420, 150, 900), height: length(120, 50, 300), metal: finish('brass'), shade: finish('opal'), 'light-switch': on,
 }, ({ width: w, depth: d, height: h, metal, shade, 'light-switch': shines }, p) => {
   const r = Math.min(w, d) / 2
@@ -165,7 +165,7 @@ export const ceilingLamp = kind('ceilingLamp', ['Ceiling lamp', 'Plafonnier', 'P
   if (shines) p.light(0, -0.05, 0, 12, 0.08)
 })
 
-export const wallLamp = kind('wallLamp', ['Wall lamp', 'Applique', 'Aplique', 'Wandleuchte', 'Aplique'], 'wall', {
+export const wallLamp = kind('wallLamp', ['Wall lamp', 'Applique', 'Aplique', 'Wandleuchte', 'Arandela'], 'wall', {
   width: length(180, 80, 400), depth: length(180, 60, 400), height: length(280, 120, 600), style: choice('classic', 'round', 'modern', 'swing'), metal: finish('brass'), shade: finish('shade #fff1dc'), 'light-switch': on,
 }, ({ width: w, depth: d, height: h, style, metal, shade, 'light-switch': shines }, p) => {
   const back = -d / 2

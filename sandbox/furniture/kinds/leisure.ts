@@ -46,7 +46,7 @@ export const childBed = kind('childBed', ['Child’s bed', 'Lit enfant', 'Cama i
   for (const x of [-1, 1]) p.block(wood, [0.045, 0.045, d - 0.08], [x * (w / 2 - 0.025), eaves - 0.045, 0], { r: 0.008 })
 })
 
-export const changingTable = kind('changingTable', ['Changing table', 'Table à langer', 'Cambiador', 'Wickelkommode', 'Fraldário'], 'floor', {
+export const changingTable = kind('changingTable', ['Changing table', 'Table à langer', 'Cambiador', 'Wickelkommode', 'Trocador'], 'floor', {
   width: length(950, 700, 1300), depth: length(560, 450, 800), height: length(1000, 850, 1100), front: finish('#efeae0'), wood: finish('ash'), cloth: finish('linen #e4d8c4'),
 }, ({ width: w, depth: d, height: h, front: face, wood, cloth }, p) => {
   const top = h - 0.12
@@ -107,7 +107,7 @@ export const playTent = kind('playTent', ['Play tent', 'Tipi', 'Tipi infantil', 
   }, s < 0))
 })
 
-export const treadmill = kind('treadmill', ['Treadmill', 'Tapis de course', 'Cinta de correr', 'Laufband', 'Passadeira'], 'floor', {
+export const treadmill = kind('treadmill', ['Treadmill', 'Tapis de course', 'Cinta de correr', 'Laufband', 'Esteira'], 'floor', {
   width: length(850, 600, 1000), depth: length(1750, 1200, 2100), height: length(1400, 1000, 1600), metal: finish('blackMetal'),
 }, ({ width: w, depth: d, height: h, metal }, p) => {
   p.block(metal, [w, 0.12, d], [0, 0.03, 0], { r: 0.03 }).block('rubber', [w - 0.26, 0.006, d - 0.2], [0, 0.15, 0.03], { r: 0.001 })
@@ -119,7 +119,7 @@ export const treadmill = kind('treadmill', ['Treadmill', 'Tapis de course', 'Cin
   if (!p.far) p.block('screen', [w * 0.56, h * 0.19, 0.004], [0, h * 0.785, -d / 2 + 0.296], { turn: [-0.25, 0, 0] })
 })
 
-export const exerciseBike = kind('exerciseBike', ['Exercise bike', 'Vélo d’appartement', 'Bicicleta estática', 'Heimtrainer', 'Bicicleta estática'], 'floor', {
+export const exerciseBike = kind('exerciseBike', ['Exercise bike', 'Vélo d’appartement', 'Bicicleta estática', 'Heimtrainer', 'Bicicleta ergométrica'], 'floor', {
   width: length(520, 400, 700), depth: length(1150, 800, 1400), height: length(1250, 1000, 1500), metal: finish('blackMetal'), accent: finish('leather #8d5a3a'),
 }, ({ width: w, depth: d, height: h, metal, accent }, p) => {
   const flat = { turn: [0, 0, Math.PI / 2] as [number, number, number] }
@@ -133,7 +133,7 @@ export const exerciseBike = kind('exerciseBike', ['Exercise bike', 'Vélo d’ap
   if (!p.far) for (const s of [-1, 1]) p.block(metal, [0.09, 0.024, 0.07], [s * 0.13, 0.2 + s * 0.1, s * 0.1 - 0.02], { r: 0.008 })
 })
 
-export const weights = kind('weights', ['Weights', 'Haltères', 'Pesas', 'Hanteln', 'Pesos'], 'floor', {
+export const weights = kind('weights', ['Weights', 'Haltères', 'Pesas', 'Hanteln', 'Halteres'], 'floor', {
   width: length(900, 300, 1500), depth: length(450, 200, 700), height: length(650, 150, 900), metal: finish('blackMetal'),
 }, ({ width: w, depth: d, height: h, metal }, p) => {
   for (const s of [-1, 1]) p.block(metal, [0.05, h, 0.05], [s * (w / 2 - 0.03), 0, -d * 0.3], { r: 0.006 }).block(metal, [0.05, 0.04, d], [s * (w / 2 - 0.03), 0, 0], { r: 0.006 })

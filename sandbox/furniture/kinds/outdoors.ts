@@ -72,7 +72,7 @@ export const parasol = kind('parasol', ['Parasol', 'Parasol', 'Sombrilla', 'Sonn
   if (!p.far) for (let i = 0; i < ribs; i++) p.tube(wood, [[0, eaves - 0.15, 0], [Math.cos((i / ribs) * 6.2832) * r * 0.55, h - 0.07 - (h - eaves) * 0.55, Math.sin((i / ribs) * 6.2832) * r * 0.55]], 0.008)
 })
 
-export const barbecue = kind('barbecue', ['Barbecue', 'Barbecue', 'Barbacoa', 'Grill', 'Grelhador'], 'floor', {
+export const barbecue = kind('barbecue', ['Barbecue', 'Barbecue', 'Barbacoa', 'Grill', 'Churrasqueira'], 'floor', {
   width: length(620, 450, 1600), depth: length(600, 400, 800), height: length(1000, 700, 1300), finish: finish('#2f3331'),
 }, ({ width: w, depth: d, height: h, finish: face }, p) => {
   const r = Math.min(w, d) / 2 - 0.02, y = h - r * 1.2
@@ -80,7 +80,7 @@ export const barbecue = kind('barbecue', ['Barbecue', 'Barbecue', 'Barbacoa', 'G
   for (let i = 0; i < 3; i++) p.tube('steel', [[Math.cos(i * 2.094) * r * 0.9, 0, Math.sin(i * 2.094) * r * 0.9], [Math.cos(i * 2.094) * r * 0.5, y + r * 0.2, Math.sin(i * 2.094) * r * 0.5]], 0.012)
 })
 
-export const planter = kind('planter', ['Planter', 'Jardinière', 'Jardinera', 'Pflanzkasten', 'Floreira'], 'floor', {
+export const planter = kind('planter', ['Planter', 'Jardinière', 'Jardinera', 'Pflanzkasten', 'Jardineira'], 'floor', {
   width: length(900, 300, 2000), depth: length(350, 200, 800), height: length(900, 300, 1600), style: choice('rectangular', 'round'), pot: finish('concrete #d5cdbf'),
 }, ({ width: w, depth: d, height: h, style, pot }, p) => {
   const box = h * 0.48

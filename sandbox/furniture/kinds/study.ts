@@ -26,7 +26,7 @@ export const computer = kind('computer', ['Computer', 'Ordinateur', 'Ordenador',
   p.cushion('#f1efea', [0.06, 0.03, 0.105], [w * 0.4, 0, front], { r: 0.014, crown: 0.004, crease: 0 })
 })
 
-export const recordPlayer = kind('recordPlayer', ['Record player', 'Platine vinyle', 'Tocadiscos', 'Plattenspieler', 'Gira-discos'], 'top', {
+export const recordPlayer = kind('recordPlayer', ['Record player', 'Platine vinyle', 'Tocadiscos', 'Plattenspieler', 'Toca-discos'], 'top', {
   width: length(450, 350, 550), depth: length(360, 300, 450), height: length(150, 100, 420), wood: finish('walnut'), metal: finish('steel'), accent: finish('#b0523a'),
 }, ({ width: w, depth: d, height: h, wood, metal, accent }, p) => {
   const low = Math.min(0.11, h * 0.7), r = Math.min(d * 0.44, w * 0.36), x = -w * 0.1, flat = { sides: p.fine ? 96 : p.far ? 10 : 20 }
