@@ -11,6 +11,7 @@ import { baseCabinet, cookerHood, cooktop, crockery, kitchenIsland, kitchenSet, 
 import { ceilingLamp, floorLamp, pendantLamp, tableLamp, wallLamp } from './kinds/lamps'
 import { changingTable, childBed, crib, exerciseBike, gameTable, piano, playTent, toy, treadmill, weights } from './kinds/leisure'
 import { barbecue, gardenChair, gardenSofa, gardenTable, hedge, parasol, planter, sunLounger } from './kinds/outdoors'
+import { barCabinet, consoleTable, dressingTable, dryingRack, gallery, garland, ironingBoard, nestingTables } from './kinds/parlour'
 import { daybed, ottoman, windowSeat } from './kinds/seats'
 import { sofa } from './kinds/sofa'
 import { bookcase, coatRack, shelf, sideboard, television, tvUnit } from './kinds/storage'
@@ -38,6 +39,7 @@ const all = [
   slope, wallPanel, railing, boiler, bicycle, workbench, ottoman, daybed, windowSeat,
   cup, tray, openBook, foldedThrow, looseCushion, herbs, breadBoard, bathSet, jars, lantern, branches,
   coats, shoes, firewood, ladderShelf, computer, recordPlayer, guitar, yogaMat, bunkBed,
+  consoleTable, nestingTables, barCabinet, dressingTable, gallery, garland, dryingRack, ironingBoard,
 ]
 
 /** Every kind by its id. */

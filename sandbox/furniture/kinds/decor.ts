@@ -99,7 +99,7 @@ export const curtain = kind('curtain', ['Curtain', 'Rideau', 'Cortina', 'Vorhang
   }
 })
 
-export const blind = kind('blind', ['Roman blind', 'Store bateau', 'Estor plegable', 'Raffrollo', 'Estore romano'], 'wall', {
+export const blind = kind('blind', ['Roman blind', 'Store bateau', 'Estor plegable', 'Raffrollo', 'Persiana romana'], 'wall', {
   width: length(1200, 400, 3000), depth: length(60, 40, 120), height: length(700, 200, 2600), cloth: finish('sheer #efe6d7'),
 }, ({ width: w, depth: d, height: h, cloth }, p) => {
   const folds = 4, low = Math.min(0.32, h * 0.5)
@@ -110,7 +110,7 @@ export const blind = kind('blind', ['Roman blind', 'Store bateau', 'Estor plegab
   }))
 })
 
-export const vase = kind('vase', ['Vase', 'Vase', 'Jarrón', 'Vase', 'Jarra'], 'top', {
+export const vase = kind('vase', ['Vase', 'Vase', 'Jarrón', 'Vase', 'Vaso'], 'top', {
   width: length(300, 60, 700), depth: length(300, 60, 700), height: length(520, 80, 1200), style: choice('classic', 'round', 'tall', 'urn', 'gourd', 'slim', 'jug', 'ribbed'), ceramic: finish('clay #e9e0d0'), filled: flag(true), seed: integer(1, 1, 9),
 }, ({ width: w, depth: d, height: h, style, ceramic, filled, seed }, p) => {
   const form = ({ classic: 'jar', round: 'ball', tall: 'bottle', urn: 'urn', gourd: 'gourd', slim: 'cone', jug: 'jar', ribbed: 'ball' } as const)[style], own = { jar: 0.26, ball: 0.182, bottle: 0.27, urn: 0.26, gourd: 0.265, cone: 0.26 }[form]
@@ -139,7 +139,7 @@ export const vase = kind('vase', ['Vase', 'Vase', 'Jarrón', 'Vase', 'Jarra'], '
   } else twigs(p, rim, { height: up, spread, dry: inside === 1, seed })
 })
 
-export const bowl = kind('bowl', ['Bowl', 'Coupe', 'Cuenco', 'Schale', 'Taça'], 'top', {
+export const bowl = kind('bowl', ['Bowl', 'Coupe', 'Cuenco', 'Schale', 'Tigela'], 'top', {
   width: length(300, 100, 500), depth: length(300, 100, 500), height: length(95, 30, 200), ceramic: finish('clay #efe6d7'), filled: flag(true),
 }, ({ width: w, depth: d, ceramic, filled }, p) => {
   const s = Math.min(w, d) / 0.3
@@ -209,7 +209,7 @@ export const plant = kind('plant', ['Potted plant', 'Plante en pot', 'Planta en 
     const { wood, leaves } = growth(p.detail, { height: grown * 0.95, spread: spread * 0.62, branches: 13, leaves: 7, stem: 0.016, from: 0.16, droop: 0.1, seed, leaf: { length: 0.2, width: 0.1, droop: 0.35 } })
     p.add('bark', wood, up).add('leaf #4d6440', leaves, up)
   } else if (style === 'palm') {
-    const { ribs, leaves } = fronds(p.detail, { count: 20, reach: spread, tall: grown * 0.98, pairs: 30, leaflet: { length: grown * 0.19, width: 0.021 }, seed })
+    const { ribs, leaves } = fronds(p.detail, { count: 16, reach: spread, tall: grown * 0.98, pairs: 27, leaflet: { length: grown * 0.18, width: 0.0135 }, seed })
     p.add('leaf #7a8a50', ribs, up).add('leaf #66804b', leaves, up)
   } else if (style === 'monstera') {
     const { stems, leaves } = monstera(p.detail, { reach: spread, tall: grown * 0.9, count: 17, seed })

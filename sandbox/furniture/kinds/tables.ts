@@ -3,7 +3,7 @@ import { choice, finish, kind, length } from '../kind'
 import { sheet, type Mesh } from '../shapes/mesh'
 
 /** A flat top with a soft edge: round or oval by width and depth. */
-function ovalTop(p: Piece, w: number, d: number, thick: number): Mesh {
+export function ovalTop(p: Piece, w: number, d: number, thick: number): Mesh {
   const n = { far: 12, planner: 24, photo: 96 }[p.detail]
   const rows: [number, number][] = p.far ? [[0, 0], [1, 0], [1, 1], [0, 1]] : [[0, 0], [0.97, 0], [0.992, 0.25], [1, 0.6], [0.996, 0.88], [0.985, 1], [0, 1]]
   return sheet(n, rows.length - 1, (u, v) => {
@@ -92,7 +92,7 @@ export const diningTable = kind('diningTable', ['Dining table', 'Table à manger
   }
 })
 
-export const desk = kind('desk', ['Desk', 'Bureau', 'Escritorio', 'Schreibtisch', 'Secretária'], 'floor', {
+export const desk = kind('desk', ['Desk', 'Bureau', 'Escritorio', 'Schreibtisch', 'Escrivaninha'], 'floor', {
   width: length(1400, 900, 2000), depth: length(680, 500, 900), height: length(740, 700, 1200), style: choice('slim', 'modern', 'industrial'), top: finish('oak'), legs: finish('oak'),
 }, ({ width: w, depth: d, height: h, style, top: face, legs }, p) => {
   p.block(face, [w, 0.026, d], [0, h - 0.026, 0], { r: 0.005 })

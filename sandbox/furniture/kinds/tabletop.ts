@@ -25,10 +25,9 @@ const tumbler = (p: Piece, at: Point, scale = 1) => p.turned('glass', [[0, 0], [
 function carafe(p: Piece, at: Point, scale = 1) {
   const size = (line: [number, number][]) => line.map(([r, h]): [number, number] => [r * scale, h * scale])
   p.turned('glass', size([[0, 0], [0.045, 0], [0.056, 0.03], [0.052, 0.1], [0.026, 0.17], [0.024, 0.2], [0.034, 0.235], [0.032, 0.235], [0.022, 0.2]]).slice(0, p.fine ? 9 : 7), at, { curved: true })
-  if (!p.far) p.turned('water', size([[0, 0.004], [0.042, 0.005], [0.052, 0.03], [0.05, 0.09], [0, 0.09]]), at, { curved: true })
 }
 
-export const cup = kind('cup', ['Cup', 'Tasse', 'Taza', 'Tasse', 'Chávena'], 'top', {
+export const cup = kind('cup', ['Cup', 'Tasse', 'Taza', 'Tasse', 'Xícara'], 'top', {
   width: length(150, 70, 250), depth: length(150, 70, 250), height: length(75, 50, 150), style: choice('classic', 'modern'), ceramic: finish('clay #efe6d7'),
 }, ({ width: w, depth: d, height: h, style, ceramic }, p) => {
   mug(p, [0, 0, 0], ceramic, { saucer: style === 'classic' })
@@ -110,7 +109,7 @@ export const herbs = kind('herbs', ['Kitchen herbs', 'Herbes aromatiques', 'Hier
   }
 })
 
-export const breadBoard = kind('breadBoard', ['Bread board', 'Planche à pain', 'Tabla de pan', 'Brotzeitbrett', 'Tábua de pão'], 'top', {
+export const breadBoard = kind('breadBoard', ['Bread board', 'Planche à pain', 'Tabla de pan', 'Brotzeitbrett', 'Tábua de pães'], 'top', {
   width: length(460, 300, 600), depth: length(260, 180, 400), height: length(130, 80, 180), wood: finish('walnut'),
 }, ({ width: w, depth: d, height: h, wood }, p) => {
   p.block(wood, [w, 0.02, d], [0, 0, 0], { r: 0.007 })
@@ -125,7 +124,7 @@ export const breadBoard = kind('breadBoard', ['Bread board', 'Planche à pain', 
   p.block('steel', [w * 0.34, 0.002, 0.026], [-w * 0.06, 0.021, d * 0.37], { r: 0.0009, turn: [0, 0.08, 0] }).block('blackWood', [w * 0.2, 0.016, 0.022], [w * 0.2, 0.02, d * 0.335], { r: 0.006, turn: [0, 0.08, 0] })
 })
 
-export const bathSet = kind('bathSet', ['Washbasin set', 'Accessoires de lavabo', 'Accesorios de lavabo', 'Waschtisch-Set', 'Conjunto de lavatório'], 'top', {
+export const bathSet = kind('bathSet', ['Washbasin set', 'Accessoires de lavabo', 'Accesorios de lavabo', 'Waschtisch-Set', 'Kit de banheiro'], 'top', {
   width: length(260, 150, 400), depth: length(120, 90, 250), height: length(190, 120, 260), ceramic: finish('clay #d9ccb8'), metal: finish('brass'), wood: finish('travertine'),
 }, ({ width: w, depth: d, height: h, ceramic, metal, wood }, p) => {
   p.block(wood, [w, 0.012, d], [0, 0, 0], { r: 0.004 })
@@ -169,7 +168,7 @@ export const lantern = kind('lantern', ['Lantern', 'Lanterne', 'Farol', 'Laterne
   p.turned('flame', [[0, 0], [0.008, 0.01], [0.006, 0.025], [0, 0.045]], [0, 0.025 + body * 0.45, 0], { curved: true, sides: 8 }).light(0, 0.05 + body * 0.45, 0, 1.2, 0.015, 0xff9a50)
 })
 
-export const branches = kind('branches', ['Vase with branches', 'Vase et branches', 'Jarrón con ramas', 'Vase mit Zweigen', 'Jarra com ramos'], 'floor', {
+export const branches = kind('branches', ['Vase with branches', 'Vase et branches', 'Jarrón con ramas', 'Vase mit Zweigen', 'Vaso com galhos'], 'floor', {
   width: length(800, 300, 1400), depth: length(800, 300, 1400), height: length(1500, 500, 2200), style: choice('natural', 'classic', 'slim'), ceramic: finish('clay #d9ccb8'), seed: integer(1, 1, 20),
 }, ({ width: w, depth: d, height: h, style, ceramic, seed }, p) => {
   const spread = Math.min(w, d) / 2, tall = Math.min(0.62, h * 0.38), own = { natural: 0.26, classic: 0.27, slim: 0.182 }[style]

@@ -122,7 +122,7 @@ export function fronds(detail: Detail, { count, reach, tall, pairs, leaflet, see
     for (let k = 0; k < m; k++) {
       const t = 0.22 + (0.78 * (k + 0.5)) / m, q = at(t), next = at(t + 0.02), along = [next[0] - q[0], next[1] - q[1], next[2] - q[2]], l = Math.hypot(...along) || 1
       const size = Math.sin(Math.PI * (0.16 + t * 0.78)) ** 0.8
-      for (const s of [-1, 1]) leaves.push(aimed(one, q, [along[0] / l * 0.75 - Math.sin(a) * s, along[1] / l * 0.75 + 0.12, along[2] / l * 0.75 + Math.cos(a) * s], s > 0 ? 0 : Math.PI, size * (0.92 + random() * 0.16)))
+      for (const s of [-1, 1]) leaves.push(aimed(one, q, [along[0] / l * 0.75 - Math.sin(a) * s, along[1] / l * 0.75 + 0.12, along[2] / l * 0.75 + Math.cos(a) * s], (s > 0 ? 0 : Math.PI) + (random() - 0.5) * 1.3, size * (0.92 + random() * 0.16)))
     }
   }
   return { ribs: joined(ribs), leaves: joined(leaves) }
