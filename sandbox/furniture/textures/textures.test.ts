@@ -1,0 +1,28 @@
+import { expect, it } from 'vitest'
+
+import { prints } from './art/prints'
+import { rugs } from './rugs'
+import { texture, textureNames } from './textures'
+import { tall } from './walls'
+
+const views = ['garden', 'park', 'autumn', 'sea', 'hills', 'roofs', 'street', 'woods', 'winter', 'dusk']
+
+/** How much lines of pixels differ from the next, the last from the first at the end. */
+function steps(name: string, down: boolean): number[] {
+  const { size, color } = texture(name, 128), at = (line: number, i: number) => (down ? line * size + i : i * size + line) * 4
+  return Array.from({ length: size }, (_, line) => {
+    let sum = 0
+    for (let i = 0; i < size; i++) for (let c = 0; c < 3; c++) sum += Math.abs(color[at(line, i) + c] - color[at((line + 1) % size, i) + c])
+    return sum / size
+  })
+}
+
+it('covers walls and floors without a seam', () => {
+  const laid = textureNames.filter(name => !(name in prints) && !(name in rugs) && !name.startsWith('art') && !views.includes(name))
+  expect(laid.length).toBeGreaterThan(80)
+  const torn = laid.flatMap(name => (texture(name, 8).metres === tall ? [false] : [false, true]).flatMap(down => {
+    const all = steps(name, down), seam = all.pop() ?? 0
+    return seam > Math.max(...all) * 1.25 + 1 ? [`${name} ${down ? 'above' : 'beside'} itself: ${seam.toFixed(1)} instead of ${Math.max(...all).toFixed(1)}`] : []
+  }))
+  expect(torn).toEqual([])
+})
