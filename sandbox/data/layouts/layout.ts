@@ -32,18 +32,6 @@ export function daylight(f: Furnishing, side: Side, at: number, width: number, {
 /** Behind the camera: half of a room's light comes from there. */
 export const garden = (f: Furnishing) => daylight(f, 'front', f.size.width * 0.32, Math.min(2.4, f.size.width * 0.5), { curtain: false })
 
-/** A place to read or write beyond the picture's edge: the room is an L. */
-export function nook(f: Furnishing, n: number) {
-  const { depth } = f.size
-  if (n % 2) {
-    f.put('readingChair', 1.0, depth + 0.85, { turn: -120 })
-    f.put('floorLamp', 0.5, depth + 0.25)
-  } else {
-    f.put('desk', 0.42, depth + 0.85, { turn: -90, values: { width: 1200 } })
-    f.put('officeChair', 1.05, depth + 0.85, { turn: 90 })
-  }
-}
-
 export function pictures(f: Furnishing, side: Side, at: number, z: number, n: number, { width = 700, height = 950 } = {}) {
   const apart = width / 1000 + 0.12
   if (n % 3 === 2) {

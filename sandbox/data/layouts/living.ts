@@ -1,8 +1,8 @@
-import { coffee, daylight, dressed, garden, green, living, pictures, type Layouts } from './layout'
+import { daylight, dressed, garden, green, living, pictures, type Layouts } from './layout'
 import { cornerRooms } from './livingCorners'
 import { sofaRooms } from './livingSofas'
 import { windowRooms } from './livingWindows'
-import { couch, roundRug, tree } from './parlour'
+import { couch, roundRug, styled, tree } from './parlour'
 
 export const livingRooms = {
   /** Sofa before the back wall, glass doors on the left, an armchair that looks back. */
@@ -12,9 +12,8 @@ export const livingRooms = {
     garden(f)
     couch(f, 2.85, 0.58, 0, 2.4, n)
     f.put('rug', 2.75, 2.1, { values: { width: 3300, depth: 2250 } })
-    coffee(f, 2.55, 1.98, n)
-    const small = f.put('sideTable', 3.36, 2.3)
-    f.on(small, 'candles', 0.02, 0)
+    styled(f, f.put('coffeeTable', 2.55, 1.98, { turn: 12 }), n)
+    f.on(f.put('sideTable', 3.36, 2.3), 'candles', 0.02, 0)
     f.put('armchair', 4.4, 2.35, { turn: 108 })
     f.put('floorLamp', 1.12, 0.5)
     f.put(green(f, n), 0.66, 0.66, { values: { seed: 1 + (n % 9) } })
@@ -30,7 +29,7 @@ export const livingRooms = {
     garden(f)
     f.put('cornerSofa', 2.15, 1.0, { values: { style: 'left' } })
     roundRug(f, 2.9, 2.35, 2.7)
-    coffee(f, 2.95, 2.35, n)
+    styled(f, f.put('coffeeTable', 2.95, 2.4), n)
     f.put('armchair', 4.6, 1.95, { turn: 60 })
     tree(f, 5.2, 0.6, 1.8)
     f.on(f.put('sideTable', 4.0, 0.55), 'tableLamp')
@@ -46,7 +45,7 @@ export const livingRooms = {
     garden(f)
     f.put('rug', 2.45, 2.35, { values: { width: 3200, depth: 2300 } })
     couch(f, 0.7, 2.2, -90, 2.2, n, { style: 'low' })
-    coffee(f, 2.25, 2.25, n)
+    styled(f, f.put('coffeeTable', 2.25, 2.25, { turn: 90, values: { width: 1150, depth: 700 } }), n)
     f.put('readingChair', 3.7, 1.55, { turn: 42 })
     f.put('readingChair', 4.15, 2.75, { turn: 82 })
     f.put('floorLamp', 0.45, 0.75, { turn: -60 })

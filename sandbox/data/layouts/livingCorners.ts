@@ -169,14 +169,14 @@ export const cornerRooms = {
     f.cover('back', f.interior.feature)
     windows(f, 'left', [1.5], { width: 1.4, height: 2.2, low: 0.2, panes: 2 })
     garden(f)
-    const board = f.against('back', 'sideboard', 1.9, { values: { width: 1900 } })
-    f.on(board, 'bowl', -0.6, 0, { values: { width: 300, depth: 300, height: 90 } })
+    const board = f.against('back', 'sideboard', 2.1, { values: { width: 1750 } })
+    f.on(board, 'bowl', -0.55, 0, { values: { width: 300, depth: 300, height: 90 } })
     f.on(board, 'books', 0.2, 0.03, { values: { height: 90, seed: 2 + (n % 7) } })
     f.on(board, 'tableLamp', 0.66, 0, { values: { height: 480 } })
-    canvas(f, 'back', 2.05, 1.0, 0.95, 1.25)
-    f.put('armchair', 3.2, 1.2, { turn: 50 })
+    canvas(f, 'back', 2.1, 1.0, 0.95, 1.25)
+    f.put('armchair', 3.35, 1.3, { turn: 56 })
     roundRug(f, 2.5, 1.75, 2.2)
-    f.put('branches', 0.5, 0.5, { values: { height: 1550, width: 750, depth: 750 } })
+    f.put('branches', 0.66, 0.55, { values: { height: 1500, width: 700, depth: 700 } })
     return { eye: [2.1, 4.5, 1.15], at: [2.15, 0.4, 1.02], lens: 36, sun: 170 }
   }, { shape: 'square', hour: 'morning' }),
 
@@ -193,7 +193,7 @@ export const cornerRooms = {
     const table = f.put('sideTable', 2.75, 1.45)
     f.on(table, 'books', 0, 0, { turn: 20, values: { width: 200, height: 70, seed: 2 + (n % 7) } })
     f.put('snakePlant', 3.45, 0.5, { values: { height: 1050, width: 420, depth: 420 } })
-    return { eye: [2.1, 4.5, 1.15], at: [1.98, 0.4, 1.08], lens: 45, sun: 25 }
+    return { eye: [2.1, 4.5, 1.15], at: [1.98, 0.4, 1.05], lens: 48, sun: 25 }
   }, { shape: 'tall', hour: 'evening' }),
 
   /** A wing chair so near the fire that the feet get warm. */
@@ -205,7 +205,7 @@ export const cornerRooms = {
     f.on(fire, 'candles', -0.5, 0)
     f.on(fire, 'vase', 0.48, 0, { values: { height: 420, width: 260, depth: 260 } })
     canvas(f, 'back', 1.75, 1.32, 0.8, 1.0)
-    f.put('basket', 0.62, 0.45, { values: { height: 400 } })
+    f.against('back', 'firewood', 0.62, { values: { width: 480, height: 850 } })
     f.put('rug', 2.0, 1.85, { values: { width: 2600, depth: 1800 } })
     f.put('wingChair', 2.85, 1.5, { turn: 62 })
     f.put('footstool', 2.05, 1.8, { turn: 62 })
@@ -222,8 +222,8 @@ export const cornerRooms = {
     f.put('daybed', 2.3, 0.85, { values: { style: 'soft', fabric: f.interior.fabric, seed: 1 + (n % 20) } })
     styled(f, f.put('coffeeTable', 2.2, 2.0, { values: { width: 850, depth: 850 } }), n)
     lampTable(f, 3.75, 0.65, n)
-    f.put('rattanChair', 3.75, 1.9, { turn: 66 })
+    f.put('rattanChair', 3.6, 1.75, { turn: 62 })
     tree(f, 0.65, 0.6, 1.7)
-    return { eye: [2.3, 4.7, 1.15], at: [2.3, 0.4, 1.02], lens: 32, sun: 165 }
+    return { eye: [2.3, 4.7, 1.15], at: [2.35, 0.4, 1.02], lens: 30, sun: 165 }
   }, { hour: 'morning' }),
 } satisfies Layouts

@@ -54,7 +54,7 @@ export const sofaRooms = {
     f.put('floorLamp', 1.05, 1.35)
     lampTable(f, 4.15, 1.45, n)
     return { eye: [1.9, 5.2, 1.3], at: [2.85, 0.4, 1.1], lens: 26, sun: 165 }
-  }, { hour: 'evening' }),
+  }, { hour: 'morning' }),
 
   /** A small sofa under a wall of pictures, seen straight on. */
   pictureWall: living({ width: 4.4, depth: 5.2, height: 2.85 }, 'bohemian', (f, n) => {
@@ -123,7 +123,7 @@ export const sofaRooms = {
     f.on(fire, 'smallVase', -0.42, 0, { values: { height: 290 } })
     f.on(fire, 'candles', 0.4, 0)
     canvas(f, 'back', 0.8, 1.15, 0.6, 0.8)
-    f.put('basket', 1.25, 0.7, { values: { height: 380 } })
+    f.put('logBasket', 1.3, 0.65)
     f.put('rug', 2.55, 2.35, { values: { width: 3000, depth: 2100 } })
     couch(f, 4.35, 2.25, 90, 2.05, n)
     f.put('armchair', 1.05, 2.05, { turn: -68 })

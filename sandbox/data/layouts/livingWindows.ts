@@ -42,7 +42,7 @@ export const windowRooms = {
     const board = f.against('back', 'sideboard', 3.9, { values: { width: 2500, height: 680, doors: 4 } })
     f.on(board, 'tableLamp', 0.95, 0, { values: { height: 520 } })
     f.on(board, 'vase', -0.95, 0, { values: { height: 520 } })
-    f.on(board, 'books', -0.3, 0, { values: { height: 80, seed: 3 } })
+    f.on(board, 'recordPlayer', -0.25, 0)
     canvas(f, 'back', 3.95, 0.95, 1.2, 0.82)
     f.put('rug', 2.8, 2.6, { values: { width: 3500, depth: 2400 } })
     couch(f, 1.3, 2.1, -62, 2.15, n)
@@ -65,6 +65,7 @@ export const windowRooms = {
     f.put('armchair', 4.75, 2.7, { turn: 70 })
     f.put('floorLamp', 4.5, 1.45)
     tree(f, 5.6, 0.8, 2.2)
+    f.put('guitar', 4.05, 0.65, { turn: 12 })
     hanging(f, 2.9, 3.0, 2.15, { width: 620, depth: 620, style: 'industrial' })
     return { eye: [3.9, 6.1, 1.3], at: [2.95, 0.4, 1.42], lens: 26, sun: 240 }
   }, { hour: 'morning' }),
