@@ -30,6 +30,12 @@ export function productOf(interior: string, article: string): CatalogProduct {
 }
 let byKey: Map<string, CatalogProduct> | undefined
 
+/** The same thing with another print, pattern or colour, if it is sold so. */
+export function variantOf(product: CatalogProduct, values: ShapeValues): CatalogProduct {
+  const { familyID, shape } = product, wanted = JSON.stringify({ ...shape?.values, ...values })
+  return (familyID && makeProducts().find(p => p.familyID === familyID && JSON.stringify({ ...shape?.values, ...p.shape?.values }) === wanted)) || product
+}
+
 /** The covering with this finish. */
 export function coveringOf(finish: string): CatalogProduct {
   byFinish ??= new Map(makeProducts().filter(p => p.categoryID === 3).map(p => [String(p.shape?.values.finish), p]))

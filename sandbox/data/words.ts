@@ -1,3 +1,4 @@
+import { designs } from './designs'
 import { digest } from './ids'
 import type { Interior } from './interiors'
 import { nameIn, type LanguageId } from './tags'
@@ -107,6 +108,7 @@ const stuffOf = (finish: string) => {
 
 /** A swatch's name: "Oak", "Linen, sage". */
 export function finishWords(finish: string): Names {
+  if (designs[finish]) return designs[finish]
   const stuff = names(stuffOf(finish)[1]), color = finish.startsWith('#') ? finish : finish.split(' ')[1]
   const big = (text: string) => text[0].toUpperCase() + text.slice(1)
   if (!color) return Object.fromEntries(langs.map(lang => [lang, big(stuff[lang])])) as Names
