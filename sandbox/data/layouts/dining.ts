@@ -5,7 +5,7 @@ const dining = { type: 7, name: 'Dining room' }
 
 export const diningRooms = {
   /** A table for eight that runs towards the window. */
-  longTable: { ...dining, size: { width: 4.4, depth: 6.4, height: 2.9 }, interiors: 'industrial artdeco', furnish(f, n) {
+  longTable: { ...dining, size: { width: 4.4, depth: 6.4, height: 2.9 }, interiors: 'industrial', furnish(f, n) {
     f.cover('left', f.interior.feature)
     daylight(f, 'back', 2.2, 2.6, { n, height: 2.4 })
     garden(f)
@@ -40,14 +40,15 @@ export const diningRooms = {
   } },
 
   /** A bench along the wall, two chairs, coffee in the morning. */
-  breakfastBench: { type: 6, name: 'Breakfast room', size: { width: 3.4, depth: 5.0, height: 2.7 }, interiors: 'scandinavian bohemian', shape: 'tall', hour: 'morning', furnish(f, n) {
+  breakfastBench: { type: 6, name: 'Breakfast room', size: { width: 3.4, depth: 5.0, height: 2.7 }, interiors: 'bohemian', shape: 'tall', hour: 'morning', furnish(f, n) {
     f.cover('back', f.interior.feature)
     daylight(f, 'left', 1.2, 1.6, { low: 0.5, height: 1.8, n })
     garden(f)
     f.against('back', 'windowSeat', 1.9, { gap: 0, values: { width: 2100, seed: 1 + (n % 9) } })
     const table = f.put('diningTable', 1.9, 1.0, { values: { style: 'round', width: 1000, depth: 1000 } })
     seats(f, table, [[0.62, 0.42, 128]])
-    laid(f, table, [[-0.22, -0.24, 160], [0.26, 0.16, -45]])
+    f.on(table, 'cup', 0.28, 0.16, { turn: -30 })
+    f.on(table, 'openBook', -0.22, 0.2, { turn: 14 })
     f.on(table, 'vase', 0.02, -0.05, { values: { seed: 1 + (n % 9), height: 400, width: 240, depth: 240 } })
     hung(f, 1.9, 1.0, 1.95, 0.45)
     pictures(f, 'back', 1.9, 1.15, 1, { width: 560, height: 760 })
@@ -56,7 +57,7 @@ export const diningRooms = {
   } },
 
   /** The kitchen is part of the room: one cooks while the others talk. */
-  openDining: { ...dining, size: { width: 5.6, depth: 6.2, height: 2.8 }, interiors: 'contemporary minimalist', furnish(f, n) {
+  openDining: { ...dining, size: { width: 5.6, depth: 6.2, height: 2.8 }, interiors: 'contemporary', furnish(f, n) {
     f.cover('back', f.interior.kitchen.tiles)
     daylight(f, 'left', 2.8, 2.8, { n })
     garden(f)

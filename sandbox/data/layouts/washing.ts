@@ -22,21 +22,21 @@ export const washingRooms = {
     f.put(green(f, n), 0.5, 0.7, { values: { height: 1750, width: 900, depth: 900, seed: 3 } })
     const vanity = f.against('right', 'vanity', 2.75, { gap: 0, values: { width: 1300 } })
     f.against('right', 'bathMirror', 2.75, { z: 1.2, gap: 0.002 })
-    f.on(vanity, 'smallVase', 0.45, -0.05, { top: 0.83, values: { width: 130, depth: 130, height: 260, seed: 1 + (n % 9) } })
+    f.on(vanity, 'bathSet', 0.42, -0.08, { top: 0.83 })
     f.put('rug', 1.95, 2.15, { values: { width: 1500, depth: 800, cloth: 'sisal' } })
     hungGlobe(f, 1.95, 1.15)
     return { eye: [1.75, 4.6, 1.25], at: [2.05, 0, 1.02], lens: 28, sun: 240 }
   } },
 
   /** Behind one pane of glass, tiled from floor to ceiling. */
-  showerRoom: { ...bathroom, size: { width: 3.0, depth: 4.0, height: 2.6 }, interiors: 'contemporary bohemian', shape: 'tall', hour: 'noon', furnish(f, n) {
+  showerRoom: { ...bathroom, size: { width: 3.0, depth: 4.0, height: 2.6 }, interiors: 'contemporary', shape: 'tall', hour: 'noon', furnish(f, n) {
     tiled(f, 'back', 'left')
     daylight(f, 'right', 1.8, 1.5, { low: 0.8, height: 1.5, n, curtain: false })
     daylight(f, 'front', 1.2, 1.2, { low: 0.9, height: 1.3, curtain: false })
     f.against('back', 'shower', 0.85, { gap: 0, values: { width: 1700, depth: 1000, style: 'left', height: 2150 } })
     const vanity = f.against('left', 'vanity', 1.95, { gap: 0, values: { width: 1100 } })
     f.against('left', 'bathMirror', 1.95, { z: 1.2, gap: 0.002 })
-    f.on(vanity, 'smallVase', -0.4, -0.05, { top: 0.83, values: { width: 130, depth: 130, height: 260, seed: 1 + (n % 9) } })
+    f.on(vanity, 'bathSet', -0.38, -0.08, { top: 0.83 })
     const stool = f.put('sideTable', 2.1, 0.5, { values: { width: 340, depth: 340, height: 450, style: 'soft' } })
     f.on(stool, 'towels', 0, 0, { values: { width: 260, depth: 230, height: 190 } })
     f.put(green(f, n), 2.6, 0.45, { values: { height: 1300, width: 650, depth: 650 } })
@@ -66,7 +66,7 @@ export const washingRooms = {
     const vanity = f.against('back', 'vanity', 1.8, { gap: 0, values: { width: 1900 } })
     for (const side of [-1, 1]) f.against('back', 'bathMirror', 1.8 + side * 0.475, { z: 1.22, gap: 0.002, values: { style: 'arch', width: 620, height: 950 } })
     for (const x of [0.85, 1.8, 2.75]) f.against('back', 'wallLamp', x, { z: 1.5, gap: 0, values: { height: 270 } })
-    f.on(vanity, 'smallVase', 0, -0.05, { top: 0.83, values: { width: 140, depth: 140, height: 280, seed: 1 + (n % 9) } })
+    f.on(vanity, 'bathSet', 0, -0.1, { top: 0.83 })
     f.against('right', 'towelDryer', 1.0, { z: 0.5 })
     const stool = f.put('pouf', 1.8, 1.25, { values: { width: 420, depth: 420, height: 420 } })
     f.on(stool, 'towels', 0, 0, { values: { width: 270, depth: 240, height: 120 } })
@@ -75,7 +75,7 @@ export const washingRooms = {
   } },
 
   /** Machines under a worktop, linen in baskets. */
-  laundry: { type: 13, name: 'Laundry room', size: { width: 3.0, depth: 4.0, height: 2.6 }, interiors: 'scandinavian modernfarmhouse', shape: 'square', hour: 'morning', furnish(f, n) {
+  laundry: { type: 13, name: 'Laundry room', size: { width: 3.0, depth: 4.0, height: 2.6 }, interiors: 'scandinavian', shape: 'square', hour: 'morning', furnish(f, n) {
     tiled(f, 'back')
     daylight(f, 'left', 1.5, 1.3, { low: 0.95, height: 1.3, n, curtain: false })
     garden(f)
