@@ -17,9 +17,10 @@ export const roller: Paint = (u, v) => {
   const n = wave(u, v, 200, 200, 1) * 0.6 + wave(u, v, 110, 110, 7) * 0.4
   return grey(0.985 + wave(u, v, 3, 3, 2) * 0.012 + n * 0.004, n * 0.12)
 }
+/** Smoothed by hand: soft clouds, and a few small pores nearly in the same tone. */
 export const concrete: Paint = (u, v) => {
-  const a = cloud(u, v, 3, 4), hole = wave(u, v, 60, 60, 6) > 0.62 ? 1 : 0
-  return grey(0.86 + a * 0.13 + wave(u, v, 220) * 0.02 - hole * 0.14, a * 0.4 - hole * 0.8)
+  const a = cloud(u, v, 3, 4), b = cloud(u, v, 9, 7), pore = smoothstep(0.66, 0.78, wave(u, v, 84, 84, 6)) * smoothstep(0.05, 0.3, wave(u, v, 7, 7, 3))
+  return grey(0.87 + a * 0.12 + b * 0.05 + wave(u, v, 220) * 0.016 - pore * 0.06, a * 0.4 + b * 0.3 - pore * 0.5)
 }
 
 /** Veins run aslant, part and fade; finer ones cross them here and there. */
