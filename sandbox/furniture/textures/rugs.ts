@@ -22,11 +22,11 @@ const flat = (design: Design): Paint => (u, v) => {
 }
 
 /** Thin dark lines on undyed wool, tied by hand and never quite parallel. */
-const berber = (ground: string, line: string, pace = 2.4): Paint => {
+const berber = (ground: string, line: string, pace = 3.3): Paint => {
   const [a, b] = [ground, line].map(rgb)
   return tufted((x, y) => {
     const s = x * pace * 1.15 + n(x, y, 2.3, 1) * 0.1 + n(x, y, 9, 4) * 0.022, t = y * pace * 0.82 + n(x, y, 2.1, 6) * 0.09 + n(x, y, 8, 2) * 0.022
-    const one = Math.abs(((s + t + 40) % 1) - 0.5), two = Math.abs(((s - t + 40) % 1) - 0.5), thick = 0.017 + n(x, y, 6, 9) * 0.007
+    const one = Math.abs(((s + t + 40) % 1) - 0.5), two = Math.abs(((s - t + 40) % 1) - 0.5), thick = 0.006 * pace + n(x, y, 6, 9) * 0.003 * pace
     const on = Math.max(smoothstep(thick + 0.01, thick - 0.004, one), smoothstep(thick + 0.01, thick - 0.004, two))
     return [blend(a, b, on * (0.9 + n(x, y, 40, 1) * 0.2)), on * 0.4]
   }, { depth: 2.4, fine: 250 })
@@ -140,7 +140,7 @@ const checked = (a: string, b: string, columns = 10): Paint => {
 
 export const rugs: Record<string, Paint> = {
   woolBerber: berber('#ebe2d2', '#4a3f36'),
-  woolBerberRust: berber('#e9dcc6', '#a05a3c', 1.8),
+  woolBerberRust: berber('#e9dcc6', '#a05a3c', 2.6),
   woolKeshan: oriental(['#9d5a48', '#3f4f5c', '#c9a27c', '#7f8a86', '#e3d5c0']),
   woolHeriz: oriental(['#b9a68c', '#7c4a3c', '#5f6f78', '#c98f6c', '#e6dac6'], 0.55),
   woolTabriz: oriental(['#a9b0aa', '#5f7078', '#c2a98a', '#8a7a70', '#e6e0d4'], 0.6),
