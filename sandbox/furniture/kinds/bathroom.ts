@@ -2,6 +2,7 @@ import type { Piece } from '../Piece'
 import { choice, finish, integer, kind, length } from '../kind'
 import { faucet } from './kitchen'
 import { front, type FrontStyle } from '../shapes/cabinet'
+import { hung } from '../shapes/cloth'
 import { sheet } from '../shapes/mesh'
 import { vase } from '../shapes/props'
 
@@ -110,5 +111,5 @@ export const towelRail = kind('towelRail', ['Towel rail', 'Porte-serviettes', 'T
   const rail = h - 0.02
   p.tube(metal, [[-w / 2 + 0.01, rail, 0], [w / 2 - 0.01, rail, 0]], 0.008)
   for (const s of [-1, 1]) p.cylinder(metal, [0.011, 0.011, d / 2], [s * (w / 2 - 0.012), rail, -d / 2], { turn: [Math.PI / 2, 0, 0] })
-  p.cushion(cloth, [w * 0.62, h - 0.01, 0.035], [-w * 0.06, 0, 0.006], { r: 0.016, crown: 0, crease: 0.004, seed: 3 })
+  p.add(cloth, hung(p.detail, w * 0.6, h - 0.02, h * 0.82, { r: 0.013, seed: 3 }), [-w * 0.06, rail, 0])
 })

@@ -1,7 +1,7 @@
 import type { Piece } from '../Piece'
 import { choice, finish, kind, length } from '../kind'
 import { tub } from '../shapes/blocks'
-import { sheet, smoothstep } from '../shapes/mesh'
+import { sheet, smoothstep, type Point } from '../shapes/mesh'
 
 /** One side of a seat shell bent from a single sheet. */
 const shell = (nu: number, nv: number, side: number, w: number, d: number, seat: number, top: number) =>
@@ -15,9 +15,10 @@ const shell = (nu: number, nv: number, side: number, w: number, d: number, seat:
 
 export const chair = kind('chair', ['Chair', 'Chaise', 'Silla', 'Stuhl', 'Cadeira'], 'floor', {
   width: length(480, 380, 650), depth: length(520, 420, 650), height: length(800, 720, 1100),
-  style: choice('slim', 'soft', 'classic', 'natural', 'industrial'), wood: finish('oak'), fabric: finish('linen #cbbfa9'),
+  style: choice('slim', 'soft', 'classic', 'natural', 'industrial', 'round'), wood: finish('oak'), fabric: finish('linen #cbbfa9'),
 }, ({ width: w, depth: d, height: h, style, wood, fabric }, p) => {
   const seat = 0.46, side = p.fine ? 20 : 6
+  if (style === 'round') return bent(p, w, d, h, wood)
   if (style === 'soft') {
     // an upholstered cup on thin legs
     p.cushion(fabric, [w - 0.06, 0.09, d - 0.1], [0, seat - 0.08, 0.03], { r: 0.04, crown: 0.016, crease: 0.003, seed: 3 })
@@ -47,6 +48,22 @@ export const chair = kind('chair', ['Chair', 'Chaise', 'Silla', 'Stuhl', 'Cadeir
     for (const z of [-1, 1]) p.cylinder(metal, [0.01, style === 'industrial' ? 0.009 : 0.017, seat - (style === 'industrial' ? 0.01 : 0.05)], [x * (w / 2 - inset), 0, z * (d / 2 - inset - 0.02)], { turn: [-z * 0.07, 0, x * 0.07], sides: side })
   }
 })
+
+/** Steamed and bent beech round a woven seat, as in old cafés. */
+function bent(p: Piece, w: number, d: number, h: number, wood: string) {
+  const seat = 0.46, r = Math.min(w, d) / 2 - 0.035, back = -r + 0.02, rod = 0.0135
+  p.cylinder('wicker #d9bd92', [r - 0.02, r - 0.02, 0.012], [0, seat - 0.02, 0]).ring(wood, [r - 0.012, 0.0165], [0, seat - 0.034, 0])
+  // back legs run up into the hoop, a smaller one stands inside it
+  const hoop = (x: number, low: number, top: number, thick: number, foot: boolean) => {
+    const at = (s: number, y: number, k = 1): Point => [s * x * k, y, back - (y > seat ? (y - seat) * 0.24 : (seat - y) * 0.16)]
+    const side = (s: number): Point[] => [...(foot ? [at(s, 0, 1.12), at(s, seat * 0.5, 1.05)] : []), at(s, low), at(s, low + (top - low) * 0.45, 1.1), at(s, low + (top - low) * 0.8, 1.02), at(s, top - (top - low) * 0.045, 0.62)]
+    p.tube(wood, [...side(-1), at(0, top), ...side(1).reverse()], thick)
+  }
+  hoop(r * 0.78, seat, h - 0.014, rod, true)
+  hoop(r * 0.42, seat, h - 0.1, rod * 0.8, false)
+  for (const s of [-1, 1]) p.tube(wood, [[s * (r * 0.86), 0, r * 0.9], [s * r * 0.76, seat * 0.6, r * 0.74], [s * r * 0.7, seat - 0.02, r * 0.66]], [0.011, 0.015])
+  p.ring(wood, [r * 0.74, 0.008], [0, seat * 0.5, -0.01])
+}
 const grid = (p: Piece) => ({ far: [2, 4], planner: [6, 10], photo: [30, 40] })[p.detail] as [number, number]
 
 export const barStool = kind('barStool', ['Bar stool', 'Tabouret de bar', 'Taburete de bar', 'Barhocker', 'Banqueta'], 'floor', {

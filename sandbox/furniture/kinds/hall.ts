@@ -1,7 +1,7 @@
 import type { Piece } from '../Piece'
 import { choice, finish, flag, integer, kind, length } from '../kind'
 import { prism } from '../shapes/blocks'
-import { pillow } from '../shapes/cloth'
+import { hung, pillow } from '../shapes/cloth'
 import { clamp, sheet, smoothstep, type Point } from '../shapes/mesh'
 import { randomly, waves } from '../shapes/noise'
 
@@ -106,11 +106,7 @@ export const ladderShelf = kind('ladderShelf', ['Ladder', 'Échelle décorative'
   if (!filled || p.far) return
   // blankets over the rungs, their front half longer
   for (const [i, color, wide, long] of [[4, cloth, 0.78, 0.55], [2, accent, 0.7, 0.42]] as const) {
-    const [, y, z] = at(0.14 + i * 0.19), n = p.fine ? 30 : 6, m = p.fine ? 44 : 8
-    for (const under of [0, 1]) p.add(color, sheet(n, m, (u, v) => {
-      const x = (u - 0.5) * w * wide, s = v * (long + long * 0.6) - long * 0.6, fold = waves(x * 9 + i, s * 1.5) * 0.012 * smoothstep(0.02, 0.2, Math.abs(s)), r = 0.02 - under * 0.005
-      if (Math.abs(s) < 0.032) return [x, y + Math.cos((s / 0.032) * 1.57) * r, z + Math.sin((s / 0.032) * 1.57) * r]
-      return [x, y - (Math.abs(s) - 0.032), z + Math.sign(s) * (r + 0.002) + fold + (s > 0 ? 0 : -0.004)]
-    }, under === 1))
+    const [, y, z] = at(0.14 + i * 0.19)
+    p.add(color, hung(p.detail, w * wide, long, long * 0.7, { r: 0.019, seed: i }), [0, y, z])
   }
 })

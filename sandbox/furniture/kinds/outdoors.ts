@@ -1,7 +1,7 @@
 import { choice, finish, kind, length } from '../kind'
 import { joined, sheet, type Mesh } from '../shapes/mesh'
 import { randomly } from '../shapes/noise'
-import { aimed, leafShape, rosette } from '../shapes/plants'
+import { aimed, growth, leafShape, rosette } from '../shapes/plants'
 import { scatter } from '../shapes/props'
 
 export const sunLounger = kind('sunLounger', ['Sun lounger', 'Bain de soleil', 'Tumbona', 'Sonnenliege', 'Espreguiçadeira'], 'floor', {
@@ -51,13 +51,18 @@ export const gardenTable = kind('gardenTable', ['Garden table', 'Table de jardin
 export const gardenChair = kind('gardenChair', ['Garden chair', 'Chaise de jardin', 'Silla de jardín', 'Gartenstuhl', 'Cadeira de jardim'], 'floor', {
   width: length(560, 450, 700), depth: length(580, 450, 700), height: length(800, 700, 1000), metal: finish('blackMetal'), cloth: finish('wicker #c9a878'),
 }, ({ width: w, depth: d, height: h, metal, cloth }, p) => {
-  const seat = 0.43
-  p.cushion(cloth, [w - 0.09, 0.04, d - 0.1], [0, seat - 0.03, 0.02], { r: 0.018, crown: -0.012, crease: 0 }).cushion(cloth, [w - 0.09, h - seat - 0.05, 0.03], [0, seat + 0.02, -d / 2 + 0.13], { r: 0.014, crown: 0, crease: 0, turn: [-0.22, 0, 0] })
+  const seat = 0.43, arm = 0.64, back = -d / 2 + 0.1
+  p.cushion(cloth, [w - 0.08, 0.035, d - 0.12], [0, seat - 0.03, 0.02], { r: 0.016, crown: -0.012, crease: 0 })
+  p.cushion(cloth, [w - 0.08, h - seat - 0.07, 0.026], [0, seat + 0.05, back], { r: 0.012, crown: 0, crease: 0, turn: [-0.2, 0, 0] })
+  const lean = (y: number) => back - 0.006 - (y - seat - 0.05) * 0.2
   for (const s of [-1, 1]) {
-    const x = s * (w / 2 - 0.02)
-    p.tube(metal, [[x, 0, d / 2 - 0.03], [x, 0.62, d / 2 - 0.06], [x, 0.65, 0], [x, 0.62, -d / 2 + 0.1], [x, 0, -d / 2 + 0.03]], 0.011, [0, 0, 0], { steps: p.fine ? 8 : 1 })
-    p.tube(metal, [[x * 0.86, seat, -d / 2 + 0.14], [x * 0.86, h, -d / 2 + 0.02]], 0.01)
+    const x = s * (w / 2 - 0.02), front = d / 2 - 0.04
+    p.tube(metal, [[x, 0, front], [x, arm - 0.05, front - 0.02], [x, arm - 0.012, front - 0.035], [x, arm, front - 0.07], [x, arm, lean(arm)]], 0.01)
+    p.tube(metal, [[x, 0, -d / 2 + 0.02], [x, seat, back + 0.015], [x, h - 0.04, lean(h - 0.04)], [x * 0.97, h - 0.012, lean(h)], [x * 0.86, h - 0.01, lean(h)], [0, h - 0.01, lean(h) - 0.006]], 0.01)
+    p.block('teak', [0.045, 0.018, d * 0.62], [x, arm + 0.006, 0.03], { r: 0.008 })
+    p.tube(metal, [[x, seat - 0.02, front - 0.015], [x, seat - 0.02, back]], 0.008)
   }
+  p.tube(metal, [[-w / 2 + 0.02, seat - 0.02, d / 2 - 0.055], [w / 2 - 0.02, seat - 0.02, d / 2 - 0.055]], 0.008)
 })
 
 export const parasol = kind('parasol', ['Parasol', 'Parasol', 'Sombrilla', 'Sonnenschirm', 'Guarda-sol'], 'floor', {
@@ -87,7 +92,23 @@ export const planter = kind('planter', ['Planter', 'Jardinière', 'Jardinera', '
   if (style === 'rectangular') p.block(pot, [w, box, d], [0, 0, 0], { r: 0.012 })
   else p.turned(pot, [[0, 0], [0.7, 0], [0.95, 0.4], [1, 0.98], [0.94, 1], [0.9, 0.92], [0, 0.9]].map(([r, y]) => [(r * Math.min(w, d)) / 2, y * box]), [0, 0, 0], { curved: true })
   const n = style === 'round' ? 1 : Math.max(1, Math.round(w / (d * 0.8)))
-  for (let i = 0; i < n; i++) p.add(i % 2 ? 'leaf #8b9a5c' : 'leaf #77894f', rosette(p.detail, { count: 30, length: Math.min((h - box) * 0.78, d * 0.85), width: 0.014, rise: 1.7 + ((h - box) / d) * 0.25, seed: i + 2 }), [n > 1 ? -w / 2 + (w / n) * (i + 0.5) : 0, box * 0.94, 0])
+  const random = randomly(n + 3), grown = h - box
+  if (!p.far) p.cushion('soil', [style === 'round' ? Math.min(w, d) * 0.6 : w - 0.03, 0.02, style === 'round' ? Math.min(w, d) * 0.6 : d - 0.03], [0, box - 0.012, 0], { r: 0.009, crown: 0, crease: 0 })
+  for (let i = 0; i < n; i++) {
+    const at: [number, number, number] = [n > 1 ? -w / 2 + (w / n) * (i + 0.5) : 0, box * 0.96, (random() - 0.5) * d * 0.2]
+    if (i % 2) {
+      // lavender: its heads stand above the leaves
+      const bush = growth(p.detail, { height: grown * 0.5, spread: d * 0.5, branches: 18, leaves: 12, stem: 0.004, from: 0.05, droop: 0, seed: i + 4, leaf: { length: 0.045, width: 0.006 } })
+      p.add('bark', bush.wood, at).add('leaf #8f9f86', bush.leaves, at)
+      const head = leafShape(p.fine ? 'planner' : 'far', 0.014, 0.009, 0.1), list: Mesh[] = []
+      for (let k = 0; k < (p.far ? 0 : p.fine ? 64 : 12); k++) {
+        const a = k * 2.4, lean = 0.4 * Math.sqrt(k / (p.fine ? 64 : 12)), tall = grown * (0.68 + random() * 0.2), top: [number, number, number] = [Math.cos(a) * lean * tall, tall, Math.sin(a) * lean * tall]
+        p.tube('leaf #8f9f86', [[0, 0, 0], top], 0.0013, at, { sides: 3 })
+        for (let q = 0; q < (p.fine ? 22 : 2); q++) { const t = 1 - (q / 22) * 0.16, b = q * 2.1; list.push(aimed(head, [top[0] * t, top[1] * t, top[2] * t], [Math.cos(b), 1, Math.sin(b)], b, p.fine ? 1 : 4)) }
+      }
+      if (list.length) p.add('petal #9a8bb8', joined(list), at)
+    } else p.add(i % 4 ? 'leaf #8b9a5c' : 'leaf #77894f', rosette(p.detail, { count: 78, length: Math.min(grown * 0.8, d * 0.84), width: 0.009, rise: 1.4 + (grown / d) * 0.22, seed: i + 2 }), at)
+  }
 })
 
 export const hedge = kind('hedge', ['Hedge', 'Haie', 'Seto', 'Hecke', 'Sebe'], 'floor', {

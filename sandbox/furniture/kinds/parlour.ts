@@ -1,8 +1,8 @@
-import type { Piece } from '../Piece'
 import { choice, finish, flag, integer, kind, length } from '../kind'
 import { material } from '../materials'
 import { ovalTop } from './tables'
 import { front, type FrontStyle } from '../shapes/cabinet'
+import { hung } from '../shapes/cloth'
 import { sheet, type Point } from '../shapes/mesh'
 import { randomly } from '../shapes/noise'
 import { framingOf } from '../textures/art/prints'
@@ -155,18 +155,9 @@ export const dryingRack = kind('dryingRack', ['Drying rack', 'Séchoir à linge'
   for (let i = 0; i < rails; i++) p.tube(metal, [[-w / 2, y, rail(i)], [w / 2, y, rail(i)]], i % (rails - 1) ? 0.003 : 0.006)
   if (!filled || p.far) return
   for (const [i, from, wide, long, color] of [[1, -0.42, 0.36, 0.5, cloth], [3, -0.05, 0.3, 0.62, accent], [5, 0.1, 0.3, 0.42, cloth], [6, -0.4, 0.42, 0.55, 'knit #d9b7a2']] as const) {
-    hang(p, color, [w * (from + wide / 2), y, rail(i)], w * wide, long, i)
+    p.add(color, hung(p.detail, w * wide, long, long * 0.75, { r: 0.006, seed: i }), [w * (from + wide / 2), y, rail(i)])
   }
 })
-
-/** Washing over a line: its two halves hang down. */
-function hang(p: Piece, color: string, [x, y, z]: Point, wide: number, long: number, seed: number) {
-  const n = p.fine ? 36 : 6, m = p.fine ? 30 : 6
-  for (const under of [0, 1]) p.add(color, sheet(n, m, (u, v) => {
-    const s = (v * 1.75 - 0.75) * long, r = 0.007 - under * 0.003, a = Math.max(-1.57, Math.min(1.57, s / 0.008)), fold = Math.sin(u * 14 + seed) * 0.006 * Math.min(1, Math.abs(s) * 5)
-    return [x + (u - 0.5) * wide, y - Math.max(0, Math.abs(s) - 0.0126) + Math.cos(a) * r, z + Math.sin(a) * r + fold]
-  }, under === 1))
-}
 
 export const ironingBoard = kind('ironingBoard', ['Ironing board', 'Table à repasser', 'Tabla de planchar', 'Bügelbrett', 'Tábua de engomar'], 'floor', {
   width: length(1350, 1000, 1600), depth: length(400, 300, 500), height: length(1000, 750, 1150), cloth: finish('linen #b9c4bb'), metal: finish('whiteMetal'), filled: flag(true),

@@ -17,13 +17,38 @@ const top = (p: Piece, finish: string, shape: string, w: number, d: number, h: n
   else p.add(finish, ovalTop(p, w, d, thick), [0, h - thick, 0])
 }
 
+/** A drum of half-round staves. */
+function fluted(p: Piece, finish: string, w: number, d: number, h: number) {
+  const staves = Math.round((w + d) * 17), n = p.far ? 10 : staves * (p.fine ? 7 : 2)
+  p.add(finish, sheet(n, 1, (u, v) => {
+    const a = u * 2 * Math.PI, k = p.far ? 1 : 0.965 + 0.035 * Math.abs(Math.sin((a * staves) / 2))
+    return [((Math.cos(a) * w) / 2) * k, (1 - v) * h, ((Math.sin(a) * d) / 2) * k]
+  }, true), [0, 0, 0], { grain: 'y' })
+}
+
 export const coffeeTable = kind('coffeeTable', ['Coffee table', 'Table basse', 'Mesa de centro', 'Couchtisch', 'Mesa de centro'], 'floor', {
   width: length(1000, 450, 1600), depth: length(1000, 450, 1200), height: length(360, 280, 520),
-  style: choice('round', 'rectangular', 'oval', 'industrial', 'soft'), top: finish('walnut'), legs: finish('walnut'),
+  style: choice('round', 'rectangular', 'oval', 'industrial', 'soft', 'ribbed', 'slim'), top: finish('walnut'), legs: finish('walnut'),
 }, ({ width: w, depth: d, height: h, style, top: face, legs }, p) => {
   if (style === 'soft') {
     // a block of stone or plaster on a plinth
     p.add(face, ovalTop(p, w, d, h * 0.42), [0, h * 0.58, 0]).add(legs, ovalTop(p, w * 0.62, d * 0.62, h * 0.6), [0, 0, 0])
+    return
+  }
+  if (style === 'ribbed') {
+    p.add(face, ovalTop(p, w, d, 0.03), [0, h - 0.03, 0])
+    fluted(p, legs, w * 0.82, d * 0.82, h - 0.03)
+    return
+  }
+  if (style === 'slim') {
+    // a sheet of glass on a thin frame, with a shelf under it
+    p.block('glass', [w, 0.012, d], [0, h - 0.012, 0], { r: 0.003 })
+    for (const x of [-1, 1]) for (const z of [-1, 1]) p.cylinder(legs, [0.009, 0.009, h - 0.012], [x * (w / 2 - 0.03), 0, z * (d / 2 - 0.03)], { sides: p.fine ? 24 : 6 })
+    for (const y of [0.1, h - 0.024]) {
+      for (const z of [-1, 1]) p.tube(legs, [[-w / 2 + 0.03, y, z * (d / 2 - 0.03)], [w / 2 - 0.03, y, z * (d / 2 - 0.03)]], 0.007)
+      for (const x of [-1, 1]) p.tube(legs, [[x * (w / 2 - 0.03), y, -d / 2 + 0.03], [x * (w / 2 - 0.03), y, d / 2 - 0.03]], 0.007)
+    }
+    p.block(face, [w - 0.05, 0.016, d - 0.05], [0, 0.1, 0], { r: 0.004 })
     return
   }
   const flat = style === 'rectangular' || style === 'industrial', thick = flat ? 0.03 : 0.034
@@ -47,15 +72,24 @@ export const coffeeTable = kind('coffeeTable', ['Coffee table', 'Table basse', '
 })
 
 export const sideTable = kind('sideTable', ['Side table', 'Bout de canapé', 'Mesa auxiliar', 'Beistelltisch', 'Mesa de apoio'], 'floor', {
-  width: length(450, 300, 650), depth: length(450, 300, 650), height: length(520, 380, 700), style: choice('slim', 'soft', 'industrial'), top: finish('oak'), legs: finish('blackMetal'),
+  width: length(450, 300, 650), depth: length(450, 300, 650), height: length(520, 380, 700), style: choice('slim', 'soft', 'industrial', 'ribbed', 'natural'), top: finish('oak'), legs: finish('blackMetal'),
 }, ({ width: w, depth: d, height: h, style, top: face, legs }, p) => {
   if (style === 'soft') {
     const r = Math.min(w, d) / 2
     p.turned(face, [[0, 0], [r * 0.8, 0], [r * 0.86, 0.01], [r * 0.6, h * 0.48], [r * 0.98, h - 0.02], [r, h - 0.008], [r * 0.98, h], [0, h]], [0, 0, 0], {})
     return
   }
+  if (style === 'natural') {
+    // a piece of a trunk
+    const n = p.fine ? 96 : p.far ? 8 : 20, m = p.fine ? 10 : 3, r = Math.min(w, d) / 2
+    const edge = (a: number, y: number) => r * (0.9 + 0.07 * Math.sin(a * 3 + 1) * Math.cos(a) + 0.045 * Math.sin(a * 7 + y * 2) - 0.05 * y)
+    p.add(face, sheet(n, m, (u, v) => { const a = u * 2 * Math.PI, q = edge(a, 1 - v); return [Math.cos(a) * q, (1 - v) * h, Math.sin(a) * q] }, true), [0, 0, 0], { grain: 'y' })
+    p.add(face, sheet(n, 1, (u, v) => { const a = u * 2 * Math.PI, q = edge(a, 1) * v; return [Math.cos(a) * q, h, Math.sin(a) * q] }, true))
+    return
+  }
   p.add(face, ovalTop(p, w, d, 0.022), [0, h - 0.022, 0])
-  if (style === 'slim') {
+  if (style === 'ribbed') fluted(p, legs, w * 0.86, d * 0.86, h - 0.022)
+  else if (style === 'slim') {
     p.cylinder(legs, [0.011, 0.011, h - 0.03], [0, 0.012, 0], { sides: p.fine ? 20 : 8 })
     p.cylinder(legs, [Math.min(w, d) * 0.33, Math.min(w, d) * 0.33, 0.014])
   } else for (let i = 0; i < 3; i++) {

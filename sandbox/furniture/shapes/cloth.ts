@@ -57,6 +57,21 @@ export function curtainCloth(detail: Detail, w: number, h: number, depth: number
   })
 }
 
+/** A towel or blanket over a rail along x: its front half hangs down `front`, the other `back`. The rail's middle is the origin. */
+export function hung(detail: Detail, w: number, front: number, back: number, { r = 0.012, seed = 1, deep = 0.007 } = {}): Mesh {
+  const [nu, nv] = { far: [1, 3], planner: [6, 9], photo: [44, 60] }[detail], bend = r * Math.PI / 2
+  const positions: number[] = []
+  for (let j = 0; j <= nv; j++) {
+    for (let i = 0; i <= nu; i++) {
+      // rows close together where it bends
+      const t = j / nv, s = (t < 0.35 ? -bend - (back - bend) * (1 - t / 0.35) : t > 0.65 ? bend + (front - bend) * ((t - 0.65) / 0.35) : ((t - 0.5) / 0.15) * bend), down = Math.max(0, Math.abs(s) - bend)
+      const a = Math.max(-1, Math.min(1, s / bend)) * (Math.PI / 2), u = i / nu, fold = (waves(u * 5 + seed * 3, s * 1.6 + seed) * 1.4 + Math.sin(u * 11 + seed) * 0.4) * deep * Math.min(1, down * 7)
+      positions.push((u - 0.5) * w * (1 - 0.03 * Math.min(1, down * 2)), Math.cos(a) * r - down, Math.sin(a) * r + fold + Math.sign(s) * down * 0.02)
+    }
+  }
+  return thickened(positions, nu, nv, () => 0.005)
+}
+
 interface Laying {
   /** how large it is cut */
   w: number
