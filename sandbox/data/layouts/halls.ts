@@ -1,4 +1,4 @@
-import { hanging, panelling, room, sprig } from './bedside'
+import { panelling, room } from './bedside'
 import { daylight, garden, type Layouts } from './layout'
 
 const hall = room(11, 'Hallway')
@@ -21,30 +21,32 @@ export const halls = {
     return { eye: [1.8, 4.4, 1.2], at: [1.8, 0, 1.14], lens: 52, sun: 150 }
   }, { shape: 'tall', hour: 'morning' }),
 
-  /** Oak steps along a wall of pictures. */
-  stairs: hall({ width: 4.4, depth: 6, height: 2.8 }, 'contemporary', f => {
-    f.cover('right', 'plaster #d3c7b7')
-    daylight(f, 'back', 1.5, 1.8, { height: 2.3 })
+  /** Steps that climb along the wall, pictures that climb with them, a seat below. */
+  stairs: hall({ width: 5, depth: 5.8, height: 2.8 }, 'contemporary', f => {
+    f.cover('back', 'plaster #d3c7b7')
+    daylight(f, 'left', 2.2, 2.2)
     garden(f)
-    f.put('stairs', 3.9, 2.4, { values: { width: 950, depth: 3900, height: f.size.height * 1000 } })
-    const seat = f.put('bench', 2.75, 3.1, { turn: 90, values: { width: 1100, style: 'natural' } })
-    sprig(f, seat, 0.3, 0)
-    f.put('olive', 2.75, 1.3, { values: { height: 1700, width: 850, depth: 850 } })
-    f.put('rug', 1.5, 2.8, { turn: 90, values: { width: 2800, depth: 1100 } })
-    hanging(f, 1.5, 2.4, 1.9, { width: 460, depth: 460 })
-    return { eye: [1.1, 5.7, 1.25], at: [2.75, 0, 1.25], lens: 27, sun: 250 }
-  }, { hour: 'morning' }),
+    f.put('stairs', 2.75, 0.5, { turn: 90, values: { width: 950, depth: 4200, height: f.size.height * 1000 } })
+    for (const [x, z] of [[0.75, 1.3], [1.45, 1.72], [2.15, 2.12]]) f.against('back', 'picture', x, { z, gap: 0.002, values: { width: 420, height: 540 } })
+    const seat = f.put('bench', 3.75, 0.5, { values: { width: 1300, style: 'padded' } })
+    f.on(seat, 'cushion', 0.35, 0)
+    f.put('branches', 2.65, 0.55, { values: { height: 1150, width: 600, depth: 600 } })
+    f.put('rug', 2.6, 2.3, { values: { width: 2800, depth: 1500 } })
+    return { eye: [2.6, 5.6, 1.25], at: [2.5, 0, 1.2], lens: 41, sun: 150 }
+  }, { shape: 'square', hour: 'morning' }),
 
   /** Boots, baskets and coats between garden and kitchen. */
   bootRoom: room(16, 'Mud room')({ width: 3.6, depth: 4.6, height: 2.7 }, 'modernfarmhouse', f => {
     const paint = '#8fa095'
     f.cover('floor', 'slate')
-    panelling(f, 'back', 1580, paint)
+    panelling(f, 'back', 2050, paint)
     daylight(f, 'right', 1.5, 1.2, { low: 0.85, height: 1.35, curtain: false })
     garden(f)
     const seat = f.against('back', 'bench', 1.8, { gap: 0.04, values: { width: 1700, style: 'natural' } })
-    f.against('back', 'coatRack', 1.8, { z: 1.34, gap: 0.03, values: { width: 1600 } })
-    for (const x of [1.35, 1.85]) f.put('basket', x, 0.3, { values: { width: 340, depth: 340, height: 300, filled: false } })
+    f.against('back', 'coats', 1.8, { z: 0.68, gap: 0.03, values: { width: 1500 } })
+    f.put('basket', 1.3, 0.3, { values: { width: 340, depth: 340, height: 300, filled: false } })
+    f.put('boots', 1.85, 0.32)
+    f.put('shoes', 2.2, 0.34)
     f.on(seat, 'foldedThrow', 0.55, 0)
     f.put('rug', 1.8, 1.5, { values: { width: 1700, depth: 800 } })
     f.put('olive', 3.15, 0.5, { values: { height: 1500, width: 640, depth: 640 } })

@@ -1,4 +1,4 @@
-import { bedLamp, fewBooks, hanging, room, sprig } from './bedside'
+import { bedLamp, hanging, room, sprig } from './bedside'
 import { daylight, garden, type Layouts } from './layout'
 
 const playing = room(8, 'Entertainment room')
@@ -15,7 +15,7 @@ export const leisureRooms = {
     const board = f.against('back', 'sideboard', 3, { values: { width: 2200 } })
     bedLamp(f, board, -0.85, { height: 480 })
     sprig(f, board, 0.85, 0, { width: 240, depth: 240, height: 420 })
-    fewBooks(f, board, 0.2, 0, { seed: 6 })
+    f.on(board, 'recordPlayer', 0.1, 0)
     f.against('back', 'picture', 2.55, { z: 1.15, gap: 0.002, values: { width: 720, height: 940 } })
     f.against('back', 'picture2', 3.4, { z: 1.15, gap: 0.002, values: { width: 720, height: 940 } })
     f.put('ficus', 0.65, 0.6, { values: { height: 1700, width: 850, depth: 850 } })
@@ -38,22 +38,19 @@ export const leisureRooms = {
     f.put('rattanChair', 3.95, 1.75, { turn: 62 })
     f.put('floorLamp', 4.3, 0.55)
     f.against('back', 'bookcase', 0.62, { values: { width: 950, seed: 9 } })
-    f.put('palm', 3.55, 0.55, { values: { height: 1800, width: 1000, depth: 1000 } })
+    f.put('guitar', 3.35, 0.38)
     return { eye: [1.75, 5.1, 1.2], at: [2.55, 0, 1.08], lens: 31, sun: 30 }
   }, { hour: 'noon' }),
 
-  /** Training downstairs, before a mirror. */
-  fitness: playing({ width: 5, depth: 5.2, height: 2.6 }, 'modern', f => {
-    f.against('back', 'wallPanel', 2.5, { gap: 0, values: { width: 5000, height: 2600, style: 'slatted', wood: 'oak' } })
-    daylight(f, 'left', 2.1, 2.4, { low: 0.95, height: 1.2, curtain: false })
+  /** A mat before the trees, weights and a bicycle for rainy days. */
+  fitness: playing({ width: 5, depth: 5.4, height: 2.7 }, 'modern', f => {
+    f.cover('left', 'walnutSlats')
+    daylight(f, 'back', 2.7, 3, { height: 2.35 })
     garden(f)
-    f.against('back', 'mirror', 3.55, { z: 0.35, gap: 0.032, values: { style: 'rectangular', width: 1500, height: 1850 } })
-    f.put('exerciseBike', 1.5, 1.35, { turn: -140 })
-    f.against('back', 'weights', 3.55, { gap: 0.08, values: { width: 1200 } })
-    f.put('rug', 3.5, 1.75, { values: { width: 1850, depth: 650, height: 8, cloth: 'linen #6f7d84' } })
-    f.on({ x: 2.15, y: 0.34, top: 0.46, turn: 0, width: 0.9, depth: 0.42 }, 'towels', 0.2, 0)
-    f.put('bench', 2.15, 0.34, { values: { width: 900, style: 'natural' } })
-    f.put('snakePlant', 0.5, 0.5, { values: { height: 1100, width: 460, depth: 460 } })
-    return { eye: [3.2, 4.95, 1.25], at: [2.4, 0, 0.98], lens: 29, sun: 150 }
-  }, { hour: 'morning' }),
+    f.put('yogaMat', 2.45, 2.05, { turn: 90 })
+    f.put('exerciseBike', 3.85, 1.5, { turn: 148 })
+    f.against('left', 'weights', 1.5, { gap: 0.08, values: { width: 1100 } })
+    f.put('monstera', 4.4, 0.62)
+    return { eye: [2.75, 5.2, 1.2], at: [2.4, 0, 1.02], lens: 30, sun: 250 }
+  }, { hour: 'morning', outside: 'woods' }),
 } satisfies Layouts

@@ -32,7 +32,7 @@ export const sleepingRooms = {
     f.against('back', 'mirror', 2.8, { z: 1.62, gap: 0.002, values: { width: 760, height: 760, style: 'round' } })
     f.put('rug', 2.8, 2.3, { values: { width: 3400, depth: 2300 } })
     f.put('bench', 2.8, 2.52, { values: { style: 'padded', width: 1450, fabric: f.interior.accents[0] } })
-    hanging(f, 2.8, 2.1, 2.05)
+    f.put('chandelier', 2.8, 2.1, { z: f.size.height - 0.95, values: { height: 950 } })
     return { eye: [2.8, 5.6, 1.2], at: [2.8, 0, 1.16], lens: 34, sun: 285 }
   }, { hour: 'noon' }),
 
@@ -102,8 +102,8 @@ export const sleepingRooms = {
     f.cover('back', 'scallopsInk')
     daylight(f, 'left', 1.35, 1.4, { low: 0.4, height: 2 })
     garden(f)
-    const table = f.against('back', 'desk', 1.75, { gap: 0.03, values: { width: 1250, depth: 500, style: 'slim' } })
-    f.against('back', 'mirror', 1.75, { z: 1.0, gap: 0.002, values: { width: 780, height: 1200, style: 'arch' } })
+    const table = f.against('back', 'consoleTable', 1.75, { gap: 0.03, values: { width: 1250, depth: 450, height: 760, style: 'classic' } })
+    f.against('back', 'mirror', 1.75, { z: 0.98, gap: 0.002, values: { width: 780, height: 1200, style: 'arch' } })
     for (const x of [-1, 1]) f.against('back', 'wallLamp', 1.75 + x * 0.62, { z: 1.45, gap: 0 })
     sprig(f, table, -0.45, 0, { height: 300, width: 170, depth: 170 })
     f.on(table, 'bowl', 0.42, 0.02, { values: { width: 170, depth: 170, height: 55, filled: false } })
