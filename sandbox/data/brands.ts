@@ -21,11 +21,11 @@ const partner = (id: number, name: string, details: Details = {}) => brand(id, n
 
 export const brands: Brand[] = [
   brand(15, 'GENERIQUE', { slug: null }),
-  partner(170, 'Norvalk'),
-  partner(425, 'Brévelle', { geoCodes: ['FR', 'BE', 'CH'] }),
+  partner(170, 'Norvessa'),
+  partner(425, 'Brévanne', { geoCodes: ['FR', 'BE', 'CH'] }),
   partner(164, 'Ostrana'),
   partner(149, 'Kuvara'),
-  partner(163, 'Halmere', { geoCodes: ['GB', 'IE', 'US'] }),
+  partner(163, 'Haldremoor', { geoCodes: ['GB', 'IE', 'US'] }),
   partner(167, 'Tindrel'),
   partner(435, 'Vaskor', { hasShop: false }),
   partner(255, 'Mirelo'),
@@ -48,7 +48,7 @@ export const brands: Brand[] = [
   brand(505, 'Marzenko'),
   brand(506, 'Sudarra'),
   brand(507, 'Velloria'),
-  brand(508, 'Pinchbeck', { slug: null }),
+  brand(508, 'Pennaroth', { slug: null }),
   brand(509, 'Oakenfell'),
   /** Has signed, and shows nothing yet. */
   brand(510, 'Yttermark'),

@@ -2,10 +2,11 @@ import { articles, type Article } from './articles'
 import { brands } from './brands'
 import type { CatalogProduct } from './catalog'
 import { coverings } from './coverings'
+import { describe, describeCover, plants } from './descriptions'
 import { uuidOf } from './ids'
 import { interiors, type Interior } from './interiors'
 import { languages, nameIn, productKindOf, type LanguageId } from './tags'
-import { colorTagOf, describe, finishWords, materialTagsOf, modelName, sizeWords } from './words'
+import { colorTagOf, finishWords, materialTagsOf, modelName, sizeWords, stuffName } from './words'
 import { kinds } from '../furniture/kinds'
 import type { Lang, Names, ShapeValues } from '../furniture/types'
 
@@ -45,7 +46,7 @@ export function coveringOf(finish: string): CatalogProduct {
 }
 let byFinish: Map<string, CatalogProduct> | undefined
 
-/** Yttermark sells nothing yet, and Pinchbeck only the two things that name it below. */
+/** Yttermark sells nothing yet, and Pennaroth only the two things that name it below. */
 const sellers = brands.filter(({ id }) => id !== 15 && id !== 510 && id !== 508)
 
 const langOf: Record<LanguageId, Lang> = { 2: 'en', 1: 'fr', 3: 'es', 4: 'de', 26: 'pt' }
@@ -98,7 +99,7 @@ function line(article: Article, style: Interior | undefined, index: number, swat
     const own: ShapeValues = { ...values, ...article.size, ...size, ...(color && article.colorOf ? { [article.colorOf]: color } : {}) }
     const measure = Object.fromEntries(['width', 'depth', 'height'].map(id => [id, Number(own[id] ?? kind.parameters.find(p => p.id === id)?.default)]))
     const main = String(own[article.colorOf ?? ''] ?? finishOf(kind.parameters, own))
-    const key = `product ${base} ${s} ${c}`, price = Math.round((article.price * (0.75 + ((index * 37 + s * 11) % 60) / 100) * (1 + s * 0.22)) / 5) * 5 - 1
+    const key = `product ${base} ${s} ${c}`, price = asPrice(article.price * (0.75 + ((index * 37 + s * 11) % 60) / 100) * (1 + s * 0.22))
     const swatch = (finish: string) => {
       const made = swatches.get(finish) ?? material(`swatch ${finish}`, finish, 373, [71], finishWords(finish), 39, 0, true)
       swatches.set(finish, made)
@@ -111,8 +112,8 @@ function line(article: Article, style: Interior | undefined, index: number, swat
     }
     return product({
       key, type: article.type, rooms: article.rooms, style, brand, price, family: isFamily ? `family ${base}` : null, colors: [colorTagOf(main)], materials: materialTagsOf(kind.parameters, own),
-      names: Object.fromEntries(Object.entries(kind.name).map(([lang, noun]) => [lang, withModel(lang as Lang, article.names?.[lang as Lang] ?? noun, name)])) as Names,
-      text: lang => describe(lang, article.group, main, index + s + c, style),
+      names: plants.get(article.key) ?? Object.fromEntries(Object.entries(article.names ?? kind.name).map(([lang, noun]) => [lang, withModel(lang as Lang, noun, name)])) as Names,
+      text: lang => describe(lang, { article: article.key, kind: article.kind, group: article.group, stuff: stuffName(main), style: style?.id, index }),
       parameters: {
         ...Object.fromEntries(Object.entries(measure).map(([id, defaultValue]) => [id, { typeID: 1, defaultValue, editable: article.editable ?? 'R' }])),
         ...(colors.length > 1 && color ? { color: { typeID: 6, defaultValue: null, editable: 'R' as const, ids: [swatch(color)] } } : {}),
@@ -127,12 +128,15 @@ const finishOf = (parameters: { id: string; type: string; default: unknown }[], 
   const first = parameters.find(p => p.type === 'material')
   return String((first && (values[first.id] ?? first.default)) ?? '#e9e3d7')
 }
-/** German and English put the model's name first. */
-const withModel = (lang: Lang, noun: string, model: string) => (lang === 'en' ? `${model} ${noun.toLowerCase()}` : `${noun} ${model}`)
+/** English puts the model's name first. */
+const withModel = (lang: Lang, noun: string, model: string) => (lang === 'en' ? `${model} ${/^[A-Z]{2}/.test(noun) ? noun : noun[0].toLowerCase() + noun.slice(1)}` : `${noun} ${model}`)
+
+/** As shops write them: 12, 49, 1290. */
+const asPrice = (value: number) => (value < 20 ? Math.round(value) : value < 1000 ? Math.round(value / 10) * 10 - 1 : Math.round(value / 50) * 50 - 10)
 
 function material(key: string, finish: string, type: number, rooms: number[], names: Names, price: number, index: number, hidden = false): CatalogProduct {
   return product({
-    key, type, rooms, brand: hidden ? brands[0] : sellers[index % sellers.length], price, family: null, colors: [colorTagOf(finish)], materials: [], names, text: lang => (hidden ? null : describe(lang, 'covering', finish, index)),
+    key, type, rooms, brand: hidden ? brands[0] : sellers[index % sellers.length], price, family: null, colors: [colorTagOf(finish)], materials: [], names, text: lang => (hidden ? null : describeCover(lang, type, finish)),
     parameters: {}, shape: { kind: 'covering', values: { finish } }, age: (index * 17) % 500, freeTags: hidden ? ['RemoveFromSearch'] : undefined,
   })
 }

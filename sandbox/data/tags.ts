@@ -17,7 +17,7 @@ const table = (text: string): TagNames[] => text.trim().split('\n').map(line => 
 export const roomTags = table(`
 1|Attic|Grenier|Buhardilla|Dachboden|Sótão
 6|Basement|Sous-sol|Sótano|Untergeschoss|Cave
-11|Bathroom|Salle de bain|Baño|Badezimmer|Casa de banho
+11|Bathroom|Salle de bain|Baño|Badezimmer|Banheiro
 16|Bedroom|Chambre|Dormitorio|Schlafzimmer|Quarto
 21|Cellar|Cave|Bodega|Keller|Adega
 26|Dining room|Salle à manger|Comedor|Esszimmer|Sala de jantar
@@ -26,9 +26,9 @@ export const roomTags = table(`
 41|Garage|Garage|Garaje|Garage|Garagem
 46|Garden|Jardin|Jardín|Garten|Jardim
 51|Entryway|Couloir|Pasillo|Flur|Corredor
-56|Baby & Kids|Bébé et enfant|Bebés y niños|Baby & Kinder|Bebé e criança
+56|Baby & Kids|Bébé et enfant|Bebés y niños|Baby & Kinder|Bebê e criança
 61|Kitchen|Cuisine|Cocina|Küche|Cozinha
-66|Laundry room|Buanderie|Lavadero|Waschküche|Lavandaria
+66|Laundry room|Buanderie|Lavadero|Waschküche|Lavanderia
 71|Living room|Salon|Salón|Wohnzimmer|Sala de estar
 75|Office|Bureau|Despacho|Arbeitszimmer|Escritório
 78|Outdoors|Extérieur|Exterior|Außenbereich|Exterior
@@ -39,9 +39,9 @@ export const colorTags = table(`
 5|Beige|Beige|Beis|Beige|Bege
 10|Black|Noir|Negro|Schwarz|Preto
 15|Blue|Bleu|Azul|Blau|Azul
-20|Brown|Marron|Marrón|Braun|Castanho
+20|Brown|Marron|Marrón|Braun|Marrom
 25|Green|Vert|Verde|Grün|Verde
-30|Grey|Gris|Gris|Grau|Cinzento
+30|Grey|Gris|Gris|Grau|Cinza
 35|Orange|Orange|Naranja|Orange|Laranja
 40|Pink|Rose|Rosa|Rosa|Rosa
 45|Red|Rouge|Rojo|Rot|Vermelho
@@ -54,18 +54,18 @@ export const colorTags = table(`
 
 export const styleTags = table(`
 592|Art Deco|Art déco|Art déco|Art déco|Art déco
-578|Bohemian|Bohème|Bohemio|Bohemian|Boémio
+578|Bohemian|Bohème|Bohemio|Bohemian|Boêmio
 582|Boho Chic|Bohème chic|Boho chic|Boho-Chic|Boho chic
 579|Coastal|Bord de mer|Costero|Küstenstil|Costeiro
 19|Contemporary|Contemporain|Contemporáneo|Zeitgenössisch|Contemporâneo
 581|Ethnic|Ethnique|Étnico|Ethno|Étnico
 583|Hollywood Regency|Hollywood Regency|Hollywood Regency|Hollywood Regency|Hollywood Regency
 34|Industrial|Industriel|Industrial|Industrial|Industrial
-39|Mediterranean|Méditerranéen|Mediterráneo|Mediterran|Mediterrânico
+39|Mediterranean|Méditerranéen|Mediterráneo|Mediterran|Mediterrâneo
 584|Mid-Century Modern|Moderne du milieu du siècle|Moderno de mediados de siglo|Mid-Century|Moderno de meados do século
 44|Modern|Moderne|Moderno|Modern|Moderno
 590|Minimalist|Minimaliste|Minimalista|Minimalistisch|Minimalista
-580|Modern Farmhouse|Campagne moderne|Granja moderna|Moderner Landhausstil|Quinta moderna
+580|Modern Farmhouse|Campagne moderne|Granja moderna|Moderner Landhausstil|Fazenda moderna
 74|Scandinavian|Scandinave|Escandinavo|Skandinavisch|Escandinavo
 64|Traditional|Traditionnel|Tradicional|Traditionell|Tradicional
 588|Tropical|Tropical|Tropical|Tropisch|Tropical
@@ -74,7 +74,7 @@ export const styleTags = table(`
 14|Casual|Décontracté|Informal|Leger|Casual
 24|Country|Campagnard|Campestre|Landhaus|Campestre
 29|Eclectic|Éclectique|Ecléctico|Eklektisch|Eclético
-49|Retro|Rétro|Retro|Retro|Retro
+49|Retro|Rétro|Retro|Retro|Retrô
 54|Romantic|Romantique|Romántico|Romantisch|Romântico
 59|Rustic|Rustique|Rústico|Rustikal|Rústico
 69|Vintage|Vintage|Vintage|Vintage|Vintage
@@ -92,8 +92,8 @@ export const materialTags = table(`
 709|Marble|Marbre|Mármol|Marmor|Mármore
 710|Stone|Pierre|Piedra|Stein|Pedra
 711|Ceramic|Céramique|Cerámica|Keramik|Cerâmica
-712|Concrete|Béton|Hormigón|Beton|Betão
-713|Rattan|Rotin|Ratán|Rattan|Vime
+712|Concrete|Béton|Hormigón|Beton|Concreto
+713|Rattan|Rotin|Ratán|Rattan|Rattan
 714|Plastic|Plastique|Plástico|Kunststoff|Plástico
 715|Paper|Papier|Papel|Papier|Papel
 716|Cork|Liège|Corcho|Kork|Cortiça
@@ -103,110 +103,110 @@ export const materialTags = table(`
 export const typeTags = table(`
 2|Air conditioners|Climatiseurs|Aires acondicionados|Klimaanlagen|Ar condicionado
 7|Armchairs|Fauteuils|Sillones|Sessel|Poltronas
-12|Wardrobes|Armoires|Armarios|Kleiderschränke|Roupeiros
+12|Wardrobes|Armoires|Armarios|Kleiderschränke|Guarda-roupas
 17|Bars|Bars|Barras|Bartheken|Bares
 22|Base cabinets|Meubles bas|Muebles bajos|Unterschränke|Móveis inferiores
 27|Accessories|Accessoires|Accesorios|Accessoires|Acessórios
-32|Mirrors|Miroirs de salle de bain|Espejos de baño|Badspiegel|Espelhos de banho
-37|Single sinks|Éviers un bac|Fregaderos de un seno|Einzelspülen|Lava-loiças de uma cuba
-42|Double sinks|Éviers deux bacs|Fregaderos de dos senos|Doppelspülen|Lava-loiças de duas cubas
-47|Sinks|Éviers|Fregaderos|Spülen|Lava-loiças
-52|Storage|Rangements|Almacenaje|Aufbewahrung|Arrumação
+32|Mirrors|Miroirs de salle de bain|Espejos de baño|Badspiegel|Espelhos de banheiro
+37|Single sinks|Éviers un bac|Fregaderos de un seno|Einzelspülen|Cubas de cozinha de uma cuba
+42|Double sinks|Éviers deux bacs|Fregaderos de dos senos|Doppelspülen|Cubas de cozinha de duas cubas
+47|Sinks|Éviers|Fregaderos|Spülen|Cubas de cozinha
+52|Storage|Rangements|Almacenaje|Aufbewahrung|Armazenamento
 57|Bathtubs|Baignoires|Bañeras|Badewannen|Banheiras
-62|Blinds|Stores|Estores|Rollos|Estores
+62|Blinds|Stores|Estores|Rollos|Persianas
 67|Bookcases|Bibliothèques|Librerías|Bücherregale|Estantes
 72|Sideboards|Buffets|Aparadores|Sideboards|Aparadores
 76|Bunk beds|Lits superposés|Literas|Etagenbetten|Beliches
-79|Ceiling lights|Plafonniers|Lámparas de techo|Deckenleuchten|Candeeiros de teto
+79|Ceiling lights|Plafonniers|Lámparas de techo|Deckenleuchten|Luminárias de teto
 82|Children’s beds|Lits enfant|Camas infantiles|Kinderbetten|Camas de criança
 84|Fireplace tools|Accessoires de cheminée|Utensilios de chimenea|Kaminbestecke|Utensílios de lareira
 88|Clothes organizers|Rangements pour vêtements|Organizadores de ropa|Kleiderordner|Organizadores de roupa
 90|Shoe organizers|Meubles à chaussures|Zapateros|Schuhschränke|Sapateiras
 92|Coffee tables|Tables basses|Mesas de centro|Couchtische|Mesas de centro
-94|Cooktops|Plaques de cuisson|Placas de cocina|Kochfelder|Placas de fogão
+94|Cooktops|Plaques de cuisson|Placas de cocina|Kochfelder|Cooktops
 96|Curtains|Rideaux|Cortinas|Vorhänge|Cortinas
 98|Decorative accessories|Accessoires déco|Accesorios decorativos|Deko-Accessoires|Acessórios decorativos
-100|Desks|Bureaux|Escritorios|Schreibtische|Secretárias
+100|Desks|Bureaux|Escritorios|Schreibtische|Escrivaninhas
 102|Chairs|Chaises|Sillas|Stühle|Cadeiras
 104|Tables|Tables|Mesas|Tische|Mesas
 106|Beds|Lits|Camas|Betten|Camas
 108|Double beds|Lits doubles|Camas dobles|Doppelbetten|Camas de casal
-110|Dressers|Commodes|Cómodas|Kommoden|Cómodas
-112|Dryers|Sèche-linge|Secadoras|Wäschetrockner|Máquinas de secar
-116|Plugs and meters|Prises et compteurs|Enchufes y contadores|Steckdosen und Zähler|Tomadas e contadores
+110|Dressers|Commodes|Cómodas|Kommoden|Cômodas
+112|Dryers|Sèche-linge|Secadoras|Wäschetrockner|Secadoras
+116|Plugs and meters|Prises et compteurs|Enchufes y contadores|Steckdosen und Zähler|Tomadas e medidores
 118|Electrical switches|Interrupteurs|Interruptores|Lichtschalter|Interruptores
 120|TV|Télévisions|Televisores|Fernseher|Televisores
-122|Electronics|Électronique|Electrónica|Elektronik|Eletrónica
-124|Hi-fi|Hi-fi|Equipos de música|Hi-Fi|Alta-fidelidade
+122|Electronics|Électronique|Electrónica|Elektronik|Eletrônicos
+124|Hi-fi|Hi-fi|Equipos de música|Hi-Fi|Aparelhos de som
 126|Home cinema|Home cinéma|Cine en casa|Heimkino|Cinema em casa
 128|Faucets|Robinets|Grifos|Armaturen|Torneiras
-130|Fences|Clôtures|Vallas|Zäune|Vedações
+130|Fences|Clôtures|Vallas|Zäune|Cercas
 132|Fireplaces|Cheminées|Chimeneas|Kamine|Lareiras
-134|Fitness equipment|Équipement de sport|Equipos de fitness|Fitnessgeräte|Equipamento de fitness
-136|Floor lamps|Lampadaires|Lámparas de pie|Stehleuchten|Candeeiros de pé
+134|Fitness equipment|Équipement de sport|Equipos de fitness|Fitnessgeräte|Aparelhos de ginástica
+136|Floor lamps|Lampadaires|Lámparas de pie|Stehleuchten|Luminárias de piso
 138|Free shapes|Formes libres|Formas libres|Freie Formen|Formas livres
-140|Freezers|Congélateurs|Congeladores|Gefrierschränke|Congeladores
+140|Freezers|Congélateurs|Congeladores|Gefrierschränke|Freezers
 142|Headboards|Têtes de lit|Cabeceros|Kopfteile|Cabeceiras
 144|High cabinets|Colonnes|Muebles altos|Hochschränke|Colunas
-146|Home automation|Domotique|Domótica|Hausautomation|Domótica
-148|Intercoms|Interphones|Interfonos|Gegensprechanlagen|Intercomunicadores
+146|Home automation|Domotique|Domótica|Hausautomation|Automação residencial
+148|Intercoms|Interphones|Interfonos|Gegensprechanlagen|Interfones
 150|House alarms|Alarmes|Alarmas|Alarmanlagen|Alarmes
-152|Smoke detectors|Détecteurs de fumée|Detectores de humo|Rauchmelder|Detetores de fumo
-154|Hoods|Hottes|Campanas|Dunstabzugshauben|Exaustores
+152|Smoke detectors|Détecteurs de fumée|Detectores de humo|Rauchmelder|Detectores de fumo
+154|Hoods|Hottes|Campanas|Dunstabzugshauben|Coifas
 156|Islands and carts|Îlots et dessertes|Islas y carritos|Inseln und Wagen|Ilhas e carrinhos
 158|Junior chairs|Chaises enfant|Sillas infantiles|Kinderstühle|Cadeiras de criança
 160|Lighting|Luminaires|Iluminación|Beleuchtung|Iluminação
 162|Microwaves|Micro-ondes|Microondas|Mikrowellen|Micro-ondas
 164|Kids room|Chambre d’enfant|Habitación infantil|Kinderzimmer|Quarto de criança
-166|Changing tables|Tables à langer|Cambiadores|Wickeltische|Fraldários
+166|Changing tables|Tables à langer|Cambiadores|Wickeltische|Trocadores
 168|Beds and cribs|Lits bébé|Cunas|Babybetten|Berços
 170|Decorations|Décorations|Decoración|Dekoration|Decoração
 172|People|Personnages|Personas|Menschen|Pessoas
 174|Pergolas and gazebos|Pergolas et kiosques|Pérgolas y cenadores|Pergolen und Pavillons|Pérgolas e quiosques
 176|Plants and flowers|Plantes et fleurs|Plantas y flores|Pflanzen und Blumen|Plantas e flores
 178|Playgrounds|Aires de jeux|Parques infantiles|Spielplätze|Parques infantis
-180|Plumbing|Plomberie|Fontanería|Sanitär|Canalização
+180|Plumbing|Plomberie|Fontanería|Sanitär|Encanamento
 182|Pools|Piscines|Piscinas|Pools|Piscinas
 184|Radiators|Radiateurs|Radiadores|Heizkörper|Radiadores
 186|Ranges|Cuisinières|Cocinas|Herde|Fogões
-188|Refrigerators|Réfrigérateurs|Frigoríficos|Kühlschränke|Frigoríficos
+188|Refrigerators|Réfrigérateurs|Frigoríficos|Kühlschränke|Geladeiras
 190|Rugs|Tapis|Alfombras|Teppiche|Tapetes
 192|Shelves|Étagères|Estanterías|Regale|Prateleiras
-194|Shower columns|Colonnes de douche|Columnas de ducha|Duschsäulen|Colunas de duche
-196|Shower doors|Portes de douche|Mamparas|Duschtüren|Portas de duche
-198|Showers|Douches|Duchas|Duschen|Duches
+194|Shower columns|Colonnes de douche|Columnas de ducha|Duschsäulen|Colunas de chuveiro
+196|Shower doors|Portes de douche|Mamparas|Duschtüren|Portas de chuveiro
+198|Showers|Douches|Duchas|Duschen|Chuveiros
 200|Side tables|Tables d’appoint|Mesas auxiliares|Beistelltische|Mesas de apoio
 202|Single beds|Lits simples|Camas individuales|Einzelbetten|Camas de solteiro
 204|Sofas|Canapés|Sofás|Sofas|Sofás
 206|Stools|Tabourets|Taburetes|Hocker|Bancos
-208|Table lamps|Lampes de table|Lámparas de mesa|Tischleuchten|Candeeiros de mesa
-210|Toilets|Toilettes|Inodoros|Toiletten|Sanitas
+208|Table lamps|Lampes de table|Lámparas de mesa|Tischleuchten|Abajures
+210|Toilets|Toilettes|Inodoros|Toiletten|Vasos sanitários
 212|Toys|Jouets|Juguetes|Spielzeug|Brinquedos
 214|TV and media furniture|Meubles TV|Muebles de TV|TV-Möbel|Móveis de TV
 216|Wall cabinets|Meubles hauts|Armarios de pared|Hängeschränke|Móveis de parede
 218|Wall decorations|Décorations murales|Decoración de pared|Wanddekoration|Decoração de parede
-220|Wall lamps|Appliques|Apliques|Wandleuchten|Apliques
+220|Wall lamps|Appliques|Apliques|Wandleuchten|Arandelas
 222|Wall shelves|Étagères murales|Estantes de pared|Wandregale|Prateleiras de parede
-224|Washers|Lave-linge|Lavadoras|Waschmaschinen|Máquinas de lavar
+224|Washers|Lave-linge|Lavadoras|Waschmaschinen|Lavadoras
 225|Benches|Bancs|Bancos|Bänke|Bancos corridos
 226|Small appliances|Petit électroménager|Pequeños electrodomésticos|Kleingeräte|Pequenos eletrodomésticos
 227|Sun loungers|Bains de soleil|Tumbonas|Sonnenliegen|Espreguiçadeiras
 228|Aquarium|Aquariums|Acuarios|Aquarien|Aquários
 229|Coat stands|Portemanteaux|Percheros|Garderobenständer|Cabides
-230|Vases|Vases|Jarrones|Vasen|Jarras
+230|Vases|Vases|Jarrones|Vasen|Vasos
 231|Kids activities|Activités enfants|Actividades infantiles|Kinderaktivitäten|Atividades infantis
 232|Beams|Poutres|Vigas|Balken|Vigas
 233|Towel holders|Porte-serviettes|Toalleros|Handtuchhalter|Toalheiros
 234|Ovens|Fours|Hornos|Backöfen|Fornos
-235|Dishwashers|Lave-vaisselle|Lavavajillas|Geschirrspüler|Máquinas de lavar loiça
+235|Dishwashers|Lave-vaisselle|Lavavajillas|Geschirrspüler|Lava-louças
 236|Nightstands|Tables de chevet|Mesitas de noche|Nachttische|Mesas de cabeceira
 237|Vehicles|Véhicules|Vehículos|Fahrzeuge|Veículos
 238|Mailboxes|Boîtes aux lettres|Buzones|Briefkästen|Caixas de correio
 239|Trees|Arbres|Árboles|Bäume|Árvores
 240|Front doors|Portes d’entrée|Puertas de entrada|Haustüren|Portas de entrada
 241|Security doors|Portes blindées|Puertas blindadas|Sicherheitstüren|Portas blindadas
-242|Patio doors|Portes-fenêtres|Puertas balconeras|Terrassentüren|Portas de pátio
-243|Screen doors|Portes moustiquaires|Puertas mosquiteras|Fliegengittertüren|Portas mosquiteiras
+242|Patio doors|Portes-fenêtres|Puertas balconeras|Terrassentüren|Portas de varanda
+243|Screen doors|Portes moustiquaires|Puertas mosquiteras|Fliegengittertüren|Portas com tela
 244|Simple interior doors|Portes intérieures simples|Puertas interiores simples|Einfache Innentüren|Portas interiores simples
 245|Double interior doors|Portes intérieures doubles|Puertas interiores dobles|Doppelte Innentüren|Portas interiores duplas
 246|Sliding doors|Portes coulissantes|Puertas correderas|Schiebetüren|Portas de correr
@@ -218,29 +218,29 @@ export const typeTags = table(`
 252|Double windows|Fenêtres deux battants|Ventanas de dos hojas|Zweiflügelige Fenster|Janelas de duas folhas
 253|Simple sliding windows|Fenêtres coulissantes simples|Ventanas correderas simples|Einfache Schiebefenster|Janelas de correr simples
 254|Double sliding windows|Fenêtres coulissantes doubles|Ventanas correderas dobles|Doppelte Schiebefenster|Janelas de correr duplas
-255|Basement windows|Fenêtres de sous-sol|Ventanas de sótano|Kellerfenster|Janelas de cave
+255|Basement windows|Fenêtres de sous-sol|Ventanas de sótano|Kellerfenster|Janelas de porão
 256|Fixed windows|Fenêtres fixes|Ventanas fijas|Festverglasungen|Janelas fixas
 257|Skylights|Puits de lumière|Claraboyas|Oberlichter|Claraboias
 259|Stairs|Escaliers|Escaleras|Treppen|Escadas
 260|Outdoor activities|Activités de plein air|Actividades al aire libre|Outdoor-Aktivitäten|Atividades ao ar livre
 261|Poufs|Poufs|Pufs|Poufs|Pufes
 262|Screens|Paravents|Biombos|Paravents|Biombos
-263|Wall stickers|Stickers muraux|Vinilos de pared|Wandsticker|Autocolantes de parede
-264|Dressing tables|Coiffeuses|Tocadores|Schminktische|Toucadores
-265|Trash cans|Poubelles|Papeleras|Abfalleimer|Caixotes do lixo
-266|Wood burning stoves|Poêles à bois|Estufas de leña|Holzöfen|Salamandras
+263|Wall stickers|Stickers muraux|Vinilos de pared|Wandsticker|Adesivos de parede
+264|Dressing tables|Coiffeuses|Tocadores|Schminktische|Penteadeiras
+265|Trash cans|Poubelles|Papeleras|Abfalleimer|Lixeiras
+266|Wood burning stoves|Poêles à bois|Estufas de leña|Holzöfen|Fogões a lenha
 267|Oven cabinets|Meubles four|Muebles para horno|Backofenschränke|Móveis para forno
-269|Under-sink cabinets|Meubles sous évier|Muebles bajo fregadero|Spülenunterschränke|Móveis de lava-loiça
-270|Sliding storage|Rangements coulissants|Almacenaje corredero|Auszüge|Arrumação deslizante
+269|Under-sink cabinets|Meubles sous évier|Muebles bajo fregadero|Spülenunterschränke|Móveis de pia
+270|Sliding storage|Rangements coulissants|Almacenaje corredero|Auszüge|Armazenamento deslizante
 271|Corner cabinets|Meubles d’angle|Muebles de esquina|Eckschränke|Móveis de canto
-272|Safety detectors|Détecteurs de sécurité|Detectores de seguridad|Sicherheitsmelder|Detetores de segurança
+272|Safety detectors|Détecteurs de sécurité|Detectores de seguridad|Sicherheitsmelder|Detectores de segurança
 273|Openings|Ouvertures|Aberturas|Öffnungen|Aberturas
 275|Frames|Cadres|Marcos|Rahmen|Molduras
 276|Candles|Bougies|Velas|Kerzen|Velas
 277|Candlesticks|Bougeoirs|Candelabros|Kerzenständer|Castiçais
 278|Paintings|Tableaux|Cuadros|Gemälde|Quadros
 279|Books|Livres|Libros|Bücher|Livros
-280|Kids mobiles|Mobiles|Móviles infantiles|Mobiles|Mobiles
+280|Kids mobiles|Mobiles|Móviles infantiles|Mobiles|Móbiles
 281|Height charts|Toises|Medidores de altura|Messlatten|Réguas de altura
 282|Weathercocks|Girouettes|Veletas|Wetterfahnen|Cata-ventos
 283|Fountains|Fontaines|Fuentes|Brunnen|Fontes
@@ -248,41 +248,41 @@ export const typeTags = table(`
 285|Wells|Puits|Pozos|Ziehbrunnen|Poços
 286|Columns|Colonnes porteuses|Columnas|Säulen|Pilares
 287|Statues and sculptures|Statues et sculptures|Estatuas y esculturas|Statuen und Skulpturen|Estátuas e esculturas
-288|Water heaters|Chauffe-eau|Calentadores de agua|Warmwasserbereiter|Esquentadores
+288|Water heaters|Chauffe-eau|Calentadores de agua|Warmwasserbereiter|Aquecedores de água
 289|Furnaces and boilers|Chaudières|Calderas|Heizkessel|Caldeiras
 290|Clocks|Horloges|Relojes|Uhren|Relógios
-291|Posters|Affiches|Pósteres|Poster|Pósteres
-292|Swings|Balançoires|Columpios|Schaukeln|Baloiços
+291|Posters|Affiches|Pósteres|Poster|Pôsteres
+292|Swings|Balançoires|Columpios|Schaukeln|Balanços
 293|Sandboxes|Bacs à sable|Areneros|Sandkästen|Caixas de areia
-294|Trampolines|Trampolines|Camas elásticas|Trampoline|Trampolins
-295|Barbecues|Barbecues|Barbacoas|Grills|Grelhadores
+294|Trampolines|Trampolines|Camas elásticas|Trampoline|Camas elásticas
+295|Barbecues|Barbecues|Barbacoas|Grills|Churrasqueiras
 296|Gardening|Jardinage|Jardinería|Gartenarbeit|Jardinagem
 297|Patio heaters|Chauffages de terrasse|Calefactores de terraza|Terrassenheizer|Aquecedores de pátio
 298|Spiral stairs|Escaliers hélicoïdaux|Escaleras de caracol|Wendeltreppen|Escadas em caracol
 299|Straight stairs|Escaliers droits|Escaleras rectas|Gerade Treppen|Escadas retas
-300|Quarter-turn stairs|Escaliers quart tournant|Escaleras de cuarto de vuelta|Viertelgewendelte Treppen|Escadas de um quarto de volta
-301|Double quarter-turn stairs|Escaliers double quart tournant|Escaleras de doble cuarto de vuelta|Zweimal viertelgewendelte Treppen|Escadas de dois quartos de volta
+300|Quarter-turn stairs|Escaliers quart tournant|Escaleras de cuarto de vuelta|Viertelgewendelte Treppen|Escadas em L
+301|Double quarter-turn stairs|Escaliers double quart tournant|Escaleras de doble cuarto de vuelta|Zweimal viertelgewendelte Treppen|Escadas em U
 302|Kitchen sets|Cuisines complètes|Cocinas completas|Küchenzeilen|Cozinhas completas
-307|Folding doors|Portes pliantes|Puertas plegables|Falttüren|Portas de fole
+307|Folding doors|Portes pliantes|Puertas plegables|Falttüren|Portas sanfonadas
 308|Push windows|Fenêtres à projection|Ventanas proyectantes|Klappfenster|Janelas projetantes
 309|Bay windows|Baies vitrées|Ventanales|Erkerfenster|Janelas salientes
 316|Kitchenware|Ustensiles de cuisine|Utensilios de cocina|Küchenutensilien|Utensílios de cozinha
-317|Tableware|Vaisselle|Vajilla|Geschirr|Loiça
-318|Railings|Garde-corps|Barandillas|Geländer|Guardas
+317|Tableware|Vaisselle|Vajilla|Geschirr|Louça
+318|Railings|Garde-corps|Barandillas|Geländer|Guarda-corpos
 319|Platforms|Estrades|Tarimas|Podeste|Estrados
 320|Cupboards|Placards|Alacenas|Schränke|Armários
 321|Mattresses|Matelas|Colchones|Matratzen|Colchões
 322|Pet supplies|Animalerie|Artículos para mascotas|Haustierbedarf|Artigos para animais
-323|Wine cellars|Caves à vin|Vinotecas|Weinschränke|Garrafeiras
+323|Wine cellars|Caves à vin|Vinotecas|Weinschränke|Adegas
 324|Ornaments|Ornements|Adornos|Zierrat|Ornamentos
-325|Suspended lamps|Suspensions|Lámparas colgantes|Pendelleuchten|Candeeiros suspensos
+325|Suspended lamps|Suspensions|Lámparas colgantes|Pendelleuchten|Pendentes
 326|Tapestry|Tapisseries|Tapices|Wandteppiche|Tapeçarias
-328|Daybeds|Méridiennes|Divanes|Récamièren|Canapés
+328|Daybeds|Méridiennes|Divanes|Récamièren|Divãs
 348|Towel dryers|Sèche-serviettes|Radiadores toallero|Handtuchheizkörper|Secadores de toalhas
-352|Slides|Toboggans|Toboganes|Rutschen|Escorregas
+352|Slides|Toboggans|Toboganes|Rutschen|Escorregadores
 353|Hammocks|Hamacs|Hamacas|Hängematten|Redes
-354|Carpets|Moquettes|Moquetas|Teppichböden|Alcatifas
-355|Hardwood|Parquets|Parqués|Parkett|Soalhos
+354|Carpets|Moquettes|Moquetas|Teppichböden|Carpetes
+355|Hardwood|Parquets|Parqués|Parkett|Pisos de madeira
 356|Wallpapers|Papiers peints|Papeles pintados|Tapeten|Papéis de parede
 357|Paints|Peintures|Pinturas|Wandfarben|Tintas
 360|Vinyl|Sols vinyle|Vinilos|Vinyl|Vinil
@@ -291,7 +291,7 @@ export const typeTags = table(`
 364|Stone|Pierres|Piedra|Naturstein|Pedra
 365|Slate|Ardoises|Pizarra|Schiefer|Ardósia
 366|Brick|Briques|Ladrillo|Ziegel|Tijolo
-367|Concrete|Bétons|Hormigón|Beton|Betão
+367|Concrete|Bétons|Hormigón|Beton|Concreto
 368|Marble|Marbres|Mármol|Marmor|Mármore
 369|Mirror|Miroir|Espejo|Spiegelglas|Espelho
 370|Linoleum|Linoléum|Linóleo|Linoleum|Linóleo
@@ -300,7 +300,7 @@ export const typeTags = table(`
 373|Wall cloths|Toiles murales|Telas murales|Wandbespannungen|Telas de parede
 374|Cobblestones|Pavés|Adoquines|Pflastersteine|Calçada
 375|Footstools|Repose-pieds|Reposapiés|Fußhocker|Apoios de pés
-376|Showcases|Vitrines|Vitrinas|Vitrinen|Vitrinas
+376|Showcases|Vitrines|Vitrinas|Vitrinen|Cristaleiras
 377|Leisure chairs|Chaises de détente|Sillas de descanso|Relaxsessel|Cadeiras de descanso
 379|Office chairs|Chaises de bureau|Sillas de oficina|Bürostühle|Cadeiras de escritório
 380|Bed benches|Bouts de lit|Pies de cama|Bettbänke|Banquetas de cama
@@ -309,17 +309,17 @@ export const typeTags = table(`
 383|Outdoor benches|Bancs d’extérieur|Bancos de exterior|Gartenbänke|Bancos de exterior
 384|Outdoor tables|Tables d’extérieur|Mesas de exterior|Gartentische|Mesas de exterior
 385|Cushions|Coussins|Cojines|Kissen|Almofadas
-388|Swinging patio doors|Portes-fenêtres battantes|Puertas balconeras abatibles|Flügelterrassentüren|Portas de pátio de batente
-389|Sliding patio doors|Baies coulissantes|Puertas balconeras correderas|Schiebeterrassentüren|Portas de pátio de correr
+388|Swinging patio doors|Portes-fenêtres battantes|Puertas balconeras abatibles|Flügelterrassentüren|Portas de varanda de batente
+389|Sliding patio doors|Baies coulissantes|Puertas balconeras correderas|Schiebeterrassentüren|Portas de varanda de correr
 390|Bathroom mirrors|Miroirs lumineux|Espejos con luz|Lichtspiegel|Espelhos com luz
-391|Children’s desks|Bureaux enfant|Escritorios infantiles|Kinderschreibtische|Secretárias de criança
+391|Children’s desks|Bureaux enfant|Escritorios infantiles|Kinderschreibtische|Escrivaninhas de criança
 392|Children’s bedroom furniture|Meubles de chambre d’enfant|Muebles infantiles|Kindermöbel|Móveis de criança
 393|Gates|Portails|Portones|Tore|Portões
 394|Wainscot|Lambris|Friso|Wandvertäfelungen|Lambris
 401|Decking tiles|Dalles de terrasse|Losetas de terraza|Terrassenfliesen|Ladrilhos de terraço
 403|Decking|Lames de terrasse|Tarimas de exterior|Terrassendielen|Decks
 407|Garden lounges|Salons de jardin|Conjuntos de jardín|Gartenlounges|Conjuntos de jardim
-408|Do-it-yourself|Bricolage|Bricolaje|Heimwerken|Bricolage
+408|Do-it-yourself|Bricolage|Bricolaje|Heimwerken|Faça você mesmo
 410|Filler strips|Fileurs|Regletas|Passleisten|Réguas de remate
 411|Security products|Produits de sécurité|Productos de seguridad|Sicherheitsprodukte|Produtos de segurança
 412|Straight sofas|Canapés droits|Sofás rectos|Gerade Sofas|Sofás retos
@@ -331,19 +331,19 @@ export const typeTags = table(`
 418|Standing mirrors|Miroirs sur pied|Espejos de pie|Standspiegel|Espelhos de pé
 419|Wall mirrors|Miroirs muraux|Espejos de pared|Wandspiegel|Espelhos de parede
 420|Kitchen accessories|Accessoires de cuisine|Accesorios de cocina|Küchenaccessoires|Acessórios de cozinha
-421|Baby bathtubs|Baignoires bébé|Bañeras para bebé|Babybadewannen|Banheiras de bebé
-422|Bathroom base cabinets|Meubles bas de salle de bain|Muebles bajos de baño|Badunterschränke|Móveis baixos de banho
-423|Bathroom columns|Colonnes de salle de bain|Columnas de baño|Badhochschränke|Colunas de banho
-424|Vanity units|Meubles vasques|Muebles de lavabo|Waschtische|Móveis de lavatório
-425|Bathroom accessories|Accessoires de salle de bain|Accesorios de baño|Badaccessoires|Acessórios de banho
+421|Baby bathtubs|Baignoires bébé|Bañeras para bebé|Babybadewannen|Banheiras de bebê
+422|Bathroom base cabinets|Meubles bas de salle de bain|Muebles bajos de baño|Badunterschränke|Móveis baixos de banheiro
+423|Bathroom columns|Colonnes de salle de bain|Columnas de baño|Badhochschränke|Colunas de banheiro
+424|Vanity units|Meubles vasques|Muebles de lavabo|Waschtische|Gabinetes de banheiro
+425|Bathroom accessories|Accessoires de salle de bain|Accesorios de baño|Badaccessoires|Acessórios de banheiro
 426|Office supplies|Fournitures de bureau|Material de oficina|Bürobedarf|Material de escritório
-427|Cradles|Berceaux|Moisés|Wiegen|Alcofas
+427|Cradles|Berceaux|Moisés|Wiegen|Moisés
 428|Children’s decorations|Décorations enfant|Decoración infantil|Kinderdekoration|Decoração infantil
 429|Outdoor decorations|Décorations d’extérieur|Decoración de exterior|Gartendekoration|Decoração de exterior
 430|Garden lighting|Éclairages de jardin|Iluminación de jardín|Gartenbeleuchtung|Iluminação de jardim
 431|Parasols|Parasols|Sombrillas|Sonnenschirme|Guarda-sóis
 435|Balconies|Balcons|Balcones|Balkone|Varandas
-436|Gravel|Graviers|Grava|Kies|Gravilha
+436|Gravel|Graviers|Grava|Kies|Cascalho
 437|Render|Crépis|Revoques|Putz|Rebocos
 443|Worktops|Plans de travail|Encimeras|Arbeitsplatten|Bancadas
 445|Plinths|Plinthes|Zócalos|Sockel|Rodapés
@@ -375,9 +375,9 @@ export const typeTags = table(`
 572|Handles|Poignées|Tiradores|Griffe|Puxadores
 573|Roof windows|Fenêtres de toit|Ventanas de tejado|Dachfenster|Janelas de telhado
 576|Half-height cabinets|Demi-colonnes|Muebles de media altura|Halbhohe Schränke|Móveis de meia altura
-610|My materials|Mes matériaux|Mis materiales|Meine Materialien|Os meus materiais
-611|My pictures|Mes images|Mis imágenes|Meine Bilder|As minhas imagens
-612|My fabrics|Mes tissus|Mis tejidos|Meine Stoffe|Os meus tecidos
+610|My materials|Mes matériaux|Mis materiales|Meine Materialien|Meus materiais
+611|My pictures|Mes images|Mis imágenes|Meine Bilder|Minhas imagens
+612|My fabrics|Mes tissus|Mis tejidos|Meine Stoffe|Meus tecidos
 `)
 
 const openings = [...range(240, 257), 273, 307, 308, 309, 388, 389, 573]
