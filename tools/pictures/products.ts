@@ -1,27 +1,65 @@
-import { existsSync, mkdirSync, readdirSync, rmSync } from 'node:fs'
+import { fork } from 'node:child_process'
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { setPriority } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 
-import { portraitOf } from './model/product'
+import { looksOf, portraitOf } from './model/product'
 import { makeProducts } from '../../sandbox/data/products'
 
 /**
- * Makes the pictures of the catalog's products: npx tsx tools/pictures/products.ts [part] [parts]
- * Only what is missing is made; to make one anew, delete it. Several parts can run at once.
+ * Makes the pictures of the catalog's products that are missing or show an older look, and deletes those of products that
+ * are gone. It can be stopped at any time and goes on where it was.
+ *   npx tsx tools/pictures/products.ts [processes]   3 without a number
+ *   npx tsx tools/pictures/products.ts --list        only says what is out of date
  */
-const [part = 0, parts = 1] = process.argv.slice(2).map(Number)
-const folder = fileURLToPath(new URL('../../sandbox/data/thumbnails/', import.meta.url))
-mkdirSync(folder, { recursive: true })
+const folder = fileURLToPath(new URL('../../sandbox/data/thumbnails/', import.meta.url)), marksFile = `${folder}looks.json`
 const side = 512
+/** What a worker sends home: a product and the mark of its look, and whether its picture had to be made. */
+interface Done { uuid: string; look: string; isNew: boolean }
 
-const products = makeProducts()
-const names = new Set(products.map(({ nk3UUID }) => `${nk3UUID}.webp`))
-if (part === 0) for (const file of readdirSync(folder)) if (!names.has(file)) rmSync(folder + file)
+const readMarks = () => (existsSync(marksFile) ? JSON.parse(readFileSync(marksFile, 'utf8')) : {}) as Record<string, string>
+const [first = '3', part, parts] = process.argv.slice(2)
+if (part) await work(first === '--list', Number(part), Number(parts))
+else await lead(first === '--list', first === '--list' ? 3 : Number(first))
 
-for (const product of products.filter((_, i) => i % parts === part)) {
-  const file = `${folder}${product.nk3UUID}.webp`
-  if (existsSync(file) || !product.shape) continue
-  // Drawn larger than it is kept: that smooths the edges.
-  const { pixels } = portraitOf(product, side * 1.25)
-  await sharp(Buffer.from(pixels), { raw: { width: side * 1.25, height: side * 1.25, channels: 3 } }).resize(side).webp({ quality: 80 }).toFile(file)
+async function lead(isListing: boolean, processes: number) {
+  mkdirSync(folder, { recursive: true })
+  const products = makeProducts(), names = new Map(products.map(p => [p.nk3UUID, p.definition.translations[0]?.name]))
+  const gone = readdirSync(folder).filter(file => file.endsWith('.webp') && !names.has(file.replace('.webp', '')))
+  if (!isListing) for (const file of gone) rmSync(folder + file)
+  const marks = Object.fromEntries(Object.entries(readMarks()).filter(([uuid]) => names.has(uuid))), start = Date.now()
+  const save = () => writeFileSync(marksFile, `${JSON.stringify(Object.fromEntries(Object.entries(marks).sort()), null, 0).replaceAll(',', ',\n')}\n`)
+  let made = 0
+  await Promise.all(Array.from({ length: processes }, (_, i) => new Promise<void>((done, fail) => {
+    const worker = fork(fileURLToPath(import.meta.url), [first, String(i), String(processes)])
+    worker.on('message', message => {
+      const { uuid, look, isNew } = message as Done
+      if (!isNew) return
+      made++
+      if (isListing) return console.log(`${uuid} ${names.get(uuid)}`)
+      marks[uuid] = look
+      if (made % 20 === 0) save()
+    })
+    worker.on('exit', code => (code ? fail(new Error(`A worker ended with ${code}`)) : done()))
+  })))
+  if (!isListing) save()
+  console.log(`${made} of ${products.length} ${isListing ? 'are out of date' : `made in ${Math.round((Date.now() - start) / 1000)} s`}, ${gone.length} gone`)
+}
+
+async function work(isListing: boolean, own: number, all: number) {
+  // the machine stays usable meanwhile
+  setPriority(19)
+  const marks = readMarks()
+  for (const product of makeProducts().filter((_, i) => i % all === own)) {
+    const { nk3UUID: uuid } = product, file = `${folder}${uuid}.webp`, look = looksOf(product), isNew = marks[uuid] !== look || !existsSync(file)
+    if (isNew && !isListing) {
+      // Drawn larger than it is kept: that smooths the edges.
+      const { pixels } = portraitOf(product, side * 2)
+      await sharp(Buffer.from(pixels), { raw: { width: side * 2, height: side * 2, channels: 3 } }).resize(side).webp({ quality: 76, effort: 5 }).toFile(file)
+    }
+    const done: Done = { uuid, look, isNew }
+    process.send?.(done)
+  }
+  process.disconnect()
 }

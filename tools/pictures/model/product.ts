@@ -1,38 +1,69 @@
-import type { Picture, Thing, Vector } from './rasterize'
-import { rasterize, shadowCatcher } from './rasterize'
+import { createHash } from 'node:crypto'
+
+import { rasterize, shadowCatcher, type Picture, type Thing } from './rasterize'
+import type { Vector } from './vectors'
 import { fitted } from './view'
 import type { CatalogProduct } from '../../../sandbox/data/catalog'
 import { Piece } from '../../../sandbox/furniture/Piece'
 import { kinds } from '../../../sandbox/furniture/kinds'
 import { material } from '../../../sandbox/furniture/materials'
 import { texture } from '../../../sandbox/furniture/textures/textures'
-import type { Place } from '../../../sandbox/furniture/types'
+import type { Material, Place } from '../../../sandbox/furniture/types'
+
+/** To be raised when light, view or ground change: every portrait is then made anew. */
+const edition = 1
+
+/** The same text as long as the portrait would be the same: it depends on each corner, surface and texture. */
+export function looksOf(product: CatalogProduct): string {
+  const hash = createHash('sha256').update(`${edition}`)
+  const surface = (look: Material) => hash.update(JSON.stringify(look)).update(look.texture ? paintingOf(look.texture) : '')
+  const parts = partsOf(product)
+  if (!parts) surface(material(String(product.shape?.values.finish)))
+  for (const { positions, normals, uvs, indices, material: look } of parts ?? []) {
+    for (const list of [positions, normals, uvs, indices]) hash.update(new Uint8Array(list.buffer, list.byteOffset, list.byteLength))
+    surface(look)
+  }
+  return hash.digest('hex').slice(0, 16)
+}
+
+const paintings = new Map<string, string>()
+function paintingOf(name: string) {
+  const known = paintings.get(name) ?? createHash('sha256').update(texture(name, 64).color).update(texture(name, 64).normal).digest('hex')
+  paintings.set(name, known)
+  return known
+}
+
+/** Nothing for coverings. */
+function partsOf({ shape, parameters }: CatalogProduct) {
+  if (!shape) throw new Error('Nobody knows how to build this')
+  if (!(shape.kind in kinds)) return undefined
+  const sizes = Object.fromEntries(['width', 'depth', 'height'].flatMap(name => parameters?.definition[name]?.defaultValue ? [[name, parameters.definition[name].defaultValue]] : []))
+  return kinds[shape.kind].build({ ...shape.values, ...sizes }, 'photo').parts
+}
 
 /** A thing by itself, on white. */
-export function portraitOf({ shape, parameters }: CatalogProduct, size: number): Pick<Picture, 'pixels'> {
-  if (!shape) throw new Error('Nobody knows how to build this')
-  if (!(shape.kind in kinds)) return swatchOf(String(shape.values.finish), size)
-  const sizes = Object.fromEntries(['width', 'depth', 'height'].flatMap(name => parameters?.definition[name]?.defaultValue ? [[name, parameters.definition[name].defaultValue]] : []))
-  const { parts } = kinds[shape.kind].build({ ...shape.values, ...sizes }, 'photo')
+export function portraitOf(product: CatalogProduct, size: number): Pick<Picture, 'pixels'> {
+  const parts = partsOf(product), { kind = '', values = {} } = product.shape ?? {}
+  if (!parts) return swatchOf(String(values.finish), size)
 
-  const low: Vector = [Infinity, Infinity, Infinity]
-  const high: Vector = [-Infinity, -Infinity, -Infinity]
-  for (const { positions } of parts) {
-    for (let i = 0; i < positions.length; i++) {
-      low[i % 3] = Math.min(low[i % 3], positions[i])
-      high[i % 3] = Math.max(high[i % 3], positions[i])
-    }
-  }
-  const corners = [low[0], high[0]].flatMap(x => [low[1], high[1]].flatMap(y => [low[2], high[2]].map((z): Vector => [x, y, z])))
-  const middle = low.map((value, i) => (value + high[i]) / 2) as Vector
-  const things: Thing[] = [{ parts }]
-  const { place } = kinds[shape.kind]
-  if (place === 'floor' || place === 'top') {
-    const reach = Math.max(high[0] - low[0], high[2] - low[2], (high[1] - low[1]) * 0.8) * 2
-    things.push({ parts: new Piece('planner').block('roller #ffffff', [reach * 2, 0.001, reach * 2], [middle[0], -0.003, middle[2]]).built().parts, id: shadowCatcher })
-  }
+  const points = parts.flatMap(({ positions }) => Array.from({ length: positions.length / 3 }, (_, i): Vector => [positions[i * 3], positions[i * 3 + 1], positions[i * 3 + 2]]))
+  const [low, high] = [Math.min, Math.max].map(end => [0, 1, 2].map(axis => points.reduce((found, point) => end(found, point[axis]), points[0][axis])))
+  const { place } = kinds[kind]
+  // what stands throws its shadow on the floor, what hangs on its wall
+  const things: Thing[] = [{ parts }], reach = Math.max(...high.map((value, axis) => value - low[axis]))
+  if (place === 'floor' || place === 'top') things.push(ground(reach, (x, z) => [x, low[1] - 0.001, z], [0, 1, 0]))
+  if (place === 'wall') things.push(ground(reach, (x, y) => [x, y, low[2] - 0.002], [0, 0, 1]))
   const isFlat = high[1] - low[1] < 0.05
-  return rasterize(things, fitted(corners, middle, isFlat ? [0.3, 1.1, 0.9] : towards[place], { width: size, height: size, fill: 0.84 }), { sun: [-0.55, 1.3, 0.85], backdrop: 0xffffff })
+  const view = fitted(points, isFlat ? [0.3, 1.1, 0.9] : towards[place], { width: size, height: size, fill: place === 'wall' ? 0.74 : 0.84 })
+  return rasterize(things, view, { key: place === 'wall' ? [-0.8, 1, 1] : [-0.65, 1.2, 0.8], ground: place === 'wall' ? [0, 0, 1] : undefined, backdrop: 0xffffff })
+}
+
+/** Small squares, as those that reach behind the eye can't be drawn. */
+function ground(reach: number, at: (x: number, y: number) => Vector, normal: Vector): Thing {
+  const squares = Array.from({ length: 256 }, (_, i) => [(i % 16) - 8, Math.floor(i / 16) - 8].map(n => n * reach))
+  const positions = squares.flatMap(([x, y]) => [[0, 0], [1, 0], [1, 1], [0, 1]].flatMap(([dx, dy]) => at(x + dx * reach, y + dy * reach)))
+  const mesh = { positions, normals: positions.map((_, i) => normal[i % 3]), indices: squares.flatMap((_, i) => [0, 1, 2, 0, 2, 3].map(corner => i * 4 + corner)) }
+  return { parts: new Piece('planner').add('roller #ffffff', mesh).built().parts, id: shadowCatcher }
 }
 
 const towards: Record<Place, Vector> = { floor: [0.55, 0.42, 1], top: [0.45, 0.45, 1], wall: [0.4, 0.12, 1], ceiling: [0.4, -0.05, 1], opening: [0.42, 0.12, 1] }

@@ -1,12 +1,13 @@
-import { texture } from '../../../sandbox/furniture/textures/textures'
-import type { Material, Part, Texture } from '../../../sandbox/furniture/types'
+import { lit, type Places, type Studio } from './lamps'
+import { paintOf } from './paint'
+import { reflected } from './reflected'
+import { cross, dot, unit, type Vector } from './vectors'
+import type { Material, Part } from '../../../sandbox/furniture/types'
 
 /**
- * Makes pictures of solid things without a graphics card: a depth buffer, one sun with soft shadows, light from the sky,
- * and darker corners. Metres; x to the right, y up, z towards the front.
+ * Makes pictures of solid things without a graphics card. Light comes from many lamps, each with a shadow of its own:
+ * together they are as soft as a photographer's. Metres; x to the right, y up, z towards the front.
  */
-export type Vector = [x: number, y: number, z: number]
-
 export interface Thing {
   parts: Part[]
   at?: Vector
@@ -16,36 +17,30 @@ export interface Thing {
   id?: number
 }
 
-export interface View { eye: Vector; at: Vector; /** Where the picture's top is; upwards without it. */ up?: Vector; /** Vertical, degrees. */ fov: number; width: number; height: number }
-export interface Light { /** Towards the sun. */ sun: Vector; /** Colour behind everything, 0xRRGGBB. */ backdrop: number }
+export interface View { eye: Vector; at: Vector; /** Vertical, degrees. */ fov: number; width: number; height: number; /** Moves what is seen down, in pixels. */ shift?: number }
 
 /** This thing's own colour doesn't show: it darkens what is behind it where shadows fall. */
 export const shadowCatcher = 65535
-/** It keeps no light away: a ceiling, seen from within. */
-export const shadowless = 65534
 
-interface Triangles { count: number; positions: Float32Array; normals: Float32Array; uvs: Float32Array; materials: Uint16Array; ids: Uint16Array; looks: Material[] }
+export interface Triangles { count: number; positions: Float32Array; normals: Float32Array; uvs: Float32Array; materials: Uint16Array; ids: Uint16Array; looks: Material[] }
 
 export interface Picture { width: number; height: number; pixels: Uint8Array; things: Uint16Array }
 
-export function rasterize(things: Thing[], view: View, light: Light): Picture {
+export function rasterize(things: Thing[], view: View, studio: Studio): Picture {
   const all = gather(things)
   const { looks } = all
   const { width, height } = view
   const camera = cameraOf(view)
-  const sun = sunOf(light.sun, all, Math.min(1536, width))
-  const shadow = draw(all, sun.project, sun.size, sun.size, t => all.ids[t] < shadowless && looks[all.materials[t]].opacity === 1 && looks[all.materials[t]].thin < 0.5)
-  const solid = draw(all, camera.project, width, height, t => looks[all.materials[t]].opacity === 1)
-  const corners = occlusion(solid, all, camera, width, height)
-  const pixels = shade({ all, solid, shadow, sun, corners, width, height, light })
+  const solid = draw(all, camera, width, height, t => looks[all.materials[t]].opacity === 1)
+  const pixels = shade({ all, solid, camera, width, height, studio })
   blendGlass(all, solid, camera, pixels, width, height)
 
   const seen = new Uint16Array(width * height)
-  for (let i = 0; i < seen.length; i++) seen[i] = solid.triangle[i] >= 0 ? all.ids[solid.triangle[i]] % shadowless : 0
+  for (let i = 0; i < seen.length; i++) seen[i] = solid.triangle[i] >= 0 ? all.ids[solid.triangle[i]] % shadowCatcher : 0
   return { width, height, pixels, things: seen }
 }
 
-function gather(things: Thing[]): Triangles {
+export function gather(things: Thing[]): Triangles {
   const count = things.reduce((sum, { parts }) => sum + parts.reduce((n, part) => n + part.indices.length / 3, 0), 0)
   const looks: Material[] = []
   const numbers = new Map<string, number>()
@@ -78,67 +73,38 @@ function gather(things: Thing[]): Triangles {
   return all
 }
 
-// ---- From the scene to the picture: x and y in pixels, and how far away ----
+// ---- From the scene to the picture ----
 
-type Project = (x: number, y: number, z: number, out: Float64Array, at: number) => void
+export interface Camera { right: Vector; up: Vector; ahead: Vector; eye: Vector; scale: number; shift: number }
 
-interface Camera { project: Project; right: Vector; up: Vector; ahead: Vector; eye: Vector; scale: number }
-
-function cameraOf({ eye, at, up: top = [0, 1, 0], fov, width, height }: View): Camera {
+export function cameraOf({ eye, at, fov, height, shift = 0 }: View): Camera {
   const ahead = unit([at[0] - eye[0], at[1] - eye[1], at[2] - eye[2]])
-  const right = unit(cross(ahead, top))
-  const up = cross(right, ahead)
-  const scale = height / 2 / Math.tan((fov * Math.PI) / 360)
-  return {
-    eye, ahead, right, up, scale,
-    project(x, y, z, out, i) {
-      const [dx, dy, dz] = [x - eye[0], y - eye[1], z - eye[2]]
-      const depth = dx * ahead[0] + dy * ahead[1] + dz * ahead[2]
-      out[i] = width / 2 + ((dx * right[0] + dy * right[1] + dz * right[2]) * scale) / depth
-      out[i + 1] = height / 2 - ((dx * up[0] + dy * up[1] + dz * up[2]) * scale) / depth
-      out[i + 2] = depth
-    },
-  }
+  const right = unit(cross(ahead, [0, 1, 0]))
+  return { eye, ahead, right, up: cross(right, ahead), scale: height / 2 / Math.tan((fov * Math.PI) / 360), shift }
 }
 
-/** The scene as the sun sees it: without perspective, just large enough for everything. */
-function sunOf(direction: Vector, { positions, ids }: Triangles, shadowSize: number) {
-  const towards = unit(direction)
-  const right = unit(cross([0, 1, 0], towards))
-  const up = cross(towards, right)
-  let [left, most, low, high] = [Infinity, -Infinity, Infinity, -Infinity]
-  for (let i = 0; i < positions.length; i += 3) {
-    if (ids[Math.floor(i / 9)] === shadowCatcher) continue
-    const u = positions[i] * right[0] + positions[i + 1] * right[1] + positions[i + 2] * right[2]
-    const v = positions[i] * up[0] + positions[i + 1] * up[1] + positions[i + 2] * up[2]
-    left = Math.min(left, u); most = Math.max(most, u); low = Math.min(low, v); high = Math.max(high, v)
-  }
-  const scale = shadowSize / Math.max(most - left, high - low, 0.1)
-  const project: Project = (x, y, z, out, i) => {
-    out[i] = (x * right[0] + y * right[1] + z * right[2] - left) * scale
-    out[i + 1] = (x * up[0] + y * up[1] + z * up[2] - low) * scale
-    out[i + 2] = 1000 - (x * towards[0] + y * towards[1] + z * towards[2])
-  }
-  return { project, towards, scale, size: shadowSize }
-}
-
-interface Buffer3D { depth: Float32Array; triangle: Int32Array; u: Float32Array; v: Float32Array }
+export interface Seen { depth: Float32Array; triangle: Int32Array; u: Float32Array; v: Float32Array }
 
 /** For each pixel the nearest triangle, and where on it. */
-function draw(all: Triangles, project: Project, width: number, height: number, isWanted: (triangle: number) => boolean, behind?: Float32Array): Buffer3D {
+export function draw(all: Triangles, { eye, ahead, right, up, scale, shift }: Camera, width: number, height: number, isWanted: (triangle: number) => boolean, before?: Float32Array): Seen {
   const size = width * height
-  const out: Buffer3D = { depth: new Float32Array(size).fill(Infinity), triangle: new Int32Array(size).fill(-1), u: new Float32Array(size), v: new Float32Array(size) }
+  const out: Seen = { depth: new Float32Array(size).fill(Infinity), triangle: new Int32Array(size).fill(-1), u: new Float32Array(size), v: new Float32Array(size) }
   const p = new Float64Array(9)
   for (let t = 0; t < all.count; t++) {
     if (!isWanted(t)) continue
-    for (let corner = 0; corner < 3; corner++) project(all.positions[t * 9 + corner * 3], all.positions[t * 9 + corner * 3 + 1], all.positions[t * 9 + corner * 3 + 2], p, corner * 3)
+    for (let i = 0, from = t * 9; i < 9; i += 3, from += 3) {
+      const [dx, dy, dz] = [all.positions[from] - eye[0], all.positions[from + 1] - eye[1], all.positions[from + 2] - eye[2]]
+      const depth = dx * ahead[0] + dy * ahead[1] + dz * ahead[2]
+      p[i] = width / 2 + ((dx * right[0] + dy * right[1] + dz * right[2]) * scale) / depth
+      p[i + 1] = height / 2 + shift - ((dx * up[0] + dy * up[1] + dz * up[2]) * scale) / depth
+      p[i + 2] = depth
+    }
     const [ax, ay, az, bx, by, bz, cx, cy, cz] = p
-    // Large triangles around an eye in their middle were cut up before; what still reaches behind it can't be in the picture.
     if (az <= 0.01 || bz <= 0.01 || cz <= 0.01) continue
     const area = (bx - ax) * (cy - ay) - (by - ay) * (cx - ax)
     if (Math.abs(area) < 1e-9) continue
-    const left = Math.max(0, Math.floor(Math.min(ax, bx, cx) - 0.5))
-    const right = Math.min(width - 1, Math.ceil(Math.max(ax, bx, cx)))
+    const first = Math.max(0, Math.floor(Math.min(ax, bx, cx) - 0.5))
+    const last = Math.min(width - 1, Math.ceil(Math.max(ax, bx, cx)))
     const top = Math.max(0, Math.floor(Math.min(ay, by, cy) - 0.5))
     const bottom = Math.min(height - 1, Math.ceil(Math.max(ay, by, cy)))
     // The shares of the corners grow evenly from pixel to pixel.
@@ -148,13 +114,13 @@ function draw(all: Triangles, project: Project, width: number, height: number, i
     const cy1 = (bx - ax) / area
     const [ia, ib, ic] = [1 / az, 1 / bz, 1 / cz]
     for (let y = top; y <= bottom; y++) {
-      let share1 = (left + 0.5 - ax) * bx1 + (y + 0.5 - ay) * by1
-      let share2 = (left + 0.5 - ax) * cx1 + (y + 0.5 - ay) * cy1
-      for (let x = left, i = y * width + left; x <= right; x++, i++, share1 += bx1, share2 += cx1) {
+      let share1 = (first + 0.5 - ax) * bx1 + (y + 0.5 - ay) * by1
+      let share2 = (first + 0.5 - ax) * cx1 + (y + 0.5 - ay) * cy1
+      for (let x = first, i = y * width + first; x <= last; x++, i++, share1 += bx1, share2 += cx1) {
         if (share1 < 0 || share2 < 0 || share1 + share2 > 1) continue
         // Depth is even in its inverse; so are the places on the triangle.
         const depth = 1 / ((1 - share1 - share2) * ia + share1 * ib + share2 * ic)
-        if (depth >= out.depth[i] || (behind && depth >= behind[i])) continue
+        if (depth >= out.depth[i] || (before && depth >= before[i])) continue
         out.depth[i] = depth
         out.triangle[i] = t
         out.u[i] = share1 * ib * depth
@@ -167,179 +133,114 @@ function draw(all: Triangles, project: Project, width: number, height: number, i
 
 // ---- Light ----
 
-/** Twelve points spread evenly over a disc. */
-const aroundX = Float64Array.from({ length: 12 }, (_, i) => Math.cos(i * 2.399963) * Math.sqrt((i + 0.5) / 12))
-const aroundY = Float64Array.from({ length: 12 }, (_, i) => Math.sin(i * 2.399963) * Math.sqrt((i + 0.5) / 12))
+interface Shading { all: Triangles; solid: Seen; camera: Camera; width: number; height: number; studio: Studio }
 
-/** How open a point is to the sky and the room, at a quarter of the pixels. */
-function occlusion(solid: Buffer3D, all: Triangles, { scale }: Camera, width: number, height: number) {
-  const [w, h] = [Math.ceil(width / 2), Math.ceil(height / 2)]
-  const open = new Float32Array(w * h).fill(1)
-  const reach = 0.32
-  for (let y = 0; y < h; y++) {
-    for (let x = 0; x < w; x++) {
-      const i = Math.min(height - 1, y * 2) * width + Math.min(width - 1, x * 2)
-      const depth = solid.depth[i]
-      if (depth === Infinity) continue
-      const radius = (reach * scale) / depth
-      const turn = ((x * 7 + y * 13) % 16) * 0.39
-      const c = Math.cos(turn)
-      const s = Math.sin(turn)
-      let hidden = 0
-      for (let k = 0; k < aroundX.length; k++) {
-        const dx = Math.round((aroundX[k] * c - aroundY[k] * s) * radius)
-        const dy = Math.round((aroundX[k] * s + aroundY[k] * c) * radius)
-        // Beyond the picture's edge nobody knows: such a pair counts as open.
-        if (Math.min(x * 2 - Math.abs(dx), y * 2 - Math.abs(dy)) < 0 || x * 2 + Math.abs(dx) >= width || y * 2 + Math.abs(dy) >= height) continue
-        const sx = x * 2 + dx
-        const sy = y * 2 + dy
-        const ox = x * 2 - dx
-        const oy = y * 2 - dy
-        const one = solid.depth[sy * width + sx]
-        const two = solid.depth[oy * width + ox]
-        // What is far before or behind this point has no part in its corner.
-        if (Math.abs(one - depth) > reach || Math.abs(two - depth) > reach) continue
-        // On a flat face inverse depth is even: only what bends towards the eye hides light.
-        const bend = (1 / one + 1 / two - 2 / depth) * depth * depth
-        if (bend > 0.012) hidden += Math.min(1, bend / (reach * 0.5))
-      }
-      open[y * w + x] = 1 - Math.min(0.75, (hidden / aroundX.length) * 1.25)
-    }
-  }
-  return { open: smooth(open, w, h), w, h }
-}
-
-function smooth(values: Float32Array, w: number, h: number) {
-  const once = (source: Float32Array, step: number) => source.map((_, i) => {
-    let [sum, count] = [0, 0]
-    for (let k = -2; k <= 2; k++) {
-      const j = i + k * step
-      if (j < 0 || j >= w * h) continue
-      sum += source[j]
-      count++
-    }
-    return sum / count
-  })
-  return once(once(values, 1), w)
-}
-
-interface Shading { all: Triangles; solid: Buffer3D; shadow: Buffer3D; sun: ReturnType<typeof sunOf>; corners: ReturnType<typeof occlusion>; width: number; height: number; light: Light }
-
-function shade({ all, solid, shadow, sun, corners, width, height, light }: Shading): Uint8Array {
+function shade({ all, solid, camera, width, height, studio }: Shading): Uint8Array {
   const pixels = new Uint8Array(width * height * 3)
-  const painted = all.looks.map(look => paintOf(look))
-  const { positions, normals, uvs, materials, looks } = all
-  const [sunX, sunY, sunZ] = sun.towards
-  const at = new Float64Array(3)
-  const color = new Float64Array(3)
-  const backdrop = [16, 8, 0].map(shift => (light.backdrop >> shift) & 255)
-  const isWhite = light.backdrop === 0xffffff
-  const spread = 0.045 * sun.scale
-  for (let i = 0; i < width * height; i++) {
-    const t = solid.triangle[i]
-    const x = i % width
-    const y = (i - x) / width
-    if (t < 0) {
-      const fade = isWhite ? 1 : 1.04 - 0.14 * (y / height)
-      for (let k = 0; k < 3; k++) pixels[i * 3 + k] = Math.min(255, backdrop[k] * fade)
+  const { materials, looks, ids } = all
+  const backdrop = [16, 8, 0].map(shift => (studio.backdrop >> shift) & 255)
+  const { colors, normals, eyes, place, places } = look(all, solid, camera, width, height)
+  const light = lit(all, places, studio), mirrored = new Float64Array(3)
+  for (let i = 0, n = 0; i < width * height; i++, n += 3) {
+    const t = solid.triangle[i], from = place[i] * 4
+    if (t < 0 || ids[t] === shadowCatcher) {
+      for (let k = 0; k < 3; k++) pixels[n + k] = t < 0 ? backdrop[k] : Math.min(255, backdrop[k] * Math.max(0.08, light[from + k]) ** (1 / 2.2) + 0.5)
       continue
     }
-    const b = solid.u[i]
-    const c = solid.v[i]
-    const a = 1 - b - c
-    const n = t * 9
-    const look = looks[materials[t]]
-    let nx = a * normals[n] + b * normals[n + 3] + c * normals[n + 6]
-    let ny = a * normals[n + 1] + b * normals[n + 4] + c * normals[n + 7]
-    let nz = a * normals[n + 2] + b * normals[n + 5] + c * normals[n + 8]
-    const length = Math.sqrt(nx * nx + ny * ny + nz * nz) || 1
-    nx /= length
-    ny /= length
-    nz /= length
-    const m = t * 6
-    painted[materials[t]](a * uvs[m] + b * uvs[m + 2] + c * uvs[m + 4], a * uvs[m + 1] + b * uvs[m + 3] + c * uvs[m + 5], color)
-
-    let facing = nx * sunX + ny * sunY + nz * sunZ
-    if (look.thin) facing = Math.abs(facing)
-    let lit = 0
-    if (facing > 0) {
-      const off = 0.02 + 0.03 * (1 - facing)
-      sun.project(a * positions[n] + b * positions[n + 3] + c * positions[n + 6] + nx * off, a * positions[n + 1] + b * positions[n + 4] + c * positions[n + 7] + ny * off,
-        a * positions[n + 2] + b * positions[n + 5] + c * positions[n + 8] + nz * off, at, 0)
-      const turn = (x * 5 + y * 11) % 8
-      const cos = turnsX[turn] * spread
-      const sin = turnsY[turn] * spread
-      let looked = 0
-      // The outermost points come first: where they agree, the others would too.
-      for (let k = aroundX.length - 1; k >= 0 && !(looked === 4 && (lit === 0 || lit === 4)); k--, looked++) {
-        const sx = Math.round(at[0] + aroundX[k] * cos - aroundY[k] * sin)
-        const sy = Math.round(at[1] + aroundX[k] * sin + aroundY[k] * cos)
-        if (sx < 0 || sy < 0 || sx >= sun.size || sy >= sun.size || shadow.depth[sy * sun.size + sx] >= at[2]) lit++
-      }
-      lit = (lit / looked) * facing
-    }
-    const open = corners.open[(y >> 1) * corners.w + (x >> 1)]
-    const sky = (0.5 + 0.2 * ny + 0.06 * nz) * open
-    if (all.ids[t] === shadowCatcher) {
-      const fade = (isWhite ? 1 : 1.04 - 0.14 * (y / height)) * Math.min(1, 0.35 + (0.72 * (lit + sky)) / (sunY + 0.7))
-      for (let k = 0; k < 3; k++) pixels[i * 3 + k] = Math.min(255, backdrop[k] * fade)
-      continue
-    }
-    const glow = look.glow * 0.3
+    const { roughness, metalness, sheen, glow } = looks[materials[t]]
+    const [nx, ny, nz, ex, ey, ez] = [normals[n], normals[n + 1], normals[n + 2], eyes[n], eyes[n + 1], eyes[n + 2]]
+    const facing = Math.max(0, nx * ex + ny * ey + nz * ez)
+    reflected(2 * facing * nx - ex, 2 * facing * ny - ey, 2 * facing * nz - ez, roughness, mirrored)
+    const smooth = 1 - roughness, plain = 0.012 + 0.028 * smooth, edge = (1 - facing) ** 5 * 0.7 * Math.max(0, smooth - plain)
+    const velvet = sheen * 0.16 * (1 - facing) ** 2
+    const grey = colors[n] * 0.21 + colors[n + 1] * 0.72 + colors[n + 2] * 0.07
     for (let k = 0; k < 3; k++) {
-      const strength = lit * warm[k] + sky * cool[k] + glow
-      const value = linear[color[k] | 0] * strength * 1.08
-      pixels[i * 3 + k] = developed[Math.min(4095, (value * 2048) | 0)]
+      // white things are a little darker than the ground, or they would vanish; a screen wants colours a little louder
+      const own = Math.max(0, grey + (colors[n + k] - grey) * 1.12) * 0.93, mirrors = plain + (own - plain) * metalness + edge
+      const value = ((own + velvet * (0.25 + own)) * light[from + k] * (1 - mirrors) + own * glow * glowing[k]) * (1 - metalness) + mirrors * mirrored[k] * light[from + 3]
+      pixels[n + k] = developed[Math.min(4095, (value * 2048) | 0)]
     }
   }
   return pixels
 }
 
-/** The sun is warm, the sky cool. */
-const warm = [1.02, 0.94, 0.82]
-const cool = [0.94, 0.98, 1.04]
-/** From light (0 to 2) to what a screen shows; bright parts are held back. */
-const developed = Uint8Array.from({ length: 4096 }, (_, i) => {
-  const value = i / 2048
-  return 255 * Math.min(1, (value * (1 + value * 0.06)) / (1 + value * 0.3)) ** (1 / 2.2)
-})
-const turnsX = Float64Array.from({ length: 8 }, (_, i) => Math.cos(i * 0.7))
-const turnsY = Float64Array.from({ length: 8 }, (_, i) => Math.sin(i * 0.7))
-const linear = Float64Array.from({ length: 256 }, (_, i) => (i / 255) ** 2.2)
+/** What each pixel shows, and the places whose light must be known: neighbours that face the same way share one. */
+function look(all: Triangles, solid: Seen, { eye, scale }: Camera, width: number, height: number) {
+  const size = width * height, { positions, materials, looks, ids } = all, paints = looks.map(paintOf)
+  const colors = new Float32Array(size * 3), normals = new Float32Array(size * 3), eyes = new Float32Array(size * 3), place = new Int32Array(size).fill(-1)
+  const places: Places = { count: 0, at: new Float32Array(size * 3), facing: new Float32Array(size * 3), isThin: new Uint8Array(size) }
+  const color = new Float64Array(3), normal = new Float64Array(3)
+  for (let i = 0; i < size; i++) {
+    const t = solid.triangle[i]
+    if (t < 0) continue
+    const x = i % width, y = (i - x) / width, n = t * 9, b = solid.u[i], c = solid.v[i], a = 1 - b - c
+    const isGround = ids[t] === shadowCatcher, first = i - (x & 1) - (y & 1) * width
+    for (let k = 0; k < 3; k++) normal[k] = a * all.normals[n + k] + b * all.normals[n + 3 + k] + c * all.normals[n + 6 + k]
+    if (!isGround) paints[materials[t]](all, t, b, c, color, normal)
+    const px = a * positions[n] + b * positions[n + 3] + c * positions[n + 6]
+    const py = a * positions[n + 1] + b * positions[n + 4] + c * positions[n + 7]
+    const pz = a * positions[n + 2] + b * positions[n + 5] + c * positions[n + 8]
+    const ex = eye[0] - px, ey = eye[1] - py, ez = eye[2] - pz, away = Math.sqrt(ex * ex + ey * ey + ez * ez)
+    // leaves and cloth have two sides; a round edge only seems to look away
+    if (normal[0] * ex + normal[1] * ey + normal[2] * ez < 0 && isBehind(all, n, ex, ey, ez)) for (let k = 0; k < 3; k++) normal[k] = -normal[k]
+    normals.set(normal, i * 3)
+    colors.set(color, i * 3)
+    eyes[i * 3] = ex / away; eyes[i * 3 + 1] = ey / away; eyes[i * 3 + 2] = ez / away
 
-const textures = new Map<string, Texture>()
-const textureSize = 256
-
-/** A surface's colour at a place, in metres. */
-function paintOf({ texture: name, color }: Material): (u: number, v: number, out: Float64Array) => void {
-  const tint = [16, 8, 0].map(shift => (color >> shift) & 255)
-  if (!name) return (_u, _v, out) => { out[0] = tint[0]; out[1] = tint[1]; out[2] = tint[2] }
-  const found = textures.get(name) ?? texture(name, textureSize)
-  textures.set(name, found)
-  const { size, metres, color: pixels } = found
-  return (u, v, out) => {
-    const x = Math.floor((u / metres - Math.floor(u / metres)) * size) % size
-    const y = Math.floor((1 - (v / metres - Math.floor(v / metres))) * size) % size
-    const i = (y * size + x) * 4
-    for (let k = 0; k < 3; k++) out[k] = (pixels[i + k] * tint[k]) / 255
+    const known = place[first], near = solid.triangle[first], k = known * 3
+    if (known >= 0 && materials[near] === materials[t] && ids[near] === ids[t]) {
+      const isTurned = places.facing[k] * normal[0] + places.facing[k + 1] * normal[1] + places.facing[k + 2] * normal[2] < 0.985
+      const step = (px - places.at[k]) * normal[0] + (py - places.at[k + 1]) * normal[1] + (pz - places.at[k + 2]) * normal[2]
+      if (!isTurned && Math.abs(step) < (away / scale) * 0.7) {
+        place[i] = known
+        continue
+      }
+    }
+    const own = places.count++
+    place[i] = own
+    places.at[own * 3] = px; places.at[own * 3 + 1] = py; places.at[own * 3 + 2] = pz
+    places.facing.set(normal, own * 3)
+    places.isThin[own] = looks[materials[t]].thin > 0 ? 1 : 0
   }
+  return { colors, normals, eyes, place, places }
 }
 
-/** What can be seen through lies over the rest. */
-function blendGlass(all: Triangles, solid: Buffer3D, camera: Camera, pixels: Uint8Array, width: number, height: number) {
+/** Whether one looks at a triangle's back: its front is where its corners' normals point. */
+function isBehind({ positions: p, normals }: Triangles, n: number, ex: number, ey: number, ez: number) {
+  const face = cross([p[n + 3] - p[n], p[n + 4] - p[n + 1], p[n + 5] - p[n + 2]], [p[n + 6] - p[n], p[n + 7] - p[n + 1], p[n + 8] - p[n + 2]])
+  return dot(face, [ex, ey, ez]) * dot(face, [normals[n] + normals[n + 3] + normals[n + 6], normals[n + 1] + normals[n + 4] + normals[n + 7], normals[n + 2] + normals[n + 5] + normals[n + 8]]) < 0
+}
+
+/** Lamps are lit, not blinding. */
+const glowing = [0.3, 0.23, 0.13]
+
+/** From light (0 to 2) to what a screen shows: a little more contrast, and bright parts are held back. */
+const developed = Uint8Array.from({ length: 4096 }, (_, i) => {
+  const value = i / 2048, held = value < 0.72 ? value : 0.72 + 0.27 * (1 - Math.exp(-(value - 0.72) / 0.27))
+  const shown = held ** (1 / 2.2)
+  return Math.round(255 * (shown + 0.12 * (shown * shown * (3 - 2 * shown) - shown)))
+})
+
+/** What can be seen through lies over the rest, and mirrors the more the flatter one looks at it. */
+function blendGlass(all: Triangles, solid: Seen, camera: Camera, pixels: Uint8Array, width: number, height: number) {
   if (all.looks.every(({ opacity }) => opacity === 1)) return
-  const glass = draw(all, camera.project, width, height, t => all.looks[all.materials[t]].opacity < 1, solid.depth)
+  const glass = draw(all, camera, width, height, t => all.looks[all.materials[t]].opacity < 1, solid.depth)
+  const shine = new Float64Array(3)
   for (let i = 0; i < width * height; i++) {
     const t = glass.triangle[i]
     if (t < 0) continue
-    const { color, opacity } = all.looks[all.materials[t]]
-    const part = Math.max(0.16, opacity * 0.8)
-    for (let k = 0; k < 3; k++) pixels[i * 3 + k] = pixels[i * 3 + k] * (1 - part) + ((color >> (16 - 8 * k)) & 255) * part
+    const { color, opacity, roughness } = all.looks[all.materials[t]], n = t * 9
+    const [a, b, c] = [1 - glass.u[i] - glass.v[i], glass.u[i], glass.v[i]]
+    const mix = (list: Float32Array, k: number) => a * list[n + k] + b * list[n + 3 + k] + c * list[n + 6 + k]
+    const to = unit([camera.eye[0] - mix(all.positions, 0), camera.eye[1] - mix(all.positions, 1), camera.eye[2] - mix(all.positions, 2)])
+    let face = unit([mix(all.normals, 0), mix(all.normals, 1), mix(all.normals, 2)])
+    if (dot(face, to) < 0) face = [-face[0], -face[1], -face[2]]
+    const facing = dot(face, to)
+    reflected(2 * facing * face[0] - to[0], 2 * facing * face[1] - to[1], 2 * facing * face[2] - to[2], roughness, shine)
+    const part = Math.min(0.9, opacity * 0.55 + 0.55 * (1 - facing) ** 3)
+    for (let k = 0; k < 3; k++) {
+      const tint = ((color >> (16 - 8 * k)) & 255) / 255
+      pixels[i * 3 + k] = pixels[i * 3 + k] * (1 - part) + 255 * part * tint * (0.55 + 0.45 * shine[k]) ** (1 / 2.2)
+    }
   }
 }
-
-export const unit = ([x, y, z]: Vector): Vector => {
-  const length = Math.hypot(x, y, z) || 1
-  return [x / length, y / length, z / length]
-}
-const cross = (a: Vector, b: Vector): Vector => [a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]]

@@ -1,14 +1,13 @@
 import { ShapeUtils, Vector2 } from 'three'
 
-import type { Picture, Thing, Vector } from './rasterize'
-import { rasterize, shadowCatcher, shadowless } from './rasterize'
+import { rasterize, shadowCatcher, type Picture, type Thing } from './rasterize'
+import type { Vector } from './vectors'
 import { fitted } from './view'
 import { makeProducts } from '../../../sandbox/data/products'
 import { Piece } from '../../../sandbox/furniture/Piece'
 import { kinds } from '../../../sandbox/furniture/kinds'
-import { material } from '../../../sandbox/furniture/materials'
 import type { Mesh } from '../../../sandbox/furniture/shapes/mesh'
-import type { Part, ShapeValues } from '../../../sandbox/furniture/types'
+import type { ShapeValues } from '../../../sandbox/furniture/types'
 import { directionAt, distanceToSegment, pointAt, type P } from '../../../sandbox/planner/model/geometry'
 import { ceilingHeight, emptyLevel } from '../../../sandbox/planner/model/level'
 import { isInFace, outlineOf, pieceOutline, piecesOf } from '../../../sandbox/planner/model/outline'
@@ -38,39 +37,8 @@ export function modelOf(cut: RoomCut, { width, height, turn }: { width: number; 
 
   const backdrops = [0xe7e1d6, 0xdce3e0, 0xe6dcd6, 0xdbe1e8, 0xe9e3d2, 0xe1dde6]
   const tone = Math.abs(Math.round(cut.room.inside[0] + cut.items.length * 7 + turn)) % backdrops.length
-  const picture = rasterize(things, fitted(corners, middle, towards, { width, height }), { sun: turnedBy([-0.45, 1.15, 0.62], angle), backdrop: backdrops[tone] })
+  const picture = rasterize(things, fitted(corners, towards, { width, height }), { key: turnedBy([-0.45, 1.15, 0.62], angle), backdrop: backdrops[tone] })
   return { ...picture, items: cut.items }
-}
-
-/** The room from its middle, all around: twice as wide as high, as 360° viewers want it. */
-export function panoramaOf(cut: RoomCut, width: number): RoomPicture {
-  const { things, floor } = sceneOf(cut, () => true)
-  const lit = { ...material('roller #faf8f4'), key: 'ceiling', glow: 1.2 }
-  things.push({ parts: new Piece('planner').add(lit, flipped(flat(floor, ceiling))).built().parts, id: shadowless })
-  const small = things.map(thing => ({ ...thing, parts: thing.parts.map(divided) }))
-  const [x, z] = cut.room.inside.map(m)
-  const eye: Vector = [x, 1.45, z]
-  const side = width / 4
-  const looks: [ahead: Vector, up?: Vector][] = [[[1, 0, 0]], [[-1, 0, 0]], [[0, 1, 0], [0, 0, 1]], [[0, -1, 0], [0, 0, -1]], [[0, 0, 1]], [[0, 0, -1]]]
-  const faces = looks.map(([ahead, up]) => rasterize(small, { eye, at: [eye[0] + ahead[0], eye[1] + ahead[1], eye[2] + ahead[2]], up, fov: 90, width: side, height: side }, { sun: [-0.4, 1.2, 0.5], backdrop: 0xd9e8ef }))
-
-  const height = width / 2
-  const pixels = new Uint8Array(width * height * 3)
-  for (let j = 0, i = 0; j < height; j++) {
-    const pitch = Math.PI / 2 - ((j + 0.5) / height) * Math.PI
-    for (let k = 0; k < width; k++, i++) {
-      const yaw = ((k + 0.5) / width) * 2 * Math.PI
-      const to: Vector = [Math.cos(pitch) * Math.cos(yaw), Math.sin(pitch), Math.cos(pitch) * Math.sin(yaw)]
-      const axis = to.map(Math.abs).indexOf(Math.max(...to.map(Math.abs)))
-      const number = axis * 2 + (to[axis] < 0 ? 1 : 0)
-      const [ahead, up = [0, 1, 0]] = looks[number]
-      const right = [ahead[1] * up[2] - ahead[2] * up[1], ahead[2] * up[0] - ahead[0] * up[2], ahead[0] * up[1] - ahead[1] * up[0]]
-      const along = (by: number[]) => (to[0] * by[0] + to[1] * by[1] + to[2] * by[2]) / Math.abs(to[axis])
-      const [u, v] = [Math.min(side - 1, Math.floor(((along(right) + 1) / 2) * side)), Math.min(side - 1, Math.floor(((1 - along(up)) / 2) * side))]
-      pixels.set(faces[number].pixels.subarray((v * side + u) * 3, (v * side + u) * 3 + 3), i * 3)
-    }
-  }
-  return { width, height, pixels, things: new Uint16Array() }
 }
 
 /** Floor, walls and all that stands in them; `isShown` is asked for each wall with the direction into the room. */
@@ -151,29 +119,4 @@ function upright(line: P[], low: number, high: number, from: number): Mesh {
     along += m(length)
   }
   return mesh
-}
-
-const flipped = (mesh: Mesh): Mesh => ({ ...mesh, normals: mesh.normals.map(value => -value) })
-
-/** The eye stands among the triangles: those that reach from before it to behind it can't be drawn, small ones don't. */
-function divided(part: Part): Part {
-  const longest = 0.5
-  const corners: number[][] = []
-  const add = (a: number[], b: number[], c: number[]) => {
-    const length = (p: number[], q: number[]) => Math.hypot(p[0] - q[0], p[1] - q[1], p[2] - q[2])
-    if (Math.max(length(a, b), length(b, c), length(c, a)) <= longest) {
-      corners.push(a, b, c)
-      return
-    }
-    const half = (p: number[], q: number[]) => p.map((value, i) => (value + q[i]) / 2)
-    const [ab, bc, ca] = [half(a, b), half(b, c), half(c, a)]
-    add(a, ab, ca)
-    add(ab, b, bc)
-    add(ca, bc, c)
-    add(ab, bc, ca)
-  }
-  const corner = (i: number) => [...part.positions.subarray(i * 3, i * 3 + 3), ...part.normals.subarray(i * 3, i * 3 + 3), ...part.uvs.subarray(i * 2, i * 2 + 2)]
-  for (let i = 0; i < part.indices.length; i += 3) add(corner(part.indices[i]), corner(part.indices[i + 1]), corner(part.indices[i + 2]))
-  const column = (from: number, to: number) => Float32Array.from(corners.flatMap(values => values.slice(from, to)))
-  return { positions: column(0, 3), normals: column(3, 6), uvs: column(6, 8), indices: Uint32Array.from(corners, (_, i) => i), material: part.material }
 }

@@ -1,18 +1,24 @@
-import type { Vector, View } from './rasterize'
-import { unit } from './rasterize'
+import type { View } from './rasterize'
+import { cross, dot, unit, type Vector } from './vectors'
 
 const fov = 24
 
-/** As near as it can be with all corners in the picture. `fill`: the part of the picture that they may take. */
-export function fitted(corners: Vector[], at: Vector, towards: Vector, { width, height, fill = 0.92 }: { width: number; height: number; fill?: number }): View {
-  const [dx, dy, dz] = unit(towards)
-  const tan = Math.tan((fov * Math.PI) / 360) * fill
-  const right = unit([dz, 0, -dx])
-  const up = unit([-dy * dx, dx * dx + dz * dz, -dy * dz])
-  const distance = Math.max(...corners.map(corner => {
-    const [x, y, z] = corner.map((value, i) => value - at[i])
-    const nearer = x * dx + y * dy + z * dz
-    return nearer + Math.max(Math.abs(x * right[0] + z * right[2]) / (tan * (width / height)), Math.abs(x * up[0] + y * up[1] + z * up[2]) / tan)
-  }))
-  return { eye: [at[0] + dx * distance, at[1] + dy * distance, at[2] + dz * distance], at, fov, width, height }
+/** As near as it can be with all points in the picture, and in its middle. `fill`: the part of the picture that they may take. */
+export function fitted(points: Vector[], towards: Vector, { width, height, fill = 0.92 }: { width: number; height: number; fill?: number }): View {
+  const back = unit(towards), right = unit(cross([0, 1, 0], back)), up = cross(back, right)
+  const tan = Math.tan((fov * Math.PI) / 360) * fill, wide = tan * (width / height)
+  // how far back the eye must be so that nothing leaves the picture at one edge, for any place of the middle
+  const reach = (axis: Vector, slope: number) => {
+    let [low, high] = [Infinity, -Infinity]
+    for (const point of points) {
+      const [place, nearer] = [dot(point, axis), dot(point, back) * slope]
+      low = Math.min(low, place - nearer)
+      high = Math.max(high, place + nearer)
+    }
+    return { middle: (low + high) / 2, away: (high - low) / 2 / slope }
+  }
+  const [across, along] = [reach(right, wide), reach(up, tan)]
+  const away = Math.max(across.away, along.away)
+  const eye = [0, 1, 2].map(k => right[k] * across.middle + up[k] * along.middle + back[k] * away) as Vector
+  return { eye, at: [eye[0] - back[0], eye[1] - back[1], eye[2] - back[2]], fov, width, height }
 }
