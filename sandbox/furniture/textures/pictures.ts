@@ -82,20 +82,6 @@ export const horizon = (p: Palette): Paint => {
 }
 
 /** Repeats of a wallpaper; `c[0]` is the ground. */
-export const sprigs = (p: Palette): Paint => {
-  const c = p.map(rgb), n = 4, random = randomly(12)
-  // painted in plain red and blue, then coloured
-  const one = branch(['#000000', '#ff0000', '#0000ff'], 3, 0.34)
-  const turn = Array.from({ length: n * n }, () => (random() - 0.5) * 1.3)
-  return (u, v) => {
-    // every second row lies between the sprigs of the last
-    const j = Math.floor(v * n), across = u * n + (j % 2) * 0.5, i = Math.floor(across) % n, a = turn[j * n + i]
-    const x = (across % 1) - 0.5, y = v * n - j - 0.5
-    const q = one(0.5 + (x * Math.cos(a) + y * Math.sin(a)) * 0.98, 0.54 + (y * Math.cos(a) - x * Math.sin(a)) * 0.98)
-    const r = clamp(q[0] / 255), b = clamp(q[2] / 255)
-    return printed(blend(blend(c[0], c[1], r > 0.08 ? r : 0), c[2], b > 0.08 ? b : 0), u, v)
-  }
-}
 export const scallops = (p: Palette): Paint => {
   const c = p.map(rgb), n = 8
   return (u, v) => {

@@ -2,11 +2,11 @@ import type { Texture } from '../types'
 import { prints } from './art/prints'
 import { bake, type Drawing, type Paint } from './bake'
 import { arcs, blockPrint, boucle, chevron, corduroy, gingham, ikat, jute, knit, lattice, leather, linen, ornament, pile, squares, stripes, ticking, tweed, velvet, wicker } from './cloth'
-import { arches, bands, branch, hills, horizon, pebbles, scallops, sprigs, strokes } from './pictures'
+import { arches, bands, branch, hills, horizon, pebbles, scallops, strokes } from './pictures'
 import { rugs } from './rugs'
 import { bricks, checks, concrete, marble, pebbled, plaster, roller, terrazzo, tiles, travertine } from './stone'
 import { autumn, dusk, garden, hills as hillside, park, roofs, sea, street, winter, woods } from './views'
-import { blossom, boarding, foliage, grasscloth, mural, panelling, pinstripes, slats, tall, trellis } from './walls'
+import { blossom, boarding, foliage, grasscloth, mural, panelling, pinstripes, slats, sprigs, tall, trellis } from './walls'
 import { boards, herringbone, timber } from './wood'
 
 /** Every texture by name: its size in metres and how it is painted. Pictures fill one square metre of texture coordinates. */

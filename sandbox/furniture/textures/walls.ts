@@ -114,6 +114,25 @@ export const foliage = (seed: number, p: string[]): Drawing => {
   }, seed)
 }
 
+/** Small twigs strewn over the paper, each second row between the others. `p`: ground, leaves, stems. */
+export const sprigs = (p: string[]): Drawing => {
+  const [ground, green, stem] = p.map(rgb), n = 4
+  return papered(() => ground, (print, random) => {
+    for (let i = 0; i < n * n * 2; i++) {
+      const row = Math.floor(i / n), turn = (row % 2 ? 2.75 : -0.4) + (random() - 0.5) * 0.45, size = 0.072 + random() * 0.014
+      print((s, x, y, own) => {
+        const bend = (own() - 0.5) * 0.9, at = (t: number): Spot => [x + Math.sin(turn + bend * t) * size * (t * 2 - 1), y - Math.cos(turn + bend * t) * size * (t * 2 - 1)]
+        s.stroke([0, 0.25, 0.5, 0.75, 1].map(at), t => 0.0013 - t * 0.0006, stem)
+        for (let k = 0; k < 13; k++) {
+          const t = 0.16 + k * 0.07, side = k === 12 ? 0 : k % 2 ? 1 : -1
+          leaf(s, at(t), turn + bend * t + side * (0.85 - t * 0.25), size * 0.47 * (1.1 - t * 0.42), size * 0.085 * (1.1 - t * 0.3), blend(green, ground, 0.22), blend(green, stem, 0.55), { veins: 0, seed: k, bend: side * 0.06, cover: 0.94 })
+          if (own() > 0.8 && side) s.dot(at(t)[0] + side * size * 0.12, at(t)[1] + size * 0.1, size * 0.042, stem, 0.9, 0.2)
+        }
+      }, ((i % n) + (row % 2) * 0.5 + 0.25) / n, (row + 0.5) / (n * 2))
+    }
+  }, 12)
+}
+
 /** Flowering branches that climb up a painted wall, with a bird or two. */
 export const blossom = (seed: number, p: string[]): Drawing => {
   const [ground, bark, green, petal, bird] = p.map(rgb)
