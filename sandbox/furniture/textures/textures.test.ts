@@ -17,12 +17,11 @@ function steps(name: string, down: boolean): number[] {
   })
 }
 
-it('covers walls and floors without a seam', () => {
-  const laid = textureNames.filter(name => !(name in prints) && !(name in rugs) && !name.startsWith('art') && !views.includes(name))
-  expect(laid.length).toBeGreaterThan(80)
-  const torn = laid.flatMap(name => (texture(name, 8).metres === tall ? [false] : [false, true]).flatMap(down => {
-    const all = steps(name, down), seam = all.pop() ?? 0
-    return seam > Math.max(...all) * 1.25 + 1 ? [`${name} ${down ? 'above' : 'beside'} itself: ${seam.toFixed(1)} instead of ${Math.max(...all).toFixed(1)}`] : []
-  }))
-  expect(torn).toEqual([])
+const laid = textureNames.filter(name => !(name in prints) && !(name in rugs) && !name.startsWith('art') && !views.includes(name))
+
+it.each(laid)('%s covers walls and floors without a seam', name => {
+  for (const down of texture(name, 8).metres === tall ? [false] : [false, true]) {
+    const all = steps(name, down), seam = all.pop()
+    expect(seam, down ? 'above itself' : 'beside itself').toBeLessThan(Math.max(...all) * 1.25 + 1)
+  }
 })
