@@ -116,7 +116,7 @@ export const interiors: Interior[] = [
     id: 'artdeco', tag: 592, wood: 'walnut', wood2: 'blackWood', metal: 'brass', fabric: 'velvet #45625d', fabric2: 'velvet #c4a08c', accents: ['velvet #b3945f', 'velvet #33495a'], wall: 'plaster #ece3d4', feature: 'foliageNight', floor: 'walnutHerringbone', rug: 'woolFans', curtain: 'drape #48605c', art: prints('ComposedGreen Peonies CanvasNight Gesture ComposedRose Facade Palm'),
     forms: styles('sofa:soft armchair:soft coffeeTable:soft diningTable:oval chair:soft bed:padded nightstand:round tvUnit:slatted bookcase:modern floorLamp:arch pendantLamp:modern mirror:arch'), plants: ['palm', 'rubberPlant'], ceramic: 'blackMarble',
     kitchen: { front: '#2f4a47', style: 'slatted', top: 'blackMarble', tiles: 'greenMarble' }, bath: { wall: 'greenMarble', floor: 'blackMarble' }, frame: '#2a2725', outside: 'street',
-    more: { features: ['scallopsInk', 'panelling #54655c'], rugs: ['woolFramedGreen', 'woolShapes'], outsides: ['roofs', 'park'] },
+    more: { features: ['scallopsInk', 'panelling #54655c'], rugs: ['woolFramedGreen', 'woolTabriz'], outsides: ['roofs', 'park'] },
   },
   {
     id: 'hollywoodregency', tag: 583, wood: 'blackWood', wood2: 'blackWood', metal: 'brass', fabric: 'velvet #e6dbcd', fabric2: 'velvet #44597a', accents: ['velvet #b37482', 'velvet #c0a672'], wall: 'roller #f3eae0', feature: 'blossomJade', floor: 'darkBoards', rug: 'woolFramedInk', curtain: 'drape #e9cfc0', art: prints('CanvasRose Peonies FloatingBlue ComposedRose Poppies Gesture Bouquet'),
@@ -125,7 +125,7 @@ export const interiors: Interior[] = [
     more: { features: ['blossomRose', 'panelling #d6bfae'], rugs: ['woolInk', 'woolTabriz'], outsides: ['park', 'garden'] },
   },
   {
-    id: 'ethnic', tag: 581, wood: 'teak', wood2: 'smokedOak', metal: 'blackMetal', fabric: 'linen #d9c2a0', fabric2: 'leather #74493a', accents: ['ikatInk', 'linen #b39567'], wall: 'plaster #ecdcc4', feature: 'plaster #ad907a', floor: 'honeyBoards', rug: 'woolKilim', curtain: 'drape #dcc19a', art: prints('Woven SandTall Sand Fields CanvasOchre Cutout Lines'),
+    id: 'ethnic', tag: 581, wood: 'teak', wood2: 'smokedOak', metal: 'blackMetal', fabric: 'linen #d9c2a0', fabric2: 'leather #74493a', accents: ['ikatInk', 'linen #b39567'], wall: 'plaster #ecdcc4', feature: 'plaster #ad907a', floor: 'honeyBoards', rug: 'woolKilim', curtain: 'drape #dcc19a', art: prints('Woven SandTall Sand Fields CanvasOchre Olive Archway'),
     forms: styles('sofa:soft armchair:classic coffeeTable:soft diningTable:round chair:natural bed:slatted nightstand:round tvUnit:slatted bookcase:modern floorLamp:soft pendantLamp:natural mirror:round'), plants: ['cactus', 'snakePlant', 'palm'], ceramic: 'clay #8a4a32',
     kitchen: { front: 'teak', style: 'slatted', top: 'concrete #cbb79c', tiles: 'handmadeTiles #c98a5f' }, bath: { wall: 'plaster #d9b78f', floor: 'terracottaTiles' }, frame: 'teak', outside: 'garden',
     more: { features: ['plaster #decdb3', 'grasscloth #c4ab8d'], rugs: ['woolBerber', 'woolBands'], outsides: ['hills', 'woods'] },

@@ -144,7 +144,7 @@ export const rugs: Record<string, Paint> = {
   woolKeshan: oriental(['#9d5a48', '#3f4f5c', '#c9a27c', '#7f8a86', '#e3d5c0']),
   woolHeriz: oriental(['#b9a68c', '#7c4a3c', '#5f6f78', '#c98f6c', '#e6dac6'], 0.55),
   woolTabriz: oriental(['#a9b0aa', '#5f7078', '#c2a98a', '#8a7a70', '#e6e0d4'], 0.6),
-  woolShapes: shapes(4, ['#e9dfcf', '#c9a184', '#a3a58c', '#d9c4a3', '#8f6a54']),
+  woolShapes: shapes(4, ['#e9dfcf', '#c9a184', '#a3a58c', '#d9c4a3', '#ab8a74']),
   woolShapesBlue: shapes(9, ['#e6e2d8', '#8fa5ab', '#c9b899', '#5f7785', '#d5d6cc']),
   woolRipples: carved('#e9e0d0', 'waves'),
   woolFans: carved('#b7b99f', 'arches'),
