@@ -104,7 +104,7 @@ export const cookingRooms = {
   } },
 
   /** A close look at the worktop beside the window. */
-  worktopCorner: { ...kitchen, size: { width: 3.4, depth: 3.4, height: 2.7 }, interiors: 'coastal', shape: 'square', hour: 'morning', furnish(f, n) {
+  worktopCorner: { ...kitchen, size: { width: 3.4, depth: 3.4, height: 2.7 }, interiors: 'bohemian', shape: 'square', hour: 'morning', furnish(f, n) {
     f.cover('back', f.interior.kitchen.tiles)
     daylight(f, 'left', 0.95, 1.2, { low: 1.02, height: 1.3, n, curtain: false })
     garden(f)

@@ -67,12 +67,12 @@ export const diningRooms = {
     f.against('back', 'kitchenShelf', 1.95, { gap: 0.001, z: 1.48, values: { width: 1300, seed: 1 + (n % 9) } })
     f.on(side, 'utensils', 0.05, -0.15)
     f.on(sink, 'smallVase', -0.33, -0.18, { top: worktop, values: { width: 130, depth: 130, height: 240 } })
-    f.put('rug', 2.7, 2.9, { values: { width: 3300, depth: 2300 } })
-    const table = f.put('diningTable', 2.7, 2.85, { values: { width: 2100, depth: 1000 } })
+    f.put('rug', 2.7, 2.7, { values: { width: 3300, depth: 2300 } })
+    const table = f.put('diningTable', 2.7, 2.65, { values: { width: 2100, depth: 1000 } })
     seats(f, table, [[-0.55, -0.72, 0], [0.5, -0.72, 4], [-0.5, 0.74, 180], [0.55, 0.78, 172]])
     f.on(table, 'vase', 0.1, 0, { values: { seed: 1 + (n % 9) } })
     f.on(table, 'bowl', -0.5, 0.05)
-    hung(f, 2.7, 2.85, 1.62, 0.62)
+    hung(f, 2.7, 2.65, 1.62, 0.62)
     f.put(green(f, n), 5.1, 1.3, { values: { height: 1750 } })
     return { eye: [4.3, 6.0, 1.3], at: [2.45, 0.3, 1.02], lens: 28, sun: 150 }
   } },

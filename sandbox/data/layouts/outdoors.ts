@@ -66,6 +66,7 @@ export const outdoorsRooms = {
     f.put('wovenLantern', 0.95, 2.3)
     f.put('gardenChair', 1.12, 1.1, { turn: -78 })
     f.put('gardenChair', 2.42, 1.15, { turn: 75 })
+    for (const [y, z] of [[0.3, 2.15], [1.3, 2.3]]) f.put('stringLights', 1.7, y, { z, values: { width: 3300 } })
     f.put('planter', 2.4, 0.35, { values: { width: 1200, height: 800 } })
     f.put('olive', 0.55, 0.55, { values: { height: 1750, width: 800, depth: 800, seed: 2 + (n % 9) } })
     return { eye: [1.9, 3.65, 1.38], at: [1.75, 0, 0.86], lens: 40, sun: 140 }

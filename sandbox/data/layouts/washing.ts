@@ -68,10 +68,10 @@ export const washingRooms = {
     for (const x of [0.85, 1.8, 2.75]) f.against('back', 'wallLamp', x, { z: 1.5, gap: 0, values: { height: 270 } })
     f.on(vanity, 'bathSet', 0, -0.1, { top: 0.83 })
     f.against('right', 'towelDryer', 1.0, { z: 0.5 })
-    const stool = f.put('pouf', 1.8, 1.25, { values: { width: 420, depth: 420, height: 420 } })
-    f.on(stool, 'towels', 0, 0, { values: { width: 270, depth: 240, height: 120 } })
+    f.on(vanity, 'towels', -0.76, -0.06, { top: 0.83, values: { width: 240, depth: 220, height: 140 } })
+    f.put('rug', 1.8, 0.82, { values: { width: 1700, depth: 700 } })
     f.put(green(f, n), 3.15, 0.45, { values: { height: 1500, width: 700, depth: 700 } })
-    return { eye: [1.8, 4.05, 1.34], at: [1.8, 0, 1.14], lens: 30, sun: 155 }
+    return { eye: [1.8, 4.05, 1.34], at: [1.8, 0, 1.02], lens: 30, sun: 155 }
   } },
 
   /** Machines under a worktop, linen in baskets. */
