@@ -15,7 +15,7 @@ export const linen: Paint = (u, v) => {
 /** Loops of thick yarn. */
 export const boucle: Paint = cells(50, (distance, size) => {
   const h = Math.sqrt(clamp(1 - distance * distance * 0.95))
-  return grey(0.76 + h * 0.2 + (size - 0.75) * 0.1, h * 3.4)
+  return grey(0.7 + h * 0.26 + (size - 0.75) * 0.12, h * 4.2)
 })
 
 /** Its pile lies differently wherever a hand went over it. */

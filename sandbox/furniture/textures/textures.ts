@@ -33,7 +33,7 @@ const textures: Record<string, [metres: number, paint: Paint | Drawing]> = {
   deck: [2.4, boards('#b59270', '#83634a', 2.4, { rows: 18, gap: 7 })],
 
   linen: [0.5, linen],
-  boucle: [0.48, boucle],
+  boucle: [0.6, boucle],
   velvet: [0.8, velvet],
   corduroy: [0.45, corduroy],
   tweed: [0.4, tweed],
