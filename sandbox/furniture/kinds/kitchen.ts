@@ -2,6 +2,7 @@ import type { Piece } from '../Piece'
 import { choice, finish, flag, integer, kind, length } from '../kind'
 import { front, type FrontStyle } from '../shapes/cabinet'
 import { sheet } from '../shapes/mesh'
+import { growth } from '../shapes/plants'
 import { twigs, vase } from '../shapes/props'
 
 const look = { style: choice('modern', 'framed', 'slatted'), front: finish('#e4dfd4'), body: finish('#eeeae2'), metal: finish('brass') }
@@ -122,9 +123,17 @@ export const kitchenShelf = kind('kitchenShelf', ['Kitchen shelf', 'Étagère de
   for (let i = 0; i < things; i++) {
     const x = -w / 2 + 0.1 + i * 0.17, k = (i * 7 + seed * 3) % 6
     if (k < 2) for (let j = 0; j < 3; j++) p.turned('ceramic #efe7da', [[0, 0], [0.05, 0], [0.078, 0.022], [0.074, 0.022], [0.04, 0.008]], [x, 0.035 + j * 0.016, 0])
-    else if (k === 2) vase(p, [x, 0.035, 0], 'clay #c98a5f', 'jar', 0.8)
+    else if (k === 2) vase(p, [x, 0.035, 0], i % 2 ? 'clay #c98a5f' : 'clay #efe6d7', i % 2 ? 'jar' : 'urn', 0.8)
     else if (k === 3) for (let j = 0; j < 2; j++) vase(p, [x, 0.035 + j * 0.07, 0], 'clay #e3d8c6', 'cup', 1)
-    else if (k === 4) { vase(p, [x, 0.035, 0], 'clay #8d9478', 'ball', 0.6); if (p.fine) twigs(p, [x, 0.035 + 0.1, 0], { height: Math.min(0.22, h - 0.2), seed: i + 1 }) }
+    else if (k === 4 && i % 2) {
+      vase(p, [x, 0.035, 0], 'clay #8d9478', 'ball', 0.6)
+      if (p.fine) twigs(p, [x, 0.035 + 0.1, 0], { height: Math.min(0.22, h - 0.2), seed: i + 1 })
+    } else if (k === 4) {
+      // basil, for cooking
+      p.turned('clay #b9694a', [[0, 0], [0.04, 0], [0.054, 0.075], [0.058, 0.077], [0.058, 0.098], [0.05, 0.098], [0, 0.08]], [x, 0.035, 0], { sides: p.fine ? 40 : 8 })
+      const plant = growth(p.detail, { height: 0.15, spread: 0.08, branches: 12, leaves: 7, stem: 0.002, from: 0.08, seed: i + seed, leaf: { length: 0.042, width: 0.03, droop: 0.45 } })
+      p.add('leaf #6f9a48', plant.leaves, [x, 0.12, 0])
+    }
     else p.cylinder('glass', [0.04, 0.04, 0.16], [x, 0.035, 0]).cylinder('oak', [0.042, 0.042, 0.02], [x, 0.195, 0])
   }
 })

@@ -1,7 +1,6 @@
 import { choice, finish, flag, integer, kind, length } from '../kind'
 import { carcass, front, legs as feet, type FrontStyle } from '../shapes/cabinet'
-import { randomly } from '../shapes/noise'
-import { bookPile, bookRow, twigs, vase } from '../shapes/props'
+import { shelfful } from '../shapes/props'
 
 export const bookcase = kind('bookcase', ['Bookcase', 'Bibliothèque', 'Librería', 'Bücherregal', 'Estante'], 'floor', {
   width: length(1000, 400, 3000), depth: length(320, 220, 450), height: length(2000, 700, 2600), shelves: integer(5, 2, 8), style: choice('modern', 'industrial'), wood: finish('oak'), metal: finish('blackMetal'), filled: flag(true), seed: integer(1, 1, 9),
@@ -20,30 +19,12 @@ export const bookcase = kind('bookcase', ['Bookcase', 'Bibliothèque', 'Librerí
   for (let i = 0; i <= shelves; i++) p.block(wood, [inner, board, d - 0.008], [0, i * room, 0], { r: 0.002 })
   // one upright in the middle keeps long shelves from bending
   const columns = w > 1.25 ? Math.round(w / 0.85) : 1, each = inner / columns
-  for (let c = 1; c < columns; c++) p.block(style === 'modern' ? wood : metal, [board * 0.8, h - board, d - 0.02], [-inner / 2 + each * c, board / 2, 0], { r: 0.002, grain: 'y' })
-  if (!filled || p.far) return
-  const random = randomly(seed * 7)
-  for (let i = 0; i < shelves; i++) {
-    for (let c = 0; c < columns; c++) {
-      const y = i * room + board, x = -inner / 2 + each * c + 0.03, wide = each - 0.06, tall = Math.min(0.28, room - board - 0.03), what = random()
-      const shade = ['clay', 'clay #efe6d7', 'clay #5d5247', 'clay #b0653f', 'clay #8d9478'][Math.floor(random() * 5)], scale = Math.min(1, (room - board) / 0.36)
-      if (what < 0.42 || !p.fine) {
-        const long = wide * (0.45 + random() * 0.4)
-        // in the planner a few thick spines stand for a row of books
-        if (p.fine) bookRow(p, [x, y, d * 0.02], long, { seed: random() * 99, tall, deep: d * 0.62 })
-        else for (let k = 0; k < 3; k++) p.block(['#c8b79e', '#7f4a36', '#59645f', '#e6dccb', '#a58a6b'][Math.floor(random() * 5)], [long / 3 - 0.004, tall * (0.8 + random() * 0.2), d * 0.6], [x + (long / 3) * (k + 0.5), y, 0])
-        if (p.fine && random() > 0.4) vase(p, [x + long + (wide - long) / 2, y, 0], shade, random() > 0.5 ? 'ball' : 'jar', scale * 0.75)
-      } else if (what < 0.62) {
-        const top = bookPile(p, [x + wide * 0.3, y, 0], 3, { seed: random() * 99, turn: Math.PI / 2 })
-        vase(p, [x + wide * 0.3, top, 0], shade, 'bowl', 0.42)
-        if (wide > 0.55) vase(p, [x + wide * 0.78, y, 0], 'clay #efe6d7', 'jar', scale * 0.8)
-      } else if (what < 0.85) {
-        vase(p, [x + wide * 0.35, y, 0], shade, 'bottle', scale)
-        if (room > 0.4 && random() > 0.5) twigs(p, [x + wide * 0.35, y + 0.24 * scale, 0], { height: 0.14, dry: true, seed: random() * 99 })
-        vase(p, [x + wide * 0.72, y, 0.01], 'clay #d9ccb8', 'ball', scale * 0.85)
-      } else p.block('wicker #c79f6c', [wide * 0.86, tall * 0.85, d * 0.8], [x + wide / 2, y, 0], { r: 0.02 })
-    }
+  for (let c = 1; c < columns; c++) {
+    if (style === 'modern') p.block(wood, [board * 0.8, h - board, d - 0.02], [-inner / 2 + each * c, board / 2, 0], { r: 0.002, grain: 'y' })
+    else for (const z of [-1, 1]) p.block(metal, [0.022, h, 0.022], [-inner / 2 + each * c, 0, z * (d / 2 - 0.011)], { r: 0.002, grain: 'y' })
   }
+  if (!filled || p.far) return
+  for (let i = 0; i < shelves; i++) for (let c = 0; c < columns; c++) shelfful(p, [-inner / 2 + each * c + 0.025, i * room + board, -d * 0.04], each - 0.05, room - board - 0.015, d, seed * 31 + i * 7 + c * 3)
 })
 
 const box = { width: length(1800, 600, 3000), depth: length(420, 300, 600), style: choice('slatted', 'modern', 'framed'), front: finish('oak'), body: finish('oak'), legs: finish('blackMetal'), doors: integer(3, 1, 6) }
@@ -97,10 +78,5 @@ export const shelf = kind('shelf', ['Wall shelf', 'Étagère murale', 'Estante d
 }, ({ width: w, depth: d, height: h, wood, filled, seed }, p) => {
   p.block(wood, [w, 0.032, d], [0, 0, 0], { r: 0.004 })
   if (!filled || p.far || h < 0.2) return
-  const random = randomly(seed * 13)
-  bookRow(p, [-w / 2 + 0.08, 0.032, 0], w * 0.26, { seed, tall: Math.min(0.26, h - 0.05), deep: d * 0.75 })
-  vase(p, [w * 0.02, 0.032, 0], 'clay #efe6d7', 'jar', 0.8)
-  if (p.fine) twigs(p, [w * 0.02, 0.032 + 0.2, 0], { height: Math.min(0.16, h - 0.25), seed: seed + 2, dry: random() > 0.5 })
-  vase(p, [w * 0.2, 0.032, 0], 'clay #b0653f', 'ball', 0.6)
-  bookPile(p, [w * 0.38, 0.032, 0], 2, { seed: seed + 5, turn: Math.PI / 2 })
+  shelfful(p, [-w / 2 + 0.04, 0.032, 0], w - 0.08, h - 0.05, d, seed * 17)
 })

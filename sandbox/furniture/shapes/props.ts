@@ -1,7 +1,7 @@
 import { pillow } from './cloth'
 import { sheet, smoothed, type Mesh, type Point } from './mesh'
 import { randomly } from './noise'
-import { growth } from './plants'
+import { fronds, growth, rosette } from './plants'
 import type { Piece } from '../Piece'
 import type { Detail } from '../types'
 
@@ -78,4 +78,65 @@ export function ovalPad(detail: Detail, w: number, d: number, h: number, crown =
     return inset === 1 ? [0, y, 0] : [Math.cos(a) * (w / 2 - inset * (w / d > 1.4 && inset > 0.2 ? 1.6 : 1)), y, Math.sin(a) * (d / 2 - inset)]
   })
   return smoothed(mesh.positions, mesh.indices)
+}
+
+const glazes = ['clay', 'clay #efe6d7', 'clay #5d5247', 'clay #b0653f', 'clay #8d9478', 'clay #d9ccb8', 'clay #6f7f78']
+const smallPrints = ['artPebbles', 'artLines', 'artBranch', 'artStrokes', 'artDunes', 'artOlive']
+
+/** On a full shelf a few sides are enough until a photograph is taken. */
+const pot = (p: Piece, at: Point, finish: string, form: VaseForm, scale: number) =>
+  p.fine ? vase(p, at, finish, form, scale) : p.turned(finish, forms[form].filter((_, i) => i % 2 === 0).map(([r, y]) => [r * scale, y * scale]), at, { sides: 7 })
+
+/** What people keep on a shelf, from `x` to the right: `high` is the room above it, `deep` the board's depth. */
+export function shelfful(p: Piece, [x, y, z]: Point, width: number, high: number, deep: number, seed: number) {
+  const chance = randomly(seed * 13 + 5), end = x + width, scale = Math.min(1, high / 0.34)
+  let last = '', greens = 0
+  for (let at = x + chance() * 0.03; at < end - 0.09;) {
+    // each thing has its own chances: a photograph may draw more of it without moving its neighbours
+    const random = randomly(chance() * 1e6), pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)]
+    const left = end - at, what = pick((['books', 'books', 'books', 'vase', 'vase', 'pile', 'frame', 'basket', 'plant'] as const).filter(w => w !== last && (w !== 'basket' || left > 0.36) && (w !== 'pile' || (left > 0.26 && deep > 0.25)) && (w !== 'plant' || (left > 0.24 && high > 0.26 && greens < 1)) && (w !== 'books' || left > 0.13) && (w !== 'vase' || left > 0.13) && (w !== 'frame' || left > 0.2)))
+    last = what
+    if (what === 'books') {
+      const long = Math.min(left, 0.14 + random() * 0.26), tall = Math.min(0.27, high - 0.03), leans = random() > 0.5, lean = 0.2 + random() * 0.12
+      if (p.fine) bookRow(p, [at, y, z], long, { seed: random() * 99, tall, deep: Math.min(0.17, deep * 0.75) })
+      // in the planner a few thick spines stand for a row of books
+      else for (let k = 0; k < 3; k++) p.block(pick(covers), [long / 3 - 0.004, tall * (0.8 + random() * 0.2), deep * 0.6], [at + (long / 3) * (k + 0.5), y, z])
+      at += long
+      if (leans && end - at > 0.11) {
+        const h = tall * 0.86
+        p.block(pick(covers), [0.022, h, deep * 0.5], [at + h * Math.sin(lean) + 0.012, y + 0.002, z], { turn: [0, 0, lean], r: 0.002 })
+        at += h * Math.sin(lean) + 0.02
+      }
+    } else if (what === 'vase') {
+      const form = pick(['jar', 'ball', 'bottle', 'urn', 'gourd'] as const), size = Math.min(scale * (0.55 + random() * 0.42), (left - 0.01) / 0.18, (deep - 0.02) / 0.18), r = 0.09 * size
+      pot(p, [at + r, y, z + (random() - 0.5) * 0.03], pick(glazes), form, size)
+      if (p.fine && high > 0.27 * size + 0.15 && form !== 'gourd' && left > 0.3 && at > x + 0.06 && random() > 0.5) twigs(p, [at + r, y + 0.2 * size, z], { height: Math.min(0.24, high - 0.24 * size), dry: random() > 0.4, seed: random() * 99 })
+      at += r * 2
+    } else if (what === 'pile') {
+      const top = bookPile(p, [at + 0.11, y, z], 2 + Math.floor(random() * 3), { seed: random() * 99, turn: Math.PI / 2 })
+      if (y + high - top > 0.09) pot(p, [at + 0.11, top, z], pick(glazes), pick(['bowl', 'ball', 'cup'] as const), 0.42)
+      at += 0.22
+    } else if (what === 'frame') {
+      const h = Math.min(high - 0.05, 0.2 + random() * 0.1), w = h * 0.76, turn: Point = [-0.13, 0, 0], foot: Point = [at + w / 2, y, z - deep * 0.2]
+      p.block(pick(['oak', 'blackMetal', 'brass'] as const), [w, h, 0.012], foot, { turn, r: 0.002 }).block('paper', [w - 0.018, h - 0.018, 0.002], [foot[0], y + 0.009, foot[2] + 0.0075], { turn, r: 0.0005 })
+      const [aw, ah] = [w * 0.62, h * 0.66]
+      p.add(pick(smallPrints), { ...sheet(1, 1, (u, v) => [(u - 0.5) * aw, h / 2 + (0.5 - v) * ah, 0]), uvs: [0.01, 0.99, 0.99, 0.99, 0.01, 0.01, 0.99, 0.01] }, [foot[0], y, foot[2] + 0.0102], { turn })
+      at += w
+    } else if (what === 'basket') {
+      const w = Math.min(left, 0.32 + random() * 0.08), h = Math.min(0.24, high * 0.72), d = deep * 0.84, wicker = pick(['wicker #c79f6c', 'wicker #b08a5e', 'wicker #d8bd92'])
+      p.cushion(wicker, [w, h, d], [at + w / 2, y, z], { r: 0.03, crown: 0, crease: 0 })
+      if (p.fine) p.block('#3a2c20', [0.09, 0.028, 0.004], [at + w / 2, y + h * 0.66, z + d / 2], { r: 0.0015 }).tube(wicker, [[at + 0.015, y + h - 0.012, z + d / 2 - 0.004], [at + w - 0.015, y + h - 0.012, z + d / 2 - 0.004]], 0.009)
+      at += w
+    } else {
+      const r = 0.062 * scale, h = 0.1 * scale, green = pick(['leaf #6f8f4f', 'leaf #5f7a4c', 'leaf #82966a'])
+      p.turned(pick(glazes), [[0, 0], [r * 0.72, 0], [r, h], [r * 0.88, h], [r * 0.84, h * 0.8], [0, h * 0.78]], [at + 0.11, y, z], { sides: p.fine ? 36 : 8 })
+      if (p.fine) {
+        const { ribs, leaves } = fronds(p.detail, { count: 15, reach: 0.13 * scale, tall: Math.min(high - h - 0.02, 0.19), pairs: 11, leaflet: { length: 0.036, width: 0.013 }, seed: random() * 99 })
+        p.add(green, ribs, [at + 0.11, y + h * 0.78, z]).add(green, leaves, [at + 0.11, y + h * 0.78, z])
+      } else p.add(green, rosette(p.detail, { count: 9, length: 0.1 * scale, width: 0.03, rise: 1.2 }), [at + 0.11, y + h * 0.78, z])
+      greens++
+      at += 0.22
+    }
+    at += 0.025 + chance() * 0.06
+  }
 }
