@@ -1,12 +1,10 @@
 import { designs } from './designs'
 import { digest } from './ids'
-import { nameIn, type LanguageId } from './tags'
 import { material } from '../furniture/materials'
 import { texture } from '../furniture/textures/textures'
 import type { Lang, Names, ShapeValues } from '../furniture/types'
 
 const langs: Lang[] = ['en', 'fr', 'es', 'de', 'pt']
-const idOf: Record<Lang, LanguageId> = { en: 2, fr: 1, es: 3, de: 4, pt: 26 }
 const names = (text: string): Names => Object.fromEntries(text.split('|').map((word, i) => [langs[i], word])) as Names
 const numberOf = (text: string) => parseInt(digest(text).slice(0, 8), 16)
 
@@ -112,8 +110,8 @@ export function finishWords(finish: string): Names {
   const stuff = names(stuffOf(finish)[1]), color = finish.startsWith('#') ? finish : finish.split(' ')[1]
   const big = (text: string) => text[0].toUpperCase() + text.slice(1)
   if (!color) return Object.fromEntries(langs.map(lang => [lang, big(stuff[lang])])) as Names
-  const tag = colorTagOf(finish)
-  return Object.fromEntries(langs.map(lang => [lang, `${big(stuff[lang])}, ${lang === 'de' ? nameIn(tag, 4) : nameIn(tag, idOf[lang]).toLowerCase()}`])) as Names
+  const tone = paintName(color)
+  return Object.fromEntries(langs.map(lang => [lang, `${big(stuff[lang])}, ${lang === 'de' ? tone.de : tone[lang].toLowerCase()}`])) as Names
 }
 export const sizeWords = (mm: number): Names => Object.fromEntries(langs.map(lang => [lang, `${Math.round(mm / 10)} cm`])) as Names
 
