@@ -56,7 +56,7 @@ async function work(isListing: boolean, own: number, all: number) {
     if (isNew && !isListing) {
       // Drawn larger than it is kept: that smooths the edges.
       const { pixels } = portraitOf(product, side * 2)
-      await sharp(Buffer.from(pixels), { raw: { width: side * 2, height: side * 2, channels: 3 } }).resize(side).webp({ quality: 76, effort: 5 }).toFile(file)
+      await sharp(Buffer.from(pixels), { raw: { width: side * 2, height: side * 2, channels: 3 } }).resize(side).webp({ quality: 64, effort: 6 }).toFile(file)
     }
     const done: Done = { uuid, look, isNew }
     process.send?.(done)

@@ -17,7 +17,7 @@ export interface Places { count: number; at: Float32Array; facing: Float32Array;
 const keyPart = 0.62
 const warm = [1.03, 0.995, 0.95], cool = [0.97, 1.005, 1.06]
 /** Pixels of a shadow's side. */
-const size = 512
+const size = 448
 
 /**
  * A large lamp and a bright sky, as many small lamps that each throw a sharp shadow. Simple things are quickly drawn: they
@@ -25,7 +25,7 @@ const size = 512
  * light of the three colours, and how open it is.
  */
 export function lit(all: Triangles, places: Places, { key, ground = [0, 1, 0] }: Studio): Float32Array {
-  const count = Math.round(Math.max(40, Math.min(80, 2_400_000 / all.count)))
+  const count = Math.round(Math.max(36, Math.min(64, 2_400_000 / all.count)))
   const keys = Math.round(count * 0.45), skies = count - keys
   const [towards, up] = [unit(key), unit(ground)]
   const side = unit(cross([0, 1, 0], towards)), over = cross(towards, side)
@@ -101,7 +101,8 @@ function drawShadow({ count, positions, ids, materials, looks }: Triangles, to: 
     const x0 = (flat[i] - left) * scale, y0 = (flat[i + 1] - low) * scale
     const bx = (flat[i + 3] - left) * scale - x0, by = (flat[i + 4] - low) * scale - y0, cx = (flat[i + 6] - left) * scale - x0, cy = (flat[i + 7] - low) * scale - y0
     const area = bx * cy - by * cx
-    if (area < 1e-9 && area > -1e-9) continue
+    // only what faces the lamp keeps its light away
+    if (area < 1e-9) continue
     const first = Math.max(0, Math.ceil(x0 + Math.min(0, bx, cx) - 0.5)), last = Math.min(size - 1, Math.floor(x0 + Math.max(0, bx, cx) - 0.5))
     const bottom = Math.max(0, Math.ceil(y0 + Math.min(0, by, cy) - 0.5)), top = Math.min(size - 1, Math.floor(y0 + Math.max(0, by, cy) - 0.5))
     if (first > last) continue

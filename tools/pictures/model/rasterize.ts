@@ -138,7 +138,7 @@ interface Shading { all: Triangles; solid: Seen; camera: Camera; width: number; 
 function shade({ all, solid, camera, width, height, studio }: Shading): Uint8Array {
   const pixels = new Uint8Array(width * height * 3)
   const { materials, looks, ids } = all
-  const backdrop = [16, 8, 0].map(shift => (studio.backdrop >> shift) & 255)
+  const { ahead } = camera, backdrop = [16, 8, 0].map(shift => (studio.backdrop >> shift) & 255)
   const { colors, normals, eyes, place, places } = look(all, solid, camera, width, height)
   const light = lit(all, places, studio), mirrored = new Float64Array(3)
   for (let i = 0, n = 0; i < width * height; i++, n += 3) {
@@ -150,7 +150,9 @@ function shade({ all, solid, camera, width, height, studio }: Shading): Uint8Arr
     const { roughness, metalness, sheen, glow } = looks[materials[t]]
     const [nx, ny, nz, ex, ey, ez] = [normals[n], normals[n + 1], normals[n + 2], eyes[n], eyes[n + 1], eyes[n + 2]]
     const facing = Math.max(0, nx * ex + ny * ey + nz * ez)
-    reflected(2 * facing * nx - ex, 2 * facing * ny - ey, 2 * facing * nz - ez, roughness, mirrored)
+    // the studio is near: along a flat front, what it mirrors changes
+    const near = 1.6, [mx, my, mz] = [ex + (ex + ahead[0]) * near, ey + (ey + ahead[1]) * near, ez + (ez + ahead[2]) * near]
+    reflected(2 * facing * nx - mx, 2 * facing * ny - my, 2 * facing * nz - mz, roughness, mirrored)
     const smooth = 1 - roughness, plain = 0.012 + 0.028 * smooth, edge = (1 - facing) ** 5 * 0.7 * Math.max(0, smooth - plain)
     const velvet = sheen * 0.16 * (1 - facing) ** 2
     const grey = colors[n] * 0.21 + colors[n + 1] * 0.72 + colors[n + 2] * 0.07
