@@ -10,8 +10,8 @@ export interface Fabric {
   triangles: number[]
   /** pairs of corners with their length and how much they give: 0 = a thread, larger = only stiffness against bending */
   links: [a: number, b: number, length: number, give: number][]
-  /** where two pieces are sewn together */
-  seam?: number[]
+  /** where two pieces are sewn together, side by side */
+  seam?: number[][]
 }
 
 /** How high things reach, seen from above: what cloth lies on. */
@@ -30,8 +30,8 @@ interface Settling {
   grip?: number
   /** corners that stay where they are */
   held?: ReadonlySet<number>
-  /** corners that stay near z = 0: a cushion's seam */
-  seam?: number[]
+  /** a cushion's seams: piping keeps them near z = 0 and from crinkling */
+  seam?: number[][]
   /** the part of its speed that it keeps */
   lively?: number
   /** 0 = can't be pushed together at all */
@@ -61,11 +61,20 @@ export function settle({ positions, triangles, links }: Fabric, { steps, pull = 
       p[a] += x * share * wa; p[a + 1] += y * share * wa; p[a + 2] += z * share * wa
       p[b] -= x * share * wb; p[b + 1] -= y * share * wb; p[b + 2] -= z * share * wb
     }
-    for (const i of seam) p[i * 3 + 2] *= 0.8
+    for (const side of seam) straighten(p, side)
     if (below) keepAbove(p, before, below, gap, grip)
     for (let i = 0; i < p.length; i++) speed[i] = Math.min(3, Math.max(-3, (p[i] - before[i]) / step)) * lively
   }
   return [...p]
+}
+
+function straighten(p: Float64Array, side: number[]) {
+  const last = side.length - 1
+  for (const i of side) p[i * 3 + 2] *= 0.8
+  for (let k = 1; k < last; k++) {
+    const reach = Math.min(5, k, last - k), a = side[k - reach] * 3, b = side[k] * 3, c = side[k + reach] * 3
+    for (const n of [0, 1]) p[b + n] += ((p[a + n] + p[c + n]) / 2 - p[b + n]) * 0.3
+  }
 }
 
 /** Out of what is below by the shortest way: up, or aside where it is steep. */
@@ -211,7 +220,7 @@ export function sewn(across: number, down: number, w: number, h: number, { seed 
   }
   const links = [f, b].flatMap(side => threads(across, down, w / across, h / down, side, stiff))
   for (const link of links) link[2] = Math.hypot(positions[link[0] * 3] - positions[link[1] * 3], positions[link[0] * 3 + 1] - positions[link[1] * 3 + 1])
-  return { positions, triangles, links, seam: [...front].flatMap(([key, at]) => (back.get(key) === at ? [at] : [])) }
+  return { positions, triangles, links, seam: [Array.from({ length: row }, (_, i) => f(i, 0)), Array.from({ length: row }, (_, i) => f(i, down)), Array.from({ length: down + 1 }, (_, j) => f(0, j)), Array.from({ length: down + 1 }, (_, j) => f(across, j))] }
 }
 
 /** A sheet with a second side, `thick` apart and closed at its hem. */
