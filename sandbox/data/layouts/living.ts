@@ -13,7 +13,7 @@ export const livingRooms = {
     couch(f, 2.85, 0.58, 0, 2.4, n)
     f.put('rug', 2.75, 2.1, { values: { width: 3300, depth: 2250 } })
     styled(f, f.put('coffeeTable', 2.55, 1.98, { turn: 12 }), n)
-    f.on(f.put('sideTable', 3.36, 2.3), 'candles', 0.02, 0)
+    f.on(f.put('sideTable', 3.36, 2.3), 'trailingPlant')
     f.put('armchair', 4.4, 2.35, { turn: 108 })
     f.put('floorLamp', 1.12, 0.5)
     f.put(green(f, n), 0.66, 0.66, { values: { seed: 1 + (n % 9) } })

@@ -59,17 +59,18 @@ export const cornerRooms = {
   }, { shape: 'tall', hour: 'morning' }),
 
   /** Along a sofa to the window. */
-  alongTheSofa: living({ width: 4.2, depth: 6.8, height: 2.7 }, 'minimalist', (f, n) => {
+  alongTheSofa: living({ width: 3.7, depth: 6.6, height: 2.6 }, 'minimalist', (f, n) => {
     f.cover('left', f.interior.feature)
-    windows(f, 'back', [1.9], { width: 1.9, height: 2.2, low: 0.2, panes: 2 }, 'all')
+    windows(f, 'back', [1.95], { width: 1.9, height: 2.15, low: 0.2, panes: 2 }, 'all')
     garden(f)
     f.put('rug', 1.95, 2.3, { turn: 90, values: { width: 2900, depth: 2000 } })
-    couch(f, 0.6, 2.2, -90, 2.3, n)
-    canvas(f, 'left', 2.2, 1.2, 1.15, 0.85)
-    styled(f, f.put('coffeeTable', 2.15, 2.3, { turn: 90, values: { width: 950, depth: 700 } }), n)
-    lampTable(f, 0.5, 0.7, n)
-    f.put('armchair', 3.35, 1.3, { turn: 50 })
-    return { eye: [1.95, 6.4, 1.15], at: [1.35, 0.4, 0.98], lens: 52, sun: 255 }
+    couch(f, 0.62, 2.2, -90, 2.2, n)
+    canvas(f, 'left', 2.2, 1.15, 1.3, 0.95)
+    styled(f, f.put('coffeeTable', 2.05, 2.3, { turn: 90, values: { width: 850, depth: 850 } }), n)
+    lampTable(f, 0.5, 0.75, n)
+    tree(f, 3.1, 0.75, 1.9)
+    hanging(f, 2.05, 2.3, 1.72, { width: 620, depth: 620 })
+    return { eye: [1.85, 6.3, 1.2], at: [1.6, 0.4, 1.0], lens: 56, sun: 255 }
   }, { shape: 'tall', hour: 'morning' }),
 
   /** Low tables, things to sit on the floor. */
