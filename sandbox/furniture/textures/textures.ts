@@ -155,15 +155,15 @@ export const textureNames = Object.keys(textures)
 
 const made = new Map<string, Texture>()
 
-/** Painted at the first call for a name and size. Half the size costs a quarter of the time. */
+export function paintTexture(name: string, size: number): Texture {
+  const known = textures[name]
+  if (!known) throw new Error(`No texture is called "${name}"`)
+  return bake(size, known[0], known[1])
+}
+
+/** Painted at the first call for a name and size, and kept. Half the size costs a quarter of the time. */
 export function texture(name: string, size = 1024): Texture {
-  const key = `${name} ${size}`
-  let found = made.get(key)
-  if (!found) {
-    const known = textures[name]
-    if (!known) throw new Error(`No texture is called "${name}"`)
-    found = bake(size, known[0], known[1])
-    made.set(key, found)
-  }
+  const key = `${name} ${size}`, found = made.get(key) ?? paintTexture(name, size)
+  made.set(key, found)
   return found
 }

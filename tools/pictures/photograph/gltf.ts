@@ -1,8 +1,9 @@
+import { createHash } from 'node:crypto'
 import { existsSync, mkdirSync, renameSync, writeFileSync } from 'node:fs'
 import { join, resolve } from 'node:path'
 import sharp from 'sharp'
 
-import { texture } from '../../../sandbox/furniture/textures/textures'
+import { paintTexture, texture } from '../../../sandbox/furniture/textures/textures'
 import type { Material, Part } from '../../../sandbox/furniture/types'
 
 /** A thing in the scene: its parts, where it stands (m, y up) and how far it is turned about y (rad). */
@@ -83,13 +84,18 @@ export async function writeGltf(folder: string, textureFolder: string, nodes: No
   writeFileSync(join(folder, 'scene.gltf'), JSON.stringify(gltf))
 }
 
+/** Kept from one scene to the next, by what it looks like: a texture that is painted differently now gets new files. */
 async function painted(folder: string, name: string, what: 'color' | 'normal'): Promise<string> {
-  const path = resolve(folder, `${name}-${what}.png`)
-  if (!existsSync(path)) {
+  const size = sizeOf(name), glance = texture(name, 64)
+  const mark = createHash('sha256').update(glance.color).update(glance.normal).digest('hex').slice(0, 10), pathOf = (side: string) => resolve(folder, `${name}-${mark}-${size}-${side}.png`)
+  if (!existsSync(pathOf(what))) {
     mkdirSync(folder, { recursive: true })
-    const size = sizeOf(name), made = texture(name, size)
-    await sharp(made[what], { raw: { width: size, height: size, channels: 4 } }).removeAlpha().png({ compressionLevel: 3 }).toFile(`${path}.new`)
-    renameSync(`${path}.new`, path)
+    const made = paintTexture(name, size)
+    for (const side of ['color', 'normal'] as const) {
+      const path = pathOf(side)
+      await sharp(made[side], { raw: { width: size, height: size, channels: 4 } }).removeAlpha().png({ compressionLevel: 3 }).toFile(`${path}.${process.pid}`)
+      renameSync(`${path}.${process.pid}`, path)
+    }
   }
-  return path
+  return pathOf(what)
 }
