@@ -68,7 +68,7 @@ export const storeRooms = {
     f.on(low, 'utensils', 0.1, -0.15)
     f.on(low, 'breadBoard', 0.85, 0.04)
     f.put('basket', 1.6, 0.92, { values: { width: 440, depth: 440, height: 420 } })
-    f.put('ceilingLamp', 1.1, 1.4, { z: f.size.height - 0.12 })
+    f.put('ceilingLamp', 1.1, 2.3, { z: f.size.height - 0.12 })
     return { eye: [1.1, 2.85, 1.36], at: [1.1, 0, 1.2], lens: 32, sun: 80 }
   } },
 
@@ -81,8 +81,7 @@ export const storeRooms = {
     f.put('billiards', 2.7, 2.45)
     for (const x of [-0.7, 0, 0.7]) hung(f, 2.7 + x, 2.45, 1.55, 0.36, { style: 'industrial' })
     f.against('back', 'sofa', 2.7, { gap: 0.08, values: { width: 2100 } })
-    f.against('back', 'picture', 2.25, { z: 1.3, gap: 0.002, values: { width: 700, height: 900 } })
-    f.against('back', 'picture2', 3.15, { z: 1.3, gap: 0.002, values: { width: 700, height: 900 } })
+    f.against('back', 'picture', 1.05, { z: 1.2, gap: 0.002, values: { width: 700, height: 950 } })
     f.put('floorLamp', 4.3, 0.5)
     f.against('left', 'bookcase', 0.75, { values: { height: 1900, seed: 1 + (n % 9) } })
     return { eye: [4.1, 6.0, 1.4], at: [2.5, 0.3, 0.98], lens: 28, sun: 150 }

@@ -45,9 +45,9 @@ export const washingRooms = {
   } },
 
   /** For guests: a little basin, a round mirror, the boldest wallpaper of the house. */
-  guestToilet: { type: 3, name: 'Guest toilet', size: { width: 1.6, depth: 2.9, height: 2.6 }, interiors: 'hollywoodregency midcenturymodern', shape: 'tall', furnish(f) {
+  guestToilet: { type: 3, name: 'Guest toilet', size: { width: 1.6, depth: 2.9, height: 2.6 }, interiors: 'hollywoodregency', shape: 'tall', hour: 'morning', furnish(f) {
     tiled(f)
-    for (const side of ['back', 'left', 'right'] as const) f.cover(side, f.interior.feature)
+    for (const side of ['back', 'left', 'right'] as const) f.cover(side, 'bandsBlush')
     daylight(f, 'front', 0.8, 1, { low: 0.8, height: 1.4, curtain: false })
     daylight(f, 'right', 1.5, 0.6, { low: 1.2, height: 1.0, curtain: false })
     f.against('back', 'toilet', 1.15, { gap: 0 })
