@@ -95,7 +95,7 @@ const thinned = (positions: number[], across: number, down: number) => {
 /** A duvet, blanket or throw that has fallen onto what is below it. */
 export function laid(detail: Detail, below: Heights, { w, l, at: [x, z], turn = 0, filled = 0, gathered = 1, seed = 1 }: Laying): Mesh {
   // for the planner every second thread is left out once it lies
-  const skip = detail === 'photo' ? 1 : 2, cell = detail === 'photo' ? (filled ? 0.03 : 0.024) : filled ? 0.07 : 0.05
+  const skip = detail === 'photo' ? 1 : 2, cell = detail === 'photo' ? (filled ? 0.03 : 0.024) : filled ? 0.08 : 0.06
   const [across, down] = [w, l].map(size => Math.round(size / cell / skip) * skip)
   const [s, c] = [Math.sin(turn), Math.cos(turn)], steps = detail === 'photo' ? (filled ? 210 : 300) : 240
   const cover = cut(across, down, [w, l], (u, v) => [(u - 0.5) * w, 0, (v - 0.5) * l], skip === 2 ? 3e-4 : filled ? 8e-6 : 6e-5)

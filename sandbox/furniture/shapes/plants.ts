@@ -62,7 +62,7 @@ export function growth(detail: Detail, { height: h, spread, branches, leaves, le
 
 /** Pointed, folded along its rib and hanging a little; its foot at the origin, its tip towards +y. */
 export function leafShape(detail: Detail, length: number, width: number, droop = 0.3, fullest = 0.4): Mesh {
-  const [nu, nv] = { far: [1, 1], planner: [2, 4], photo: [2, 5] }[detail]
+  const [nu, nv] = { far: [1, 1], planner: [2, 3], photo: [2, 5] }[detail]
   return sheet(nu, nv, (a, b) => {
     const t = 1 - b, x = (a - 0.5) * 2
     const half = detail === 'far' ? 0.7 : Math.sin(Math.PI * Math.min(1, t ** (Math.log(0.5) / Math.log(fullest)) * 0.97 + 0.02)) ** 0.8
