@@ -39,8 +39,8 @@ export const cornerRooms = {
 
   /** Green from the floor to the ceiling, a chair in the middle of it. */
   winterGarden: living({ width: 4.2, depth: 4.8, height: 2.8 }, 'tropical bohochic', (f, n) => {
-    windows(f, 'back', [0.95, 2.2, 3.45], { width: 1.05, height: 2.3, low: 0.25, bars: 2 })
-    windows(f, 'left', [0.85, 2.1], { width: 1.05, height: 2.3, low: 0.25, bars: 2 })
+    windows(f, 'back', [0.95, 2.2, 3.45], { width: 1.05, height: 2.2, low: 0.35, bars: 2 })
+    windows(f, 'left', [0.85, 2.1], { width: 1.05, height: 2.2, low: 0.35, bars: 2 })
     garden(f)
     roundRug(f, 2.15, 1.7, 2.3, 'jute')
     f.put('rattanChair', 2.35, 1.25, { turn: 22 })
@@ -61,7 +61,7 @@ export const cornerRooms = {
   /** Along a sofa to the window. */
   alongTheSofa: living({ width: 3.7, depth: 6.6, height: 2.6 }, 'minimalist', (f, n) => {
     f.cover('left', f.interior.feature)
-    windows(f, 'back', [1.95], { width: 1.9, height: 2.15, low: 0.2, panes: 2 }, 'all')
+    windows(f, 'back', [1.95], { width: 1.9, height: 2.0, low: 0.35, panes: 2 }, 'all')
     garden(f)
     f.put('rug', 1.95, 2.3, { turn: 90, values: { width: 2900, depth: 2000 } })
     couch(f, 0.62, 2.2, -90, 2.2, n)

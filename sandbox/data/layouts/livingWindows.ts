@@ -90,7 +90,7 @@ export const windowRooms = {
     const slope = { width: 5990, depth: 2100, height: 2350, finish: 'plaster #f4f0e8' }
     for (const side of ['left', 'right'] as const) f.against(side, 'slope', 3, { gap: 0.001, z: f.size.height - 2.352, values: slope })
     f.cover('back', f.interior.feature)
-    windows(f, 'back', [2.07, 3.53], { width: 1.35, height: 2.25, low: 0.3, bars: 1 })
+    windows(f, 'back', [2.07, 3.53], { width: 1.35, height: 2.2, low: 0.35, bars: 1 })
     garden(f)
     for (const y of [0.9, 2.5, 4.1]) f.put('beam', 2.8, y, { z: f.size.height - 0.62, values: { width: 3000, depth: 130, height: 170, finish: f.interior.wood } })
     f.put('rug', 2.75, 2.4, { values: { width: 3100, depth: 2200 } })
