@@ -29,8 +29,9 @@ const view = (draw: (sheet: Sheet, random: () => number) => void, seed: number, 
 function sky(s: Sheet, high: string, low: string, { clouds = 0, cloud = '#ffffff', strength = 1 } = {}) {
   const [a, b, c] = [light(high, strength), light(low, strength), light(cloud, strength)]
   s.fill((x, y) => {
-    const t = clamp(y / level)
-    return blend(blend(a, b, t ** 1.3), c, clouds && clamp(fbm(x * 2.2, y * 7 + 4) * 1.9 + 0.1) * clouds * (1 - t * 0.5))
+    // a view goes on mirrored at its sides and plainly above: no cloud may lie there
+    const t = clamp(y / level), free = smoothstep(0.02, 0.5, Math.min(x, wide - x)) * smoothstep(0.01, 0.2, y)
+    return blend(blend(a, b, t ** 1.3), c, clouds && free * clamp(fbm(x * 2.2, y * 7 + 4) * 1.9 + 0.1) * clouds * (1 - t * 0.5))
   })
 }
 
@@ -71,6 +72,7 @@ const row = <T>(n: number, make: (i: number) => T) => Array.from({ length: n }, 
 
 export const garden = view((s, random) => {
   sky(s, '#cfdfeb', '#f4f3ea', { clouds: 0.5 })
+  land(s, 0.535, 0.09, '#b3c1a8', '#93a886', { pace: 3.2, seed: 3, patches: 0.3 })
   for (const i of row(7, n => n)) crown(s, random, i * 0.34 + random() * 0.1, 0.5 + random() * 0.06, 0.24, 0.17, '#7e9180', '#c3cfb4', { count: 150, clump: 0.02 })
   for (const x of [0.16, 0.74, 1.3, 1.86]) tree(s, random, { x: x + random() * 0.12, size: 0.55 + random() * 0.14, dark: '#4c6140', bright: '#b4c487' })
   land(s, 0.715, 0.008, '#b9c98e', '#93a86a', { patches: 0.16 })
@@ -94,6 +96,7 @@ export const park = view((s, random) => {
 
 export const autumn = view((s, random) => {
   sky(s, '#d3dde3', '#f6ead6', { clouds: 0.4 })
+  land(s, 0.56, 0.08, '#cdb896', '#b39a76', { pace: 3, seed: 6, patches: 0.3 })
   for (const i of row(8, n => n)) crown(s, random, i * 0.29 + random() * 0.1, 0.53 + random() * 0.05, 0.2, 0.14, '#8f7a5c', '#dcc295', { count: 120, clump: 0.02 })
   const leaves = [['#8f4f2a', '#e9a95a'], ['#96702c', '#f0cf78'], ['#7a3f2a', '#d98550'], ['#7f7a3e', '#d6cd82']]
   row(5, i => tree(s, random, { x: 0.12 + i * 0.45 + random() * 0.1, size: 0.5 + random() * 0.2, dark: leaves[i % 4][0], bright: leaves[i % 4][1], gaps: 0.09 }))
