@@ -4,30 +4,24 @@ import sharp, { type Sharp } from 'sharp'
 
 import { openStudio } from './browser'
 import { photograph } from './photograph/photograph'
+import { isOfKind, sampleRoom } from './sample'
 import type { Order } from './snapshot'
-import { makeProducts } from '../../sandbox/data/products'
-import { roomShots } from '../../sandbox/data/rooms'
 import type { Item } from '../../sandbox/planner/model/types'
 
 /**
  * One view of a room three times: photographed, as the planner shows it, and there with an armchair that is too heavy
  * for a phone as a gray box. The app lays two of them over each other: `npx tsx tools/pictures/comparisons.ts`
  */
-const ROOM = 'sofaWall-contemporary'
 const size = { width: 1200, height: 800 }, shown = { width: 1200, height: 675 }
 const out = new URL('../../app/assets/', import.meta.url).pathname
 
-const room = roomShots().find(({ id }) => id === ROOM)
-if (!room) throw new Error(`There is no room ${ROOM} any more: name another one here`)
+const room = sampleRoom()
 // Level, so that both cameras see the same.
 const { eye, at, lens } = room.camera, sight: typeof at = [at[0], at[1], eye[2]]
 const camera = { eye, at: sight, lens, shape: 'wide' as const }
 
-const kinds = new Map(makeProducts().map(({ productID, shape }) => [productID, shape?.kind]))
-const isHeavy = ({ product }: Item) => kinds.get(product.dbId) === 'armchair'
+const isHeavy = (item: Item) => isOfKind(item, 'armchair')
 const [level] = room.doc.levels
-const heavy = level.items.filter(isHeavy)
-if (!heavy.length) throw new Error(`${ROOM} has no armchair any more`)
 const ofUser = { levels: [{ ...level, items: level.items.map((item): Item => (isHeavy(item) ? { ...item, product: { ...item.product, type: 'userProductFurniture' } } : item)) }] }
 
 const mm = ([x, y, z]: typeof eye) => ({ x: x * 1000, y: y * 1000, z: z * 1000 })
@@ -37,7 +31,7 @@ const shot: Order['shot'] = { view: { eye: mm(eye), sight: mm(sight) }, fov, ...
 const studio = await openStudio('snapshot.ts')
 const snapshot = async (order: Omit<Order, 'shot'>) => sharp(Buffer.from((await studio.call<string>('snapshot', { ...order, shot })).split(',')[1], 'base64'))
 await keep(await snapshot({ doc: room.doc, grayBoxes: [] }), 'studio-photo/screenshot.webp')
-await keep(await snapshot({ doc: ofUser, grayBoxes: heavy.map(({ id }) => id) }), 'images/source/png/communityContent/screenshot.webp')
+await keep(await snapshot({ doc: ofUser, grayBoxes: level.items.filter(isHeavy).map(({ id }) => id) }), 'images/source/png/communityContent/screenshot.webp')
 await studio.close()
 
 const { picture } = await photograph({ ...room, camera }, { width: size.width, samples: 24 }, '.data/pictures/comparisons')

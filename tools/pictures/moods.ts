@@ -1,13 +1,12 @@
 import { mkdirSync } from 'node:fs'
 
 import { photograph } from './photograph/photograph'
-import { roomShots, type RoomShot } from '../../sandbox/data/rooms'
+import { sampleRoom } from './sample'
+import type { RoomShot } from '../../sandbox/data/rooms'
 
 /** Photographs one living room in each light that the studio offers: `npx tsx tools/pictures/moods.ts [mood…]` */
-const ROOM = 'sofaWall-contemporary'
 const out = new URL('../../app/assets/studio-photo/moods/', import.meta.url).pathname
-const room = roomShots().find(({ id }) => id === ROOM)
-if (!room) throw new Error(`There is no room ${ROOM} any more: name another one here`)
+const room = sampleRoom()
 
 /** The sun's angle from the zenith, and what differs from the light of an hour. */
 interface Mood { sun: number; hour: RoomShot['hour']; outside: RoomShot['outside']; light?: Parameters<typeof photograph>[3]; gain?: [red: number, green: number, blue: number] }
