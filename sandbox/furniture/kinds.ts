@@ -10,6 +10,7 @@ import { coats, firewood, ladderShelf, shoes } from './kinds/hall'
 import { baseCabinet, cookerHood, cooktop, crockery, kitchenIsland, kitchenSet, kitchenShelf, ovenCabinet, refrigerator, sinkCabinet, tallCabinet, wallCabinet, washer, wineRack } from './kinds/kitchen'
 import { ceilingLamp, floorLamp, pendantLamp, tableLamp, wallLamp } from './kinds/lamps'
 import { changingTable, childBed, crib, exerciseBike, gameTable, piano, playTent, toy, treadmill, weights } from './kinds/leisure'
+import { childTable, ladderBookcase, mobile, rockingHorse } from './kinds/nursery'
 import { barbecue, gardenChair, gardenSofa, gardenTable, hedge, parasol, planter, sunLounger } from './kinds/outdoors'
 import { barCabinet, consoleTable, dressingTable, dryingRack, gallery, garland, ironingBoard, nestingTables } from './kinds/parlour'
 import { daybed, ottoman, windowSeat } from './kinds/seats'
@@ -40,6 +41,7 @@ const all = [
   cup, tray, openBook, foldedThrow, looseCushion, herbs, breadBoard, bathSet, jars, lantern, branches,
   coats, shoes, firewood, ladderShelf, computer, recordPlayer, guitar, yogaMat, bunkBed,
   consoleTable, nestingTables, barCabinet, dressingTable, gallery, garland, dryingRack, ironingBoard,
+  mobile, rockingHorse, childTable, ladderBookcase,
 ]
 
 /** Every kind by its id. */

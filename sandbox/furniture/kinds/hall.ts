@@ -30,7 +30,7 @@ function hat(p: Piece, straw: string, [x, y, z]: Point) {
   if (!p.far) p.turned('#3a2c22', [[0.0865, 0.014], [0.083, 0.036]], [x, y, z], { turn: [1.25, 0, 0], sides: p.fine ? 64 : 14 })
 }
 
-export const coats = kind('coats', ['Coats on hooks', 'Patère et manteaux', 'Perchero con abrigos', 'Garderobe mit Mänteln', 'Cabide com casacos'], 'wall', {
+export const coats = kind('coats', ['Coats on hooks', 'Patère et manteaux', 'Perchero con abrigos', 'Garderobe mit Mänteln', 'Cabideiro com casacos'], 'wall', {
   width: length(1100, 400, 2400), depth: length(260, 150, 400), height: length(1250, 700, 1600), wood: finish('oak'), metal: finish('blackMetal'), cloth: finish('linen #b99a74'), accent: finish('linen #5f6f66'), seed: integer(1, 1, 9),
 }, ({ width: w, depth: d, height: h, wood, metal, cloth, accent, seed }, p) => {
   const back = -d / 2, hook = h - 0.09

@@ -84,7 +84,7 @@ export const barCabinet = kind('barCabinet', ['Bar cabinet', 'Meuble bar', 'Mueb
   p.light(0, h - 0.06, 0, 1.6, 0.02)
 })
 
-export const dressingTable = kind('dressingTable', ['Dressing table', 'Coiffeuse', 'Tocador', 'Schminktisch', 'Toucador'], 'floor', {
+export const dressingTable = kind('dressingTable', ['Dressing table', 'Coiffeuse', 'Tocador', 'Schminktisch', 'Penteadeira'], 'floor', {
   width: length(1000, 700, 1400), depth: length(430, 350, 550), height: length(1380, 1100, 1700), style: choice('round', 'arch'), wood: finish('oak'), metal: finish('brass'), filled: flag(true),
 }, ({ width: w, depth: d, height: h, style, wood, metal, filled }, p) => {
   const top = 0.76, r = Math.min((h - top) / 2 - 0.02, w * 0.32)
@@ -124,7 +124,7 @@ export const gallery = kind('gallery', ['Gallery of frames', 'Mur de cadres', 'C
   })
 })
 
-export const garland = kind('garland', ['Garland', 'Guirlande', 'Guirnalda', 'Girlande', 'Grinalda'], 'wall', {
+export const garland = kind('garland', ['Garland', 'Guirlande', 'Guirnalda', 'Girlande', 'Guirlanda'], 'wall', {
   width: length(2000, 600, 6000), depth: length(60, 20, 150), height: length(420, 200, 900), style: choice('modern', 'round'), cloth: finish('linen #d9a27f'), accent: finish('linen #8fa39b'), 'light-switch': flag(true),
 }, ({ width: w, depth: d, height: h, style, cloth, accent, 'light-switch': shines }, p) => {
   const sag = h * (style === 'modern' ? 0.45 : 0.75), at = (t: number): Point => [(t - 0.5) * w, h - 0.01 - sag * (1 - (t * 2 - 1) ** 2), 0]
@@ -143,7 +143,7 @@ export const garland = kind('garland', ['Garland', 'Guirlande', 'Guirnalda', 'Gi
 })
 const lamp = material('opal')
 
-export const dryingRack = kind('dryingRack', ['Drying rack', 'Séchoir à linge', 'Tendedero', 'Wäscheständer', 'Estendal'], 'floor', {
+export const dryingRack = kind('dryingRack', ['Drying rack', 'Séchoir à linge', 'Tendedero', 'Wäscheständer', 'Varal de chão'], 'floor', {
   width: length(1350, 700, 1900), depth: length(560, 400, 700), height: length(1000, 700, 1300), metal: finish('whiteMetal'), cloth: finish('linen #efe6d6'), accent: finish('linen #8fa39b'), filled: flag(true),
 }, ({ width: w, depth: d, height: h, metal, cloth, accent, filled }, p) => {
   const y = h - 0.02, x = w / 2 - 0.25
@@ -159,7 +159,7 @@ export const dryingRack = kind('dryingRack', ['Drying rack', 'Séchoir à linge'
   }
 })
 
-export const ironingBoard = kind('ironingBoard', ['Ironing board', 'Table à repasser', 'Tabla de planchar', 'Bügelbrett', 'Tábua de engomar'], 'floor', {
+export const ironingBoard = kind('ironingBoard', ['Ironing board', 'Table à repasser', 'Tabla de planchar', 'Bügelbrett', 'Tábua de passar'], 'floor', {
   width: length(1350, 1000, 1600), depth: length(400, 300, 500), height: length(1000, 750, 1150), cloth: finish('linen #b9c4bb'), metal: finish('whiteMetal'), filled: flag(true),
 }, ({ width: w, depth: d, height: h, cloth, metal, filled }, p) => {
   const top = h - (filled ? 0.14 : 0), n = p.fine ? 72 : p.far ? 10 : 24, rows: [number, number][] = [[0, 0], [0.97, 0], [1, 0.012], [0.97, 0.028], [0, 0.03]]

@@ -62,7 +62,7 @@ export const television = kind('television', ['Television', 'Téléviseur', 'Tel
   if (foot) for (const s of [-1, 1]) p.tube('blackMetal', [[s * w * 0.32, 0.008, d / 2], [s * w * 0.32, foot + 0.01, 0], [s * w * 0.32, 0.008, -d / 2]], 0.007, [0, 0, 0], { steps: 1 })
 })
 
-export const coatRack = kind('coatRack', ['Coat rack', 'Portemanteau', 'Perchero', 'Garderobe', 'Cabide'], 'wall', {
+export const coatRack = kind('coatRack', ['Coat rack', 'Portemanteau', 'Perchero', 'Garderobe', 'Cabideiro'], 'wall', {
   width: length(900, 400, 1800), depth: length(120, 60, 300), height: length(180, 100, 400), wood: finish('oak'), metal: finish('blackMetal'),
 }, ({ width: w, depth: d, height: h, wood, metal }, p) => {
   p.block(wood, [w, h, 0.022], [0, 0, -d / 2 + 0.011], { r: 0.006 })
