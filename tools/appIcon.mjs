@@ -27,5 +27,7 @@ await draw('icon-tinted', { share: 0.86, window: '#fff', ground: '#000' })
 await draw('foreground', { share: 0.6, window: LIT })
 await draw('background', { share: 1, colour: 'none', ground: 'url(#g)' })
 await draw('monochrome', { share: 0.6, window: '#fff' })
+// Android shows what isn't transparent of it in one colour, beside a message.
+await draw('notification', { pixels: 96, share: 1.05, window: '#fff' })
 await draw('start', { pixels: 480, share: 1, colour: '#304ee4', window: '#f0a548' })
 await draw('start-dark', { pixels: 480, share: 1, colour: '#a0aef3', window: LIT })
