@@ -81,7 +81,6 @@ export const storeRooms = {
     f.put('billiards', 2.7, 2.45)
     for (const x of [-0.7, 0, 0.7]) hung(f, 2.7 + x, 2.45, 1.55, 0.36, { style: 'industrial' })
     f.against('back', 'sofa', 2.7, { gap: 0.08, values: { width: 2100 } })
-    f.against('back', 'picture', 1.05, { z: 1.2, gap: 0.002, values: { width: 700, height: 950 } })
     f.put('floorLamp', 4.3, 0.5)
     f.against('left', 'bookcase', 0.75, { values: { height: 1900, seed: 1 + (n % 9) } })
     return { eye: [4.1, 6.0, 1.4], at: [2.5, 0.3, 0.98], lens: 28, sun: 150 }

@@ -28,20 +28,18 @@ export const washingRooms = {
     return { eye: [1.75, 4.6, 1.25], at: [2.05, 0, 1.02], lens: 28, sun: 240 }
   } },
 
-  /** Behind one pane of glass, tiled from floor to ceiling. */
-  showerRoom: { ...bathroom, size: { width: 3.0, depth: 4.0, height: 2.6 }, interiors: 'contemporary', shape: 'tall', hour: 'noon', furnish(f, n) {
+  /** A shower behind one pane of glass, the basin beside it. */
+  showerRoom: { ...bathroom, size: { width: 3.2, depth: 4.3, height: 2.6 }, interiors: 'contemporary', shape: 'tall', hour: 'morning', furnish(f, n) {
     tiled(f, 'back', 'left')
-    daylight(f, 'right', 1.8, 1.5, { low: 0.8, height: 1.5, n, curtain: false })
-    daylight(f, 'front', 1.2, 1.2, { low: 0.9, height: 1.3, curtain: false })
-    f.against('back', 'shower', 0.85, { gap: 0, values: { width: 1700, depth: 1000, style: 'left', height: 2150 } })
-    const vanity = f.against('left', 'vanity', 1.95, { gap: 0, values: { width: 1100 } })
-    f.against('left', 'bathMirror', 1.95, { z: 1.2, gap: 0.002 })
-    f.on(vanity, 'bathSet', -0.38, -0.08, { top: 0.83 })
-    const stool = f.put('sideTable', 2.1, 0.5, { values: { width: 340, depth: 340, height: 450, style: 'soft' } })
-    f.on(stool, 'towels', 0, 0, { values: { width: 260, depth: 230, height: 190 } })
-    f.put(green(f, n), 2.6, 0.45, { values: { height: 1300, width: 650, depth: 650 } })
-    f.put('rug', 1.35, 1.95, { turn: 90, values: { width: 1200, depth: 700, cloth: 'sisal' } })
-    return { eye: [2.1, 3.85, 1.32], at: [1.3, 0, 1.02], lens: 36, sun: 20 }
+    daylight(f, 'right', 1.9, 1.5, { low: 0.8, height: 1.5, n, curtain: false })
+    daylight(f, 'front', 1.5, 1.6, { low: 0.7, height: 1.5, curtain: false })
+    f.against('back', 'shower', 0.75, { gap: 0, values: { width: 1500, depth: 950, style: 'left', height: 2100 } })
+    const vanity = f.against('back', 'vanity', 2.4, { gap: 0, values: { width: 1250 } })
+    f.against('back', 'bathMirror', 2.4, { z: 1.2, gap: 0.002, values: { style: 'arch', width: 650, height: 950 } })
+    f.on(vanity, 'bathSet', -0.42, -0.1, { top: 0.83 })
+    f.on(vanity, 'towels', 0.4, -0.06, { top: 0.83, values: { width: 250, depth: 220, height: 140 } })
+    f.put('rug', 1.95, 1.25, { values: { width: 1500, depth: 800 } })
+    return { eye: [1.62, 4.15, 1.32], at: [1.6, 0, 1.06], lens: 36, sun: 20 }
   } },
 
   /** For guests: a little basin, a round mirror, the boldest wallpaper of the house. */
