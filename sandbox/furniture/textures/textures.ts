@@ -1,7 +1,7 @@
 import type { Texture } from '../types'
 import { prints } from './art/prints'
 import { bake, type Drawing, type Paint } from './bake'
-import { arcs, blockPrint, boucle, chevron, corduroy, gingham, ikat, jute, knit, lattice, leather, linen, ornament, pile, squares, stripes, ticking, tweed, velvet, wicker } from './cloth'
+import { arcs, blockPrint, boucle, chevron, corduroy, gingham, ikat, jute, knit, lattice, lawn, leather, linen, ornament, pile, squares, stripes, ticking, tweed, velvet, wicker } from './cloth'
 import { arches, bands, branch, hills, horizon, pebbles, scallops, strokes } from './pictures'
 import { rugs } from './rugs'
 import { bricks, checks, concrete, marble, pebbled, plaster, roller, terrazzo, tiles, travertine } from './stone'
@@ -119,7 +119,7 @@ const textures: Record<string, [metres: number, paint: Paint | Drawing]> = {
   trellisClay: [0.9, trellis('#f3eadd', '#c08a6a')],
   trellisSage: [0.9, trellis('#a9b39d', '#eee9db')],
 
-  grass: [1, pile('#7f9456', '#5c7440')],
+  grass: [2, lawn],
   gravel: [0.9, pebbled(['#d3c8b6', '#b3a792', '#c9bba3', '#a1968a', '#ded6c8'])],
 
   artHills: [1, hills(['#f0e7d8', '#c97b4a', '#c8b28f', '#9c8f73', '#6d6d57', '#454a41'], 5)],
