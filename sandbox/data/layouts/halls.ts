@@ -22,17 +22,17 @@ export const halls = {
   }, { shape: 'tall', hour: 'morning' }),
 
   /** Steps that climb along the wall, pictures that climb with them, a seat below. */
-  stairs: hall({ width: 5, depth: 5.8, height: 2.8 }, 'contemporary', f => {
+  stairs: hall({ width: 5, depth: 5.8, height: 3.6 }, 'contemporary', f => {
     f.cover('back', 'plaster #d3c7b7')
     daylight(f, 'left', 2.2, 2.2)
     garden(f)
-    f.put('stairs', 2.75, 0.5, { turn: 90, values: { width: 950, depth: 4200, height: f.size.height * 1000 } })
+    f.put('stairs', 2.75, 0.5, { turn: 90, values: { width: 950, depth: 4200, height: 2800 } })
     for (const [x, z] of [[0.75, 1.3], [1.45, 1.72], [2.15, 2.12]]) f.against('back', 'picture', x, { z, gap: 0.002, values: { width: 420, height: 540 } })
     const seat = f.put('bench', 3.75, 0.5, { values: { width: 1300, style: 'padded' } })
     f.on(seat, 'cushion', 0.35, 0)
     f.put('branches', 2.65, 0.55, { values: { height: 1150, width: 600, depth: 600 } })
     f.put('rug', 2.6, 2.3, { values: { width: 2800, depth: 1500 } })
-    return { eye: [2.6, 5.6, 1.25], at: [2.5, 0, 1.2], lens: 41, sun: 150 }
+    return { eye: [2.6, 5.6, 1.25], at: [2.45, 0, 1.4], lens: 49, sun: 150 }
   }, { shape: 'square', hour: 'morning' }),
 
   /** Boots, baskets and coats between garden and kitchen. */

@@ -19,7 +19,7 @@ export const sleepingRooms = {
     const bench = f.put('bench', 2.5, 2.58, { values: { style: 'padded', width: 1350 } })
     f.on(bench, 'foldedThrow', 0.36, 0)
     f.put('olive', 4.3, 0.55, { values: { width: 850, depth: 850, height: 1700, seed: 3 } })
-    return { eye: [2.5, 5.6, 1.15], at: [2.5, 0, 0.98], lens: 36, sun: 152 }
+    return { eye: [2.5, 5.6, 1.15], at: [2.5, 0, 0.92], lens: 36, sun: 152 }
   }, { hour: 'morning' }),
 
   /** A tall velvet head between two sash windows. */
@@ -33,7 +33,7 @@ export const sleepingRooms = {
     f.put('rug', 2.8, 2.3, { values: { width: 3400, depth: 2300 } })
     f.put('bench', 2.8, 2.52, { values: { style: 'padded', width: 1450, fabric: f.interior.accents[0] } })
     f.put('chandelier', 2.8, 2.1, { z: f.size.height - 0.95, values: { height: 950 } })
-    return { eye: [2.8, 5.6, 1.2], at: [2.8, 0, 1.16], lens: 34, sun: 285 }
+    return { eye: [2.8, 5.6, 1.2], at: [2.8, 0, 1.12], lens: 32, sun: 285 }
   }, { hour: 'noon' }),
 
   /** Seen across the corner: leaves on the wall, the garden behind glass. */
@@ -50,7 +50,7 @@ export const sleepingRooms = {
     const chair = f.put('armchair', 4.1, 1.15, { turn: 40 })
     f.put('palm', 0.62, 0.58, { values: { width: 1000, depth: 1000, height: 1900, seed: 6 } })
     f.put('sideTable', chair.x - 0.72, chair.y - 0.42, { values: { width: 380, depth: 380 } })
-    return { eye: [4.55, 5.15, 1.25], at: [1.5, 0.9, 0.98], lens: 27, sun: 232 }
+    return { eye: [4.5, 5.15, 1.25], at: [1.75, 0.9, 0.98], lens: 26, sun: 232 }
   }, { hour: 'morning' }),
 
   /** Close to the pillow: the lamp, last night's book. */
@@ -62,9 +62,9 @@ export const sleepingRooms = {
     bedLamp(f, stand, 0.12)
     sprig(f, stand, -0.16, -0.06, { height: 300, width: 170, depth: 170, seed: 2 })
     f.on(stand, 'openBook', -0.08, 0.1, { turn: -14, values: { width: 250, depth: 180 } })
-    f.against('back', 'picture', 1.36, { z: 1.26, gap: 0.002, values: { width: 460, height: 610 } })
+    f.against('back', 'picture', 1.36, { z: 1.16, gap: 0.002, values: { width: 460, height: 610 } })
     f.put('rug', 2.3, 2.2, { values: { width: 2800, depth: 1900 } })
-    return { eye: [1.25, 3.2, 1.1], at: [1.6, 0, 0.92], lens: 68, sun: 150 }
+    return { eye: [1.25, 3.2, 1.1], at: [1.6, 0, 0.86], lens: 68, sun: 150 }
   }, { shape: 'tall', hour: 'morning' }),
 
   /** Low, bare and pale, under one wide window. */
@@ -77,7 +77,7 @@ export const sleepingRooms = {
     f.against('back', 'floorLamp', 3.72, { gap: 0.08, values: { height: 860, width: 300, depth: 300, style: 'soft' } })
     f.put('rug', 2.3, 2.3, { values: { width: 3000, depth: 2000 } })
     return { eye: [2.3, 5.2, 1.15], at: [2.3, 0, 0.98], lens: 46, sun: 292 }
-  }, { shape: 'square', hour: 'evening', outside: 'woods' }),
+  }, { shape: 'square', hour: 'evening', outside: 'hills' }),
 
   /** The bed stands in an alcove between built-in wardrobes. */
   alcove: bedroom({ width: 5, depth: 5.6, height: 2.75 }, 'modernfarmhouse', f => {
