@@ -1,32 +1,31 @@
 import type { Piece } from '../Piece'
 import { choice, finish, flag, integer, kind, length } from '../kind'
 import { prism } from '../shapes/blocks'
-import { hung, pillow } from '../shapes/cloth'
+import { hung } from '../shapes/cloth'
 import { clamp, sheet, smoothstep, type Point } from '../shapes/mesh'
 import { randomly, waves } from '../shapes/noise'
 
-/** A coat on its hook: `at` is the loop in its collar. */
+/** A coat on its hook: `at` is the loop in its collar. Its shoulders fall in, and all of it hangs in folds. */
 function coat(p: Piece, cloth: string, [x, y, z]: Point, long: number, wide: number, seed: number) {
-  const n = p.fine ? 72 : p.far ? 6 : 16, m = p.fine ? 44 : p.far ? 2 : 7
+  const n = p.fine ? 110 : p.far ? 6 : 18, m = p.fine ? 60 : p.far ? 2 : 8, sway = (seed % 3) - 1
   p.add(cloth, sheet(n, m, (u, v) => {
-    const a = u * 2 * Math.PI, t = v, shoulder = smoothstep(0, 0.13, t), w = wide * (0.13 + 0.37 * Math.sqrt(shoulder)) * (1 + 0.12 * t), d = 0.035 + 0.06 * smoothstep(0, 0.5, t)
-    const folds = 1 + 0.24 * smoothstep(0.12, 0.7, t) * Math.sin(a * 7 + seed + waves(t * 2, seed) * 2), c = Math.cos(a), s = Math.sin(a)
-    // it opens at the front a hand's breadth
-    const open = 0.018 * Math.exp(-((c / 0.12) ** 2)) * (s > 0 ? 1 : 0)
-    return [x + c * w * (0.92 + 0.08 * folds), y - t * long, z + s * d * folds - open]
+    const a = u * 2 * Math.PI, shoulder = smoothstep(0, 0.2, v), w = wide * (0.09 + 0.23 * shoulder ** 0.8 + 0.1 * v), d = 0.028 + 0.05 * smoothstep(0, 0.35, v)
+    const fold = 1 + (0.12 + 0.26 * smoothstep(0.08, 0.6, v)) * Math.sin(a * 5 + seed * 1.7 + waves(v * 1.6, seed) * 2.4) + 0.1 * Math.sin(a * 11 + seed + v * 2), c = Math.cos(a), s = Math.sin(a)
+    const open = 0.03 * Math.exp(-(((c + 0.1) / 0.1) ** 2)) * (s > 0 ? smoothstep(0.05, 0.2, v) : 0)
+    return [x + c * w * (0.75 + 0.25 * fold) + sway * 0.012 * v, y - v * long * (1 + 0.022 * waves(u * 5, seed)), z + s * d * fold - open]
   }, true))
   for (const s of [-1, 1]) {
-    const from: Point = [x + s * wide * 0.42, y - long * 0.09, z]
-    p.tube(cloth, [from, [x + s * wide * 0.53, y - long * 0.32, z + 0.02], [x + s * wide * 0.52, y - long * 0.62, z + 0.045]], [0.06, 0.043])
-    if (p.fine) p.ring(cloth, [0.04, 0.008], [x + s * wide * 0.52, y - long * 0.63, z + 0.045])
+    // sleeves hang down beside and a little before the body
+    const l = long * (0.56 + 0.03 * ((seed + s) % 3)), out = wide * 0.31, arm: Point[] = [[x + s * wide * 0.16, y - long * 0.1, z - 0.005], [x + s * out * 0.96, y - long * 0.24, z + 0.026], [x + s * (out + 0.012), y - l * 0.62, z + 0.05], [x + s * (out - 0.012 * seed % 0.02), y - l, z + 0.046]]
+    p.tube(cloth, arm, [0.052, 0.042])
+    if (p.fine) p.ring(cloth, [0.036, 0.0075], [arm[3][0], arm[3][1] - 0.004, arm[3][2]])
   }
   if (p.far) return
-  p.tube(cloth, [[x - wide * 0.15, y - 0.05, z + 0.05], [x - 0.05, y - 0.005, z - 0.01], [x + 0.05, y - 0.005, z - 0.01], [x + wide * 0.15, y - 0.05, z + 0.05]], 0.017)
-  if (p.fine) for (let i = 0; i < 4; i++) p.cylinder('#4a382b', [0.011, 0.01, 0.004], [x + 0.045, y - long * (0.24 + i * 0.13), z + 0.105], { turn: [Math.PI / 2, 0, 0], sides: 20 })
+  p.tube(cloth, [[x - wide * 0.14, y - 0.1, z + 0.055], [x - wide * 0.12, y - 0.02, z + 0.02], [x, y + 0.012, z - 0.025], [x + wide * 0.12, y - 0.02, z + 0.02], [x + wide * 0.1, y - 0.1, z + 0.055]], 0.016)
 }
 
 function hat(p: Piece, straw: string, [x, y, z]: Point) {
-  p.turned(straw, [[0, 0.1], [0.04, 0.104], [0.075, 0.085], [0.085, 0.012], [0.16, 0], [0.163, 0.004], [0.088, 0.018]], [x, y, z], { turn: [1.25, 0, 0], sides: p.fine ? 64 : 14 })
+  p.turned(straw, [[0.08, 0.008], [0.163, 0], [0.163, 0.005], [0.087, 0.014], [0.079, 0.085], [0.045, 0.105], [0, 0.1]], [x, y, z], { turn: [1.25, 0, 0], sides: p.fine ? 64 : 14 })
   if (!p.far) p.turned('#3a2c22', [[0.0865, 0.014], [0.083, 0.036]], [x, y, z], { turn: [1.25, 0, 0], sides: p.fine ? 64 : 14 })
 }
 
@@ -42,10 +41,12 @@ export const coats = kind('coats', ['Coats on hooks', 'Patère et manteaux', 'Pe
     p.tube(metal, [[x, hook, back + 0.02], [x, hook - 0.02, back + 0.06], [x, hook + 0.015, back + 0.085]], [0.007, 0.009])
     if (thing === 'hat') hat(p, 'wicker #d9bd92', [x, hook - 0.05, back + 0.07])
     else if (thing === 'bag') {
-      for (const s of [-1, 1]) p.tube(accent, [[x, hook + 0.01, back + 0.075], [x + s * 0.07, hook - 0.16, z], [x + s * 0.1, hook - 0.34, z]], 0.007)
-      p.add('linen #e3d7c0', pillow(p.detail, 0.34, 0.38, 0.11, { seed: seed + 3 }), [x, hook - 0.7, z])
-    } else if (thing === 'scarf') for (const [s, l] of [[-1, 0.72], [1, 0.58]]) p.cushion('knit #b0653f', [0.1, l, 0.03], [x + s * 0.045, hook - l + 0.01, back + 0.085], { r: 0.014, crown: 0, crease: 0.006, seed: i + 2, turn: [0, 0, s * 0.04] })
-    else if (thing) coat(p, thing, [x, hook + 0.005, z], Math.min(h - 0.1, 0.92 + random() * 0.18), 0.44, i + seed)
+      // a shopping bag by its two handles
+      for (const q of [0, 0.035]) p.tube('linen #d9c9ac', [[x - 0.075, hook - 0.33, z - 0.02 + q], [x - 0.055, hook - 0.12, back + 0.08 + q * 0.5], [x, hook + 0.012, back + 0.078], [x + 0.055, hook - 0.12, back + 0.08 + q * 0.5], [x + 0.075, hook - 0.33, z - 0.02 + q]], 0.006)
+      const n = p.fine ? 80 : p.far ? 6 : 14, m = p.fine ? 30 : 4
+      p.add('linen #e3d7c0', sheet(n, m, (u, v) => { const a = u * 2 * Math.PI, c = Math.cos(a), q = Math.sin(a), full = 0.016 + 0.04 * smoothstep(0, 0.7, v) * (v > 0.97 ? 0.6 : 1); return [x + Math.sign(c) * Math.abs(c) ** 0.5 * 0.15 * (1 - 0.05 * v) + waves(v * 3, u * 4) * 0.004, hook - 0.31 - v * 0.34, z + q * full * (1 + 0.25 * Math.sin(a * 3 + v * 4 + seed))] }, true))
+    } else if (thing === 'scarf') p.add(i % 2 ? 'knit #b0653f' : 'knit #6f7f78', hung(p.detail, 0.13, 0.62 + random() * 0.2, 0.45 + random() * 0.12, { r: 0.02, seed: i + seed, deep: 0.02 }), [x, hook, back + 0.075], { turn: [0, 0.5, 0] })
+    else if (thing) coat(p, thing, [x, hook + 0.005, z], Math.min(h - 0.12, 0.78 + random() * 0.34), 0.5, i + seed)
   }
 })
 
