@@ -26,7 +26,8 @@ export const childBed = kind('childBed', ['Child’s bed', 'Lit enfant', 'Cama i
   width: length(980, 700, 1200), depth: length(2060, 1400, 2200), height: length(1750, 700, 2200), style: choice('natural', 'low'), wood: finish('ash'), cloth: finish('linen #e7ddcb'), accent: finish('linen #8fa39b'),
 }, ({ width: w, depth: d, height: h, style, wood, cloth, accent }, p) => {
   const top = 0.34
-  p.block(wood, [w, 0.14, d], [0, 0.08, 0], { r: 0.012 })
+  // a little inside the posts
+  p.block(wood, [w - 0.008, 0.14, d - 0.008], [0, 0.08, 0], { r: 0.012 })
   p.cushion('linen #f4f0e8', [w - 0.06, 0.17, d - 0.06], [0, 0.18, 0], { r: 0.05, crown: 0.008, crease: 0.003 })
   p.cushion(cloth, [w - 0.02, 0.09, d * 0.66], [0, top - 0.02, d * 0.14], { r: 0.04, crown: 0.02, crease: 0.014, seed: 5 })
   p.add('linen #f4f0e8', pillow(p.detail, w * 0.62, 0.42, 0.15, { seed: 3 }), [0, top, -d / 2 + 0.16], { turn: [-0.6, 0, 0] })
