@@ -1,28 +1,9 @@
-import { bedLamp, hanging, room, sprig } from './bedside'
+import { bedLamp, room, sprig } from './bedside'
 import { daylight, garden, type Layouts } from './layout'
 
 const playing = room(8, 'Entertainment room')
 
 export const leisureRooms = {
-  /** Billiards under two lamps. */
-  gameRoom: playing({ width: 5.8, depth: 6, height: 2.85 }, 'midcenturymodern', f => {
-    f.cover('back', 'roller #586d52')
-    daylight(f, 'left', 2.2, 2.4)
-    garden(f)
-    f.put('rug', 3, 2.5, { values: { width: 3600, depth: 2500 } })
-    f.put('billiards', 3, 2.45)
-    for (const x of [-0.6, 0.6]) hanging(f, 3 + x, 2.45, 1.7, { width: 420, depth: 420, style: 'industrial' })
-    const board = f.against('back', 'sideboard', 3, { values: { width: 2200 } })
-    bedLamp(f, board, -0.85, { height: 480 })
-    sprig(f, board, 0.85, 0, { width: 240, depth: 240, height: 420 })
-    f.on(board, 'recordPlayer', 0.1, 0)
-    f.against('back', 'picture', 2.55, { z: 1.15, gap: 0.002, values: { width: 720, height: 940 } })
-    f.against('back', 'picture2', 3.4, { z: 1.15, gap: 0.002, values: { width: 720, height: 940 } })
-    f.put('ficus', 0.65, 0.6, { values: { height: 1700, width: 850, depth: 850 } })
-    f.put('armchair', 5.15, 1.15, { turn: 48 })
-    return { eye: [4.4, 5.75, 1.4], at: [2.75, 0, 0.98], lens: 29, sun: 150 }
-  }, { hour: 'evening' }),
-
   /** A piano, a chair to listen from, records of many journeys. */
   musicRoom: playing({ width: 5, depth: 5.4, height: 2.85 }, 'bohemian', f => {
     f.cover('back', 'plaster #b98268')

@@ -144,7 +144,7 @@ export const sleepingRooms = {
     f.put('readingChair', 4.45, 1.35, { turn: 65 })
     f.put('olive', 0.55, 0.5, { values: { width: 700, depth: 700, height: 1500, seed: 8 } })
     return { eye: [2.35, 5.2, 1.15], at: [2.05, 0, 0.98], lens: 25, sun: 250 }
-  }, { hour: 'noon' }),
+  }, { hour: 'noon', outside: 'sea' }),
 
   /** Grey and warm at dusk: a padded wall, wardrobes with slatted doors. */
   duskSuite: bedroom({ width: 5, depth: 5.6, height: 2.65 }, 'modern', f => {
