@@ -20,7 +20,7 @@ export const cookingRooms = {
     f.on(island, 'breadBoard', -0.5, -0.05, { turn: 8 })
     f.on(island, 'vase', 0.62, -0.1, { values: { seed: 1 + (n % 9) } })
     for (const x of [-0.7, 0.7]) hung(f, 2.7 + x, 2.3, 1.72, 0.4)
-    return { eye: [2.7, 6.0, 1.35], at: [2.7, 0, 1.12], lens: 30, sun: 152 }
+    return { eye: [2.7, 6.0, 1.35], at: [2.7, 0, 1.02], lens: 30, sun: 152 }
   } },
 
   /** Two rows of cabinets that lead to a glass door. */
