@@ -35,7 +35,7 @@ for (const shot of shots) {
   if (preview) await picture.jpeg({ quality: 88 }).toFile(fileOf(shot, 'jpg'))
   else {
     const map: PhotoMap = { plan: markOf(shot), things: seenIn(ids, width, height, items) }
-    await picture.webp({ quality: 80, smartSubsample: true }).toFile(fileOf(shot, 'new'))
+    await picture.webp({ quality: 74, effort: 6, smartSubsample: true }).toFile(fileOf(shot, 'new'))
     writeFileSync(fileOf(shot, 'json'), JSON.stringify(map))
     renameSync(fileOf(shot, 'new'), fileOf(shot, 'webp'))
   }
