@@ -1,4 +1,4 @@
-import { fewBooks, hanging, room, sashes } from './bedside'
+import { fewBooks, room, sashes } from './bedside'
 import { daylight, garden, type Layouts } from './layout'
 
 const kidsRoom = room(17, 'Kid’s room')
@@ -36,11 +36,13 @@ export const childrensRooms = {
     f.put('chair', 2.65, 0.98, { turn: 168 })
     f.against('left', 'bunkBed', 1.5, { gap: 0.02, values: { wood: 'oak' } })
     f.put('roundRug', 2.75, 2.25, { values: { width: 1900, depth: 1900 } })
-    f.against('back', 'bookcase', 1.5, { values: { width: 800, height: 1150, shelves: 3, seed: 8 } })
+    const shelves = f.against('back', 'bookcase', 1.5, { values: { width: 780, height: 1150, shelves: 3, seed: 8 } })
+    f.on(shelves, 'bear', 0.15, 0, { turn: -10, values: { height: 300, width: 260, depth: 220 } })
+    f.against('back', 'picture', 1.42, { z: 1.62, gap: 0.002, values: { width: 420, height: 540 } })
     f.put('floorCushion', 3.2, 1.95)
     f.on({ x: 3.2, y: 1.95, top: 0.17, turn: 20, width: 0.7, depth: 0.7 }, 'openBook')
     return { eye: [3.45, 4.55, 1.2], at: [1.85, 0, 0.96], lens: 27, sun: 250 }
-  }, { hour: 'noon' }),
+  }, { hour: 'morning' }),
 
   /** A crib, a chair for the nights, everything in milk and honey. */
   nursery: kidsRoom({ width: 4.4, depth: 5, height: 2.75 }, 'scandinavian', f => {
@@ -54,7 +56,7 @@ export const childrensRooms = {
     f.put('roundRug', 2.2, 2.0, { values: { width: 2000, depth: 2000, cloth: 'woolPlain' } })
     f.put('pouf', 1.75, 1.95, { values: { height: 330, fabric: 'knit #d9b48f' } })
     f.put('bear', 2.75, 1.6, { turn: 14 })
-    hanging(f, 2.1, 0.42, 1.85, { width: 420, depth: 420, style: 'soft' })
+    f.put('mobile', 2.1, 0.42, { z: f.size.height - 1.2, values: { height: 1200 } })
     return { eye: [2.55, 4.75, 1.15], at: [2.15, 0, 1.0], lens: 31, sun: 150 }
   }, { hour: 'morning' }),
 

@@ -28,11 +28,11 @@ export const halls = {
     garden(f)
     f.put('stairs', 2.75, 0.5, { turn: 90, values: { width: 950, depth: 4200, height: 2800 } })
     for (const [x, z] of [[0.75, 1.3], [1.45, 1.72], [2.15, 2.12]]) f.against('back', 'picture', x, { z, gap: 0.002, values: { width: 420, height: 540 } })
-    const seat = f.put('bench', 3.75, 0.5, { values: { width: 1300, style: 'padded' } })
+    const seat = f.put('bench', 3.65, 0.5, { values: { width: 1100, style: 'padded' } })
     f.on(seat, 'cushion', 0.35, 0)
     f.put('branches', 2.65, 0.55, { values: { height: 1150, width: 600, depth: 600 } })
     f.put('rug', 2.6, 2.3, { values: { width: 2800, depth: 1500 } })
-    return { eye: [2.6, 5.6, 1.25], at: [2.45, 0, 1.4], lens: 49, sun: 150 }
+    return { eye: [2.6, 5.6, 1.25], at: [2.5, 0, 1.36], lens: 45, sun: 150 }
   }, { shape: 'square', hour: 'morning' }),
 
   /** Boots, baskets and coats between garden and kitchen. */
