@@ -58,7 +58,8 @@ export const sofaRooms = {
 
   /** A small sofa under a wall of pictures, seen straight on. */
   pictureWall: living({ width: 4.4, depth: 5.2, height: 2.85 }, 'bohemian', (f, n) => {
-    f.cover('back', f.interior.feature)
+    // so many pictures want a quiet wall
+    f.cover('back', 'plaster #435d6c')
     windows(f, 'right', [1.3], { width: 1.5, height: 1.9, low: 0.4, panes: 2 }, 'all')
     garden(f)
     f.put('rug', 2.2, 1.95, { values: { width: 2800, depth: 2000 } })
