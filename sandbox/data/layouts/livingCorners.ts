@@ -6,7 +6,7 @@ import { around, canvas, couch, gallery, lampTable, library, roundRug, styled, t
 export const cornerRooms = {
   /** One chair by a tall window. */
   readingWindow: living({ width: 3.6, depth: 4.6, height: 2.8 }, 'scandinavian', (f, n) => {
-    f.cover('back', f.interior.feature)
+    f.cover('back', 'plaster #bcc4bb')
     windows(f, 'left', [1.35], { width: 1.3, height: 2.1, low: 0.35, panes: 2, bars: 3 }, 'all')
     garden(f)
     roundRug(f, 1.55, 1.4, 1.9)
