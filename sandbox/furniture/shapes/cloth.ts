@@ -2,11 +2,10 @@ import type { Detail } from '../types'
 import { sheet, smoothed, smoothstep, type Mesh } from './mesh'
 import { waves } from './noise'
 import { cut, once, settle, sewn, thickened, type Heights } from './settle'
-import { softened3 } from './turned'
 
 /** A scatter cushion or bed pillow, standing on its edge: two pieces of cloth sewn together and filled, so it wrinkles at its seams. */
-export function pillow(detail: Detail, w: number, h: number, thick: number, { seed = 1, chop = 0 } = {}): Mesh {
-  return once(`pillow ${detail} ${[w, h, thick, seed, chop].map(v => v.toFixed(3)).join()}`, () => {
+export function pillow(detail: Detail, w: number, h: number, thick: number, { seed = 1 } = {}): Mesh {
+  return once(`pillow ${detail} ${[w, h, thick, seed].map(v => v.toFixed(3)).join()}`, () => {
     const cell = { far: 0.5, planner: 0.085, photo: 0.0145 }[detail]
     const across = Math.max(2, Math.round(w / cell)), down = Math.max(2, Math.round(h / cell))
     const cover = sewn(across, down, w, h, { seed, thick, taper: 0.07 })
@@ -15,28 +14,13 @@ export function pillow(detail: Detail, w: number, h: number, thick: number, { se
     const size = [0, 1, 2].map(c => p.reduce((most, v, i) => (i % 3 === c ? Math.max(most, Math.abs(v)) : most), 1e-6))
     const by = [w / 2 / size[0], h / 2 / size[1], thick / 2 / size[2]]
     for (let i = 0; i < p.length; i += 3) {
-      const u = p[i] / size[0], v = p[i + 1] / size[1]
-      // a blow of the hand on its upper edge, and what is inside sinks a little
-      const dent = chop * Math.exp(-5 * u * u) * smoothstep(-0.1, 1, v)
+      const v = p[i + 1] / size[1]
       p[i] *= by[0]
-      p[i + 1] = p[i + 1] * by[1] + h / 2 - dent * h * 0.1
-      p[i + 2] *= by[2] * (1 - v * 0.14) * (1 - dent * 0.25)
+      p[i + 1] = p[i + 1] * by[1] + h / 2
+      // what is inside sinks a little
+      p[i + 2] *= by[2] * (1 - v * 0.14)
     }
     return smoothed(p, cover.triangles)
-  })
-}
-
-/** Cloth laid over something along a line of [height, depth] pairs and `w` wide: throws, the turned-back end of a sheet. */
-export function drape(detail: Detail, w: number, line: [number, number][], { folds = 0.012, seed = 1, sway = 0.02 } = {}): Mesh {
-  const nu = { far: 1, planner: 5, photo: 44 }[detail]
-  const path = softened3(line.map(([y, z]) => [0, y, z]), { far: 1, planner: 2, photo: 12 }[detail])
-  return sheet(nu, path.length - 1, (a, b) => {
-    const j = Math.round(b * (path.length - 1)), t = b * 2.2
-    const p = path[j], q = path[Math.max(0, j - 1)], r = path[Math.min(path.length - 1, j + 1)]
-    const dy = r[1] - q[1], dz = r[2] - q[2], length = Math.hypot(dy, dz) || 1
-    const x = (a - 0.5) * w
-    const lift = detail === 'photo' ? Math.max(0, (1 - Math.abs(waves(x * 5 + seed * 3, t + seed))) ** 2 * folds * 1.6 + waves(x * 3 + 9, t * 2 + seed) * folds * 0.6) : 0
-    return [x + waves(b * 2, seed + 0.5) * sway, p[1] + lift * Math.abs(dz / length) + 0.002, p[2] + lift * Math.abs(dy / length) * Math.sign(-dy || 1)]
   })
 }
 

@@ -28,8 +28,6 @@ interface Settling {
   gap?: number
   /** 0 = slides like silk, 1 = stays where it touches */
   grip?: number
-  /** corners that stay where they are */
-  held?: ReadonlySet<number>
   /** a cushion's seams: piping keeps them near z = 0 and from crinkling */
   seam?: number[][]
   /** the part of its speed that it keeps */
@@ -40,26 +38,24 @@ interface Settling {
 
 const step = 1 / 180
 
-export function settle({ positions, triangles, links }: Fabric, { steps, pull = 0, volume = 0, below, gap = 0.004, grip = 0.5, held, seam = [], lively = 0.97, soft = 1 }: Settling): number[] {
+export function settle({ positions, triangles, links }: Fabric, { steps, pull = 0, volume = 0, below, gap = 0.004, grip = 0.5, seam = [], lively = 0.97, soft = 1 }: Settling): number[] {
   const p = Float64Array.from(positions), speed = new Float64Array(p.length), before = new Float64Array(p.length), slope = new Float64Array(p.length)
   const from = Int32Array.from(links, l => l[0] * 3), to = Int32Array.from(links, l => l[1] * 3), rest = Float64Array.from(links, l => l[2]), give = Float64Array.from(links, l => l[3] / (step * step))
-  const free = Float64Array.from({ length: p.length / 3 }, (_, i) => (held?.has(i) ? 0 : 1))
   const start = volume ? volumeOf(p, triangles) : 0
   for (let n = 0; n < steps; n++) {
     before.set(p)
     for (let i = 0; i < p.length; i += 3) {
-      if (!free[i / 3]) continue
       speed[i + 1] -= pull * step
       for (let c = 0; c < 3; c++) p[i + c] += speed[i + c] * step
     }
     if (volume) fill(p, slope, triangles, start + (volume - start) * Math.min(1, (n + 1) / (steps * 0.6)))
     for (let k = 0; k < from.length; k++) {
       const a = from[k], b = to[k], x = p[b] - p[a], y = p[b + 1] - p[a + 1], z = p[b + 2] - p[a + 2]
-      const length = Math.sqrt(x * x + y * y + z * z) || 1e-9, wa = free[a / 3], wb = free[b / 3]
+      const length = Math.sqrt(x * x + y * y + z * z) || 1e-9
       // pushed together, cloth wrinkles finer than its threads here: it resists less than when it is pulled
-      const share = (length - rest[k]) / (length * (wa + wb + give[k] + (length < rest[k] ? soft : 0) || 1))
-      p[a] += x * share * wa; p[a + 1] += y * share * wa; p[a + 2] += z * share * wa
-      p[b] -= x * share * wb; p[b + 1] -= y * share * wb; p[b + 2] -= z * share * wb
+      const share = (length - rest[k]) / (length * (2 + give[k] + (length < rest[k] ? soft : 0)))
+      p[a] += x * share; p[a + 1] += y * share; p[a + 2] += z * share
+      p[b] -= x * share; p[b + 1] -= y * share; p[b + 2] -= z * share
     }
     for (const side of seam) straighten(p, side)
     if (below) keepAbove(p, before, below, gap, grip)
