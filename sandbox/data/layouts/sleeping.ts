@@ -179,13 +179,14 @@ export const sleepingRooms = {
     return { eye: [4.5, 5.15, 1.25], at: [1.75, 0, 1.02], lens: 26, sun: 300 }
   }, { hour: 'evening' }),
 
-  /** Two beds for guests, one lamp between them. */
+  /** Two beds for guests, one lamp and the sea between them. */
   twinBeds: room(10, 'Guest room')({ width: 4.6, depth: 5.6, height: 2.8 }, 'mediterranean', f => {
     f.cover('back', 'plaster #e2c4a4')
     sashes(f, 'left', [1.7], { width: 1.15, height: 1.5, low: 0.75, bars: 2, curtain: false })
+    sashes(f, 'back', [2.3], { width: 0.9, height: 1.15, low: 1.12, bars: 2, curtain: false })
     garden(f)
     for (const x of [1.35, 3.25]) {
-      f.against('back', 'singleBed', x, { gap: 0.03, values: { style: 'modern', height: 950, cloth: 'linen #f1e8d8', accent: f.interior.accents[0] } })
+      f.against('back', 'singleBed', x, { gap: 0.03, values: { style: 'slatted', height: 950, wood: f.interior.wood, cloth: 'linen #f1e8d8', accent: f.interior.accents[0] } })
       f.against('back', 'picture', x, { z: 1.3, gap: 0.002, values: { width: 480, height: 620 } })
     }
     const stand = f.against('back', 'nightstand', 2.3, { gap: 0.03 })
@@ -193,7 +194,7 @@ export const sleepingRooms = {
     f.put('rug', 2.3, 2.35, { values: { width: 2600, depth: 1500 } })
     f.put('olive', 4.25, 0.5, { values: { width: 640, depth: 640, height: 1500, seed: 2 } })
     return { eye: [2.3, 5.4, 1.2], at: [2.3, 0, 0.98], lens: 35, sun: 150 }
-  }, { hour: 'morning' }),
+  }, { hour: 'noon', outside: 'sea' }),
 
   /** Under the roof: the bed below the gable's window, white boards on both slopes. */
   underTheRoof: bedroom({ width: 5, depth: 5.4, height: 2.7 }, 'ethnic', f => {
