@@ -6,8 +6,8 @@ import type { RoomCut } from '../planner/model/types'
 /** Where a thing stands in its room's picture, in parts of its width and height. Kept as JSON beside each picture. */
 export interface Spot { item: string; x: number; y: number; width: number; height: number; weight: number; pin: { x: number; y: number } }
 
-/** A picture of a room as a model, seen from a corner (0 to 3), or from its middle all around. */
-export interface RoomPicture { name: string; cut: RoomCut; width: number; height: number; turn: number | 'around' }
+/** A picture of a room as a model, seen from a corner (0 to 3). */
+export interface RoomPicture { name: string; cut: RoomCut; width: number; height: number; turn: number }
 
 const asked = new Map<string, RoomPicture>()
 /** Every picture that the seed uses, for the tool that makes them. */
@@ -19,9 +19,6 @@ export function pictureOf(cut: RoomCut, size: { width: number; height: number },
   const map = new URL(`models/${name}.json`, import.meta.url)
   return { file: `models/${name}.webp`, things: existsSync(map) ? JSON.parse(readFileSync(map, 'utf8')) as Spot[] : [] }
 }
-
-/** The file of its 360° view. */
-export const panoramaOf = (cut: RoomCut) => `models/${ask(cut, { width: 4096, height: 2048 }, 'around')}.webp`
 
 function ask(cut: RoomCut, { width, height }: { width: number; height: number }, turn: RoomPicture['turn']) {
   const name = digest(JSON.stringify([cut, width, height, turn])).slice(0, 20)

@@ -4,6 +4,7 @@ import { furnish, refOf, sizeOf } from './furnish'
 import { digest, uuidOf } from './ids'
 import type { Interior } from './interiors'
 import { interiors } from './interiors'
+import { panoramas } from './panoramas'
 import { coveringOf } from './products'
 import { roomShots } from './rooms'
 import type { P } from '../planner/model/geometry'
@@ -49,7 +50,9 @@ export const photoPlan = (id: string) => photoMark + id
 export function seedPlan(name: string): Doc {
   const known = made.get(name)
   if (known) return known
-  const shot = name.startsWith(photoMark) ? roomShots().find(({ id }) => id === name.slice(photoMark.length)) : undefined
+  const photo = name.startsWith(photoMark) && name.slice(photoMark.length)
+  // what can be looked at all around has more in it than its photograph shows
+  const shot = photo ? panoramas().find(({ shot: { id } }) => id === photo)?.shot ?? roomShots().find(({ id }) => id === photo) : undefined
   if (shot) {
     made.set(name, shot.doc)
     return shot.doc

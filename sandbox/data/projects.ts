@@ -1,9 +1,12 @@
 import type { CatalogProduct } from './catalog'
 import { loadProducts } from './catalog'
+import { filmOf, isFilmed, walks } from './films'
+import { homePanorama, homePhotoOf, isThere } from './homes'
 import { uuidOf } from './ids'
 import type { Spot } from './models'
-import { panoramaOf, pictureOf } from './models'
-import { photos, type Photo } from './photos'
+import { pictureOf } from './models'
+import { panoramas } from './panoramas'
+import { photos } from './photos'
 import { photoPlan, seedPlan } from './plans'
 import { nameIn } from './tags'
 import { daysAgo } from './time'
@@ -11,65 +14,74 @@ import type { FrustumCell, Intent, MediaMeta, Review, Seen } from '../../app/ser
 import { cutOut } from '../planner/model/cut'
 import type { Level, RoomCut } from '../planner/model/types'
 import { canonical } from '../services/names'
-import { tagsOf } from '../services/pictureTags'
 import { summaryOf } from '../services/planSummary'
 import type { Data, StoredIntent, StoredMedia, StoredProject } from '../services/records'
 
 type Seed = Pick<Data, 'projects' | 'medias' | 'intents' | 'conversations'>
 
-/** Owner, name, plan, days since the last change, and what is special about it. */
-interface Draft { owner: number; name: string; plan: string | null; age: number; more?: Partial<StoredProject>; pictures?: 'rooms' | 'all kinds' | 'failed' | 'none'; published?: boolean; cover?: boolean; photo?: { file: string; things: Spot[] } }
+/** Owner, name, plan, days since the last change, and what is special about it. `rooms`: a photograph of one of these types takes the plan's place. */
+interface Draft { owner: number; name: string; plan: string | null; rooms?: number[]; age: number; more?: Partial<StoredProject>; pictures?: 'rooms' | 'all kinds' | 'failed' | 'none'; published?: boolean; cover?: boolean; photo?: { file: string; things: Spot[] } }
 
 const emma: Draft[] = [
   { owner: 101, name: 'Riverside flat', plan: 'family-1', age: 0.1, pictures: 'all kinds', more: { description: 'Our home from next spring: warm colours, room to cook together, a quiet place to work.', projectTypeID: 1, projectBuildingTypeID: 1,
     conversationID: 700001, collaborators: [{ userId: 102, status: 'Approved' }, { userId: 103, status: 'Pending' }, { userId: 111, status: 'Refused' }, { userId: 114, status: 'Removed' }] } },
   { owner: 101, name: 'House on the hill', plan: 'house-2', age: 1, more: { projectTypeID: 2, projectBuildingTypeID: 2 } },
-  { owner: 101, name: 'Garden studio', plan: 'studio-3', age: 2, more: { private: true, projectTypeID: 3 } },
-  { owner: 101, name: 'View of the sea', plan: 'flat-4', age: 3 },
-  { owner: 101, name: 'Reading room', plan: 'room-5', age: 4, more: { projectTypeID: 1 } },
+  { owner: 101, name: 'Garden studio', plan: 'studio-3', rooms: [15], age: 2, more: { private: true, projectTypeID: 3 } },
+  { owner: 101, name: 'View of the sea', plan: 'flat-4', rooms: [4], age: 3 },
+  { owner: 101, name: 'Reading room', plan: 'room-5', rooms: [14, 15], age: 4, more: { projectTypeID: 1 } },
   { owner: 101, name: 'Empty plot', plan: 'empty-0', age: 6, pictures: 'none', cover: false },
-  { owner: 101, name: 'Roof terrace', plan: 'terrace-1', age: 8, pictures: 'none' },
+  { owner: 101, name: 'Roof terrace', plan: 'terrace-1', rooms: [31], age: 8 },
   { owner: 101, name: 'First sketch', plan: null, age: 9, pictures: 'none', cover: false },
   { owner: 101, name: 'Attic conversion', plan: 'studio-6', age: 11, pictures: 'failed', cover: false },
-  ...['Lakeside cabin', 'Baker Street flat', 'Guest wing', 'Grandma’s kitchen', 'Loft with a piano', 'Summer house', 'Home office', 'Twin bedroom', 'Corner café', 'Winter garden', 'Old town flat', 'Music room', 'Tiny house', 'Family kitchen', 'Studio for two', 'Courtyard flat', 'Weekend place', 'New nursery']
-    .map((name, i): Draft => ({ owner: 101, name, plan: `${['flat', 'studio', 'family', 'kitchen', 'bedroom', 'room'][i % 6]}-${i + 7}`, age: 14 + i * 9, pictures: i % 4 === 3 ? 'none' : 'rooms', more: { projectTypeID: (i % 5) as 0, projectBuildingTypeID: (i % 4) as 0 } })),
+  ...named(['Lakeside cabin 15', 'Baker Street flat 15', 'Guest wing 10 4', 'Grandma’s kitchen 12', 'Loft with a piano 15', 'Summer house 15', 'Home office 18', 'Twin bedroom 10 4', 'Corner café 6 7 12', 'Winter garden 15', 'Old town flat 15', 'Music room 8 15', 'Tiny house 1 4', 'Family kitchen 12',
+    'Studio for two 15', 'Courtyard flat 7 15', 'Weekend place 15', 'New nursery 17 4'], (i): Draft => ({ owner: 101, name: '', plan: `${['flat', 'studio', 'family', 'kitchen', 'bedroom', 'room'][i % 6]}-${i + 7}`, age: 14 + i * 9, more: { projectTypeID: (i % 5) as 0, projectBuildingTypeID: (i % 4) as 0 } })),
 ]
 
-const shared: Draft[] = ['Canal apartment', 'Vineyard house', 'Workshop', 'Market hall flat', 'Seaside rental', 'Co-working floor', 'Mountain refuge', 'Gallery', 'Student flat', 'Clinic waiting room', 'Boat house', 'City pied-à-terre', 'Tea room', 'Artist’s loft', 'Orchard cottage']
-  .map((name, i) => ({ owner: [102, 110, 111, 113][i % 4], name, plan: `${['flat', 'family', 'studio'][i % 3]}-${i + 40}`, age: 1.5 + i * 7, pictures: i % 3 ? 'none' : 'rooms', more: { collaborators: [{ userId: 101, status: i === 3 || i === 9 ? 'Pending' : 'Approved' }] } }))
+const shared = named(['Canal apartment 15', 'Vineyard house 7 15', 'Workshop 18', 'Market hall flat 12', 'Seaside rental 4', 'Co-working floor 18', 'Mountain refuge 15', 'Gallery 11 15', 'Student flat 4', 'Waiting room 11 15', 'Boat house 15', 'City pied-à-terre 15', 'Tea room 6 7', 'Artist’s loft 15', 'Orchard cottage 12'],
+  (i): Draft => ({ owner: [102, 110, 111, 113][i % 4], name: '', plan: `${['flat', 'family', 'studio'][i % 3]}-${i + 40}`, age: 1.5 + i * 7, more: { collaborators: [{ userId: 101, status: i === 3 || i === 9 ? 'Pending' : 'Approved' }] } }))
+
+/** "Guest wing 10 4": a name, and the types of room that suit it. */
+function named(texts: string[], draft: (i: number) => Draft): Draft[] {
+  return texts.map((text, i) => ({ ...draft(i), name: text.replace(/[ \d]+$/, ''), rooms: (/[ \d]+$/.exec(text)?.[0] ?? '').trim().split(' ').map(Number) }))
+}
 
 const moods = ['Terracotta', 'Sage', 'Quiet blue', 'Soft minimal', 'Desert', 'Nordic', 'Velvet', 'Linen', 'Clay', 'Citrus']
 const moments = ['evening', 'morning', 'corner', 'retreat', 'weekend']
+/** Models of rooms fill the feed as long as few were photographed. */
 const showcase: Draft[] = Array.from({ length: 44 }, (_, i) => ({
   owner: [110, 111, 112, 113, 114, 102][i % 6], name: `${moods[i % 10]} ${moments[(i + Math.floor(i / 10)) % 5]}`,
   plan: `${['room', 'flat', 'room', 'bedroom', 'room', 'room', 'kitchen', 'room', 'family', 'room'][i % 10]}-${i + 60}`, age: 0.5 + i * 2.5, published: true,
   more: { private: i === 5, nbLike: 12 + ((i * 17) % 90), nbViews: 300 + ((i * 731) % 4000) },
 }))
 
-const ofPhoto = ({ shot, file, things }: Photo, i: number): Draft => ({
-  owner: [110, 111, 101, 112, 113, 114, 102][i % 7], name: `${nameIn(shot.interior.tag, 2)} ${shot.name.toLowerCase()}`, plan: photoPlan(shot.id), age: 0.2 + i * 1.7, published: true, photo: { file, things },
-  more: { private: i === 5, nbLike: 20 + ((i * 23) % 140), nbViews: 500 + ((i * 911) % 6000) },
-})
-
-/** Some rooms have few pictures, as in life: dining rooms and offices. */
-const fewPictures = new Map([[26, 3], [75, 5]])
-
 const others: Draft[] = [
-  { owner: 102, name: 'Maison des pins', plan: 'family-90', age: 5, more: { projectTypeID: 2 } },
-  { owner: 103, name: 'Brooklyn loft', plan: 'flat-91', age: 7 },
-  { owner: 105, name: 'Casa azul', plan: 'studio-92', age: 20 },
-  { owner: 106, name: 'Piso de Marta', plan: 'flat-93', age: 12 },
+  { owner: 102, name: 'Maison des pins', plan: 'family-90', rooms: [15], age: 5, more: { projectTypeID: 2 } },
+  { owner: 103, name: 'Brooklyn loft', plan: 'flat-91', rooms: [15], age: 7 },
+  { owner: 105, name: 'Casa azul', plan: 'studio-92', rooms: [15], age: 20 },
+  { owner: 106, name: 'Piso de Marta', plan: 'flat-93', rooms: [15], age: 12 },
 ]
+
+/** Each photograph belongs to one project: those with a name choose first, the others are called after what they show. */
+function photographed(drafts: Draft[]): Draft[] {
+  const left = photos(), liked = (i: number) => ({ nbLike: 20 + ((i * 23) % 140), nbViews: 500 + ((i * 911) % 6000) })
+  const chosen = drafts.map((draft, i): Draft => {
+    const found = left.findIndex(({ shot }) => draft.rooms?.includes(shot.type))
+    if (found < 0) return draft
+    const [{ shot, file, things }] = left.splice(found, 1)
+    return { ...draft, plan: photoPlan(shot.id), published: !draft.more?.private, photo: { file, things }, more: { ...liked(i), ...draft.more } }
+  })
+  const names = new Set(drafts.map(({ name }) => name)), people = ['Iris', 'Theo', 'Maya', 'Hugo', 'Lena', 'Lucas']
+  const rest = left.map(({ shot, file, things }, i): Draft => {
+    const room = shot.name.toLowerCase(), name = [`${nameIn(shot.interior.tag, 2)} ${room}`, `${people[i % 6]}’s ${room}`].find(text => !names.has(text)) ?? `${moods[i % 10]} ${room}`
+    names.add(name)
+    return { owner: [110, 111, 112, 113, 114, 102][i % 6], name, plan: photoPlan(shot.id), age: 0.2 + i * 1.7, published: true, photo: { file, things }, more: { private: i === 5, ...liked(i + 3) } }
+  })
+  return [...chosen, ...showcase.slice(0, Math.max(0, 40 - photos().length)), ...rest]
+}
 
 export function projectSeed(): Seed {
   const seed: Seed = { projects: [], medias: [], intents: [], conversations: [] }
-  const photographed = photos().map(ofPhoto)
-  // Models of rooms fill the feed as long as few were photographed.
-  for (const draft of [...emma, ...shared, ...others, ...showcase.slice(0, Math.max(0, 60 - photographed.length)), ...photographed]) add(seed, draft)
-  for (const [room, most] of fewPictures) {
-    const pictures = seed.medias.filter(media => media.isPublished && tagsOf(media).room === room)
-    for (const media of pictures.slice(most)) media.isPublished = false
-  }
+  for (const draft of photographed([...emma, ...shared, ...others])) add(seed, draft)
   const [home] = seed.projects
   seed.intents = proposals(home)
   seed.conversations = [{
@@ -108,7 +120,7 @@ const wide = { width: 1600, height: 1067 }
 
 function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooting): StoredMedia[] {
   if (pictures === 'none') return []
-  const places = seedPlan(plan).levels.flatMap((level, levelIndex) => level.rooms.filter(({ type }) => type < 30 && type !== 11).flatMap((room): Place[] => {
+  const places = seedPlan(plan).levels.flatMap((level, levelIndex) => level.rooms.filter(({ type }) => photo ?? (type < 30 && type !== 11)).flatMap((room): Place[] => {
     const cut = cutOut(level, room.id)
     return cut ? [{ level, levelIndex, cut }] : []
   })).sort((a, b) => rankOf(a) - rankOf(b))
@@ -121,7 +133,7 @@ function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooti
     }
   }
   const photograph = (place: Place, more: MediaMeta = {}, size = wide, way = 0): StoredMedia => {
-    const { file, things } = photo ?? pictureOf(place.cut, size, way)
+    const { file, things } = photo ?? (size === wide ? homePhotoOf(place.cut.room.id) : undefined) ?? pictureOf(place.cut, size, way)
     const taken = media(2, place, { picture: file, isPublished, staffPick: isPublished === true && (projectID + count) % 2 === 0 })
     return {
       ...taken,
@@ -129,26 +141,30 @@ function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooti
     }
   }
   if (pictures === 'failed') return places.slice(0, 2).map(place => ({ ...photograph(place), status: 'error' }))
-  const taken = places.slice(0, isPublished ? 6 : 3).map(place => photograph(place, undefined, wide, projectID % 2))
+  // whole homes show three rooms, others only their best one
+  const taken = places.slice(0, /^(family|house)/.test(plan) ? 3 : 1).map(place => photograph(place, undefined, wide, projectID % 2))
 
   const [main, second] = places
-  const panorama = (folder: string, more: Partial<StoredMedia> = {}) => {
+  const panorama = (picture: string, more: Partial<StoredMedia> = {}) => {
+    const folder = 'images/360'
     const [photosphere, gallery, krpanoTour, stereo360Left, stereo360Right] = ['photosphere', 'gallery', 'tour', 'left', 'right'].map(name => `${folder}/${name}.jpg`)
-    return media(1, main, { name: '360° view', picture: panoramaOf(main.cut), path: photosphere, metadata: { photosphere, gallery, krpanoTour, stereo360Left, stereo360Right, media: photosphere, offerId: '12', resolution: [4096, 2048], levelIndex: 0 }, ...more })
+    return media(1, main, { name: '360° view', picture, path: photosphere, metadata: { photosphere, gallery, krpanoTour, stereo360Left, stereo360Right, media: photosphere, offerId: '12', resolution: [4096, 2048], levelIndex: 0 }, ...more })
   }
-  const walk = (name: string, more: Partial<StoredMedia> = {}) =>
-    media(7, main, { name: 'A walk through', path: `videos/${name}.mp4`, metadata: { duration: 6000, preview: `videos/${name}.jpg`, resolution: [1280, 720], levelIndex: 0, offerId: '1' }, ...more })
-  if (plan === 'flat-71') taken.unshift(walk('showcase', { isPublished, staffPick: true }))
-  if (plan === 'flat-81') taken.unshift(panorama('images/360', { isPublished, staffPick: true }))
+  const walk = (path: string, more: Partial<StoredMedia> = {}) =>
+    media(7, main, { name: 'A walk through', path, picture: photo?.file, metadata: { duration: 6000, preview: path.replace('.mp4', '.jpg'), resolution: [1280, 720], levelIndex: 0, offerId: '1' }, ...more })
+  const around = panoramas().find(({ shot }) => photoPlan(shot.id) === plan)
+  if (around) taken.push(panorama(around.file, { isPublished, staffPick: true }))
+  const walked = walks.find(({ room }) => photoPlan(room) === plan && isFilmed(room))
+  if (walked) taken.push(walk(filmOf(walked.room), { isPublished, staffPick: true }))
   // A few pictures were never analysed.
-  if (plan === 'room-69') taken[0].metadata = { offerId: '9', resolution: [1920, 1280], levelIndex: 0 }
+  if (projectID % 40 === 0 && photo) taken[0].metadata = { offerId: '9', resolution: [1920, 1280], levelIndex: 0 }
   if (pictures !== 'all kinds') return taken
 
   const high: MediaMeta = { quality: 'High', resolution: [1920, 1280] }
   return [
     ...taken,
     photograph(main, { resolution: [1080, 1920], quality: 'FourK' }, { width: 1080, height: 1620 }, 1), photograph(second, { resolution: [1440, 1440], levelIndex: null }, { width: 1200, height: 1200 }, 1),
-    panorama('images/360'), walk('walk'),
+    ...(plan === 'family-1' && isThere(homePanorama().file) ? [panorama(homePanorama().file)] : []),
     media(3, second, { name: 'Snapshot', metadata: { quality: 'Low', resolution: [1280, 720] } }),
     media(4, main, { name: 'Ground floor', picture: undefined, metadata: { levelIndex: 0 } }),
     media(5, main, { name: null, picture: undefined, path: 'images/thumbnails/default.jpg', metadata: { updateDate: daysAgo(age), levelIndex: 0 } }),

@@ -1,7 +1,7 @@
 import { Furnishing } from './furnishing'
 import { digest } from './ids'
 import type { Interior } from './interiors'
-import type { Hour, Shape } from './layouts/layout'
+import type { Hour, Layout, Shape } from './layouts/layout'
 import { layouts } from './layouts/layouts'
 import type { Doc, Level } from '../planner/model/types'
 
@@ -33,18 +33,22 @@ const hours: Record<Hour, { polar: number; turn: number }> = { morning: { polar:
 /** Well mixed, and each room the same whatever other rooms there are. */
 export const roomShots = (): RoomShot[] => Object.entries(layouts)
   .flatMap(([name, layout]) => layout.interiors.split(' ').map(interior => ({ id: `${name}-${interior}`, layout, interior })))
-  .map(plan => ({ ...plan, n: parseInt(digest(plan.id).slice(0, 6), 16) }))
-  .sort((a, b) => a.n - b.n)
-  .map(({ id, layout, interior, n }) => {
-    const { type, name, size, open, shape = 'wide', furnish } = layout, hour = layout.hour ?? (['morning', 'noon', 'evening'] as const)[n % 3], mirrored = n % 2 === 1
-    // no two rooms of one layout are quite alike
-    const f = new Furnishing(id, interior, type, name, { ...size, height: size.height + (n % 3) * 0.05 }, mirrored, open)
-    const { eye, at, lens, sun } = furnish(f, n)
-    const swap = ([x, y, z]: [number, number, number]): [number, number, number] => [mirrored ? size.width - x : x, y, z]
-    const camera: Camera = { eye: swap(eye), at: swap(at), lens, shape }
-    const angle = ((mirrored ? 180 - sun : sun) + hours[hour].turn) * (Math.PI / 180)
-    const light: Level['light'] = { azimuth: angle, polarAngle: hours[hour].polar }
-    const mm = ([x, y, z]: [number, number, number]) => ({ x: x * 1000, y: y * 1000, z: z * 1000 })
-    const level = f.level({ eye: mm(camera.eye), sight: mm(camera.at) }, light)
-    return { id, interior: f.interior, type, name, doc: { levels: [level] }, roomId: level.rooms[0].id, camera, hour, outside: layout.outside ?? f.interior.outside }
-  })
+  .sort((a, b) => numberOf(a.id) - numberOf(b.id))
+  .map(({ id, layout, interior }) => shotOf(id, layout, interior))
+
+const numberOf = (id: string) => parseInt(digest(id).slice(0, 6), 16)
+
+export function shotOf(id: string, layout: Layout, style: string): RoomShot {
+  const n = numberOf(id)
+  const { type, name, size, open, shape = 'wide', furnish } = layout, hour = layout.hour ?? (['morning', 'noon', 'evening'] as const)[n % 3], mirrored = n % 2 === 1
+  // no two rooms of one layout are quite alike
+  const f = new Furnishing(id, style, type, name, { ...size, height: size.height + (n % 3) * 0.05 }, mirrored, open)
+  const { eye, at, lens, sun } = furnish(f, n)
+  const swap = ([x, y, z]: [number, number, number]): [number, number, number] => [mirrored ? size.width - x : x, y, z]
+  const camera: Camera = { eye: swap(eye), at: swap(at), lens, shape }
+  const angle = ((mirrored ? 180 - sun : sun) + hours[hour].turn) * (Math.PI / 180)
+  const light: Level['light'] = { azimuth: angle, polarAngle: hours[hour].polar }
+  const mm = ([x, y, z]: [number, number, number]) => ({ x: x * 1000, y: y * 1000, z: z * 1000 })
+  const level = f.level({ eye: mm(camera.eye), sight: mm(camera.at) }, light)
+  return { id, interior: f.interior, type, name, doc: { levels: [level] }, roomId: level.rooms[0].id, camera, hour, outside: layout.outside ?? f.interior.outside }
+}

@@ -2,7 +2,7 @@ import { existsSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:
 import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 
-import { modelOf, panoramaOf } from './model/room'
+import { modelOf } from './model/room'
 import { seenIn } from './photograph/pins'
 import { roomPictures } from '../../sandbox/data/models'
 import { projectSeed } from '../../sandbox/data/projects'
@@ -23,7 +23,7 @@ if (part === 0) for (const file of readdirSync(folder)) if (!names.has(file.repl
 const missing = [...new Map(wanted.map(picture => [picture.name, picture])).values()].filter(({ name }, i) => i % parts === part && !existsSync(`${folder}${name}.webp`))
 for (const [i, { name, cut, width, height, turn }] of missing.entries()) {
   // Drawn larger than it is kept: that smooths the edges.
-  const drawn = turn === 'around' ? panoramaOf(cut, width) : modelOf(cut, { width: Math.round(width * 1.25), height: Math.round(height * 1.25), turn })
+  const drawn = modelOf(cut, { width: Math.round(width * 1.25), height: Math.round(height * 1.25), turn })
   if (drawn.items) writeFileSync(`${folder}${name}.json`, JSON.stringify(seenIn(Uint8Array.from(drawn.things), drawn.width, drawn.height, drawn.items)))
   await sharp(Buffer.from(drawn.pixels), { raw: { width: drawn.width, height: drawn.height, channels: 3 } }).resize(width, height).webp({ quality: 80 }).toFile(`${folder}${name}.webp`)
   console.log(`${i + 1} of ${missing.length}: ${name}`)

@@ -51,12 +51,14 @@ async function work(isListing: boolean, own: number, all: number) {
   // the machine stays usable meanwhile
   setPriority(19)
   const marks = readMarks()
-  for (const product of makeProducts().filter((_, i) => i % all === own)) {
+  // those without any picture come first
+  const isThere = new Map(makeProducts().map(({ nk3UUID: uuid }) => [uuid, existsSync(`${folder}${uuid}.webp`)]))
+  for (const product of makeProducts().filter((_, i) => i % all === own).sort((a, b) => Number(isThere.get(a.nk3UUID)) - Number(isThere.get(b.nk3UUID)))) {
     const { nk3UUID: uuid } = product, file = `${folder}${uuid}.webp`, look = looksOf(product), isNew = marks[uuid] !== look || !existsSync(file)
     if (isNew && !isListing) {
       // Drawn larger than it is kept: that smooths the edges.
-      const { pixels } = portraitOf(product, side * 2)
-      await sharp(Buffer.from(pixels), { raw: { width: side * 2, height: side * 2, channels: 3 } }).resize(side).webp({ quality: 64, effort: 6 }).toFile(file)
+      const { pixels } = portraitOf(product, side * 1.5)
+      await sharp(Buffer.from(pixels), { raw: { width: side * 1.5, height: side * 1.5, channels: 3 } }).resize(side).webp({ quality: 64, effort: 6 }).toFile(file)
     }
     const done: Done = { uuid, look, isNew }
     process.send?.(done)

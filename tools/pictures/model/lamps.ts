@@ -25,7 +25,7 @@ const size = 448
  * light of the three colours, and how open it is.
  */
 export function lit(all: Triangles, places: Places, { key, ground = [0, 1, 0] }: Studio): Float32Array {
-  const count = Math.round(Math.max(36, Math.min(64, 2_400_000 / all.count)))
+  const count = Math.round(Math.max(34, Math.min(46, 2_400_000 / all.count)))
   const keys = Math.round(count * 0.45), skies = count - keys
   const [towards, up] = [unit(key), unit(ground)]
   const side = unit(cross([0, 1, 0], towards)), over = cross(towards, side)
@@ -75,38 +75,40 @@ function shine({ right: [rx, ry, rz], above: [ax, ay, az], left, low, scale, dep
 }
 
 /** The things as a lamp far away sees them: without perspective, just large enough for all. */
-function drawShadow({ count, positions, ids, materials, looks }: Triangles, to: Vector, turn: number, depth: Float32Array): Shadow {
+function drawShadow({ count, points, corners, ids, materials, looks }: Triangles, to: Vector, turn: number, depth: Float32Array): Shadow {
   // each shadow is turned in its own way: what its pixels get wrong about narrow slats then evens out
   const side = unit(cross([0, 1, 0], to)), over = cross(to, side), [cos, sin] = [Math.cos(turn), Math.sin(turn)]
   const right = side.map((value, k) => value * cos + over[k] * sin) as Vector, above = cross(to, right)
   const [rx, ry, rz] = right, [ax, ay, az] = above, [tx, ty, tz] = to
   const isWanted = looks.map(look => look.opacity === 1 && look.thin < 0.65)
-  const flat = new Float32Array(count * 9)
-  let left = Infinity, most = -Infinity, low = Infinity, high = -Infinity, used = 0
-  for (let t = 0; t < count; t++) {
-    if (ids[t] === shadowCatcher || !isWanted[materials[t]]) continue
-    for (let i = t * 9, last = i + 9; i < last; i += 3, used += 3) {
-      const x = positions[i], y = positions[i + 1], z = positions[i + 2]
-      const u = x * rx + y * ry + z * rz, v = x * ax + y * ay + z * az
-      flat[used] = u; flat[used + 1] = v; flat[used + 2] = -(x * tx + y * ty + z * tz)
-      if (u < left) left = u
-      if (u > most) most = u
-      if (v < low) low = v
-      if (v > high) high = v
-    }
+  const flat = new Float32Array(points.length)
+  for (let i = 0; i < points.length; i += 3) {
+    const x = points[i], y = points[i + 1], z = points[i + 2]
+    flat[i] = x * rx + y * ry + z * rz; flat[i + 1] = x * ax + y * ay + z * az; flat[i + 2] = -(x * tx + y * ty + z * tz)
+  }
+  let left = Infinity, most = -Infinity, low = Infinity, high = -Infinity
+  for (let c = 0; c < corners.length; c++) {
+    if (ids[Math.floor(c / 3)] === shadowCatcher) continue
+    const i = corners[c] * 3, u = flat[i], v = flat[i + 1]
+    if (u < left) left = u
+    if (u > most) most = u
+    if (v < low) low = v
+    if (v > high) high = v
   }
   const scale = size / Math.max(most - left, high - low, 0.05)
   depth.fill(Infinity)
-  for (let i = 0; i < used; i += 9) {
+  for (let t = 0; t < count; t++) {
+    if (ids[t] === shadowCatcher || !isWanted[materials[t]]) continue
+    const i = corners[t * 3] * 3, j = corners[t * 3 + 1] * 3, k = corners[t * 3 + 2] * 3
     const x0 = (flat[i] - left) * scale, y0 = (flat[i + 1] - low) * scale
-    const bx = (flat[i + 3] - left) * scale - x0, by = (flat[i + 4] - low) * scale - y0, cx = (flat[i + 6] - left) * scale - x0, cy = (flat[i + 7] - low) * scale - y0
+    const bx = (flat[j] - left) * scale - x0, by = (flat[j + 1] - low) * scale - y0, cx = (flat[k] - left) * scale - x0, cy = (flat[k + 1] - low) * scale - y0
     const area = bx * cy - by * cx
     // only what faces the lamp keeps its light away
     if (area < 1e-9) continue
     const first = Math.max(0, Math.ceil(x0 + Math.min(0, bx, cx) - 0.5)), last = Math.min(size - 1, Math.floor(x0 + Math.max(0, bx, cx) - 0.5))
     const bottom = Math.max(0, Math.ceil(y0 + Math.min(0, by, cy) - 0.5)), top = Math.min(size - 1, Math.floor(y0 + Math.max(0, by, cy) - 0.5))
     if (first > last) continue
-    const z0 = flat[i + 2], bz = flat[i + 5] - z0, cz = flat[i + 8] - z0
+    const z0 = flat[i + 2], bz = flat[j + 2] - z0, cz = flat[k + 2] - z0
     const [bStep, cStep] = [cy / area, -by / area], zStep = bStep * bz + cStep * cz
     for (let y = bottom; y <= top; y++) {
       const dx = first + 0.5 - x0, dy = y + 0.5 - y0

@@ -8,7 +8,7 @@ import { Piece } from '../../../sandbox/furniture/Piece'
 import { kinds } from '../../../sandbox/furniture/kinds'
 import { material } from '../../../sandbox/furniture/materials'
 import { texture } from '../../../sandbox/furniture/textures/textures'
-import type { Material, Place } from '../../../sandbox/furniture/types'
+import type { Material, Part, Place } from '../../../sandbox/furniture/types'
 
 /** To be raised when light, view or ground change: every portrait is then made anew. */
 const edition = 1
@@ -33,8 +33,15 @@ function paintingOf(name: string) {
   return known
 }
 
+/** The thing that was built last: its look is asked for first, its portrait right after. */
+let built: { uuid: string; parts: Part[] | undefined } | undefined
+function partsOf(product: CatalogProduct) {
+  if (built?.uuid !== product.nk3UUID) built = { uuid: product.nk3UUID, parts: build(product) }
+  return built.parts
+}
+
 /** Nothing for coverings. */
-function partsOf({ shape, parameters }: CatalogProduct) {
+function build({ shape, parameters }: CatalogProduct) {
   if (!shape) throw new Error('Nobody knows how to build this')
   if (!(shape.kind in kinds)) return undefined
   const sizes = Object.fromEntries(['width', 'depth', 'height'].flatMap(name => parameters?.definition[name]?.defaultValue ? [[name, parameters.definition[name].defaultValue]] : []))

@@ -15,7 +15,7 @@ export interface Photograph { picture: Sharp; ids: Uint8Array; width: number; he
 
 /** `around`: the whole room from where the camera stands, for 360° views. */
 const shapes = { wide: 1067 / 1600, tall: 1.5, square: 1, around: 0.5 }
-type Shot = Omit<RoomShot, 'camera'> & { camera: Omit<Camera, 'shape'> & { shape: keyof typeof shapes } }
+type Shot = Pick<RoomShot, 'doc' | 'roomId' | 'type' | 'hour' | 'outside'> & { camera: Omit<Camera, 'shape'> & { shape: keyof typeof shapes } }
 /** Colours and strengths that make the light of an hour; the lamps are on in each. */
 const lights = {
   morning: { sun: 5.2, color: [1, 0.93, 0.82], sky: 1.5, skyColor: [0.86, 0.92, 1], outside: 1.05, lamps: 1, exposure: 1.05 },
@@ -51,7 +51,7 @@ function blender(folder: string, width: number, height: number, samples: number)
     child.on('error', fail)
     child.on('close', code => {
       const text = log.join('')
-      if (code || text.includes('Traceback')) fail(new Error(text.split('\n').filter(line => !line.startsWith('Fra:')).slice(-30).join('\n')))
+      if (code !== 0 || text.includes('Traceback')) fail(new Error(text.split('\n').filter(line => !line.startsWith('Fra:')).slice(-30).join('\n')))
       else done()
     })
   })
