@@ -18,7 +18,7 @@ export const halls = {
     f.on(board, 'bowl', 0.08, 0.05, { values: { width: 190, depth: 190, height: 60, filled: false } })
     f.put('pouf', 1.35, 0.72, { values: { width: 420, depth: 420, height: 400 } })
     f.put('palm', 3.15, 0.5, { values: { height: 1700, width: 900, depth: 900 } })
-    return { eye: [1.8, 4.4, 1.2], at: [1.8, 0, 1.14], lens: 52, sun: 150 }
+    return { eye: [1.8, 4.4, 1.2], at: [1.8, 0, 1.06], lens: 52, sun: 150 }
   }, { shape: 'tall', hour: 'morning' }),
 
   /** Steps that climb along the wall, pictures that climb with them, a seat below. */
@@ -38,9 +38,9 @@ export const halls = {
   /** Boots, baskets and coats between garden and kitchen. */
   bootRoom: room(16, 'Mud room')({ width: 3.6, depth: 4.6, height: 2.7 }, 'modernfarmhouse', f => {
     const paint = '#8fa095'
-    f.cover('floor', 'slate')
+    f.cover('floor', 'sandTiles')
     panelling(f, 'back', 2050, paint)
-    daylight(f, 'right', 1.5, 1.2, { low: 0.85, height: 1.35, curtain: false })
+    daylight(f, 'right', 1.6, 1.7, { low: 0.6, height: 1.7, curtain: false })
     garden(f)
     const seat = f.against('back', 'bench', 1.8, { gap: 0.04, values: { width: 1700, style: 'natural' } })
     f.against('back', 'coats', 1.8, { z: 0.68, gap: 0.03, values: { width: 1500 } })
@@ -50,6 +50,6 @@ export const halls = {
     f.on(seat, 'foldedThrow', 0.55, 0)
     f.put('rug', 1.8, 1.5, { values: { width: 1700, depth: 800 } })
     f.put('olive', 3.15, 0.5, { values: { height: 1500, width: 640, depth: 640 } })
-    return { eye: [1.6, 4.3, 1.15], at: [1.85, 0, 1.05], lens: 44, sun: 30 }
+    return { eye: [1.6, 4.3, 1.15], at: [1.85, 0, 1.05], lens: 48, sun: 30 }
   }, { shape: 'square', hour: 'morning' }),
 } satisfies Layouts

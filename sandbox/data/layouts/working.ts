@@ -49,7 +49,7 @@ export const workingRooms = {
     f.put('snakePlant', 0.42, 0.42, { values: { height: 1000, width: 440, depth: 440 } })
     f.put('rug', 2, 1.95, { values: { width: 2400, depth: 1600 } })
     f.against('back', 'bookcase', 3.3, { values: { seed: 7 } })
-    return { eye: [2.75, 4.5, 1.25], at: [1.85, 0, 1.12], lens: 42, sun: 155 }
+    return { eye: [2.75, 4.5, 1.2], at: [2.05, 0, 1.12], lens: 38, sun: 155 }
   }, { shape: 'square', hour: 'morning' }),
 
   /** Two friends share one long table between the windows. */
