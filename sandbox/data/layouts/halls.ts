@@ -50,6 +50,6 @@ export const halls = {
     f.on(seat, 'foldedThrow', 0.55, 0)
     f.put('rug', 1.8, 1.5, { values: { width: 1700, depth: 800 } })
     f.put('olive', 3.15, 0.5, { values: { height: 1500, width: 640, depth: 640 } })
-    return { eye: [1.6, 4.3, 1.15], at: [1.85, 0, 1.05], lens: 48, sun: 30 }
+    return { eye: [1.6, 4.3, 1.15], at: [1.98, 0, 1.05], lens: 45, sun: 30 }
   }, { shape: 'square', hour: 'morning' }),
 } satisfies Layouts
