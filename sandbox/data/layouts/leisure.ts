@@ -29,9 +29,9 @@ export const leisureRooms = {
     daylight(f, 'back', 2.7, 3, { height: 2.35 })
     garden(f)
     f.put('yogaMat', 2.45, 2.05, { turn: 90 })
-    f.put('exerciseBike', 3.85, 1.5, { turn: 148 })
-    f.against('left', 'weights', 1.5, { gap: 0.08, values: { width: 1100 } })
+    f.put('exerciseBike', 3.55, 1.85, { turn: 148 })
+    f.against('left', 'weights', 1.1, { gap: 0.08, values: { width: 1100 } })
     f.put('monstera', 4.4, 0.62)
-    return { eye: [2.75, 5.2, 1.2], at: [2.4, 0, 1.02], lens: 30, sun: 250 }
+    return { eye: [2.75, 5.2, 1.2], at: [2.45, 0, 0.98], lens: 26, sun: 250 }
   }, { hour: 'morning', outside: 'woods' }),
 } satisfies Layouts

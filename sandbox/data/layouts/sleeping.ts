@@ -69,15 +69,15 @@ export const sleepingRooms = {
 
   /** Low, bare and pale, under one wide window. */
   wideWindow: bedroom({ width: 4.6, depth: 5.4, height: 2.65 }, 'minimalist', f => {
-    f.opening('back', 'fixedWindow', 2.3, { width: 3, height: 1.35, altitude: 0.92, values: { panes: 3 } })
+    f.opening('back', 'fixedWindow', 2.3, { width: 3, height: 1.45, altitude: 0.84, values: { panes: 3 } })
     garden(f)
     f.against('back', 'bed', 2.3, { gap: 0.03, values: { style: 'modern', height: 640, width: 1780 } })
     const stool = f.against('back', 'sideTable', 1.05, { gap: 0.05, values: { style: 'soft', width: 380, depth: 380, height: 420 } })
     fewBooks(f, stool, 0, 0, { seed: 2 })
     f.against('back', 'floorLamp', 3.72, { gap: 0.08, values: { height: 860, width: 300, depth: 300, style: 'soft' } })
     f.put('rug', 2.3, 2.3, { values: { width: 3000, depth: 2000 } })
-    return { eye: [2.3, 5.2, 1.15], at: [2.3, 0, 0.98], lens: 46, sun: 292 }
-  }, { shape: 'square', hour: 'evening', outside: 'hills' }),
+    return { eye: [2.3, 5.2, 1.4], at: [2.3, 0, 0.98], lens: 46, sun: 292 }
+  }, { shape: 'square', hour: 'evening', outside: 'sea' }),
 
   /** The bed stands in an alcove between built-in wardrobes. */
   alcove: bedroom({ width: 5, depth: 5.6, height: 2.75 }, 'modernfarmhouse', f => {
