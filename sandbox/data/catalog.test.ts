@@ -21,12 +21,23 @@ it('has no two products with one id, and only tags and brands that exist', () =>
   }
 })
 
-it('builds every product from its shape, with materials that exist', () => {
-  for (const { shape, productID } of products) {
+it('builds every form of its products, with materials that exist', () => {
+  const forms = new Set<string>()
+  for (const { shape, productID, familyID } of products) {
     if (!shape) throw new Error(`${productID} has no shape`)
     if (shape.kind === 'covering') material(String(shape.values.finish))
-    else expect(kinds[shape.kind].build(shape.values, 'far').parts.length, `${productID} ${shape.kind}`).toBeGreaterThan(0)
+    // a family's colours have one form
+    const form = `${shape.kind} ${familyID ?? productID}`
+    if (shape.kind === 'covering' || forms.has(form)) continue
+    forms.add(form)
+    expect(kinds[shape.kind].build(shape.values, 'far').parts.length, `${productID} ${shape.kind}`).toBeGreaterThan(0)
   }
+}, 60_000)
+
+it('says something about each product in every language', () => {
+  const silent = products.filter(p => !p.search.freeTags).flatMap(({ shape, definition: { translations } }) => translations
+    .filter(({ name, commercialDescription }) => !name || (commercialDescription?.length ?? 0) < 12).map(({ name, languageCode }) => `${languageCode} ${shape?.kind} ${name}`))
+  expect(silent).toEqual([])
 })
 
 it('lets the colours of a family be told apart', () => {

@@ -116,7 +116,7 @@ interface Place { level: Level; levelIndex: number; cut: RoomCut }
 const ranks = [15, 4, 12, 7, 18, 17, 10, 3]
 const rankOf = ({ cut }: Place) => ranks.includes(cut.room.type) ? ranks.indexOf(cut.room.type) : ranks.length
 
-const wide = { width: 1600, height: 1067 }
+const wide = { width: 1200, height: 800 }
 
 function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooting): StoredMedia[] {
   if (pictures === 'none') return []

@@ -51,9 +51,9 @@ async function work(isListing: boolean, own: number, all: number) {
   // the machine stays usable meanwhile
   setPriority(19)
   const marks = readMarks()
-  // those without any picture come first
+  // a family stays together: its colours are lit alike. Those without any picture come first.
   const isThere = new Map(makeProducts().map(({ nk3UUID: uuid }) => [uuid, existsSync(`${folder}${uuid}.webp`)]))
-  for (const product of makeProducts().filter((_, i) => i % all === own).sort((a, b) => Number(isThere.get(a.nk3UUID)) - Number(isThere.get(b.nk3UUID)))) {
+  for (const product of makeProducts().filter(({ familyID, nk3UUID: uuid }) => parseInt(String(familyID ?? uuid).slice(0, 6), 16) % all === own).sort((a, b) => Number(isThere.get(a.nk3UUID)) - Number(isThere.get(b.nk3UUID)))) {
     const { nk3UUID: uuid } = product, file = `${folder}${uuid}.webp`, look = looksOf(product), isNew = marks[uuid] !== look || !existsSync(file)
     if (isNew && !isListing) {
       // Drawn larger than it is kept: that smooths the edges.

@@ -1,3 +1,5 @@
+import { createHash } from 'node:crypto'
+
 import { lit, type Places, type Studio } from './lamps'
 import { paintOf } from './paint'
 import { reflected } from './reflected'
@@ -150,7 +152,7 @@ function shade({ all, solid, camera, width, height, studio }: Shading): Uint8Arr
   const { materials, looks, ids } = all
   const { ahead } = camera, backdrop = [16, 8, 0].map(shift => (studio.backdrop >> shift) & 255)
   const { colors, normals, eyes, place, places } = look(all, solid, camera, width, height)
-  const light = lit(all, places, studio), mirrored = new Float64Array(3)
+  const light = lightOf(all, places, studio, camera), mirrored = new Float64Array(3), [lx, ly, lz] = unit([studio.key[0], studio.key[1] * 1.5, studio.key[2]]), { facing: smoothly } = places
   for (let i = 0, n = 0; i < width * height; i++, n += 3) {
     const t = solid.triangle[i], from = place[i] * 4
     if (t < 0 || ids[t] === shadowCatcher) {
@@ -165,15 +167,31 @@ function shade({ all, solid, camera, width, height, studio }: Shading): Uint8Arr
     reflected(2 * facing * nx - mx, 2 * facing * ny - my, 2 * facing * nz - mz, roughness, mirrored)
     const smooth = 1 - roughness, plain = 0.012 + 0.028 * smooth, edge = (1 - facing) ** 5 * 0.7 * Math.max(0, smooth - plain)
     const velvet = sheen * 0.16 * (1 - facing) ** 2
+    // cloth and wood have their relief, which the light of a whole place doesn't know
+    const p = place[i] * 3, even = smoothly[p] * lx + smoothly[p + 1] * ly + smoothly[p + 2] * lz
+    const relief = Math.max(0.6, Math.min(1.5, (nx * lx + ny * ly + nz * lz + 0.7) / (even + 0.7)))
     const grey = colors[n] * 0.21 + colors[n + 1] * 0.72 + colors[n + 2] * 0.07
     for (let k = 0; k < 3; k++) {
       // white things are a little darker than the ground, or they would vanish; a screen wants colours a little louder
       const own = Math.max(0, grey + (colors[n + k] - grey) * 1.12) * 0.93, mirrors = plain + (own - plain) * metalness + edge
-      const value = ((own + velvet * (0.25 + own)) * light[from + k] * (1 - mirrors) + own * glow * glowing[k]) * (1 - metalness) + mirrors * mirrored[k] * light[from + 3]
+      // bright things light up their own corners
+      const here = light[from + k] * relief, there = here + Math.max(0, 1 - here) * own * 0.28
+      const value = ((own + velvet * (0.25 + own)) * there * (1 - mirrors) + own * glow * glowing[k]) * (1 - metalness) + mirrors * mirrored[k] * light[from + 3]
       pixels[n + k] = developed[Math.min(4095, (value * 2048) | 0)]
     }
   }
   return pixels
+}
+
+let known: { form: string; light: Float32Array } | undefined
+
+/** A thing in another colour is lit as the one before was. */
+function lightOf(all: Triangles, places: Places, studio: Studio, camera: Camera): Float32Array {
+  const hash = createHash('sha1').update(JSON.stringify([studio.key, studio.ground, camera.eye, camera.scale, places.count, all.looks.map(({ thin, opacity }) => [thin, opacity])]))
+  for (const list of [all.points, all.corners, all.materials]) hash.update(new Uint8Array(list.buffer, list.byteOffset, list.byteLength))
+  const form = hash.digest('hex')
+  if (known?.form !== form) known = { form, light: lit(all, places, studio) }
+  return known.light
 }
 
 /** What each pixel shows, and the places whose light must be known: neighbours that face the same way share one. */
@@ -181,28 +199,35 @@ function look(all: Triangles, solid: Seen, { eye, scale }: Camera, width: number
   const size = width * height, { positions, materials, looks, ids } = all, paints = looks.map(paintOf)
   const colors = new Float32Array(size * 3), normals = new Float32Array(size * 3), eyes = new Float32Array(size * 3), place = new Int32Array(size).fill(-1)
   const places: Places = { count: 0, at: new Float32Array(size * 3), facing: new Float32Array(size * 3), isThin: new Uint8Array(size) }
-  const color = new Float64Array(3), normal = new Float64Array(3)
+  const color = new Float64Array(3), normal = new Float64Array(3), smooth = new Float64Array(3)
   for (let i = 0; i < size; i++) {
     const t = solid.triangle[i]
     if (t < 0) continue
     const x = i % width, y = (i - x) / width, n = t * 9, b = solid.u[i], c = solid.v[i], a = 1 - b - c
     const isGround = ids[t] === shadowCatcher, first = i - (x & 1) - (y & 1) * width
     for (let k = 0; k < 3; k++) normal[k] = a * all.normals[n + k] + b * all.normals[n + 3 + k] + c * all.normals[n + 6 + k]
+    const long = Math.sqrt(normal[0] * normal[0] + normal[1] * normal[1] + normal[2] * normal[2]) || 1
+    for (let k = 0; k < 3; k++) smooth[k] = normal[k] /= long
     if (!isGround) paints[materials[t]](all, t, b, c, color, normal)
     const px = a * positions[n] + b * positions[n + 3] + c * positions[n + 6]
     const py = a * positions[n + 1] + b * positions[n + 4] + c * positions[n + 7]
     const pz = a * positions[n + 2] + b * positions[n + 5] + c * positions[n + 8]
     const ex = eye[0] - px, ey = eye[1] - py, ez = eye[2] - pz, away = Math.sqrt(ex * ex + ey * ey + ez * ez)
     // leaves and cloth have two sides; a round edge only seems to look away
-    if (normal[0] * ex + normal[1] * ey + normal[2] * ez < 0 && isBehind(all, n, ex, ey, ez)) for (let k = 0; k < 3; k++) normal[k] = -normal[k]
+    if (normal[0] * ex + normal[1] * ey + normal[2] * ez < 0 && isBehind(all, n, ex, ey, ez)) {
+      for (let k = 0; k < 3; k++) {
+        normal[k] = -normal[k]
+        smooth[k] = -smooth[k]
+      }
+    }
     normals.set(normal, i * 3)
     colors.set(color, i * 3)
     eyes[i * 3] = ex / away; eyes[i * 3 + 1] = ey / away; eyes[i * 3 + 2] = ez / away
 
     const known = place[first], near = solid.triangle[first], k = known * 3
     if (known >= 0 && materials[near] === materials[t] && ids[near] === ids[t]) {
-      const isTurned = places.facing[k] * normal[0] + places.facing[k + 1] * normal[1] + places.facing[k + 2] * normal[2] < 0.985
-      const step = (px - places.at[k]) * normal[0] + (py - places.at[k + 1]) * normal[1] + (pz - places.at[k + 2]) * normal[2]
+      const isTurned = places.facing[k] * smooth[0] + places.facing[k + 1] * smooth[1] + places.facing[k + 2] * smooth[2] < 0.985
+      const step = (px - places.at[k]) * smooth[0] + (py - places.at[k + 1]) * smooth[1] + (pz - places.at[k + 2]) * smooth[2]
       if (!isTurned && Math.abs(step) < (away / scale) * 0.7) {
         place[i] = known
         continue
@@ -211,7 +236,7 @@ function look(all: Triangles, solid: Seen, { eye, scale }: Camera, width: number
     const own = places.count++
     place[i] = own
     places.at[own * 3] = px; places.at[own * 3 + 1] = py; places.at[own * 3 + 2] = pz
-    places.facing.set(normal, own * 3)
+    places.facing.set(smooth, own * 3)
     places.isThin[own] = looks[materials[t]].thin > 0 ? 1 : 0
   }
   return { colors, normals, eyes, place, places }
