@@ -132,7 +132,8 @@ export function modelName(key: string): string {
   for (let i = 0; ; i++) {
     const n = numberOf(`model ${key} ${i}`)
     const name = starts[n % starts.length] + middles[Math.floor(n / 97) % middles.length] + ends[Math.floor(n / 3121) % ends.length]
-    if (models.has(name)) continue
+    // short ones are words or names already
+    if (name.length < 7 || models.has(name)) continue
     models.add(name)
     return name
   }
