@@ -1,7 +1,7 @@
 import { choice, finish, kind, length } from '../kind'
 import { joined, sheet, type Mesh } from '../shapes/mesh'
 import { randomly } from '../shapes/noise'
-import { aimed, growth, leafShape, rosette } from '../shapes/plants'
+import { aimed, growth, kite, leafShape, rosette } from '../shapes/plants'
 import { scatter } from '../shapes/props'
 
 export const sunLounger = kind('sunLounger', ['Sun lounger', 'Bain de soleil', 'Tumbona', 'Sonnenliege', 'Espreguiçadeira'], 'floor', {
@@ -115,7 +115,7 @@ export const hedge = kind('hedge', ['Hedge', 'Haie', 'Seto', 'Hecke', 'Sebe'], '
   width: length(2000, 500, 6000), depth: length(500, 300, 1000), height: length(1600, 500, 2500), accent: finish('leaf #6d8050'),
 }, ({ width: w, depth: d, height: h, accent }, p) => {
   p.cushion(accent, [w - 0.12, h - 0.05, d - 0.12], [0, 0, 0], { r: 0.1, crown: 0.01, crease: 0 })
-  const random = randomly(5), area = 2 * (w + d) * h + w * d, leaf = leafShape(p.detail, p.fine ? 0.075 : 0.2, p.fine ? 0.045 : 0.13), leaves: Mesh[] = []
+  const random = randomly(5), area = 2 * (w + d) * h + w * d, leaf = leafShape(p.detail, p.fine ? 0.075 : 0.2, p.fine ? 0.045 : 0.13, 0.3, 0.4, p.fine ? undefined : kite), leaves: Mesh[] = []
   for (let i = 0; i < Math.min(p.fine ? 9000 : 260, area * (p.fine ? 900 : 60)) && !p.far; i++) {
     const x = random() - 0.5, y = random(), z = random() - 0.5, side = random() * area
     const [px, py, pz, out] = side < w * d ? [x, 1, z, [0, 1, 0]] : side < w * d + 2 * w * h ? [x, y, Math.sign(z) * 0.5, [0, 0.3, Math.sign(z)]] : [Math.sign(x) * 0.5, y, z, [Math.sign(x), 0.3, 0]]

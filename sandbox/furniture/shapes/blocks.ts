@@ -86,7 +86,10 @@ export function cushion(detail: Detail, w: number, h: number, d: number, { r = 0
   r = Math.min(r, w / 2.02, h / 2.02, d / 2.02)
   if (detail === 'far') return box(w, h, d)
   if (detail === 'photo' && crown > 0.008 && crease > 0.001) return stuffed(w, h, d, { r, crown, crease, seed })
-  const mesh = detail === 'photo' ? grid(w, h, d, r, 5, [20, 5, 20]) : grid(w, h, d, r, crown > 0.012 || r < 0.05 ? 1 : 2, crown > 0.012 ? [3, 1, 3] : [1, 1, 1])
+  const isFull = crown > 0.012
+  if (detail === 'planner' && !isFull && r < 0.05) return block(detail, w, h, d, r)
+  // while planning, only the side that bulges has corners to spare
+  const mesh = detail === 'photo' ? grid(w, h, d, r, 5, [20, 5, 20]) : grid(w, h, d, r, 1, isFull ? [3, 1, isUpright(h, d) ? 1 : 3] : [1, 1, 1])
   const p = mesh.positions
   for (let i = 0; i < p.length; i += 3) {
     bulge(p, i, w, h, d, crown)
@@ -102,11 +105,13 @@ export function cushion(detail: Detail, w: number, h: number, d: number, { r = 0
   return smoothed(mesh.positions, mesh.indices)
 }
 
+const isUpright = (h: number, d: number) => d < h * 0.7
+
 /** Filled, its top stands up in the middle and its sides stand out. */
 function bulge(p: number[], i: number, w: number, h: number, d: number, crown: number) {
   const u = (p[i] / w) * 2, k = (p[i + 1] / h) * 2 - 1, t = (p[i + 2] / d) * 2
   // a back cushion is full in front and sinks down a little
-  if (d < h * 0.7) {
+  if (isUpright(h, d)) {
     p[i + 2] += Math.sign(t) * crown * (1 - u * u) * (1 - k * k) * (1.25 - k * 0.35)
     if (k > 0) p[i + 1] += crown * 0.4 * (1 - u * u) - crown * 0.35 * u ** 4
     return

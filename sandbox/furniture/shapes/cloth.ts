@@ -1,12 +1,12 @@
 import type { Detail } from '../types'
 import { sheet, smoothed, smoothstep, type Mesh } from './mesh'
 import { waves } from './noise'
-import { cut, once, settle, sewn, thickened, type Heights } from './settle'
+import { cut, heightAt, once, settle, sewn, thickened, type Heights } from './settle'
 
 /** A scatter cushion or bed pillow, standing on its edge: two pieces of cloth sewn together and filled, so it wrinkles at its seams. */
 export function pillow(detail: Detail, w: number, h: number, thick: number, { seed = 1 } = {}): Mesh {
   return once(`pillow ${detail} ${[w, h, thick, seed].map(v => v.toFixed(3)).join()}`, () => {
-    const cell = { far: 0.5, planner: 0.085, photo: 0.0145 }[detail]
+    const cell = { far: 0.5, planner: 0.1, photo: 0.0145 }[detail]
     const across = Math.max(2, Math.round(w / cell)), down = Math.max(2, Math.round(h / cell))
     const cover = sewn(across, down, w, h, { seed, thick, taper: 0.07 })
     const p = detail === 'far' ? cover.positions : settle(cover, { steps: detail === 'photo' ? 95 : 30, volume: w * h * thick * 0.58, seam: cover.seam, lively: 0.9 })
@@ -70,35 +70,68 @@ interface Laying {
   seed?: number
 }
 
-const thinned = (positions: number[], across: number, down: number) => {
-  const out: number[] = []
-  for (let j = 0; j <= down; j += 2) for (let i = 0; i <= across; i += 2) out.push(...positions.slice((j * (across + 1) + i) * 3, (j * (across + 1) + i) * 3 + 3))
-  return out
+/** A duvet, blanket or throw that has fallen onto what is below it. */
+export function laid(detail: Detail, below: Heights, laying: Laying): Mesh {
+  const { w, l, filled = 0, seed = 1 } = laying, isFine = detail === 'photo', cell = isFine ? (filled ? 0.03 : 0.024) : filled ? 0.15 : 0.12
+  const [across, down] = [w, l].map(size => Math.round(size / cell)), lying = (isFine ? fallen : folded)(below, across, down, laying)
+  // a filling is thin at the hem and lies in lumps
+  return thickened(lying, across, down, (u, v) => {
+    const hem = Math.min(u * w, (1 - u) * w, v * l, (1 - v) * l)
+    return filled ? filled * (0.35 + 0.65 * smoothstep(0, 0.09, hem)) * (1 + 0.35 * waves(u * w * 4 + seed * 3.3, v * l * 4)) : 0.005
+  }, !isFine)
 }
 
-/** A duvet, blanket or throw that has fallen onto what is below it. */
-export function laid(detail: Detail, below: Heights, { w, l, at: [x, z], turn = 0, filled = 0, gathered = 1, seed = 1 }: Laying): Mesh {
-  // for the planner every second thread is left out once it lies
-  const skip = detail === 'photo' ? 1 : 2, cell = detail === 'photo' ? (filled ? 0.03 : 0.024) : filled ? 0.08 : 0.06
-  const [across, down] = [w, l].map(size => Math.round(size / cell / skip) * skip)
-  const [s, c] = [Math.sin(turn), Math.cos(turn)], steps = detail === 'photo' ? (filled ? 210 : 300) : 240
-  const cover = cut(across, down, [w, l], (u, v) => [(u - 0.5) * w, 0, (v - 0.5) * l], skip === 2 ? 3e-4 : filled ? 8e-6 : 6e-5)
-  const { positions: p } = cover, folds = Math.max(1, Math.round((1 - gathered) * w * 9))
+type Lie = (below: Heights, across: number, down: number, laying: Laying) => number[]
+
+const placing = ({ at: [x, z], turn = 0 }: Laying) => {
+  const [s, c] = [Math.sin(turn), Math.cos(turn)]
+  return (u: number, v: number): [number, number] => [x + u * c + v * s, z - u * s + v * c]
+}
+
+const fallen: Lie = (below, across, down, laying) => {
+  const { w, l, filled = 0, gathered = 1, seed = 1 } = laying, place = placing(laying), folds = Math.max(1, Math.round((1 - gathered) * w * 9))
+  const cover = cut(across, down, [w, l], (u, v) => [(u - 0.5) * w, 0, (v - 0.5) * l], filled ? 8e-6 : 6e-5), { positions: p } = cover
   // right above the highest thing beneath it
   let top = 0
-  const place = (u: number, v: number): [number, number] => [x + u * c + v * s, z - u * s + v * c]
   for (let i = 0; i < p.length; i += 3) {
     const u = p[i] * gathered, wave = gathered < 1 ? Math.sin((p[i] / w) * folds * 2 * Math.PI + waves(p[i + 2] * 2 + seed, seed) * 2) * (w / folds) * Math.sqrt(1 - gathered ** 2) * 0.24 : 0
     ;[p[i], p[i + 2]] = place(u, p[i + 2])
     p[i + 1] += wave + waves(p[i] * 3 + seed * 2.3, p[i + 2] * 3) * 0.01
-    const column = Math.round((p[i] - below.x) / below.cell), row = Math.round((p[i + 2] - below.z) / below.cell)
-    if (column >= 0 && row >= 0 && column < below.columns && row < below.rows) top = Math.max(top, below.y[row * below.columns + column] - wave)
+    top = Math.max(top, (heightAt(below, p[i], p[i + 2]) ?? -Infinity) - wave)
   }
   for (let i = 1; i < p.length; i += 3) p[i] += top + 0.012 + filled / 2
-  const lying = settle(cover, { steps, pull: 9.8, below, gap: filled / 2 + 0.008, grip: 0.35, lively: 0.985, soft: 0.3 })
-  // a filling is thin at the hem and lies in lumps
-  return thickened(skip === 1 ? lying : thinned(lying, across, down), across / skip, down / skip, (u, v) => {
-    const hem = Math.min(u * w, (1 - u) * w, v * l, (1 - v) * l)
-    return filled ? filled * (0.35 + 0.65 * smoothstep(0, 0.09, hem)) * (1 + 0.35 * waves(u * w * 4 + seed * 3.3, v * l * 4)) : 0.005
-  })
+  return settle(cover, { steps: filled ? 210 : 300, pull: 9.8, below, gap: filled / 2 + 0.008, grip: 0.35, lively: 0.985, soft: 0.3 })
+}
+
+/** The same without the fall, which takes too long while planning: each thread follows what is below it, over edges and down sides. */
+const folded: Lie = (below, across, down, laying) => {
+  const { w, l, filled = 0, gathered = 1, seed = 1 } = laying, place = placing(laying), p: number[] = []
+  for (let j = 0; j <= down; j++) {
+    const row = along(below, t => place(0, t), (j / down - 0.5) * l)
+    for (let i = 0; i <= across; i++) {
+      const spot = along(below, t => place(t, row.from), (i / across - 0.5) * w * gathered)
+      // at a corner both sides hang equally low
+      const y = row.fall > 0 ? Math.min(spot.y, spot.top - row.fall) : spot.y - row.fall, low = Math.max(0, spot.top - y)
+      const fold = waves(i * 0.9 + seed * 2.3, j * 0.9 + seed) * 0.05 * Math.min(1, low * 4)
+      const [x, z] = place(spot.to + Math.sign(spot.fall) * Math.sign(spot.to) * Math.abs(fold), row.to + (row.fall > 0.05 ? Math.sign(row.to) * Math.abs(fold) : 0))
+      p.push(x, Math.max(0, y) + filled / 2 + 0.008, z)
+    }
+  }
+  return p
+}
+
+function along(below: Heights, at: (t: number) => [number, number], length: number) {
+  const way = Math.sign(length), { cell } = below, high = (t: number) => heightAt(below, ...at(t * way)) ?? 0, top = high(0)
+  let left = Math.abs(length), t = 0, y = top
+  for (;;) {
+    const climb = high(t + cell) - y, step = Math.hypot(cell, climb)
+    if (step > left) {
+      const share = left / step, isSteep = Math.abs(climb) > cell * 2
+      // at a steep side it hangs before it, not in it
+      return { from: t * way, to: (t + cell * (isSteep ? Number(climb < 0) : share)) * way, y: y + climb * share, top, fall: -climb * share }
+    }
+    left -= step
+    t += cell
+    y += climb
+  }
 }

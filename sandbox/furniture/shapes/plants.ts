@@ -29,7 +29,8 @@ export function growth(detail: Detail, { height: h, spread, branches, leaves, le
   const foliage: Mesh[] = []
   const share = { far: 0.12, planner: 0.2, photo: 1 }[detail], larger = { far: 2.6, planner: 2, photo: 1 }[detail]
   const perBranch = Math.max(2, Math.round(leaves * Math.sqrt(share))), count = Math.max(3, Math.round(branches * Math.sqrt(share)))
-  const one = leafShape(detail, leaf.length * larger, leaf.width * larger, leaf.droop ?? 0.3)
+  const isDense = detail === 'planner' && count * perBranch > 60
+  const one = leafShape(detail, leaf.length * larger, leaf.width * larger, leaf.droop ?? 0.3, 0.4, isDense ? kite : undefined)
   const leafy = (points: Point[], many: number, first: number) => {
     const line = softened3(points, 4)
     for (let k = 0; k < many; k++) {
@@ -60,9 +61,11 @@ export function growth(detail: Detail, { height: h, spread, branches, leaves, le
   return { wood: joined(wood), leaves: joined(foliage) }
 }
 
+/** Among hundreds of leaves nobody sees the fold of one. */
+export const kite: [number, number] = [1, 2]
+
 /** Pointed, folded along its rib and hanging a little; its foot at the origin, its tip towards +y. */
-export function leafShape(detail: Detail, length: number, width: number, droop = 0.3, fullest = 0.4): Mesh {
-  const [nu, nv] = { far: [1, 1], planner: [2, 3], photo: [2, 5] }[detail]
+export function leafShape(detail: Detail, length: number, width: number, droop = 0.3, fullest = 0.4, [nu, nv] = { far: [1, 1], planner: [2, 3], photo: [2, 5] }[detail]): Mesh {
   return sheet(nu, nv, (a, b) => {
     const t = 1 - b, x = (a - 0.5) * 2
     const half = detail === 'far' ? 0.7 : Math.sin(Math.PI * Math.min(1, t ** (Math.log(0.5) / Math.log(fullest)) * 0.97 + 0.02)) ** 0.8

@@ -105,6 +105,11 @@ function keepAbove(p: Float64Array, before: Float64Array, { x, z, cell, columns,
 }
 const around = Array.from({ length: 8 }, (_, i) => [Math.cos((i * Math.PI) / 4), Math.sin((i * Math.PI) / 4)])
 
+export function heightAt({ x, z, cell, columns, rows, y }: Heights, px: number, pz: number): number | undefined {
+  const column = Math.round((px - x) / cell), row = Math.round((pz - z) / cell)
+  return column >= 0 && row >= 0 && column < columns && row < rows ? y[row * columns + column] : undefined
+}
+
 export function heightsOf(meshes: Pick<Mesh, 'positions' | 'indices'>[], cell: number): Heights {
   const low = [Infinity, Infinity], high = [-Infinity, -Infinity]
   for (const { positions: p } of meshes) {
@@ -219,8 +224,8 @@ export function sewn(across: number, down: number, w: number, h: number, { seed 
   return { positions, triangles, links, seam: [Array.from({ length: row }, (_, i) => f(i, 0)), Array.from({ length: row }, (_, i) => f(i, down)), Array.from({ length: down + 1 }, (_, j) => f(0, j)), Array.from({ length: down + 1 }, (_, j) => f(across, j))] }
 }
 
-/** A sheet with a second side, `thick` apart and closed at its hem. */
-export function thickened(positions: number[], across: number, down: number, thick: (u: number, v: number) => number): Mesh {
+/** A sheet with a second side, `thick` apart and closed at its hem. Of what lies on something only the hem is seen from below: `onlyHem` leaves out the rest. */
+export function thickened(positions: number[], across: number, down: number, thick: (u: number, v: number) => number, onlyHem = false): Mesh {
   const row = across + 1, count = row * (down + 1), triangles: number[] = []
   for (let j = 0; j < down; j++) {
     for (let i = 0; i < across; i++) {
@@ -234,7 +239,11 @@ export function thickened(positions: number[], across: number, down: number, thi
     return v + (sign * normals[i] * thick((corner % row) / across, Math.floor(corner / row) / down)) / 2
   })
   const both = [...triangles]
-  for (let i = 0; i < triangles.length; i += 3) both.push(triangles[i] + count, triangles[i + 2] + count, triangles[i + 1] + count)
+  for (let i = 0; i < triangles.length; i += 3) {
+    const cell = Math.floor(i / 6), column = cell % across, line = Math.floor(cell / across)
+    if (onlyHem && column && line && column < across - 1 && line < down - 1) continue
+    both.push(triangles[i] + count, triangles[i + 2] + count, triangles[i + 1] + count)
+  }
   const rim = [...Array.from({ length: across }, (_, i) => i), ...Array.from({ length: down }, (_, j) => j * row + across), ...Array.from({ length: across }, (_, i) => down * row + across - i), ...Array.from({ length: down }, (_, j) => (down - j) * row)]
   rim.forEach((a, k) => {
     const b = rim[(k + 1) % rim.length]

@@ -3,11 +3,19 @@ import { normalsOf, sheet, smoothed, type Mesh, type Point } from './mesh'
 
 const around = { far: 8, planner: 16, photo: 48 }
 
+/** What is small is round enough with fewer sides, save in a photograph. */
+function sidesOf(detail: Detail, r: number, wanted = around[detail]) {
+  if (detail === 'photo') return wanted
+  const enough = detail === 'planner' ? (r < 0.06 ? 10 : wanted) : r < 0.05 ? 4 : r < 0.15 ? 6 : wanted
+  return Math.min(wanted, enough)
+}
+
 /**
  * Turned on a lathe from a profile of [radius, height] pairs, from the bottom up. Corners sharper than 40° stay sharp.
  * `curved` draws a soft line through the points: vases, bowls, lamp feet.
  */
-export function turned(detail: Detail, profile: [number, number][], { curved = false, sides = around[detail] } = {}): Mesh {
+export function turned(detail: Detail, profile: [number, number][], { curved = false, sides: wanted }: { curved?: boolean; sides?: number } = {}): Mesh {
+  const sides = sidesOf(detail, Math.max(...profile.map(([r]) => r)), wanted)
   const line = curved ? softened(profile, { far: 1, planner: 2, photo: 6 }[detail]) : profile
   const mesh: Mesh = { positions: [], normals: [], indices: [] }
   // each piece of the profile has rows of its own, so a hard edge costs nothing; soft ones share the slope
@@ -40,7 +48,8 @@ export function turned(detail: Detail, profile: [number, number][], { curved = f
 }
 
 /** A ring of round section, lying flat: `r` from its middle to the middle of its section. */
-export function ring(detail: Detail, r: number, thick: number, { round = { far: 3, planner: 5, photo: 12 }[detail], sides = around[detail] } = {}): Mesh {
+export function ring(detail: Detail, r: number, thick: number, { round = { far: 3, planner: 5, photo: 12 }[detail], sides: wanted }: { round?: number; sides?: number } = {}): Mesh {
+  const sides = sidesOf(detail, r, wanted)
   const mesh = sheet(sides, round, (u, v) => {
     const a = u * 2 * Math.PI, b = v * 2 * Math.PI, out = r + thick * Math.cos(b)
     return [Math.cos(a) * out, thick * (1 + Math.sin(b)), Math.sin(a) * out]
@@ -50,7 +59,7 @@ export function ring(detail: Detail, r: number, thick: number, { round = { far: 
 
 /** A round leg, post or disc, wider or narrower towards the top. */
 export const cylinder = (detail: Detail, bottom: number, top: number, height: number, sides?: number) =>
-  turned(detail, [[0, 0], [bottom, 0], [top, height], [0, height]], { sides: sides ?? around[detail] })
+  turned(detail, [[0, 0], [bottom, 0], [top, height], [0, height]], { sides })
 
 /** A bent rod through the points; `r` is its radius at both ends, or at the first and the last. */
 export function tube(detail: Detail, points: Point[], r: number | [number, number], { sides = { far: 4, planner: 6, photo: 12 }[detail], steps = { far: 1, planner: 3, photo: 10 }[detail] } = {}): Mesh {
