@@ -14,7 +14,7 @@ describe('the view around a plan', () => {
   it.each([[390, 844], [1024, 768], [844, 390]])('fits all of it into %i × %i, and fills it', (width, height) => {
     const camera = cameraOf(width, height)
     const orbit = new Orbit()
-    orbit.stand = orbit.fit(house, camera)
+    orbit.stand = orbit.fit(house, camera.aspect, camera.fov)
     see(orbit, camera)
     const seen = house.map(p => p.clone().project(camera))
     const reach = Math.max(...seen.flatMap(p => [Math.abs(p.x), Math.abs(p.y)]))
@@ -25,7 +25,7 @@ describe('the view around a plan', () => {
   it('nears what the fingers are on, and leaves it there', () => {
     const camera = cameraOf(390, 844)
     const orbit = new Orbit()
-    orbit.stand = orbit.fit(house, camera)
+    orbit.stand = orbit.fit(house, camera.aspect, camera.fov)
     see(orbit, camera)
     const ray = new Raycaster()
     ray.setFromCamera(new Vector2(0.4, -0.3), camera)

@@ -19,15 +19,15 @@ export class Orbit {
   private speed = { azimuth: 0, polar: 0, x: 0, z: 0, zoom: 0 }
   private bounds?: Box3
 
-  /** The nearest stand from which the whole plan is seen, from a side that suits the view's shape. */
-  fit(points: readonly Vector3[], camera: PerspectiveCamera): Stand {
+  /** The nearest stand from which the whole plan is seen, from a side that suits the view's shape. The camera may still have another lens, on its way up from eye height. */
+  fit(points: readonly Vector3[], aspect: number, fov: number): Stand {
     const bounds = new Box3().setFromPoints([...points])
     this.bounds = bounds
-    const isTall = camera.aspect < 1
+    const isTall = aspect < 1
     const { azimuth } = this.stand
     // A tall view looks along the plan and more from above, a wide one over its corner.
     const stand: Stand = { target: bounds.getCenter(new Vector3()).setY(0), distance: 10, azimuth, polar: isTall ? 0.62 : 0.82 }
-    for (let round = 0; round < 4; round++) nearTo(stand, points, camera)
+    for (let round = 0; round < 4; round++) nearTo(stand, points, aspect, fov)
     return stand
   }
 
@@ -104,8 +104,8 @@ export class Orbit {
 }
 
 /** Moves a stand so that the plan fills the view and lies in its middle. */
-function nearTo(stand: Stand, points: readonly Vector3[], camera: PerspectiveCamera) {
-  const up = Math.tan(MathUtils.degToRad(camera.fov / 2))
+function nearTo(stand: Stand, points: readonly Vector3[], aspect: number, fov: number) {
+  const up = Math.tan(MathUtils.degToRad(fov / 2))
   const eye = eyeOf(stand)
   const back = eye.clone().sub(stand.target).normalize()
   const right = new Vector3(Math.cos(stand.azimuth), 0, -Math.sin(stand.azimuth))
@@ -114,11 +114,11 @@ function nearTo(stand: Stand, points: readonly Vector3[], camera: PerspectiveCam
   for (const point of points) {
     const corner = point.clone().sub(eye)
     const away = Math.max(0.1, -corner.dot(back))
-    const [x, y] = [corner.dot(right) / away / camera.aspect / up, corner.dot(above) / away / up]
+    const [x, y] = [corner.dot(right) / away / aspect / up, corner.dot(above) / away / up]
     Object.assign(seen, { left: Math.min(seen.left, x), right: Math.max(seen.right, x), bottom: Math.min(seen.bottom, y), top: Math.max(seen.top, y) })
   }
   const ahead = new Vector3(-Math.sin(stand.azimuth), 0, -Math.cos(stand.azimuth))
-  stand.target.addScaledVector(right, ((seen.left + seen.right) / 2) * stand.distance * up * camera.aspect)
+  stand.target.addScaledVector(right, ((seen.left + seen.right) / 2) * stand.distance * up * aspect)
   stand.target.addScaledVector(ahead, (((seen.top + seen.bottom) / 2) * stand.distance * up) / Math.max(0.3, Math.cos(stand.polar)))
   const half = Math.max(seen.right - seen.left, seen.top - seen.bottom) / 2
   stand.distance = Math.max(3, stand.distance * half * 1.12)

@@ -22,6 +22,8 @@ import type { Finish } from '../../furniture/types'
 import { directionAt, normal, placeOf, pointAt, type P } from '../model/geometry'
 
 const samplesAtRest = { space: 32, walk: 48 }
+/** The lens from above, in degrees; at eye height it is wider. */
+const fovAbove = 42
 /** Frames of a moving view are drawn coarser when they come slower than this (ms), and finer again when there is time. */
 const slowFrame = 30
 const quickFrame = 18
@@ -38,7 +40,7 @@ interface Glide {
 
 class Scene implements SceneView {
   readonly element = document.createElement('div')
-  private readonly camera = new PerspectiveCamera(42, 1, 0.08, 900)
+  private readonly camera = new PerspectiveCamera(fovAbove, 1, 0.08, 900)
   private readonly stage = new Stage(quality => this.dress(quality))
   private readonly surfaces: Surfaces
   private readonly building: Building
@@ -201,7 +203,7 @@ class Scene implements SceneView {
 
   reframe() {
     if (this.mode === 'walk') return
-    const stand = this.orbit.fit(this.shape, this.camera)
+    const stand = this.orbit.fit(this.shape, this.camera.aspect, fovAbove)
     void this.goTo({ eye: toPlan(eyeOf(stand)), sight: toPlan(stand.target) }, 600)
   }
 
@@ -469,7 +471,7 @@ class Scene implements SceneView {
     const ceiling = (this.level?.height ?? 2500) / 1000
     const isInside = this.mode === 'walk' && this.camera.position.y < ceiling
     const down = MathUtils.clamp((this.camera.position.y - ceiling) / 4, 0, 1)
-    const fov = this.mode === 'walk' ? MathUtils.lerp(this.walkFov, 42, down) : 42
+    const fov = this.mode === 'walk' ? MathUtils.lerp(this.walkFov, fovAbove, down) : fovAbove
     // From afar, floors and the ground below them need the depth that would go to what lies before one's nose.
     const near = this.isInside ? 0.06 : MathUtils.clamp(this.camera.position.y / 20, 0.06, 3)
     if (Math.abs(fov - this.camera.fov) > 0.01 || Math.abs(near / this.camera.near - 1) > 0.2) {
@@ -495,7 +497,7 @@ class Scene implements SceneView {
       void this.goTo(this.placeToStand(this.level), 0)
       return
     }
-    this.orbit.stand = this.orbit.fit(this.shape, this.camera)
+    this.orbit.stand = this.orbit.fit(this.shape, this.camera.aspect, fovAbove)
     this.orbit.apply(this.camera)
   }
 
@@ -508,7 +510,7 @@ class Scene implements SceneView {
   }
 
   private placeAbove(): Viewpoint {
-    const stand = this.orbit.fit(this.shape, this.camera)
+    const stand = this.orbit.fit(this.shape, this.camera.aspect, fovAbove)
     return { eye: toPlan(eyeOf(stand)), sight: toPlan(stand.target) }
   }
 
