@@ -21,7 +21,7 @@ export const boucle: Paint = cells(50, (distance, size) => {
 /** Its pile lies differently wherever a hand went over it. */
 export const velvet: Paint = (u, v) => {
   const brushed = wave(u, v, 3, 5, 2) * 0.7 + wave(u, v, 9, 6, 5) * 0.4, pile = wave(u, v, 180, 90, 1)
-  return grey(0.86 + brushed * 0.16 + pile * 0.03, pile * 0.1 + brushed * 0.5)
+  return grey(0.9 + brushed * 0.05 + pile * 0.03, pile * 0.1 + brushed * 0.5)
 }
 
 export const corduroy: Paint = (u, v) => {
