@@ -1,6 +1,6 @@
 import { build, kinds } from '../../furniture/kinds'
 import { texture, textureNames } from '../../furniture/textures/textures'
-import type { Built, Material, ShapeValues } from '../../furniture/types'
+import type { Built, Material, Part, ShapeValues } from '../../furniture/types'
 
 /** Fine enough for a piece that fills a phone's width. */
 const pixelsPerMetre = 110
@@ -74,7 +74,7 @@ function draw(built: Built): TopView | null {
   const width = Math.ceil((box.right - box.left) * scale) + 2 * margin
   const height = Math.ceil((box.bottom - box.top) * scale) + 2 * margin
   const raster = new Raster(width, height, box.left - margin / scale, box.top - margin / scale, scale)
-  for (const part of built.parts) raster.part(part.positions, part.normals, part.indices, part.material)
+  for (const part of built.parts) raster.part(part)
   const fine = canvas(width, height)
   fine.context.putImageData(raster.image(), 0, 0)
   // A soft shadow all around lifts it off the floor, however the piece is turned.
@@ -102,9 +102,11 @@ class Raster {
     return this.depth.reduce((a, b) => Math.max(a, b), 0)
   }
 
-  part(positions: Float32Array, normals: Float32Array, indices: Uint32Array, material: Material) {
-    const [r, g, b] = colorOf(material)
+  part({ positions, normals, uvs, indices, material }: Part) {
+    const plain = colorOf(material)
+    const woven = patternOf(material)
     const opacity = material.opacity
+    const hangs = material.thin > 0 && material.sheen > 0
     const { width, height, left, top, scale, depth, color } = this
     for (let t = 0; t < indices.length; t += 3) {
       const [i, j, k] = [indices[t] * 3, indices[t + 1] * 3, indices[t + 2] * 3]
@@ -112,6 +114,13 @@ class Raster {
       const bx = (positions[j] - left) * scale, by = (positions[j + 2] - top) * scale
       const cx = (positions[k] - left) * scale, cy = (positions[k + 2] - top) * scale
       const area = (bx - ax) * (cy - ay) - (by - ay) * (cx - ax)
+      if (hangs && Math.abs(normals[i + 1]) < 0.5) {
+        // From above, a curtain would be as thin as its cloth.
+        const z = Math.max(positions[i + 1], positions[j + 1], positions[k + 1])
+        this.line([ax, ay], [bx, by], z, plain)
+        this.line([bx, by], [cx, cy], z, plain)
+        continue
+      }
       // Upright faces don't show; lower ones are covered by what lies over them.
       if (Math.abs(area) < 1e-4) continue
       const x0 = Math.max(0, Math.floor(Math.min(ax, bx, cx))), x1 = Math.min(width - 1, Math.ceil(Math.max(ax, bx, cx)))
@@ -130,11 +139,31 @@ class Raster {
           const nz = u * normals[i + 2] + v * normals[j + 2] + w * normals[k + 2]
           const light = 0.56 + 0.44 * ny - 0.26 * nx - 0.26 * nz
           const over = color[at * 4 + 3] ? 1 - opacity : 0
+          const [r, g, b] = woven
+            ? woven(u * uvs[indices[t] * 2] + v * uvs[indices[t + 1] * 2] + w * uvs[indices[t + 2] * 2], u * uvs[indices[t] * 2 + 1] + v * uvs[indices[t + 1] * 2 + 1] + w * uvs[indices[t + 2] * 2 + 1])
+            : plain
           color[at * 4] = r * light * (1 - over) + color[at * 4] * over
           color[at * 4 + 1] = g * light * (1 - over) + color[at * 4 + 1] * over
           color[at * 4 + 2] = b * light * (1 - over) + color[at * 4 + 2] * over
           color[at * 4 + 3] = Math.max(color[at * 4 + 3], 255 * Math.max(0.55, opacity))
           depth[at] = z
+        }
+      }
+    }
+  }
+
+  private line([x, y]: Spot, [toX, toY]: Spot, z: number, [r, g, b]: Rgb) {
+    const { width, height, depth, color } = this
+    const steps = Math.ceil(Math.hypot(toX - x, toY - y) / 2) || 1
+    const half = 3
+    for (let n = 0; n <= steps; n++) {
+      const [left, top] = [Math.round(x + ((toX - x) * n) / steps) - half, Math.round(y + ((toY - y) * n) / steps) - half]
+      for (let j = Math.max(0, top); j <= Math.min(height - 1, top + 2 * half); j++) {
+        for (let i = Math.max(0, left); i <= Math.min(width - 1, left + 2 * half); i++) {
+          const at = j * width + i
+          if (z <= depth[at]) continue
+          depth[at] = z
+          color.set([r, g, b, 255], at * 4)
         }
       }
     }
@@ -159,19 +188,35 @@ class Raster {
   }
 }
 
-const averages = new Map<string, [number, number, number]>()
+type Rgb = [r: number, g: number, b: number]
+type Spot = [x: number, y: number]
 
-function colorOf({ color, texture: name }: Material): [number, number, number] {
-  const own: [number, number, number] = [(color >> 16) & 255, (color >> 8) & 255, color & 255]
-  if (!name) return own
-  const average = averageOf(name)
-  return own.map((c, i) => (c * average[i]) / 255) as [number, number, number]
+const averages = new Map<string, Rgb>()
+const tintOf = ({ color }: Material): Rgb => [(color >> 16) & 255, (color >> 8) & 255, color & 255]
+
+function colorOf(material: Material): Rgb {
+  const own = tintOf(material)
+  if (!material.texture) return own
+  const average = averageOf(material.texture)
+  return own.map((c, i) => (c * average[i]) / 255) as Rgb
 }
 
-function averageOf(name: string): [number, number, number] {
+/** Of a rug one knows the design. Everything else is too small on a plan for its texture. */
+function patternOf(material: Material): ((u: number, v: number) => Rgb) | undefined {
+  if (!material.texture?.startsWith('wool')) return undefined
+  const [r, g, b] = tintOf(material)
+  const { size, metres, color } = texture(material.texture, 128)
+  const pixel = (share: number) => Math.floor((share - Math.floor(share)) * size)
+  return (u, v) => {
+    const at = (pixel(-v / metres) * size + pixel(u / metres)) * 4
+    return [(color[at] * r) / 255, (color[at + 1] * g) / 255, (color[at + 2] * b) / 255]
+  }
+}
+
+function averageOf(name: string): Rgb {
   const held = averages.get(name)
   if (held) return held
-  const sum: [number, number, number] = [0, 0, 0]
+  const sum: Rgb = [0, 0, 0]
   const pixels = textureNames.includes(name) ? texture(name, 32).color : new Uint8ClampedArray([255, 255, 255, 255])
   for (let i = 0; i < pixels.length; i += 4) for (let c = 0; c < 3; c++) sum[c] += pixels[i + c] / (pixels.length / 4)
   averages.set(name, sum)
