@@ -1,5 +1,5 @@
 import {
-  BackSide, CircleGeometry, Color, CylinderGeometry, DataTexture, Group, LinearFilter, LinearMipmapLinearFilter, Mesh, MeshBasicMaterial, MeshLambertMaterial,
+  BackSide, BufferAttribute, CircleGeometry, Color, CylinderGeometry, DataTexture, Group, LinearFilter, LinearMipmapLinearFilter, Mesh, MeshBasicMaterial, MeshLambertMaterial,
   MirroredRepeatWrapping, ShaderMaterial, ShadowMaterial, SphereGeometry, SRGBColorSpace, type Box3,
 } from 'three'
 
@@ -7,7 +7,6 @@ import { reachOf } from './Stage'
 import { scatterShadows } from './Surfaces'
 import type { Daylight } from './daylight'
 import { texture } from '../../furniture/textures/textures'
-
 
 const skyShader = {
   vertexShader: `varying vec3 way;
@@ -93,8 +92,13 @@ export class Surroundings {
     map.minFilter = LinearMipmapLinearFilter
     map.magFilter = LinearFilter
     map.needsUpdate = true
-    const garden = new Mesh(new CylinderGeometry(1, 1, 1, 48, 1, true), new MeshBasicMaterial({ map, side: BackSide }))
-    garden.renderOrder = 2
+    const around = new CylinderGeometry(1, 1, 1, 48, 4, true)
+    const height = around.getAttribute('position')
+    // Its own sky fades into the one above, which has the light of the hour.
+    around.setAttribute('color', new BufferAttribute(Float32Array.from({ length: height.count * 4 }, (_, i) => (i % 4 < 3 || height.getY(i >> 2) < 0.1 ? 1 : 0.5 - height.getY(i >> 2))), 4))
+    const garden = new Mesh(around, new MeshBasicMaterial({ map, side: BackSide, vertexColors: true, transparent: true }))
+    // Before the panes that it is seen through.
+    garden.renderOrder = -1
     this.group.add(garden)
     return garden
   }
