@@ -24,6 +24,8 @@ interface Cut {
   shows?: string[]
   /** A detail: the part of the photograph's width, around what it shows or where nothing stands. */
   part?: number
+  /** A certain spot of a certain room, where it was photographed. */
+  spot?: { of: string; x: number; y: number }
 }
 
 const [living, bedroom, kitchen, bathroom, dining, office, child, games, terrace] = [[15], [4], [12], [3], [7, 6], [18], [17], [8], [31, 32, 30]]
@@ -44,12 +46,12 @@ const cuts: Record<string, Cut> = {
   'catalog/dinningroom': { size: card, rooms: dining, interiors: 'mediterranean contemporary scandinavian', shows: ['diningTable'] },
   'catalog/office': { size: card, rooms: office, interiors: 'contemporary midcenturymodern industrial', shows: ['desk'] },
   'catalog/babykids': { size: card, rooms: child, interiors: 'scandinavian' },
-  'catalog/entertainment': { size: card, rooms: games },
+  'catalog/entertainment': { size: card, rooms: games, interiors: 'bohemian midcenturymodern' },
   'catalog/outdoor': { size: card, rooms: terrace, interiors: 'contemporary mediterranean' },
-  'catalog/paint': { size: card, rooms: [...living, ...bedroom], interiors: 'coastal scandinavian midcenturymodern', wall: painted, shows: ['picture'], part: 0.5 },
-  'catalog/wallpaper': { size: card, rooms: [...living, ...bedroom], interiors: 'traditional hollywoodregency tropical artdeco', wall: papered, shows: ['picture', 'mirror'], part: 0.46 },
-  'catalog/tiles': { size: card, rooms: [...bathroom, ...kitchen], interiors: 'tropical modern coastal', shows: ['vanity', 'washbasin', 'cooktop'], part: 0.5 },
-  'catalog/flooring': { size: card, rooms: [...living, ...dining, 11], interiors: 'modernfarmhouse scandinavian contemporary', part: 0.4 },
+  'catalog/paint': { size: card, rooms: [...living, ...bedroom], interiors: 'coastal scandinavian midcenturymodern', wall: painted, shows: ['picture'], part: 0.9, spot: { of: 'readingWindow-scandinavian', x: 0.5, y: 0.42 } },
+  'catalog/wallpaper': { size: card, rooms: [...living, ...bedroom], interiors: 'traditional hollywoodregency tropical artdeco', wall: papered, shows: ['picture', 'mirror'], part: 0.46, spot: { of: 'gardenCorner-tropical', x: 0.24, y: 0.3 } },
+  'catalog/tiles': { size: card, rooms: [...bathroom, ...kitchen], interiors: 'tropical modern coastal', shows: ['vanity', 'washbasin', 'cooktop'], part: 0.8, spot: { of: 'worktopCorner-bohemian', x: 0.5, y: 0.45 } },
+  'catalog/flooring': { size: card, rooms: [...living, ...dining, 11], interiors: 'modernfarmhouse scandinavian contemporary', part: 0.5, spot: { of: 'schoolDesk-midcenturymodern', x: 0.3, y: 0.85 } },
   ...Object.fromEntries(interiors.map(({ id }): [string, Cut] => [`filters_style/${id}`, { size: [480, 480], rooms: [...living, ...bedroom, ...dining, ...kitchen, ...bathroom, ...office], interiors: id }])),
 }
 
@@ -72,7 +74,9 @@ if (missing.length) {
 }
 
 /** The interior that suits best; among equals, the room that the fewest other pictures show. */
-function choose({ rooms, interiors: wanted = '', wall, shows }: Cut, isStyle: boolean): Photo | undefined {
+function choose({ rooms, interiors: wanted = '', wall, shows, spot }: Cut, isStyle: boolean): Photo | undefined {
+  const known = spot && photos().find(({ shot }) => shot.id === spot.of)
+  if (known) return known
   const order = wanted.split(' ')
   const rank = ({ shot }: Photo) => (order.includes(shot.interior.id) ? order.indexOf(shot.interior.id) : order.length) + 1.5 * (used.get(shot.id) ?? 0) + rooms.indexOf(shot.type) / 100 + (shot.camera.shape === 'tall' ? 2 : 0)
   const suits = (photo: Photo) => rooms.includes(photo.shot.type) && (!isStyle || photo.shot.interior.id === wanted) && (!wall || wall.test(photo.shot.interior.feature)) && (!shows || seen(photo, shows).length > 0)
@@ -86,11 +90,11 @@ function seen({ shot, things }: Photo, kinds: string[]) {
   return things.filter(({ item }) => kinds.includes(kindOf(item)))
 }
 
-async function take(file: string, { size: [width, height], shows, part }: Cut, photo: Photo) {
+async function take(file: string, { size: [width, height], shows, part, spot }: Cut, photo: Photo) {
   const path = fileOf(`${file}.webp`), picture = sharp(new URL(`../../sandbox/data/${photo.file}`, import.meta.url).pathname), { width: w, height: h } = await picture.metadata()
   // without a part: as much as fits
   const wide = Math.min(w, (h * width) / height, part ? part * w : w), high = (wide * height) / width
-  const [x, y] = shows || !part ? middleOf(shows ? seen(photo, shows) : photo.things, part) : barest(photo, wide / w, high / h)
+  const [x, y] = spot?.of === photo.shot.id ? [spot.x, spot.y] : shows || !part ? middleOf(shows ? seen(photo, shows) : photo.things, part) : barest(photo, wide / w, high / h)
   const edge = (middle: number, whole: number, own: number) => Math.round(Math.max(0, Math.min(whole - own, middle * whole - own / 2)))
   mkdirSync(dirname(path), { recursive: true })
   await picture.extract({ left: edge(x, w, wide), top: edge(y, h, high), width: Math.floor(wide), height: Math.floor(high) }).resize(width, height).webp({ quality: 80, smartSubsample: true }).toFile(path)
