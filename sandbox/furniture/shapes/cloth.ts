@@ -126,9 +126,11 @@ function along(below: Heights, at: (t: number) => [number, number], length: numb
   for (;;) {
     const climb = high(t + cell) - y, step = Math.hypot(cell, climb)
     if (step > left) {
-      const share = left / step, isSteep = Math.abs(climb) > cell * 2
+      const isSteep = Math.abs(climb) > cell * 2
+      // a hem that ends at an edge lies on it
+      const share = isSteep && climb < 0 && left < cell * 1.5 ? 0 : left / step
       // at a steep side it hangs before it, not in it
-      return { from: t * way, to: (t + cell * (isSteep ? Number(climb < 0) : share)) * way, y: y + climb * share, top, fall: -climb * share }
+      return { from: t * way, to: (t + cell * (isSteep && share ? Number(climb < 0) : share)) * way, y: y + climb * share, top, fall: -climb * share }
     }
     left -= step
     t += cell

@@ -17,6 +17,12 @@ export const smoothstep = (from: number, to: number, value: number) => {
   return t * t * (3 - 2 * t)
 }
 
+export const cross = (a: Point, b: Point): Point => [a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]]
+export const unit = (v: Point): Point => {
+  const length = Math.hypot(...v) || 1
+  return [v[0] / length, v[1] / length, v[2] / length]
+}
+
 /** Corners at one place become one, and light runs smoothly over them. */
 export function smoothed(positions: number[], indices: number[]): Mesh {
   const places = new Map<string, number>()

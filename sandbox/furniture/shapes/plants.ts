@@ -1,4 +1,4 @@
-import { joined, sheet, smoothstep, type Mesh, type Point } from './mesh'
+import { cross, joined, sheet, smoothstep, unit, type Mesh, type Point } from './mesh'
 import { randomly, waves } from './noise'
 import { softened3, tube } from './turned'
 import type { Detail } from '../types'
@@ -77,7 +77,7 @@ export function leafShape(detail: Detail, length: number, width: number, droop =
 export function aimed(mesh: Mesh, at: Point, to: Point, spin = 0, scale = 1): Mesh {
   const length = Math.hypot(...to) || 1, y = to.map(v => v / length) as Point
   const help: Point = Math.abs(y[1]) > 0.95 ? [1, 0, 0] : [0, 1, 0]
-  const x0 = norm(cross(help, y)), z0 = cross(x0, y)
+  const x0 = unit(cross(help, y)), z0 = cross(x0, y)
   const c = Math.cos(spin), s = Math.sin(spin)
   const x = x0.map((v, i) => v * c + z0[i] * s) as Point, z = z0.map((v, i) => v * c - x0[i] * s) as Point
   const turn = (list: number[], factor: number, offset: Point) => {
@@ -86,11 +86,6 @@ export function aimed(mesh: Mesh, at: Point, to: Point, spin = 0, scale = 1): Me
     return out
   }
   return { ...mesh, positions: turn(mesh.positions, scale, at), normals: turn(mesh.normals, 1, [0, 0, 0]) }
-}
-const cross = (a: Point, b: Point): Point => [a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]]
-const norm = (v: Point): Point => {
-  const length = Math.hypot(...v) || 1
-  return [v[0] / length, v[1] / length, v[2] / length]
 }
 
 /** Long arching leaves from one heart: palms, ferns, grasses. */

@@ -1,5 +1,5 @@
 import type { Detail } from '../types'
-import { normalsOf, sheet, smoothed, type Mesh, type Point } from './mesh'
+import { cross, normalsOf, sheet, smoothed, unit, type Mesh, type Point } from './mesh'
 
 const around = { far: 8, planner: 16, photo: 48 }
 
@@ -101,12 +101,6 @@ export function tube(detail: Detail, points: Point[], r: number | [number, numbe
   }
   return mesh
 }
-
-const unit = (v: Point): Point => {
-  const length = Math.hypot(...v) || 1
-  return [v[0] / length, v[1] / length, v[2] / length]
-}
-const cross = (a: Point, b: Point): Point => [a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]]
 
 const between = (a: number, b: number, c: number, d: number, t: number) =>
   0.5 * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t)
