@@ -17,16 +17,19 @@ function measure(kind: Kind, values: ShapeValues, detail: Detail) {
   const low = [Infinity, Infinity, Infinity], high = [-Infinity, -Infinity, -Infinity]
   let triangles = 0, agreeing = 0, broken = 0
   for (const { positions: p, normals: n, indices } of kind.build(values, detail).parts) {
-    for (let i = 0; i < p.length; i++) {
-      low[i % 3] = Math.min(low[i % 3], p[i])
-      high[i % 3] = Math.max(high[i % 3], p[i])
-      if (!Number.isFinite(p[i]) || !Number.isFinite(n[i])) broken++
+    for (let i = 0; i < p.length; i += 3) {
+      for (let c = 0; c < 3; c++) {
+        const at = p[i + c]
+        if (at < low[c]) low[c] = at
+        if (at > high[c]) high[c] = at
+        if (!Number.isFinite(at + n[i + c])) broken++
+      }
     }
+    // millions of them: no lists in here
     for (let i = 0; i < indices.length; i += 3, triangles++) {
-      const [a, b, c] = [indices[i] * 3, indices[i + 1] * 3, indices[i + 2] * 3]
-      const u = [0, 1, 2].map(k => p[b + k] - p[a + k]), v = [0, 1, 2].map(k => p[c + k] - p[a + k])
-      const facing = (u[1] * v[2] - u[2] * v[1]) * n[a] + (u[2] * v[0] - u[0] * v[2]) * n[a + 1] + (u[0] * v[1] - u[1] * v[0]) * n[a + 2]
-      if (facing > -1e-9) agreeing++
+      const a = indices[i] * 3, b = indices[i + 1] * 3, c = indices[i + 2] * 3
+      const ux = p[b] - p[a], uy = p[b + 1] - p[a + 1], uz = p[b + 2] - p[a + 2], vx = p[c] - p[a], vy = p[c + 1] - p[a + 1], vz = p[c + 2] - p[a + 2]
+      if ((uy * vz - uz * vy) * n[a] + (uz * vx - ux * vz) * n[a + 1] + (ux * vy - uy * vx) * n[a + 2] > -1e-9) agreeing++
     }
   }
   return { size: high.map((h, i) => h - low[i]), floor: low[1], triangles, agreeing: agreeing / triangles, broken }
