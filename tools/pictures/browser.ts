@@ -8,7 +8,9 @@ export async function openStudio(entry: string) {
   const page = await browser.newPage()
   page.on('pageerror', error => console.error('page:', error.message))
   page.on('console', message => { if (message.type() === 'error') console.error('page:', message.text().slice(0, 400)) })
-  await page.setContent('<!doctype html><title>Studio</title>')
+  // films can only be written on a page that the browser trusts
+  await page.route('http://localhost/', route => route.fulfill({ contentType: 'text/html', body: '<!doctype html><title>Studio</title>' }))
+  await page.goto('http://localhost/')
   await page.addScriptTag({ content: bundle.outputFiles[0].text, type: 'module' })
   await page.waitForFunction('window.studio', null, { timeout: 120_000 })
   const call = <T>(name: string, argument: unknown): Promise<T> =>
