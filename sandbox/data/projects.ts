@@ -6,7 +6,7 @@ import { uuidOf } from './ids'
 import type { Spot } from './models'
 import { pictureOf } from './models'
 import { panoramas } from './panoramas'
-import { photos } from './photos'
+import { photos, type Photo } from './photos'
 import { photoPlan, seedPlan } from './plans'
 import { nameIn } from './tags'
 import { daysAgo } from './time'
@@ -19,30 +19,33 @@ import type { Data, StoredIntent, StoredMedia, StoredProject } from '../services
 
 type Seed = Pick<Data, 'projects' | 'medias' | 'intents' | 'conversations'>
 
-/** Owner, name, plan, days since the last change, and what is special about it. `rooms`: a photograph of one of these types takes the plan's place. */
-interface Draft { owner: number; name: string; plan: string | null; rooms?: number[]; age: number; more?: Partial<StoredProject>; pictures?: 'rooms' | 'all kinds' | 'failed' | 'none'; published?: boolean; cover?: boolean; photo?: { file: string; things: Spot[] } }
+/** Owner, name, plan, days since the last change, and what is special about it. `rooms`: a photograph of one of these types takes the plan's place, that of `wish` if there is one. */
+interface Draft { owner: number; name: string; plan: string | null; rooms?: number[]; wish?: string; age: number; more?: Partial<StoredProject>; pictures?: 'rooms' | 'all kinds' | 'failed' | 'none'; published?: boolean; cover?: boolean; photo?: { file: string; things: Spot[] } }
 
 const emma: Draft[] = [
   { owner: 101, name: 'Riverside flat', plan: 'family-1', age: 0.1, pictures: 'all kinds', more: { description: 'Our home from next spring: warm colours, room to cook together, a quiet place to work.', projectTypeID: 1, projectBuildingTypeID: 1,
     conversationID: 700001, collaborators: [{ userId: 102, status: 'Approved' }, { userId: 103, status: 'Pending' }, { userId: 111, status: 'Refused' }, { userId: 114, status: 'Removed' }] } },
   { owner: 101, name: 'House on the hill', plan: 'house-2', age: 1, more: { projectTypeID: 2, projectBuildingTypeID: 2 } },
   { owner: 101, name: 'Garden studio', plan: 'studio-3', rooms: [15], age: 2, more: { private: true, projectTypeID: 3 } },
-  { owner: 101, name: 'View of the sea', plan: 'flat-4', rooms: [4], age: 3 },
-  { owner: 101, name: 'Reading room', plan: 'room-5', rooms: [14, 15], age: 4, more: { projectTypeID: 1 } },
+  { owner: 101, name: 'View of the sea', plan: 'flat-4', rooms: [4], wish: 'seaLight', age: 3 },
+  { owner: 101, name: 'Reading room', plan: 'room-5', rooms: [14, 15], wish: 'library', age: 4, more: { projectTypeID: 1 } },
   { owner: 101, name: 'Empty plot', plan: 'empty-0', age: 6, pictures: 'none', cover: false },
-  { owner: 101, name: 'Roof terrace', plan: 'terrace-1', rooms: [31], age: 8 },
+  { owner: 101, name: 'Roof terrace', plan: 'terrace-1', rooms: [31], wish: 'terrace', age: 8 },
   { owner: 101, name: 'First sketch', plan: null, age: 9, pictures: 'none', cover: false },
   { owner: 101, name: 'Attic conversion', plan: 'studio-6', age: 11, pictures: 'failed', cover: false },
-  ...named(['Lakeside cabin 15', 'Baker Street flat 15', 'Guest wing 10 4', 'Grandma’s kitchen 12', 'Loft with a piano 15', 'Summer house 15', 'Home office 18', 'Twin bedroom 10 4', 'Corner café 6 7 12', 'Winter garden 15', 'Old town flat 15', 'Music room 8 15', 'Tiny house 1 4', 'Family kitchen 12',
-    'Studio for two 15', 'Courtyard flat 7 15', 'Weekend place 15', 'New nursery 17 4'], (i): Draft => ({ owner: 101, name: '', plan: `${['flat', 'studio', 'family', 'kitchen', 'bedroom', 'room'][i % 6]}-${i + 7}`, age: 14 + i * 9, more: { projectTypeID: (i % 5) as 0, projectBuildingTypeID: (i % 4) as 0 } })),
+  ...named(['Lakeside cabin 15', 'Baker Street flat 15', 'Guest wing 10 4', 'Grandma’s kitchen 12', 'Loft with a piano >pianoCorner 15', 'Summer house 15', 'Home office 18', 'Twin bedroom >twinBeds 10 4', 'Corner café 6 7 12', 'Winter garden >winterGarden 15', 'Old town flat 15', 'Music room >musicRoom 8 15', 'Tiny house 1 4', 'Family kitchen 12',
+    'Studio for two 15', 'Courtyard flat 7 15', 'Weekend place 15', 'New nursery >nursery 17 4'], (i): Draft => ({ owner: 101, name: '', plan: `${['flat', 'studio', 'family', 'kitchen', 'bedroom', 'room'][i % 6]}-${i + 7}`, age: 14 + i * 9, more: { projectTypeID: (i % 5) as 0, projectBuildingTypeID: (i % 4) as 0 } })),
 ]
 
-const shared = named(['Canal apartment 15', 'Vineyard house 7 15', 'Workshop 18', 'Market hall flat 12', 'Seaside rental 4', 'Co-working floor 18', 'Mountain refuge 15', 'Gallery 11 15', 'Student flat 4', 'Waiting room 11 15', 'Boat house 15', 'City pied-à-terre 15', 'Tea room 6 7', 'Artist’s loft 15', 'Orchard cottage 12'],
+const shared = named(['Canal apartment 15', 'Vineyard house >diningBeyond 7 15', 'Workshop 18', 'Market hall flat 12', 'Seaside rental 4', 'Co-working floor 18', 'Mountain refuge >fireChair 15', 'Gallery 11 15', 'Student flat 4', 'Waiting room 11 15', 'Boat house >bayTalk-coastal 15', 'City pied-à-terre >nightcap 15', 'Tea room 6 7', 'Artist’s loft >ribbonWindow 15', 'Orchard cottage 12'],
   (i): Draft => ({ owner: [102, 110, 111, 113][i % 4], name: '', plan: `${['flat', 'family', 'studio'][i % 3]}-${i + 40}`, age: 1.5 + i * 7, more: { collaborators: [{ userId: 101, status: i === 3 || i === 9 ? 'Pending' : 'Approved' }] } }))
 
-/** "Guest wing 10 4": a name, and the types of room that suit it. */
+/** "Twin bedroom >twinBeds 10 4": a name, the room that it wishes for, and the types that suit it. */
 function named(texts: string[], draft: (i: number) => Draft): Draft[] {
-  return texts.map((text, i) => ({ ...draft(i), name: text.replace(/[ \d]+$/, ''), rooms: (/[ \d]+$/.exec(text)?.[0] ?? '').trim().split(' ').map(Number) }))
+  return texts.map((text, i) => {
+    const [, name = '', wish, rooms = ''] = /^(.*?)(?: >(\S+))?((?: \d+)+)$/.exec(text) ?? []
+    return { ...draft(i), name, wish, rooms: rooms.trim().split(' ').map(Number) }
+  })
 }
 
 const moods = ['Terracotta', 'Sage', 'Quiet blue', 'Soft minimal', 'Desert', 'Nordic', 'Velvet', 'Linen', 'Clay', 'Citrus']
@@ -56,18 +59,23 @@ const showcase: Draft[] = Array.from({ length: 44 }, (_, i) => ({
 
 const others: Draft[] = [
   { owner: 102, name: 'Maison des pins', plan: 'family-90', rooms: [15], age: 5, more: { projectTypeID: 2 } },
-  { owner: 103, name: 'Brooklyn loft', plan: 'flat-91', rooms: [15], age: 7 },
+  { owner: 103, name: 'Brooklyn loft', plan: 'flat-91', rooms: [15], wish: 'loft-industrial', age: 7 },
   { owner: 105, name: 'Casa azul', plan: 'studio-92', rooms: [15], age: 20 },
   { owner: 106, name: 'Piso de Marta', plan: 'flat-93', rooms: [15], age: 12 },
 ]
 
 /** Each photograph belongs to one project: those with a name choose first, the others are called after what they show. */
 function photographed(drafts: Draft[]): Draft[] {
-  const left = photos(), liked = (i: number) => ({ nbLike: 20 + ((i * 23) % 140), nbViews: 500 + ((i * 911) % 6000) })
+  const left = [...photos()], liked = (i: number) => ({ nbLike: 20 + ((i * 23) % 140), nbViews: 500 + ((i * 911) % 6000) })
+  const take = (suits: (photo: Photo) => boolean) => {
+    const at = left.findIndex(suits)
+    return at < 0 ? undefined : left.splice(at, 1)[0]
+  }
+  const wished = drafts.map(({ wish }) => (wish ? take(({ shot }) => shot.id.startsWith(wish)) : undefined))
   const chosen = drafts.map((draft, i): Draft => {
-    const found = left.findIndex(({ shot }) => draft.rooms?.includes(shot.type))
-    if (found < 0) return draft
-    const [{ shot, file, things }] = left.splice(found, 1)
+    const found = wished[i] ?? take(({ shot }) => draft.rooms?.includes(shot.type) === true)
+    if (!found) return draft
+    const { shot, file, things } = found
     return { ...draft, plan: photoPlan(shot.id), published: !draft.more?.private, photo: { file, things }, more: { ...liked(i), ...draft.more } }
   })
   const names = new Set(drafts.map(({ name }) => name)), people = ['Iris', 'Theo', 'Maya', 'Hugo', 'Lena', 'Lucas']
