@@ -11,7 +11,8 @@ import { softened3 } from './turned'
  * neighbours, so it looks round with 44 triangles.
  */
 export function block(detail: Detail, w: number, h: number, d: number, r = 0.003): Mesh {
-  if (detail === 'far') return box(w, h, d)
+  // the fine edges of books, slats and handles are seen in a photograph only
+  if (detail === 'far' || (detail === 'planner' && r < 0.005 && Math.max(w, h, d) < 0.45)) return box(w, h, d)
   r = Math.min(r, w / 2.1, h / 2.1, d / 2.1)
   if (detail === 'photo' && r > 0.012) return rounded(w, h, d, r, 4)
   const half = [w / 2, h / 2, d / 2]

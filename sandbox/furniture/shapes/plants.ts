@@ -29,8 +29,8 @@ export function growth(detail: Detail, { height: h, spread, branches, leaves, le
   const foliage: Mesh[] = []
   const share = { far: 0.12, planner: 0.2, photo: 1 }[detail], larger = { far: 2.6, planner: 2, photo: 1 }[detail]
   const perBranch = Math.max(2, Math.round(leaves * Math.sqrt(share))), count = Math.max(3, Math.round(branches * Math.sqrt(share)))
-  const isDense = detail === 'planner' && count * perBranch > 60
-  const one = leafShape(detail, leaf.length * larger, leaf.width * larger, leaf.droop ?? 0.3, 0.4, isDense ? kite : undefined)
+  const isPlain = detail === 'planner' && (leaf.length < 0.08 || count * perBranch > 60)
+  const one = leafShape(detail, leaf.length * larger, leaf.width * larger, leaf.droop ?? 0.3, 0.4, isPlain ? kite : undefined)
   const leafy = (points: Point[], many: number, first: number) => {
     const line = softened3(points, 4)
     for (let k = 0; k < many; k++) {
@@ -61,7 +61,7 @@ export function growth(detail: Detail, { height: h, spread, branches, leaves, le
   return { wood: joined(wood), leaves: joined(foliage) }
 }
 
-/** Among hundreds of leaves nobody sees the fold of one. */
+/** Nobody sees the fold of a small leaf, or of one among hundreds. */
 export const kite: [number, number] = [1, 2]
 
 /** Pointed, folded along its rib and hanging a little; its foot at the origin, its tip towards +y. */
