@@ -80,7 +80,8 @@ function swatchOf(finish: string, size: number): Pick<Picture, 'pixels'> {
   const { texture: name, color } = material(finish)
   const painted = name ? texture(name, 1024) : undefined
   const pixels = new Uint8Array(size * size * 3)
-  const shown = painted ? Math.min(1, Math.max(0.5, 1.2 / painted.metres)) : 1
+  // what is painted for a whole wall is shown whole
+  const shown = painted && !/^(mural|blossom|wainscot|panelling)/.test(finish) ? Math.min(1, Math.max(0.5, 1.2 / painted.metres)) : 1
   for (let y = 0, i = 0; y < size; y++) {
     for (let x = 0; x < size; x++, i++) {
       // Light falls on it from the upper left.
