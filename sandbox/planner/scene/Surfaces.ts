@@ -130,7 +130,8 @@ export class Surfaces {
       emissiveIntensity: look.glow,
     }
     const plain = new MeshLambertMaterial(shared)
-    const fine = new MeshStandardMaterial({ ...shared, roughness: look.roughness, metalness: look.metalness })
+    // The sun stands elsewhere in each averaged frame: on a smooth pane it would leave a dot every time.
+    const fine = new MeshStandardMaterial({ ...shared, roughness: look.opacity < 1 ? Math.max(0.3, look.roughness) : look.roughness, metalness: look.metalness })
     plain.name = fine.name = look.key
     if (look.texture) {
       const entry = this.textureOf(look.texture)
@@ -243,10 +244,13 @@ const decoded = ShaderChunk.map_fragment.replace('diffuseColor *= sampledDiffuse
   sampledDiffuseColor.rgb *= sampledDiffuseColor.rgb * (sampledDiffuseColor.rgb * 0.305306011 + 0.682171111) + 0.012522878;
   diffuseColor *= sampledDiffuseColor;`)
 
+/** Its textures step from one size to the next along a line. Looked up a little finer or coarser in each averaged frame, the step goes. */
+const blended = decoded.replace('texture2D( map, vMapUv )', 'texture2D( map, vMapUv, scatter.y - 1.5 )')
+
 function adapt(target: ThreeMaterial, place: Place, shade: Shade, { isFine, decodes }: { isFine: boolean; decodes: boolean }) {
   target.onBeforeCompile = shader => {
     if (isFine) scatterShadows(shader)
-    if (decodes) shader.fragmentShader = shader.fragmentShader.replace('#include <map_fragment>', decoded)
+    if (decodes) shader.fragmentShader = shader.fragmentShader.replace('#include <map_fragment>', isFine ? blended : decoded)
     if (place !== 'thing') darkenCorners(shader, place, shade)
   }
   target.customProgramCacheKey = () => `${place} ${isFine}`
