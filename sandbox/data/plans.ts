@@ -7,6 +7,7 @@ import { interiors } from './interiors'
 import { panoramas } from './panoramas'
 import { coveringOf } from './products'
 import { roomShots } from './rooms'
+import { kinds } from '../furniture/kinds'
 import type { P } from '../planner/model/geometry'
 import { newId } from '../planner/model/ids'
 import { emptyLevel, wallThickness } from '../planner/model/level'
@@ -54,8 +55,9 @@ export function seedPlan(name: string): Doc {
   // what can be looked at all around has more in it than its photograph shows
   const shot = photo ? panoramas().find(({ shot: { id } }) => id === photo)?.shot ?? roomShots().find(({ id }) => id === photo) : undefined
   if (shot) {
-    made.set(name, shot.doc)
-    return shot.doc
+    const doc = shot.hour === 'evening' ? lit(shot.doc) : shot.doc
+    made.set(name, doc)
+    return doc
   }
   const [layout, way = '0'] = name.split('-')
   const levels = Object.entries(layouts[layout]).map(([number, rooms]) => levelOf(Number(number), rooms, choiceOf(Number(way)))).sort((a, b) => a.levelNumber - b.levelNumber)
@@ -69,6 +71,12 @@ export function seedPlan(name: string): Doc {
   const doc = JSON.parse(text) as Doc
   made.set(name, doc)
   return doc
+}
+
+/** With its lamps on, as its photograph shows it. */
+function lit(doc: Doc): Doc {
+  const lamps = new Set(loadProducts().flatMap(({ productID, shape }) => (shape && kinds[shape.kind]?.parameters.some(({ id }) => id === 'light-switch') ? [productID] : [])))
+  return { levels: doc.levels.map(level => ({ ...level, items: level.items.map(item => (lamps.has(item.product.dbId) ? { ...item, lightOn: true } : item)) })) }
 }
 
 // ---- What is chosen from the catalog ----
