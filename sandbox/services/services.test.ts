@@ -164,7 +164,7 @@ describe('pictures', () => {
 })
 
 it('furniture in a photograph is found, and matched with products of its kind', async () => {
-  const photograph = readFileSync(new URL('../data/photographs/bedWall-scandinavian.webp', import.meta.url))
+  const photograph = readFileSync(new URL('../data/photographs/booksBehind-midcenturymodern.webp', import.meta.url))
   const post = (path: string, body: object) => ask('ai', `/furnituredetection/${path}`, { method: 'POST', token: emma, body })
   const { body: { uuid, urls } } = await post('presigned', {})
   expect((await fetch(urls[0], { method: 'PUT', body: await sharp(photograph).jpeg().toBuffer() as BodyInit })).status).toBe(200)
