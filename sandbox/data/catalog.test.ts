@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest'
 
 import { brands } from './brands'
-import { makeProducts } from './products'
+import { photos } from './photos'
+import { formOf, looksOf, makeProducts } from './products'
 import { roomShots } from './rooms'
 import { colorTags, roomTags, typeTags } from './tags'
 import { kinds } from '../furniture/kinds'
@@ -76,4 +77,16 @@ it('puts the camera into the room, and nothing right before it', () => {
       if (pos.z + size.z > z * 1000 - 300 && pos.z < z * 1000 + 300) expect(away, `${id}: something at ${pos.x}, ${pos.y}`).toBeGreaterThan(250)
     }
   }
+})
+
+it('sells what stands in the photographed rooms as the pictures show it', () => {
+  const byId = new Map(products.map(p => [p.productID, p]))
+  const unsold = photos().flatMap(({ shot, things }) => things.flatMap(({ item }) => {
+    const placed = shot.doc.levels[0].items.find(({ id }) => id === item), product = byId.get(placed?.product.dbId ?? '')
+    if (!placed || !product) return [`${shot.id}: nothing known of ${item}`]
+    const plain = formOf(product)
+    return looksOf(product, plain) === looksOf(product, { ...plain, ...placed.values }) ? [] : [`${shot.id}: ${product.shape?.kind} ${JSON.stringify(placed.values)}`]
+  }))
+  // what is missing belongs into otherForms.ts
+  expect(unsold).toEqual([])
 })

@@ -1,7 +1,7 @@
 import type { CatalogProduct } from './catalog'
 import { uuidOf } from './ids'
 import { interior, type Interior } from './interiors'
-import { coveringOf, productOf, variantOf } from './products'
+import { coveringOf, formOf, productOf, soldAs } from './products'
 import { framingOf, prints } from '../furniture/textures/art/prints'
 import type { ShapeValues } from '../furniture/types'
 import { emptyLevel } from '../planner/model/level'
@@ -74,10 +74,11 @@ export class Furnishing {
   /** Middle of its footprint. */
   put(article: string, x: number, y: number, { z = 0, turn = 0, values = {} }: Place = {}): Put {
     const standard = productOf(this.interior.id, article), size = sizeOf(standard, values), kind = standard.shape?.kind
-    // pictures and rugs are chosen for the room; what the catalog sells so is bought so
+    // pictures and rugs are chosen for the room
     const chosen: ShapeValues = kind === 'picture' ? { picture: values.picture ?? this.print(size.width / size.height) } : article === 'rug' ? { cloth: values.cloth ?? this.interior.rug } : {}
-    const product = variantOf(standard, chosen), isSold = Object.entries(chosen).every(([id, value]) => product.shape?.values[id] === value)
-    const own = { ...(!isSold && chosen), ...(this.mirrored ? mirror(standard, values) : values) }
+    // what the catalog sells so is bought so: only the rest is changed
+    const form = { ...formOf(standard), ...chosen, ...(this.mirrored ? mirror(standard, values) : values) }, product = soldAs(standard, form), plain = formOf(product)
+    const own = Object.fromEntries(Object.entries(form).filter(([id, value]) => value !== plain[id]))
     this.items.push({
       id: this.newId(), product: refOf(product), pos: { x: (this.mirrored ? this.size.width - x : x) * 1000, y: y * 1000, z: z * 1000 },
       angle: ((this.mirrored ? -turn : turn) * Math.PI) / 180, size: { x: size.width, y: size.depth, z: size.height }, values: own,

@@ -5,6 +5,7 @@ import { coverings } from './coverings'
 import { describe, describeCover, plants } from './descriptions'
 import { uuidOf } from './ids'
 import { interiors, type Interior } from './interiors'
+import { otherForms } from './otherForms'
 import { languages, nameIn, productKindOf, type LanguageId } from './tags'
 import { colorTagOf, finishWords, materialTagsOf, modelName, sizeWords, stuffName } from './words'
 import { kinds } from '../furniture/kinds'
@@ -31,10 +32,33 @@ export function productOf(interior: string, article: string): CatalogProduct {
 }
 let byKey: Map<string, CatalogProduct> | undefined
 
-/** The same thing with another print, pattern or colour, if it is sold so. */
-export function variantOf(product: CatalogProduct, values: ShapeValues): CatalogProduct {
-  const { familyID, shape } = product, wanted = JSON.stringify({ ...shape?.values, ...values })
-  return (familyID && makeProducts().find(p => p.familyID === familyID && JSON.stringify({ ...shape?.values, ...p.shape?.values }) === wanted)) || product
+/** What anybody may change about a thing and still call it the same: its measures, what lies on it or in it. */
+const loose = new Set(['width', 'depth', 'height', 'seed', 'filled', 'throw', 'open', 'lit', 'shelves', 'doors', 'drawers', 'body', 'accent', 'accent2'])
+
+/** Every value that a product is built with, its kind's own ones where it names none. */
+export const formOf = ({ shape }: CatalogProduct): ShapeValues =>
+  ({ ...Object.fromEntries((kinds[shape?.kind ?? '']?.parameters ?? []).map(({ id, default: value }) => [id, value])), ...shape?.values })
+
+/** By what one tells it from others of its kind. */
+export const looksOf = ({ shape, definition }: CatalogProduct, form: Record<string, unknown>) =>
+  JSON.stringify([shape?.kind, definition.typeID, Object.entries(form).filter(([id]) => !loose.has(id)).sort(([a], [b]) => (a < b ? -1 : 1))])
+
+/** What a shop hands out for a thing of this form: the product itself, or one that looks so, of its family or style if there is one. */
+export function soldAs(product: CatalogProduct, form: ShapeValues): CatalogProduct {
+  const looks = looksOf(product, form)
+  if (looks === looksOf(product, formOf(product))) return product
+  byLooks ??= shelves()
+  const alike = byLooks.get(looks) ?? [], style = product.classification?.styleTagIDs[0]
+  return alike.find(p => p.familyID && p.familyID === product.familyID) ?? alike.find(p => p.classification?.styleTagIDs[0] === style) ?? alike.at(0) ?? product
+}
+let byLooks: Map<string, CatalogProduct[]> | undefined
+function shelves() {
+  const found = new Map<string, CatalogProduct[]>()
+  for (const product of makeProducts()) {
+    const { isDeleted, search: { freeTags, regions, window } } = product, looks = looksOf(product, formOf(product))
+    if (!isDeleted && !freeTags && !regions && !window) found.set(looks, [...(found.get(looks) ?? []), product])
+  }
+  return found
 }
 
 /** The covering with this finish. */
@@ -53,13 +77,15 @@ const langOf: Record<LanguageId, Lang> = { 2: 'en', 1: 'fr', 3: 'es', 4: 'de', 2
 
 function build(): CatalogProduct[] {
   const swatches = new Map<string, CatalogProduct>()
-  const products = articles.flatMap(article => {
+  const lines = articles.flatMap(article => {
     const styles = article.styles === 'all' ? [undefined] : interiors.filter(i => !article.styles || article.styles.includes(i.id))
-    return styles.flatMap((style, i) => line(article, style, i, swatches))
+    return styles.map((style, index) => ({ article, style, index }))
   })
+  const products = lines.flatMap(({ article, style, index }) => line(article, style, index, swatches))
+  const others = lines.flatMap(({ article, style, index }) => (otherForms[article.key]?.[style?.id ?? 'all'] ?? []).flatMap(form => line(article, style, index, swatches, form)))
   const covers = coverings().map(({ finish, type, room, names, price }, i) => material(`covering ${finish}`, finish, type, [room], names, price, i))
   const used = new Set(covers.map(c => String(c.shape?.values.finish)))
-  return withEditions([...products, ...covers, ...[...swatches.values()].filter(s => !used.has(String(s.shape?.values.finish)))].map(special))
+  return withEditions([...products, ...others, ...covers, ...[...swatches.values()].filter(s => !used.has(String(s.shape?.values.finish)))].map(special))
 }
 
 /** Editions that several brands share, of very different size: words to search for. */
@@ -85,18 +111,18 @@ function withEditions(products: CatalogProduct[]): CatalogProduct[] {
 const brandOf = (id: number) => brands.find(b => b.id === id) ?? brands[0]
 const madeBy = ({ id, name, slug }: (typeof brands)[number], p: CatalogProduct): CatalogProduct => ({ ...p, definition: { ...p.definition, brandID: id, brandName: name, brandSlug: slug } })
 
-/** One article in one style: a product for each colour and size, all of one family when there are several. */
-function line(article: Article, style: Interior | undefined, index: number, swatches: Map<string, CatalogProduct>): CatalogProduct[] {
-  const kind = kinds[article.kind], base = `${article.key} ${style?.id ?? 'all'}`
+/** One article in one style: a product for each colour and size, all of one family when there are several. In another `form` it is a single product. */
+function line(article: Article, style: Interior | undefined, index: number, swatches: Map<string, CatalogProduct>, form?: ShapeValues): CatalogProduct[] {
+  const kind = kinds[article.kind], base = [article.key, style?.id ?? 'all', ...Object.values(form ?? {})].join(' ')
   const values: ShapeValues = { ...article.values?.(style ?? interiors[1], index) }
-  const form = style?.forms[article.kind]
-  if (form && values.style === undefined) values.style = form
-  const colors = article.colors?.(style ?? interiors[1], index) ?? []
-  const sizes = article.sizes ?? [{}]
+  const usual = style?.forms[article.kind]
+  if (usual && values.style === undefined) values.style = usual
+  const colors = (article.colors?.(style ?? interiors[1], index) ?? []).slice(0, form ? 1 : undefined)
+  const sizes = (article.sizes ?? [{}]).slice(0, form ? 1 : undefined)
   const isFamily = colors.length > 1 || sizes.length > 1
   const name = modelName(base), brand = sellers[(index * 7 + articles.indexOf(article) * 3) % sellers.length]
   return sizes.flatMap((size, s) => (colors.length ? colors : [undefined]).map((color, c) => {
-    const own: ShapeValues = { ...values, ...article.size, ...size, ...(color && article.colorOf ? { [article.colorOf]: color } : {}) }
+    const own: ShapeValues = { ...values, ...article.size, ...size, ...(color && article.colorOf ? { [article.colorOf]: color } : {}), ...form }
     const measure = Object.fromEntries(['width', 'depth', 'height'].map(id => [id, Number(own[id] ?? kind.parameters.find(p => p.id === id)?.default)]))
     const main = String(own[article.colorOf ?? ''] ?? finishOf(kind.parameters, own))
     const key = `product ${base} ${s} ${c}`, price = asPrice(article.price * (0.75 + ((index * 37 + s * 11) % 60) / 100) * (1 + s * 0.22))
