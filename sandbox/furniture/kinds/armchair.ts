@@ -56,7 +56,8 @@ function winged(p: Piece, w: number, d: number, h: number, fabric: string, legs:
     p.turned(fabric, [[0, 0], [0.05, 0], [0.06, 0.014], [0.06, d - 0.26], [0, d - 0.25]], [x, 0.56, -d / 2 + 0.17], { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 32 : 8 })
     // the wing: broad above the arm, running out into the back's edge
     p.cushion(fabric, [0.075, h - 0.64, 0.26], [x * 0.985, 0.6, -d / 2 + 0.19], { r: 0.036, crown: 0.004, crease: 0.003, turn: [-0.17, -s * 0.16, 0], seed: s + 6 })
-    for (const z of [-1, 1]) p.turned(legs, [[0, 0], [0.013, 0], [0.016, 0.07], [0.026, 0.17], [0, 0.18]], [s * (w / 2 - 0.08), 0, z * (d / 2 - 0.1)], { sides: p.fine ? 24 : 6, turn: [-z * 0.09, 0, s * 0.06] })
+    for (const z of [-1, 1]) p.turned(legs, [[0, 0], [0.013, 0], [0.016, 0.07], [0.026, 0.17], [0, 0.18]],
+      [s * (w / 2 - 0.08), 0, z * (d / 2 - 0.1)], { sides: p.fine ? 24 : 6, turn: [-z * 0.09, 0, s * 0.06] })
   }
 }
 
@@ -90,7 +91,8 @@ function lounge(p: Piece, w: number, d: number, h: number, fabric: string, legs:
     const [s, c] = [Math.sin(tilt), Math.cos(tilt)]
     shell(wide + 0.045, long + 0.03, [x, y - s * 0.0, z], tilt)
     p.cushion(fabric, [wide, long - 0.01, 0.11], [x, y + 0.01 - s * 0.07, z + c * 0.07], { r: 0.05, crown: 0.026, crease: 0.007, seed: n, turn: [tilt, 0, 0] })
-    if (p.fine) for (const b of [-0.2, 0.2]) p.cylinder(fabric, [0.013, 0.009, 0.008], [x + b * wide, y + long * 0.5 * c - s * 0.138, z + long * 0.5 * s + c * 0.138], { turn: [tilt + Math.PI / 2, 0, 0] })
+    if (p.fine) for (const b of [-0.2, 0.2]) p.cylinder(fabric, [0.013, 0.009, 0.008],
+      [x + b * wide, y + long * 0.5 * c - s * 0.138, z + long * 0.5 * s + c * 0.138], { turn: [tilt + Math.PI / 2, 0, 0] })
   }
   const room = h - seat - 0.03, low = room * 0.52, lean = -0.42
   part(inner, d * 0.68, [0, seat - 0.03, d / 2 - 0.06], -1.42, 4)

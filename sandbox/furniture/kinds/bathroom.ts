@@ -7,15 +7,19 @@ import { sheet } from '../shapes/mesh'
 import { vase } from '../shapes/props'
 
 /** A hollow body with a soft rim, oval by default; `square` near 1 makes it a rounded box. */
-function basin(p: Piece, ceramic: string, { w, d, h, deep, square = 0, foot = 0.8, rim = 0.025, at = [0, 0, 0] as [number, number, number], rise = 0 }: { w: number; d: number; h: number; deep: number; square?: number; foot?: number; rim?: number; at?: [number, number, number]; rise?: number }) {
+function basin(p: Piece, ceramic: string, { w, d, h, deep, square = 0, foot = 0.8, rim = 0.025, at = [0, 0, 0] as [number, number, number],
+  rise = 0 }: { w: number; d: number; h: number; deep: number; square?: number; foot?: number; rim?: number; at?: [number, number, number]; rise?: number }) {
   const n = { far: 12, planner: 28, photo: 96 }[p.detail]
   // share of the half axes, height
-  const line: [number, number, number][] = [[0, 0, 0], [foot * 0.96, 0, 0], [foot, 0.02, 0], [foot + (1 - foot) * 0.5, 0.42, 0], [0.985, 0.86, 0], [1, 0.98, 0], [0.992, 1, 0], [1, 1, -rim], [0.99, 0.985, -rim * 1.3], [foot + (1 - foot) * 0.55, 0.5, -rim * 2.2], [foot * 0.92, 1 - deep + 0.05, -rim * 2.6], [foot * 0.7, 1 - deep, -rim * 2.6], [0, 1 - deep - 0.005, 0]]
+  const line: [number, number, number][] = [[0, 0, 0], [foot * 0.96, 0, 0], [foot, 0.02, 0], [foot + (1 - foot) * 0.5, 0.42, 0], [0.985, 0.86, 0],
+    [1, 0.98, 0], [0.992, 1, 0], [1, 1, -rim], [0.99, 0.985, -rim * 1.3], [foot + (1 - foot) * 0.55, 0.5, -rim * 2.2],
+    [foot * 0.92, 1 - deep + 0.05, -rim * 2.6], [foot * 0.7, 1 - deep, -rim * 2.6], [0, 1 - deep - 0.005, 0]]
   const power = 2 + square * 5
   p.add(ceramic, sheet(n, line.length - 1, (u, v) => {
     const [r, y, inset] = line[Math.round(v * (line.length - 1))], a = u * 2 * Math.PI, c = Math.cos(a), s = Math.sin(a)
     const k = (Math.abs(c) ** power + Math.abs(s) ** power) ** (-1 / power)
-    return [c * k * (w / 2) * r + Math.sign(c) * Math.min(Math.abs(c) * k, 1) * inset, y * h + (y > 0.5 && r > 0.9 ? rise * Math.abs(c) ** 3 : 0), s * k * (d / 2) * r + Math.sign(s) * Math.min(Math.abs(s) * k, 1) * inset]
+    return [c * k * (w / 2) * r + Math.sign(c) * Math.min(Math.abs(c) * k, 1) * inset, y * h + (y > 0.5 && r > 0.9 ? rise * Math.abs(c) ** 3 : 0),
+      s * k * (d / 2) * r + Math.sign(s) * Math.min(Math.abs(s) * k, 1) * inset]
   }), at)
 }
 
@@ -47,13 +51,15 @@ export const shower = kind('shower', ['Shower', 'Douche', 'Ducha', 'Dusche', 'Ch
 })
 
 export const vanity = kind('vanity', ['Vanity unit', 'Meuble vasque', 'Mueble de lavabo', 'Waschtisch', 'Gabinete de banheiro'], 'floor', {
-  width: length(1200, 400, 2200), depth: length(500, 350, 600), height: length(1050, 900, 1250), style: choice('slatted', 'modern', 'framed'), front: finish('oak'), top: finish('travertine'), ceramic: finish('ceramic'), metal: finish('brass'), drawers: integer(2, 1, 2),
+  width: length(1200, 400, 2200), depth: length(500, 350, 600), height: length(1050, 900, 1250), style: choice('slatted', 'modern', 'framed'),
+    front: finish('oak'), top: finish('travertine'), ceramic: finish('ceramic'), metal: finish('brass'), drawers: integer(2, 1, 2),
 }, ({ width: w, depth: d, height: h, style, front: face, top, ceramic, metal, drawers }, p) => {
   const low = 0.28, board = 0.8, basins = w > 1.5 ? 2 : 1
   p.block(face, [w - 0.01, board - low, d - 0.03], [0, low, -0.015], { r: 0.002 }).block(top, [w, 0.03, d], [0, board, 0], { r: 0.003 })
   for (let i = 0; i < drawers; i++) {
     const high = (board - low) / drawers
-    for (let c = 0; c < basins; c++) front(p, { x: basins === 2 ? (c - 0.5) * (w / 2) : 0, y: low + high * i, z: d / 2 - 0.03, w: (w - 0.01) / basins, h: high, style: style as FrontStyle, finish: face, handle: style === 'slatted' ? 'none' : 'bar', metal, wide: true })
+    for (let c = 0; c < basins; c++) front(p, { x: basins === 2 ? (c - 0.5) * (w / 2) : 0, y: low + high * i, z: d / 2 - 0.03,
+      w: (w - 0.01) / basins, h: high, style: style as FrontStyle, finish: face, handle: style === 'slatted' ? 'none' : 'bar', metal, wide: true })
   }
   for (let i = 0; i < basins; i++) {
     const x = basins === 2 ? (i - 0.5) * w * 0.5 : 0
@@ -82,7 +88,8 @@ export const toilet = kind('toilet', ['Toilet', 'Toilettes', 'Inodoro', 'WC', 'V
     const s = Math.sin(a), c = Math.cos(a)
     return [Math.sign(c) * Math.min(1, Math.abs(c) ** (s < 0 ? 0.35 : 0.9)) * (w / 2) * k, s * (bowl / 2) * (s < 0 ? 1 : 1) * (s < 0 ? 1 : k) + z]
   }
-  const side: [number, number][] = style === 'modern' ? [[0, 0.1], [0.5, 0.1], [0.72, 0.16], [0.94, 0.3], [1, seat - 0.03], [0.96, seat - 0.025], [0, seat - 0.025]] : [[0, 0], [0.66, 0], [0.62, 0.05], [0.66, 0.2], [0.94, 0.33], [1, seat - 0.03], [0.96, seat - 0.025], [0, seat - 0.025]]
+  const side: [number, number][] = style === 'modern' ? [[0, 0.1], [0.5, 0.1], [0.72, 0.16], [0.94, 0.3], [1, seat - 0.03], [0.96, seat - 0.025],
+    [0, seat - 0.025]] : [[0, 0], [0.66, 0], [0.62, 0.05], [0.66, 0.2], [0.94, 0.33], [1, seat - 0.03], [0.96, seat - 0.025], [0, seat - 0.025]]
   p.add(ceramic, sheet(n, side.length - 1, (u, v) => {
     const [k, y] = side[Math.round(v * (side.length - 1))], [x, zz] = ring(u * 2 * Math.PI, k)
     return [x, y, k ? zz : z]

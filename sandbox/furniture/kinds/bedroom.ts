@@ -33,7 +33,8 @@ function posts(p: Piece, w: number, d: number, h: number, wood: string) {
 
 export const bed = kind('bed', ['Bed', 'Lit', 'Cama', 'Bett', 'Cama'], 'floor', {
   width: length(1680, 800, 2100), depth: length(2120, 1900, 2300), height: length(1050, 500, 2400),
-  style: choice('padded', 'slatted', 'modern', 'arch', 'canopy'), fabric: finish('linen #c9bba4'), wood: finish('oak'), cloth: finish('linen #ddd2c0'), accent: finish('linen #a8603f'), cushions: flag(true), throw: flag(true), seed: integer(1, 1, 20),
+  style: choice('padded', 'slatted', 'modern', 'arch', 'canopy'), fabric: finish('linen #c9bba4'), wood: finish('oak'),
+    cloth: finish('linen #ddd2c0'), accent: finish('linen #a8603f'), cushions: flag(true), throw: flag(true), seed: integer(1, 1, 20),
 }, ({ width, depth: d, height: h, style, fabric, wood, cloth, accent, cushions, throw: hasThrow, seed }, p) => {
   const isCanopy = style === 'canopy', w = width - (isCanopy ? 0.18 : 0.08), headDeep = 0.1, l = d - headDeep - 0.03, z = headDeep / 2 - 0.01 // the mattress lies in front of the head
   const low = 0.14, top = 0.5, double = w > 1.2
@@ -109,7 +110,8 @@ export const nightstand = kind('nightstand', ['Nightstand', 'Table de chevet', '
 const fronts = choice('modern', 'framed', 'slatted')
 
 export const wardrobe = kind('wardrobe', ['Wardrobe', 'Armoire', 'Armario', 'Kleiderschrank', 'Guarda-roupa'], 'floor', {
-  width: length(1800, 500, 3600), depth: length(600, 350, 700), height: length(2200, 1600, 2700), doors: integer(4, 1, 8), style: fronts, front: finish('#e9e3d7'), body: finish('oak'), metal: finish('brass'),
+  width: length(1800, 500, 3600), depth: length(600, 350, 700), height: length(2200, 1600, 2700), doors: integer(4, 1, 8), style: fronts,
+    front: finish('#e9e3d7'), body: finish('oak'), metal: finish('brass'),
 }, ({ width: w, depth: d, height: h, doors, style, front: face, body, metal }, p) => {
   const foot = 0.06, each = (w - 0.03) / doors
   p.block(body, [w - 0.04, foot, d - 0.06], [0, 0, -0.02])
@@ -121,11 +123,14 @@ export const wardrobe = kind('wardrobe', ['Wardrobe', 'Armoire', 'Armario', 'Kle
 })
 
 export const dresser = kind('dresser', ['Chest of drawers', 'Commode', 'Cómoda', 'Kommode', 'Cômoda'], 'floor', {
-  width: length(1200, 400, 1800), depth: length(450, 350, 600), height: length(800, 600, 1300), drawers: integer(3, 2, 6), style: fronts, front: finish('oak'), body: finish('oak'), metal: finish('brass'),
+  width: length(1200, 400, 1800), depth: length(450, 350, 600), height: length(800, 600, 1300), drawers: integer(3, 2, 6), style: fronts,
+    front: finish('oak'), body: finish('oak'), metal: finish('brass'),
 }, ({ width: w, depth: d, height: h, drawers, style, front: face, body, metal }, p) => {
   const foot = 0.12, columns = w > 0.95 ? 2 : 1, fh = (h - foot - 0.05) / drawers, fw = (w - 0.044) / columns
   p.block(body, [w, h - foot - 0.022, d - 0.022], [0, foot, -0.011], { r: 0.002 })
   p.block(body, [w + 0.01, 0.022, d + 0.002], [0, h - 0.022, 0], { r: 0.005 })
-  for (let i = 0; i < drawers; i++) for (let c = 0; c < columns; c++) front(p, { x: -w / 2 + 0.022 + fw * (c + 0.5), y: foot + 0.014 + fh * i, z: d / 2 - 0.022, w: fw, h: fh, style: style as FrontStyle, finish: face, handle: 'knob', metal, wide: true })
+  for (let i = 0; i < drawers; i++) for (let c = 0; c < columns; c++) front(p,
+    { x: -w / 2 + 0.022 + fw * (c + 0.5), y: foot + 0.014 + fh * i, z: d / 2 - 0.022, w: fw, h: fh, style: style as FrontStyle, finish: face,
+    handle: 'knob', metal, wide: true })
   feet(p, body, { w, d, h: foot, inset: 0.07 })
 })

@@ -60,7 +60,8 @@ export const slidingWindow = kind('slidingWindow', ['Sliding window', 'Baie coul
 })
 
 export const door = kind('door', ['Interior door', 'Porte intérieure', 'Puerta interior', 'Innentür', 'Porta interior'], 'opening', {
-  width: length(830, 500, 2000), height: length(2040, 1800, 2600), depth: length(100, 40, 500), style: choice('modern', 'framed', 'slatted'), panes: integer(1, 1, 2), front: finish('#f4f1ea'), frame: finish('#f4f1ea'), metal: finish('steel'), open: flag(false),
+  width: length(830, 500, 2000), height: length(2040, 1800, 2600), depth: length(100, 40, 500), style: choice('modern', 'framed', 'slatted'),
+    panes: integer(1, 1, 2), front: finish('#f4f1ea'), frame: finish('#f4f1ea'), metal: finish('steel'), open: flag(false),
 }, ({ width: w, height: h, depth: d, style, panes, front: face, frame, metal, open }, p) => {
   const f = 0.04, each = (w - f * 2) / panes
   lining(p, frame, w, h, d + 0.02, f, false)
@@ -95,7 +96,8 @@ export const door = kind('door', ['Interior door', 'Porte intérieure', 'Puerta 
 })
 
 export const frontDoor = kind('frontDoor', ['Front door', 'Porte d’entrée', 'Puerta de entrada', 'Haustür', 'Porta de entrada'], 'opening', {
-  width: length(1000, 800, 2000), height: length(2200, 1900, 2600), depth: length(200, 60, 500), style: choice('modern', 'classic'), front: finish('#4c5a50'), frame: finish('#4c5a50'), metal: finish('brass'),
+  width: length(1000, 800, 2000), height: length(2200, 1900, 2600), depth: length(200, 60, 500), style: choice('modern', 'classic'),
+    front: finish('#4c5a50'), frame: finish('#4c5a50'), metal: finish('brass'),
 }, ({ width: w, height: h, depth: d, style, front: face, frame, metal }, p) => {
   const f = 0.06, inner = w - f * 2
   lining(p, frame, w, h, Math.min(d, 0.12), f, false)
@@ -144,7 +146,8 @@ export const archway = kind('archway', ['Opening', 'Passage', 'Abertura', 'Durch
 }, ({ width: w, height: h, depth: d, frame }, p) => lining(p, frame, w, h, d + 0.01, 0.018, false))
 
 export const stairs = kind('stairs', ['Straight stairs', 'Escalier droit', 'Escalera recta', 'Gerade Treppe', 'Escada reta'], 'floor', {
-  width: length(900, 600, 1600), depth: length(3900, 1500, 6000), height: length(2700, 400, 4500), steps: integer(15, 3, 24), wood: finish('oak'), frame: finish('#f1ede5'), metal: finish('blackMetal'),
+  width: length(900, 600, 1600), depth: length(3900, 1500, 6000), height: length(2700, 400, 4500), steps: integer(15, 3, 24), wood: finish('oak'),
+    frame: finish('#f1ede5'), metal: finish('blackMetal'),
 }, ({ width: w, depth: d, height: h, steps, wood, frame, metal }, p) => {
   const rise = h / steps, run = d / steps
   // it climbs towards the back
@@ -164,7 +167,8 @@ export const stairs = kind('stairs', ['Straight stairs', 'Escalier droit', 'Esca
 })
 
 export const quarterTurnStairs = kind('quarterTurnStairs', ['Quarter-turn stairs', 'Escalier quart tournant', 'Escalera de cuarto de giro', 'Viertelgewendelte Treppe', 'Escada em L'], 'floor', {
-  width: length(2200, 1600, 4000), depth: length(2900, 1600, 4500), height: length(2700, 1000, 4500), steps: integer(15, 8, 22), style: choice('right', 'left'), wood: finish('oak'), frame: finish('#f1ede5'), metal: finish('blackMetal'),
+  width: length(2200, 1600, 4000), depth: length(2900, 1600, 4500), height: length(2700, 1000, 4500), steps: integer(15, 8, 22),
+    style: choice('right', 'left'), wood: finish('oak'), frame: finish('#f1ede5'), metal: finish('blackMetal'),
 }, ({ width: w, depth: d, height: h, steps, style, wood, frame, metal }, p) => {
   const lane = 0.9, side = style === 'right' ? 1 : -1, rise = h / steps
   const first = d - lane, second = w - lane, turn = 3, straight = steps - turn, n1 = Math.max(1, Math.round((straight * first) / (first + second))), n2 = straight - n1
@@ -185,7 +189,8 @@ export const quarterTurnStairs = kind('quarterTurnStairs', ['Quarter-turn stairs
   p.tube(metal, [[inner, rise + 0.9, d / 2 - 0.05], [inner, n1 * rise + 0.9, -d / 2 + lane + 0.03]], 0.02)
   p.tube(metal, [[inner, (n1 + turn) * rise + 0.9, -d / 2 + lane - 0.03], [side * (w / 2 - 0.05), h + 0.88, -d / 2 + lane - 0.03]], 0.02)
   for (let i = 0; i < n1; i += p.fine ? 1 : 2) p.cylinder(metal, [0.007, 0.007, 0.9], [inner, (i + 1) * rise, d / 2 - (first / n1) * (i + 0.5)], { sides: 8 })
-  for (let i = 0; i < n2; i += p.fine ? 1 : 2) p.cylinder(metal, [0.007, 0.007, 0.9], [x0 + side * (lane / 2 + (second / n2) * (i + 0.5)), (n1 + turn + i + 1) * rise, -d / 2 + lane - 0.03], { sides: 8 })
+  for (let i = 0; i < n2; i += p.fine ? 1 : 2) p.cylinder(metal, [0.007, 0.007, 0.9],
+    [x0 + side * (lane / 2 + (second / n2) * (i + 0.5)), (n1 + turn + i + 1) * rise, -d / 2 + lane - 0.03], { sides: 8 })
 })
 
 export const spiralStairs = kind('spiralStairs', ['Spiral stairs', 'Escalier hélicoïdal', 'Escalera de caracol', 'Wendeltreppe', 'Escada em caracol'], 'floor', {
@@ -263,14 +268,17 @@ export const fireplace = kind('fireplace', ['Fireplace', 'Cheminée', 'Chimenea'
   p.block('#2a2624', [w - side * 2, hole, 0.02], [0, 0, -d / 2 + 0.012], { r: 0.001 }).block('slate', [w - side * 2, 0.02, d - 0.08], [0, 0, -0.03])
   if (p.far) return
   const log = (x: number, y: number, z: number, turn: number, tilt: number, r: number, long = w * 0.36) =>
-    p.cylinder('bark #4a3a30', [r, r * 0.9, long], [x + Math.cos(turn) * Math.cos(tilt) * long / 2, y - Math.sin(tilt) * long / 2, z - Math.sin(turn) * Math.cos(tilt) * long / 2], { turn: [0, turn, Math.PI / 2 - tilt], sides: p.fine ? 18 : 7 })
+    p.cylinder('bark #4a3a30', [r, r * 0.9, long], [x + Math.cos(turn) * Math.cos(tilt) * long / 2, y - Math.sin(tilt) * long / 2,
+      z - Math.sin(turn) * Math.cos(tilt) * long / 2], { turn: [0, turn, Math.PI / 2 - tilt], sides: p.fine ? 18 : 7 })
   log(0, 0.062, -0.09, 0.06, 0, 0.045)
   log(0.01, 0.06, 0.03, -0.08, 0, 0.04)
   log(-0.02, 0.135, -0.04, 0.5, 0.05, 0.036, w * 0.3)
   log(0.03, 0.15, -0.03, -0.6, -0.08, 0.032, w * 0.27)
   if (!burns) return
   const random = randomly(11)
-  if (p.fine) for (let i = 0; i < 46; i++) p.block(['flame #ff5a1e', 'flame #ff8a3c', '#3a2a22'][i % 3], [0.02 + random() * 0.02, 0.014, 0.02 + random() * 0.014], [(random() - 0.5) * w * 0.38, 0.018 + random() * 0.016, -0.03 + (random() - 0.5) * 0.2], { r: 0.005, turn: [random(), random() * 3, random()] })
+  if (p.fine) for (let i = 0; i < 46; i++) p.block(['flame #ff5a1e', 'flame #ff8a3c', '#3a2a22'][i % 3],
+    [0.02 + random() * 0.02, 0.014, 0.02 + random() * 0.014],
+    [(random() - 0.5) * w * 0.38, 0.018 + random() * 0.016, -0.03 + (random() - 0.5) * 0.2], { r: 0.005, turn: [random(), random() * 3, random()] })
   for (let i = 0; i < 11; i++) {
     const x = (i / 10 - 0.5) * w * 0.3, tall = Math.min(hole * 0.62, (0.17 + random() * 0.13) * (1.25 - Math.abs(i - 5) * 0.13)), wide = 0.032 + random() * 0.026
     p.add(`flame ${['#ffb35c', '#ff8f3a', '#ffd07a'][i % 3]}`, tongue(p, tall, wide, random() * 6), [x, 0.09 + random() * 0.05, -0.05 + (random() - 0.5) * 0.1])

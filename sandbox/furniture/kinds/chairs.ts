@@ -45,7 +45,8 @@ export const chair = kind('chair', ['Chair', 'Chaise', 'Silla', 'Stuhl', 'Cadeir
   }
   const metal = style === 'industrial' ? 'blackMetal' : wood, inset = style === 'soft' ? 0.07 : 0.025
   for (const x of [-1, 1]) {
-    for (const z of [-1, 1]) p.cylinder(metal, [0.01, style === 'industrial' ? 0.009 : 0.017, seat - (style === 'industrial' ? 0.01 : 0.05)], [x * (w / 2 - inset), 0, z * (d / 2 - inset - 0.02)], { turn: [-z * 0.07, 0, x * 0.07], sides: side })
+    for (const z of [-1, 1]) p.cylinder(metal, [0.01, style === 'industrial' ? 0.009 : 0.017, seat - (style === 'industrial' ? 0.01 : 0.05)],
+      [x * (w / 2 - inset), 0, z * (d / 2 - inset - 0.02)], { turn: [-z * 0.07, 0, x * 0.07], sides: side })
   }
 })
 
@@ -56,7 +57,8 @@ function bent(p: Piece, w: number, d: number, h: number, wood: string) {
   // back legs run up into the hoop, a smaller one stands inside it
   const hoop = (x: number, low: number, top: number, thick: number, foot: boolean) => {
     const at = (s: number, y: number, k = 1): Point => [s * x * k, y, back - (y > seat ? (y - seat) * 0.24 : (seat - y) * 0.16)]
-    const side = (s: number): Point[] => [...(foot ? [at(s, 0, 1.12), at(s, seat * 0.5, 1.05)] : []), at(s, low), at(s, low + (top - low) * 0.45, 1.1), at(s, low + (top - low) * 0.8, 1.02), at(s, top - (top - low) * 0.045, 0.62)]
+    const side = (s: number): Point[] => [...(foot ? [at(s, 0, 1.12), at(s, seat * 0.5, 1.05)] : []), at(s, low),
+      at(s, low + (top - low) * 0.45, 1.1), at(s, low + (top - low) * 0.8, 1.02), at(s, top - (top - low) * 0.045, 0.62)]
     p.tube(wood, [...side(-1), at(0, top), ...side(1).reverse()], thick)
   }
   hoop(r * 0.78, seat, h - 0.014, rod, true)
@@ -103,7 +105,8 @@ export const officeChair = kind('officeChair', ['Office chair', 'Chaise de burea
   for (let i = 0; i < 5; i++) {
     const a = i * 1.2566 + 0.3, x = Math.cos(a) * (Math.min(w, d) / 2 - 0.03), z = Math.sin(a) * (Math.min(w, d) / 2 - 0.03)
     p.tube(metal, [[0, 0.1, 0], [x * 0.6, 0.085, z * 0.6], [x, 0.066, z]], [0.022, 0.013])
-    p.turned('rubber', [[0, 0], [0.02, 0], [0.028, 0.008], [0.028, 0.034], [0.02, 0.042], [0, 0.042]], [x - Math.sin(a) * 0.02, 0.028, z + Math.cos(a) * 0.02], { turn: [Math.PI / 2, -a, 0], sides: p.fine ? 20 : 6 })
+    p.turned('rubber', [[0, 0], [0.02, 0], [0.028, 0.008], [0.028, 0.034], [0.02, 0.042], [0, 0.042]],
+      [x - Math.sin(a) * 0.02, 0.028, z + Math.cos(a) * 0.02], { turn: [Math.PI / 2, -a, 0], sides: p.fine ? 20 : 6 })
   }
   p.cylinder(metal, [0.028, 0.022, seat - 0.16], [0, 0.08, 0], { sides: p.fine ? 24 : 8 })
   p.block(metal, [0.2, 0.03, 0.24], [0, seat - 0.09, 0], { r: 0.01 })

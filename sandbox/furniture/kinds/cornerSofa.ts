@@ -4,7 +4,8 @@ import { scatter } from '../shapes/props'
 
 export const cornerSofa = kind('cornerSofa', ['Corner sofa', 'Canapé d’angle', 'Sofá rinconera', 'Ecksofa', 'Sofá de canto'], 'floor', {
   width: length(2800, 2000, 3800), depth: length(1650, 1300, 2600), height: length(780, 650, 950),
-  style: choice('right', 'left'), fabric: finish('linen #d6cab6'), legs: finish('oak'), cushions: flag(true), accent: finish('linen #8a9078'), accent2: finish('linen #b37a55'), throw: flag(true), seed: integer(1, 1, 20),
+  style: choice('right', 'left'), fabric: finish('linen #d6cab6'), legs: finish('oak'), cushions: flag(true), accent: finish('linen #8a9078'),
+    accent2: finish('linen #b37a55'), throw: flag(true), seed: integer(1, 1, 20),
 }, ({ width: w, depth: d, height: h, style, fabric, legs, cushions, accent, accent2, throw: hasThrow, seed }, p) => {
   const side = style === 'right' ? 1 : -1, arm = 0.17, sit = 0.98, chaise = 1.02, back = 0.16, seat = 0.41, foot = 0.06
   const z0 = -d / 2, x = (from: number, to: number) => side * ((from + to) / 2) // from the free end (-) to the chaise (+)

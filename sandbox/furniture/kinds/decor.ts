@@ -92,7 +92,8 @@ export const curtain = kind('curtain', ['Curtain', 'Rideau', 'Cortina', 'Vorhang
   const rod = h - 0.03, half = open ? Math.min(0.62, w * 0.24) : w / 2 - 0.01, pleats = Math.max(4, Math.round(half / (open ? 0.085 : 0.13)))
   for (const s of [-1, 1]) p.add(cloth, curtainCloth(p.detail, half, rod - 0.03, d, { seed: seed + s * 3, pleats }), [s * (w / 2 - half / 2 - 0.02), 0.01, 0])
   p.tube(metal, [[-w / 2, rod, 0], [w / 2, rod, 0]], 0.011)
-  if (p.fine) for (const s of [-1, 1]) for (let i = 0; i < pleats; i++) p.ring(metal, [0.017, 0.0022], [s * (w / 2 - half / 2 - 0.02) + ((i + 0.5) / pleats - 0.5) * half, rod - 0.006, 0], { turn: [0, 0, Math.PI / 2], sides: 20, round: 6 })
+  if (p.fine) for (const s of [-1, 1]) for (let i = 0; i < pleats; i++) p.ring(metal, [0.017, 0.0022],
+    [s * (w / 2 - half / 2 - 0.02) + ((i + 0.5) / pleats - 0.5) * half, rod - 0.006, 0], { turn: [0, 0, Math.PI / 2], sides: 20, round: 6 })
   for (const s of [-1, 1]) {
     p.cylinder(metal, [0.018, 0.018, 0.03], [s * (w / 2), rod, 0], { turn: [0, 0, (-s * Math.PI) / 2] })
     p.block(metal, [0.012, 0.012, d / 2], [s * (w / 2 - 0.06), rod - 0.006, -d / 4])
@@ -111,15 +112,19 @@ export const blind = kind('blind', ['Roman blind', 'Store bateau', 'Estor plegab
 })
 
 export const vase = kind('vase', ['Vase', 'Vase', 'Jarrón', 'Vase', 'Vaso'], 'top', {
-  width: length(300, 60, 700), depth: length(300, 60, 700), height: length(520, 80, 1200), style: choice('classic', 'round', 'tall', 'urn', 'gourd', 'slim', 'jug', 'ribbed'), ceramic: finish('clay #e9e0d0'), filled: flag(true), seed: integer(1, 1, 9),
+  width: length(300, 60, 700), depth: length(300, 60, 700), height: length(520, 80, 1200),
+    style: choice('classic', 'round', 'tall', 'urn', 'gourd', 'slim', 'jug', 'ribbed'), ceramic: finish('clay #e9e0d0'), filled: flag(true),
+    seed: integer(1, 1, 9),
 }, ({ width: w, depth: d, height: h, style, ceramic, filled, seed }, p) => {
-  const form = ({ classic: 'jar', round: 'ball', tall: 'bottle', urn: 'urn', gourd: 'gourd', slim: 'cone', jug: 'jar', ribbed: 'ball' } as const)[style], own = { jar: 0.26, ball: 0.182, bottle: 0.27, urn: 0.26, gourd: 0.265, cone: 0.26 }[form]
+  const form = ({ classic: 'jar', round: 'ball', tall: 'bottle', urn: 'urn', gourd: 'gourd', slim: 'cone', jug: 'jar',
+    ribbed: 'ball' } as const)[style], own = { jar: 0.26, ball: 0.182, bottle: 0.27, urn: 0.26, gourd: 0.265, cone: 0.26 }[form]
   const tall = filled ? h * (style === 'tall' ? 0.55 : 0.44) : h, scale = tall / own, rim: [number, number, number] = [0, tall * 0.86, 0]
   if (style === 'ribbed') {
     // drawn in by twelve grooves
     const n = p.fine ? 144 : p.far ? 8 : 24, m = p.fine ? 30 : p.far ? 3 : 7
     p.add(ceramic, sheet(n, m, (u, v) => {
-      const a = u * 2 * Math.PI, t = 1 - v, r = tall * (0.2 + 0.32 * Math.sin(Math.PI * (0.08 + t * 0.84)) ** 0.8) * (t > 0.93 ? 0.94 : 1) * (p.far ? 1 : 1 - 0.06 * (1 - Math.abs(Math.sin(a * 6))) ** 1.5)
+      const a = u * 2 * Math.PI, t = 1 - v, r = tall * (0.2 + 0.32 * Math.sin(Math.PI * (0.08 + t * 0.84)) ** 0.8) * (t > 0.93 ? 0.94 : 1)
+        * (p.far ? 1 : 1 - 0.06 * (1 - Math.abs(Math.sin(a * 6))) ** 1.5)
       return [Math.cos(a) * r, t * tall, Math.sin(a) * r]
     }, true)).cylinder('#2a2420', [tall * 0.24, tall * 0.24, 0.002], [0, tall * 0.985, 0])
   } else pot(p, [0, 0, 0], ceramic, form, scale)
@@ -144,7 +149,9 @@ export const bowl = kind('bowl', ['Bowl', 'Coupe', 'Cuenco', 'Schale', 'Tigela']
 }, ({ width: w, depth: d, ceramic, filled }, p) => {
   const s = Math.min(w, d) / 0.3
   pot(p, [0, 0, 0], ceramic, 'bowl', s)
-  if (filled && !p.far) for (let i = 0; i < 4; i++) p.turned(i % 2 ? '#c98a4b' : '#a8a05c', [[0, 0], [0.022, 0.006], [0.033, 0.032], [0.024, 0.058], [0, 0.06]], [Math.cos(i * 1.6) * 0.048 * s, 0.022 * s, Math.sin(i * 1.6) * 0.048 * s], { curved: true })
+  if (filled && !p.far) for (let i = 0; i < 4; i++) p.turned(i % 2 ? '#c98a4b' : '#a8a05c',
+    [[0, 0], [0.022, 0.006], [0.033, 0.032], [0.024, 0.058], [0, 0.06]], [Math.cos(i * 1.6) * 0.048 * s, 0.022 * s, Math.sin(i * 1.6) * 0.048 * s],
+    { curved: true })
 })
 
 export const books = kind('books', ['Pile of books', 'Pile de livres', 'Pila de libros', 'Bücherstapel', 'Pilha de livros'], 'top', {
@@ -171,7 +178,8 @@ export const clock = kind('clock', ['Wall clock', 'Horloge murale', 'Reloj de pa
   p.cylinder(face, [r * 0.9, r * 0.9, 0.002], [0, h / 2, -d / 2 + d * 0.7], flat)
   if (p.far) return
   const at = d * 0.2 + 0.004
-  for (let i = 0; i < 12; i++) p.block('#3a3633', [0.005, r * 0.09, 0.001], [Math.sin((i * Math.PI) / 6) * r * 0.72, h / 2 + Math.cos((i * Math.PI) / 6) * r * 0.72, at - 0.002], { turn: [0, 0, (-i * Math.PI) / 6], r: 0.0004 })
+  for (let i = 0; i < 12; i++) p.block('#3a3633', [0.005, r * 0.09, 0.001],
+    [Math.sin((i * Math.PI) / 6) * r * 0.72, h / 2 + Math.cos((i * Math.PI) / 6) * r * 0.72, at - 0.002], { turn: [0, 0, (-i * Math.PI) / 6], r: 0.0004 })
   p.block('#2b2825', [0.008, r * 0.5, 0.002], [0, h / 2, at], { turn: [0, 0, 1.05] }).block('#2b2825', [0.006, r * 0.72, 0.002], [0, h / 2, at + 0.002], { turn: [0, 0, -1.05] })
 })
 
@@ -179,7 +187,8 @@ export const basket = kind('basket', ['Basket', 'Panier', 'Cesta', 'Korb', 'Cest
   width: length(420, 200, 700), depth: length(420, 200, 700), height: length(400, 150, 700), accent: finish('linen #bf9455'), filled: flag(true),
 }, ({ width: w, depth: d, height: h, accent, filled }, p) => {
   const r = Math.min(w, d) / 2, body = h * (filled ? 0.8 : 1)
-  p.turned('wicker #c59a67', [[0, 0], [r * 0.72, 0.004], [r * 0.9, body * 0.12], [r, body * 0.5], [r * 0.96, body * 0.96], [r * 0.97, body], [r * 0.9, body], [r * 0.9, body * 0.6], [0, body * 0.55]], [0, 0, 0], { curved: true })
+  p.turned('wicker #c59a67', [[0, 0], [r * 0.72, 0.004], [r * 0.9, body * 0.12], [r, body * 0.5], [r * 0.96, body * 0.96], [r * 0.97, body],
+    [r * 0.9, body], [r * 0.9, body * 0.6], [0, body * 0.55]], [0, 0, 0], { curved: true })
   if (filled) scatter(p, accent, [r * 1.35, h * 0.72], [0, h * 0.26, -r * 0.1], [-0.2, 0.2, 0.1], 4)
 })
 
@@ -195,18 +204,22 @@ export const pouf = kind('pouf', ['Pouf', 'Pouf', 'Puf', 'Pouf', 'Pufe'], 'floor
 })
 
 export const plant = kind('plant', ['Potted plant', 'Plante en pot', 'Planta en maceta', 'Topfpflanze', 'Planta em vaso'], 'floor', {
-  width: length(900, 150, 1600), depth: length(900, 150, 1600), height: length(1700, 200, 2600), style: choice('olive', 'rubberPlant', 'palm', 'fern', 'snakePlant', 'cactus', 'monstera', 'trailing'), pot: finish('clay #c7b59d'), seed: integer(4, 1, 20),
+  width: length(900, 150, 1600), depth: length(900, 150, 1600), height: length(1700, 200, 2600),
+    style: choice('olive', 'rubberPlant', 'palm', 'fern', 'snakePlant', 'cactus', 'monstera', 'trailing'), pot: finish('clay #c7b59d'), seed: integer(4, 1, 20),
 }, ({ width: w, depth: d, height: h, style, pot: clay, seed }, p) => {
   const spread = Math.min(w, d) / 2, low = ['fern', 'snakePlant', 'cactus', 'trailing'].includes(style)
   const ph = style === 'fern' ? Math.max(h * 0.36, h - spread * 1.35) : low ? h * 0.36 : Math.min(0.42, h * 0.24), r = low ? Math.min(spread * 0.62, ph * 0.62) : Math.min(ph * 0.56, spread * 0.6)
-  p.turned(clay, [[0, 0], [r * 0.66, 0.002], [r * 0.8, ph * 0.08], [r * 0.97, ph * 0.55], [r, ph * 0.97], [r * 0.98, ph], [r * 0.9, ph], [r * 0.87, ph * 0.86]], [0, 0, 0], { curved: true, sides: p.fine ? 48 : p.far ? 7 : 14 })
+  p.turned(clay, [[0, 0], [r * 0.66, 0.002], [r * 0.8, ph * 0.08], [r * 0.97, ph * 0.55], [r, ph * 0.97], [r * 0.98, ph], [r * 0.9, ph],
+    [r * 0.87, ph * 0.86]], [0, 0, 0], { curved: true, sides: p.fine ? 48 : p.far ? 7 : 14 })
   p.cylinder('soil', [r * 0.9, r * 0.9, 0.006], [0, ph * 0.88, 0], { sides: p.fine ? 32 : 8 })
   const up: [number, number, number] = [0, ph * 0.88, 0], grown = h - ph * 0.88
   if (style === 'olive') {
-    const { wood, leaves } = growth(p.detail, { height: grown * 0.93, spread: spread * 0.95, branches: 26, leaves: 44, shoots: 3, stem: 0.018, from: 0.42, seed: seed + 2, leaf: { length: 0.062, width: 0.018 } })
+    const { wood, leaves } = growth(p.detail, { height: grown * 0.93, spread: spread * 0.95, branches: 26, leaves: 44, shoots: 3, stem: 0.018,
+      from: 0.42, seed: seed + 2, leaf: { length: 0.062, width: 0.018 } })
     p.add('bark', wood, up).add('leaf #6d7c55', leaves, up)
   } else if (style === 'rubberPlant') {
-    const { wood, leaves } = growth(p.detail, { height: grown * 0.95, spread: spread * 0.62, branches: 13, leaves: 7, stem: 0.016, from: 0.16, droop: 0.1, seed, leaf: { length: 0.2, width: 0.1, droop: 0.35 } })
+    const { wood, leaves } = growth(p.detail, { height: grown * 0.95, spread: spread * 0.62, branches: 13, leaves: 7, stem: 0.016, from: 0.16,
+      droop: 0.1, seed, leaf: { length: 0.2, width: 0.1, droop: 0.35 } })
     p.add('bark', wood, up).add('leaf #4d6440', leaves, up)
   } else if (style === 'palm') {
     const { ribs, leaves } = fronds(p.detail, { count: 16, reach: spread, tall: grown * 0.98, pairs: 27, leaflet: { length: grown * 0.18, width: 0.0135 }, seed })
@@ -219,10 +232,12 @@ export const plant = kind('plant', ['Potted plant', 'Plante en pot', 'Planta en 
     const random = randomly(seed), leaf = leafShape(p.detail, 0.055 * (p.fine ? 1 : 1.7), 0.042 * (p.fine ? 1 : 1.7), 0.35, 0.3), list: Mesh[] = []
     for (let i = 0; i < (p.far ? 6 : p.fine ? 20 : 11); i++) {
       const a = i * 2.4 + random() * 0.4, out = r + 0.02 + random() * spread * 0.45, low = -ph * (0.25 + random() * 0.55), top = grown * (0.35 + random() * 0.5)
-      const at = (t: number): [number, number, number] => [Math.cos(a + t * 0.4) * out * Math.sin(Math.min(1.57, t * 2.3)), t < 0.5 ? top * Math.sin(t * Math.PI) : top + (low - top) * ((t - 0.5) * 2) ** 1.25, Math.sin(a + t * 0.4) * out * Math.sin(Math.min(1.57, t * 2.3))]
+      const at = (t: number): [number, number, number] => [Math.cos(a + t * 0.4) * out * Math.sin(Math.min(1.57, t * 2.3)),
+        t < 0.5 ? top * Math.sin(t * Math.PI) : top + (low - top) * ((t - 0.5) * 2) ** 1.25, Math.sin(a + t * 0.4) * out * Math.sin(Math.min(1.57, t * 2.3))]
       if (!p.far) p.tube('leaf #6f8a4c', [0, 0.2, 0.4, 0.6, 0.8, 1].map(at), 0.0018, up, { sides: 3, steps: p.fine ? 4 : 1 })
       const n = p.far ? 3 : p.fine ? 17 : 7
-      for (let k = 0; k < n; k++) list.push(aimed(leaf, at((k + 0.6) / n), [Math.cos(a) + (random() - 0.5) * 1.6, 0.1 - random() * 0.9, Math.sin(a) + (random() - 0.5) * 1.6], random() * 1.2 - 0.6, 0.65 + random() * 0.5))
+      for (let k = 0; k < n; k++) list.push(aimed(leaf, at((k + 0.6) / n),
+        [Math.cos(a) + (random() - 0.5) * 1.6, 0.1 - random() * 0.9, Math.sin(a) + (random() - 0.5) * 1.6], random() * 1.2 - 0.6, 0.65 + random() * 0.5))
     }
     p.add('leaf #6f8f4f', joined(list), up)
   } else if (style === 'fern') {
@@ -230,7 +245,9 @@ export const plant = kind('plant', ['Potted plant', 'Plante en pot', 'Planta en 
     p.add('leaf #7f9355', ribs, up).add('leaf #6f9150', leaves, up)
   } else if (style === 'snakePlant') {
     const random = randomly(seed), blades: Mesh[] = [], blade = leafShape(p.detail, grown, 0.07 + grown * 0.02, 0.03, 0.3)
-    for (let i = 0; i < (p.far ? 5 : 13); i++) blades.push(aimed(blade, [Math.cos(i * 2.4) * r * 0.5 * random(), 0, Math.sin(i * 2.4) * r * 0.5 * random()], [Math.cos(i * 2.4) * 0.2, 1, Math.sin(i * 2.4) * 0.2], random() * 6, 0.6 + random() * 0.4))
+    for (let i = 0; i < (p.far ? 5 : 13); i++) blades.push(aimed(blade,
+      [Math.cos(i * 2.4) * r * 0.5 * random(), 0, Math.sin(i * 2.4) * r * 0.5 * random()], [Math.cos(i * 2.4) * 0.2, 1, Math.sin(i * 2.4) * 0.2],
+      random() * 6, 0.6 + random() * 0.4))
     p.add('leaf #5c7350', joined(blades), up)
   } else {
     const body = (x: number, z: number, rr: number, hh: number) => {
@@ -249,7 +266,9 @@ export const plant = kind('plant', ['Potted plant', 'Plante en pot', 'Planta en 
 export const tree = kind('tree', ['Tree', 'Arbre', 'Árbol', 'Baum', 'Árvore'], 'floor', {
   width: length(3000, 800, 7000), depth: length(3000, 800, 7000), height: length(4200, 1200, 9000), accent: finish('leaf #74874f'), seed: integer(3, 1, 20),
 }, ({ width: w, depth: d, height: h, accent, seed }, p) => {
-  const size = h / 4.2, { wood, leaves } = growth(p.detail, { height: h * 0.93, spread: Math.min(w, d) * 0.46, branches: 40, leaves: 52, shoots: 3, stem: 0.085 * size, from: 0.32, seed, leaf: { length: 0.17 * size, width: 0.1 * size } })
+  const size = h / 4.2, { wood, leaves } = growth(p.detail,
+    { height: h * 0.93, spread: Math.min(w, d) * 0.46, branches: 40, leaves: 52, shoots: 3, stem: 0.085 * size, from: 0.32, seed,
+    leaf: { length: 0.17 * size, width: 0.1 * size } })
   p.add('bark', wood).add(accent, leaves)
 })
 
@@ -259,8 +278,13 @@ export const aquarium = kind('aquarium', ['Aquarium', 'Aquarium', 'Acuario', 'Aq
   const base = h > 0.8 ? h - 0.52 : 0, tank = h - base, random = randomly(5)
   if (base) p.block(wood, [w, base, d], [0, 0, 0], { r: 0.006 })
   p.block('gravel', [w - 0.02, 0.05, d - 0.02], [0, base + 0.008, 0])
-  if (!p.far) for (let i = 0; i < 9; i++) p.add('leaf #6f9157', rosette(p.detail, { count: 7, length: Math.min(tank * 0.55, d * 0.4) * (0.7 + random() * 0.5), width: 0.014, rise: 1.6, seed: i + 1 }), [(random() - 0.5) * w * 0.86, base + 0.055, (random() - 0.5) * d * 0.3])
-  for (let i = 0; i < (p.far ? 0 : 8); i++) p.turned(['#d9824a', '#e6c15a', '#c9d3d6'][i % 3], [[0, 0], [0.012, 0.015], [0.009, 0.04], [0.002, 0.05], [0.011, 0.062]], [(random() - 0.5) * w * 0.8, base + tank * (0.3 + random() * 0.5), (random() - 0.5) * d * 0.5], { turn: [0, random() * 6, Math.PI / 2], curved: true, sides: 8 })
+  if (!p.far) for (let i = 0; i < 9; i++) p.add('leaf #6f9157',
+    rosette(p.detail, { count: 7, length: Math.min(tank * 0.55, d * 0.4) * (0.7 + random() * 0.5), width: 0.014, rise: 1.6, seed: i + 1 }),
+    [(random() - 0.5) * w * 0.86, base + 0.055, (random() - 0.5) * d * 0.3])
+  for (let i = 0; i < (p.far ? 0 : 8); i++) p.turned(['#d9824a', '#e6c15a', '#c9d3d6'][i % 3],
+    [[0, 0], [0.012, 0.015], [0.009, 0.04], [0.002, 0.05], [0.011, 0.062]],
+    [(random() - 0.5) * w * 0.8, base + tank * (0.3 + random() * 0.5), (random() - 0.5) * d * 0.5],
+    { turn: [0, random() * 6, Math.PI / 2], curved: true, sides: 8 })
   p.block('water', [w - 0.012, tank * 0.9, d - 0.012], [0, base + 0.004, 0], { r: 0.001 })
   p.block('glass', [w, tank - 0.02, d], [0, base, 0], { r: 0.003 }).block('blackMetal', [w, 0.022, d], [0, h - 0.022, 0], { r: 0.004 })
 })

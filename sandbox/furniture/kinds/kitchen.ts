@@ -23,7 +23,8 @@ const fronts = (p: Piece, v: Base, rows: number[], columns = v.width > 0.62 ? 2 
   for (const row of rows) {
     const h = (room * row) / total, drawer = rows.length > 1
     for (let c = 0; c < (drawer ? 1 : columns); c++) {
-      front(p, { x: drawer ? 0 : -v.width / 2 + each * (c + 0.5), y, z: v.depth / 2 - 0.045, w: drawer ? v.width : each, h, style: v.style as FrontStyle, finish: v.front, handle: 'bar', metal: v.metal, wide: drawer, side: c % 2 ? -1 : 1 })
+      front(p, { x: drawer ? 0 : -v.width / 2 + each * (c + 0.5), y, z: v.depth / 2 - 0.045, w: drawer ? v.width : each, h,
+        style: v.style as FrontStyle, finish: v.front, handle: 'bar', metal: v.metal, wide: drawer, side: c % 2 ? -1 : 1 })
     }
     y += h
   }
@@ -58,7 +59,8 @@ export const sinkCabinet = kind('sinkCabinet', ['Sink unit', 'Meuble évier', 'M
   fronts(p, b, [1])
   // the worktop runs round the basin
   for (const s of [-1, 1]) p.block(top, [(w - bw) / 2 + 0.001, slab, d], [s * (bw / 2 + (w - bw) / 4), h - slab, 0], { r: 0.002 })
-  p.block(top, [bw, slab, d / 2 - bd / 2 + z], [0, h - slab, -d / 2 + (d / 2 - bd / 2 + z) / 2], { r: 0.002 }).block(top, [bw, slab, d / 2 - bd / 2 - z], [0, h - slab, d / 2 - (d / 2 - bd / 2 - z) / 2], { r: 0.002 })
+  p.block(top, [bw, slab, d / 2 - bd / 2 + z], [0, h - slab, -d / 2 + (d / 2 - bd / 2 + z) / 2], { r: 0.002 })
+    .block(top, [bw, slab, d / 2 - bd / 2 - z], [0, h - slab, d / 2 - (d / 2 - bd / 2 - z) / 2], { r: 0.002 })
   p.block('ceramic', [bw, 0.008, bd], [0, h - 0.19, z])
   for (const s of [-1, 1]) p.block('ceramic', [0.008, 0.17, bd], [s * (bw / 2 - 0.004), h - 0.185, z]).block('ceramic', [bw, 0.17, 0.008], [0, h - 0.185, z + s * (bd / 2 - 0.004)])
   if (!p.far) p.cylinder('steel', [0.035, 0.035, 0.004], [0, h - 0.182, z])
@@ -102,7 +104,8 @@ export const cookerHood = kind('cookerHood', ['Cooker hood', 'Hotte', 'Campana e
   // plastered, wider below: three sides drawn in towards the ceiling
   const wide = (t: number) => 1 - 0.52 * Math.sin(Math.min(1, t * 1.15) * (Math.PI / 2)) ** 0.9, n = { far: 2, planner: 6, photo: 24 }[p.detail]
   const at = (x: number, z: number, t: number): [number, number, number] => [x * (w / 2) * wide(t), 0.07 + t * (h - 0.07), -d / 2 + z * d * wide(t)]
-  for (const [from, to] of [[[-1, 0], [-1, 1]], [[-1, 1], [1, 1]], [[1, 1], [1, 0]]]) p.add('plaster #f3eee5', sheet(2, n, (u, v) => at(from[0] + (to[0] - from[0]) * u, from[1] + (to[1] - from[1]) * u, 1 - v)))
+  for (const [from, to] of [[[-1, 0], [-1, 1]], [[-1, 1], [1, 1]], [[1, 1], [1, 0]]]) p.add('plaster #f3eee5',
+    sheet(2, n, (u, v) => at(from[0] + (to[0] - from[0]) * u, from[1] + (to[1] - from[1]) * u, 1 - v)))
   p.block('oak', [w, 0.07, d], [0, 0, 0], { r: 0.008 })
 })
 
@@ -178,7 +181,8 @@ export const washer = kind('washer', ['Washing machine', 'Lave-linge', 'Lavadora
   const flat = { turn: [Math.PI / 2, 0, 0] as [number, number, number] }, z = d / 2 - 0.02
   p.block(metal, [w, h, d - 0.02], [0, 0, -0.01], { r: 0.008 })
   p.turned('steel', [[0.13, 0], [0.17, 0], [0.178, 0.012], [0.15, 0.022], [0.13, 0.012]], [0, h * 0.46, z], flat).cylinder('blackGlass', [0.135, 0.12, 0.014], [0, h * 0.46, z], flat)
-  p.block('#d9d6cf', [w - 0.03, 0.002, 0.002], [0, h - 0.12, z + 0.001]).cylinder('chrome', [0.028, 0.026, 0.018], [w * 0.12, h - 0.06, z], flat).block('blackGlass', [0.14, 0.045, 0.002], [w * 0.32, h - 0.083, z + 0.001])
+  p.block('#d9d6cf', [w - 0.03, 0.002, 0.002], [0, h - 0.12, z + 0.001]).cylinder('chrome', [0.028, 0.026, 0.018], [w * 0.12, h - 0.06, z], flat)
+    .block('blackGlass', [0.14, 0.045, 0.002], [w * 0.32, h - 0.083, z + 0.001])
 })
 
 export const wineRack = kind('wineRack', ['Wine rack', 'Casier à bouteilles', 'Botellero', 'Weinregal', 'Adega'], 'floor', {
@@ -188,14 +192,17 @@ export const wineRack = kind('wineRack', ['Wine rack', 'Casier à bouteilles', '
   for (let i = 0; i <= columns; i++) p.block(wood, [0.014, h, d], [-w / 2 + 0.007 + i * (cw - 0.014 / columns), 0, 0], { r: 0.001, grain: 'y' })
   for (let i = 0; i <= rows; i++) p.block(wood, [w, 0.014, d], [0, i * (rh - 0.014 / rows), 0], { r: 0.001 })
   if (!filled || p.far) return
-  for (let i = 0; i < columns; i++) for (let j = 0; j < rows; j++) if ((i * 5 + j * 3) % 7 < 5) p.turned(['#2c3a2c', '#3a1f22', '#4a4a2c'][(i + j * 2) % 3], [[0, 0], [0.037, 0.004], [0.037, 0.19], [0.014, 0.23], [0.014, 0.29], [0, 0.29]], [-w / 2 + cw * (i + 0.5), rh * j + 0.055, -0.13], { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 16 : 6 })
+  for (let i = 0; i < columns; i++) for (let j = 0; j < rows; j++) if ((i * 5 + j * 3) % 7 < 5) p.turned(['#2c3a2c', '#3a1f22',
+    '#4a4a2c'][(i + j * 2) % 3], [[0, 0], [0.037, 0.004], [0.037, 0.19], [0.014, 0.23], [0.014, 0.29], [0, 0.29]],
+    [-w / 2 + cw * (i + 0.5), rh * j + 0.055, -0.13], { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 16 : 6 })
 })
 
 export const crockery = kind('crockery', ['Table setting', 'Couvert', 'Servicio de mesa', 'Gedeck', 'Serviço de mesa'], 'top', {
   width: length(420, 250, 600), depth: length(320, 250, 450), height: length(140, 30, 250), ceramic: finish('ceramic #efe9dd'), accent: finish('linen #a98a6a'),
 }, ({ width: w, depth: d, ceramic, accent }, p) => {
   p.block(accent, [w * 0.26, 0.008, d * 0.7], [-w * 0.36, 0, 0], { r: 0.003 })
-  p.turned(ceramic, [[0, 0], [0.08, 0], [0.132, 0.016], [0.13, 0.019], [0.085, 0.006], [0, 0.005]], [w * 0.04, 0, 0]).turned(ceramic, [[0, 0.008], [0.05, 0.008], [0.1, 0.022], [0.098, 0.025], [0.05, 0.012], [0, 0.012]], [w * 0.04, 0, 0])
+  p.turned(ceramic, [[0, 0], [0.08, 0], [0.132, 0.016], [0.13, 0.019], [0.085, 0.006], [0, 0.005]], [w * 0.04, 0, 0])
+    .turned(ceramic, [[0, 0.008], [0.05, 0.008], [0.1, 0.022], [0.098, 0.025], [0.05, 0.012], [0, 0.012]], [w * 0.04, 0, 0])
   if (p.far) return
   p.turned('glass', [[0, 0], [0.034, 0.002], [0.005, 0.008], [0.004, 0.07], [0.03, 0.095], [0.037, 0.13], [0.031, 0.17]], [w * 0.38, 0, -d * 0.3], { curved: true })
   for (const [x, l] of [[-w * 0.35, 0.2], [w * 0.37, 0.21]]) p.block('brass', [0.014, 0.003, l], [x, 0.009, 0.01], { r: 0.001 })

@@ -23,7 +23,8 @@ export const crib = kind('crib', ['Crib', 'Lit bébé', 'Cuna', 'Babybett', 'Ber
 })
 
 export const childBed = kind('childBed', ['Child’s bed', 'Lit enfant', 'Cama infantil', 'Kinderbett', 'Cama de criança'], 'floor', {
-  width: length(980, 700, 1200), depth: length(2060, 1400, 2200), height: length(1750, 700, 2200), style: choice('natural', 'low'), wood: finish('ash'), cloth: finish('linen #e7ddcb'), accent: finish('linen #8fa39b'),
+  width: length(980, 700, 1200), depth: length(2060, 1400, 2200), height: length(1750, 700, 2200), style: choice('natural', 'low'),
+    wood: finish('ash'), cloth: finish('linen #e7ddcb'), accent: finish('linen #8fa39b'),
 }, ({ width: w, depth: d, height: h, style, wood, cloth, accent }, p) => {
   const top = 0.34
   // a little inside the posts
@@ -52,7 +53,8 @@ export const changingTable = kind('changingTable', ['Changing table', 'Table à 
 }, ({ width: w, depth: d, height: h, front: face, wood, cloth }, p) => {
   const top = h - 0.12
   p.block(face, [w, top - 0.14, d - 0.02], [0, 0.12, -0.01], { r: 0.004 }).block(wood, [w + 0.01, 0.024, d], [0, top - 0.024, 0], { r: 0.005 })
-  for (let i = 0; i < 3; i++) front(p, { x: 0, y: 0.13 + i * ((top - 0.165) / 3), z: d / 2 - 0.022, w: w - 0.02, h: (top - 0.165) / 3, style: 'modern', finish: face, handle: 'knob', metal: wood, wide: true })
+  for (let i = 0; i < 3; i++) front(p, { x: 0, y: 0.13 + i * ((top - 0.165) / 3), z: d / 2 - 0.022, w: w - 0.02, h: (top - 0.165) / 3,
+    style: 'modern', finish: face, handle: 'knob', metal: wood, wide: true })
   for (const x of [-1, 1]) {
     for (const z of [-1, 1]) p.cylinder(wood, [0.014, 0.022, 0.13], [x * (w / 2 - 0.07), 0, z * (d / 2 - 0.07)], { sides: p.fine ? 18 : 6 })
     p.block(wood, [0.018, 0.1, d], [x * (w / 2 - 0.009), top, 0], { r: 0.006 })
@@ -63,7 +65,8 @@ export const changingTable = kind('changingTable', ['Changing table', 'Table à 
 export const toy = kind('toy', ['Toy', 'Jouet', 'Juguete', 'Spielzeug', 'Brinquedo'], 'floor', {
   width: length(380, 120, 900), depth: length(300, 100, 900), height: length(420, 80, 900), style: choice('soft', 'natural', 'round'), fabric: finish('boucle #b98f68'), wood: finish('ash'),
 }, ({ width: w, depth: d, height: h, style, fabric, wood }, p) => {
-  const ball = (finish: string, r: number, at: [number, number, number], flat = 1) => p.turned(finish, [[0, 0], [r * 0.62, r * 0.22 * flat], [r, r * flat], [r * 0.62, r * 1.78 * flat], [0, r * 2 * flat]], at, { curved: true, sides: p.fine ? 32 : 8 })
+  const ball = (finish: string, r: number, at: [number, number, number], flat = 1) => p.turned(finish,
+    [[0, 0], [r * 0.62, r * 0.22 * flat], [r, r * flat], [r * 0.62, r * 1.78 * flat], [0, r * 2 * flat]], at, { curved: true, sides: p.fine ? 32 : 8 })
   if (style === 'soft') {
     // a sitting bear
     const s = h / 0.42
@@ -79,7 +82,8 @@ export const toy = kind('toy', ['Toy', 'Jouet', 'Juguete', 'Spielzeug', 'Brinque
     // a tower of blocks
     const colors = [wood, '#c98a5f', '#8fa39b', '#e0bf7d', '#b9a4b5', wood], b = h / 5
     for (let i = 0; i < 5; i++) p.block(colors[i], [b, b, b], [(i % 2 ? 0.12 : -0.05) * b, i * b, 0], { turn: [0, i * 0.5, 0], r: b * 0.06 })
-    if (!p.far) p.block(colors[2], [b, b, b], [w / 2 - b / 2, 0, d * 0.2], { turn: [0, 0.6, 0], r: b * 0.06 }).block(colors[3], [b, b, b], [-w / 2 + b / 2, 0, d * 0.25], { turn: [0, 0.3, 0], r: b * 0.06 })
+    if (!p.far) p.block(colors[2], [b, b, b], [w / 2 - b / 2, 0, d * 0.2], { turn: [0, 0.6, 0], r: b * 0.06 })
+      .block(colors[3], [b, b, b], [-w / 2 + b / 2, 0, d * 0.25], { turn: [0, 0.3, 0], r: b * 0.06 })
   } else {
     // rings on a stick
     const colors = ['#c98a5f', '#e0bf7d', '#8fa39b', '#b7c3cc', wood]
@@ -116,7 +120,8 @@ export const treadmill = kind('treadmill', ['Treadmill', 'Tapis de course', 'Cin
     p.block('steel', [0.07, 0.014, d - 0.24], [s * (w / 2 - 0.08), 0.15, 0], { r: 0.003 })
     p.tube(metal, [[s * (w / 2 - 0.06), 0.1, -d / 2 + 0.2], [s * (w / 2 - 0.06), h * 0.74, -d / 2 + 0.32], [s * (w / 2 - 0.06), h * 0.72, -d / 2 + 0.75]], 0.025, [0, 0, 0], { steps: p.fine ? 10 : 2 })
   }
-  p.block(metal, [w - 0.08, 0.1, 0.2], [0, h * 0.68, -d / 2 + 0.34], { r: 0.03, turn: [0.5, 0, 0] }).block(metal, [w * 0.6, h * 0.22, 0.03], [0, h * 0.77, -d / 2 + 0.28], { r: 0.012, turn: [-0.25, 0, 0] })
+  p.block(metal, [w - 0.08, 0.1, 0.2], [0, h * 0.68, -d / 2 + 0.34], { r: 0.03, turn: [0.5, 0, 0] })
+    .block(metal, [w * 0.6, h * 0.22, 0.03], [0, h * 0.77, -d / 2 + 0.28], { r: 0.012, turn: [-0.25, 0, 0] })
   if (!p.far) p.block('screen', [w * 0.56, h * 0.19, 0.004], [0, h * 0.785, -d / 2 + 0.296], { turn: [-0.25, 0, 0] })
 })
 
@@ -155,11 +160,14 @@ export const gameTable = kind('gameTable', ['Billiard table', 'Billard', 'Mesa d
 }, ({ width: w, depth: d, height: h, wood, cloth, seed }, p) => {
   const rail = 0.13, bed = h - 0.045
   p.block(cloth, [w - rail, 0.03, d - rail], [0, bed - 0.03, 0]).block(wood, [w - 0.1, 0.17, d - 0.1], [0, bed - 0.2, 0], { r: 0.008 })
-  for (const s of [-1, 1]) p.block(wood, [w, 0.06, rail], [0, h - 0.06, s * (d / 2 - rail / 2)], { r: 0.014 }).block(wood, [rail, 0.06, d - rail * 2], [s * (w / 2 - rail / 2), h - 0.06, 0], { r: 0.014 })
+  for (const s of [-1, 1]) p.block(wood, [w, 0.06, rail], [0, h - 0.06, s * (d / 2 - rail / 2)], { r: 0.014 })
+    .block(wood, [rail, 0.06, d - rail * 2], [s * (w / 2 - rail / 2), h - 0.06, 0], { r: 0.014 })
   for (const x of [-1, 1]) for (const z of [-1, 1]) p.block(wood, [0.13, bed - 0.19, 0.13], [x * (w / 2 - 0.2), 0, z * (d / 2 - 0.2)], { r: 0.02, grain: 'y' })
   if (p.far) return
   const colors = ['#e6c15a', '#2f5d8a', '#b5432f', '#5c4a7a', '#d9824a', '#3f6b4f', '#7c3b2e', '#f4f0e8', '#2a2725']
-  colors.forEach((c, i) => p.turned(c, [[0, 0], [0.018, 0.006], [0.028, 0.028], [0.018, 0.05], [0, 0.056]], [(((i * 37 + seed * 13) % 100) / 100 - 0.5) * (w - 0.5), bed, (((i * 61 + seed * 7) % 100) / 100 - 0.5) * (d - 0.45)], { curved: true, sides: p.fine ? 28 : 6 }))
+  colors.forEach((c, i) => p.turned(c, [[0, 0], [0.018, 0.006], [0.028, 0.028], [0.018, 0.05], [0, 0.056]],
+    [(((i * 37 + seed * 13) % 100) / 100 - 0.5) * (w - 0.5), bed, (((i * 61 + seed * 7) % 100) / 100 - 0.5) * (d - 0.45)],
+    { curved: true, sides: p.fine ? 28 : 6 }))
   p.tube('ash', [[-w * 0.3, bed + 0.035, d * 0.1], [w * 0.22, bed + 0.05, -d * 0.16]], [0.012, 0.006])
 })
 
@@ -169,7 +177,8 @@ export const piano = kind('piano', ['Piano', 'Piano', 'Piano', 'Klavier', 'Piano
   const keys = 0.66, back = d * 0.6
   p.block(wood, [w, h - 0.025, back], [0, 0, -d / 2 + back / 2], { r: 0.006 }).block(wood, [w + 0.02, 0.025, back + 0.03], [0, h - 0.025, -d / 2 + back / 2 + 0.01], { r: 0.006 })
   p.block(wood, [w, 0.09, d - back + 0.02], [0, keys - 0.09, d / 2 - (d - back) / 2], { r: 0.006 })
-  for (const s of [-1, 1]) p.block(wood, [0.05, 0.1, d - back], [s * (w / 2 - 0.025), keys, d / 2 - (d - back) / 2], { r: 0.012 }).block(wood, [0.06, keys - 0.09, 0.06], [s * (w / 2 - 0.04), 0, d / 2 - 0.05], { r: 0.01 })
+  for (const s of [-1, 1]) p.block(wood, [0.05, 0.1, d - back], [s * (w / 2 - 0.025), keys, d / 2 - (d - back) / 2], { r: 0.012 })
+    .block(wood, [0.06, keys - 0.09, 0.06], [s * (w / 2 - 0.04), 0, d / 2 - 0.05], { r: 0.01 })
   if (!open || p.far) return
   const n = p.fine ? 52 : 14, each = (w - 0.12) / n
   for (let i = 0; i < n; i++) {

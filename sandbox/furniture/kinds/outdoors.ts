@@ -18,7 +18,8 @@ export const sunLounger = kind('sunLounger', ['Sun lounger', 'Bain de soleil', '
 })
 
 export const gardenSofa = kind('gardenSofa', ['Garden sofa', 'Canapé de jardin', 'Sofá de jardín', 'Gartensofa', 'Sofá de jardim'], 'floor', {
-  width: length(1900, 700, 3000), depth: length(850, 650, 1000), height: length(720, 600, 900), style: choice('natural', 'modern'), wood: finish('teak'), cloth: finish('linen #ece5d8'), accent: finish('linen #8a9078'),
+  width: length(1900, 700, 3000), depth: length(850, 650, 1000), height: length(720, 600, 900), style: choice('natural', 'modern'),
+    wood: finish('teak'), cloth: finish('linen #ece5d8'), accent: finish('linen #8a9078'),
 }, ({ width: w, depth: d, height: h, style, wood, cloth, accent }, p) => {
   const seat = 0.28, metal = style === 'modern' ? 'blackMetal' : wood, inner = w - 0.14, n = Math.max(1, Math.round(inner / 0.85)), each = inner / n
   for (const x of [-1, 1]) {
@@ -74,14 +75,16 @@ export const parasol = kind('parasol', ['Parasol', 'Parasol', 'Sombrilla', 'Sonn
     const a = u * 2 * Math.PI, between = Math.abs(((u * ribs) % 1) - 0.5) * 2, k = v * r * (Math.cos(Math.PI / ribs) + (1 - Math.cos(Math.PI / ribs)) * between ** 2)
     return [Math.cos(a) * k, h - 0.04 - (h - eaves) * v ** 1.1 - (1 - between) * 0.03 * v, Math.sin(a) * k]
   }, true))
-  if (!p.far) for (let i = 0; i < ribs; i++) p.tube(wood, [[0, eaves - 0.15, 0], [Math.cos((i / ribs) * 6.2832) * r * 0.55, h - 0.07 - (h - eaves) * 0.55, Math.sin((i / ribs) * 6.2832) * r * 0.55]], 0.008)
+  if (!p.far) for (let i = 0; i < ribs; i++) p.tube(wood, [[0, eaves - 0.15, 0],
+    [Math.cos((i / ribs) * 6.2832) * r * 0.55, h - 0.07 - (h - eaves) * 0.55, Math.sin((i / ribs) * 6.2832) * r * 0.55]], 0.008)
 })
 
 export const barbecue = kind('barbecue', ['Barbecue', 'Barbecue', 'Barbacoa', 'Grill', 'Churrasqueira'], 'floor', {
   width: length(620, 450, 1600), depth: length(600, 400, 800), height: length(1000, 700, 1300), finish: finish('#2f3331'),
 }, ({ width: w, depth: d, height: h, finish: face }, p) => {
   const r = Math.min(w, d) / 2 - 0.02, y = h - r * 1.2
-  p.turned(face, [[0, 0], [r * 0.6, r * 0.1], [r, r * 0.55], [r * 1.02, r * 0.57], [r * 0.98, r * 0.62], [r * 0.7, r], [r * 0.2, r * 1.14], [0, r * 1.15]], [0, y, 0], { curved: true }).tube('oak', [[-0.06, h - 0.05, 0], [-0.05, h - 0.01, 0], [0.05, h - 0.01, 0], [0.06, h - 0.05, 0]], 0.01)
+  p.turned(face, [[0, 0], [r * 0.6, r * 0.1], [r, r * 0.55], [r * 1.02, r * 0.57], [r * 0.98, r * 0.62], [r * 0.7, r], [r * 0.2, r * 1.14],
+    [0, r * 1.15]], [0, y, 0], { curved: true }).tube('oak', [[-0.06, h - 0.05, 0], [-0.05, h - 0.01, 0], [0.05, h - 0.01, 0], [0.06, h - 0.05, 0]], 0.01)
   for (let i = 0; i < 3; i++) p.tube('steel', [[Math.cos(i * 2.094) * r * 0.9, 0, Math.sin(i * 2.094) * r * 0.9], [Math.cos(i * 2.094) * r * 0.5, y + r * 0.2, Math.sin(i * 2.094) * r * 0.5]], 0.012)
 })
 
@@ -93,7 +96,8 @@ export const planter = kind('planter', ['Planter', 'Jardinière', 'Jardinera', '
   else p.turned(pot, [[0, 0], [0.7, 0], [0.95, 0.4], [1, 0.98], [0.94, 1], [0.9, 0.92], [0, 0.9]].map(([r, y]) => [(r * Math.min(w, d)) / 2, y * box]), [0, 0, 0], { curved: true })
   const n = style === 'round' ? 1 : Math.max(1, Math.round(w / (d * 0.8)))
   const random = randomly(n + 3), grown = h - box
-  if (!p.far) p.cushion('soil', [style === 'round' ? Math.min(w, d) * 0.6 : w - 0.03, 0.02, style === 'round' ? Math.min(w, d) * 0.6 : d - 0.03], [0, box - 0.012, 0], { r: 0.009, crown: 0, crease: 0 })
+  if (!p.far) p.cushion('soil', [style === 'round' ? Math.min(w, d) * 0.6 : w - 0.03, 0.02, style === 'round' ? Math.min(w, d) * 0.6 : d - 0.03],
+    [0, box - 0.012, 0], { r: 0.009, crown: 0, crease: 0 })
   for (let i = 0; i < n; i++) {
     const at: [number, number, number] = [n > 1 ? -w / 2 + (w / n) * (i + 0.5) : 0, box * 0.96, (random() - 0.5) * d * 0.2]
     if (i % 2) {
@@ -102,9 +106,13 @@ export const planter = kind('planter', ['Planter', 'Jardinière', 'Jardinera', '
       p.add('bark', bush.wood, at).add('leaf #8f9f86', bush.leaves, at)
       const head = leafShape(p.fine ? 'planner' : 'far', 0.014, 0.009, 0.1), list: Mesh[] = []
       for (let k = 0; k < (p.far ? 0 : p.fine ? 64 : 12); k++) {
-        const a = k * 2.4, lean = 0.4 * Math.sqrt(k / (p.fine ? 64 : 12)), tall = grown * (0.68 + random() * 0.2), top: [number, number, number] = [Math.cos(a) * lean * tall, tall, Math.sin(a) * lean * tall]
+        const a = k * 2.4, lean = 0.4 * Math.sqrt(k / (p.fine ? 64 : 12)), tall = grown * (0.68 + random() * 0.2),
+          top: [number, number, number] = [Math.cos(a) * lean * tall, tall, Math.sin(a) * lean * tall]
         p.tube('leaf #8f9f86', [[0, 0, 0], top], 0.0013, at, { sides: 3 })
-        for (let q = 0; q < (p.fine ? 22 : 2); q++) { const t = 1 - (q / 22) * 0.16, b = q * 2.1; list.push(aimed(head, [top[0] * t, top[1] * t, top[2] * t], [Math.cos(b), 1, Math.sin(b)], b, p.fine ? 1 : 4)) }
+        for (let q = 0; q < (p.fine ? 22 : 2); q++) {
+          const t = 1 - (q / 22) * 0.16, b = q * 2.1
+          list.push(aimed(head, [top[0] * t, top[1] * t, top[2] * t], [Math.cos(b), 1, Math.sin(b)], b, p.fine ? 1 : 4))
+        }
       }
       if (list.length) p.add('petal #9a8bb8', joined(list), at)
     } else p.add(i % 4 ? 'leaf #8b9a5c' : 'leaf #77894f', rosette(p.detail, { count: 78, length: Math.min(grown * 0.8, d * 0.84), width: 0.009, rise: 1.4 + (grown / d) * 0.22, seed: i + 2 }), at)

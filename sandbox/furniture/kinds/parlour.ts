@@ -32,21 +32,27 @@ export const consoleTable = kind('consoleTable', ['Console table', 'Console', 'C
     for (const z of [-1, 1]) {
       const at: Point = [x * (w / 2 - 0.06), 0, z * (d / 2 - 0.045)]
       if (style === 'slim') p.cylinder(legs, [0.011, 0.02, h - 0.03], at, { sides: p.fine ? 24 : 6 })
-      else p.turned(legs, [[0, 0], [0.014, 0], [0.02, 0.02], [0.015, 0.05], [0.021, h * 0.4], [0.027, h * 0.62], [0.017, h * 0.66], [0.026, h * 0.7], [0.026, h - 0.03], [0, h - 0.03]], at, { sides: p.fine ? 32 : 6 })
+      else p.turned(legs, [[0, 0], [0.014, 0], [0.02, 0.02], [0.015, 0.05], [0.021, h * 0.4], [0.027, h * 0.62], [0.017, h * 0.66], [0.026, h * 0.7],
+        [0.026, h - 0.03], [0, h - 0.03]], at, { sides: p.fine ? 32 : 6 })
     }
   }
   if (style === 'classic') p.block(legs, [w - 0.1, 0.022, d - 0.07], [0, 0.12, 0], { r: 0.004 })
 })
 
 export const nestingTables = kind('nestingTables', ['Nest of tables', 'Tables gigognes', 'Mesas nido', 'Satztische', 'Mesas de encaixar'], 'floor', {
-  width: length(820, 500, 1200), depth: length(560, 350, 800), height: length(520, 380, 650), style: choice('round', 'rectangular'), top: finish('walnut'), accent: finish('whiteMarble'), legs: finish('brass'),
+  width: length(820, 500, 1200), depth: length(560, 350, 800), height: length(520, 380, 650), style: choice('round', 'rectangular'),
+    top: finish('walnut'), accent: finish('whiteMarble'), legs: finish('brass'),
 }, ({ width: w, depth: d, height: h, style, top, accent, legs }, p) => {
-  const tables: [x: number, z: number, wide: number, deep: number, high: number, face: string][] = [[-w * 0.16, -d * 0.04, w * 0.68, d * 0.92, h, top], [w * 0.23, d * 0.08, w * 0.54, d * 0.84, h * 0.78, accent]]
+  const tables: [x: number, z: number, wide: number, deep: number, high: number,
+    face: string][] = [[-w * 0.16, -d * 0.04, w * 0.68, d * 0.92, h, top], [w * 0.23, d * 0.08, w * 0.54, d * 0.84, h * 0.78, accent]]
   for (const [x, z, wide, deep, high, face] of tables) {
     if (style === 'round') {
       const r = Math.min(wide, deep) / 2
       p.add(face, ovalTop(p, r * 2, r * 2, 0.02), [x, high - 0.02, z]).ring(legs, [r * 0.82, 0.006], [x, 0, z]).ring(legs, [r * 0.9, 0.005], [x, high - 0.031, z])
-      for (let i = 0; i < 4; i++) { const a = i * 1.5708 + 0.6; p.tube(legs, [[x + Math.cos(a) * r * 0.82, 0.006, z + Math.sin(a) * r * 0.82], [x + Math.cos(a) * r * 0.9, high - 0.024, z + Math.sin(a) * r * 0.9]], 0.006) }
+      for (let i = 0; i < 4; i++) {
+        const a = i * 1.5708 + 0.6
+        p.tube(legs, [[x + Math.cos(a) * r * 0.82, 0.006, z + Math.sin(a) * r * 0.82], [x + Math.cos(a) * r * 0.9, high - 0.024, z + Math.sin(a) * r * 0.9]], 0.006)
+      }
     } else {
       p.block(face, [wide, 0.022, deep], [x, high - 0.022, z], { r: 0.005 })
       for (const s of [-1, 1]) {
@@ -61,7 +67,8 @@ const glass: [number, number][] = [[0, 0], [0.03, 0.001], [0.005, 0.006], [0.004
 const bottle: [number, number][] = [[0, 0], [0.036, 0], [0.037, 0.006], [0.037, 0.17], [0.03, 0.2], [0.014, 0.225], [0.0135, 0.285], [0, 0.286]]
 
 export const barCabinet = kind('barCabinet', ['Bar cabinet', 'Meuble bar', 'Mueble bar', 'Barschrank', 'Móvel bar'], 'floor', {
-  width: length(900, 600, 1400), depth: length(430, 350, 600), height: length(1450, 1100, 1800), style: choice('slatted', 'modern', 'framed'), front: finish('walnut'), body: finish('walnut'), metal: finish('brass'), open: flag(true), seed: integer(1, 1, 9),
+  width: length(900, 600, 1400), depth: length(430, 350, 600), height: length(1450, 1100, 1800), style: choice('slatted', 'modern', 'framed'),
+    front: finish('walnut'), body: finish('walnut'), metal: finish('brass'), open: flag(true), seed: integer(1, 1, 9),
 }, ({ width: w, depth: d, height: h, style, front: face, body, metal, open, seed }, p) => {
   const foot = 0.16, board = 0.022, waist = foot + (h - foot) * 0.42, z = d / 2 - 0.022, inner = w - board * 2, random = randomly(seed * 7)
   for (const s of [-1, 1]) p.block(body, [board, h - foot, d - 0.022], [s * (w / 2 - board / 2), foot, -0.011], { r: 0.003, grain: 'y' })
@@ -78,7 +85,8 @@ export const barCabinet = kind('barCabinet', ['Bar cabinet', 'Meuble bar', 'Mueb
   p.block('mirror', [inner - 0.02, room - 0.02, 0.003], [0, waist + 0.01, -d / 2 + 0.013], { r: 0.001 }).block('glass', [inner, 0.008, d * 0.6], [0, shelf, -d * 0.14], { r: 0.001 })
   for (let x = -inner / 2 + 0.07; x < inner / 2 - 0.05; x += 0.085 + random() * 0.03) {
     const tall = Math.min(0.85 + random() * 0.25, (shelf - waist - 0.02) / 0.29), wide = 0.85 + random() * 0.25
-    p.turned(['#2f4a35', '#5a3220', '#c98a3c', '#d9d2c2', '#3a2a2a'][Math.floor(random() * 5)], bottle.map(([r, y]) => [r * wide, y * tall]), [x, waist, -d * 0.12 + (random() - 0.5) * 0.08], { sides: p.fine ? 32 : 7 })
+    p.turned(['#2f4a35', '#5a3220', '#c98a3c', '#d9d2c2', '#3a2a2a'][Math.floor(random() * 5)], bottle.map(([r, y]) => [r * wide, y * tall]),
+      [x, waist, -d * 0.12 + (random() - 0.5) * 0.08], { sides: p.fine ? 32 : 7 })
   }
   for (let x = -inner / 2 + 0.08; x < inner / 2 - 0.05; x += 0.1) p.turned('glass', p.fine ? glass : glass.slice(0, 7), [x, shelf + 0.008, -d * 0.12], { sides: p.fine ? 36 : 6 })
   p.light(0, h - 0.06, 0, 1.6, 0.02)
@@ -100,7 +108,9 @@ export const dressingTable = kind('dressingTable', ['Dressing table', 'Coiffeuse
   if (!filled || p.far) return
   // flacons, a jar, a small tray
   p.cylinder('brass', [0.1, 0.1, 0.006], [w * 0.3, top, d * 0.06], { sides: p.fine ? 64 : 16 })
-  for (const [x, z, tall, color] of [[0.26, 0.02, 0.11, 'glass'], [0.34, 0.1, 0.075, '#d9b7a2'], [0.31, -0.04, 0.09, '#c9a26b']] as const) p.block(color, [0.045, tall * 0.72, 0.03], [w * x, top + 0.006, d * z], { r: 0.006 }).cylinder('brass', [0.01, 0.01, tall * 0.24], [w * x, top + 0.006 + tall * 0.72, d * z], { sides: p.fine ? 20 : 6 })
+  for (const [x, z, tall, color] of [[0.26, 0.02, 0.11, 'glass'], [0.34, 0.1, 0.075, '#d9b7a2'],
+    [0.31, -0.04, 0.09, '#c9a26b']] as const) p.block(color, [0.045, tall * 0.72, 0.03], [w * x, top + 0.006, d * z], { r: 0.006 })
+    .cylinder('brass', [0.01, 0.01, tall * 0.24], [w * x, top + 0.006 + tall * 0.72, d * z], { sides: p.fine ? 20 : 6 })
   p.turned('clay #efe6d7', [[0, 0], [0.04, 0], [0.046, 0.03], [0.04, 0.055], [0.012, 0.06], [0.008, 0.074], [0, 0.076]], [-w * 0.32, top, d * 0.02], { curved: true })
 })
 
@@ -119,13 +129,16 @@ export const gallery = kind('gallery', ['Gallery of frames', 'Mur de cadres', 'C
     for (const s of [-1, 1]) p.block(edge, [f, bh, d], [left + (s * (bw - f)) / 2, low, 0], { r: 0.002, grain: 'y' })
     for (const at of [low, low + bh - f]) p.block(edge, [bw - f * 2, f, d], [left, at, 0], { r: 0.002 })
     p.block('paper', [bw - f * 2, bh - f * 2, 0.003], [left, low + f, back + d * 0.5], { r: 0.0005 })
-    const [aw, ah] = [bw - f * 2 - mat * 2, bh - f * 2 - mat * 2], art = prints[(i * 3 + seed * 2) % prints.length], own = framingOf(art).format ?? aw / ah, u = Math.min(1, aw / ah / own) * 0.498, v = Math.min(1, own / (aw / ah)) * 0.498
-    p.add(art, { ...sheet(1, 1, (a, b) => [(a - 0.5) * aw, (0.5 - b) * ah, 0]), uvs: [0.5 - u, 0.5 + v, 0.5 + u, 0.5 + v, 0.5 - u, 0.5 - v, 0.5 + u, 0.5 - v] }, [left, low + bh / 2, back + d * 0.5 + 0.0022])
+    const [aw, ah] = [bw - f * 2 - mat * 2, bh - f * 2 - mat * 2], art = prints[(i * 3 + seed * 2) % prints.length],
+      own = framingOf(art).format ?? aw / ah, u = Math.min(1, aw / ah / own) * 0.498, v = Math.min(1, own / (aw / ah)) * 0.498
+    p.add(art, { ...sheet(1, 1, (a, b) => [(a - 0.5) * aw, (0.5 - b) * ah, 0]),
+      uvs: [0.5 - u, 0.5 + v, 0.5 + u, 0.5 + v, 0.5 - u, 0.5 - v, 0.5 + u, 0.5 - v] }, [left, low + bh / 2, back + d * 0.5 + 0.0022])
   })
 })
 
 export const garland = kind('garland', ['Garland', 'Guirlande', 'Guirnalda', 'Girlande', 'Guirlanda'], 'wall', {
-  width: length(2000, 600, 6000), depth: length(60, 20, 150), height: length(420, 200, 900), style: choice('modern', 'round'), cloth: finish('linen #d9a27f'), accent: finish('linen #8fa39b'), 'light-switch': flag(true),
+  width: length(2000, 600, 6000), depth: length(60, 20, 150), height: length(420, 200, 900), style: choice('modern', 'round'),
+    cloth: finish('linen #d9a27f'), accent: finish('linen #8fa39b'), 'light-switch': flag(true),
 }, ({ width: w, depth: d, height: h, style, cloth, accent, 'light-switch': shines }, p) => {
   const sag = h * (style === 'modern' ? 0.45 : 0.75), at = (t: number): Point => [(t - 0.5) * w, h - 0.01 - sag * (1 - (t * 2 - 1) ** 2), 0]
   p.tube('#efe6d6', Array.from({ length: 9 }, (_, i) => at(i / 8)), 0.0025, [0, 0, 0], { sides: 5 })
@@ -133,18 +146,22 @@ export const garland = kind('garland', ['Garland', 'Guirlande', 'Guirnalda', 'Gi
   for (let i = 0; i < n; i++) {
     const t = (i + 0.5) / n, [x, y] = at(t), color = [cloth, 'linen #efe3cc', accent, 'linen #d0a04c'][i % 4]
     if (style === 'round') {
-      p.turned({ ...lamp, key: `garland ${shines}`, glow: shines ? 1.6 : 0 }, [[0, 0], [0.016, 0.008], [0.022, 0.026], [0.012, 0.048], [0, 0.05]], [x, y - 0.055, 0], { curved: true, sides: p.fine ? 24 : p.far ? 4 : 7 })
+      p.turned({ ...lamp, key: `garland ${shines}`, glow: shines ? 1.6 : 0 }, [[0, 0], [0.016, 0.008], [0.022, 0.026], [0.012, 0.048], [0, 0.05]],
+        [x, y - 0.055, 0], { curved: true, sides: p.fine ? 24 : p.far ? 4 : 7 })
       if (shines && i % 3 === 1) p.light(x, y - 0.07, 0.01, 1, 0.02)
       continue
     }
     const wide = Math.min(0.14, (w / n) * 0.82), high = h - sag - 0.02
-    for (const back of [0, 1]) p.add(color, sheet(p.fine ? 8 : 1, p.fine ? 8 : 1, (u, v) => [(u - 0.5) * wide * (1 - v * 0.999), -v * high, Math.sin(u * 5 + i) * 0.006 * v - back * 0.001], back === 1), [x, y, d * 0.1], { turn: [0, 0, (t - 0.5) * 0.5 * (sag / h)] })
+    for (const back of [0, 1]) p.add(color, sheet(p.fine ? 8 : 1, p.fine ? 8 : 1,
+      (u, v) => [(u - 0.5) * wide * (1 - v * 0.999), -v * high, Math.sin(u * 5 + i) * 0.006 * v - back * 0.001], back === 1), [x, y, d * 0.1],
+      { turn: [0, 0, (t - 0.5) * 0.5 * (sag / h)] })
   }
 })
 const lamp = material('opal')
 
 export const dryingRack = kind('dryingRack', ['Drying rack', 'Séchoir à linge', 'Tendedero', 'Wäscheständer', 'Varal de chão'], 'floor', {
-  width: length(1350, 700, 1900), depth: length(560, 400, 700), height: length(1000, 700, 1300), metal: finish('whiteMetal'), cloth: finish('linen #efe6d6'), accent: finish('linen #8fa39b'), filled: flag(true),
+  width: length(1350, 700, 1900), depth: length(560, 400, 700), height: length(1000, 700, 1300), metal: finish('whiteMetal'),
+    cloth: finish('linen #efe6d6'), accent: finish('linen #8fa39b'), filled: flag(true),
 }, ({ width: w, depth: d, height: h, metal, cloth, accent, filled }, p) => {
   const y = h - 0.02, x = w / 2 - 0.25
   for (const s of [-1, 1]) {
@@ -168,9 +185,14 @@ export const ironingBoard = kind('ironingBoard', ['Ironing board', 'Table à rep
     const [k, y] = rows[Math.round(v * 4)], a = u * 2 * Math.PI, c = Math.cos(a), s = Math.sin(a), x = Math.sign(c) * Math.abs(c) ** 0.5
     return [(x * w * k) / 2, top - 0.03 + y, (Math.sign(s) * Math.abs(s) ** 0.6 * d * k * (1 - 0.55 * Math.max(0, x - 0.1) ** 1.6)) / 2]
   }))
-  for (const s of [-1, 1]) p.tube(metal, [[s * w * 0.3, 0.012, s * 0.03], [-s * w * 0.28, top - 0.035, s * 0.03]], 0.011).tube(metal, [[s * w * 0.3, 0.012, -d / 2 + 0.03], [s * w * 0.3, 0.012, d / 2 - 0.03]], 0.011)
+  for (const s of [-1, 1]) p.tube(metal, [[s * w * 0.3, 0.012, s * 0.03], [-s * w * 0.28, top - 0.035, s * 0.03]], 0.011)
+    .tube(metal, [[s * w * 0.3, 0.012, -d / 2 + 0.03], [s * w * 0.3, 0.012, d / 2 - 0.03]], 0.011)
   if (!filled || p.far) return
   // the iron stands on its heel
-  p.add('steel', sheet(p.fine ? 40 : 10, 3, (u, v) => { const a = u * 2 * Math.PI, k = [0, 1, 1, 0][Math.round(v * 3)]; return [Math.sign(Math.cos(a)) * Math.abs(Math.cos(a)) ** 0.7 * 0.055 * k * (1 - 0.35 * (1 + Math.sin(a)) / 2), 0.065 + Math.sin(a) * 0.065 * k, [0, 0, 0.012, 0.012][Math.round(v * 3)]] }, true), [-w * 0.36, top, 0], { turn: [0, Math.PI / 2, 0] })
-  p.cushion('#5f7f78', [0.05, 0.11, 0.075], [-w * 0.36 - 0.035, top, 0], { r: 0.022, crown: 0, crease: 0 }).tube('#2f2e2c', [[-w * 0.36 - 0.055, top + 0.02, 0], [-w * 0.36 - 0.095, top + 0.05, 0], [-w * 0.36 - 0.055, top + 0.1, 0]], 0.01)
+  p.add('steel', sheet(p.fine ? 40 : 10, 3, (u, v) => {
+    const a = u * 2 * Math.PI, k = [0, 1, 1, 0][Math.round(v * 3)]
+    return [Math.sign(Math.cos(a)) * Math.abs(Math.cos(a)) ** 0.7 * 0.055 * k * (1 - 0.35 * (1 + Math.sin(a)) / 2), 0.065 + Math.sin(a) * 0.065 * k, [0, 0, 0.012, 0.012][Math.round(v * 3)]]
+  }, true), [-w * 0.36, top, 0], { turn: [0, Math.PI / 2, 0] })
+  p.cushion('#5f7f78', [0.05, 0.11, 0.075], [-w * 0.36 - 0.035, top, 0], { r: 0.022, crown: 0, crease: 0 })
+    .tube('#2f2e2c', [[-w * 0.36 - 0.055, top + 0.02, 0], [-w * 0.36 - 0.095, top + 0.05, 0], [-w * 0.36 - 0.055, top + 0.1, 0]], 0.01)
 })

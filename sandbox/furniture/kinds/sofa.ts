@@ -52,19 +52,24 @@ function loose({ width: w, depth: d, height: h, style, fabric, legs }: Sofa, p: 
 function club({ width: w, depth: d, height: h, fabric, legs }: Sofa, p: Piece): Seat {
   const foot = 0.1, arm = 0.2, seat = 0.43, roll = 0.078, top = h
   // from the seat up, over the roll and down behind; 0 is the front of the padding
-  const side = (deep: number): [number, number][] => [[seat - 0.12, 0.0], [seat + 0.06, -0.012], [top - roll * 2.1, -0.03], [top - roll * 0.9, 0.006], [top - roll * 0.18, -roll * 0.55], [top, -roll * 1.25], [top - roll * 0.3, -roll * 2.05], [top - roll, -roll * 2.35], [top - roll * 1.75, -roll * 2.1], [top - roll * 2.2, -deep + 0.02], [seat, -deep], [foot, -deep]]
+  const side = (deep: number): [number, number][] => [[seat - 0.12, 0.0], [seat + 0.06, -0.012], [top - roll * 2.1, -0.03],
+    [top - roll * 0.9, 0.006], [top - roll * 0.18, -roll * 0.55], [top, -roll * 1.25], [top - roll * 0.3, -roll * 2.05], [top - roll, -roll * 2.35],
+    [top - roll * 1.75, -roll * 2.1], [top - roll * 2.2, -deep + 0.02], [seat, -deep], [foot, -deep]]
   p.add(fabric, tufted(p.detail, w - arm, side(arm), { to: 0.44 }), [0, 0, -d / 2 + arm])
   for (const s of [-1, 1]) {
     p.add(fabric, tufted(p.detail, d - 0.03, side(arm), { to: 0.44 }), [s * (w / 2 - arm), 0, 0.005], { turn: [0, -s * Math.PI / 2, 0] })
     // the scroll that closes the arm in front
     p.cushion(fabric, [arm - 0.015, top - roll * 2 - foot, 0.05], [s * (w / 2 - arm / 2), foot, d / 2 - 0.035], { r: 0.02, crown: 0, crease: 0 })
-    p.turned(fabric, [[0, 0], [roll * 1.22, 0], [roll * 1.3, 0.012], [roll * 1.2, 0.03], [roll * 0.5, 0.036], [0, 0.036]], [s * (w / 2 - arm + roll * 1.15), top - roll * 1.18, d / 2 - 0.036], { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 48 : 12 })
+    p.turned(fabric, [[0, 0], [roll * 1.22, 0], [roll * 1.3, 0.012], [roll * 1.2, 0.03], [roll * 0.5, 0.036], [0, 0.036]],
+      [s * (w / 2 - arm + roll * 1.15), top - roll * 1.18, d / 2 - 0.036], { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 48 : 12 })
     if (p.fine) p.cylinder('brass', [0.012, 0.006, 0.005], [s * (w / 2 - arm + roll * 1.15), top - roll * 1.18, d / 2], { turn: [Math.PI / 2, 0, 0] })
   }
   const inner = w - arm * 2, seats = inner > 1.9 ? 3 : inner > 1 ? 2 : 1, each = inner / seats
   p.cushion(fabric, [w - 0.06, 0.19, d - 0.05], [0, foot, 0], { r: 0.03, crown: 0, crease: 0 })
   for (let i = 0; i < seats; i++) p.cushion(fabric, [each - 0.006, 0.17, d - arm - 0.01], [-inner / 2 + each * (i + 0.5), seat - 0.16, arm / 2], { r: 0.05, crown: 0.024, crease: 0.006, seed: i + 3 })
-  for (const x of [-1, 1]) for (const z of [-1, 1]) p.turned(legs, [[0, 0], [0.018, 0], [0.032, 0.03], [0.024, 0.06], [0.034, foot + 0.005], [0, foot + 0.005]], [x * (w / 2 - 0.1), 0, z * (d / 2 - 0.09)], { sides: p.fine ? 24 : 6 })
+  for (const x of [-1, 1]) for (const z of [-1, 1]) p.turned(legs,
+    [[0, 0], [0.018, 0], [0.032, 0.03], [0.024, 0.06], [0.034, foot + 0.005], [0, foot + 0.005]], [x * (w / 2 - 0.1), 0, z * (d / 2 - 0.09)],
+    { sides: p.fine ? 24 : 6 })
   return { inner, seat, back: arm - 0.1, arm }
 }
 
@@ -79,7 +84,9 @@ function curved({ width: w, depth: d, height: h, fabric, legs }: Sofa, p: Piece)
 }
 
 /** Cushions in both corners and a throw, by chance: no two sofas of a plan look alike when their `seed` differs. */
-function dress(p: Piece, { inner, seat, back, arm, isOpen }: Seat, { width: w, depth: d, accent, accent2, throw: hasThrow, seed }: Pick<Sofa, 'width' | 'depth'> & { accent: string; accent2: string; throw: boolean; seed: number }) {
+function dress(p: Piece, { inner, seat, back, arm, isOpen }: Seat,
+  { width: w, depth: d, accent, accent2, throw: hasThrow, seed }: Pick<Sofa,
+  'width' | 'depth'> & { accent: string; accent2: string; throw: boolean; seed: number }) {
   const random = randomly(seed * 31 + 5), cloths = [accent, 'linen #d9c7a9', accent2, 'boucle #efe8da']
   const way = Math.floor(random() * 4), blanket = !hasThrow ? 3 : way === 0 && isOpen ? 1 : way, first = Math.floor(random() * 2) * 2, z = -d / 2 + back
   // over an arm, or from the back over the seat; sometimes there is none

@@ -3,7 +3,8 @@ import { carcass, front, legs as feet, type FrontStyle } from '../shapes/cabinet
 import { shelfful } from '../shapes/props'
 
 export const bookcase = kind('bookcase', ['Bookcase', 'Bibliothèque', 'Librería', 'Bücherregal', 'Estante'], 'floor', {
-  width: length(1000, 400, 3000), depth: length(320, 220, 450), height: length(2000, 700, 2600), shelves: integer(5, 2, 8), style: choice('modern', 'industrial'), wood: finish('oak'), metal: finish('blackMetal'), filled: flag(true), seed: integer(1, 1, 9),
+  width: length(1000, 400, 3000), depth: length(320, 220, 450), height: length(2000, 700, 2600), shelves: integer(5, 2, 8),
+    style: choice('modern', 'industrial'), wood: finish('oak'), metal: finish('blackMetal'), filled: flag(true), seed: integer(1, 1, 9),
 }, ({ width: w, depth: d, height: h, shelves, style, wood, metal, filled, seed }, p) => {
   const board = style === 'modern' ? 0.024 : 0.03, room = (h - board) / shelves
   if (style === 'modern') {
@@ -24,10 +25,12 @@ export const bookcase = kind('bookcase', ['Bookcase', 'Bibliothèque', 'Librerí
     else for (const z of [-1, 1]) p.block(metal, [0.022, h, 0.022], [-inner / 2 + each * c, 0, z * (d / 2 - 0.011)], { r: 0.002, grain: 'y' })
   }
   if (!filled || p.far) return
-  for (let i = 0; i < shelves; i++) for (let c = 0; c < columns; c++) shelfful(p, [-inner / 2 + each * c + 0.025, i * room + board, -d * 0.04], each - 0.05, room - board - 0.015, d, seed * 31 + i * 7 + c * 3)
+  for (let i = 0; i < shelves; i++) for (let c = 0; c < columns; c++) shelfful(p, [-inner / 2 + each * c + 0.025, i * room + board, -d * 0.04],
+    each - 0.05, room - board - 0.015, d, seed * 31 + i * 7 + c * 3)
 })
 
-const box = { width: length(1800, 600, 3000), depth: length(420, 300, 600), style: choice('slatted', 'modern', 'framed'), front: finish('oak'), body: finish('oak'), legs: finish('blackMetal'), doors: integer(3, 1, 6) }
+const box = { width: length(1800, 600, 3000), depth: length(420, 300, 600), style: choice('slatted', 'modern', 'framed'), front: finish('oak'),
+  body: finish('oak'), legs: finish('blackMetal'), doors: integer(3, 1, 6) }
 type Box = { width: number; depth: number; height: number; style: string; front: string; body: string; legs: string; doors: number }
 
 function lowboard({ width: w, depth: d, height: h, style, front: face, body, legs, doors }: Box, p: Parameters<typeof carcass>[0], foot: number, open: number) {
@@ -39,7 +42,8 @@ function lowboard({ width: w, depth: d, height: h, style, front: face, body, leg
   for (let i = 0; i < doors; i++) {
     const x = -w / 2 + board + each * (i + 0.5)
     if (i === open) p.block(body, [each, 0.016, d - 0.05], [x, foot + (h - foot) * 0.5, 0], { r: 0.002 })
-    else front(p, { x, y: foot + board, z: d / 2 - 0.021, w: each, h: h - foot - board * 2, style: style as FrontStyle, finish: face, handle: style === 'framed' ? 'knob' : 'none', side: i % 2 ? -1 : 1 })
+    else front(p, { x, y: foot + board, z: d / 2 - 0.021, w: each, h: h - foot - board * 2, style: style as FrontStyle, finish: face,
+      handle: style === 'framed' ? 'knob' : 'none', side: i % 2 ? -1 : 1 })
     if (i && (i === open || i === open + 1)) p.block(body, [0.018, h - foot - board * 2, d - 0.03], [x - each / 2, foot + board, 0], { r: 0.002, grain: 'y' })
   }
   feet(p, legs, { w, d, h: foot, inset: 0.1, form: 'square', r: 0.011 })

@@ -8,10 +8,12 @@ export const computer = kind('computer', ['Computer', 'Ordinateur', 'Ordenador',
   if (style === 'slim') {
     const base = Math.min(d * 0.7, w * 0.7), tilt = -0.3, high = (h - 0.015) / Math.cos(tilt), z = d / 2 - base
     p.block(metal, [w, 0.014, base], [0, 0, d / 2 - base / 2], { r: 0.005 }).block(metal, [w, high, 0.007], [0, 0.012, z], { r: 0.003, turn: [tilt, 0, 0] })
-    p.block('screen', [w - 0.008, high - 0.012, 0.001], [0, 0.017, z + 0.005], { r: 0.0004, turn: [tilt, 0, 0] }).add(picture, screen(w - 0.022, high - 0.03), [0, 0.027, z + 0.0035], { turn: [tilt, 0, 0] })
+    p.block('screen', [w - 0.008, high - 0.012, 0.001], [0, 0.017, z + 0.005], { r: 0.0004, turn: [tilt, 0, 0] })
+      .add(picture, screen(w - 0.022, high - 0.03), [0, 0.027, z + 0.0035], { turn: [tilt, 0, 0] })
     if (p.far) return
     p.block('#2d2c2b', [w * 0.86, 0.0012, base * 0.42], [0, 0.0138, z + base * 0.34], { r: 0.0005 }).block('#b7b6b2', [w * 0.34, 0.0006, base * 0.3], [0, 0.0139, z + base * 0.78], { r: 0.0002 })
-    if (p.fine) for (let j = 0; j < 5; j++) for (let i = 0; i < 13; i++) p.block('#3d3c3a', [(w * 0.84) / 13 - 0.003, 0.0015, base * 0.078], [((i - 6) * w * 0.84) / 13, 0.0146, z + base * (0.17 + j * 0.085)], { r: 0.0006 })
+    if (p.fine) for (let j = 0; j < 5; j++) for (let i = 0; i < 13; i++) p.block('#3d3c3a', [(w * 0.84) / 13 - 0.003, 0.0015, base * 0.078],
+      [((i - 6) * w * 0.84) / 13, 0.0146, z + base * (0.17 + j * 0.085)], { r: 0.0006 })
     return
   }
   // a screen on its foot, keyboard and mouse before it
@@ -22,7 +24,8 @@ export const computer = kind('computer', ['Computer', 'Ordinateur', 'Ordenador',
   const front = d / 2 - 0.075
   p.block(metal, [Math.min(0.42, w * 0.72), 0.011, 0.115], [-w * 0.05, 0, front], { r: 0.004 })
   const keys = p.fine ? 15 : 4, wide = Math.min(0.4, w * 0.69)
-  for (let j = 0; j < (p.fine ? 5 : 2); j++) for (let i = 0; i < keys; i++) p.block('#f1efea', [wide / keys - 0.003, 0.004, p.fine ? 0.0175 : 0.045], [-w * 0.05 + (i + 0.5 - keys / 2) * (wide / keys), 0.0105, front + (j - (p.fine ? 2 : 0.5)) * (p.fine ? 0.0208 : 0.052)], { r: 0.0015 })
+  for (let j = 0; j < (p.fine ? 5 : 2); j++) for (let i = 0; i < keys; i++) p.block('#f1efea', [wide / keys - 0.003, 0.004, p.fine ? 0.0175 : 0.045],
+    [-w * 0.05 + (i + 0.5 - keys / 2) * (wide / keys), 0.0105, front + (j - (p.fine ? 2 : 0.5)) * (p.fine ? 0.0208 : 0.052)], { r: 0.0015 })
   p.cushion('#f1efea', [0.06, 0.03, 0.105], [w * 0.4, 0, front], { r: 0.014, crown: 0.004, crease: 0 })
 })
 
@@ -41,7 +44,9 @@ export const recordPlayer = kind('recordPlayer', ['Record player', 'Platine viny
   if (p.far) return
   p.cylinder(metal, [0.003, 0.003, 0.012], [x, low + 0.015, 0], { sides: 10 })
   const [ax, az] = [w / 2 - 0.055, -d / 2 + 0.07]
-  p.cylinder(metal, [0.026, 0.022, 0.03], [ax, low, az], { sides: p.fine ? 32 : 8 }).tube(metal, [[ax + 0.012, low + 0.036, az - 0.03], [ax, low + 0.037, az + 0.03], [ax - 0.01, low + 0.036, az + 0.13], [x + r * 0.8, low + 0.026, az + 0.2]], 0.004)
+  p.cylinder(metal, [0.026, 0.022, 0.03], [ax, low, az], { sides: p.fine ? 32 : 8 })
+    .tube(metal, [[ax + 0.012, low + 0.036, az - 0.03], [ax, low + 0.037, az + 0.03], [ax - 0.01, low + 0.036, az + 0.13],
+    [x + r * 0.8, low + 0.026, az + 0.2]], 0.004)
   p.block('#232322', [0.016, 0.01, 0.03], [x + r * 0.79, low + 0.018, az + 0.21], { r: 0.003, turn: [0, 0.5, 0] })
   for (const i of [0, 1]) p.cylinder(metal, [0.012, 0.011, 0.012], [w / 2 - 0.045 - i * 0.04, low, d / 2 - 0.04], { sides: p.fine ? 28 : 6 })
 })
@@ -65,8 +70,10 @@ export const guitar = kind('guitar', ['Guitar', 'Guitare', 'Guitarra', 'Gitarre'
   p.block('blackWood', [0.12, 0.022, 0.008], on(0.15, 0.003), { turn, r: 0.002 }).block('blackWood', [0.05, 0.5, 0.016], on(0.37, 0.006), { turn, r: 0.004, grain: 'y' })
   p.block(wood, [0.068, 0.15, 0.014], on(0.865, -0.004), { turn: [lean - 0.12, 0, 0], r: 0.004, grain: 'y' })
   if (!p.far) {
-    for (let i = 0; i < 6; i++) p.tube('steel', [[(i - 2.5) * 0.0095, ...on(0.16, 0.012).slice(1)] as Point, [(i - 2.5) * 0.0075, ...on(0.87, 0.017).slice(1)] as Point], p.fine ? 0.0006 : 0.0012, [0, 0, 0], { sides: 3 })
-    for (const x of [-1, 1]) for (const y of [0.9, 0.935, 0.97]) p.cylinder('#efe6d5', [0.006, 0.005, 0.02], [x * 0.034, ...on(y, -0.002 - (y - 0.865) * 0.12).slice(1)] as Point, { turn: [0, 0, -x * Math.PI / 2], sides: 10 })
+    for (let i = 0; i < 6; i++) p.tube('steel', [[(i - 2.5) * 0.0095, ...on(0.16, 0.012).slice(1)] as Point,
+      [(i - 2.5) * 0.0075, ...on(0.87, 0.017).slice(1)] as Point], p.fine ? 0.0006 : 0.0012, [0, 0, 0], { sides: 3 })
+    for (const x of [-1, 1]) for (const y of [0.9, 0.935, 0.97]) p.cylinder('#efe6d5', [0.006, 0.005, 0.02],
+      [x * 0.034, ...on(y, -0.002 - (y - 0.865) * 0.12).slice(1)] as Point, { turn: [0, 0, -x * Math.PI / 2], sides: 10 })
   }
   // its stand
   for (const x of [-1, 1]) p.tube(metal, [[x * 0.15, 0.008, 0.17], [x * 0.08, 0.12, 0.1], [0, 0.3, -0.06]], 0.008).tube(metal, [[x * 0.08, 0.11, 0.1], [x * 0.1, 0.105, 0.02]], 0.008)

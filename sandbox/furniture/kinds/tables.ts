@@ -72,7 +72,8 @@ export const coffeeTable = kind('coffeeTable', ['Coffee table', 'Table basse', '
 })
 
 export const sideTable = kind('sideTable', ['Side table', 'Bout de canapé', 'Mesa auxiliar', 'Beistelltisch', 'Mesa de apoio'], 'floor', {
-  width: length(450, 300, 650), depth: length(450, 300, 650), height: length(520, 380, 700), style: choice('slim', 'soft', 'industrial', 'ribbed', 'natural'), top: finish('oak'), legs: finish('blackMetal'),
+  width: length(450, 300, 650), depth: length(450, 300, 650), height: length(520, 380, 700),
+    style: choice('slim', 'soft', 'industrial', 'ribbed', 'natural'), top: finish('oak'), legs: finish('blackMetal'),
 }, ({ width: w, depth: d, height: h, style, top: face, legs }, p) => {
   if (style === 'soft') {
     const r = Math.min(w, d) / 2
@@ -119,7 +120,8 @@ export const diningTable = kind('diningTable', ['Dining table', 'Table à manger
     p.block(legs, [w - 0.22, 0.075, d - 0.2], [0, h - thick - 0.075, 0], { r: 0.003 })
     for (const x of [-1, 1]) {
       for (const z of [-1, 1]) {
-        if (style === 'classic') p.turned(legs, [[0, 0], [0.02, 0], [0.026, 0.03], [0.03, 0.4], [0.042, 0.52], [0.03, 0.56], [0.044, 0.6], [0.044, h - thick], [0, h - thick]], [x * (w / 2 - inset), 0, z * (d / 2 - inset)], { sides: p.fine ? 32 : 8 })
+        if (style === 'classic') p.turned(legs, [[0, 0], [0.02, 0], [0.026, 0.03], [0.03, 0.4], [0.042, 0.52], [0.03, 0.56], [0.044, 0.6],
+          [0.044, h - thick], [0, h - thick]], [x * (w / 2 - inset), 0, z * (d / 2 - inset)], { sides: p.fine ? 32 : 8 })
         else p.block(legs, [0.065, h - thick, 0.065], [x * (w / 2 - inset), 0, z * (d / 2 - inset)], { r: 0.014, grain: 'y' })
       }
     }

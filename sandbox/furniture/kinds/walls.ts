@@ -25,7 +25,8 @@ export const wallPanel = kind('wallPanel', ['Wall panelling', 'Lambris', 'Revest
   }
   // two rows of fields in mouldings, the lower one to the height of a chair
   p.block(wood, [w, h, d * 0.4], [0, 0, back + d * 0.2], { r: 0.001, grain: 'y' })
-  const rail = h > 1.6 ? 0.9 : h, rows: [number, number][] = h > 1.6 ? [[0.13, rail - 0.06], [rail + 0.09, h - 0.12]] : [[0.13, h - 0.1]], n = Math.max(1, Math.round(w / 0.75)), each = w / n, m = 0.024
+  const rail = h > 1.6 ? 0.9 : h, rows: [number, number][] = h > 1.6 ? [[0.13, rail - 0.06], [rail + 0.09, h - 0.12]] : [[0.13, h - 0.1]],
+    n = Math.max(1, Math.round(w / 0.75)), each = w / n, m = 0.024
   p.block(wood, [w, 0.1, d * 0.9], [0, 0, back + d * 0.45], { r: 0.005 }).block(wood, [w, 0.045, d], [0, rail - 0.045, 0], { r: 0.012 })
   if (h > 1.6) p.block(wood, [w, 0.06, d], [0, h - 0.06, 0], { r: 0.01 })
   for (let i = 0; i < n; i++) {
@@ -51,7 +52,8 @@ export const railing = kind('railing', ['Railing', 'Garde-corps', 'Barandilla', 
   const n = p.far ? Math.min(20, Math.round(w / 0.25)) : Math.round(w / 0.11)
   for (let i = 1; i < n; i++) {
     const x = -w / 2 + (w * i) / n
-    if (style === 'classic') p.turned(metal, [[0, 0], [0.012, 0], [0.012, (h - 0.15) * 0.3], [0.022, (h - 0.15) * 0.42], [0.011, (h - 0.15) * 0.6], [0.012, h - 0.15], [0, h - 0.15]], [x, 0.09, 0], { sides: p.fine ? 16 : 4 })
+    if (style === 'classic') p.turned(metal, [[0, 0], [0.012, 0], [0.012, (h - 0.15) * 0.3], [0.022, (h - 0.15) * 0.42], [0.011, (h - 0.15) * 0.6],
+      [0.012, h - 0.15], [0, h - 0.15]], [x, 0.09, 0], { sides: p.fine ? 16 : 4 })
     else p.cylinder(metal, [0.006, 0.006, h - 0.15], [x, 0.09, 0], { sides: p.fine ? 10 : 3 })
   }
 })

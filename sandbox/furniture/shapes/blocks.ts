@@ -131,7 +131,8 @@ function stuffed(w: number, h: number, d: number, { r, crown, crease, seed }: Re
     for (let i = 0; i < positions.length; i += 3) bulge(positions, i, w, h, d, crown)
     const links: Fabric['links'] = [], seen = new Set<number>(), count = positions.length / 3
     const apart = (a: number, b: number) => Math.hypot(positions[a * 3] - positions[b * 3], positions[a * 3 + 1] - positions[b * 3 + 1], positions[a * 3 + 2] - positions[b * 3 + 2])
-    const isSeam = (a: number) => Math.min(Math.abs(positions[a * 3 + 1] - high), Math.abs(positions[a * 3 + 1] - low)) < 0.012 && (Math.abs(positions[a * 3]) > w / 2 - r || Math.abs(positions[a * 3 + 2]) > d / 2 - r)
+    const isSeam = (a: number) => Math.min(Math.abs(positions[a * 3 + 1] - high), Math.abs(positions[a * 3 + 1] - low)) < 0.012
+      && (Math.abs(positions[a * 3]) > w / 2 - r || Math.abs(positions[a * 3 + 2]) > d / 2 - r)
     for (let i = 0; i < indices.length; i += 3) {
       for (let k = 0; k < 3; k++) {
         const [a, b] = [indices[i + k], indices[i + ((k + 1) % 3)]], key = Math.min(a, b) * count + Math.max(a, b)

@@ -20,7 +20,8 @@ export function front(p: Piece, { x, y, z, w, h, style, finish, handle = 'knob',
   } else p.block(finish, [fw, fh, t], [x, y, z + t / 2], { r: 0.002, grain: wide ? 'x' : 'y' })
   if (p.far || handle === 'none') return
   const face = z + t + (style === 'slatted' ? 0.002 : 0)
-  if (handle === 'knob') p.cylinder(metal, [0.006, 0.013, 0.024], [wide ? x : x + side * (fw / 2 - 0.045), wide ? y + fh / 2 : y + fh * 0.55, face], { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 20 : 6 })
+  if (handle === 'knob') p.cylinder(metal, [0.006, 0.013, 0.024], [wide ? x : x + side * (fw / 2 - 0.045), wide ? y + fh / 2 : y + fh * 0.55, face],
+    { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 20 : 6 })
   else if (handle === 'bar') {
     const l = wide ? Math.min(0.22, fw * 0.4) : Math.min(0.2, fh * 0.4)
     const [hx, hy] = wide ? [x, y + fh - 0.05] : [x + side * (fw / 2 - 0.035), y + fh / 2 - l / 2]
@@ -38,7 +39,8 @@ export function carcass(p: Piece, { w, h, d, y = 0, finish, board = 0.019, top =
 }
 
 /** Four round or square legs near the corners. */
-export function legs(p: Piece, finish: string, { w, d, h, inset = 0.06, form = 'round' as 'round' | 'square', r = 0.016 }: { w: number; d: number; h: number; inset?: number; form?: 'round' | 'square'; r?: number }) {
+export function legs(p: Piece, finish: string, { w, d, h, inset = 0.06, form = 'round' as 'round' | 'square',
+  r = 0.016 }: { w: number; d: number; h: number; inset?: number; form?: 'round' | 'square'; r?: number }) {
   for (const x of [-1, 1]) {
     for (const z of [-1, 1]) {
       const at: [number, number, number] = [x * (w / 2 - inset), 0, z * (d / 2 - Math.min(inset, d * 0.2))]

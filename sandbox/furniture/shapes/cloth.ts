@@ -48,7 +48,8 @@ export function hung(detail: Detail, w: number, front: number, back: number, { r
   for (let j = 0; j <= nv; j++) {
     for (let i = 0; i <= nu; i++) {
       // rows close together where it bends
-      const t = j / nv, s = (t < 0.35 ? -bend - (back - bend) * (1 - t / 0.35) : t > 0.65 ? bend + (front - bend) * ((t - 0.65) / 0.35) : ((t - 0.5) / 0.15) * bend), down = Math.max(0, Math.abs(s) - bend)
+      const t = j / nv, s = (t < 0.35 ? -bend - (back - bend) * (1 - t / 0.35) : t > 0.65 ? bend + (front - bend) * ((t - 0.65) / 0.35)
+        : ((t - 0.5) / 0.15) * bend), down = Math.max(0, Math.abs(s) - bend)
       const a = Math.max(-1, Math.min(1, s / bend)) * (Math.PI / 2), u = i / nu, fold = (waves(u * 5 + seed * 3, s * 1.6 + seed) * 1.4 + Math.sin(u * 11 + seed) * 0.4) * deep * Math.min(1, down * 7)
       positions.push((u - 0.5) * w * (1 - 0.03 * Math.min(1, down * 2)), Math.cos(a) * r - down, Math.sin(a) * r + fold + Math.sign(s) * down * 0.02)
     }

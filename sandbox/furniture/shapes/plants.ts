@@ -39,7 +39,9 @@ export function growth(detail: Detail, { height: h, spread, branches, leaves, le
       const along: Point = [c[0] - a[0], c[1] - a[1], c[2] - a[2]]
       const out: Point = [random() - 0.5, random() - 0.3, random() - 0.5]
       const length = Math.hypot(...along), other = Math.hypot(...out) || 1
-      foliage.push(aimed(one, [a[0] + along[0] * f, a[1] + along[1] * f, a[2] + along[2] * f], [along[0] / length * 0.75 + out[0] / other, along[1] / length * 0.75 + out[1] / other, along[2] / length * 0.75 + out[2] / other], random() * 6.3, 0.7 + random() * 0.5))
+      foliage.push(aimed(one, [a[0] + along[0] * f, a[1] + along[1] * f, a[2] + along[2] * f],
+        [along[0] / length * 0.75 + out[0] / other, along[1] / length * 0.75 + out[1] / other, along[2] / length * 0.75 + out[2] / other],
+        random() * 6.3, 0.7 + random() * 0.5))
     }
   }
   for (let b = 0; b < count; b++) {
@@ -110,17 +112,21 @@ interface Fronds { count: number; reach: number; tall: number; pairs: number; le
 /** Feathered leaves arching from one heart: palms and ferns. */
 export function fronds(detail: Detail, { count, reach, tall, pairs, leaflet, seed = 1 }: Fronds): { ribs: Mesh; leaves: Mesh } {
   const random = randomly(seed), leaves: Mesh[] = [], ribs: Mesh[] = []
-  const n = Math.round(count * { far: 0.4, planner: 0.6, photo: 1 }[detail]), m = Math.max(3, Math.round(pairs * { far: 0.12, planner: 0.3, photo: 1 }[detail])), wide = { far: 5, planner: 2.6, photo: 1 }[detail]
+  const n = Math.round(count * { far: 0.4, planner: 0.6, photo: 1 }[detail]),
+    m = Math.max(3, Math.round(pairs * { far: 0.12, planner: 0.3, photo: 1 }[detail])), wide = { far: 5, planner: 2.6, photo: 1 }[detail]
   const one = leafShape(detail === 'photo' ? 'planner' : 'far', leaflet.length, leaflet.width * wide, 0.3, 0.35)
   for (let i = 0; i < n; i++) {
     // the inner ones stand, the outer ones bow to the ground
-    const age = (i + 0.5) / n, a = i * 2.4 + random() * 0.4, far = reach * (0.35 + 0.65 * age) * (0.85 + random() * 0.3), high = tall * (1 - 0.45 * age) * (0.85 + random() * 0.2), bow = 0.55 + age * 0.75, twist = (random() - 0.5) * 0.5
-    const at = (t: number): Point => [Math.cos(a + twist * t) * far * t ** 1.25, high * (Math.sin(Math.min(t, 1.05) * (1.25 + bow)) / Math.sin(Math.min(1.57, 1.25 + bow))), Math.sin(a + twist * t) * far * t ** 1.25]
+    const age = (i + 0.5) / n, a = i * 2.4 + random() * 0.4, far = reach * (0.35 + 0.65 * age) * (0.85 + random() * 0.3),
+      high = tall * (1 - 0.45 * age) * (0.85 + random() * 0.2), bow = 0.55 + age * 0.75, twist = (random() - 0.5) * 0.5
+    const at = (t: number): Point => [Math.cos(a + twist * t) * far * t ** 1.25,
+      high * (Math.sin(Math.min(t, 1.05) * (1.25 + bow)) / Math.sin(Math.min(1.57, 1.25 + bow))), Math.sin(a + twist * t) * far * t ** 1.25]
     if (detail !== 'far') ribs.push(tube(detail, [0, 0.25, 0.5, 0.75, 1].map(at), [tall * 0.006 + 0.001, 0.0008], { sides: detail === 'photo' ? 5 : 3, steps: detail === 'photo' ? 4 : 1 }))
     for (let k = 0; k < m; k++) {
       const t = 0.22 + (0.78 * (k + 0.5)) / m, q = at(t), next = at(t + 0.02), along = [next[0] - q[0], next[1] - q[1], next[2] - q[2]], l = Math.hypot(...along) || 1
       const size = Math.sin(Math.PI * (0.16 + t * 0.78)) ** 0.8
-      for (const s of [-1, 1]) leaves.push(aimed(one, q, [along[0] / l * 0.75 - Math.sin(a) * s, along[1] / l * 0.75 + 0.12, along[2] / l * 0.75 + Math.cos(a) * s], (s > 0 ? 0 : Math.PI) + (random() - 0.5) * 1.3, size * (0.92 + random() * 0.16)))
+      for (const s of [-1, 1]) leaves.push(aimed(one, q, [along[0] / l * 0.75 - Math.sin(a) * s, along[1] / l * 0.75 + 0.12,
+        along[2] / l * 0.75 + Math.cos(a) * s], (s > 0 ? 0 : Math.PI) + (random() - 0.5) * 1.3, size * (0.92 + random() * 0.16)))
     }
   }
   return { ribs: joined(ribs), leaves: joined(leaves) }
@@ -133,8 +139,10 @@ export function monstera(detail: Detail, { reach, tall, count, seed = 1 }: { rea
   const leaf = sheet(nu, nv, (u, v) => {
     const t = 1 - v, x = (u - 0.5) * 2, half = Math.sin(Math.PI * Math.min(1, t ** 0.62 * 0.96 + 0.04)) ** 0.7 * (1 - 0.18 * t)
     // slits run from the edge half way to the rib
-    const slit = detail === 'far' ? 0 : smoothstep(0.72, 0.95, Math.abs(Math.cos(t * Math.PI * 5.5))) * smoothstep(0.12, 0.25, t) * (1 - smoothstep(0.82, 0.95, t)), out = Math.abs(x) * half * (1 - 0.5 * slit)
-    return [Math.sign(x) * out * size * 0.46, (t - 0.12 + (t < 0.2 ? -Math.abs(x) * 0.14 * (1 - t * 5) : 0) + Math.abs(x) * 0.07) * size, -((t * 0.9) ** 2) * size * 0.24 - out * out * size * 0.16 + Math.abs(x) * size * 0.05]
+    const slit = detail === 'far' ? 0 : smoothstep(0.72, 0.95, Math.abs(Math.cos(t * Math.PI * 5.5))) * smoothstep(0.12, 0.25, t)
+      * (1 - smoothstep(0.82, 0.95, t)), out = Math.abs(x) * half * (1 - 0.5 * slit)
+    return [Math.sign(x) * out * size * 0.46, (t - 0.12 + (t < 0.2 ? -Math.abs(x) * 0.14 * (1 - t * 5) : 0) + Math.abs(x) * 0.07) * size,
+      -((t * 0.9) ** 2) * size * 0.24 - out * out * size * 0.16 + Math.abs(x) * size * 0.05]
   })
   for (let i = 0; i < n; i++) {
     const a = i * 2.4 + random() * 0.5, age = i / n, far = reach * (0.25 + 0.6 * age), high = tall * (0.92 - 0.5 * age) * (0.88 + random() * 0.16)

@@ -72,7 +72,9 @@ export const scatter = (p: Piece, cloth: string, size: [number, number], at: Poi
 /** An oval body with soft edges, full on top: round seats and poufs. */
 export function ovalPad(detail: Detail, w: number, d: number, h: number, crown = 0.01): Mesh {
   const n = { far: 10, planner: 24, photo: 96 }[detail], r = Math.min(0.055, h / 2.1)
-  const rows: [inset: number, y: number][] = detail === 'far' ? [[1, 0], [0, 0], [0, h], [1, h]] : [[1, 0], [r, 0], [r * 0.3, r * 0.3], [0, r], [0, h - r], [r * 0.3, h - r * 0.3], [r, h], [Math.min(0.3, w * 0.26, d * 0.26), h + crown * 0.7], [1, h + crown]]
+  const rows: [inset: number, y: number][] = detail === 'far' ? [[1, 0], [0, 0], [0, h], [1, h]]
+    : [[1, 0], [r, 0], [r * 0.3, r * 0.3], [0, r], [0, h - r], [r * 0.3, h - r * 0.3], [r, h], [Math.min(0.3, w * 0.26, d * 0.26), h + crown * 0.7],
+    [1, h + crown]]
   const mesh = sheet(n, rows.length - 1, (u, v) => {
     const [inset, y] = rows[Math.round(v * (rows.length - 1))], a = u * 2 * Math.PI
     return inset === 1 ? [0, y, 0] : [Math.cos(a) * (w / 2 - inset * (w / d > 1.4 && inset > 0.2 ? 1.6 : 1)), y, Math.sin(a) * (d / 2 - inset)]
@@ -94,7 +96,10 @@ export function shelfful(p: Piece, [x, y, z]: Point, width: number, high: number
   for (let at = x + chance() * 0.03; at < end - 0.09;) {
     // each thing has its own chances: a photograph may draw more of it without moving its neighbours
     const random = randomly(chance() * 1e6), pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)]
-    const left = end - at, what = pick((['books', 'books', 'books', 'vase', 'vase', 'pile', 'frame', 'basket', 'plant'] as const).filter(w => w !== last && (w !== 'basket' || left > 0.36) && (w !== 'pile' || (left > 0.26 && deep > 0.25)) && (w !== 'plant' || (left > 0.24 && high > 0.26 && greens < 1)) && (w !== 'books' || left > 0.13) && (w !== 'vase' || left > 0.13) && (w !== 'frame' || left > 0.2)))
+    const left = end - at, what = pick((['books', 'books', 'books', 'vase', 'vase', 'pile', 'frame', 'basket', 'plant'] as const)
+      .filter(w => w !== last && (w !== 'basket' || left > 0.36) && (w !== 'pile' || (left > 0.26 && deep > 0.25))
+      && (w !== 'plant' || (left > 0.24 && high > 0.26 && greens < 1)) && (w !== 'books' || left > 0.13) && (w !== 'vase' || left > 0.13)
+      && (w !== 'frame' || left > 0.2)))
     last = what
     if (what === 'books') {
       const long = Math.min(left, 0.14 + random() * 0.26), tall = Math.min(0.27, high - 0.03), leans = random() > 0.5, lean = 0.2 + random() * 0.12
@@ -110,7 +115,8 @@ export function shelfful(p: Piece, [x, y, z]: Point, width: number, high: number
     } else if (what === 'vase') {
       const form = pick(['jar', 'ball', 'bottle', 'urn', 'gourd'] as const), size = Math.min(scale * (0.55 + random() * 0.42), (left - 0.01) / 0.18, (deep - 0.02) / 0.18), r = 0.09 * size
       pot(p, [at + r, y, z + (random() - 0.5) * 0.03], pick(glazes), form, size)
-      if (p.fine && high > 0.27 * size + 0.15 && form !== 'gourd' && left > 0.3 && at > x + 0.06 && random() > 0.5) twigs(p, [at + r, y + 0.2 * size, z], { height: Math.min(0.24, high - 0.24 * size), dry: random() > 0.4, seed: random() * 99 })
+      if (p.fine && high > 0.27 * size + 0.15 && form !== 'gourd' && left > 0.3 && at > x + 0.06 && random() > 0.5) twigs(p,
+        [at + r, y + 0.2 * size, z], { height: Math.min(0.24, high - 0.24 * size), dry: random() > 0.4, seed: random() * 99 })
       at += r * 2
     } else if (what === 'pile') {
       const top = bookPile(p, [at + 0.11, y, z], 2 + Math.floor(random() * 3), { seed: random() * 99, turn: Math.PI / 2 })
@@ -118,14 +124,17 @@ export function shelfful(p: Piece, [x, y, z]: Point, width: number, high: number
       at += 0.22
     } else if (what === 'frame') {
       const h = Math.min(high - 0.05, 0.2 + random() * 0.1), w = h * 0.76, turn: Point = [-0.13, 0, 0], foot: Point = [at + w / 2, y, z - deep * 0.2]
-      p.block(pick(['oak', 'blackMetal', 'brass'] as const), [w, h, 0.012], foot, { turn, r: 0.002 }).block('paper', [w - 0.018, h - 0.018, 0.002], [foot[0], y + 0.009, foot[2] + 0.0075], { turn, r: 0.0005 })
+      p.block(pick(['oak', 'blackMetal', 'brass'] as const), [w, h, 0.012], foot, { turn, r: 0.002 })
+        .block('paper', [w - 0.018, h - 0.018, 0.002], [foot[0], y + 0.009, foot[2] + 0.0075], { turn, r: 0.0005 })
       const [aw, ah] = [w * 0.62, h * 0.66]
-      p.add(pick(smallPrints), { ...sheet(1, 1, (u, v) => [(u - 0.5) * aw, h / 2 + (0.5 - v) * ah, 0]), uvs: [0.01, 0.99, 0.99, 0.99, 0.01, 0.01, 0.99, 0.01] }, [foot[0], y, foot[2] + 0.0102], { turn })
+      p.add(pick(smallPrints), { ...sheet(1, 1, (u, v) => [(u - 0.5) * aw, h / 2 + (0.5 - v) * ah, 0]),
+        uvs: [0.01, 0.99, 0.99, 0.99, 0.01, 0.01, 0.99, 0.01] }, [foot[0], y, foot[2] + 0.0102], { turn })
       at += w
     } else if (what === 'basket') {
       const w = Math.min(left, 0.32 + random() * 0.08), h = Math.min(0.24, high * 0.72), d = deep * 0.84, wicker = pick(['wicker #c79f6c', 'wicker #b08a5e', 'wicker #d8bd92'])
       p.cushion(wicker, [w, h, d], [at + w / 2, y, z], { r: 0.03, crown: 0, crease: 0 })
-      if (p.fine) p.block('#3a2c20', [0.09, 0.028, 0.004], [at + w / 2, y + h * 0.66, z + d / 2], { r: 0.0015 }).tube(wicker, [[at + 0.015, y + h - 0.012, z + d / 2 - 0.004], [at + w - 0.015, y + h - 0.012, z + d / 2 - 0.004]], 0.009)
+      if (p.fine) p.block('#3a2c20', [0.09, 0.028, 0.004], [at + w / 2, y + h * 0.66, z + d / 2], { r: 0.0015 })
+        .tube(wicker, [[at + 0.015, y + h - 0.012, z + d / 2 - 0.004], [at + w - 0.015, y + h - 0.012, z + d / 2 - 0.004]], 0.009)
       at += w
     } else {
       const r = 0.062 * scale, h = 0.1 * scale, green = pick(['leaf #6f8f4f', 'leaf #5f7a4c', 'leaf #82966a'])

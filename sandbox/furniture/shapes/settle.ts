@@ -200,7 +200,8 @@ export function sewn(across: number, down: number, w: number, h: number, { seed 
     const u = i / across, v = j / down, rim = i === 0 || j === 0 || i === across || j === down
     // cut a little narrower towards the corners, as tailors do, or they would stand out like ears
     const [s, t] = [u * 2 - 1, 1 - v * 2]
-    const x = (s * w * (1 - taper * t ** 4 * s * s)) / 2, y = (t * h * (1 - taper * s ** 4 * t * t)) / 2, z = rim ? 0 : ((side * thick) / 2) * ((1 - s * s) * (1 - t * t)) ** 0.5 * (1 + 0.25 * waves(u * 6 + seed * 3.1, v * 6 + side + seed))
+    const x = (s * w * (1 - taper * t ** 4 * s * s)) / 2, y = (t * h * (1 - taper * s ** 4 * t * t)) / 2,
+      z = rim ? 0 : ((side * thick) / 2) * ((1 - s * s) * (1 - t * t)) ** 0.5 * (1 + 0.25 * waves(u * 6 + seed * 3.1, v * 6 + side + seed))
     positions.push(x, y, z)
     return positions.length / 3 - 1
   }
@@ -221,7 +222,8 @@ export function sewn(across: number, down: number, w: number, h: number, { seed 
   }
   const links = [f, b].flatMap(side => threads(across, down, w / across, h / down, side, stiff))
   for (const link of links) link[2] = Math.hypot(positions[link[0] * 3] - positions[link[1] * 3], positions[link[0] * 3 + 1] - positions[link[1] * 3 + 1])
-  return { positions, triangles, links, seam: [Array.from({ length: row }, (_, i) => f(i, 0)), Array.from({ length: row }, (_, i) => f(i, down)), Array.from({ length: down + 1 }, (_, j) => f(0, j)), Array.from({ length: down + 1 }, (_, j) => f(across, j))] }
+  return { positions, triangles, links, seam: [Array.from({ length: row }, (_, i) => f(i, 0)), Array.from({ length: row }, (_, i) => f(i, down)),
+    Array.from({ length: down + 1 }, (_, j) => f(0, j)), Array.from({ length: down + 1 }, (_, j) => f(across, j))] }
 }
 
 /** A sheet with a second side, `thick` apart and closed at its hem. Of what lies on something only the hem is seen from below: `onlyHem` leaves out the rest. */
@@ -244,7 +246,8 @@ export function thickened(positions: number[], across: number, down: number, thi
     if (onlyHem && column && line && column < across - 1 && line < down - 1) continue
     both.push(triangles[i] + count, triangles[i + 2] + count, triangles[i + 1] + count)
   }
-  const rim = [...Array.from({ length: across }, (_, i) => i), ...Array.from({ length: down }, (_, j) => j * row + across), ...Array.from({ length: across }, (_, i) => down * row + across - i), ...Array.from({ length: down }, (_, j) => (down - j) * row)]
+  const rim = [...Array.from({ length: across }, (_, i) => i), ...Array.from({ length: down }, (_, j) => j * row + across),
+    ...Array.from({ length: across }, (_, i) => down * row + across - i), ...Array.from({ length: down }, (_, j) => (down - j) * row)]
   rim.forEach((a, k) => {
     const b = rim[(k + 1) % rim.length]
     both.push(a, b, a + count, b, b + count, a + count)

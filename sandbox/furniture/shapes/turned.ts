@@ -62,7 +62,8 @@ export const cylinder = (detail: Detail, bottom: number, top: number, height: nu
   turned(detail, [[0, 0], [bottom, 0], [top, height], [0, height]], { sides })
 
 /** A bent rod through the points; `r` is its radius at both ends, or at the first and the last. */
-export function tube(detail: Detail, points: Point[], r: number | [number, number], { sides = { far: 4, planner: 6, photo: 12 }[detail], steps = { far: 1, planner: 3, photo: 10 }[detail] } = {}): Mesh {
+export function tube(detail: Detail, points: Point[], r: number | [number, number],
+  { sides = { far: 4, planner: 6, photo: 12 }[detail], steps = { far: 1, planner: 3, photo: 10 }[detail] } = {}): Mesh {
   const line = softened3(points, points.length > 2 ? steps : 1)
   const [r0, r1] = typeof r === 'number' ? [r, r] : r
   const positions: number[] = []

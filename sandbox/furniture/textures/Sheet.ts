@@ -71,7 +71,8 @@ export class Sheet {
   }
 
   /** A line of any width. `ink` learns how far along it a place lies (0 to 1) and how far across (-1 to 1). */
-  stroke(path: readonly Spot[], r: number | ((along: number) => number), ink: Rgb | ((along: number, across: number, x: number, y: number) => readonly [r: number, g: number, b: number, cover?: number]), cover = 1): this {
+  stroke(path: readonly Spot[], r: number | ((along: number) => number),
+    ink: Rgb | ((along: number, across: number, x: number, y: number) => readonly [r: number, g: number, b: number, cover?: number]), cover = 1): this {
     const { columns, rows } = this, [px, py] = [columns / this.width, rows], radius = typeof r === 'number' ? () => r : r
     const widest = typeof r === 'number' ? r : Math.max(...Array.from({ length: 17 }, (_, i) => radius(i / 16)))
     const lengths = path.map((p, i) => (i ? Math.hypot(p[0] - path[i - 1][0], p[1] - path[i - 1][1]) : 0)), total = lengths.reduce((sum, l) => sum + l, 0) || 1

@@ -105,7 +105,8 @@ export const pile = (a: string, b: string, pattern: (u: number, v: number) => nu
 
 /** Blades that lean every way, drier in some places. */
 export const lawn: Paint = (u, v) => {
-  const blades = Math.max(wave(u, v, 250, 90, 1), wave(u, v, 90, 250, 5), wave(u + v, v, 200, 110, 9)), dry = clamp(0.42 + wave(u, v, 3, 3, 2) * 0.5 + wave(u, v, 11, 11, 6) * 0.4 + wave(u, v, 40, 40, 3) * 0.3)
+  const blades = Math.max(wave(u, v, 250, 90, 1), wave(u, v, 90, 250, 5), wave(u + v, v, 200, 110, 9)),
+    dry = clamp(0.42 + wave(u, v, 3, 3, 2) * 0.5 + wave(u, v, 11, 11, 6) * 0.4 + wave(u, v, 40, 40, 3) * 0.3)
   const c = blend([98, 117, 72], [156, 156, 108], dry), light = 0.72 + blades * 0.62
   return [c[0] * light, c[1] * light, c[2] * light, blades * 9]
 }

@@ -49,7 +49,8 @@ const oriental = (p: string[], worn = 0.4): Paint => {
     else if (edge < 0.058) c = (alongEdge * 36) % 1 < 0.5 === Math.floor((edge - 0.03) * 72) % 2 > 0 ? motif : light
     else if (edge < 0.066) c = dark
     else if (edge < 0.15) {
-      const across = edge - 0.108, at = ((alongEdge * 8.4) % 1) - 0.5, f = flower(at / 8.4, across, at > 0 ? 0.034 : 0.034, 6), vine = Math.abs(across - Math.sin(alongEdge * 8.4 * Math.PI * 2) * 0.022) < 0.0045
+      const across = edge - 0.108, at = ((alongEdge * 8.4) % 1) - 0.5, f = flower(at / 8.4, across, at > 0 ? 0.034 : 0.034, 6),
+        vine = Math.abs(across - Math.sin(alongEdge * 8.4 * Math.PI * 2) * 0.022) < 0.0045
       const small = flower(((alongEdge * 8.4 + 0.5) % 1 - 0.5) / 8.4, across, 0.021, 4)
       c = f === 2 ? light : f ? motif : small === 2 ? field : small ? second : vine ? light : border
     } else if (edge < 0.158) c = dark
@@ -65,7 +66,8 @@ const oriental = (p: string[], worn = 0.4): Paint => {
       const gx = ((x * 9 + 0.5) % 1) - 0.5, gy = ((y * 9 + 0.5) % 1) - 0.5, odd = (Math.floor(x * 9 + 0.5) + Math.floor(y * 9 + 0.5)) % 2, f = flower(gx / 9, gy / 9, odd ? 0.04 : 0.026, odd ? 6 : 4)
       const vine = Math.abs(Math.sin(x * 57 + Math.sin(y * 28) * 1.6) - Math.cos(y * 57 + Math.sin(x * 28) * 1.6)) < 0.16
       const bloom = (back: Rgb, one: Rgb, two: Rgb) => (f === 2 ? light : f ? (odd ? one : two) : vine ? blend(back, light, 0.5) : back)
-      c = r > 1 ? bloom(field, motif, second) : r > 0.95 ? light : r > 0.9 ? dark : r > 0.62 ? bloom(border, motif, light) : r > 0.58 ? light : r > 0.32 ? bloom(second, border, motif) : r > 0.28 ? dark : bloom(motif, light, border)
+      c = r > 1 ? bloom(field, motif, second) : r > 0.95 ? light : r > 0.9 ? dark : r > 0.62 ? bloom(border, motif, light) : r > 0.58 ? light
+        : r > 0.32 ? bloom(second, border, motif) : r > 0.28 ? dark : bloom(motif, light, border)
     }
     const wear = clamp(0.32 + n(px, py, 3, 2) * 0.5 + n(px, py, 11, 5) * 0.28 + n(px, py, 40, 7) * 0.18 + waves(px * 3, py * 170) * 0.2) * worn * 1.7
     return [blend(c, light, Math.min(0.8, wear)), -wear]
@@ -75,7 +77,8 @@ const oriental = (p: string[], worn = 0.4): Paint => {
 /** Large calm shapes in wool of different colours, their outlines shorn. */
 const shapes = (seed: number, p: string[]): Paint => {
   const c = p.map(rgb), random = randomly(seed)
-  const blobs = c.slice(1).map((color, i) => ({ color, x: long * (0.12 + ((i * 0.41 + random() * 0.2) % 0.8)), y: 0.14 + ((i * 0.57 + random() * 0.15) % 0.74), r: 0.2 + random() * 0.16, turn: random() * 6 }))
+  const blobs = c.slice(1).map((color, i) => ({ color, x: long * (0.12 + ((i * 0.41 + random() * 0.2) % 0.8)),
+    y: 0.14 + ((i * 0.57 + random() * 0.15) % 0.74), r: 0.2 + random() * 0.16, turn: random() * 6 }))
   return tufted((x, y) => {
     let out = c[0], rim = 1
     for (const { color, x: bx, y: by, r, turn } of blobs) {
@@ -132,7 +135,8 @@ const kilim = (p: string[]): Paint => {
 const checked = (a: string, b: string, columns = 10): Paint => {
   const [one, two] = [a, b].map(rgb), rows = Math.round(columns / long)
   return tufted((x, y) => {
-    const i = (x / long) * columns + n(x, y, 4, 2) * 0.04, j = y * rows + n(x, y, 4, 6) * 0.04, odd = (Math.floor(i) + Math.floor(j) + 2) % 2, tone = 1 + waves(Math.floor(i) * 3.7 + 0.3, Math.floor(j) * 2.3 + 0.4) * 0.07
+    const i = (x / long) * columns + n(x, y, 4, 2) * 0.04, j = y * rows + n(x, y, 4, 6) * 0.04, odd = (Math.floor(i) + Math.floor(j) + 2) % 2,
+      tone = 1 + waves(Math.floor(i) * 3.7 + 0.3, Math.floor(j) * 2.3 + 0.4) * 0.07
     const rim = smoothstep(0.01, 0.04, Math.min(i % 1, 1 - (i % 1), j % 1, 1 - (j % 1)))
     return [(odd ? two : one).map(v => v * tone * mix(0.9, 1, rim)) as Rgb, rim * 3]
   }, { depth: 2 })

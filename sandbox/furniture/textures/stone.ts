@@ -32,7 +32,8 @@ export const marble = (ground: string, vein: string, strength = 0.8): Paint => {
     const line = (t: number) => Math.abs(((t + 40) % 1) - 0.5) * 2
     const main = line(u * 2 + v + bend), side = line(u - v * 3 + other), hair = line(u * 4 + v * 3 + other * 1.6 + bend)
     const here = clamp(0.62 + cloud(u, v, 2, 12) * 1.5), there = clamp(cloud(u, v, 3, 15) * 2.4 + 0.1), away = clamp(cloud(u, v, 4, 19) * 2.6)
-    const t = smoothstep(0.03, 0.002, main) * here + smoothstep(0.26, 0, main) ** 2 * here * 0.34 + smoothstep(0.03, 0.004, side) * there * 0.62 + smoothstep(0.2, 0, side) ** 2 * there * 0.18 + smoothstep(0.034, 0.01, hair) * away * 0.4
+    const t = smoothstep(0.03, 0.002, main) * here + smoothstep(0.26, 0, main) ** 2 * here * 0.34 + smoothstep(0.03, 0.004, side) * there
+      * 0.62 + smoothstep(0.2, 0, side) ** 2 * there * 0.18 + smoothstep(0.034, 0.01, hair) * away * 0.4
     return [...blend(a, b, clamp(t * strength + cloud(u, v, 3, 1) * 0.13 + 0.04)), 0]
   }
 }
@@ -124,6 +125,7 @@ export const bricks = (light: string, dark: string, joint: string): Paint => {
     if (burnt > 0.86) own = own.map(part => part * (own[2] > 150 ? 0.92 : 0.64)) as [number, number, number]
     const f = 1 + grit * 0.13 + rough * 0.08 - smoothstep(0.16, 0.08, edge) * 0.1
     const mortar = 1 + grit * 0.1 - smoothstep(0.02, 0.06, edge) * 0.14
-    return [...blend([c[0] * mortar, c[1] * mortar, c[2] * mortar], blend([own[0] * f, own[1] * f, own[2] * f], c, smear), brick), brick * (4.5 + out * 1.6 + (s - 0.5) * lean * 1.6) + rough * 1.1 + grit * 0.5]
+    return [...blend([c[0] * mortar, c[1] * mortar, c[2] * mortar], blend([own[0] * f, own[1] * f, own[2] * f], c, smear), brick),
+      brick * (4.5 + out * 1.6 + (s - 0.5) * lean * 1.6) + rough * 1.1 + grit * 0.5]
   }
 }

@@ -66,7 +66,8 @@ const trunk = (s: Sheet, x: number, from: number, to: number, r: number, color: 
 interface Tree { x: number; y?: number; size: number; dark: string; bright: string; bark?: string; slim?: number; gaps?: number }
 function tree(s: Sheet, random: () => number, { x, y = 0.74, size, dark, bright, bark = '#6d5c49', slim = 1, gaps }: Tree) {
   trunk(s, x, y, y - size * 0.5, size * 0.035, bark)
-  for (let i = 0; i < 4; i++) crown(s, random, x + (random() - 0.5) * size * 0.42 * slim, y - size * (0.5 + i * 0.13), size * (0.3 - i * 0.035) * slim, size * 0.17, dark, bright, { count: 90, clump: size * 0.036, gaps })
+  for (let i = 0; i < 4; i++) crown(s, random, x + (random() - 0.5) * size * 0.42 * slim, y - size * (0.5 + i * 0.13),
+    size * (0.3 - i * 0.035) * slim, size * 0.17, dark, bright, { count: 90, clump: size * 0.036, gaps })
 }
 const row = <T>(n: number, make: (i: number) => T) => Array.from({ length: n }, (_, i) => make(i))
 
@@ -161,12 +162,14 @@ export const roofs = view((s, random) => {
     const x = random() * wide, h = 0.02 + random() * 0.045, w = 0.03 + random() * 0.05
     s.polygon([[x, 0.7], [x, 0.665 - h], [x + w, 0.665 - h], [x + w, 0.7]], blend(light('#b9c1ca'), light('#ddd6cd'), random()))
   }
-  s.dot(0.62, 0.6, 0.034, light('#a3aeb6'), 1, 0.05).polygon([[0.612, 0.6], [0.62, 0.53], [0.628, 0.6]], light('#a3aeb6')).polygon([[0.584, 0.7], [0.584, 0.6], [0.656, 0.6], [0.656, 0.7]], light('#c9c7c2'))
+  s.dot(0.62, 0.6, 0.034, light('#a3aeb6'), 1, 0.05).polygon([[0.612, 0.6], [0.62, 0.53], [0.628, 0.6]], light('#a3aeb6'))
+    .polygon([[0.584, 0.7], [0.584, 0.6], [0.656, 0.6], [0.656, 0.7]], light('#c9c7c2'))
   // three rows of houses, nearer ones lower and larger: below eye level one looks onto their roofs
   for (const [y, size, tone] of [[0.665, 0.5, 0.55], [0.71, 0.8, 0.25], [0.8, 1.35, 0]] as const) {
     for (let x = -0.1 - random() * 0.1; x < wide;) {
       const w = (0.16 + random() * 0.14) * size, top = y + (random() - 0.5) * 0.03 * size, eaves = top + 0.052 * size, haze = light('#cfd4d8')
-      const wall = blend(light(['#eadfcb', '#e3cfb0', '#f0e9dd', '#dcc0a3'][Math.floor(random() * 4)]), haze, tone), slate = blend(light(['#7f8b95', '#8c949b', '#b57a5c', '#6f7b86'][Math.floor(random() * 4)]), haze, tone)
+      const wall = blend(light(['#eadfcb', '#e3cfb0', '#f0e9dd', '#dcc0a3'][Math.floor(random() * 4)]), haze, tone),
+        slate = blend(light(['#7f8b95', '#8c949b', '#b57a5c', '#6f7b86'][Math.floor(random() * 4)]), haze, tone)
       s.polygon([[x, 1], [x, eaves], [x + w, eaves], [x + w, 1]], wall)
       windows(s, x, eaves, w, 0.1 * size, Math.max(2, Math.round(w / size / 0.05)), 1, () => blend(light('#5f6d78'), haze, tone))
       s.polygon([[x - 0.003, eaves], [x + 0.012 * size, top], [x + w - 0.012 * size, top], [x + w + 0.003, eaves]], (px, py) => {
@@ -174,7 +177,8 @@ export const roofs = view((s, random) => {
         return [slate[0] * f, slate[1] * f, slate[2] * f]
       })
       windows(s, x, top + 0.006 * size, w, 0.05 * size, Math.max(1, Math.round(w / size / 0.07)), 1, () => blend(light('#aebfcb', 1.1), haze, tone), blend(light('#f0ece4'), haze, tone))
-      for (const at of [0.12, 0.85]) if (random() > 0.3) s.polygon([[x + w * at, top + 0.01], [x + w * at, top - 0.03 * size], [x + w * at + 0.026 * size, top - 0.03 * size], [x + w * at + 0.026 * size, top + 0.01]], blend(light('#c08a6c'), haze, tone))
+      for (const at of [0.12, 0.85]) if (random() > 0.3) s.polygon([[x + w * at, top + 0.01], [x + w * at, top - 0.03 * size],
+        [x + w * at + 0.026 * size, top - 0.03 * size], [x + w * at + 0.026 * size, top + 0.01]], blend(light('#c08a6c'), haze, tone))
       x += w
     }
   }
@@ -200,7 +204,8 @@ function houses(s: Sheet, random: () => number, walls: string[], { shutters, roo
 }
 export const street = view((s, random) => {
   sky(s, '#b9d0e2', '#f2eee5', { clouds: 0.6 })
-  houses(s, random, ['#efe2c9', '#e6c6a6', '#f3ece0', '#e0b79f', '#e9d7b0', '#d9d9cc'], { shutters: ['#8fa396', '#a9b7bd', '#b9a288', '#7f9189'], roof: '#b58468', glass: i => blend(light('#6f7d85'), light('#c9d8e0'), (i * 0.37) % 1) })
+  houses(s, random, ['#efe2c9', '#e6c6a6', '#f3ece0', '#e0b79f', '#e9d7b0', '#d9d9cc'],
+    { shutters: ['#8fa396', '#a9b7bd', '#b9a288', '#7f9189'], roof: '#b58468', glass: i => blend(light('#6f7d85'), light('#c9d8e0'), (i * 0.37) % 1) })
   land(s, 0.885, 0, '#d3cabb', '#b9b0a2', { patches: 0.05 })
   for (const x of [0.36, 1.42]) tree(s, random, { x, y: 0.9, size: 0.5, dark: '#5c7048', bright: '#bccb8d', gaps: 0.08 })
 }, 52, 0.0095)

@@ -53,7 +53,8 @@ export const boarding: Paint = (u, v) => {
 
 /** Knotted fibres on paper, hung in lengths that don't quite match. */
 export const grasscloth: Paint = (u, v) => {
-  const sheet = Math.floor(u * 2), row = waves(u * 5 + sheet * 7, v * 260 + sheet * 3, 256, 260), fine = waves(u * 16, v * 520 + 4, 16, 520), knot = Math.max(0, waves(u * 46, v * 210 + 9, 46, 210) - 0.5) * 2
+  const sheet = Math.floor(u * 2), row = waves(u * 5 + sheet * 7, v * 260 + sheet * 3, 256, 260), fine = waves(u * 16, v * 520 + 4, 16, 520),
+    knot = Math.max(0, waves(u * 46, v * 210 + 9, 46, 210) - 0.5) * 2
   const cord = waves(u * 190, v * 3, 190, 3), seam = Math.exp(-(((((u * 2) % 1) - 0.5) / 0.0016) ** 2))
   return grey(0.88 + row * 0.13 + fine * 0.08 + cord * 0.025 - knot * 0.2 + (sheet ? 0.012 : -0.012) - seam * 0.1, row * 0.5 + fine * 0.3 + knot * 0.6)
 }
@@ -81,7 +82,8 @@ export const trellis = (ground: string, line: string, n = 6): Paint => {
 }
 
 /** Paper printed with shapes that run on over its edges: each is laid on wherever a piece of it shows. */
-const papered = (ground: (x: number, y: number) => Rgb, draw: (print: (shape: (s: Sheet, x: number, y: number, random: () => number) => void, x: number, y: number, up?: boolean) => void, random: () => number) => void, seed: number): Drawing => ({
+const papered = (ground: (x: number, y: number) => Rgb, draw: (print: (shape: (s: Sheet, x: number, y: number, random: () => number) => void,
+  x: number, y: number, up?: boolean) => void, random: () => number) => void, seed: number): Drawing => ({
   drawn(size) {
     const s = new Sheet(size, size, 1), random = randomly(seed)
     s.fill(ground)
@@ -107,7 +109,9 @@ export const foliage = (seed: number, p: string[]): Drawing => {
         if (i % 3 === 1) {
           const path = curve([[x, y], [x + Math.sin(turn) * l * 0.6, y - Math.cos(turn) * l * 0.6], [x + Math.sin(turn + 0.4) * l * 1.15, y - Math.cos(turn + 0.4) * l * 1.15]], 8)
           s.stroke(path, 0.0022, dark)
-          for (let k = 2; k < path.length; k++) for (const side of [-1, 1]) leaf(s, path[k], turn + (k / path.length) * 0.4 + side * (1.05 - (k / path.length) * 0.5), 0.085 * Math.sin((k / path.length) * 2.6 + 0.4), 0.0095, light, dark, { veins: 0, seed: k, bend: side * 0.05 })
+          for (let k = 2; k < path.length; k++) for (const side of [-1, 1]) leaf(s, path[k],
+            turn + (k / path.length) * 0.4 + side * (1.05 - (k / path.length) * 0.5), 0.085 * Math.sin((k / path.length) * 2.6 + 0.4), 0.0095, light,
+            dark, { veins: 0, seed: k, bend: side * 0.05 })
         } else leaf(s, [x, y], turn, l, l * (i % 3 ? 0.21 : 0.29), light, dark, { veins: 11, seed: i, bend: (own() - 0.5) * 0.3, cover: 1 })
       }, (i * 0.7549 + random() * 0.05) % 1, (i * 0.5698 + random() * 0.05) % 1)
     }
@@ -125,7 +129,8 @@ export const sprigs = (p: string[]): Drawing => {
         s.stroke([0, 0.25, 0.5, 0.75, 1].map(at), t => 0.0013 - t * 0.0006, stem)
         for (let k = 0; k < 13; k++) {
           const t = 0.16 + k * 0.07, side = k === 12 ? 0 : k % 2 ? 1 : -1
-          leaf(s, at(t), turn + bend * t + side * (0.85 - t * 0.25), size * 0.47 * (1.1 - t * 0.42), size * 0.085 * (1.1 - t * 0.3), blend(green, ground, 0.22), blend(green, stem, 0.55), { veins: 0, seed: k, bend: side * 0.06, cover: 0.94 })
+          leaf(s, at(t), turn + bend * t + side * (0.85 - t * 0.25), size * 0.47 * (1.1 - t * 0.42), size * 0.085 * (1.1 - t * 0.3),
+            blend(green, ground, 0.22), blend(green, stem, 0.55), { veins: 0, seed: k, bend: side * 0.06, cover: 0.94 })
           if (own() > 0.8 && side) s.dot(at(t)[0] + side * size * 0.12, at(t)[1] + size * 0.1, size * 0.042, stem, 0.9, 0.2)
         }
       }, ((i % n) + (row % 2) * 0.5 + 0.25) / n, (row + 0.5) / (n * 2))
@@ -154,7 +159,8 @@ export const blossom = (seed: number, p: string[]): Drawing => {
     }, 0.17 + i * 0.333 + (random() - 0.5) * 0.08, 1.02, false)
     for (const [i, y] of [0.42, 0.55].entries()) print((s, x, h) => {
       const q = i ? -1 : 1, spot = (dx: number, dy: number): Spot => [x + dx * q * 0.021, h + dy * 0.021]
-      s.polygon(curve([spot(-1.3, 0.2), spot(-0.4, -0.55), spot(0.5, -0.6), spot(0.9, -0.95), spot(1.3, -0.85), spot(1.75, -0.62), spot(1.25, -0.45), spot(0.9, 0.25), spot(0.1, 0.6), spot(-0.6, 0.5), spot(-2.5, 1.15), spot(-1.3, 0.2)], 5), (px, py) => scaled(bird, 1.25 - (py - h) * 22))
+      s.polygon(curve([spot(-1.3, 0.2), spot(-0.4, -0.55), spot(0.5, -0.6), spot(0.9, -0.95), spot(1.3, -0.85), spot(1.75, -0.62), spot(1.25, -0.45),
+        spot(0.9, 0.25), spot(0.1, 0.6), spot(-0.6, 0.5), spot(-2.5, 1.15), spot(-1.3, 0.2)], 5), (px, py) => scaled(bird, 1.25 - (py - h) * 22))
       s.polygon(curve([spot(0.4, -0.2), spot(-0.4, -0.15), spot(-1.6, 0.55), spot(-0.2, 0.4), spot(0.4, -0.2)], 5), scaled(bird, 0.62)).dot(...spot(1.2, -0.7), 0.0017, [30, 28, 28])
     }, i ? 0.72 : 0.31, y, false)
   }, seed)
@@ -172,7 +178,9 @@ export const mural = (p: string[], seed = 1): Drawing => {
         const points = Array.from({ length: 161 }, (_, i): Spot => [left - 0.5 + i / 160, line(i / 160)])
         // the next range covers what lies below
         const foot = k < 5 ? y + 0.25 : 1.01
-        s.polygon([...points, [left + 0.5, foot], [left - 0.5, foot]], (px, py) => blend(haze, ink, clamp(near - (py - line(px - left + 0.5)) * 2.6 * (1 - near * 0.5) + waves(px * 50, py * 50, 50, 50) * 0.035 + waves(px * 9, py * 20, 9, 20) * 0.07)))
+        s.polygon([...points, [left + 0.5, foot], [left - 0.5, foot]],
+          (px, py) => blend(haze, ink, clamp(near - (py - line(px - left + 0.5)) * 2.6 * (1 - near * 0.5) + waves(px * 50, py * 50, 50, 50)
+          * 0.035 + waves(px * 9, py * 20, 9, 20) * 0.07)))
       }, 0.5, 0.5, false)
       const trees = k < 1 ? 0 : 19 - k * 2
       for (let i = 0; i < trees; i++) {

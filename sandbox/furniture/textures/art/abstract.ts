@@ -33,19 +33,23 @@ export const canvas = (format: number, seed: number, p: string[]): Print => ({
   ...onPaper(format, seed, p[0], (s, random) => {
     const c = p.map(rgb), line = c[c.length - 1]
     const sweep = (x: number, y: number, angle: number, length: number, r: number, color: Rgb, k: number, wet: number) => {
-      const bend = (random() - 0.5) * 0.06, spot = (t: number): Spot => [x + Math.cos(angle) * length * t - Math.sin(angle) * bend * (1 - t * t), y + Math.sin(angle) * length * t + Math.cos(angle) * bend * (1 - t * t)]
+      const bend = (random() - 0.5) * 0.06, spot = (t: number): Spot => [x + Math.cos(angle) * length * t - Math.sin(angle) * bend * (1 - t * t),
+        y + Math.sin(angle) * length * t + Math.cos(angle) * bend * (1 - t * t)]
       const path = curve([-1, -0.5, 0, 0.5, 1].map(spot), 5)
       s.stroke(k % 2 ? path : path.reverse(), r, brush(color, seed + k, { wet, vary: 0.12 }), 0.96)
     }
     for (let i = 0; i < 14; i++) sweep(format * random(), (i + 0.5) / 14, (random() - 0.5) * 0.25, format * 0.75, 0.055, scaled(c[0], 0.95 + random() * 0.1), i, 1.3)
     for (let i = 1; i < c.length - 1; i++) {
-      const x = format * (0.2 + ((i * 0.381 + seed * 0.17) % 0.62)), y = 0.2 + ((i * 0.618 + seed * 0.29) % 0.6), angle = (random() - 0.5) * 1.1, rows = 4 + Math.floor(random() * 3), r = 0.034 + random() * 0.012, half = 0.13 + random() * 0.12
+      const x = format * (0.2 + ((i * 0.381 + seed * 0.17) % 0.62)), y = 0.2 + ((i * 0.618 + seed * 0.29) % 0.6), angle = (random() - 0.5) * 1.1,
+        rows = 4 + Math.floor(random() * 3), r = 0.034 + random() * 0.012, half = 0.13 + random() * 0.12
       for (let k = 0; k < rows; k++) {
         const t = (k + 0.5) / rows - 0.5, off = t * rows * r * 1.55
-        sweep(x - Math.sin(angle) * off, y + Math.cos(angle) * off, angle + (random() - 0.5) * 0.06, half * (1.15 - t * t * 1.7) * (0.9 + random() * 0.2), r, scaled(c[i], 0.94 + random() * 0.12), i * 7 + k, 1.12)
+        sweep(x - Math.sin(angle) * off, y + Math.cos(angle) * off, angle + (random() - 0.5) * 0.06,
+          half * (1.15 - t * t * 1.7) * (0.9 + random() * 0.2), r, scaled(c[i], 0.94 + random() * 0.12), i * 7 + k, 1.12)
       }
     }
-    s.stroke(curve(Array.from({ length: 6 }, (_, i): Spot => [format * (0.1 + i * 0.165), 0.72 - i * 0.075 + (random() - 0.5) * 0.34]), 12), t => 0.0035 + 0.004 * Math.sin(t * 8) ** 2, brush(line, seed, { wet: 1.25 }), 0.92)
+    s.stroke(curve(Array.from({ length: 6 }, (_, i): Spot => [format * (0.1 + i * 0.165), 0.72 - i * 0.075 + (random() - 0.5) * 0.34]), 12),
+      t => 0.0035 + 0.004 * Math.sin(t * 8) ** 2, brush(line, seed, { wet: 1.25 }), 0.92)
   }, 1.4), isCanvas: true,
 })
 
@@ -67,7 +71,8 @@ export const cutPaper = (format: number, seed: number, p: string[]): Print => on
   const [columns, rows] = format > 1 ? [3, 2] : [2, 3], c = p.slice(1).map(rgb), [w, h] = [(format - 0.14) / columns, 0.86 / rows]
   const washed = (color: Rgb, k: number) => (x: number, y: number) => scaled(color, 1 + waves(x * 5 + k, y * 70) * 0.05 + fbm(x * 5, y * 5 + k) * 0.06)
   for (let i = 0; i < columns * rows; i++) {
-    const [x, y] = [0.07 + (i % columns) * w, 0.07 + Math.floor(i / columns) * h], ground = c[(i * 2 + Math.floor(i / columns)) % c.length], front = c[(i * 2 + 1 + Math.floor(i / columns) + (i % 2)) % c.length]
+    const [x, y] = [0.07 + (i % columns) * w, 0.07 + Math.floor(i / columns) * h], ground = c[(i * 2 + Math.floor(i / columns)) % c.length],
+      front = c[(i * 2 + 1 + Math.floor(i / columns) + (i % 2)) % c.length]
     s.polygon(rough(box(x + 0.004, y + 0.004, w - 0.008, h - 0.008), 0.004, i), washed(ground, i))
     frond(s, x + w / 2, y + h * 0.92, h * 0.84, (random() - 0.5) * 0.5, 3 + Math.floor(random() * 3), w * 0.42, washed(front === ground ? c[(c.indexOf(front) + 1) % c.length] : front, i + 9), random)
   }
@@ -77,7 +82,8 @@ function frond(s: Sheet, x: number, y: number, h: number, lean: number, lobes: n
   const at = (t: number): Spot => [x + Math.sin(lean) * h * t * 0.5 + Math.sin(t * 3) * lean * 0.05, y - h * t]
   s.stroke([0, 0.25, 0.5, 0.75, 0.96].map(at), t => 0.013 - t * 0.005, (_a, _b, px, py) => ink(px, py))
   for (let i = 0; i <= lobes; i++) for (const side of i === lobes ? [0] : [-1, 1]) {
-    const t = 0.12 + (i / (lobes + 0.4)) * 0.78, [bx, by] = at(t), a = side * (1.05 - t * 0.5) + lean * 0.6, l = reach * (side ? (0.95 - Math.abs(t - 0.42) * 0.75) * (0.9 + random() * 0.2) : 0.55), wide = Math.min(l * 0.24, (h * 0.3) / (lobes + 1.2))
+    const t = 0.12 + (i / (lobes + 0.4)) * 0.78, [bx, by] = at(t), a = side * (1.05 - t * 0.5) + lean * 0.6,
+      l = reach * (side ? (0.95 - Math.abs(t - 0.42) * 0.75) * (0.9 + random() * 0.2) : 0.55), wide = Math.min(l * 0.24, (h * 0.3) / (lobes + 1.2))
     const spot = (u: number, v: number): Spot => [bx + Math.sin(a) * u * l + Math.cos(a) * v * wide, by - Math.cos(a) * u * l + Math.sin(a) * v * wide]
     s.polygon(closed([spot(-0.05, 0.25), spot(0.35, 0.75), spot(0.75, 1.05), spot(1, 0.45), spot(1.02, -0.4), spot(0.72, -0.95), spot(0.3, -0.6), spot(-0.05, -0.25)], 5), ink)
   }

@@ -13,7 +13,8 @@ export function leaf(s: Sheet, [x, y]: Spot, angle: number, length: number, half
   }
   const outline = [...Array.from({ length: 13 }, (_, i) => at(i / 12, 1)), ...Array.from({ length: 12 }, (_, i) => at((11 - i) / 12, -1))]
   s.polygon(outline, (px, py) => {
-    const dx = px - x, dy = py - y, t = clamp((dx * k - dy * c) / length), own = Math.sin(t * Math.PI) * bend * length, w = (dx * c + dy * k - own) / (half * Math.sin(Math.PI * t ** 0.78) ** 0.9 + 1e-5)
+    const dx = px - x, dy = py - y, t = clamp((dx * k - dy * c) / length), own = Math.sin(t * Math.PI) * bend * length,
+      w = (dx * c + dy * k - own) / (half * Math.sin(Math.PI * t ** 0.78) ** 0.9 + 1e-5)
     const wash = clamp(0.42 + fbm(px * 16 + seed, py * 16) * 1.1 + (w > 0 ? 0.16 : -0.06) + Math.max(0, Math.abs(w) - 0.75) * 1.2)
     const vein = Math.max(0, 1 - Math.abs(w) * half * 330) * 0.5 + (veins ? Math.max(0, 1 - Math.abs((((t - Math.abs(w) * 0.13) * veins) % 1) - 0.5) * 14) * 0.22 * (1 - Math.abs(w)) : 0)
     return [...blend(blend(light, dark, wash), [250, 248, 236], clamp(vein)), cover] as const
@@ -41,7 +42,8 @@ interface Plant { format?: number; light: string; dark: string; stem: string; gr
 /** Twigs with long narrow leaves and a few fruits. */
 export const olive = (seed: number, { format = 0.72, light, dark, stem, ground, written = true }: Plant): Print => onPaper(format, seed, ground, (s, random) => {
   const [a, b, c] = [light, dark, stem].map(rgb), m = format / 2
-  const twigs: Spot[][] = [[[m - 0.05, 0.85], [m - 0.01, 0.62], [m + 0.05, 0.38], [m + 0.02, 0.14]], [[m, 0.6], [m - 0.1, 0.46], [m - 0.19, 0.27]], [[m + 0.03, 0.5], [m + 0.12, 0.4], [m + 0.22, 0.25]]]
+  const twigs: Spot[][] = [[[m - 0.05, 0.85], [m - 0.01, 0.62], [m + 0.05, 0.38], [m + 0.02, 0.14]], [[m, 0.6], [m - 0.1, 0.46], [m - 0.19, 0.27]],
+    [[m + 0.03, 0.5], [m + 0.12, 0.4], [m + 0.22, 0.25]]]
   for (const twig of twigs) {
     const path = curve(twig, 8), n = Math.round((path.length / 24) * 13)
     s.stroke(path, t => 0.0042 - t * 0.0028, (t, w) => scaled(c, 1 - w * 0.22 + waves(t * 40, w) * 0.2))
@@ -50,7 +52,9 @@ export const olive = (seed: number, { format = 0.72, light, dark, stem, ground, 
       leaf(s, spot, angle + side * (0.5 + random() * 0.4), 0.105 * (1.1 - t * 0.45), 0.0115, i % 3 ? a : blend(a, [240, 240, 225], 0.4), b, { veins: 0, seed: i, bend: side * 0.06 })
       if (random() > 0.72) {
         const [ox, oy] = [spot[0] + side * 0.022, spot[1] + 0.024]
-        s.stroke([spot, [ox, oy - 0.01]], 0.0012, c).dot(ox, oy, 0.0135, (px, py) => blend(blend(rgb('#6f7443'), rgb('#3f3b3a'), random() * 0.1 + clamp((px - ox) * 40 + 0.5)), [238, 238, 216], clamp(1 - Math.hypot(px - ox + 0.004, py - oy + 0.005) * 190)), 0.95, 0.12)
+        s.stroke([spot, [ox, oy - 0.01]], 0.0012, c).dot(ox, oy, 0.0135,
+          (px, py) => blend(blend(rgb('#6f7443'), rgb('#3f3b3a'), random() * 0.1 + clamp((px - ox) * 40 + 0.5)), [238, 238, 216],
+          clamp(1 - Math.hypot(px - ox + 0.004, py - oy + 0.005) * 190)), 0.95, 0.12)
       }
     }
   }
@@ -60,7 +64,8 @@ export const olive = (seed: number, { format = 0.72, light, dark, stem, ground, 
 /** Pairs of round leaves that the light falls through where they overlap. */
 export const eucalyptus = (seed: number, { format = 0.72, light, dark, stem, ground }: Plant): Print => onPaper(format, seed, ground, (s, random) => {
   const [a, b, c] = [light, dark, stem].map(rgb), m = format / 2
-  for (const [k, from] of ([[[m + 0.06, 0.92], [m, 0.62], [m + 0.05, 0.34], [m - 0.03, 0.1]], [[m + 0.02, 0.72], [m - 0.13, 0.54], [m - 0.2, 0.34]], [[m + 0.03, 0.56], [m + 0.15, 0.42], [m + 0.2, 0.24]]] as Spot[][]).entries()) {
+  for (const [k, from] of ([[[m + 0.06, 0.92], [m, 0.62], [m + 0.05, 0.34], [m - 0.03, 0.1]], [[m + 0.02, 0.72], [m - 0.13, 0.54], [m - 0.2, 0.34]],
+    [[m + 0.03, 0.56], [m + 0.15, 0.42], [m + 0.2, 0.24]]] as Spot[][]).entries()) {
     const path = curve(from, 8), n = k ? 7 : 11
     s.stroke(path, t => 0.0036 - t * 0.002, c, 0.9)
     for (let i = 0; i < n; i++) for (const side of [-1, 1]) {
@@ -74,7 +79,9 @@ export const eucalyptus = (seed: number, { format = 0.72, light, dark, stem, gro
 export const fern = (seed: number, { format = 0.72, light, dark, stem, ground, written = true }: Plant, fronds = 3): Print => onPaper(format, seed, ground, (s, random) => {
   const [a, b, c] = [light, dark, stem].map(rgb), m = format / 2
   for (let k = 0; k < fronds; k++) {
-    const lean = fronds === 1 ? 0.05 : (k - (fronds - 1) / 2) * 0.26, path = curve([[m + lean * 0.08, 0.86], [m + lean * 0.3, 0.62], [m + lean * 0.72, 0.36], [m + lean * (1 + random() * 0.2), 0.12 + Math.abs(lean) * 0.3]], 10)
+    const lean = fronds === 1 ? 0.05 : (k - (fronds - 1) / 2) * 0.26,
+      path = curve([[m + lean * 0.08, 0.86], [m + lean * 0.3, 0.62], [m + lean * 0.72, 0.36],
+      [m + lean * (1 + random() * 0.2), 0.12 + Math.abs(lean) * 0.3]], 10)
     s.stroke(path, t => 0.003 - t * 0.002, c)
     const pairs = fronds === 1 ? 22 : 34
     for (let i = 0; i < pairs; i++) for (const side of [-1, 1]) {
@@ -83,7 +90,9 @@ export const fern = (seed: number, { format = 0.72, light, dark, stem, ground, w
       if (fronds > 1) leaf(s, spot, aim, l, 0.0055 + l * 0.05, a, b, { veins: 0, seed: i + k, bend: side * 0.05 })
       else {
         s.stroke([spot, [spot[0] + Math.sin(aim) * l, spot[1] - Math.cos(aim) * l]], 0.0011, c)
-        for (let q = 1; q < 12; q++) for (const other of [-1, 1]) leaf(s, [spot[0] + Math.sin(aim) * l * q * 0.084, spot[1] - Math.cos(aim) * l * q * 0.084], aim + other * 0.8, l * 0.19 * (1.12 - q * 0.08), l * 0.045, a, b, { veins: 0, seed: q, bend: 0 })
+        for (let q = 1; q < 12; q++) for (const other of [-1, 1]) leaf(s,
+          [spot[0] + Math.sin(aim) * l * q * 0.084, spot[1] - Math.cos(aim) * l * q * 0.084], aim + other * 0.8, l * 0.19 * (1.12 - q * 0.08),
+          l * 0.045, a, b, { veins: 0, seed: q, bend: 0 })
       }
     }
   }
@@ -97,7 +106,8 @@ export const palm = (seed: number, { format = 0.72, light, dark, stem, ground }:
     s.stroke(curve([[x, y], [x - Math.sin(turn) * size * 0.5, y + Math.cos(turn) * size * 0.5], [x - Math.sin(turn * 0.6) * size, y + size]], 8), 0.0055, c)
     for (let i = 0; i < 17; i++) {
       const t = i / 16 - 0.5
-      leaf(s, [x, y], turn + t * 3.7, size * (0.98 - Math.abs(t) * 0.75) * (0.93 + random() * 0.1), size * 0.052, blend(a, rgb(ground), tone), blend(b, rgb(ground), tone), { veins: 0, seed: i, bend: t * 0.16 })
+      leaf(s, [x, y], turn + t * 3.7, size * (0.98 - Math.abs(t) * 0.75) * (0.93 + random() * 0.1), size * 0.052, blend(a, rgb(ground), tone),
+        blend(b, rgb(ground), tone), { veins: 0, seed: i, bend: t * 0.16 })
     }
   }
   fan(format * 0.7, 0.3, 0.35, 0.36, 0.35)
@@ -135,7 +145,8 @@ export const penned = (seed: number, ground: string, ink: string, wash: string, 
     return
   }
   blot(0.37, 0.68, 0.17)
-  pen([[0.3, 0.47], [0.31, 0.54], [0.23, 0.62], [0.215, 0.74], [0.27, 0.86], [0.37, 0.875], [0.48, 0.86], [0.53, 0.74], [0.51, 0.62], [0.43, 0.54], [0.44, 0.47], [0.37, 0.482], [0.3, 0.47], [0.37, 0.458], [0.44, 0.47]], 0.0027)
+  pen([[0.3, 0.47], [0.31, 0.54], [0.23, 0.62], [0.215, 0.74], [0.27, 0.86], [0.37, 0.875], [0.48, 0.86], [0.53, 0.74], [0.51, 0.62], [0.43, 0.54],
+    [0.44, 0.47], [0.37, 0.482], [0.3, 0.47], [0.37, 0.458], [0.44, 0.47]], 0.0027)
   pen([[0.44, 0.5], [0.53, 0.49], [0.575, 0.56], [0.52, 0.66]], 0.0027)
   for (const [x, y, l] of [[0.2, 0.16, -1], [0.36, 0.09, 0.2], [0.53, 0.2, 1]]) {
     const path = curve([[0.37, 0.47], [mix(0.37, x, 0.35), mix(0.47, y, 0.45)], [x, y]], 8)

@@ -28,7 +28,9 @@ export const onPaper = (format: number, seed: number, ground: string, draw: Draw
 interface Brushwork { /** Largest and smallest touch, as parts of the height. */ from?: number; to?: number; long?: number; /** How much the touches differ in colour. */ vary?: number; flow?: (x: number, y: number) => number; isCanvas?: boolean; rounds?: number }
 
 /** A scene, then painted over with thousands of touches of a brush, from broad to fine. */
-export const inOil = (format: number, seed: number, draw: Draw, { from = 0.03, to = 0.007, long = 2.6, vary = 0.09, flow = (x, y) => fbm(x * 1.7 + seed, y * 1.7) * 1.5, isCanvas = false, rounds = 3 }: Brushwork = {}): Print => ({
+export const inOil = (format: number, seed: number, draw: Draw,
+  { from = 0.03, to = 0.007, long = 2.6, vary = 0.09, flow = (x, y) => fbm(x * 1.7 + seed, y * 1.7) * 1.5, isCanvas = false,
+  rounds = 3 }: Brushwork = {}): Print => ({
   format, isCanvas,
   drawn(size) {
     const random = randomly(seed), scene = new Sheet(Math.max(16, Math.round((size / 2) * Math.min(1, format))), Math.max(16, size / 2), format), sheet = new Sheet(size, size, format)

@@ -41,7 +41,8 @@ export const mist = (format: number, seed: number, p: string[], layers = 6): Pri
 /** A quiet row of vessels and fruit on a table. */
 export const stillLife = (format: number, seed: number, p: { wall: string; table: string; things: string[]; fruit: string[] }): Print => inOil(format, seed, (s, random) => {
   const [wall, table] = [p.wall, p.table].map(rgb), floor = 0.66
-  s.fill((x, y) => (y < floor + fbm(x * 2, 3) * 0.006 ? scaled(wall, 1.05 - y * 0.14 - x * 0.07 + fbm(x * 3, y * 3 + seed) * 0.09) : scaled(table, 1.06 - (y - floor) * 0.3 + fbm(x * 4, y * 8) * 0.07)))
+  s.fill((x, y) => (y < floor + fbm(x * 2, 3) * 0.006 ? scaled(wall, 1.05 - y * 0.14 - x * 0.07 + fbm(x * 3, y * 3 + seed) * 0.09)
+    : scaled(table, 1.06 - (y - floor) * 0.3 + fbm(x * 4, y * 8) * 0.07)))
   const lit = (c: Rgb, x: number, w: number) => (px: number, py: number) => {
     // light comes from the left, and the table throws some back
     const t = (px - x) / w, shade = 1.16 - 0.5 * smoothstep(-0.5, 1.05, t) + 0.1 * smoothstep(0.75, 1.1, t) - 0.1 * smoothstep(-0.75, -1, t)
@@ -49,7 +50,8 @@ export const stillLife = (format: number, seed: number, p: { wall: string; table
   }
   const profiles: [number, number][][] = [
     [[0.42, 0], [0.5, 0.06], [0.5, 0.5], [0.44, 0.62], [0.17, 0.74], [0.15, 0.94], [0.2, 0.97], [0.2, 1]], [[0.3, 0], [0.62, 0.16], [0.78, 0.42], [0.6, 0.68], [0.28, 0.8], [0.26, 0.93], [0.36, 1]],
-    [[0.36, 0], [0.4, 0.1], [0.36, 0.55], [0.42, 0.9], [0.45, 1]], [[0.3, 0], [0.34, 0.03], [0.1, 0.2], [0.1, 0.3], [0.5, 0.48], [0.62, 0.8], [0.66, 1]], [[0.5, 0], [0.56, 0.3], [0.5, 0.86], [0.4, 0.95], [0.42, 1]],
+    [[0.36, 0], [0.4, 0.1], [0.36, 0.55], [0.42, 0.9], [0.45, 1]],
+      [[0.3, 0], [0.34, 0.03], [0.1, 0.2], [0.1, 0.3], [0.5, 0.48], [0.62, 0.8], [0.66, 1]], [[0.5, 0], [0.56, 0.3], [0.5, 0.86], [0.4, 0.95], [0.42, 1]],
   ]
   const count = p.things.length, thing = (i: number, x: number, foot: number, h: number) => {
     const c = rgb(p.things[i % count]), w = h * 0.42, profile = profiles[(i * 2 + seed) % profiles.length], side = (q: number) => profile.map(([r, t]): Spot => [x + q * r * w, foot - t * h])
@@ -161,7 +163,8 @@ export const bouquet = (format: number, seed: number, p: string[]): Print => inO
   for (let i = 0; i < 70; i++) {
     const [x, y] = spot(i * 0.42, 0.33), a = Math.atan2(y - 0.56, x - m), l = 0.05 + random() * 0.05, c = scaled(green, 0.6 + random() * 0.7)
     s.stroke([[m + (x - m) * 0.4, 0.56 + (y - 0.56) * 0.4], [x, y]], 0.0022, scaled(green, 0.7))
-    s.polygon(closed([[x, y], [x + Math.cos(a + 0.4) * l * 0.6, y + Math.sin(a + 0.4) * l * 0.6], [x + Math.cos(a) * l, y + Math.sin(a) * l], [x + Math.cos(a - 0.4) * l * 0.6, y + Math.sin(a - 0.4) * l * 0.6]], 4), c)
+    s.polygon(closed([[x, y], [x + Math.cos(a + 0.4) * l * 0.6, y + Math.sin(a + 0.4) * l * 0.6], [x + Math.cos(a) * l, y + Math.sin(a) * l],
+      [x + Math.cos(a - 0.4) * l * 0.6, y + Math.sin(a - 0.4) * l * 0.6]], 4), c)
   }
   for (let i = 25; i >= 0; i--) {
     const [x, y] = spot(i, 0.27), r = 0.032 + random() * 0.03, c = flowers[i % flowers.length]
@@ -180,7 +183,8 @@ export const lake = (format: number, seed: number): Print => photograph(format, 
   let light = far - wood * (0.36 - Math.abs(y - shore) * 1.5) * (y > shore ? 0.6 : 1) + (y > shore ? waves(x * 3, y * 120) * 0.014 : 0)
   // boards run from below into the distance
   const depth = (y - 0.57) / 0.43, half = 0.012 + depth * 0.115 * format, off = x - format * (0.5 - depth * 0.03)
-  if (depth > 0 && Math.abs(off) < half) light = 0.3 + depth * 0.16 + waves((off / half) * 8, Math.floor(Math.log(depth + 0.06) * -26) * 3.3) * 0.07 - (((Math.log(depth + 0.06) * -26) % 1) < 0.16 ? 0.16 : 0)
+  if (depth > 0 && Math.abs(off) < half) light = 0.3 + depth * 0.16 + waves((off / half) * 8, Math.floor(Math.log(depth + 0.06) * -26) * 3.3)
+    * 0.07 - (((Math.log(depth + 0.06) * -26) % 1) < 0.16 ? 0.16 : 0)
   for (const post of [0.04, 0.2, 0.62]) for (const side of [-1, 1]) {
     const at = (0.012 + post * 0.115 * format) * side, foot = 0.57 + post * 0.43, r = 0.0022 + post * 0.012
     if (Math.abs(x - format * (0.5 - post * 0.03) - at) < r && y < foot + r * 3 && y > foot - 0.025 - post * 0.11) light = 0.14 + (side > 0 ? 0.05 : 0)
@@ -190,7 +194,8 @@ export const lake = (format: number, seed: number): Print => photograph(format, 
 
 /** Balconies in the sun, one above the other. */
 export const facade = (seed: number): Print => photograph(0.72, seed, (x, y) => {
-  const s = x * 0.96 + y * 0.22, t = y - x * 0.26, i = Math.floor(s * 5.2), j = Math.floor((t + 0.3) * 7), u = s * 5.2 - i, v = (t + 0.3) * 7 - j, wall = 0.84 + fbm(x * 5, y * 5) * 0.05 + waves(i * 3.1, j * 1.7 + 0.3) * 0.04
+  const s = x * 0.96 + y * 0.22, t = y - x * 0.26, i = Math.floor(s * 5.2), j = Math.floor((t + 0.3) * 7), u = s * 5.2 - i, v = (t + 0.3) * 7 - j,
+    wall = 0.84 + fbm(x * 5, y * 5) * 0.05 + waves(i * 3.1, j * 1.7 + 0.3) * 0.04
   if (u < 0.07) return wall * 0.62
   if (v < 0.42) return v > 0.38 ? wall * 0.5 : wall - v * 0.1
   // behind the parapet: the shadow of the floor above falls at a slant
