@@ -1,4 +1,4 @@
-import { shadowCatcher, type Triangles } from './rasterize'
+import { shadowCatcher, type Triangles } from './triangles'
 import { cross, dot, unit, type Vector } from './vectors'
 
 export interface Studio {

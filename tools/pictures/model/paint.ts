@@ -1,4 +1,4 @@
-import type { Triangles } from './rasterize'
+import type { Triangles } from './triangles'
 import { texture } from '../../../sandbox/furniture/textures/textures'
 import type { Material, Texture } from '../../../sandbox/furniture/types'
 

@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
 
-import { rasterize, shadowCatcher, type Picture, type Thing } from './rasterize'
+import { rasterize, type Picture, type Thing } from './rasterize'
+import { shadowCatcher } from './triangles'
 import type { Vector } from './vectors'
 import { fitted } from './view'
 import type { CatalogProduct } from '../../../sandbox/data/catalog'

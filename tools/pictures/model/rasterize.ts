@@ -3,6 +3,7 @@ import { createHash } from 'node:crypto'
 import { lit, type Places, type Studio } from './lamps'
 import { paintOf } from './paint'
 import { reflected } from './reflected'
+import { shadowCatcher, type Triangles } from './triangles'
 import { cross, dot, unit, type Vector } from './vectors'
 import type { Material, Part } from '../../../sandbox/furniture/types'
 
@@ -20,12 +21,6 @@ export interface Thing {
 }
 
 export interface View { eye: Vector; at: Vector; /** Vertical, degrees. */ fov: number; width: number; height: number; /** Moves what is seen down, in pixels. */ shift?: number }
-
-/** This thing's own colour doesn't show: it darkens what is behind it where shadows fall. */
-export const shadowCatcher = 65535
-
-/** `points` holds each point once, `corners` which three make a triangle; the other lists hold a row for each corner or triangle. */
-export interface Triangles { count: number; points: Float32Array; corners: Uint32Array; positions: Float32Array; normals: Float32Array; uvs: Float32Array; materials: Uint16Array; ids: Uint16Array; looks: Material[] }
 
 export interface Picture { width: number; height: number; pixels: Uint8Array; things: Uint16Array }
 

@@ -1,6 +1,7 @@
 import { ShapeUtils, Vector2 } from 'three'
 
-import { rasterize, shadowCatcher, type Picture, type Thing } from './rasterize'
+import { rasterize, type Picture, type Thing } from './rasterize'
+import { shadowCatcher } from './triangles'
 import type { Vector } from './vectors'
 import { fitted } from './view'
 import { makeProducts } from '../../../sandbox/data/products'
