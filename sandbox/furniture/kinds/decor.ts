@@ -12,7 +12,7 @@ export const rug = kind('rug', ['Rug', 'Tapis', 'Alfombra', 'Teppich', 'Tapete']
   width: length(2400, 500, 5000), depth: length(1700, 400, 4000), height: length(18, 5, 40), style: choice('rectangular', 'round'), cloth: finish('woolLattice'),
 }, ({ width: w, depth: d, height: h, style, cloth }, p) => {
   // what is designed as a whole is laid on once; it is woven lengthwise
-  const laid = (mesh: Mesh, across: number, down: number): Mesh => {
+  const designed = (mesh: Mesh, across: number, down: number): Mesh => {
     if (!(cloth in rugs)) return mesh
     const turned = down > across, at = (i: number, size: number) => 0.5 + (mesh.positions[i] / size) * 0.996
     return { ...mesh, uvs: mesh.positions.flatMap((_, i) => (i % 3 ? [] : turned ? [at(i + 2, down), at(i, across)] : [at(i, across), 1 - at(i + 2, down)])) }
@@ -20,14 +20,14 @@ export const rug = kind('rug', ['Rug', 'Tapis', 'Alfombra', 'Teppich', 'Tapete']
   if (style === 'round') {
     const n = p.fine ? 96 : p.far ? 12 : 32
     // of a design with borders only the middle is seen
-    p.add(cloth, laid(sheet(n, 3, (u, v) => {
+    p.add(cloth, designed(sheet(n, 3, (u, v) => {
       const r = [0, 1, 1, 0.99][Math.round(v * 3)], a = u * 2 * Math.PI
       return [((Math.cos(a) * w) / 2) * r, [h, h, 0, 0][Math.round(v * 3)], ((Math.sin(a) * d) / 2) * r]
     }, true), 2.1 * w, 1.45 * d))
     return
   }
   const fringe = d > 1 && cloth.startsWith('wool') ? 0.055 : 0
-  p.add(cloth, laid(block(p.detail, w - fringe * 2, h, d, 0.007), w - fringe * 2, d), [0, 0, 0], { grain: 'x' })
+  p.add(cloth, designed(block(p.detail, w - fringe * 2, h, d, 0.007), w - fringe * 2, d), [0, 0, 0], { grain: 'x' })
   if (!fringe || !p.fine) return
   const random = randomly(3), threads: Mesh[] = []
   for (let z = -d / 2 + 0.006; z < d / 2; z += 0.013) {
