@@ -1,5 +1,5 @@
-import { fewBooks, room, sashes } from './bedside'
-import { daylight, garden, type Layouts } from './layout'
+import { fewBooks } from './bedside'
+import { daylight, garden, room, sashes, type Layouts } from './layout'
 
 const kidsRoom = room(17, 'Kid’s room')
 

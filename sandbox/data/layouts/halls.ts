@@ -1,5 +1,4 @@
-import { panelling, room } from './bedside'
-import { daylight, garden, type Layouts } from './layout'
+import { daylight, garden, panelling, room, type Layouts } from './layout'
 
 const hall = room(11, 'Hallway')
 

@@ -1,5 +1,5 @@
-import { bedLamp, room, sprig } from './bedside'
-import { daylight, garden, type Layouts } from './layout'
+import { bedLamp, sprig } from './bedside'
+import { daylight, garden, room, type Layouts } from './layout'
 
 const playing = room(8, 'Entertainment room')
 

@@ -1,5 +1,4 @@
-import { hanging, masonry } from './bedside'
-import { garden, living, type Layouts } from './layout'
+import { garden, hanging, living, masonry, type Layouts } from './layout'
 import { around, canvas, couch, gallery, lampTable, library, roundRug, styled, tree, windows } from './parlour'
 
 /** Corners of living rooms, seen from near: a chair, a lamp, something to read or to play. */

@@ -1,5 +1,4 @@
-import { beams, hanging, masonry } from './bedside'
-import { garden, living, type Layouts } from './layout'
+import { beams, garden, hanging, living, masonry, type Layouts } from './layout'
 import { canvas, couch, gallery, lampTable, library, roundRug, styled, terraceDoors, tree, windows } from './parlour'
 
 /** Rooms around a sofa. */

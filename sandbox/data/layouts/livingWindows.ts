@@ -1,5 +1,4 @@
-import { hanging } from './bedside'
-import { garden, living, type Layouts } from './layout'
+import { garden, hanging, living, type Layouts } from './layout'
 import { around, canvas, couch, gallery, lampTable, roundRug, styled, terraceDoors, tree, windows } from './parlour'
 
 /** Living rooms that live from their windows. */

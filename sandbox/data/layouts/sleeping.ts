@@ -1,5 +1,5 @@
-import { beams, bedLamp, bedWithStands, panelling, fewBooks, hanging, masonry, room, sashes, sprig } from './bedside'
-import { daylight, garden, type Layouts } from './layout'
+import { bedLamp, bedWithStands, fewBooks, sprig } from './bedside'
+import { beams, daylight, garden, hanging, masonry, panelling, room, sashes, type Layouts } from './layout'
 
 const bedroom = room(4, 'Bedroom')
 

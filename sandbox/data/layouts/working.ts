@@ -1,5 +1,5 @@
-import { bedLamp, fewBooks, room, sashes, sprig } from './bedside'
-import { daylight, garden, type Layouts } from './layout'
+import { bedLamp, fewBooks, sprig } from './bedside'
+import { daylight, garden, room, sashes, type Layouts } from './layout'
 
 const office = room(18, 'Office')
 
