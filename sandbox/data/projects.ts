@@ -26,18 +26,18 @@ const emma: Draft[] = [
   { owner: 101, name: 'Riverside flat', plan: 'family-1', age: 0.1, pictures: 'all kinds', more: { description: 'Our home from next spring: warm colours, room to cook together, a quiet place to work.', projectTypeID: 1, projectBuildingTypeID: 1,
     conversationID: 700001, collaborators: [{ userId: 102, status: 'Approved' }, { userId: 103, status: 'Pending' }, { userId: 111, status: 'Refused' }, { userId: 114, status: 'Removed' }] } },
   { owner: 101, name: 'House on the hill', plan: 'house-2', age: 1, more: { projectTypeID: 2, projectBuildingTypeID: 2 } },
-  { owner: 101, name: 'Garden studio', plan: 'studio-3', rooms: [15], age: 2, more: { private: true, projectTypeID: 3 } },
+  { owner: 101, name: 'Garden studio', plan: 'studio-3', rooms: [15], wish: 'winterGarden-bohochic', age: 2, more: { private: true, projectTypeID: 3 } },
   { owner: 101, name: 'View of the sea', plan: 'flat-4', rooms: [4], wish: 'seaLight', age: 3 },
   { owner: 101, name: 'Reading room', plan: 'room-5', rooms: [14, 15], wish: 'library', age: 4, more: { projectTypeID: 1 } },
   { owner: 101, name: 'Empty plot', plan: 'empty-0', age: 6, pictures: 'none', cover: false },
   { owner: 101, name: 'Roof terrace', plan: 'terrace-1', rooms: [31], wish: 'terrace', age: 8 },
   { owner: 101, name: 'First sketch', plan: null, age: 9, pictures: 'none', cover: false },
   { owner: 101, name: 'Attic conversion', plan: 'studio-6', age: 11, pictures: 'failed', cover: false },
-  ...named(['Lakeside cabin 15', 'Baker Street flat 15', 'Guest wing 10 4', 'Grandma’s kitchen 12', 'Loft with a piano >pianoCorner 15', 'Summer house 15', 'Home office 18', 'Twin bedroom >twinBeds 10 4', 'Corner café 6 7 12', 'Winter garden >winterGarden 15', 'Old town flat 15', 'Music room >musicRoom 8 15', 'Tiny house 1 4', 'Family kitchen 12',
-    'Studio for two 15', 'Courtyard flat 7 15', 'Weekend place 15', 'New nursery >nursery 17 4'], (i): Draft => ({ owner: 101, name: '', plan: `${['flat', 'studio', 'family', 'kitchen', 'bedroom', 'room'][i % 6]}-${i + 7}`, age: 14 + i * 9, more: { projectTypeID: (i % 5) as 0, projectBuildingTypeID: (i % 4) as 0 } })),
+  ...named(['Lakeside cabin 15', 'Baker Street flat 15', 'Guest wing 10 4', 'Grandma’s kitchen >cottageKitchen 12', 'Loft with a piano >pianoCorner 15', 'Summer house >gardenDoors 15', 'Home office 18', 'Twin bedroom >twinBeds 10 4', 'Corner café 6 7 12', 'Winter garden >winterGarden-tropical 15', 'Old town flat >mouldings-contemporary 15', 'Music room >musicRoom 8 15', 'Tiny house 1 4', 'Family kitchen >islandKitchen 12',
+    'Studio for two 15', 'Courtyard flat 7 15', 'Weekend place >cornerLight 15', 'New nursery >nursery 17 4'], (i): Draft => ({ owner: 101, name: '', plan: `${['flat', 'studio', 'family', 'kitchen', 'bedroom', 'room'][i % 6]}-${i + 7}`, age: 14 + i * 9, more: { projectTypeID: (i % 5) as 0, projectBuildingTypeID: (i % 4) as 0 } })),
 ]
 
-const shared = named(['Canal apartment 15', 'Vineyard house >diningBeyond 7 15', 'Workshop 18', 'Market hall flat 12', 'Seaside rental 4', 'Co-working floor 18', 'Mountain refuge >fireChair 15', 'Gallery 11 15', 'Student flat 4', 'Waiting room 11 15', 'Boat house >bayTalk-coastal 15', 'City pied-à-terre >nightcap 15', 'Tea room 6 7', 'Artist’s loft >ribbonWindow 15', 'Orchard cottage 12'],
+const shared = named(['Canal apartment 15', 'Vineyard house >diningBeyond 7 15', 'Workshop >garage 18', 'Market hall flat 12', 'Seaside rental >gardenCorner 4', 'Co-working floor 18', 'Mountain refuge >fireChair 15', 'Gallery >pictureWall 11 15', 'Student flat 4', 'Waiting room 11 15', 'Boat house >bayTalk-coastal 15', 'City pied-à-terre >nightcap 15', 'Tea room 6 7', 'Artist’s loft >ribbonWindow 15', 'Orchard cottage 12'],
   (i): Draft => ({ owner: [102, 110, 111, 113][i % 4], name: '', plan: `${['flat', 'family', 'studio'][i % 3]}-${i + 40}`, age: 1.5 + i * 7, more: { collaborators: [{ userId: 101, status: i === 3 || i === 9 ? 'Pending' : 'Approved' }] } }))
 
 /** "Twin bedroom >twinBeds 10 4": a name, the room that it wishes for, and the types that suit it. */
@@ -48,19 +48,10 @@ function named(texts: string[], draft: (i: number) => Draft): Draft[] {
   })
 }
 
-const moods = ['Terracotta', 'Sage', 'Quiet blue', 'Soft minimal', 'Desert', 'Nordic', 'Velvet', 'Linen', 'Clay', 'Citrus']
-const moments = ['evening', 'morning', 'corner', 'retreat', 'weekend']
-/** Models of rooms fill the feed as long as few were photographed. */
-const showcase: Draft[] = Array.from({ length: 44 }, (_, i) => ({
-  owner: [110, 111, 112, 113, 114, 102][i % 6], name: `${moods[i % 10]} ${moments[(i + Math.floor(i / 10)) % 5]}`,
-  plan: `${['room', 'flat', 'room', 'bedroom', 'room', 'room', 'kitchen', 'room', 'family', 'room'][i % 10]}-${i + 60}`, age: 0.5 + i * 2.5, published: true,
-  more: { private: i === 5, nbLike: 12 + ((i * 17) % 90), nbViews: 300 + ((i * 731) % 4000) },
-}))
-
 const others: Draft[] = [
-  { owner: 102, name: 'Maison des pins', plan: 'family-90', rooms: [15], age: 5, more: { projectTypeID: 2 } },
+  { owner: 102, name: 'Maison des pins', plan: 'family-90', rooms: [15], wish: 'daybed', age: 5, more: { projectTypeID: 2 } },
   { owner: 103, name: 'Brooklyn loft', plan: 'flat-91', rooms: [15], wish: 'loft-industrial', age: 7 },
-  { owner: 105, name: 'Casa azul', plan: 'studio-92', rooms: [15], age: 20 },
+  { owner: 105, name: 'Casa azul', plan: 'studio-92', rooms: [15], wish: 'sunPatch', age: 20 },
   { owner: 106, name: 'Piso de Marta', plan: 'flat-93', rooms: [15], age: 12 },
 ]
 
@@ -80,11 +71,12 @@ function photographed(drafts: Draft[]): Draft[] {
   })
   const names = new Set(drafts.map(({ name }) => name)), people = ['Iris', 'Theo', 'Maya', 'Hugo', 'Lena', 'Lucas']
   const rest = left.map(({ shot, file, things }, i): Draft => {
-    const room = shot.name.toLowerCase(), name = [`${nameIn(shot.interior.tag, 2)} ${room}`, `${people[i % 6]}’s ${room}`].find(text => !names.has(text)) ?? `${moods[i % 10]} ${room}`
+    const room = shot.name.toLowerCase(), owners = [...people.slice(i % 6), ...people.slice(0, i % 6)]
+    const name = [`${nameIn(shot.interior.tag, 2)} ${room}`, ...owners.map(owner => `${owner}’s ${room}`)].find(text => !names.has(text)) ?? shot.name
     names.add(name)
     return { owner: [110, 111, 112, 113, 114, 102][i % 6], name, plan: photoPlan(shot.id), age: 0.2 + i * 1.7, published: true, photo: { file, things }, more: { private: i === 5, ...liked(i + 3) } }
   })
-  return [...chosen, ...showcase.slice(0, Math.max(0, 40 - photos().length)), ...rest]
+  return [...chosen, ...rest]
 }
 
 export function projectSeed(): Seed {
