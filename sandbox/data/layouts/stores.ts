@@ -29,12 +29,14 @@ export const storeRooms = {
     garden(f)
     f.against('back', 'workbench', 1.5)
     f.against('back', 'bicycle', 3.95, { gap: 0.06 })
-    f.against('back', 'racingBicycle', 3.95, { z: 1.38, gap: 0.03 })
+    // its handlebar is wider than the board below is deep
+    f.against('back', 'shelf', 3.95, { gap: 0, z: 1.34, values: { width: 1900, depth: 350, height: 32, filled: false } })
+    f.against('back', 'racingBicycle', 3.95, { z: 1.372, gap: 0.01 })
     f.against('right', 'bookcase', 1.4, { values: { style: 'industrial', width: 1500, height: 1900, shelves: 4, seed: 1 + (n % 9) } })
     f.put('snakePlant', 0.4, 0.5, { values: { height: 950 } })
     f.put('barStool', 1.75, 1.15, { turn: 160, values: { style: 'industrial', height: 650 } })
     hung(f, 1.5, 0.75, 1.95, 0.4, { style: 'industrial' })
-    return { eye: [2.3, 5.6, 1.34], at: [2.75, 0, 1.08], lens: 30, sun: 165 }
+    return { eye: [2.3, 5.6, 1.34], at: [2.8, 0, 1.08], lens: 31.5, sun: 165 }
   } },
 
   /** Under the roof: books along the low walls, a bench below the gable's window. */
