@@ -28,10 +28,13 @@ export const leisureRooms = {
     f.cover('left', 'walnutSlats')
     daylight(f, 'back', 2.7, 3, { height: 2.35 })
     garden(f)
-    f.put('yogaMat', 2.45, 2.05, { turn: 90 })
-    f.put('exerciseBike', 3.55, 1.85, { turn: 148 })
+    f.on(f.put('rug', 2.35, 1.5, { values: { width: 2900, depth: 1900 } }), 'yogaMat', -0.2, 0.1, { turn: 4 })
+    f.put('exerciseBike', 3.75, 1.35, { turn: 148 })
     f.against('left', 'weights', 1.1, { gap: 0.08, values: { width: 1100 } })
+    f.against('left', 'picture', 1.1, { z: 1.25, gap: 0.002, values: { width: 760, height: 1000 } })
+    f.on(f.put('bench', 2.6, 0.45, { values: { style: 'padded', width: 1100 } }), 'towels', 0.3)
+    f.put('ficus', 0.62, 0.42, { values: { height: 1750, width: 800, depth: 800 } })
     f.put('monstera', 4.4, 0.62)
-    return { eye: [2.75, 5.2, 1.2], at: [2.45, 0, 0.98], lens: 26, sun: 250 }
+    return { eye: [2.75, 5.2, 1.2], at: [2.4, 0, 0.96], lens: 28, sun: 250 }
   }, { hour: 'morning', outside: 'woods' }),
 } satisfies Layouts
