@@ -31,7 +31,7 @@ export const halls = {
     f.on(seat, 'cushion', 0.35, 0)
     f.put('branches', 2.65, 0.55, { values: { height: 1150, width: 600, depth: 600 } })
     f.put('rug', 2.6, 2.3, { values: { width: 2800, depth: 1500 } })
-    return { eye: [2.6, 5.6, 1.25], at: [2.5, 0, 1.36], lens: 45, sun: 150 }
+    return { eye: [2.4, 5.6, 1.25], at: [2.25, 0, 1.36], lens: 42, sun: 150 }
   }, { shape: 'square', hour: 'morning' }),
 
   /** Boots, baskets and coats between garden and kitchen. */
