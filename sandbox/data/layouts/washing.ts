@@ -29,7 +29,7 @@ export const washingRooms = {
   } },
 
   /** A shower behind one pane of glass, the basin beside it. */
-  showerRoom: { ...bathroom, size: { width: 3.2, depth: 4.3, height: 2.6 }, interiors: 'contemporary', shape: 'tall', hour: 'morning', furnish(f, n) {
+  showerRoom: { ...bathroom, size: { width: 3.2, depth: 4.3, height: 2.6 }, interiors: 'contemporary', shape: 'square', hour: 'morning', furnish(f, n) {
     tiled(f, 'back', 'left')
     daylight(f, 'right', 1.9, 1.5, { low: 0.8, height: 1.5, n, curtain: false })
     daylight(f, 'front', 1.5, 1.6, { low: 0.7, height: 1.5, curtain: false })
@@ -38,8 +38,12 @@ export const washingRooms = {
     f.against('back', 'bathMirror', 2.4, { z: 1.2, gap: 0.002, values: { style: 'arch', width: 650, height: 950 } })
     f.on(vanity, 'bathSet', -0.42, -0.1, { top: 0.83 })
     f.on(vanity, 'towels', 0.4, -0.06, { top: 0.83, values: { width: 250, depth: 220, height: 140 } })
-    f.put('rug', 1.95, 1.25, { values: { width: 1500, depth: 800 } })
-    return { eye: [1.62, 4.15, 1.32], at: [1.6, 0, 1.06], lens: 36, sun: 20 }
+    for (const x of [1.93, 2.87]) f.against('back', 'wallLamp', x, { z: 1.5, gap: 0 })
+    f.put('basket', 2.4, 0.32, { values: { width: 380, depth: 380, height: 330 } })
+    const stool = f.put('trunkTable', 1.72, 0.95)
+    f.on(stool, 'smallPlant', 0, 0, { values: { height: 300, width: 260, depth: 260 } })
+    f.put('rug', 2.2, 1.3, { values: { width: 1400, depth: 750 } })
+    return { eye: [1.62, 4.15, 1.3], at: [1.6, 0, 1.04], lens: 38, sun: 20 }
   } },
 
   /** For guests: a little basin, a round mirror, the boldest wallpaper of the house. */
