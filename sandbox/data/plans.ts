@@ -117,7 +117,7 @@ function levelOf(number: number, plans: RoomPlan[], choose: Choose): Level {
       id: newId(), from: corner.id, to: corners[(i + 1) % 4].id, bulge: 0, thickness: wallThickness.inner, height: 'ceiling' as const,
       kind: isOutdoor(type) ? 'exterior' as const : 'wall' as const, sides: [bare, bare] as [Surface, Surface],
     })))
-    const floor = isOutdoor(type) ? choose([364], name) : coveringOf([3, 13].includes(type) ? choose.style.bath.floor : choose.style.floor)
+    const floor = coveringOf(type === 30 ? 'grass' : isOutdoor(type) ? 'deck' : [3, 13].includes(type) ? choose.style.bath.floor : choose.style.floor)
     level.rooms.push({ id: newId(), name, type, inside: [(x + width / 2) * 1000, (y + depth / 2) * 1000], floor: covering(floor), ceiling: bare })
   }
   const joined = planar(level)
