@@ -163,6 +163,8 @@ function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooti
   const high: MediaMeta = { quality: 'High', resolution: [1920, 1280] }
   return [
     ...taken,
+    // taken before pictures were ordered by offer
+    photograph(second, { offerId: undefined, resolution: [1280, 853], quality: 'Medium' }),
     photograph(main, { resolution: [1080, 1920], quality: 'FourK' }, { width: 1080, height: 1620 }, 1), photograph(second, { resolution: [1440, 1440], levelIndex: null }, { width: 1200, height: 1200 }, 1),
     ...(plan === 'family-1' && isThere(homePanorama().file) ? [panorama(homePanorama().file)] : []),
     media(3, second, { name: 'Snapshot', metadata: { quality: 'Low', resolution: [1280, 720] } }),
