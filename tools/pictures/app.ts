@@ -33,7 +33,7 @@ const slide: Cut['size'] = [1000, 1000], card: Cut['size'] = [720, 480]
 const painted = /^(roller|plaster)/, papered = /^(?!roller|plaster|bricks)/
 
 const cuts: Record<string, Cut> = {
-  Onboarding1: { size: slide, rooms: living, interiors: 'contemporary minimalist scandinavian', shows: ['sofa'] },
+  Onboarding1: { size: slide, rooms: living, interiors: 'contemporary minimalist scandinavian', shows: ['sofa'], spot: { of: 'mouldings-contemporary', x: 0.5, y: 0.5 } },
   Onboarding2: { size: slide, rooms: living, interiors: 'bohochic midcenturymodern bohemian', shows: ['sofa', 'cornerSofa', 'armchair'] },
   Onboarding3: { size: slide, rooms: kitchen, interiors: 'modernfarmhouse contemporary scandinavian', shows: ['kitchenIsland', 'barStool', 'cooktop'] },
   OnboardingAF1: { size: slide, rooms: living, interiors: 'midcenturymodern coastal traditional', shows: ['sofa', 'armchair'] },
