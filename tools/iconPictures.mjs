@@ -6,7 +6,7 @@ import sharp from 'sharp'
 
 import { outline, SIDE } from './drawings.mjs'
 
-// The largest icon is shown 50 points wide on a screen of three pixels a point.
+// Enough for 48 points on a screen of three pixels a point. What is shown larger has its own side in the list.
 const PIXELS = 144
 
 const lists = {}
