@@ -131,7 +131,10 @@ export class Surfaces {
     }
     const plain = new MeshLambertMaterial(shared)
     // The sun stands elsewhere in each averaged frame: on a smooth pane it would leave a dot every time.
-    const fine = new MeshStandardMaterial({ ...shared, roughness: look.opacity < 1 ? Math.max(0.3, look.roughness) : look.roughness, metalness: look.metalness })
+    // Nor does a mirror see the room here: as bare metal it would be black.
+    const isMirror = look.metalness === 1 && look.roughness < 0.05
+    const roughness = isMirror || look.opacity < 1 ? Math.max(0.3, look.roughness) : look.roughness
+    const fine = new MeshStandardMaterial({ ...shared, roughness, metalness: isMirror ? 0.3 : look.metalness })
     plain.name = fine.name = look.key
     if (look.texture) {
       const entry = this.textureOf(look.texture)
