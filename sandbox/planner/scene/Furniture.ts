@@ -42,6 +42,7 @@ export type Quality = 'plain' | 'fine' | 'photo'
 
 const closing = new Set(['door', 'frontDoor', 'slidingDoor', 'garageDoor'])
 const lampSwitch = 'light-switch'
+const white = new Color(0xffffff)
 
 /** Triangles that all things in view may have, and how large on the screen (px) something must be to be drawn in full. */
 const limits: Record<Quality, { triangles: number; pixels: number }> = {
@@ -187,7 +188,8 @@ export class Furniture {
     for (const { of, key, shape, group } of this.placed.values()) {
       if (!('lightOn' in of) || !of.lightOn) continue
       for (const { x, y, z, watt, color } of this.models.nearOf(key, shape).lights) {
-        lamps.push({ at: new Vector3(x, y, z).applyMatrix4(group.matrix), color: new Color(color), watt })
+        // half as warm as it is: eyes get used to it
+        lamps.push({ at: new Vector3(x, y, z).applyMatrix4(group.matrix), color: new Color(color).lerp(white, 0.5), watt })
       }
     }
     return lamps
