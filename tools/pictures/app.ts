@@ -15,25 +15,20 @@ import { texture } from '../../sandbox/furniture/textures/textures'
 interface Cut {
   size: [width: number, height: number]
   /** Kinds of rooms as the app numbers them. */
-  rooms: number[]
+  rooms?: number[]
   /** Interiors that suit it, the best first. */
   interiors?: string
-  /** What its walls are covered with. */
-  wall?: RegExp
   /** What must be in the picture, and in its middle. */
   shows?: string[]
-  /** A detail: the part of the photograph's width, around what it shows or where nothing stands. */
-  part?: number
-  /** A certain spot of a certain room, where it was photographed. */
-  spot?: { of: string; x: number; y: number }
+  /** Or a certain spot of a certain room, and how much of the photograph's width around it. */
+  spot?: { of: string; x: number; y: number; part: number }
 }
 
 const [living, bedroom, kitchen, bathroom, dining, office, child, games, terrace] = [[15], [4], [12], [3], [7, 6], [18], [17], [8], [31, 32, 30]]
 const slide: Cut['size'] = [1000, 1000], card: Cut['size'] = [720, 480]
-const painted = /^(roller|plaster)/, papered = /^(?!roller|plaster|bricks)/
 
 const cuts: Record<string, Cut> = {
-  Onboarding1: { size: slide, rooms: living, interiors: 'contemporary minimalist scandinavian', shows: ['sofa'], spot: { of: 'mouldings-contemporary', x: 0.5, y: 0.5 } },
+  Onboarding1: { size: slide, spot: { of: 'mouldings-contemporary', x: 0.5, y: 0.5, part: 1 } },
   Onboarding2: { size: slide, rooms: living, interiors: 'bohochic midcenturymodern bohemian', shows: ['sofa', 'cornerSofa', 'armchair'] },
   Onboarding3: { size: slide, rooms: kitchen, interiors: 'modernfarmhouse contemporary scandinavian', shows: ['kitchenIsland', 'barStool', 'cooktop'] },
   OnboardingAF1: { size: slide, rooms: living, interiors: 'midcenturymodern coastal traditional', shows: ['sofa', 'armchair'] },
@@ -48,10 +43,10 @@ const cuts: Record<string, Cut> = {
   'catalog/babykids': { size: card, rooms: child, interiors: 'scandinavian' },
   'catalog/entertainment': { size: card, rooms: games, interiors: 'bohemian midcenturymodern' },
   'catalog/outdoor': { size: card, rooms: terrace, interiors: 'contemporary mediterranean' },
-  'catalog/paint': { size: card, rooms: [...living, ...bedroom], interiors: 'coastal scandinavian midcenturymodern', wall: painted, shows: ['picture'], part: 0.9, spot: { of: 'readingWindow-scandinavian', x: 0.5, y: 0.42 } },
-  'catalog/wallpaper': { size: card, rooms: [...living, ...bedroom], interiors: 'traditional hollywoodregency tropical artdeco', wall: papered, shows: ['picture', 'mirror'], part: 0.46, spot: { of: 'gardenCorner-tropical', x: 0.24, y: 0.3 } },
-  'catalog/tiles': { size: card, rooms: [...bathroom, ...kitchen], interiors: 'tropical modern coastal', shows: ['vanity', 'washbasin', 'cooktop'], part: 0.8, spot: { of: 'worktopCorner-bohemian', x: 0.5, y: 0.45 } },
-  'catalog/flooring': { size: card, rooms: [...living, ...dining, 11], interiors: 'modernfarmhouse scandinavian contemporary', part: 0.5, spot: { of: 'schoolDesk-midcenturymodern', x: 0.3, y: 0.85 } },
+  'catalog/paint': { size: card, spot: { of: 'readingWindow-scandinavian', x: 0.5, y: 0.42, part: 0.9 } },
+  'catalog/wallpaper': { size: card, spot: { of: 'gardenCorner-tropical', x: 0.24, y: 0.3, part: 0.46 } },
+  'catalog/tiles': { size: card, spot: { of: 'worktopCorner-bohemian', x: 0.5, y: 0.45, part: 0.8 } },
+  'catalog/flooring': { size: card, spot: { of: 'schoolDesk-midcenturymodern', x: 0.3, y: 0.85, part: 0.5 } },
   ...Object.fromEntries(interiors.map(({ id }): [string, Cut] => [`filters_style/${id}`, { size: [480, 480], rooms: [...living, ...bedroom, ...dining, ...kitchen, ...bathroom, ...office], interiors: id }])),
 }
 
@@ -74,12 +69,11 @@ if (missing.length) {
 }
 
 /** The interior that suits best; among equals, the room that the fewest other pictures show. */
-function choose({ rooms, interiors: wanted = '', wall, shows, spot }: Cut, isStyle: boolean): Photo | undefined {
-  const known = spot && photos().find(({ shot }) => shot.id === spot.of)
-  if (known) return known
+function choose({ rooms = [], interiors: wanted = '', shows, spot }: Cut, isStyle: boolean): Photo | undefined {
+  if (spot) return photos().find(({ shot }) => shot.id === spot.of)
   const order = wanted.split(' ')
   const rank = ({ shot }: Photo) => (order.includes(shot.interior.id) ? order.indexOf(shot.interior.id) : order.length) + 1.5 * (used.get(shot.id) ?? 0) + rooms.indexOf(shot.type) / 100 + (shot.camera.shape === 'tall' ? 2 : 0)
-  const suits = (photo: Photo) => rooms.includes(photo.shot.type) && (!isStyle || photo.shot.interior.id === wanted) && (!wall || wall.test(photo.shot.interior.feature)) && (!shows || seen(photo, shows).length > 0)
+  const suits = (photo: Photo) => rooms.includes(photo.shot.type) && (!isStyle || photo.shot.interior.id === wanted) && (!shows || seen(photo, shows).length > 0)
   const [best] = photos().filter(suits).sort((a, b) => rank(a) - rank(b))
   if (best && !isStyle) used.set(best.shot.id, (used.get(best.shot.id) ?? 0) + 1)
   return best
@@ -90,30 +84,20 @@ function seen({ shot, things }: Photo, kinds: string[]) {
   return things.filter(({ item }) => kinds.includes(kindOf(item)))
 }
 
-async function take(file: string, { size: [width, height], shows, part, spot }: Cut, photo: Photo) {
+async function take(file: string, { size: [width, height], shows, spot }: Cut, photo: Photo) {
   const path = fileOf(`${file}.webp`), picture = sharp(new URL(`../../sandbox/data/${photo.file}`, import.meta.url).pathname), { width: w, height: h } = await picture.metadata()
-  // without a part: as much as fits
-  const wide = Math.min(w, (h * width) / height, part ? part * w : w), high = (wide * height) / width
-  const [x, y] = spot?.of === photo.shot.id ? [spot.x, spot.y] : shows || !part ? middleOf(shows ? seen(photo, shows) : photo.things, part) : barest(photo, wide / w, high / h)
+  const wide = Math.min((spot?.part ?? 1) * w, (h * width) / height), high = (wide * height) / width
+  const [x, y] = spot ? [spot.x, spot.y] : middleOf(shows ? seen(photo, shows) : photo.things)
   const edge = (middle: number, whole: number, own: number) => Math.round(Math.max(0, Math.min(whole - own, middle * whole - own / 2)))
   mkdirSync(dirname(path), { recursive: true })
   await picture.extract({ left: edge(x, w, wide), top: edge(y, h, high), width: Math.floor(wide), height: Math.floor(high) }).resize(width, height).webp({ quality: 80, smartSubsample: true }).toFile(path)
   console.log(`${file}: ${photo.shot.id}`)
 }
 
-/** Large things weigh more; a detail keeps to one of them. */
-function middleOf(things: Photo['things'], part?: number): [number, number] {
-  const counted = part ? things.slice(0, 1) : things.filter(({ weight }) => weight < 0.3)
-  const sum = counted.reduce((all, { weight }) => all + weight, 0) || 1
+/** Large things weigh more. */
+function middleOf(things: Photo['things']): [number, number] {
+  const counted = things.filter(({ weight }) => weight < 0.3), sum = counted.reduce((all, { weight }) => all + weight, 0) || 1
   return [counted.reduce((all, { x, width, weight }) => all + (x + width / 2) * weight, 0) / sum, counted.reduce((all, { y, height, weight }) => all + (y + height / 2) * weight, 0) / sum]
-}
-
-/** Where the least stands or lies on the floor. */
-function barest({ things }: Photo, width: number, height: number): [number, number] {
-  const y = 1 - height
-  const covered = (x: number) => things.reduce((sum, thing) => sum + Math.max(0, Math.min(x + width, thing.x + thing.width) - Math.max(x, thing.x)) * Math.max(0, Math.min(1, thing.y + thing.height) - Math.max(y, thing.y)), 0)
-  const x = Array.from({ length: 25 }, (_, i) => (i / 24) * (1 - width)).reduce((best, at) => (covered(at) < covered(best) ? at : best))
-  return [x + width / 2, y + height / 2]
 }
 
 function fileOf(name: string) {
