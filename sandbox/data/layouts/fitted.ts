@@ -1,5 +1,6 @@
 import type { ShapeValues } from '../../furniture/types'
 import type { Furnishing, Put, Side } from '../furnishing'
+import { hanging } from './layout'
 
 /** What stands side by side along a wall without a gap: article, width in metres, and what else is special. */
 export type Unit = [article: string, width: number, values?: ShapeValues]
@@ -19,8 +20,8 @@ export const worktop = 0.9
 
 /** A lamp on its cord, its lower edge at `z`. Bars with globes are longer than shades are wide. */
 export function hung(f: Furnishing, x: number, y: number, z: number, width: number, { turn = 0, style = f.interior.forms.pendantLamp } = {}): Put {
-  const height = (f.size.height - z) * 1000, bar = style === 'modern'
-  return f.put('pendantLamp', x, y, { z, turn, values: { style, height, width: width * (bar ? 2200 : 1000), depth: bar ? 160 : width * 1000 } })
+  const bar = style === 'modern'
+  return hanging(f, x, y, z, { style, width: width * (bar ? 2200 : 1000), depth: bar ? 160 : width * 1000 }, turn)
 }
 
 /** A hood that reaches the ceiling, over what cooks below. */

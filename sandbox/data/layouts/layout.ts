@@ -78,8 +78,8 @@ export function laid(f: Furnishing, table: Put, places: [along: number, forward:
 }
 
 /** A lamp on its cord; `low` is its lower edge. */
-export const hanging = (f: Furnishing, x: number, y: number, low: number, values: ShapeValues = {}) =>
-  f.put('pendantLamp', x, y, { z: low, values: { ...values, height: Math.round((f.size.height - low) * 1000) } })
+export const hanging = (f: Furnishing, x: number, y: number, low: number, values: ShapeValues = {}, turn = 0) =>
+  f.put('pendantLamp', x, y, { z: low, turn, values: { ...values, height: Math.round((f.size.height - low) * 1000) } })
 
 /** Painted panelling along a whole wall; what stands before it needs a gap of 4 cm. */
 export function panelling(f: Furnishing, side: Side, height: number, paint: string) {
