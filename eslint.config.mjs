@@ -3,7 +3,24 @@ import expo from 'eslint-config-expo/flat.js'
 export default [
   { ignores: ['dist*', 'node_modules', '.data', 'android', 'ios', 'test-results', 'playwright-report'] },
   ...expo,
-  { files: ['tools/**/*.{mjs,cjs}', '*.js', '*.cjs'], languageOptions: { globals: { Buffer: 'readonly', process: 'readonly', console: 'readonly', URL: 'readonly', performance: 'readonly', setTimeout: 'readonly', fetch: 'readonly', __dirname: 'readonly', __filename: 'readonly', module: 'writable', require: 'readonly' } } },
+  {
+    files: ['tools/**/*.{mjs,cjs}', '*.js', '*.cjs'],
+    languageOptions: {
+      globals: {
+        Buffer: 'readonly',
+        process: 'readonly',
+        console: 'readonly',
+        URL: 'readonly',
+        performance: 'readonly',
+        setTimeout: 'readonly',
+        fetch: 'readonly',
+        __dirname: 'readonly',
+        __filename: 'readonly',
+        module: 'writable',
+        require: 'readonly',
+      },
+    },
+  },
   {
     files: ['**/*.{ts,tsx}'],
     rules: {
@@ -13,7 +30,10 @@ export default [
       '@typescript-eslint/no-empty-object-type': ['error', { allowInterfaces: 'with-single-extends' }],
       // A value and its type may share a name; tsc finds what is really declared twice.
       '@typescript-eslint/no-redeclare': 'off',
-      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_', ignoreRestSiblings: true }],
+      '@typescript-eslint/no-unused-vars': [
+        'error',
+        { argsIgnorePattern: '^_', varsIgnorePattern: '^_', ignoreRestSiblings: true },
+      ],
       // Pictures and fonts are required by the bundler's own means.
       '@typescript-eslint/no-require-imports': ['error', { allow: ['\\.(png|webp|jpg|ttf|svg)$'] }],
       // These speak for the compiler, which is off: gestures and stores live on refs and shared values.
@@ -22,7 +42,16 @@ export default [
       'react-hooks/set-state-in-effect': 'off',
       'react-hooks/preserve-manual-memoization': 'off',
       'react-hooks/purity': 'off',
-      'import/order': ['error', { 'newlines-between': 'always', alphabetize: { order: 'asc' }, groups: [['builtin', 'external'], 'internal', ['parent', 'sibling']], pathGroups: [{ pattern: '@/**', group: 'internal' }], pathGroupsExcludedImportTypes: ['builtin'] }],
+      'import/order': [
+        'error',
+        {
+          'newlines-between': 'always',
+          alphabetize: { order: 'asc' },
+          groups: [['builtin', 'external'], 'internal', ['parent', 'sibling']],
+          pathGroups: [{ pattern: '@/**', group: 'internal' }],
+          pathGroupsExcludedImportTypes: ['builtin'],
+        },
+      ],
     },
   },
   // Playwright's fixtures take a record, even an empty one, and a function that happens to be called `use`.

@@ -15,7 +15,9 @@ if (page) {
   const resolve = config.resolver.resolveRequest
   config.resolver.resolveRequest = (context, name, platform) => {
     const found = (resolve ?? context.resolveRequest)(context, name, platform)
-    return found.type === 'sourceFile' && found.filePath === entry ? { ...found, filePath: join(__dirname, page, 'index.tsx') } : found
+    return found.type === 'sourceFile' && found.filePath === entry
+      ? { ...found, filePath: join(__dirname, page, 'index.tsx') }
+      : found
   }
   config.cacheVersion += page
 }

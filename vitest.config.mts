@@ -6,5 +6,8 @@ export default defineConfig({
     // A device facility's twin for Node.js comes before the one that calls the native library.
     extensions: ['.node.ts', '.node.tsx', '.ts', '.tsx', '.mjs', '.js', '.json'],
   },
-  test: { setupFiles: ['tools/testAddresses.ts'], include: ['app/**/*.test.{ts,tsx}', 'sandbox/**/*.test.ts', 'tools/**/*.test.ts'] },
+  test: {
+    setupFiles: ['tools/testAddresses.ts'],
+    include: ['app/**/*.test.{ts,tsx}', 'sandbox/**/*.test.ts', 'tools/**/*.test.ts'],
+  },
 })

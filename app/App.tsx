@@ -18,7 +18,11 @@ import { lockToPortrait } from '@/navigation/orientation'
 import { turnOffFontScaling } from '@/platform/fontScaling'
 import { onMemoryWarning } from '@/platform/memory'
 import { Logger } from '@/services/Logger'
-import { getMarketingSubscriptionState, getNotificationPermissions, requestNotificationPermissionIfNeeded } from '@/services/push'
+import {
+  getMarketingSubscriptionState,
+  getNotificationPermissions,
+  requestNotificationPermissionIfNeeded,
+} from '@/services/push'
 import { ConfigProvider } from '@/services/remoteConfig'
 import { createDirectoryIfNeeded, defaultStoragePath } from '@/services/storage'
 import { ThemeProvider } from '@/theme'
@@ -71,7 +75,9 @@ async function startUp(): Promise<RootStore> {
   turnOffFontScaling()
   lockToPortrait()
   // A folder that can't be made shows again with the first value that is saved: no reason to stay on the splash screen.
-  await createDirectoryIfNeeded(defaultStoragePath).catch(error => Logger.captureException('App.createStorageFolder', error))
+  await createDirectoryIfNeeded(defaultStoragePath).catch(error =>
+    Logger.captureException('App.createStorageFolder', error),
+  )
   await doMigrationIfNeeded()
   await texts
   return setupRootStore()

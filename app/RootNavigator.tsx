@@ -32,7 +32,9 @@ const planner = { ...fullScreenModal, gestureEnabled: false, freezeOnBlur: false
 /** A card over whatever shows just now. */
 const popin: ScreenOptions = { presentation: 'transparentModal', animation: 'fade' }
 
-/** The frame of every screen: the onboarding on the very first launch, then the tabs, with all other screens above them. */
+/**
+ * The frame of every screen: the onboarding on the very first launch, then the tabs, with all other screens above them.
+ */
 export function RootNavigator() {
   useSessionExpiry()
   const isFirstLaunch = useFirstLaunch()
@@ -41,12 +43,23 @@ export function RootNavigator() {
   if (isFirstLaunch === undefined) return null
   return (
     <Navigator id="MainFullscreenNavigator">
-      {isFirstLaunch && !initialTab && <Screen name="onBoardingContainer" component={OnBoardingContainer} initialParams={{ goToTabName }} />}
-      <Screen name="mainTabsStack" component={MainTabs} options={{ animationTypeForReplace: 'push' }} initialParams={initialTab && { initialTab }} />
+      {isFirstLaunch && !initialTab && (
+        <Screen name="onBoardingContainer" component={OnBoardingContainer} initialParams={{ goToTabName }} />
+      )}
+      <Screen
+        name="mainTabsStack"
+        component={MainTabs}
+        options={{ animationTypeForReplace: 'push' }}
+        initialParams={initialTab && { initialTab }}
+      />
       <Screen name="plannerContext" component={PlannerStack} options={planner} />
       <Screen name="projectDetailsFor3D" component={PlannerFromLink} options={{ animation: 'none' }} />
       <Screen name="plannerContextForVisit" component={PlannerVisit} options={planner} />
-      <Screen name="completeProfileAfterSignupContainer" component={CompleteProfileContainer} options={{ ...fullScreenModal, gestureEnabled: false }} />
+      <Screen
+        name="completeProfileAfterSignupContainer"
+        component={CompleteProfileContainer}
+        options={{ ...fullScreenModal, gestureEnabled: false }}
+      />
       <Screen name="completeAccountDeletion" component={ProfileDeleteAccountStack} options={modal} />
       <Screen name="appRating" component={AppRating} options={popin} />
       <Screen name="privacy" component={Privacy} options={popin} />

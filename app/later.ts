@@ -16,16 +16,23 @@ async function laterScreens() {
 type Screens = Awaited<ReturnType<typeof laterScreens>>
 let loaded: Screens | undefined
 
-/** A screen that comes with the others. Suspense would keep each one back for 300 ms the first time, even when all are there. */
-export const later = (name: keyof Screens) => function Later(props: object) {
-  const [screens, setScreens] = useState(loaded)
-  useEffect(() => {
-    if (screens) return
-    laterScreens().then(
-      arrived => setScreens(loaded = arrived),
-      // As if the screen itself had failed.
-      error => setScreens(() => { throw error }),
-    )
-  }, [screens])
-  return screens ? createElement(screens[name] as ComponentType<object>, props) : null
-}
+/**
+ * A screen that comes with the others. Suspense would keep each one back for 300 ms the first time, even when all are
+ * there.
+ */
+export const later = (name: keyof Screens) =>
+  function Later(props: object) {
+    const [screens, setScreens] = useState(loaded)
+    useEffect(() => {
+      if (screens) return
+      laterScreens().then(
+        arrived => setScreens((loaded = arrived)),
+        // As if the screen itself had failed.
+        error =>
+          setScreens(() => {
+            throw error
+          }),
+      )
+    }, [screens])
+    return screens ? createElement(screens[name] as ComponentType<object>, props) : null
+  }

@@ -22,32 +22,72 @@ export function Gallery() {
     content.current?.scrollTo({ y: 0, animated: false })
   }, [shown])
 
-  const list = <Index shown={shown} choose={entry => { show(entry); openList(false) }} />
+  const list = (
+    <Index
+      shown={shown}
+      choose={entry => {
+        show(entry)
+        openList(false)
+      }}
+    />
+  )
   return (
     <SafeContainer backgroundColor={colors.background} style={styles.fill}>
-      <HStack fullWidth hAlignment="left" gap={8} padding={[12, 6]} style={{ borderBottomWidth: 1, borderColor: colors.border }}>
-        {!isWide && <NimoIconButton colors={colors} variant="text" color="standard" icon={isListOpen ? 'close' : 'menu'} accessibilityLabel="List of controls" onPress={() => openList(!isListOpen)} />}
-        <TText category="h2" color={colors.text} numberOfLines={1} style={styles.grow}>{shown.name}</TText>
+      <HStack
+        fullWidth
+        hAlignment="left"
+        gap={8}
+        padding={[12, 6]}
+        style={{ borderBottomWidth: 1, borderColor: colors.border }}
+      >
+        {!isWide && (
+          <NimoIconButton
+            colors={colors}
+            variant="text"
+            color="standard"
+            icon={isListOpen ? 'close' : 'menu'}
+            accessibilityLabel="List of controls"
+            onPress={() => openList(!isListOpen)}
+          />
+        )}
+        <TText category="h2" color={colors.text} numberOfLines={1} style={styles.grow}>
+          {shown.name}
+        </TText>
         <ThemeSwitch />
       </HStack>
       <View style={styles.row}>
         {isWide && <View style={[styles.side, { borderColor: colors.border }]}>{list}</View>}
-        {isListOpen && !isWide ? list : <ScrollView ref={content} key={shown.name} style={styles.fill} contentContainerStyle={styles.content}><shown.Demo /></ScrollView>}
+        {isListOpen && !isWide ? (
+          list
+        ) : (
+          <ScrollView ref={content} key={shown.name} style={styles.fill} contentContainerStyle={styles.content}>
+            <shown.Demo />
+          </ScrollView>
+        )}
       </View>
     </SafeContainer>
   )
 }
 
-function Index({ shown, choose }: { shown: Entry, choose: (entry: Entry) => void }) {
+function Index({ shown, choose }: { shown: Entry; choose: (entry: Entry) => void }) {
   const colors = useThemedColors()
   return (
     <ScrollView contentContainerStyle={styles.list}>
       {families.map(({ title, entries }) => (
         <View key={title} style={styles.family}>
-          <TText category="detail" color={colors.description} style={styles.familyTitle}>{title}</TText>
+          <TText category="detail" color={colors.description} style={styles.familyTitle}>
+            {title}
+          </TText>
           {entries.map(entry => (
-            <PPressable key={entry.name} aria-current={entry === shown} onPress={() => choose(entry)} style={[styles.entry, entry === shown && { backgroundColor: colors.primaryLight }]}>
-              <TText category="normal" color={colors.text}>{entry.name}</TText>
+            <PPressable
+              key={entry.name}
+              aria-current={entry === shown}
+              onPress={() => choose(entry)}
+              style={[styles.entry, entry === shown && { backgroundColor: colors.primaryLight }]}
+            >
+              <TText category="normal" color={colors.text}>
+                {entry.name}
+              </TText>
             </PPressable>
           ))}
         </View>
@@ -60,7 +100,17 @@ function ThemeSwitch() {
   const colors = useThemedColors()
   const isDark = useIsDark()
   const { setThemeMode } = useTheme()
-  return <NimoButton colors={colors} size="small" variant="outlined" color="standard" headIcon={isDark ? 'lightMode' : 'darkMode'} title={isDark ? 'Light' : 'Dark'} onPress={() => setThemeMode?.(isDark ? 'light' : 'dark')} />
+  return (
+    <NimoButton
+      colors={colors}
+      size="small"
+      variant="outlined"
+      color="standard"
+      headIcon={isDark ? 'lightMode' : 'darkMode'}
+      title={isDark ? 'Light' : 'Dark'}
+      onPress={() => setThemeMode?.(isDark ? 'light' : 'dark')}
+    />
+  )
 }
 
 const styles = StyleSheet.create({

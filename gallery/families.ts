@@ -25,4 +25,19 @@ export interface Family {
   entries: Entry[]
 }
 
-export const families: Family[] = [texts, drawings, rooms, buttons, pictures, bars, frames, older, panels, tabs, measures, fields, pieces, lists]
+export const families: Family[] = [
+  texts,
+  drawings,
+  rooms,
+  buttons,
+  pictures,
+  bars,
+  frames,
+  older,
+  panels,
+  tabs,
+  measures,
+  fields,
+  pieces,
+  lists,
+]

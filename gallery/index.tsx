@@ -13,18 +13,29 @@ import { Gallery } from './Gallery'
 const { Navigator, Screen } = createStack<{ gallery: undefined }>()
 const container = createNavigationContainerRef()
 
-/** The developers' page: every control of the kit in all its states. Takes the place of the app with ROVELLE_PAGE=gallery. */
+/**
+ * The developers' page: every control of the kit in all its states. Takes the place of the app with
+ * ROVELLE_PAGE=gallery.
+ */
 export default function App() {
   const [hasTexts, setTexts] = useState(false)
   useEffect(() => void setI18nConfig().then(() => setTexts(true)), [])
-  return hasTexts && <ThemeProvider><Themed /></ThemeProvider>
+  return (
+    hasTexts && (
+      <ThemeProvider>
+        <Themed />
+      </ThemeProvider>
+    )
+  )
 }
 
 const Themed = () => (
   <SafeAreaProvider>
     <NavigationContainer ref={container} theme={navigationTheme(useIsDark())} documentTitle={{ enabled: false }}>
       <PortalHost>
-        <Navigator><Screen name="gallery" component={Gallery} /></Navigator>
+        <Navigator>
+          <Screen name="gallery" component={Gallery} />
+        </Navigator>
       </PortalHost>
     </NavigationContainer>
     <Alerts />

@@ -5,31 +5,57 @@ import { TText } from '@/components'
 import { useThemedColors } from '@/theme'
 
 /** A titled group of examples that wraps into rows. */
-export function Group({ title, children, style }: { title?: string, children: ReactNode, style?: StyleProp<ViewStyle> }) {
+export function Group({
+  title,
+  children,
+  style,
+}: {
+  title?: string
+  children: ReactNode
+  style?: StyleProp<ViewStyle>
+}) {
   const colors = useThemedColors()
   return (
     <View style={styles.group}>
-      {title && <TText category="detail" color={colors.description}>{title}</TText>}
+      {title && (
+        <TText category="detail" color={colors.description}>
+          {title}
+        </TText>
+      )}
       <View style={[styles.row, style]}>{children}</View>
     </View>
   )
 }
 
 /** One example with a note below it. */
-export function Example({ note, children, style }: { note: string, children: ReactNode, style?: StyleProp<ViewStyle> }) {
+export function Example({
+  note,
+  children,
+  style,
+}: {
+  note: string
+  children: ReactNode
+  style?: StyleProp<ViewStyle>
+}) {
   const colors = useThemedColors()
   return (
     <View style={[styles.example, style]}>
       {children}
-      <TText category="detail" color={colors.description} textAlign="center">{note}</TText>
+      <TText category="detail" color={colors.description} textAlign="center">
+        {note}
+      </TText>
     </View>
   )
 }
 
 /** A frame the size of a phone for what fills a screen. */
-export function Phone({ children, height = 600 }: { children: ReactNode, height?: number }) {
+export function Phone({ children, height = 600 }: { children: ReactNode; height?: number }) {
   const colors = useThemedColors()
-  return <View style={[styles.phone, { height, borderColor: colors.border, backgroundColor: colors.background }]}>{children}</View>
+  return (
+    <View style={[styles.phone, { height, borderColor: colors.border, backgroundColor: colors.background }]}>
+      {children}
+    </View>
+  )
 }
 
 const styles = StyleSheet.create({

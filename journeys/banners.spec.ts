@@ -10,9 +10,16 @@ test('banners come one after the other; a swipe sends one away, a tap opens what
   await page.getByTestId('goToInspiBT').click()
   const banner = page.getByRole('alert')
 
-  const send = (title: string, data = {}) => page.evaluate(([address, message]) => fetch(`${address}/send`, {
-    method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify({ topic: 'marketing_en', message }),
-  }).then(async answer => (await answer.json()).sent), [PUSH, { notification: { title, body: 'Have a look' }, data }] as const)
+  const send = (title: string, data = {}) =>
+    page.evaluate(
+      ([address, message]) =>
+        fetch(`${address}/send`, {
+          method: 'POST',
+          headers: { 'content-type': 'application/json' },
+          body: JSON.stringify({ topic: 'marketing_en', message }),
+        }).then(async answer => (await answer.json()).sent),
+      [PUSH, { notification: { title, body: 'Have a look' }, data }] as const,
+    )
   await expect.poll(() => send('Sofas')).toBe(1)
   await send('Lamps')
   await send('Our catalog', { latestProducts: '1' })

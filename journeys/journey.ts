@@ -4,19 +4,31 @@ import { addressRules, appAddress, type Services, startServices } from './servic
 
 /** The app with fresh services behind it, on a device that has never seen it. */
 export const test = base.extend<{ services: Services }, { shift: number; ownServices: Services }>({
-  shift: [async ({}, use, { parallelIndex }) => use(Number(process.env.JOURNEY_PORTS ?? 20_000) + parallelIndex * 100), { scope: 'worker' }],
-  ownServices: [async ({ shift }, use) => {
-    const services = await startServices(shift)
-    await use(services)
-    services.stop()
-  }, { scope: 'worker' }],
-  services: [async ({ ownServices }, use) => {
-    await ownServices.reset()
-    await use(ownServices)
-  }, { auto: true }],
-  launchOptions: [async ({ launchOptions, shift }, use) => {
-    await use({ ...launchOptions, args: [...(launchOptions.args ?? []), addressRules(shift)] })
-  }, { scope: 'worker' }],
+  shift: [
+    async ({}, use, { parallelIndex }) => use(Number(process.env.JOURNEY_PORTS ?? 20_000) + parallelIndex * 100),
+    { scope: 'worker' },
+  ],
+  ownServices: [
+    async ({ shift }, use) => {
+      const services = await startServices(shift)
+      await use(services)
+      services.stop()
+    },
+    { scope: 'worker' },
+  ],
+  services: [
+    async ({ ownServices }, use) => {
+      await ownServices.reset()
+      await use(ownServices)
+    },
+    { auto: true },
+  ],
+  launchOptions: [
+    async ({ launchOptions, shift }, use) => {
+      await use({ ...launchOptions, args: [...(launchOptions.args ?? []), addressRules(shift)] })
+    },
+    { scope: 'worker' },
+  ],
   baseURL: appAddress,
 })
 

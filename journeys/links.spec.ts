@@ -35,7 +35,9 @@ test('a link opens its screen at the start, and Back leaves it', async ({ page }
 
   // The screen slides away under the finger's Back, and the tabs are below it. The page itself stays.
   let loads = 0
-  page.on('load', () => { loads++ })
+  page.on('load', () => {
+    loads++
+  })
   await page.goBack()
   await expect(page.getByTestId('linkingFallbackScreen')).toHaveCount(0)
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')

@@ -7,7 +7,9 @@ test('a maintenance covers the app, and leaves it as it was', async ({ page, ser
 
   await services.state({ maintenance: true })
   // The next test comes within 30 s, or at once when the device changes its network.
-  await page.evaluate(() => (navigator as unknown as { connection: EventTarget }).connection.dispatchEvent(new Event('change')))
+  await page.evaluate(() =>
+    (navigator as unknown as { connection: EventTarget }).connection.dispatchEvent(new Event('change')),
+  )
   await expect(page.getByText('App under renovation')).toBeVisible()
 
   await services.fault({ service: 'platform', method: 'HEAD', path: '/ping/', status: 503, delay: 1500, times: 1 })

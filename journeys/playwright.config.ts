@@ -2,10 +2,14 @@ import { defineConfig } from '@playwright/test'
 import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-
 /** The machine's own browser, or the one that CHROMIUM names. */
 function chromium(): string {
-  const places = [process.env.CHROMIUM, ...(process.env.PATH ?? '').split(delimiter).flatMap((folder: string) => ['chromium', 'chromium-browser', 'google-chrome'].map(name => join(folder, name)))]
+  const places = [
+    process.env.CHROMIUM,
+    ...(process.env.PATH ?? '')
+      .split(delimiter)
+      .flatMap((folder: string) => ['chromium', 'chromium-browser', 'google-chrome'].map(name => join(folder, name))),
+  ]
   const found = places.find(path => {
     try {
       accessSync(path ?? '', constants.X_OK)
@@ -31,7 +35,16 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'en-GB',
-    launchOptions: { executablePath: chromium(), args: ['--disable-quic', '--no-first-run', '--disable-background-networking', '--disable-component-update', '--disable-sync'] },
+    launchOptions: {
+      executablePath: chromium(),
+      args: [
+        '--disable-quic',
+        '--no-first-run',
+        '--disable-background-networking',
+        '--disable-component-update',
+        '--disable-sync',
+      ],
+    },
     trace: 'retain-on-failure',
   },
 })

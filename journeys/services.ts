@@ -18,32 +18,66 @@ export function addressRules(shift: number): string {
   return `--host-resolver-rules=${ports.map(port => `MAP localhost:${port} 127.0.0.1:${port + shift}`).join(',')}`
 }
 
-export type Request = { service: string; method: string; path: string; query: Record<string, string[]>; headers: Record<string, string>; body: unknown; status: number; time: number }
-export type Fault = { service: ServiceName; method?: string; path?: string; status?: number; body?: unknown; delay?: number; hang?: boolean; drop?: boolean; skip?: number; times?: number }
+export type Request = {
+  service: string
+  method: string
+  path: string
+  query: Record<string, string[]>
+  headers: Record<string, string>
+  body: unknown
+  status: number
+  time: number
+}
+export type Fault = {
+  service: ServiceName
+  method?: string
+  path?: string
+  status?: number
+  body?: unknown
+  delay?: number
+  hang?: boolean
+  drop?: boolean
+  skip?: number
+  times?: number
+}
 
 /** The local services of one worker: its own data, on ports of its own. */
 export async function startServices(shift: number, appFolder = process.env.JOURNEY_APP ?? 'dist') {
   const data = mkdtempSync(join(tmpdir(), 'rovelle-journey-'))
-  const process = spawn('node', ['--import', 'tsx', 'sandbox/start.ts', `--data=${data}`, `--app=${appFolder}`, `--shift=${shift}`], { cwd: root })
+  const process = spawn(
+    'node',
+    ['--import', 'tsx', 'sandbox/start.ts', `--data=${data}`, `--app=${appFolder}`, `--shift=${shift}`],
+    { cwd: root },
+  )
   let output = ''
   await new Promise<void>((resolve, reject) => {
-    process.stdout.on('data', text => { if ((output += text).includes('running')) resolve() })
-    process.stderr.on('data', text => { output += text })
+    process.stdout.on('data', text => {
+      if ((output += text).includes('running')) resolve()
+    })
+    process.stderr.on('data', text => {
+      output += text
+    })
     process.on('close', code => reject(new Error(`The services ended with ${code}:\n${output}`)))
   })
   const ask = async (method: string, path: string, body?: unknown) => {
-    const response = await fetch(`http://127.0.0.1:${PORTS + shift}/_test/${path}`, { method, body: JSON.stringify(body), headers: { 'content-type': 'application/json' } })
+    const response = await fetch(`http://127.0.0.1:${PORTS + shift}/_test/${path}`, {
+      method,
+      body: JSON.stringify(body),
+      headers: { 'content-type': 'application/json' },
+    })
     if (!response.ok) throw new Error(`${method} ${path}: ${response.status} ${await response.text()}`)
     return response
   }
   return {
     /** Makes the next requests that fit fail, wait or say something else. */
     fault: async (fault: Fault): Promise<number> => (await (await ask('POST', 'faults', fault)).json()).id,
-    heal: async (id?: number): Promise<void> => void (await ask('DELETE', id === undefined ? 'faults' : `faults/${id}`)),
+    heal: async (id?: number): Promise<void> =>
+      void (await ask('DELETE', id === undefined ? 'faults' : `faults/${id}`)),
     /** Changes the world: maintenance, flags, token lifetime, versions, a user's state. */
     state: async (change: object): Promise<void> => void (await ask('POST', 'state', change)),
     reset: async (): Promise<void> => void (await ask('POST', 'reset', {})),
-    requests: async (part = ''): Promise<Request[]> => (await (await ask('GET', 'log')).json() as Request[]).filter(({ path }) => path.includes(part)),
+    requests: async (part = ''): Promise<Request[]> =>
+      ((await (await ask('GET', 'log')).json()) as Request[]).filter(({ path }) => path.includes(part)),
     stop() {
       process.removeAllListeners('close')
       process.kill()

@@ -12,51 +12,75 @@ import { expect, test as base } from './journey'
  */
 export const test = base.extend<{ person: string }, { homeOf: (person: string) => Promise<string> }>({
   person: ['Emma Hartley', { option: true }],
-  homeOf: [async ({ ownServices: _running, launchOptions }, use) => {
-    const homes = new Map<string, Promise<string>>()
-    const settle = async (person: string) => {
-      const home = mkdtempSync(join(tmpdir(), 'rovelle-home-'))
-      const context = await chromium.launchPersistentContext(home, { ...launchOptions, viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'en-GB', baseURL: 'http://localhost:8081' })
-      const page = await context.newPage()
-      await skipOnboarding(page, { asksTracking: true })
-      await page.getByTestId('tabProfile').click()
-      await signIn(page, person)
-      await answerTracking(page)
-      await page.waitForTimeout(WRITTEN_MS)
-      await context.close()
-      return home
-    }
-    await use(person => {
-      const home = homes.get(person) ?? settle(person)
-      homes.set(person, home)
-      return home
-    })
-    for (const home of homes.values()) rmSync(await home, { recursive: true, force: true })
-  }, { scope: 'worker' }],
-  context: async ({ homeOf, person, services, launchOptions, baseURL, viewport, hasTouch, locale, colorScheme, permissions }, use) => {
+  homeOf: [
+    async ({ ownServices: _running, launchOptions }, use) => {
+      const homes = new Map<string, Promise<string>>()
+      const settle = async (person: string) => {
+        const home = mkdtempSync(join(tmpdir(), 'rovelle-home-'))
+        const context = await chromium.launchPersistentContext(home, {
+          ...launchOptions,
+          viewport: { width: 390, height: 844 },
+          hasTouch: true,
+          locale: 'en-GB',
+          baseURL: 'http://localhost:8081',
+        })
+        const page = await context.newPage()
+        await skipOnboarding(page, { asksTracking: true })
+        await page.getByTestId('tabProfile').click()
+        await signIn(page, person)
+        await answerTracking(page)
+        await page.waitForTimeout(WRITTEN_MS)
+        await context.close()
+        return home
+      }
+      await use(person => {
+        const home = homes.get(person) ?? settle(person)
+        homes.set(person, home)
+        return home
+      })
+      for (const home of homes.values()) rmSync(await home, { recursive: true, force: true })
+    },
+    { scope: 'worker' },
+  ],
+  context: async (
+    { homeOf, person, services, launchOptions, baseURL, viewport, hasTouch, locale, colorScheme, permissions },
+    use,
+  ) => {
     const home = await homeOf(person)
     // What the first sign-in asked of the services is no part of the journey.
     await services.reset()
     const copy = mkdtempSync(join(tmpdir(), 'rovelle-home-'))
     cpSync(home, copy, { recursive: true, filter: path => !/Singleton/.test(path) })
-    const context: BrowserContext = await chromium.launchPersistentContext(copy, { ...launchOptions, baseURL, viewport, hasTouch, locale, colorScheme, permissions })
+    const context: BrowserContext = await chromium.launchPersistentContext(copy, {
+      ...launchOptions,
+      baseURL,
+      viewport,
+      hasTouch,
+      locale,
+      colorScheme,
+      permissions,
+    })
     await use(context)
     await context.close()
     rmSync(copy, { recursive: true, force: true })
   },
-  page: async ({ context }, use) => use(context.pages()[0] ?? await context.newPage()),
+  page: async ({ context }, use) => use(context.pages()[0] ?? (await context.newPage())),
 })
 
 /** Whoever is asked about tracking on the way agrees; `asksTracking` leaves the question open. */
 export async function skipOnboarding(page: Page, { asksTracking = false } = {}): Promise<void> {
-  if (!asksTracking) await page.addLocatorHandler(page.getByTestId('preferencesBT'), () => page.getByTestId('acceptAllBT').click())
+  if (!asksTracking)
+    await page.addLocatorHandler(page.getByTestId('preferencesBT'), () => page.getByTestId('acceptAllBT').click())
   await page.goto('/')
   await page.getByTestId('onBoarding-finalBT').click()
   await page.getByTestId('goToInspiBT').click()
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
 }
 
-/** From the profile, as one of the people whom the sign-in page lists. Ends where the app brings them: at their projects. */
+/**
+ * From the profile, as one of the people whom the sign-in page lists. Ends where the app brings them: at their
+ * projects.
+ */
 export async function signIn(page: Page, person: string): Promise<void> {
   const signInPage = page.waitForEvent('popup')
   await page.getByTestId('signInBT').click()

@@ -28,7 +28,9 @@ interface Options {
   fresh?: boolean
   /** Ports other than those of the settings. */
   ports?: Partial<Record<ServiceName, number>>
-  /** Listens this many ports higher under the same addresses: a browser that maps them there meets a world of its own. */
+  /**
+   * Listens this many ports higher under the same addresses: a browser that maps them there meets a world of its own.
+   */
   shift?: number
   dataFolder?: string
   /** The exported browser build; without it something else serves the app's address. */
@@ -38,16 +40,33 @@ interface Options {
 type Services = Record<ServiceName, Pick<Service, 'fetch'>>
 
 /** Starts everything that the app talks to. Rejects with one readable sentence when a port is taken. */
-export async function startServices({ fresh, ports = {}, shift = 0, dataFolder = fileURLToPath(new URL('../.data', import.meta.url)), appFolder }: Options = {}) {
-  const origins = Object.fromEntries(serviceNames.map(name => [name, ports[name] ? `http://localhost:${ports[name]}` : defaultOrigins[name]])) as Origins
+export async function startServices({
+  fresh,
+  ports = {},
+  shift = 0,
+  dataFolder = fileURLToPath(new URL('../.data', import.meta.url)),
+  appFolder,
+}: Options = {}) {
+  const origins = Object.fromEntries(
+    serviceNames.map(name => [name, ports[name] ? `http://localhost:${ports[name]}` : defaultOrigins[name]]),
+  ) as Origins
 
   // The addresses come first: another Rovelle that holds them is using the stored data.
   let build: (services: Services) => void = () => {}
-  const built = new Promise<Services>(resolve => { build = resolve })
-  const servers = await listenAll(origins, serviceNames.filter(name => name !== 'app' || appFolder), shift, built)
+  const built = new Promise<Services>(resolve => {
+    build = resolve
+  })
+  const servers = await listenAll(
+    origins,
+    serviceNames.filter(name => name !== 'app' || appFolder),
+    shift,
+    built,
+  )
 
   // Other tools keep things of their own in this folder.
-  if (fresh) for (const name of ['data.json', 'secret', 'uploads', 'resized']) rmSync(join(dataFolder, name), { recursive: true, force: true })
+  if (fresh)
+    for (const name of ['data.json', 'secret', 'uploads', 'resized'])
+      rmSync(join(dataFolder, name), { recursive: true, force: true })
   const world = new World(origins, dataFolder, firstData)
   build(createServices(world, appFolder))
 
@@ -84,7 +103,12 @@ async function listenAll(origins: Origins, names: ServiceName[], shift: number, 
   const servers: Server[] = []
   try {
     for (const name of names) {
-      servers.push(await listen(async (request, environment) => (await built)[name].fetch(request, environment), Number(new URL(origins[name]).port) + shift))
+      servers.push(
+        await listen(
+          async (request, environment) => (await built)[name].fetch(request, environment),
+          Number(new URL(origins[name]).port) + shift,
+        ),
+      )
     }
   } catch (error) {
     await closeAll(servers)
@@ -93,17 +117,29 @@ async function listenAll(origins: Origins, names: ServiceName[], shift: number, 
   return servers
 }
 
-const closeAll = (servers: Server[]) => Promise.all(servers.map(server => new Promise(resolve => {
-  server.close(resolve)
-  server.closeAllConnections()
-})))
+const closeAll = (servers: Server[]) =>
+  Promise.all(
+    servers.map(
+      server =>
+        new Promise(resolve => {
+          server.close(resolve)
+          server.closeAllConnections()
+        }),
+    ),
+  )
 
 // Started by itself: npx tsx sandbox/start.ts [--fresh] [--data=folder] [--app=dist] [--shift=100]
 if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) {
   const value = (name: string) => process.argv.find(argument => argument.startsWith(`--${name}=`))?.split('=')[1]
   try {
-    const { close } = await startServices({ fresh: process.argv.includes('--fresh'), dataFolder: value('data'), appFolder: value('app'), shift: Number(value('shift') ?? 0) })
-    for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void close().then(() => process.exit()))
+    const { close } = await startServices({
+      fresh: process.argv.includes('--fresh'),
+      dataFolder: value('data'),
+      appFolder: value('app'),
+      shift: Number(value('shift') ?? 0),
+    })
+    for (const signal of ['SIGINT', 'SIGTERM'] as const)
+      process.once(signal, () => void close().then(() => process.exit()))
     console.log('The services are running.')
   } catch (error) {
     console.error(error instanceof Error ? error.message : error)

@@ -19,7 +19,10 @@ const SHIFT = 30_000
 const results = {}
 for (const [name, appFolder] of Object.entries(folders)) {
   const services = await startServices(SHIFT, appFolder)
-  const browser = await chromium.launch({ ...config.use.launchOptions, args: [...config.use.launchOptions.args, addressRules(SHIFT)] })
+  const browser = await chromium.launch({
+    ...config.use.launchOptions,
+    args: [...config.use.launchOptions.args, addressRules(SHIFT)],
+  })
   const page = await (await browser.newContext({ viewport: { width: 390, height: 844 } })).newPage()
   const scripts = new Map()
   page.on('response', async response => {
@@ -41,23 +44,42 @@ for (const [name, appFolder] of Object.entries(folders)) {
     times.push(performance.now() - began)
   }
   await page.waitForLoadState('networkidle')
-  results[name] = { kilobytes: [...scripts.values()].reduce((sum, size) => sum + size, 0) / 1024, ms: times.sort((a, b) => a - b)[3] }
-  if (name === 'app') results.planner = { ...await timePlanner(page, appAddress), ...await benchScene(page), bare: await bareFrames(page) }
+  results[name] = {
+    kilobytes: [...scripts.values()].reduce((sum, size) => sum + size, 0) / 1024,
+    ms: times.sort((a, b) => a - b)[3],
+  }
+  if (name === 'app')
+    results.planner = {
+      ...(await timePlanner(page, appAddress)),
+      ...(await benchScene(page)),
+      bare: await bareFrames(page),
+    }
   await browser.close()
   services.stop()
 }
 
 function print(what, unit, value, yardstick, beside, judgement) {
-  console.log(`${what.padEnd(46)} ${value.toFixed(0).padStart(6)} ${unit.padEnd(3)} ${beside.padEnd(13)} ${yardstick.toFixed(0).padStart(6)} ${unit.padEnd(3)} ${(value / yardstick).toFixed(2)} times, ${judgement}`)
+  console.log(
+    `${what.padEnd(46)} ${value.toFixed(0).padStart(6)} ${unit.padEnd(3)} ${beside.padEnd(13)} ${yardstick.toFixed(0).padStart(6)} ${unit.padEnd(3)} ${(value / yardstick).toFixed(2)} times, ${judgement}`,
+  )
 }
-const row = (what, unit, value, yardstick, most, beside = 'empty app') => print(what, unit, value, yardstick, beside, `at most ${most}${value / yardstick > most ? '  TOO MUCH' : ''}`)
+const row = (what, unit, value, yardstick, most, beside = 'empty app') =>
+  print(what, unit, value, yardstick, beside, `at most ${most}${value / yardstick > most ? '  TOO MUCH' : ''}`)
 /** Of these the more the better. */
-const rate = (what, value, yardstick, least, beside) => print(what, '/s', value, yardstick, beside, `at least ${least}${value / yardstick < least ? '  TOO LITTLE' : ''}`)
+const rate = (what, value, yardstick, least, beside) =>
+  print(what, '/s', value, yardstick, beside, `at least ${least}${value / yardstick < least ? '  TOO LITTLE' : ''}`)
 row('JavaScript until the first tab, compressed', 'KB', results.app.kilobytes, results.empty.kilobytes, 1.25)
 row('Time until the first tab can be used', 'ms', results.app.ms, results.empty.ms, 1.5)
 const { planner } = results
 // Two seconds from a link to the plan are short enough to wait for; 30 frames a second look like one movement.
-row('Time until a plan can be used, start included', 'ms', planner.ms, results.app.ms, Number((2000 / results.app.ms).toFixed(2)), 'first tab')
+row(
+  'Time until a plan can be used, start included',
+  'ms',
+  planner.ms,
+  results.app.ms,
+  Number((2000 / results.app.ms).toFixed(2)),
+  'first tab',
+)
 rate('Frames while a house of 40 rooms is turned', planner.space.framesPerSecond, planner.bare, 0.5, 'empty page')
 rate('Frames while somebody looks around in it', planner.walk.framesPerSecond, planner.bare, 0.5, 'empty page')
 rate('Planner commands, each answered', planner.commands, planner.messages, 0.25, 'bare messages')

@@ -6,7 +6,10 @@ const { dirname, join } = require('node:path')
 
 const { parse } = require('@babel/parser')
 
-const doors = ['components', 'theme'].map(folder => ({ name: `@/${folder}`, file: join(__dirname, '..', 'app', folder, 'index.ts') }))
+const doors = ['components', 'theme'].map(folder => ({
+  name: `@/${folder}`,
+  file: join(__dirname, '..', 'app', folder, 'index.ts'),
+}))
 
 /** Name → the import path and the name there. Types aren't listed: they leave no trace in the bundle. */
 function namesOf(file, path, names = new Map()) {
@@ -23,11 +26,17 @@ function namesOf(file, path, names = new Map()) {
     if (statement.type !== 'ExportNamedDeclaration') continue
     if (statement.source && !from) continue
     for (const specifier of statement.specifiers) {
-      if (specifier.exportKind !== 'type') names.set(specifier.exported.name, { path: from?.path ?? path, name: from ? specifier.local.name : specifier.exported.name })
+      if (specifier.exportKind !== 'type')
+        names.set(specifier.exported.name, {
+          path: from?.path ?? path,
+          name: from ? specifier.local.name : specifier.exported.name,
+        })
     }
     const { declaration } = statement
-    const declared = declaration?.declarations?.map(({ id }) => id.name) ?? (declaration?.id ? [declaration.id.name] : [])
-    if (!/^TS(Interface|TypeAlias)/.test(declaration?.type ?? '')) declared.forEach(name => name && names.set(name, { path, name }))
+    const declared =
+      declaration?.declarations?.map(({ id }) => id.name) ?? (declaration?.id ? [declaration.id.name] : [])
+    if (!/^TS(Interface|TypeAlias)/.test(declaration?.type ?? ''))
+      declared.forEach(name => name && names.set(name, { path, name }))
   }
   return names
 }
@@ -38,16 +47,24 @@ module.exports = ({ types: t }) => {
     visitor: {
       Program(program, { filename = '' }) {
         for (const statement of program.get('body')) {
-          const table = statement.isImportDeclaration() && statement.node.importKind !== 'type' && tables.get(statement.node.source.value)
+          const table =
+            statement.isImportDeclaration() &&
+            statement.node.importKind !== 'type' &&
+            tables.get(statement.node.source.value)
           if (!table || filename.includes(`/app/${statement.node.source.value.slice(2)}/`)) continue
-          const moved = statement.node.specifiers.filter(({ type, imported }) => type === 'ImportSpecifier' && table.has(imported.name))
+          const moved = statement.node.specifiers.filter(
+            ({ type, imported }) => type === 'ImportSpecifier' && table.has(imported.name),
+          )
           if (!moved.length) continue
           const direct = moved.map(({ local, imported }) => {
             const { path, name } = table.get(imported.name)
             return t.importDeclaration([t.importSpecifier(local, t.identifier(name))], t.stringLiteral(path))
           })
           const rest = statement.node.specifiers.filter(specifier => !moved.includes(specifier))
-          statement.replaceWithMultiple([...direct, ...(rest.length ? [t.importDeclaration(rest, statement.node.source)] : [])])
+          statement.replaceWithMultiple([
+            ...direct,
+            ...(rest.length ? [t.importDeclaration(rest, statement.node.source)] : []),
+          ])
         }
       },
     },
@@ -55,4 +72,7 @@ module.exports = ({ types: t }) => {
 }
 
 /** Files compiled before a door changed are compiled again. */
-module.exports.version = createHash('sha1').update(doors.map(({ file }) => readFileSync(file, 'utf8')).join()).update(readFileSync(__filename)).digest('hex')
+module.exports.version = createHash('sha1')
+  .update(doors.map(({ file }) => readFileSync(file, 'utf8')).join())
+  .update(readFileSync(__filename))
+  .digest('hex')

@@ -5,9 +5,10 @@ import svg2ttf from 'svg2ttf'
 
 import { outline, SIDE } from './drawings.mjs'
 
-const FIRST = 0xE900
+const FIRST = 0xe900
 
-const glyphs = readFileSync('tools/icons/glyphs.txt', 'utf8').split('\n')
+const glyphs = readFileSync('tools/icons/glyphs.txt', 'utf8')
+  .split('\n')
   .filter(line => line && !line.startsWith('#'))
   .map((line, i) => {
     const [, name, drawing] = /^(\S+)\s+(.+)$/.exec(line)
@@ -22,10 +23,13 @@ ${glyphs.map(({ name, drawing, code }) => `<glyph glyph-name="${name}" unicode="
 const ttf = svg2ttf(font, { ts: 0, copyright: 'Contains drawings of Material Symbols, Apache License 2.0' })
 writeFileSync('app/assets/fonts/NimoIcon.ttf', ttf.buffer)
 
-writeFileSync('app/components/glyphs.ts', `// Written by tools/font.mjs.
+writeFileSync(
+  'app/components/glyphs.ts',
+  `// Written by tools/font.mjs.
 export const glyphs = {
 ${glyphs.map(({ name, code }) => `  ${/^\w+$/.test(name) ? name : `'${name}'`}: '\\u${code}',`).join('\n')}
 }
-`)
+`,
+)
 
 console.log(`${glyphs.length} glyphs, ${Math.round(ttf.buffer.length / 1024)} KB`)

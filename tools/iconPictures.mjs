@@ -11,7 +11,9 @@ const PIXELS = 144
 
 const lists = {}
 let list
-for (const line of readFileSync('tools/icons/pictures.txt', 'utf8').split('\n').filter(text => text && !text.startsWith('#'))) {
+for (const line of readFileSync('tools/icons/pictures.txt', 'utf8')
+  .split('\n')
+  .filter(text => text && !text.startsWith('#'))) {
   if (line.endsWith(':')) {
     list = lists[line.slice(0, -1)] = []
     continue
@@ -23,11 +25,14 @@ for (const line of readFileSync('tools/icons/pictures.txt', 'utf8').split('\n').
 }
 
 for (const [name, files] of Object.entries(lists)) {
-  writeFileSync(`app/theme/icons/${name}.ts`, `// Written by tools/iconPictures.mjs.
+  writeFileSync(
+    `app/theme/icons/${name}.ts`,
+    `// Written by tools/iconPictures.mjs.
 export const ${name} = {
 ${files.map(file => `  '${parse(file).name}': require('./png/${file}') as number,`).join('\n')}
 }
-`)
+`,
+  )
   console.log(`${files.length} ${name}`)
 }
 

@@ -11,17 +11,25 @@ const rules = {
 }
 
 /** Android loads no page without encryption. Those that the app serves to itself never leave the device: they may. */
-module.exports = config => withDangerousMod(
-  withAndroidManifest(config, given => {
-    AndroidConfig.Manifest.getMainApplicationOrThrow(given.modResults).$['android:networkSecurityConfig'] = `@xml/${NAME}`
-    return given
-  }),
-  ['android', given => {
-    for (const [variant, text] of Object.entries(rules)) {
-      const folder = join(given.modRequest.platformProjectRoot, 'app/src', variant, 'res/xml')
-      mkdirSync(folder, { recursive: true })
-      writeFileSync(join(folder, `${NAME}.xml`), `<?xml version="1.0" encoding="utf-8"?>\n<network-security-config>${text}</network-security-config>\n`)
-    }
-    return given
-  }],
-)
+module.exports = config =>
+  withDangerousMod(
+    withAndroidManifest(config, given => {
+      AndroidConfig.Manifest.getMainApplicationOrThrow(given.modResults).$['android:networkSecurityConfig'] =
+        `@xml/${NAME}`
+      return given
+    }),
+    [
+      'android',
+      given => {
+        for (const [variant, text] of Object.entries(rules)) {
+          const folder = join(given.modRequest.platformProjectRoot, 'app/src', variant, 'res/xml')
+          mkdirSync(folder, { recursive: true })
+          writeFileSync(
+            join(folder, `${NAME}.xml`),
+            `<?xml version="1.0" encoding="utf-8"?>\n<network-security-config>${text}</network-security-config>\n`,
+          )
+        }
+        return given
+      },
+    ],
+  )

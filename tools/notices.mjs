@@ -1,4 +1,5 @@
-// node tools/notices.mjs: writes the table behind "Open source licenses". Run it when a package came, went or was updated.
+// node tools/notices.mjs: writes the table behind "Open source licenses". Run it when a package came, went or was
+// updated.
 // What a build ships is read from its source maps: package.json also names what only tools and builds use.
 import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
@@ -7,36 +8,61 @@ import { expo, run, stop } from './prepare.mjs'
 
 const TABLE = 'app/screens/profile/licenses/notices.json'
 /** Fonts are files: they leave no trace in a source map. */
-const FONTS = ['@expo-google-fonts/inter', '@expo-google-fonts/roboto-serif', '@fontsource-variable/inter', '@fontsource/roboto-serif']
+const FONTS = [
+  '@expo-google-fonts/inter',
+  '@expo-google-fonts/roboto-serif',
+  '@fontsource-variable/inter',
+  '@fontsource/roboto-serif',
+]
 // Code that no screen reaches yet will ship one day: its libraries are named already.
-const code = readdirSync('app', { recursive: true }).filter(file => /\.tsx?$/.test(file)).map(file => readFileSync(join('app', file), 'utf8')).join('\n')
-const imported = Object.keys(JSON.parse(readFileSync('package.json', 'utf8')).dependencies).filter(name => code.includes(`'${name}'`))
+const code = readdirSync('app', { recursive: true })
+  .filter(file => /\.tsx?$/.test(file))
+  .map(file => readFileSync(join('app', file), 'utf8'))
+  .join('\n')
+const imported = Object.keys(JSON.parse(readFileSync('package.json', 'utf8')).dependencies).filter(name =>
+  code.includes(`'${name}'`),
+)
 
 const folders = new Set([...FONTS, ...imported].map(name => `node_modules/${name}`))
 for (const platform of ['android', 'ios', 'web']) {
   const target = `dist-notices-${platform}`
-  const { code, output } = await run('node', [expo, 'export', '--platform', platform, '--source-maps', '--output-dir', target], { CI: '1' })
+  const { code, output } = await run(
+    'node',
+    [expo, 'export', '--platform', platform, '--source-maps', '--output-dir', target],
+    { CI: '1' },
+  )
   if (code) stop(`The ${platform} build failed:\n${output}`)
   for (const file of readdirSync(target, { recursive: true })) {
-    if (file.endsWith('.map')) sourcesOf(JSON.parse(readFileSync(join(target, file), 'utf8'))).forEach(source => folders.add(packageFolder(source)))
+    if (file.endsWith('.map'))
+      sourcesOf(JSON.parse(readFileSync(join(target, file), 'utf8'))).forEach(source =>
+        folders.add(packageFolder(source)),
+      )
   }
   rmSync(target, { recursive: true })
 }
 folders.delete(undefined)
 
-const notices = new Map([...folders].sort().reverse().map(folder => {
-  const about = JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8'))
-  return [about.name, {
-    libraryName: about.name,
-    version: about.version,
-    _license: about.license?.type ?? about.license,
-    _description: about.description,
-    homepage: about.homepage,
-    author: about.author,
-    repository: about.repository,
-    _licenseContent: licenceText(folder),
-  }]
-}))
+const notices = new Map(
+  [...folders]
+    .sort()
+    .reverse()
+    .map(folder => {
+      const about = JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8'))
+      return [
+        about.name,
+        {
+          libraryName: about.name,
+          version: about.version,
+          _license: about.license?.type ?? about.license,
+          _description: about.description,
+          homepage: about.homepage,
+          author: about.author,
+          repository: about.repository,
+          _licenseContent: licenceText(folder),
+        },
+      ]
+    }),
+)
 const rows = [...notices.values()].sort((a, b) => (a.libraryName < b.libraryName ? -1 : 1))
 writeFileSync(TABLE, `${JSON.stringify(rows, null, 1)}\n`)
 console.log(`${rows.length} libraries in ${TABLE}`)

@@ -1,4 +1,5 @@
-// What every command needs before it can do its own work. Only Node.js's own modules here: nothing may be installed yet.
+// What every command needs before it can do its own work. Only Node.js's own modules here: nothing may be installed
+// yet.
 import { spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
@@ -18,15 +19,21 @@ export function stop(sentence) {
 }
 
 export function needsNode() {
-  if (Number(process.versions.node.split('.')[0]) < 20) stop(`Rovelle needs Node.js 20 or newer; this is ${process.version}.`)
+  if (Number(process.versions.node.split('.')[0]) < 20)
+    stop(`Rovelle needs Node.js 20 or newer; this is ${process.version}.`)
 }
 
 export async function packages() {
   await once('packages', ['package.json', 'package-lock.json'], 'node_modules/expo', async () => {
     console.log('Installing packages …')
     // Whatever uses the installed packages just now goes on with them: only a new checkout starts from nothing.
-    const { code, output } = await run('npm', [existsSync('node_modules') ? 'install' : 'ci', '--no-audit', '--no-fund'])
-    if (code && /ENOTFOUND|EAI_AGAIN|ECONNREFUSED|ETIMEDOUT|ENETUNREACH|network/i.test(output)) stop('The packages could not be fetched: there is no connection to the npm registry.')
+    const { code, output } = await run('npm', [
+      existsSync('node_modules') ? 'install' : 'ci',
+      '--no-audit',
+      '--no-fund',
+    ])
+    if (code && /ENOTFOUND|EAI_AGAIN|ECONNREFUSED|ETIMEDOUT|ENETUNREACH|network/i.test(output))
+      stop('The packages could not be fetched: there is no connection to the npm registry.')
     if (code) stop(`The packages could not be installed:\n${output}`)
   })
 }
@@ -34,7 +41,18 @@ export async function packages() {
 /** The browser build of the app, or of another page in its place. Answers with its folder. */
 export async function browserBuild(page = '') {
   const folder = page ? `dist-${page.replaceAll('/', '-')}` : 'dist'
-  const sources = ['app', 'public', 'app.json', 'babel.config.js', 'metro.config.js', 'package-lock.json', 'tsconfig.json', 'tools/directImports.cjs', ...(page ? [page] : []), ...(page === 'gallery' ? ['sandbox'] : [])]
+  const sources = [
+    'app',
+    'public',
+    'app.json',
+    'babel.config.js',
+    'metro.config.js',
+    'package-lock.json',
+    'tsconfig.json',
+    'tools/directImports.cjs',
+    ...(page ? [page] : []),
+    ...(page === 'gallery' ? ['sandbox'] : []),
+  ]
   await once(folder, sources, `${folder}/index.html`, async () => {
     console.log(page ? `Building the ${page} …` : 'Building the app …')
     await bundle('web', folder, page)
@@ -46,8 +64,14 @@ export async function browserBuild(page = '') {
 export async function bundle(platform, folder, page = '') {
   const fresh = `${folder}.new`
   rmSync(fresh, { recursive: true, force: true })
-  const { code, output } = await run('node', [expo, 'export', '--platform', platform, '--output-dir', fresh], { CI: '1', ...(page && { ROVELLE_PAGE: page }) })
-  if (code) stop(`${output.trim()}\n\nThe ${platform} build failed: ${/^\w*Error: (.+)/m.exec(output)?.[1] ?? 'the reason stands above.'}`)
+  const { code, output } = await run('node', [expo, 'export', '--platform', platform, '--output-dir', fresh], {
+    CI: '1',
+    ...(page && { ROVELLE_PAGE: page }),
+  })
+  if (code)
+    stop(
+      `${output.trim()}\n\nThe ${platform} build failed: ${/^\w*Error: (.+)/m.exec(output)?.[1] ?? 'the reason stands above.'}`,
+    )
   rmSync(folder, { recursive: true, force: true })
   renameSync(fresh, folder)
 }
@@ -56,8 +80,12 @@ export function run(command, args, more = {}) {
   return new Promise(resolve => {
     const child = spawn(command, args, { env: { ...env, ...more } })
     let output = ''
-    child.stdout.on('data', data => { output += data })
-    child.stderr.on('data', data => { output += data })
+    child.stdout.on('data', data => {
+      output += data
+    })
+    child.stderr.on('data', data => {
+      output += data
+    })
     child.on('error', error => resolve({ code: 1, output: String(error) }))
     child.on('close', code => resolve({ code, output }))
   })
@@ -77,10 +105,14 @@ function digest(paths) {
   const hash = createHash('sha1')
   const add = path => {
     if (!existsSync(path)) return
-    if (statSync(path).isDirectory()) readdirSync(path).sort().forEach(name => add(join(path, name)))
+    if (statSync(path).isDirectory())
+      readdirSync(path)
+        .sort()
+        .forEach(name => add(join(path, name)))
     else if (!/\.test\.tsx?$/.test(path)) hash.update(path).update(readFileSync(path))
   }
   paths.forEach(add)
-  for (const [name, value] of Object.entries(process.env).sort()) if (name.startsWith('EXPO_PUBLIC_')) hash.update(`${name}=${value}`)
+  for (const [name, value] of Object.entries(process.env).sort())
+    if (name.startsWith('EXPO_PUBLIC_')) hash.update(`${name}=${value}`)
   return hash.digest('hex')
 }

@@ -12,15 +12,22 @@ const appFolder = dev ? undefined : await browserBuild()
 const { register } = await import('tsx/esm/api')
 register()
 const { startServices } = await import('../sandbox/start.ts')
-const services = await startServices({ appFolder, fresh: process.argv.includes('--fresh') }).catch(error => stop(error.message))
+const services = await startServices({ appFolder, fresh: process.argv.includes('--fresh') }).catch(error =>
+  stop(error.message),
+)
 
 const address = services.origins.app
 if (dev) {
   // The bundler would ask for another port, where the services expect nobody.
   const { listen } = await import('../sandbox/services/service.ts')
-  const free = await listen(async () => new Response(), Number(new URL(address).port)).catch(error => stop(error.message))
+  const free = await listen(async () => new Response(), Number(new URL(address).port)).catch(error =>
+    stop(error.message),
+  )
   await new Promise(resolve => free.close(resolve))
-  const child = spawn('node', [expo, 'start', '--web', '--port', new URL(address).port], { env: { ...env, BROWSER: 'none' }, stdio: 'inherit' })
+  const child = spawn('node', [expo, 'start', '--web', '--port', new URL(address).port], {
+    env: { ...env, BROWSER: 'none' },
+    stdio: 'inherit',
+  })
   child.on('close', code => end(code ?? 0))
 } else {
   console.log(`Rovelle is ready: ${address}`)

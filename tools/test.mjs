@@ -7,7 +7,10 @@ import { tmpdir } from 'node:os'
 
 import { browserBuild, bundle, env, needsNode, packages, run, stop } from './prepare.mjs'
 
-const only = process.argv.find(argument => argument.startsWith('--only='))?.slice('--only='.length).split(',')
+const only = process.argv
+  .find(argument => argument.startsWith('--only='))
+  ?.slice('--only='.length)
+  .split(',')
 const wanted = name => !only || only.includes(name)
 
 needsNode()
@@ -15,7 +18,9 @@ await packages()
 
 const totals = { passed: 0, failed: 0 }
 // The last line says how it went, also when a build fails and ends the command.
-process.on('exit', code => console.log(`\n${totals.passed} passed, ${totals.failed + (code && !isComplete ? 1 : 0)} failed`))
+process.on('exit', code =>
+  console.log(`\n${totals.passed} passed, ${totals.failed + (code && !isComplete ? 1 : 0)} failed`),
+)
 let isComplete = false
 
 /** A step without tests of its own counts as one. */
@@ -28,11 +33,18 @@ async function step(name, command, args) {
 await Promise.all([
   step('types', 'npx', ['tsc', '--noEmit', '-p', '.']),
   step('lint', 'npx', ['eslint', '.', '--max-warnings', '0']),
+  step('lint', 'npx', ['prettier', '--check', '.']),
   step('rules', 'npx', ['depcruise', 'app', 'sandbox', 'gallery', 'journeys', 'tools', '--output-type', 'err']),
 ])
 if (wanted('logic')) {
   const report = join(tmpdir(), `rovelle-logic-${process.pid}.json`)
-  const code = await show('logic', 'npx', ['vitest', 'run', '--reporter=default', '--reporter=json', `--outputFile.json=${report}`])
+  const code = await show('logic', 'npx', [
+    'vitest',
+    'run',
+    '--reporter=default',
+    '--reporter=json',
+    `--outputFile.json=${report}`,
+  ])
   const { numPassedTests, numFailedTests } = result(report)
   add(numPassedTests, numFailedTests, code)
 }
@@ -41,7 +53,12 @@ if (wanted('journeys')) {
   await browserBuild()
   await browserBuild('gallery')
   const report = join(tmpdir(), `rovelle-journeys-${process.pid}.json`)
-  const code = await show('journeys', 'npx', ['playwright', 'test', '-c', 'journeys/playwright.config.ts', '--reporter=list,json'], { PLAYWRIGHT_JSON_OUTPUT_NAME: report })
+  const code = await show(
+    'journeys',
+    'npx',
+    ['playwright', 'test', '-c', 'journeys/playwright.config.ts', '--reporter=list,json'],
+    { PLAYWRIGHT_JSON_OUTPUT_NAME: report },
+  )
   const { expected, unexpected, flaky } = result(report).stats ?? {}
   add(expected, (unexpected ?? 0) + (flaky ?? 0), code)
 }
@@ -74,7 +91,9 @@ function result(path) {
 
 function show(name, command, args, more = {}) {
   console.log(`— ${name}`)
-  return new Promise(resolve => spawn(command, args, { env: { ...env, ...more }, stdio: 'inherit' }).on('close', resolve))
+  return new Promise(resolve =>
+    spawn(command, args, { env: { ...env, ...more }, stdio: 'inherit' }).on('close', resolve),
+  )
 }
 
 /** Journeys need a browser: the machine's own, or Debian's. */
@@ -82,9 +101,15 @@ async function browser() {
   if (process.env.CHROMIUM || !(await run('which', ['chromium'])).code) return
   console.log('Installing Chromium …')
   const root = process.getuid?.() === 0 ? [] : ['sudo', '-n']
-  for (const words of [['apt-get', 'update'], ['apt-get', 'install', '-y', '--no-install-recommends', 'chromium']]) {
+  for (const words of [
+    ['apt-get', 'update'],
+    ['apt-get', 'install', '-y', '--no-install-recommends', 'chromium'],
+  ]) {
     const [command, ...args] = [...root, ...words]
     const { code, output } = await run(command, args, { DEBIAN_FRONTEND: 'noninteractive' })
-    if (code) stop(`No browser was found, and Chromium could not be installed. Install it, or name one in CHROMIUM.\n${output.slice(-500)}`)
+    if (code)
+      stop(
+        `No browser was found, and Chromium could not be installed. Install it, or name one in CHROMIUM.\n${output.slice(-500)}`,
+      )
   }
 }

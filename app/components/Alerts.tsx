@@ -17,12 +17,18 @@ function Alert({ question }: { question: Question }) {
   const { title, message, choices, cancelable } = question
   const { colors } = useIsDark() ? DarkTheme : LightTheme
   const main = useRef<View>(null)
-  const dismiss = () => { if (cancelable) answer(question) }
-  useEffect(() => main.current?.focus(), [])
-  useEffect(() => onBack(() => {
+  const dismiss = () => {
     if (cancelable) answer(question)
-    return true
-  }), [question, cancelable])
+  }
+  useEffect(() => main.current?.focus(), [])
+  useEffect(
+    () =>
+      onBack(() => {
+        if (cancelable) answer(question)
+        return true
+      }),
+    [question, cancelable],
+  )
 
   const colorOf = ({ style }: Choice) => (style === 'destructive' ? colors.errorMain : colors.primaryMain)
   const stacked = choices.length > 2
@@ -30,7 +36,14 @@ function Alert({ question }: { question: Question }) {
     <Modal transparent animationType="fade" onRequestClose={dismiss}>
       <Pressable accessible={false} tabIndex={-1} style={styles.backdrop} onPress={dismiss}>
         {/* A press on the card itself is no answer. */}
-        <Pressable accessible={false} tabIndex={-1} role="alertdialog" aria-label={title} style={[styles.card, { backgroundColor: colors.backgroundSelector }]} onPress={() => {}}>
+        <Pressable
+          accessible={false}
+          tabIndex={-1}
+          role="alertdialog"
+          aria-label={title}
+          style={[styles.card, { backgroundColor: colors.backgroundSelector }]}
+          onPress={() => {}}
+        >
           <View style={styles.texts}>
             <Text style={[styles.title, { color: colors.text }]}>{title}</Text>
             {!!message && <Text style={[styles.message, { color: colors.text }]}>{message}</Text>}
@@ -41,10 +54,19 @@ function Alert({ question }: { question: Question }) {
                 key={choice.text}
                 ref={i === choices.length - 1 ? main : undefined}
                 role="button"
-                style={({ pressed }) => [styles.choice, !stacked && styles.share, { borderColor: colors.border, opacity: pressed ? 0.6 : 1 }, !stacked && i > 0 && styles.divided]}
+                style={({ pressed }) => [
+                  styles.choice,
+                  !stacked && styles.share,
+                  { borderColor: colors.border, opacity: pressed ? 0.6 : 1 },
+                  !stacked && i > 0 && styles.divided,
+                ]}
                 onPress={() => answer(question, choice)}
               >
-                <Text style={[styles.choiceText, { color: colorOf(choice) }, choice.style !== 'cancel' && styles.strong]}>{choice.text}</Text>
+                <Text
+                  style={[styles.choiceText, { color: colorOf(choice) }, choice.style !== 'cancel' && styles.strong]}
+                >
+                  {choice.text}
+                </Text>
               </Pressable>
             ))}
           </View>
@@ -55,8 +77,22 @@ function Alert({ question }: { question: Question }) {
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, justifyContent: 'center', alignItems: 'center', padding: 32, backgroundColor: 'rgba(2, 5, 18, 0.45)', cursor: 'auto' },
-  card: { width: '100%', maxWidth: 320, borderRadius: 13.72, overflow: 'hidden', cursor: 'auto', boxShadow: '0 12px 40px rgba(2, 5, 18, 0.3)' },
+  backdrop: {
+    flex: 1,
+    justifyContent: 'center',
+    alignItems: 'center',
+    padding: 32,
+    backgroundColor: 'rgba(2, 5, 18, 0.45)',
+    cursor: 'auto',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 320,
+    borderRadius: 13.72,
+    overflow: 'hidden',
+    cursor: 'auto',
+    boxShadow: '0 12px 40px rgba(2, 5, 18, 0.3)',
+  },
   texts: { gap: 6, paddingHorizontal: 20, paddingTop: 20, paddingBottom: 18 },
   title: { fontFamily: 'Inter', fontSize: 17, fontWeight: '700', lineHeight: 22, textAlign: 'center' },
   message: { fontFamily: 'Inter', fontSize: 14, fontWeight: '400', lineHeight: 20, textAlign: 'center' },

@@ -12,10 +12,23 @@ import { NimoButton } from './NimoButton'
 import { PPressable, type PPressableProps } from './PPressable'
 import { Placeholder } from './Placeholder'
 import { TText } from './TText'
-import { alphabeticalSections, DEFAULT_CHAR_INDEX, getItemSectionLayout, letterAt, LetterHeight, NbLetters, ROW_HEIGHT, sectionOfLetter, type AlphabeticalSection } from './alphabet'
+import {
+  alphabeticalSections,
+  DEFAULT_CHAR_INDEX,
+  getItemSectionLayout,
+  letterAt,
+  LetterHeight,
+  NbLetters,
+  ROW_HEIGHT,
+  sectionOfLetter,
+  type AlphabeticalSection,
+} from './alphabet'
 import { VStack } from './stacks'
 
-export interface AlphabeticalListProps<Item> extends Omit<SectionListProps<Item, AlphabeticalSection<Item>>, 'sections' | 'style'> {
+export interface AlphabeticalListProps<Item> extends Omit<
+  SectionListProps<Item, AlphabeticalSection<Item>>,
+  'sections' | 'style'
+> {
   values: readonly Item[]
   /** The label of an item: shown, searched and grouped by. */
   valueExtractor?: (item: Item) => string
@@ -33,8 +46,16 @@ const NONE: readonly never[] = []
 
 /** Picks one value out of many: searchable, grouped by first letter, with a strip of letters that jumps to them. */
 export function AlphabeticalList<Item>({
-  values, valueExtractor = itself, suggestedValues = NONE, suggestedTitle = translate('geometryEditor.suggested'), isLoading = false, useSearch = false, searchPlaceholder,
-  onSelectValue, style, ...list
+  values,
+  valueExtractor = itself,
+  suggestedValues = NONE,
+  suggestedTitle = translate('geometryEditor.suggested'),
+  isLoading = false,
+  useSearch = false,
+  searchPlaceholder,
+  onSelectValue,
+  style,
+  ...list
 }: AlphabeticalListProps<Item>) {
   const colors = useThemedColors()
   const [search, setSearch] = useState('')
@@ -42,7 +63,10 @@ export function AlphabeticalList<Item>({
   const ground = { backgroundColor: colors.backgroundPaperPanel }
 
   const sections = useMemo(
-    () => (isLoading ? [] : alphabeticalSections({ values, labelOf: valueExtractor, search, suggestedValues, suggestedTitle })),
+    () =>
+      isLoading
+        ? []
+        : alphabeticalSections({ values, labelOf: valueExtractor, search, suggestedValues, suggestedTitle }),
     [isLoading, values, valueExtractor, search, suggestedValues, suggestedTitle],
   )
   const letterIndexes = useMemo(() => sections.map(({ letterIndex }) => letterIndex), [sections])
@@ -51,14 +75,28 @@ export function AlphabeticalList<Item>({
     rows.current?.scrollToLocation({ sectionIndex, itemIndex: 1, animated: false })
   }, [])
 
-  const renderItem = useCallback(({ item }: { item: Item }) => (
-    <AlphabeticalListItem item={item} onItemPress={onSelectValue} valueExtractor={valueExtractor} color={colors.text} backgroundColor={colors.backgroundSelector} />
-  ), [onSelectValue, valueExtractor, colors])
-  const renderSectionHeader = useCallback(({ section }: { section: AlphabeticalSection<Item> }) => (
-    <View style={[GlobalStyles.shadow, styles.header, { backgroundColor: colors.backgroundSelector }]}>
-      <TText category="h2" color={colors.text} numberOfLines={1}>{section.title}</TText>
-    </View>
-  ), [colors])
+  const renderItem = useCallback(
+    ({ item }: { item: Item }) => (
+      <AlphabeticalListItem
+        item={item}
+        onItemPress={onSelectValue}
+        valueExtractor={valueExtractor}
+        color={colors.text}
+        backgroundColor={colors.backgroundSelector}
+      />
+    ),
+    [onSelectValue, valueExtractor, colors],
+  )
+  const renderSectionHeader = useCallback(
+    ({ section }: { section: AlphabeticalSection<Item> }) => (
+      <View style={[GlobalStyles.shadow, styles.header, { backgroundColor: colors.backgroundSelector }]}>
+        <TText category="h2" color={colors.text} numberOfLines={1}>
+          {section.title}
+        </TText>
+      </View>
+    ),
+    [colors],
+  )
 
   return (
     <View style={GlobalStyles.flex}>
@@ -81,8 +119,17 @@ export function AlphabeticalList<Item>({
       {isLoading && <LoadingRows colors={colors} />}
       {!isLoading && sections.length === 0 && (
         <VStack flex gap={16} style={ground}>
-          <TText category="h2" textAlign="center" color={colors.text}>{translate('search.noResult')}</TText>
-          {search !== '' && values.length > 0 && <NimoButton title={translate('search.clear')} variant="contained" colors={colors} onPress={() => setSearch('')} />}
+          <TText category="h2" textAlign="center" color={colors.text}>
+            {translate('search.noResult')}
+          </TText>
+          {search !== '' && values.length > 0 && (
+            <NimoButton
+              title={translate('search.clear')}
+              variant="contained"
+              colors={colors}
+              onPress={() => setSearch('')}
+            />
+          )}
         </VStack>
       )}
       {sections.length > 0 && (
@@ -118,16 +165,36 @@ interface AlphabeticalListItemProps<Item> extends Omit<PPressableProps, 'onPress
   backgroundColor: string
 }
 
-function Row<Item>({ item, onItemPress, valueExtractor, color, backgroundColor, style, ...pressable }: AlphabeticalListItemProps<Item>) {
+function Row<Item>({
+  item,
+  onItemPress,
+  valueExtractor,
+  color,
+  backgroundColor,
+  style,
+  ...pressable
+}: AlphabeticalListItemProps<Item>) {
   return (
-    <PPressable {...pressable} onPress={() => onItemPress(item)} style={[styles.item, { borderColor: backgroundColor }, style]}>
-      <TText category="h3" color={color} numberOfLines={1} showMoreMode={false}>{valueExtractor(item)}</TText>
+    <PPressable
+      {...pressable}
+      onPress={() => onItemPress(item)}
+      style={[styles.item, { borderColor: backgroundColor }, style]}
+    >
+      <TText category="h3" color={color} numberOfLines={1} showMoreMode={false}>
+        {valueExtractor(item)}
+      </TText>
     </PPressable>
   )
 }
 export const AlphabeticalListItem = memo(Row) as typeof Row
 
-function LetterStrip({ letterIndexes, goToSection }: { letterIndexes: readonly number[]; goToSection: (section: number) => void }) {
+function LetterStrip({
+  letterIndexes,
+  goToSection,
+}: {
+  letterIndexes: readonly number[]
+  goToSection: (section: number) => void
+}) {
   const letter = useRef(0)
   const goToLetterSectionFromIndex = (index: number) => {
     'worklet'
@@ -164,10 +231,21 @@ function LetterStrip({ letterIndexes, goToSection }: { letterIndexes: readonly n
           accessibilityRole="adjustable"
           accessibilityLabel="A–Z"
           accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-          onAccessibilityAction={({ nativeEvent }) => { step(nativeEvent.actionName === 'increment' ? 1 : -1) }}
+          onAccessibilityAction={({ nativeEvent }) => {
+            step(nativeEvent.actionName === 'increment' ? 1 : -1)
+          }}
         >
           {DEFAULT_CHAR_INDEX.map(char => (
-            <TText key={char} category="detail" textAlign="center" color={MainColor} numberOfLines={1} style={styles.letter}>{char}</TText>
+            <TText
+              key={char}
+              category="detail"
+              textAlign="center"
+              color={MainColor}
+              numberOfLines={1}
+              style={styles.letter}
+            >
+              {char}
+            </TText>
           ))}
         </View>
       </GestureDetector>
@@ -194,6 +272,14 @@ const styles = StyleSheet.create({
   header: { width: '100%', height: ROW_HEIGHT, paddingLeft: 10, justifyContent: 'center' },
   item: { height: ROW_HEIGHT, maxWidth: '92%', marginLeft: 10, justifyContent: 'center', borderBottomWidth: 1 },
   loadingRow: { width: '100%', maxWidth: '100%', height: 38, borderBottomWidth: 1 },
-  stripPlace: { position: 'absolute', top: 0, right: 0, bottom: 0, justifyContent: 'center', alignItems: 'flex-end', pointerEvents: 'box-none' },
+  stripPlace: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    justifyContent: 'center',
+    alignItems: 'flex-end',
+    pointerEvents: 'box-none',
+  },
   letter: { width: 28, height: LetterHeight, fontSize: 12, lineHeight: LetterHeight, fontWeight: '900' },
 })

@@ -1,5 +1,11 @@
 import { StyleSheet } from 'react-native'
-import Animated, { Extrapolation, interpolate, interpolateColor, type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
+import Animated, {
+  Extrapolation,
+  interpolate,
+  interpolateColor,
+  type SharedValue,
+  useAnimatedStyle,
+} from 'react-native-reanimated'
 
 import { MainColor } from '@/theme'
 
@@ -18,7 +24,14 @@ interface AnimatedPagerIndicatorProps extends Omit<PPressableProps, 'children' |
 }
 
 /** A page's dot: a ring, and a filled bar of twice its width while the page shows. */
-export function AnimatedPagerIndicator({ index, progression, goToIndex, itemSize = INDICATOR_SIZE, style, ...touchable }: AnimatedPagerIndicatorProps) {
+export function AnimatedPagerIndicator({
+  index,
+  progression,
+  goToIndex,
+  itemSize = INDICATOR_SIZE,
+  style,
+  ...touchable
+}: AnimatedPagerIndicatorProps) {
   const animated = useAnimatedStyle(() => {
     const around = [index - 1, index, index + 1]
     return {

@@ -12,11 +12,23 @@ export interface AnimatedSafeAreaViewProps extends Omit<AnimatedProps<ViewProps>
   animatedStyle?: AnimatedProps<ViewProps>['style']
 }
 
-/** Adds the insets of its edges to every padding or margin, also to those that the style sets by their own key (unlike `SafeContainer`). */
-export function AnimatedSafeAreaView({ edges, mode = 'padding', style, animatedStyle, ...view }: AnimatedSafeAreaViewProps) {
+/**
+ * Adds the insets of its edges to every padding or margin, also to those that the style sets by their own key (unlike
+ * `SafeContainer`).
+ */
+export function AnimatedSafeAreaView({
+  edges,
+  mode = 'padding',
+  style,
+  animatedStyle,
+  ...view
+}: AnimatedSafeAreaViewProps) {
   const mask = edgeMask(edges)
   const { top, right, bottom, left } = useSafeAreaInsets()
-  const safe = useMemo(() => [style, insetSides(StyleSheet.flatten(style) ?? {}, { top, right, bottom, left }, mask, mode)], [style, top, right, bottom, left, mask, mode])
+  const safe = useMemo(
+    () => [style, insetSides(StyleSheet.flatten(style) ?? {}, { top, right, bottom, left }, mask, mode)],
+    [style, top, right, bottom, left, mask, mode],
+  )
   return <Animated.View {...view} style={[safe, animatedStyle]} />
 }
 

@@ -14,7 +14,10 @@ export const AppInfo = memo(function AppInfo({ style, ...column }: ComponentProp
       padding={Style.spacing.medium.x10}
       gap={Style.spacing.medium.x10}
       {...column}
-      style={[{ borderRadius: Style.borderRadius.x3, borderWidth: Style.border.standard, borderColor: colors.grey100 }, style]}
+      style={[
+        { borderRadius: Style.borderRadius.x3, borderWidth: Style.border.standard, borderColor: colors.grey100 },
+        style,
+      ]}
     />
   )
 })

@@ -16,7 +16,8 @@ export const AssetImage = memo(function AssetImage({ asset, size = 24, ...image 
   return <IImage size={size} {...image} source={getSourceIcon(asset)} />
 })
 
-export const getSourceIcon = (name: string): number | null => (Object.hasOwn(assets, name) ? assets[name as AssetName] : null)
+export const getSourceIcon = (name: string): number | null =>
+  Object.hasOwn(assets, name) ? assets[name as AssetName] : null
 
 const assets = {
   Back: pictures['arrow-ios-back'],

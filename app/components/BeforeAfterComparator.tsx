@@ -1,7 +1,13 @@
 import { useEffect, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
-import Animated, { cancelAnimation, useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated'
+import Animated, {
+  cancelAnimation,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated'
 
 import { onKeys } from '@/platform/keys'
 import { MainColor, WhiteColor } from '@/theme'
@@ -24,7 +30,13 @@ export interface BeforeAfterComparatorProps {
 }
 
 /** Two pictures over each other with a split to drag; it sweeps by itself until it is first touched. */
-export function BeforeAfterComparator({ leftImage, leftChildren, rightImage, rightChildren, maxWidth = 1100 }: BeforeAfterComparatorProps) {
+export function BeforeAfterComparator({
+  leftImage,
+  leftChildren,
+  rightImage,
+  rightChildren,
+  maxWidth = 1100,
+}: BeforeAfterComparatorProps) {
   const width = 0.4 * maxWidth
   const size = { width, height: (width * 9) / 16 }
   const progression = useSharedValue(80)
@@ -50,7 +62,9 @@ export function BeforeAfterComparator({ leftImage, leftChildren, rightImage, rig
   const keys = onKeys(key => (key === 'ArrowLeft' ? moveBy(-5) : key === 'ArrowRight' && moveBy(5)))
 
   const shown = useAnimatedStyle(() => ({ width: (clamp(progression.get(), 10, 90) / 100) * width }))
-  const handle = useAnimatedStyle(() => ({ transform: [{ translateX: (clamp(progression.get(), 10, 90) / 100) * width }] }))
+  const handle = useAnimatedStyle(() => ({
+    transform: [{ translateX: (clamp(progression.get(), 10, 90) / 100) * width }],
+  }))
 
   return (
     <GestureDetector gesture={pan} touchAction="pan-y">
@@ -60,7 +74,9 @@ export function BeforeAfterComparator({ leftImage, leftChildren, rightImage, rig
         tabIndex={0}
         accessibilityRole="adjustable"
         accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-        onAccessibilityAction={({ nativeEvent }) => { moveBy(nativeEvent.actionName === 'increment' ? 5 : -5) }}
+        onAccessibilityAction={({ nativeEvent }) => {
+          moveBy(nativeEvent.actionName === 'increment' ? 5 : -5)
+        }}
         testID="beforeAfterComparator"
         style={[styles.frame, size]}
       >
@@ -84,7 +100,16 @@ const styles = StyleSheet.create({
   frame: { borderRadius: 5, overflow: 'hidden' },
   shown: { position: 'absolute', top: 0, bottom: 0, left: 0, overflow: 'hidden' },
   handle: {
-    position: 'absolute', top: '50%', left: -15, width: 30, height: 30, marginTop: -15, borderRadius: 15,
-    alignItems: 'center', justifyContent: 'center', backgroundColor: MainColor, pointerEvents: 'none',
+    position: 'absolute',
+    top: '50%',
+    left: -15,
+    width: 30,
+    height: 30,
+    marginTop: -15,
+    borderRadius: 15,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: MainColor,
+    pointerEvents: 'none',
   },
 })

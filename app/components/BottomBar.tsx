@@ -16,12 +16,28 @@ interface BottomBarProps extends Omit<AnimatedSafeAreaViewProps, 'children'> {
 }
 
 /** The actions at the bottom of a screen. */
-export function BottomBar({ leftComponent, rightComponent, wrap, absolute = true, withMaxWidth = true, style, ...container }: BottomBarProps) {
+export function BottomBar({
+  leftComponent,
+  rightComponent,
+  wrap,
+  absolute = true,
+  withMaxWidth = true,
+  style,
+  ...container
+}: BottomBarProps) {
   return (
     <ContainerSafeBottompHorizontal {...container} style={[styles.bar, absolute && styles.floating, style]}>
       <View style={[styles.row, withMaxWidth && styles.capped]}>
-        {leftComponent && <View style={[styles.slot, wrap === 'Left' || wrap === 'Both' ? styles.wrapped : { flex: 2 }]}>{leftComponent}</View>}
-        {rightComponent && <View style={[styles.slot, wrap === 'Right' || wrap === 'Both' ? styles.wrapped : { flex: 3 }]}>{rightComponent}</View>}
+        {leftComponent && (
+          <View style={[styles.slot, wrap === 'Left' || wrap === 'Both' ? styles.wrapped : { flex: 2 }]}>
+            {leftComponent}
+          </View>
+        )}
+        {rightComponent && (
+          <View style={[styles.slot, wrap === 'Right' || wrap === 'Both' ? styles.wrapped : { flex: 3 }]}>
+            {rightComponent}
+          </View>
+        )}
       </View>
     </ContainerSafeBottompHorizontal>
   )

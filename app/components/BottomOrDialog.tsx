@@ -14,6 +14,15 @@ export interface BottomOrDialogProps extends Omit<DialogProps, 'children'> {
 
 /** A dialog on tablets, a bottom sheet on phones. */
 export function BottomOrDialog({ title, content, goBack, colors }: BottomOrDialogProps) {
-  if (device.isTablet) return <Dialog title={title} goBack={goBack} colors={colors}>{content}</Dialog>
-  return <NimoBottomSheet variant="sheet" colors={colors} close={goBack} headerProps={{ variant: 'header', title }}>{content}</NimoBottomSheet>
+  if (device.isTablet)
+    return (
+      <Dialog title={title} goBack={goBack} colors={colors}>
+        {content}
+      </Dialog>
+    )
+  return (
+    <NimoBottomSheet variant="sheet" colors={colors} close={goBack} headerProps={{ variant: 'header', title }}>
+      {content}
+    </NimoBottomSheet>
+  )
 }

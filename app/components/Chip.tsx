@@ -25,20 +25,46 @@ export interface ChipProps extends Omit<PPressableProps, 'children'> {
 
 /** A pill with a text; pressable only when it has a press action. */
 export const Chip = memo(function Chip({
-  text, headIcon, tailIcon, iconSize = 18, color = WhiteColor, backgroundColor = ChipBackground, borderRadius = Style.borderRadius.x4, borderColor,
-  iconStyle, textStyle, style, ...pressable
+  text,
+  headIcon,
+  tailIcon,
+  iconSize = 18,
+  color = WhiteColor,
+  backgroundColor = ChipBackground,
+  borderRadius = Style.borderRadius.x4,
+  borderColor,
+  iconStyle,
+  textStyle,
+  style,
+  ...pressable
 }: ChipProps) {
-  const look = [styles.chip, { backgroundColor, borderRadius }, borderColor !== undefined && { borderColor, borderWidth: Style.border.standard }, style]
+  const look = [
+    styles.chip,
+    { backgroundColor, borderRadius },
+    borderColor !== undefined && { borderColor, borderWidth: Style.border.standard },
+    style,
+  ]
   const content = (
     <>
       {headIcon && <Icon name={headIcon} size={iconSize} color={color} iconStyle={iconStyle} />}
-      <TText category="normal" color={color} numberOfLines={1} style={[styles.text, textStyle]}>{text}</TText>
+      <TText category="normal" color={color} numberOfLines={1} style={[styles.text, textStyle]}>
+        {text}
+      </TText>
       {tailIcon && <Icon name={tailIcon} size={iconSize} color={color} iconStyle={iconStyle} />}
     </>
   )
   // A plain view without an action: a touch on the chip then reaches the card that it lies on.
-  if (!pressable.onPress) return <View {...(pressable as ViewProps)} style={look}>{content}</View>
-  return <PPressable {...pressable} style={look}>{content}</PPressable>
+  if (!pressable.onPress)
+    return (
+      <View {...(pressable as ViewProps)} style={look}>
+        {content}
+      </View>
+    )
+  return (
+    <PPressable {...pressable} style={look}>
+      {content}
+    </PPressable>
+  )
 })
 
 export interface ChipGroupProps extends Omit<ViewProps, 'style'> {
@@ -54,14 +80,30 @@ export interface ChipGroupProps extends Omit<ViewProps, 'style'> {
 
 /** Several glyph-and-text pairs in one pill. */
 export const ChipGroup = memo(function ChipGroup({
-  chips, color = WhiteColor, backgroundColor = ChipBackground, borderColor = GreyColor, borderRadius = 50, iconStyle, textStyle, style, ...row
+  chips,
+  color = WhiteColor,
+  backgroundColor = ChipBackground,
+  borderColor = GreyColor,
+  borderRadius = 50,
+  iconStyle,
+  textStyle,
+  style,
+  ...row
 }: ChipGroupProps) {
   return (
-    <HStack {...row} gap={10} backgroundColor={backgroundColor} padding={[Style.spacing.medium.x8, Style.spacing.small.x4]} style={[{ borderWidth: Style.border.standard, borderColor, borderRadius }, style]}>
+    <HStack
+      {...row}
+      gap={10}
+      backgroundColor={backgroundColor}
+      padding={[Style.spacing.medium.x8, Style.spacing.small.x4]}
+      style={[{ borderWidth: Style.border.standard, borderColor, borderRadius }, style]}
+    >
       {chips.map(({ icon, text }, place) => (
         <HStack key={place} flex gap={Style.spacing.small.x4}>
           <Icon name={icon} size={16} color={color} iconStyle={iconStyle} />
-          <TText category="desc" textAlign="center" color={color} style={textStyle}>{text}</TText>
+          <TText category="desc" textAlign="center" color={color} style={textStyle}>
+            {text}
+          </TText>
         </HStack>
       ))}
     </HStack>
@@ -69,6 +111,14 @@ export const ChipGroup = memo(function ChipGroup({
 })
 
 const styles = StyleSheet.create({
-  chip: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', maxWidth: '100%', height: 32, paddingHorizontal: Style.spacing.medium.x8, gap: Style.spacing.small.x2 },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    maxWidth: '100%',
+    height: 32,
+    paddingHorizontal: Style.spacing.medium.x8,
+    gap: Style.spacing.small.x2,
+  },
   text: { fontWeight: '500', flexShrink: 1 },
 })

@@ -24,21 +24,47 @@ export interface ContentTopBarProps extends Omit<AnimatedSafeAreaViewProps, 'chi
 
 /** A large title between two slots. */
 export function ContentTopBar({
-  title, titleNbOfLines = 1, subTitle, titleComponent, leftComponent, rightComponent, subComponent, stickyDesign = false, flexer = 'center', modalMode = false, edges, style, ...container
+  title,
+  titleNbOfLines = 1,
+  subTitle,
+  titleComponent,
+  leftComponent,
+  rightComponent,
+  subComponent,
+  stickyDesign = false,
+  flexer = 'center',
+  modalMode = false,
+  edges,
+  style,
+  ...container
 }: ContentTopBarProps) {
   return (
     <ContainerSafeTopHorizontal
       {...container}
       edges={barEdges(edges, modalMode)}
-      style={[styles.bar, stickyDesign && styles.sticky, modalMode && styles.modal, Boolean(subTitle) && styles.withSubTitle, style]}
+      style={[
+        styles.bar,
+        stickyDesign && styles.sticky,
+        modalMode && styles.modal,
+        Boolean(subTitle) && styles.withSubTitle,
+        style,
+      ]}
     >
       <View style={styles.row}>
         {leftComponent && <View style={[styles.left, flexer === 'left' && styles.grow]}>{leftComponent}</View>}
         <View style={[styles.centre, flexer === 'center' && styles.grow]}>
           {titleComponent ?? (
             <>
-              {title != null && <Text category="h2" accessibilityRole="header" numberOfLines={titleNbOfLines} ellipsizeMode="tail">{title}</Text>}
-              {subTitle != null && <Text category="h4" numberOfLines={1} ellipsizeMode="tail">{subTitle}</Text>}
+              {title != null && (
+                <Text category="h2" accessibilityRole="header" numberOfLines={titleNbOfLines} ellipsizeMode="tail">
+                  {title}
+                </Text>
+              )}
+              {subTitle != null && (
+                <Text category="h4" numberOfLines={1} ellipsizeMode="tail">
+                  {subTitle}
+                </Text>
+              )}
             </>
           )}
         </View>

@@ -24,8 +24,17 @@ export interface DialogProps {
 export function Dialog({ title, goBack, colors, children }: DialogProps) {
   return (
     <LocalSafeAreaProvider style={styles.scope}>
-      <PPressable onPress={goBack} accessibilityLabel={translate('common.close')} tabIndex={-1} scaleTo={1} activeOpacity={1} style={styles.backdrop} />
-      <DialogCard title={title} goBack={goBack} colors={colors}>{children}</DialogCard>
+      <PPressable
+        onPress={goBack}
+        accessibilityLabel={translate('common.close')}
+        tabIndex={-1}
+        scaleTo={1}
+        activeOpacity={1}
+        style={styles.backdrop}
+      />
+      <DialogCard title={title} goBack={goBack} colors={colors}>
+        {children}
+      </DialogCard>
     </LocalSafeAreaProvider>
   )
 }
@@ -35,8 +44,18 @@ function DialogCard({ title, goBack, colors, children }: DialogProps) {
   return (
     <View {...usePanelFocus(goBack)} style={[styles.card, { backgroundColor: colors.backgroundPaperPanel }]}>
       <Row style={title ? styles.header : styles.headerWithoutTitle}>
-        {title && <TText category="h2" color={colors.text} style={styles.title}>{title}</TText>}
-        <NimoIconButton {...testProp('closeBT', translate('common.close'))} icon="close" variant="text" colors={colors} onPress={goBack} />
+        {title && (
+          <TText category="h2" color={colors.text} style={styles.title}>
+            {title}
+          </TText>
+        )}
+        <NimoIconButton
+          {...testProp('closeBT', translate('common.close'))}
+          icon="close"
+          variant="text"
+          colors={colors}
+          onPress={goBack}
+        />
       </Row>
       <View style={styles.content}>{children}</View>
     </View>
@@ -44,11 +63,25 @@ function DialogCard({ title, goBack, colors, children }: DialogProps) {
 }
 
 const styles = StyleSheet.create({
-  scope: { position: 'absolute', width: '100%', height: '100%', paddingHorizontal: 12, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  scope: {
+    position: 'absolute',
+    width: '100%',
+    height: '100%',
+    paddingHorizontal: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'box-none',
+  },
   backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, backgroundColor: 'rgba(0,0,0,0.5)' },
   card: {
-    width: '100%', maxWidth: TABLET_MAX_WIDTH, padding: Style.spacing.small.x6, gap: Style.spacing.medium.x10,
-    borderRadius: Style.borderRadius.x3, justifyContent: 'center', outlineStyle: 'solid', outlineWidth: 0,
+    width: '100%',
+    maxWidth: TABLET_MAX_WIDTH,
+    padding: Style.spacing.small.x6,
+    gap: Style.spacing.medium.x10,
+    borderRadius: Style.borderRadius.x3,
+    justifyContent: 'center',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
   },
   header: { justifyContent: 'space-between' },
   headerWithoutTitle: { justifyContent: 'flex-end' },

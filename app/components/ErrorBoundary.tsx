@@ -9,7 +9,9 @@ import { FallbackErrorJS } from './FallbackErrorJS'
 export const ErrorBoundary = ({ children }: { children: ReactNode }) => (
   <Boundary
     onError={error => Logger.reportCopy('ErrorBoundary', error)}
-    fallbackRender={({ error, resetErrorBoundary }) => <FallbackErrorJS error={error instanceof Error ? error : undefined} resetError={resetErrorBoundary} />}
+    fallbackRender={({ error, resetErrorBoundary }) => (
+      <FallbackErrorJS error={error instanceof Error ? error : undefined} resetError={resetErrorBoundary} />
+    )}
   >
     {children}
   </Boundary>

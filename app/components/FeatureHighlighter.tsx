@@ -1,6 +1,14 @@
 import { useEffect, useState } from 'react'
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
-import Animated, { cancelAnimation, interpolate, useAnimatedStyle, useSharedValue, withRepeat, withTiming, type SharedValue } from 'react-native-reanimated'
+import Animated, {
+  cancelAnimation,
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated'
 
 import { MainColor } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
@@ -21,7 +29,7 @@ const GLOW: Record<Corner, number[]> = {
 }
 
 /** Twinkling stars at the corners of the control it is placed in. A negative inset puts them outside. */
-export function FeatureHighlighter({ inset = 0, style }: { inset?: number, style?: StyleProp<ViewStyle> }) {
+export function FeatureHighlighter({ inset = 0, style }: { inset?: number; style?: StyleProp<ViewStyle> }) {
   const progress = useSharedValue(0)
   useEffect(() => {
     progress.value = withRepeat(withTiming(4, { duration: CYCLE }), -1)
@@ -29,12 +37,14 @@ export function FeatureHighlighter({ inset = 0, style }: { inset?: number, style
   }, [progress])
   return (
     <View aria-hidden style={[styles.over, style]}>
-      {CORNERS.map(corner => <Star key={corner} corner={corner} inset={inset} progress={progress} />)}
+      {CORNERS.map(corner => (
+        <Star key={corner} corner={corner} inset={inset} progress={progress} />
+      ))}
     </View>
   )
 }
 
-function Star({ corner, inset, progress }: { corner: Corner, inset: number, progress: SharedValue<number> }) {
+function Star({ corner, inset, progress }: { corner: Corner; inset: number; progress: SharedValue<number> }) {
   const [side] = useState(() => 6 + Math.random() * 6)
   const twinkle = useAnimatedStyle(() => {
     const glow = interpolate(progress.value, [0, 1, 2, 3, 4], GLOW[corner])

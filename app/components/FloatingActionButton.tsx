@@ -15,10 +15,23 @@ export interface FloatingActionButtonProps extends Omit<PPressableProps, 'childr
 const GAP = 10
 
 /** The main action of a list, over its lower right corner. */
-export const FloatingActionButton = memo(function FloatingActionButton({ icon = 'plus', isLoading = false, disabled, style, ...pressable }: FloatingActionButtonProps) {
+export const FloatingActionButton = memo(function FloatingActionButton({
+  icon = 'plus',
+  isLoading = false,
+  disabled,
+  style,
+  ...pressable
+}: FloatingActionButtonProps) {
   const { right } = useSafeAreaInsets()
   return (
-    <PPressable {...pressable} aria-busy={isLoading} disabled={isLoading || disabled} activeOpacity={0.9} scaleTo={0.95} style={[styles.button, { right: right + GAP }, style]}>
+    <PPressable
+      {...pressable}
+      aria-busy={isLoading}
+      disabled={isLoading || disabled}
+      activeOpacity={0.9}
+      scaleTo={0.95}
+      style={[styles.button, { right: right + GAP }, style]}
+    >
       {isLoading ? <ActivityIndicator color={WhiteColor} /> : <Icon name={icon} size={24} color={WhiteColor} />}
     </PPressable>
   )
@@ -26,6 +39,13 @@ export const FloatingActionButton = memo(function FloatingActionButton({ icon = 
 
 const styles = StyleSheet.create({
   button: {
-    position: 'absolute', bottom: GAP, width: 60, height: 60, borderRadius: 12, alignItems: 'center', justifyContent: 'center', backgroundColor: MainColor,
+    position: 'absolute',
+    bottom: GAP,
+    width: 60,
+    height: 60,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: MainColor,
   },
 })

@@ -1,6 +1,14 @@
 import { useEffect } from 'react'
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
-import Animated, { cancelAnimation, interpolateColor, useAnimatedStyle, useSharedValue, withDelay, withRepeat, withTiming } from 'react-native-reanimated'
+import Animated, {
+  cancelAnimation,
+  interpolateColor,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated'
 
 import { MainColor, Style } from '@/theme'
 
@@ -13,7 +21,9 @@ const RINGS = [
 /** Pulsing rings over a control that a tutorial points at; touches pass through. */
 export const FocusComponent = ({ style }: { style?: StyleProp<ViewStyle> }) => (
   <View style={[styles.cover, style]}>
-    {RINGS.map(ring => <Ring key={ring.size} {...ring} />)}
+    {RINGS.map(ring => (
+      <Ring key={ring.size} {...ring} />
+    ))}
   </View>
 )
 
@@ -23,11 +33,22 @@ function Ring({ size, borderWidth, peak, delay }: (typeof RINGS)[number]) {
     progress.set(withDelay(delay, withRepeat(withTiming(peak, { duration: 900 }), -1, true)))
     return () => cancelAnimation(progress)
   }, [progress, peak, delay])
-  const color = useAnimatedStyle(() => ({ borderColor: interpolateColor(progress.get(), [0, 1], ['rgba(21,145,221,0)', MainColor]) }))
+  const color = useAnimatedStyle(() => ({
+    borderColor: interpolateColor(progress.get(), [0, 1], ['rgba(21,145,221,0)', MainColor]),
+  }))
   return <Animated.View style={[styles.ring, { width: size, height: size, borderWidth }, color]} />
 }
 
 const styles = StyleSheet.create({
-  cover: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  cover: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
   ring: { position: 'absolute', borderRadius: Style.borderRadius.x2 },
 })

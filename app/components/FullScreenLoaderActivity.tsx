@@ -11,22 +11,39 @@ interface LoaderProps extends ViewProps {
 }
 
 /** What a screen shows until it has something to show. */
-export const FullScreenLoaderActivity = memo(function FullScreenLoaderActivity({ text, style, ...container }: LoaderProps) {
+export const FullScreenLoaderActivity = memo(function FullScreenLoaderActivity({
+  text,
+  style,
+  ...container
+}: LoaderProps) {
   const colors = useThemedColors()
   return (
     <View {...container} style={[styles.screen, { backgroundColor: colors.backgroundPaperPanel }, style]}>
       <ActivityIndicator size="large" color={colors.text} />
-      {text && <TText color={colors.text} style={styles.text}>{text}</TText>}
+      {text && (
+        <TText color={colors.text} style={styles.text}>
+          {text}
+        </TText>
+      )}
     </View>
   )
 })
 
 /** The same with a bar whose progress the caller sets through `progressBarRef`. */
-export const FullScreenProgressBar = memo(function FullScreenProgressBar({ progressBarRef, text, style, ...container }: LoaderProps & { progressBarRef?: Ref<ProgressBarHandle> }) {
+export const FullScreenProgressBar = memo(function FullScreenProgressBar({
+  progressBarRef,
+  text,
+  style,
+  ...container
+}: LoaderProps & { progressBarRef?: Ref<ProgressBarHandle> }) {
   const colors = useThemedColors()
   return (
     <View {...container} style={[styles.screen, { backgroundColor: colors.backgroundPaperPanel }, style]}>
-      {text && <TText color={colors.text} style={styles.text}>{text}</TText>}
+      {text && (
+        <TText color={colors.text} style={styles.text}>
+          {text}
+        </TText>
+      )}
       <ProgressBar ref={progressBarRef} style={styles.bar} />
     </View>
   )
@@ -34,6 +51,12 @@ export const FullScreenProgressBar = memo(function FullScreenProgressBar({ progr
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  text: { marginTop: Style.spacing.small.x6, fontSize: 16, fontFamily: 'Inter', fontWeight: '600', textAlign: 'center' },
+  text: {
+    marginTop: Style.spacing.small.x6,
+    fontSize: 16,
+    fontFamily: 'Inter',
+    fontWeight: '600',
+    textAlign: 'center',
+  },
   bar: { marginTop: Style.spacing.small.x4, width: '90%' },
 })

@@ -28,7 +28,13 @@ export function GridItem({ source, resizeMode, imgStyle, component, colors, ...p
         uri={source?.uri ?? null}
         resizeMode={resizeMode}
         style={[styles.fill, imgStyle]}
-        fallback={<Placeholder colors={[colors.placeholder1, colors.placeholder2, colors.placeholder1]} reverse style={styles.fill} />}
+        fallback={
+          <Placeholder
+            colors={[colors.placeholder1, colors.placeholder2, colors.placeholder1]}
+            reverse
+            style={styles.fill}
+          />
+        }
       />
       {component}
     </PPressable>

@@ -16,12 +16,28 @@ export interface HeaderProps extends Omit<ComponentProps<typeof SafeContainer>, 
 }
 
 /** Title bar of a modal screen. */
-export const Header = memo(function Header({ title, onClose, colors, backgroundColor = TransparentColor, ...container }: HeaderProps) {
+export const Header = memo(function Header({
+  title,
+  onClose,
+  colors,
+  backgroundColor = TransparentColor,
+  ...container
+}: HeaderProps) {
   return (
     <SafeContainer edges={EDGES} backgroundColor={backgroundColor} {...container}>
       <Row style={styles.row}>
-        <TText category="h2" color={colors.text} numberOfLines={1} style={GlobalStyles.flex}>{title}</TText>
-        {onClose && <NimoAppIconButton icon="close" colors={colors} onPress={onClose} testID="closeBT" accessibilityLabel={translate('common.close')} />}
+        <TText category="h2" color={colors.text} numberOfLines={1} style={GlobalStyles.flex}>
+          {title}
+        </TText>
+        {onClose && (
+          <NimoAppIconButton
+            icon="close"
+            colors={colors}
+            onPress={onClose}
+            testID="closeBT"
+            accessibilityLabel={translate('common.close')}
+          />
+        )}
       </Row>
     </SafeContainer>
   )

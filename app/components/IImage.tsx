@@ -16,9 +16,18 @@ export interface IImageProps extends Omit<ImageProps, 'style' | 'contentFit' | '
 
 const FIT = { contain: 'contain', cover: 'cover', stretch: 'fill', center: 'none' } as const
 
-export const IImage = memo(function IImage({ resizeMode = 'contain', size, backgroundColor, style, children, testID, ...image }: IImageProps) {
+export const IImage = memo(function IImage({
+  resizeMode = 'contain',
+  size,
+  backgroundColor,
+  style,
+  children,
+  testID,
+  ...image
+}: IImageProps) {
   const box = [getSizeStyle(size), backgroundColor !== undefined && { backgroundColor }, style]
-  if (children === undefined) return <Image {...image} testID={testID} contentFit={FIT[resizeMode]} style={box as ImageProps['style']} />
+  if (children === undefined)
+    return <Image {...image} testID={testID} contentFit={FIT[resizeMode]} style={box as ImageProps['style']} />
   return (
     <View testID={testID} style={[styles.clip, box]}>
       <Image {...image} contentFit={FIT[resizeMode]} style={StyleSheet.absoluteFill} />

@@ -22,7 +22,15 @@ export const Icon = memo(function Icon({ name, size = 24, color = 'black', iconS
   const side = size - 2 * root
   return (
     <View style={[styles.box, { width: size, height: size }, style]}>
-      <Text aria-hidden allowFontScaling={false} selectable={false} {...glyph} style={[styles.glyph, { color, fontSize: side, lineHeight: side }, iconStyle]}>{glyphs[name]}</Text>
+      <Text
+        aria-hidden
+        allowFontScaling={false}
+        selectable={false}
+        {...glyph}
+        style={[styles.glyph, { color, fontSize: side, lineHeight: side }, iconStyle]}
+      >
+        {glyphs[name]}
+      </Text>
     </View>
   )
 })

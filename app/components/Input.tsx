@@ -1,5 +1,12 @@
 import { memo, type ReactNode, type Ref } from 'react'
-import { StyleSheet, TextInput, type StyleProp, type TextInputProps, type TextStyle, type ViewStyle } from 'react-native'
+import {
+  StyleSheet,
+  TextInput,
+  type StyleProp,
+  type TextInputProps,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native'
 
 import { translate } from '@/i18n/translate'
 import { GlobalStyles, MainColor, Style, WhiteColor } from '@/theme'
@@ -25,7 +32,18 @@ export interface InputProps extends Omit<TextInputProps, 'style'> {
 }
 
 /** A text field in a coloured row. */
-export const Input = memo(function Input({ inputRef, headIcon, color, backgroundColor, borderColor, borderRadius = 8, inputStyle, onClear, style, ...field }: InputProps) {
+export const Input = memo(function Input({
+  inputRef,
+  headIcon,
+  color,
+  backgroundColor,
+  borderColor,
+  borderRadius = 8,
+  inputStyle,
+  onClear,
+  style,
+  ...field
+}: InputProps) {
   return (
     <Row gap={6} padding={[8, 0]} backgroundColor={backgroundColor} style={[{ borderColor, borderRadius }, style]}>
       {headIcon && <AssetImage asset={headIcon} size={18} tintColor={color} />}
@@ -54,12 +72,30 @@ export interface IconPressableProps extends Omit<PPressableProps, 'children'> {
 
 /** A square button that holds one glyph, in the brand colour unless told otherwise. */
 export const IconPressable = memo(function IconPressable({
-  icon, medium = false, iconSize = medium ? 22 : 26, iconStyle, flex = false, color = WhiteColor, backgroundColor = MainColor, borderColor = MainColor, borderRadius = 8,
-  children, style, ...pressable
+  icon,
+  medium = false,
+  iconSize = medium ? 22 : 26,
+  iconStyle,
+  flex = false,
+  color = WhiteColor,
+  backgroundColor = MainColor,
+  borderColor = MainColor,
+  borderRadius = 8,
+  children,
+  style,
+  ...pressable
 }: IconPressableProps) {
   const side = medium ? 42 : 50
   return (
-    <PPressable {...pressable} style={[styles.square, { width: side, height: side, backgroundColor, borderColor, borderRadius }, flex && GlobalStyles.flex, style]}>
+    <PPressable
+      {...pressable}
+      style={[
+        styles.square,
+        { width: side, height: side, backgroundColor, borderColor, borderRadius },
+        flex && GlobalStyles.flex,
+        style,
+      ]}
+    >
       {children ?? (icon && <Icon name={icon} size={iconSize} color={color} iconStyle={iconStyle} />)}
     </PPressable>
   )
@@ -67,5 +103,12 @@ export const IconPressable = memo(function IconPressable({
 
 const styles = StyleSheet.create({
   field: { fontFamily: 'Inter', paddingVertical: 10, minWidth: 0 },
-  square: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', paddingVertical: 8, paddingHorizontal: 16, borderWidth: Style.border.standard },
+  square: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    borderWidth: Style.border.standard,
+  },
 })

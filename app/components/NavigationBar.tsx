@@ -54,33 +54,83 @@ export interface NavigationBarProps extends Omit<AnimatedSafeAreaViewProps, 'chi
 }
 
 export function NavigationBar({
-  title, titleComponent, titleAlignLeft = false, isBeta = false, leftComponent, goBack, close, rightComponent,
-  accessoryIcon, accessoryFunc, accessoryNotifCount, accessoryBisIcon, accessoryBisFunc, accessoryBisNotifCount, rightClose,
-  modalMode = false, transparent = false, removeAccessoryMinSpaces = false, edges, tintColor, iconShadowColor, style, ...container
+  title,
+  titleComponent,
+  titleAlignLeft = false,
+  isBeta = false,
+  leftComponent,
+  goBack,
+  close,
+  rightComponent,
+  accessoryIcon,
+  accessoryFunc,
+  accessoryNotifCount,
+  accessoryBisIcon,
+  accessoryBisFunc,
+  accessoryBisNotifCount,
+  rightClose,
+  modalMode = false,
+  transparent = false,
+  removeAccessoryMinSpaces = false,
+  edges,
+  tintColor,
+  iconShadowColor,
+  style,
+  ...container
 }: NavigationBarProps) {
   const colors = useThemedColors()
   const look = { tintColor: tintColor ?? colors.text, iconShadowColor }
-  const ground = transparent ? styles.transparent : { backgroundColor: colors.backgroundPaperPanel, borderBottomColor: colors.border }
+  const ground = transparent
+    ? styles.transparent
+    : { backgroundColor: colors.backgroundPaperPanel, borderBottomColor: colors.border }
   const side = !removeAccessoryMinSpaces && styles.side
   return (
     <ContainerSafeTopHorizontal {...container} edges={barEdges(edges, modalMode)} style={[styles.bar, ground, style]}>
       <View style={styles.row}>
         <View style={[styles.left, side]}>
-          {leftComponent ?? (goBack ? <NavigationBarItem icon="back" func={goBack} {...look} /> : close && <NavigationBarItem icon="close" func={close} {...look} />)}
+          {leftComponent ??
+            (goBack ? (
+              <NavigationBarItem icon="back" func={goBack} {...look} />
+            ) : (
+              close && <NavigationBarItem icon="close" func={close} {...look} />
+            ))}
         </View>
         <View style={styles.middle}>
-          {titleComponent ?? (title !== null && (
-            <View style={styles.title}>
-              {isBeta && <BetaLabel style={styles.beta} />}
-              <Text {...testProp('navTitle', title)} accessibilityRole="header" numberOfLines={1} ellipsizeMode="tail" style={[styles.titleText, titleAlignLeft && styles.titleLeft, { color: look.tintColor }]}>{title}</Text>
-            </View>
-          ))}
+          {titleComponent ??
+            (title !== null && (
+              <View style={styles.title}>
+                {isBeta && <BetaLabel style={styles.beta} />}
+                <Text
+                  {...testProp('navTitle', title)}
+                  accessibilityRole="header"
+                  numberOfLines={1}
+                  ellipsizeMode="tail"
+                  style={[styles.titleText, titleAlignLeft && styles.titleLeft, { color: look.tintColor }]}
+                >
+                  {title}
+                </Text>
+              </View>
+            ))}
         </View>
         <View style={[styles.right, side]}>
           {rightComponent ?? (
             <>
-              {accessoryIcon && accessoryFunc && <NavigationBarItem icon={accessoryIcon} func={accessoryFunc} notifCount={accessoryNotifCount} {...look} />}
-              {accessoryBisIcon && accessoryBisFunc && <NavigationBarItem icon={accessoryBisIcon} func={accessoryBisFunc} notifCount={accessoryBisNotifCount} {...look} />}
+              {accessoryIcon && accessoryFunc && (
+                <NavigationBarItem
+                  icon={accessoryIcon}
+                  func={accessoryFunc}
+                  notifCount={accessoryNotifCount}
+                  {...look}
+                />
+              )}
+              {accessoryBisIcon && accessoryBisFunc && (
+                <NavigationBarItem
+                  icon={accessoryBisIcon}
+                  func={accessoryBisFunc}
+                  notifCount={accessoryBisNotifCount}
+                  {...look}
+                />
+              )}
               {rightClose && <NavigationBarItem icon="close" func={rightClose} {...look} />}
             </>
           )}
@@ -90,13 +140,26 @@ export function NavigationBar({
   )
 }
 
-export function NavigationBarItem({ icon, func, notifCount = 0, tintColor, iconShadowColor }: ItemLook & { icon: NavigationBarIcon, func?: () => void, notifCount?: number }) {
+export function NavigationBarItem({
+  icon,
+  func,
+  notifCount = 0,
+  tintColor,
+  iconShadowColor,
+}: ItemLook & { icon: NavigationBarIcon; func?: () => void; notifCount?: number }) {
   return (
     <PPressable {...testProp(`${icon}BT`)} activeOpacity={0.9} scaleTo={0.9} onPress={func} style={styles.item}>
-      <IImage source={ITEMS[icon]} size={22} tintColor={tintColor} style={iconShadowColor !== undefined && [styles.shadow, { shadowColor: iconShadowColor }]} />
+      <IImage
+        source={ITEMS[icon]}
+        size={22}
+        tintColor={tintColor}
+        style={iconShadowColor !== undefined && [styles.shadow, { shadowColor: iconShadowColor }]}
+      />
       {notifCount > 0 && (
         <View style={styles.badge}>
-          <LegacyText testID="nbOfAppliedFiltersText" style={styles.count}>{notifCount}</LegacyText>
+          <LegacyText testID="nbOfAppliedFiltersText" style={styles.count}>
+            {notifCount}
+          </LegacyText>
         </View>
       )}
     </PPressable>
@@ -118,6 +181,17 @@ const styles = StyleSheet.create({
   beta: { marginRight: 8 },
   item: { width: HEIGHT, height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
   shadow: { shadowRadius: 1, shadowOffset: { width: 0, height: 0 }, shadowOpacity: 0.5 },
-  badge: { position: 'absolute', top: 3, right: 3, width: 17, height: 17, borderRadius: 10, alignItems: 'center', justifyContent: 'center', backgroundColor: MainColor, elevation: 4 },
+  badge: {
+    position: 'absolute',
+    top: 3,
+    right: 3,
+    width: 17,
+    height: 17,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: MainColor,
+    elevation: 4,
+  },
   count: { color: '#fff', fontSize: 10, fontWeight: '900', textAlign: 'center' },
 })

@@ -15,12 +15,24 @@ export interface NetworkImageProps extends Omit<IImageProps, 'placeholder' | 'so
 
 /** A remote picture on a grey ground. */
 export const NetworkImage = memo(function NetworkImage({
-  uri, cache, headers, priority, resizeMode = 'cover', placeholder, fallback, backgroundColor = 'rgba(122, 122, 122, 1)', onLoadStart, onLoad, onLoadEnd, onError, ...image
+  uri,
+  cache,
+  headers,
+  priority,
+  resizeMode = 'cover',
+  placeholder,
+  fallback,
+  backgroundColor = 'rgba(122, 122, 122, 1)',
+  onLoadStart,
+  onLoad,
+  onLoadEnd,
+  onError,
+  ...image
 }: NetworkImageProps) {
   // The image view loads anew for a new record, so a redraw of the owner must not make one.
   const source = useMemo(() => (uri ? { uri, headers } : null), [uri, headers])
   // What is known of another picture says nothing of this one: list cells are used again.
-  const [settled, settle] = useState<{ source: typeof source, as: 'loaded' | 'failed' }>()
+  const [settled, settle] = useState<{ source: typeof source; as: 'loaded' | 'failed' }>()
   const state = settled?.source === source ? settled?.as : 'pending'
 
   useEffect(() => {
@@ -28,7 +40,7 @@ export const NetworkImage = memo(function NetworkImage({
     // eslint-disable-next-line react-hooks/exhaustive-deps -- a new handler is no new load
   }, [source])
 
-  const over = !source || state === 'failed' ? fallback : state === 'pending' ? placeholder ?? fallback : null
+  const over = !source || state === 'failed' ? fallback : state === 'pending' ? (placeholder ?? fallback) : null
   return (
     <IImage
       source={source}

@@ -22,10 +22,18 @@ export interface NimoAppIconButtonProps extends Omit<PPressableProps, 'children'
 }
 
 export const NimoAppIconButton = memo(function NimoAppIconButton({
-  icon, isLoading = false, colors, contained = false, size = 'medium', pastilleCount, style, contentStyle, ...pressable
+  icon,
+  isLoading = false,
+  colors,
+  contained = false,
+  size = 'medium',
+  pastilleCount,
+  style,
+  contentStyle,
+  ...pressable
 }: NimoAppIconButtonProps) {
   const isDisabled = Boolean(pressable.disabled)
-  const side = contained ? 42 : SIDES[size] ?? SIDES.medium
+  const side = contained ? 42 : (SIDES[size] ?? SIDES.medium)
   const box = {
     width: side,
     height: side,
@@ -36,14 +44,18 @@ export const NimoAppIconButton = memo(function NimoAppIconButton({
     <View>
       <PPressable {...pressable} disabledOpacity={1} style={[styles.touchArea, style]}>
         <View style={[styles.box, box, contentStyle]}>
-          {isLoading
-            ? <ActivityIndicator size="small" />
-            : <Icon name={icon} size={24} color={contained && isDisabled ? colors.textDisabled : colors.text} />}
+          {isLoading ? (
+            <ActivityIndicator size="small" />
+          ) : (
+            <Icon name={icon} size={24} color={contained && isDisabled ? colors.textDisabled : colors.text} />
+          )}
         </View>
       </PPressable>
       {pastilleCount !== undefined && (
         <View style={styles.badge}>
-          <TText category="detail" color={WhiteColor} style={styles.count}>{pastilleCount}</TText>
+          <TText category="detail" color={WhiteColor} style={styles.count}>
+            {pastilleCount}
+          </TText>
         </View>
       )}
     </View>
@@ -52,10 +64,24 @@ export const NimoAppIconButton = memo(function NimoAppIconButton({
 
 const styles = StyleSheet.create({
   touchArea: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  box: { alignItems: 'center', justifyContent: 'center', padding: 8, borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2 },
+  box: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 8,
+    borderWidth: Style.border.standard,
+    borderRadius: Style.borderRadius.x2,
+  },
   badge: {
-    position: 'absolute', top: -2, right: -2, minWidth: 16, alignItems: 'center', borderRadius: 8, backgroundColor: MainColor, pointerEvents: 'none',
-    paddingHorizontal: Style.spacing.small.x2, paddingVertical: Style.spacing.small.root,
+    position: 'absolute',
+    top: -2,
+    right: -2,
+    minWidth: 16,
+    alignItems: 'center',
+    borderRadius: 8,
+    backgroundColor: MainColor,
+    pointerEvents: 'none',
+    paddingHorizontal: Style.spacing.small.x2,
+    paddingVertical: Style.spacing.small.root,
   },
   count: { fontSize: 10, lineHeight: 12 },
 })

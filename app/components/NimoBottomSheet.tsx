@@ -9,7 +9,11 @@ import { translate } from '@/i18n/translate'
 import { usePanelFocus } from '@/platform/panelFocus'
 import { GlobalStyles, Style, useIsDark, type ThemeColors } from '@/theme'
 
-import { NimoBottomSheetHeader, SHEET_CONTENT_MAX_WIDTH, type NimoBottomSheetHeaderProps } from './NimoBottomSheetHeader'
+import {
+  NimoBottomSheetHeader,
+  SHEET_CONTENT_MAX_WIDTH,
+  type NimoBottomSheetHeaderProps,
+} from './NimoBottomSheetHeader'
 import { NimoButton, type NimoButtonProps } from './NimoButton'
 import { PPressable } from './PPressable'
 import { SafeContainer } from './SafeContainer'
@@ -34,7 +38,17 @@ export interface NimoBottomSheetProps extends Omit<ViewProps, 'style'> {
 
 /** A panel that slides up from the bottom edge. Its top part can be dragged down to close it. */
 export function NimoBottomSheet({
-  variant = 'modal', headerProps, footerProps, colors, close, onCloseEnd, showHandle = true, hasHorizontalPadding = true, fullWidth = false, children, ...panel
+  variant = 'modal',
+  headerProps,
+  footerProps,
+  colors,
+  close,
+  onCloseEnd,
+  showHandle = true,
+  hasHorizontalPadding = true,
+  fullWidth = false,
+  children,
+  ...panel
 }: NimoBottomSheetProps) {
   const isDark = useIsDark()
   const { bottom } = useSafeAreaInsets()
@@ -70,7 +84,12 @@ export function NimoBottomSheet({
         {...focus}
         {...panel}
         onLayout={motion.handleLayout}
-        style={[styles.panel, variant === 'modal' ? styles.modal : styles.sheet, { backgroundColor: colors.paper, borderColor: colors.grey100 }, motion.style]}
+        style={[
+          styles.panel,
+          variant === 'modal' ? styles.modal : styles.sheet,
+          { backgroundColor: colors.paper, borderColor: colors.grey100 },
+          motion.style,
+        ]}
       >
         <GestureDetector gesture={motion.drag}>
           <View style={styles.top}>
@@ -78,11 +97,23 @@ export function NimoBottomSheet({
             {headerProps && <NimoBottomSheetHeader {...headerProps} colors={colors} fullWidth={fullWidth} />}
           </View>
         </GestureDetector>
-        {variant === 'sheet' ? <SafeContainer edges={SHEET_EDGES} style={styles.raised}>{content}</SafeContainer> : content}
+        {variant === 'sheet' ? (
+          <SafeContainer edges={SHEET_EDGES} style={styles.raised}>
+            {content}
+          </SafeContainer>
+        ) : (
+          content
+        )}
         {buttons.length > 0 && (
           <View style={[styles.footer, { paddingBottom: Math.max(Style.spacing.small.x6, bottom) }]}>
             {buttons.map(({ testID, ...button }, place) => (
-              <NimoButton key={testID ?? place} style={styles.button} {...button} {...(testID && testProp(testID, button.title ?? testID))} colors={colors} />
+              <NimoButton
+                key={testID ?? place}
+                style={styles.button}
+                {...button}
+                {...(testID && testProp(testID, button.title ?? testID))}
+                colors={colors}
+              />
             ))}
           </View>
         )}
@@ -100,7 +131,9 @@ function useSheetMotion(windowHeight: number, close: () => void, onCloseEnd?: ()
   const isClosed = useSharedValue(false)
 
   const latest = useRef({ close, onCloseEnd })
-  useEffect(() => { latest.current = { close, onCloseEnd } })
+  useEffect(() => {
+    latest.current = { close, onCloseEnd }
+  })
   useEffect(() => () => latest.current.onCloseEnd?.(), [])
   const onFinishHideAnimation = useCallback(() => latest.current.close(), [])
 
@@ -115,10 +148,12 @@ function useSheetMotion(windowHeight: number, close: () => void, onCloseEnd?: ()
   const settle = (to: number, speed: number, onFinish?: () => void) => {
     'worklet'
     const easing = carryOn(speed, to - translation.get(), HIDING_MS)
-    translation.set(withTiming(to, { duration: HIDING_MS, easing }, isFinished => {
-      'worklet'
-      if (isFinished) onFinish?.()
-    }))
+    translation.set(
+      withTiming(to, { duration: HIDING_MS, easing }, isFinished => {
+        'worklet'
+        if (isFinished) onFinish?.()
+      }),
+    )
   }
   const hide = (speed: number) => {
     'worklet'
@@ -156,8 +191,15 @@ const SHEET_EDGES = ['left', 'bottom', 'right'] as const
 const styles = StyleSheet.create({
   backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, zIndex: 90, elevation: 90 },
   panel: {
-    zIndex: 100, elevation: 100, alignItems: 'center', borderWidth: Style.border.standard, borderBottomWidth: 0, outlineStyle: 'solid', outlineWidth: 0,
-    borderTopLeftRadius: Style.borderRadius.x3, borderTopRightRadius: Style.borderRadius.x3,
+    zIndex: 100,
+    elevation: 100,
+    alignItems: 'center',
+    borderWidth: Style.border.standard,
+    borderBottomWidth: 0,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    borderTopLeftRadius: Style.borderRadius.x3,
+    borderTopRightRadius: Style.borderRadius.x3,
   },
   modal: { height: '90%', width: '100%', marginTop: 'auto' },
   sheet: { position: 'absolute', right: 0, bottom: 0, left: 0, maxHeight: '100%' },
@@ -166,6 +208,13 @@ const styles = StyleSheet.create({
   content: { minHeight: 0, maxWidth: '100%', flexShrink: 1 },
   fill: { flex: 1 },
   raised: { flexShrink: 1, maxWidth: '100%', bottom: Style.spacing.small.x6 },
-  footer: { flexDirection: 'row', justifyContent: 'center', width: '100%', gap: 8, paddingTop: 12, paddingHorizontal: 20 },
+  footer: {
+    flexDirection: 'row',
+    justifyContent: 'center',
+    width: '100%',
+    gap: 8,
+    paddingTop: 12,
+    paddingHorizontal: 20,
+  },
   button: { maxWidth: 335 },
 })

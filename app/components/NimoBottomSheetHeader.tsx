@@ -49,8 +49,18 @@ function SectionHeader({ leftBT, colors }: Content) {
   if (!leftBT?.onPress || !leftBT.title) return null
   return (
     <View style={styles.title}>
-      <NimoIconButton {...testProp(`${leftBT.key}BT`, leftBT.title)} icon="chevronLeft" variant="text" color="standard" size="small" colors={colors} onPress={leftBT.onPress} />
-      <TText category="h3" color={colors.text} numberOfLines={1} style={styles.bold}>{leftBT.title}</TText>
+      <NimoIconButton
+        {...testProp(`${leftBT.key}BT`, leftBT.title)}
+        icon="chevronLeft"
+        variant="text"
+        color="standard"
+        size="small"
+        colors={colors}
+        onPress={leftBT.onPress}
+      />
+      <TText category="h3" color={colors.text} numberOfLines={1} style={styles.bold}>
+        {leftBT.title}
+      </TText>
     </View>
   )
 }
@@ -59,7 +69,9 @@ function TitleHeader({ title, icon, rightBTs = [], colors }: Content) {
   return (
     <>
       <View style={[styles.title, styles.indented]}>
-        <TText category="h3" color={colors.text} numberOfLines={1} style={styles.bold}>{title}</TText>
+        <TText category="h3" color={colors.text} numberOfLines={1} style={styles.bold}>
+          {title}
+        </TText>
         {icon && <Icon name={icon} size={20} color={colors.text} />}
       </View>
       {rightBTs.length > 0 && <HeaderRightButtons rightBTs={rightBTs.slice(0, MAX_HEADER_BUTTONS)} colors={colors} />}
@@ -76,15 +88,28 @@ function FullHeader({ title, leftBT, rightBTs = [], colors }: Content) {
         <HeaderLeftButton leftBT={leftBT} colors={colors} />
       </View>
       <View style={styles.centre}>
-        <TText category="h3" textAlign="center" color={colors.text} numberOfLines={2} showMoreMode={false} ellipsizeMode="tail" style={styles.bold}>{title}</TText>
+        <TText
+          category="h3"
+          textAlign="center"
+          color={colors.text}
+          numberOfLines={2}
+          showMoreMode={false}
+          ellipsizeMode="tail"
+          style={styles.bold}
+        >
+          {title}
+        </TText>
       </View>
-      {rightBTs.length > 0
-        ? (
-          <View style={styles.right} onLayout={({ nativeEvent }) => setLeftMinWidth(Math.round(nativeEvent.layout.width))}>
-            <HeaderRightButtons rightBTs={rightBTs} colors={colors} />
-          </View>
-        )
-        : leftBT && <View style={styles.counterweight} />}
+      {rightBTs.length > 0 ? (
+        <View
+          style={styles.right}
+          onLayout={({ nativeEvent }) => setLeftMinWidth(Math.round(nativeEvent.layout.width))}
+        >
+          <HeaderRightButtons rightBTs={rightBTs} colors={colors} />
+        </View>
+      ) : (
+        leftBT && <View style={styles.counterweight} />
+      )}
     </>
   )
 }
@@ -94,7 +119,13 @@ export function HeaderLeftButton({ leftBT, colors }: { leftBT?: LeftButton; colo
   return (
     <View style={styles.shrink}>
       <NimoButton
-        {...testProp(`${leftBT.key}BT`, leftBT.title ?? leftBT.key)} title={leftBT.title} headIcon="chevronLeft" variant="text" color="standard" size="small" colors={colors}
+        {...testProp(`${leftBT.key}BT`, leftBT.title ?? leftBT.key)}
+        title={leftBT.title}
+        headIcon="chevronLeft"
+        variant="text"
+        color="standard"
+        size="small"
+        colors={colors}
         onPress={leftBT.onPress}
       />
     </View>
@@ -105,7 +136,16 @@ export function HeaderRightButtons({ rightBTs, colors }: { rightBTs: readonly Ri
   return (
     <View style={styles.buttons}>
       {rightBTs.map(({ key, icon, onPress }) => (
-        <NimoIconButton {...testProp(`${key}BT`, key)} key={key} icon={icon} variant="text" size="small" color="standard" colors={colors} onPress={onPress} />
+        <NimoIconButton
+          {...testProp(`${key}BT`, key)}
+          key={key}
+          icon={icon}
+          variant="text"
+          size="small"
+          color="standard"
+          colors={colors}
+          onPress={onPress}
+        />
       ))}
     </View>
   )

@@ -1,5 +1,12 @@
 import { memo } from 'react'
-import { ActivityIndicator, Pressable, StyleSheet, type PressableProps, type StyleProp, type ViewStyle } from 'react-native'
+import {
+  ActivityIndicator,
+  Pressable,
+  StyleSheet,
+  type PressableProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native'
 
 import { GlobalStyles, Style, TransparentColor, type ThemeColors } from '@/theme'
 
@@ -25,7 +32,18 @@ export interface NimoButtonProps extends Omit<PressableProps, 'style' | 'childre
 }
 
 export const NimoButton = memo(function NimoButton({
-  title, headIcon, tailIcon, flex = false, variant = 'contained', color = 'primary', size = 'large', disabled = false, isLoading = false, colors, style, ...pressable
+  title,
+  headIcon,
+  tailIcon,
+  flex = false,
+  variant = 'contained',
+  color = 'primary',
+  size = 'large',
+  disabled = false,
+  isLoading = false,
+  colors,
+  style,
+  ...pressable
 }: NimoButtonProps) {
   const look = textButtonLook(colors, color, variant, disabled)
   return (
@@ -34,7 +52,16 @@ export const NimoButton = memo(function NimoButton({
       aria-busy={isLoading}
       {...pressable}
       disabled={disabled || isLoading}
-      style={({ pressed }) => [solid.always, HStackStyles.center_center, styles.button, look.rest, styles[size], pressed && look.pressed, flex && GlobalStyles.flex, style]}
+      style={({ pressed }) => [
+        solid.always,
+        HStackStyles.center_center,
+        styles.button,
+        look.rest,
+        styles[size],
+        pressed && look.pressed,
+        flex && GlobalStyles.flex,
+        style,
+      ]}
     >
       {({ pressed }) => {
         if (isLoading) return <ActivityIndicator color={colors.text} style={flex && GlobalStyles.flex} />
@@ -43,7 +70,9 @@ export const NimoButton = memo(function NimoButton({
           <>
             {headIcon && <Icon name={headIcon} size={ICON} color={content} />}
             <HStack flex={flex} style={styles.title}>
-              <TText category="desc" numberOfLines={1} ellipsizeMode="tail" color={content} style={styles.text}>{title}</TText>
+              <TText category="desc" numberOfLines={1} ellipsizeMode="tail" color={content} style={styles.text}>
+                {title}
+              </TText>
             </HStack>
             {tailIcon && <Icon name={tailIcon} size={ICON} color={content} />}
           </>
@@ -57,7 +86,13 @@ const ICON = 18
 const { small, medium } = Style.spacing
 const styles = StyleSheet.create({
   // A browser would let a long title push the button out of its column.
-  button: { maxWidth: '100%', borderRadius: Style.borderRadius.x1, borderWidth: Style.border.standard, borderColor: TransparentColor, gap: small.x2 },
+  button: {
+    maxWidth: '100%',
+    borderRadius: Style.borderRadius.x1,
+    borderWidth: Style.border.standard,
+    borderColor: TransparentColor,
+    gap: small.x2,
+  },
   small: { height: 32, paddingHorizontal: small.x4 },
   medium: { height: 36, paddingHorizontal: small.x6 },
   large: { height: 40, paddingHorizontal: medium.x8 },

@@ -23,7 +23,14 @@ export interface NimoCarouselProps<Item> {
 }
 
 /** One item at a time; it moves on by itself while its screen is in front and nobody holds it. */
-export function NimoCarousel<Item>({ items, colors, testID = 'carousel', onPressItem, onItemVisible, renderItem }: NimoCarouselProps<Item>) {
+export function NimoCarousel<Item>({
+  items,
+  colors,
+  testID = 'carousel',
+  onPressItem,
+  onItemVisible,
+  renderItem,
+}: NimoCarouselProps<Item>) {
   const count = items.length
   const isFocused = useIsFocused()
   const [width, setWidth] = useState(0)
@@ -32,13 +39,19 @@ export function NimoCarousel<Item>({ items, colors, testID = 'carousel', onPress
   const timer = useAdvance(isFocused && count > 1, () => setIndex((index + 1) % count))
 
   const visible = useRef(onItemVisible)
-  useEffect(() => { visible.current = onItemVisible })
+  useEffect(() => {
+    visible.current = onItemVisible
+  })
   useEffect(() => {
     if (isFocused && count > 0) visible.current?.(index)
   }, [isFocused, index, count])
 
   return (
-    <View {...testProp(testID)} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - 2 * Style.border.larger)} style={[styles.frame, { borderColor: colors.grey100 }]}>
+    <View
+      {...testProp(testID)}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - 2 * Style.border.larger)}
+      style={[styles.frame, { borderColor: colors.grey100 }]}
+    >
       <Pages
         count={count}
         index={index}
@@ -48,7 +61,13 @@ export function NimoCarousel<Item>({ items, colors, testID = 'carousel', onPress
         onRest={timer.restart}
         renderPage={page => {
           const item = items[page]
-          return item !== undefined && <PPressable onPress={() => onPressItem?.(page)} style={{ width }}>{renderItem({ item, index: page }, width)}</PPressable>
+          return (
+            item !== undefined && (
+              <PPressable onPress={() => onPressItem?.(page)} style={{ width }}>
+                {renderItem({ item, index: page }, width)}
+              </PPressable>
+            )
+          )
         }}
       />
       {index > 0 && <Arrow side="left" onPress={() => setIndex(index - 1)} />}
@@ -69,7 +88,9 @@ const Arrow = ({ side, onPress }: { side: 'left' | 'right'; onPress: () => void 
 function useAdvance(isOn: boolean, advance: () => void) {
   const timer = useRef<ReturnType<typeof setInterval>>(undefined)
   const latest = useRef({ isOn, advance })
-  useEffect(() => { latest.current = { isOn, advance } })
+  useEffect(() => {
+    latest.current = { isOn, advance }
+  })
 
   const stop = useCallback(() => clearInterval(timer.current), [])
   const restart = useCallback(() => {
@@ -86,5 +107,12 @@ function useAdvance(isOn: boolean, advance: () => void) {
 const styles = StyleSheet.create({
   frame: { borderRadius: Style.borderRadius.x1, borderWidth: Style.border.larger, overflow: 'hidden' },
   arrow: { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center', margin: 8 },
-  arrowBox: { width: 26, height: 26, borderRadius: 7, backgroundColor: 'rgba(2, 5, 18, 0.5)', alignItems: 'center', justifyContent: 'center' },
+  arrowBox: {
+    width: 26,
+    height: 26,
+    borderRadius: 7,
+    backgroundColor: 'rgba(2, 5, 18, 0.5)',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
 })

@@ -21,7 +21,16 @@ export interface NimoSearchBarProps extends Omit<TextInputProps, 'style'> {
 }
 
 export const NimoSearchBar = memo(function NimoSearchBar({
-  isDisabled = false, searchInputRef, accessoryItem, clear, onFocus, onBlur, style, focusedStyle, colors, ...field
+  isDisabled = false,
+  searchInputRef,
+  accessoryItem,
+  clear,
+  onFocus,
+  onBlur,
+  style,
+  focusedStyle,
+  colors,
+  ...field
 }: NimoSearchBarProps) {
   const [isFocused, setFocused] = useState(false)
   return (
@@ -48,21 +57,51 @@ export const NimoSearchBar = memo(function NimoSearchBar({
         tabIndex={isDisabled ? -1 : 0}
         hitSlop={15}
         {...field}
-        onFocus={event => { onFocus?.(event); setFocused(true) }}
-        onBlur={event => { onBlur?.(event); setFocused(false) }}
+        onFocus={event => {
+          onFocus?.(event)
+          setFocused(true)
+        }}
+        onBlur={event => {
+          onBlur?.(event)
+          setFocused(false)
+        }}
         style={[GlobalStyles.flex, styles.field, { color: colors.text }, isDisabled && styles.disabledText]}
       />
-      {clear && field.value
-        ? <NimoIconButton {...testProp('clearInputBT', translate('search.clear'))} icon="close" variant="text" color="standard" colors={colors} disabled={isDisabled} onPress={clear} style={styles.clear} />
-        : accessoryItem}
+      {clear && field.value ? (
+        <NimoIconButton
+          {...testProp('clearInputBT', translate('search.clear'))}
+          icon="close"
+          variant="text"
+          color="standard"
+          colors={colors}
+          disabled={isDisabled}
+          onPress={clear}
+          style={styles.clear}
+        />
+      ) : (
+        accessoryItem
+      )}
     </Row>
   )
 })
 
 const styles = StyleSheet.create({
-  bar: { height: 44, maxWidth: TABLET_MAX_WIDTH, paddingLeft: Style.spacing.small.x6, borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2 },
+  bar: {
+    height: 44,
+    maxWidth: TABLET_MAX_WIDTH,
+    paddingLeft: Style.spacing.small.x6,
+    borderWidth: Style.border.standard,
+    borderRadius: Style.borderRadius.x2,
+  },
   // The bar's border shows the focus.
-  field: { fontFamily: 'Inter', height: '100%', minWidth: 0, marginLeft: Style.spacing.small.x4, outlineStyle: 'solid', outlineWidth: 0 },
+  field: {
+    fontFamily: 'Inter',
+    height: '100%',
+    minWidth: 0,
+    marginLeft: Style.spacing.small.x4,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
   disabledText: { opacity: 0.3 },
   clear: { width: 42, height: 42, borderRadius: Style.borderRadius.x2 },
 })

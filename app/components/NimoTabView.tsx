@@ -7,7 +7,10 @@ import { TransparentColor, useThemedColors } from '@/theme'
 import { FullScreenLoaderActivity } from './FullScreenLoaderActivity'
 import { NimoTabs, type NimoTabsProps, type TabItem } from './NimoTabs'
 
-type TabBarLook = Pick<NimoTabsProps, 'horizontalMargin' | 'isScrollable' | 'activeBGColor' | 'inactiveBGColor' | 'backgroundColor' | 'fullWidthIndicator'>
+type TabBarLook = Pick<
+  NimoTabsProps,
+  'horizontalMargin' | 'isScrollable' | 'activeBGColor' | 'inactiveBGColor' | 'backgroundColor' | 'fullWidthIndicator'
+>
 
 export interface NimoTabViewProps<Route extends TabItem> extends TabBarLook {
   routes: Route[]
@@ -26,8 +29,18 @@ export interface NimoTabViewProps<Route extends TabItem> extends TabBarLook {
 
 /** Scenes that are changed by a swipe or by the tabs above them; a single scene has neither. */
 export function NimoTabView<Route extends TabItem>({
-  routes, selectedIndex, onIndexChange, renderScene, lazy, renderLazyPlaceholder, useDefaultLazyPlaceholder = true,
-  lockTabChange = false, swipeEnabled = !lockTabChange, activeBGColor = TransparentColor, style, ...tabs
+  routes,
+  selectedIndex,
+  onIndexChange,
+  renderScene,
+  lazy,
+  renderLazyPlaceholder,
+  useDefaultLazyPlaceholder = true,
+  lockTabChange = false,
+  swipeEnabled = !lockTabChange,
+  activeBGColor = TransparentColor,
+  style,
+  ...tabs
 }: NimoTabViewProps<Route>) {
   const colors = useThemedColors()
   const { width } = useWindowDimensions()
@@ -50,17 +63,25 @@ export function NimoTabView<Route extends TabItem>({
       swipeEnabled={swipeEnabled && routes.length > 1}
       initialWidth={width}
       style={style}
-      tabBar={routes.length > 1 && (
-        <NimoTabs
-          {...tabs}
-          items={routes.map(({ key, title, pastille, disabled, testID = `${key}Tab` }) => ({ key, title, pastille, disabled, testID }))}
-          selectedIndex={index}
-          onPress={lockTabChange ? nothing : onIndexChange}
-          colors={colors}
-          activeBGColor={activeBGColor}
-          listenToIndexChange
-        />
-      )}
+      tabBar={
+        routes.length > 1 && (
+          <NimoTabs
+            {...tabs}
+            items={routes.map(({ key, title, pastille, disabled, testID = `${key}Tab` }) => ({
+              key,
+              title,
+              pastille,
+              disabled,
+              testID,
+            }))}
+            selectedIndex={index}
+            onPress={lockTabChange ? nothing : onIndexChange}
+            colors={colors}
+            activeBGColor={activeBGColor}
+            listenToIndexChange
+          />
+        )
+      }
     />
   )
 }

@@ -45,7 +45,17 @@ interface TabLook {
 
 /** A row of tabs with a line under the selected one that slides from tab to tab. */
 export const NimoTabs = memo(function NimoTabs({
-  items, selectedIndex, onPress, isScrollable = true, horizontalMargin = 0, backgroundColor, showIndicator = true, fullWidthIndicator = true, listenToIndexChange = false, style, ...look
+  items,
+  selectedIndex,
+  onPress,
+  isScrollable = true,
+  horizontalMargin = 0,
+  backgroundColor,
+  showIndicator = true,
+  fullWidthIndicator = true,
+  listenToIndexChange = false,
+  style,
+  ...look
 }: NimoTabsProps) {
   const { colors } = look
   const strip = useRef<ScrollView>(null)
@@ -60,18 +70,24 @@ export const NimoTabs = memo(function NimoTabs({
   const [made, setMade] = useState({ count, generation: 0 })
   if (made.count !== count) setMade({ count, generation: made.generation + 1 })
 
-  const underline = useCallback((index: number, isAnimated: boolean) => {
-    const place = places.current.get(index)
-    if (!place) return
-    indicatorX.set(isAnimated ? withTiming(place.x) : place.x)
-    indicatorWidth.set(isAnimated ? withTiming(place.width) : place.width)
-  }, [indicatorX, indicatorWidth])
+  const underline = useCallback(
+    (index: number, isAnimated: boolean) => {
+      const place = places.current.get(index)
+      if (!place) return
+      indicatorX.set(isAnimated ? withTiming(place.x) : place.x)
+      indicatorWidth.set(isAnimated ? withTiming(place.width) : place.width)
+    },
+    [indicatorX, indicatorWidth],
+  )
 
   const measured = (index: number, x: number, width: number) => {
     const grown = width - (places.current.get(index)?.width ?? width)
     places.current.set(index, { x, width })
     // A browser reports a tab whose own size changed, but not those that it pushes along.
-    if (grown) places.current.forEach((place, other) => { if (other > index) place.x += grown })
+    if (grown)
+      places.current.forEach((place, other) => {
+        if (other > index) place.x += grown
+      })
     if (index === selectedIndex || grown) underline(selectedIndex, false)
   }
 
@@ -106,16 +122,37 @@ export const NimoTabs = memo(function NimoTabs({
   })
 
   const base = useAnimatedStyle(() => ({ width: componentWidth.get() }))
-  const indicator = useAnimatedStyle(() => ({ width: indicatorWidth.get(), transform: [{ translateX: indicatorX.get() }] }))
+  const indicator = useAnimatedStyle(() => ({
+    width: indicatorWidth.get(),
+    transform: [{ translateX: indicatorX.get() }],
+  }))
   const setLine = (width: number) => componentWidth.set(width - horizontalMargin * 2)
 
   const shown = items.map(({ key, ...item }, index) => (
-    <NimoTabButton key={`${made.generation} ${key}`} {...item} {...look} flex={!isScrollable} index={index} selectedIndex={selectedIndex}
-      ref={view => { if (view) buttons.current.set(index, view) }} onPress={press} onItemLayout={measured} />
+    <NimoTabButton
+      key={`${made.generation} ${key}`}
+      {...item}
+      {...look}
+      flex={!isScrollable}
+      index={index}
+      selectedIndex={selectedIndex}
+      ref={view => {
+        if (view) buttons.current.set(index, view)
+      }}
+      onPress={press}
+      onItemLayout={measured}
+    />
   ))
   const lines = showIndicator && (
     <>
-      <Animated.View style={[styles.line, { backgroundColor: colors.grey100, left: horizontalMargin }, !fullWidthIndicator && { right: horizontalMargin }, base]} />
+      <Animated.View
+        style={[
+          styles.line,
+          { backgroundColor: colors.grey100, left: horizontalMargin },
+          !fullWidthIndicator && { right: horizontalMargin },
+          base,
+        ]}
+      />
       <Animated.View style={[styles.line, styles.indicator, { backgroundColor: colors.primaryMain }, indicator]} />
     </>
   )
@@ -152,7 +189,8 @@ export const NimoTabs = memo(function NimoTabs({
   )
 })
 
-export interface NimoTabButtonProps extends TabLook, Omit<TabItem, 'key'>, Omit<PPressableProps, 'onPress' | 'children' | 'disabled' | 'testID'> {
+export interface NimoTabButtonProps
+  extends TabLook, Omit<TabItem, 'key'>, Omit<PPressableProps, 'onPress' | 'children' | 'disabled' | 'testID'> {
   index: number
   selectedIndex: number
   flex?: boolean
@@ -161,8 +199,22 @@ export interface NimoTabButtonProps extends TabLook, Omit<TabItem, 'key'>, Omit<
 }
 
 export function NimoTabButton({
-  title, pastille, disabled = false, testID, index, selectedIndex, flex, onPress, onItemLayout, colors,
-  activeBGColor = PrimaryLightColor, inactiveBGColor, activeColor = colors.primaryMain, segmentedButtonStyle, selectedSegmentedButtonStyle, ...pressable
+  title,
+  pastille,
+  disabled = false,
+  testID,
+  index,
+  selectedIndex,
+  flex,
+  onPress,
+  onItemLayout,
+  colors,
+  activeBGColor = PrimaryLightColor,
+  inactiveBGColor,
+  activeColor = colors.primaryMain,
+  segmentedButtonStyle,
+  selectedSegmentedButtonStyle,
+  ...pressable
 }: NimoTabButtonProps) {
   const isSelected = index === selectedIndex
   return (
@@ -180,13 +232,34 @@ export function NimoTabButton({
       disabled={disabled}
       onPress={() => onPress(index)}
       onLayout={({ nativeEvent: { layout } }) => onItemLayout(index, layout.x, layout.width)}
-      style={[styles.button, flex && GlobalStyles.flex, segmentedButtonStyle, isSelected && selectedSegmentedButtonStyle]}
+      style={[
+        styles.button,
+        flex && GlobalStyles.flex,
+        segmentedButtonStyle,
+        isSelected && selectedSegmentedButtonStyle,
+      ]}
     >
-      <View style={[styles.label, { backgroundColor: isSelected ? activeBGColor : inactiveBGColor }, disabled && styles.disabled]}>
-        <TText category="desc" textAlign="center" numberOfLines={1} color={isSelected ? activeColor : colors.text} style={styles.title}>{title}</TText>
+      <View
+        style={[
+          styles.label,
+          { backgroundColor: isSelected ? activeBGColor : inactiveBGColor },
+          disabled && styles.disabled,
+        ]}
+      >
+        <TText
+          category="desc"
+          textAlign="center"
+          numberOfLines={1}
+          color={isSelected ? activeColor : colors.text}
+          style={styles.title}
+        >
+          {title}
+        </TText>
         {Boolean(pastille) && (
           <View style={[styles.badge, { backgroundColor: colors.primaryLight }]}>
-            <TText category="detail" color={colors.text} style={styles.count}>{pastille}</TText>
+            <TText category="detail" color={colors.text} style={styles.count}>
+              {pastille}
+            </TText>
           </View>
         )}
       </View>
@@ -201,11 +274,26 @@ const styles = StyleSheet.create({
   line: { position: 'absolute', bottom: 0, height: 1 },
   indicator: { left: 0 },
   label: {
-    flexGrow: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', paddingHorizontal: Style.spacing.small.x4, paddingVertical: Style.spacing.small.x6,
-    marginHorizontal: Style.spacing.small.root, marginBottom: Style.spacing.small.root, borderRadius: Style.borderRadius.x1,
+    flexGrow: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: Style.spacing.small.x4,
+    paddingVertical: Style.spacing.small.x6,
+    marginHorizontal: Style.spacing.small.root,
+    marginBottom: Style.spacing.small.root,
+    borderRadius: Style.borderRadius.x1,
   },
   disabled: { opacity: 0.4 },
   title: { height: 17, lineHeight: 16.8, fontWeight: '500' },
-  badge: { height: 20, minWidth: 20, marginLeft: Style.spacing.small.x2, borderRadius: 10, overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
+  badge: {
+    height: 20,
+    minWidth: 20,
+    marginLeft: Style.spacing.small.x2,
+    borderRadius: 10,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   count: { fontWeight: '400', marginHorizontal: 5 },
 })

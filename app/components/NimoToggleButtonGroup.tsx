@@ -25,11 +25,27 @@ export interface NimoToggleButtonGroupProps {
 }
 
 /** A row of glyph buttons; the owner marks the selected one. */
-export const NimoToggleButtonGroup = memo(function NimoToggleButtonGroup({ items, size = 'medium', colors, style }: NimoToggleButtonGroupProps) {
+export const NimoToggleButtonGroup = memo(function NimoToggleButtonGroup({
+  items,
+  size = 'medium',
+  colors,
+  style,
+}: NimoToggleButtonGroupProps) {
   const isSmall = size === 'small'
   const side = isSmall ? 38 : 44
   return (
-    <View style={[styles.group, { height: isSmall ? 44 : 54, padding: isSmall ? 2 : 4, borderColor: colors.border, backgroundColor: colors.backgroundSelector }, style]}>
+    <View
+      style={[
+        styles.group,
+        {
+          height: isSmall ? 44 : 54,
+          padding: isSmall ? 2 : 4,
+          borderColor: colors.border,
+          backgroundColor: colors.backgroundSelector,
+        },
+        style,
+      ]}
+    >
       {items.map(({ icon, onPress, selected, testID, focused }, place) => (
         <PPressable
           {...testProp(testID ?? `${place}BT`)}
@@ -48,6 +64,13 @@ export const NimoToggleButtonGroup = memo(function NimoToggleButtonGroup({ items
 })
 
 const styles = StyleSheet.create({
-  group: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 2, borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2 },
+  group: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+    borderWidth: Style.border.standard,
+    borderRadius: Style.borderRadius.x2,
+  },
   item: { alignItems: 'center', justifyContent: 'center', borderRadius: Style.borderRadius.x1 },
 })

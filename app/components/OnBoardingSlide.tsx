@@ -21,13 +21,31 @@ interface OnBoardingSlideProps extends ViewProps {
 }
 
 /** A page that explains something: a picture among its texts. */
-export function OnBoardingSlide({ slide: { key, title, intro, image, text }, style, textStyle, imageStyle, ...frame }: OnBoardingSlideProps) {
+export function OnBoardingSlide({
+  slide: { key, title, intro, image, text },
+  style,
+  textStyle,
+  imageStyle,
+  ...frame
+}: OnBoardingSlideProps) {
   return (
     <View {...frame} testID={key} style={[device.isTablet && styles.tablet, style]}>
-      {title !== undefined && <Text category="fs24" accessibilityRole="header" style={[styles.title, textStyle]}>{title}</Text>}
-      {intro !== undefined && <Text category="p3" style={[styles.text, styles.intro, textStyle]}>{intro}</Text>}
+      {title !== undefined && (
+        <Text category="fs24" accessibilityRole="header" style={[styles.title, textStyle]}>
+          {title}
+        </Text>
+      )}
+      {intro !== undefined && (
+        <Text category="p3" style={[styles.text, styles.intro, textStyle]}>
+          {intro}
+        </Text>
+      )}
       <IImage source={image.src} style={[styles.image, imageStyle]} />
-      {text !== '' && <Text category="p3" style={[styles.text, textStyle]}>{text}</Text>}
+      {text !== '' && (
+        <Text category="p3" style={[styles.text, textStyle]}>
+          {text}
+        </Text>
+      )}
     </View>
   )
 }

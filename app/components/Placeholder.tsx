@@ -1,7 +1,16 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { memo, useEffect, useState } from 'react'
 import { StyleSheet, View, type ViewProps } from 'react-native'
-import Animated, { cancelAnimation, Easing, interpolate, interpolateColor, useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated'
+import Animated, {
+  cancelAnimation,
+  Easing,
+  interpolate,
+  interpolateColor,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated'
 
 export interface PlaceholderProps extends ViewProps {
   /** Which of the `nbItems` slices of the cycle is this one's: neighbours light up one after the other. */
@@ -18,7 +27,16 @@ const SHIMMER = ['rgba(130, 130, 130, 1)', 'rgba(170, 170, 170, 1)', 'rgba(130, 
 const FADE = ['rgba(130, 130, 130, 1)', 'rgba(170, 170, 170, 1)'] as const
 
 /** A band of light that crosses the place of something still loading. */
-export const Placeholder = memo(function Placeholder({ index = 0, nbItems = 1, colors = SHIMMER, duration = 1000, reverse = false, style, onLayout, ...view }: PlaceholderProps) {
+export const Placeholder = memo(function Placeholder({
+  index = 0,
+  nbItems = 1,
+  colors = SHIMMER,
+  duration = 1000,
+  reverse = false,
+  style,
+  onLayout,
+  ...view
+}: PlaceholderProps) {
   const [width, setWidth] = useState(0)
   const progress = useCycle(nbItems, duration, reverse, width > 0)
   const band = width * colors.length
@@ -42,9 +60,19 @@ export const Placeholder = memo(function Placeholder({ index = 0, nbItems = 1, c
 })
 
 /** The same with a ground that changes its colour. */
-export const PlaceholderFade = memo(function PlaceholderFade({ index = 0, nbItems = 1, colors = FADE, duration = 500, reverse = true, style, ...view }: PlaceholderProps) {
+export const PlaceholderFade = memo(function PlaceholderFade({
+  index = 0,
+  nbItems = 1,
+  colors = FADE,
+  duration = 500,
+  reverse = true,
+  style,
+  ...view
+}: PlaceholderProps) {
   const progress = useCycle(nbItems, duration, reverse, true)
-  const ground = useAnimatedStyle(() => ({ backgroundColor: interpolateColor(progress.value, [index, index + 1], [colors[0], colors[1]], 'RGB') }))
+  const ground = useAnimatedStyle(() => ({
+    backgroundColor: interpolateColor(progress.value, [index, index + 1], [colors[0], colors[1]], 'RGB'),
+  }))
   return <Animated.View {...view} style={[ground, style]} />
 })
 

@@ -13,7 +13,11 @@ export function PlatformNetworkProvider({ children }: { children: ReactNode }) {
   const [{ isBacklisted, isUnderMaintenance }, setStatus] = useState({ isBacklisted: false, isUnderMaintenance: false })
   const [isLoading, setLoading] = useState(false)
   useEffect(() => onPlatformReachability(setStatus), [])
-  useEffect(() => whenIdle(() => keepAtHand([images.imageError.src, images.noNetworkErrorRVL.src, images.unavailableErrorRVL.src])), [])
+  useEffect(
+    () =>
+      whenIdle(() => keepAtHand([images.imageError.src, images.noNetworkErrorRVL.src, images.unavailableErrorRVL.src])),
+    [],
+  )
   useEffect(() => {
     if (isBacklisted) Logger.captureException("[Blacklisted] User's IP Address is blacklisted")
   }, [isBacklisted])

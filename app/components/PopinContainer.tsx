@@ -24,7 +24,15 @@ export interface PopinContainerProps extends ViewProps {
 }
 
 /** A small card over the middle of the screen. */
-export function PopinContainer({ onDismiss, onClose, closeIcon = 'close', hiddenLayer = false, style, children, ...card }: PopinContainerProps) {
+export function PopinContainer({
+  onDismiss,
+  onClose,
+  closeIcon = 'close',
+  hiddenLayer = false,
+  style,
+  children,
+  ...card
+}: PopinContainerProps) {
   const colors = useThemedColors()
   const focus = usePanelFocus(onDismiss ?? onClose)
   return (
@@ -43,7 +51,12 @@ export function PopinContainer({ onDismiss, onClose, closeIcon = 'close', hidden
           {children}
           {onClose && (
             <View style={styles.close}>
-              <NimoAppIconButton {...testProp('closeBT', translate('common.close'))} icon={closeIcon} colors={colors} onPress={onClose} />
+              <NimoAppIconButton
+                {...testProp('closeBT', translate('common.close'))}
+                icon={closeIcon}
+                colors={colors}
+                onPress={onClose}
+              />
             </View>
           )}
         </View>
@@ -55,6 +68,13 @@ export function PopinContainer({ onDismiss, onClose, closeIcon = 'close', hidden
 const styles = StyleSheet.create({
   layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   centre: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
-  card: { maxWidth: POPIN_MAX_WIDTH, paddingHorizontal: 16, borderRadius: 8, alignItems: 'center', outlineStyle: 'solid', outlineWidth: 0 },
+  card: {
+    maxWidth: POPIN_MAX_WIDTH,
+    paddingHorizontal: 16,
+    borderRadius: 8,
+    alignItems: 'center',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
   close: { position: 'absolute', top: 5, right: 10 },
 })

@@ -14,12 +14,24 @@ const percentOf = (progression: number) => {
   return Math.round(progression * 100)
 }
 
-export function ProgressBar({ ref, initialProgression = 0, style, ...frame }: ViewProps & { ref?: Ref<ProgressBarHandle>; initialProgression?: number }) {
+export function ProgressBar({
+  ref,
+  initialProgression = 0,
+  style,
+  ...frame
+}: ViewProps & { ref?: Ref<ProgressBarHandle>; initialProgression?: number }) {
   const [progression, setProgression] = useState(initialProgression)
   useImperativeHandle(ref, () => ({ setProgression }), [])
   const percent = percentOf(progression)
   return (
-    <View accessibilityRole="progressbar" aria-valuemin={0} aria-valuemax={100} aria-valuenow={percent} {...frame} style={[styles.frame, style]}>
+    <View
+      accessibilityRole="progressbar"
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={percent}
+      {...frame}
+      style={[styles.frame, style]}
+    >
       <Animated.View layout={LinearTransition} style={[styles.fill, { width: `${percent}%` }]} />
     </View>
   )
@@ -36,6 +48,14 @@ export function AProgressBar({ progression, style, ...frame }: ViewProps & { pro
 }
 
 const styles = StyleSheet.create({
-  frame: { width: '100%', maxWidth: TABLET_MAX_WIDTH, height: 20, borderRadius: 10, borderWidth: Style.border.standard, borderColor: MainColor, overflow: 'hidden' },
+  frame: {
+    width: '100%',
+    maxWidth: TABLET_MAX_WIDTH,
+    height: 20,
+    borderRadius: 10,
+    borderWidth: Style.border.standard,
+    borderColor: MainColor,
+    overflow: 'hidden',
+  },
   fill: { position: 'absolute', top: 0, left: 0, bottom: 0, backgroundColor: MainColor },
 })

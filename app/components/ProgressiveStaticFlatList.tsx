@@ -8,7 +8,10 @@ import { FullScreenLoaderActivity } from './FullScreenLoaderActivity'
 
 const STEP = device.isTablet ? 24 : 12
 
-export interface ProgressiveStaticFlatListProps<Item> extends Omit<FlatListProps<Item>, 'data' | 'onEndReached' | 'ListHeaderComponent' | 'ListFooterComponent'> {
+export interface ProgressiveStaticFlatListProps<Item> extends Omit<
+  FlatListProps<Item>,
+  'data' | 'onEndReached' | 'ListHeaderComponent' | 'ListFooterComponent'
+> {
   ref?: Ref<FlatList<Item>>
   data: readonly Item[]
   nbItemToShowAtStart?: number
@@ -25,7 +28,15 @@ export interface ProgressiveStaticFlatListProps<Item> extends Omit<FlatListProps
 
 /** Shows data that is already here a slice at a time, so that a long list opens at once. */
 export function ProgressiveStaticFlatList<Item>({
-  data, nbItemToShowAtStart = STEP, slice = STEP, onEndReached, ListHeaderComponent, forceHeaderComponent = false, ListFooterComponent, loaderStyle, ...list
+  data,
+  nbItemToShowAtStart = STEP,
+  slice = STEP,
+  onEndReached,
+  ListHeaderComponent,
+  forceHeaderComponent = false,
+  ListFooterComponent,
+  loaderStyle,
+  ...list
 }: ProgressiveStaticFlatListProps<Item>) {
   const [shown, setShown] = useState(Math.min(nbItemToShowAtStart, data.length))
   const isComplete = shown >= data.length
@@ -54,7 +65,13 @@ export function ProgressiveStaticFlatList<Item>({
       data={isComplete ? data : data.slice(0, shown)}
       onEndReached={isComplete ? onEndReached : grow}
       ListHeaderComponent={ListHeaderComponent}
-      ListFooterComponent={isComplete ? ListFooterComponent : <ActivityIndicator size="large" style={[{ flex: 1, alignItems: 'center', padding: 50 }, loaderStyle]} />}
+      ListFooterComponent={
+        isComplete ? (
+          ListFooterComponent
+        ) : (
+          <ActivityIndicator size="large" style={[{ flex: 1, alignItems: 'center', padding: 50 }, loaderStyle]} />
+        )
+      }
     />
   )
 }

@@ -17,12 +17,25 @@ export interface ProjectFlooplansCardProps extends Omit<PPressableProps, 'onPres
 }
 
 /** A 2D plan of a project. */
-export const ProjectFlooplansCard = ({ ID, thumbnail, size = FloorplanDefaultCardSizes, resizeMode, onMediaPress, style, ...pressable }: ProjectFlooplansCardProps) => (
+export const ProjectFlooplansCard = ({
+  ID,
+  thumbnail,
+  size = FloorplanDefaultCardSizes,
+  resizeMode,
+  onMediaPress,
+  style,
+  ...pressable
+}: ProjectFlooplansCardProps) => (
   <PPressable {...pressable} onPress={() => onMediaPress(ID)} style={[styles.card, style]}>
     <NetworkImage uri={thumbnail} size={size} resizeMode={resizeMode} />
   </PPressable>
 )
 
 const styles = StyleSheet.create({
-  card: { borderWidth: Style.border.standard, borderColor: GreyColors._100, borderRadius: Style.borderRadius.x4, overflow: 'hidden' },
+  card: {
+    borderWidth: Style.border.standard,
+    borderColor: GreyColors._100,
+    borderRadius: Style.borderRadius.x4,
+    overflow: 'hidden',
+  },
 })

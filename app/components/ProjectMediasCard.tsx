@@ -32,25 +32,51 @@ export interface ProjectMediasCardProps extends Omit<PPressableProps, 'onPress' 
 
 /** A picture, panorama, plan or video of a project. */
 export function ProjectMediasCard({
-  ID, thumbnail, isVideo = false, isProcessing = false, asset, quality, size = MediaDefaultCardSize, resizeMode, backgroundColor, onMediaPress, style, ...pressable
+  ID,
+  thumbnail,
+  isVideo = false,
+  isProcessing = false,
+  asset,
+  quality,
+  size = MediaDefaultCardSize,
+  resizeMode,
+  backgroundColor,
+  onMediaPress,
+  style,
+  ...pressable
 }: ProjectMediasCardProps) {
   const picture = { size, resizeMode, backgroundColor }
   return (
-    <PPressable {...pressable} disabled={isProcessing} disabledOpacity={1} onPress={() => onMediaPress(ID)} style={[ProjectMediasCardStyles.tile, style]}>
-      {isProcessing
-        ? (
-          <AssetImage asset="RenderProcessing" size={size} resizeMode="cover">
-            <View style={ProjectMediasCardStyles.band}>
-              <TText category="desc" textAlign="center" color={WhiteColor}>{translate('mediasGallery.computing')}</TText>
-            </View>
-          </AssetImage>
-        )
-        : isVideo ? <VideoPreview uri={thumbnail} videoID={ID} {...picture} /> : <NetworkImage uri={thumbnail} {...picture} />}
+    <PPressable
+      {...pressable}
+      disabled={isProcessing}
+      disabledOpacity={1}
+      onPress={() => onMediaPress(ID)}
+      style={[ProjectMediasCardStyles.tile, style]}
+    >
+      {isProcessing ? (
+        <AssetImage asset="RenderProcessing" size={size} resizeMode="cover">
+          <View style={ProjectMediasCardStyles.band}>
+            <TText category="desc" textAlign="center" color={WhiteColor}>
+              {translate('mediasGallery.computing')}
+            </TText>
+          </View>
+        </AssetImage>
+      ) : isVideo ? (
+        <VideoPreview uri={thumbnail} videoID={ID} {...picture} />
+      ) : (
+        <NetworkImage uri={thumbnail} {...picture} />
+      )}
       {asset && quality && (
         <View style={ProjectMediasCardStyles.chipPlace}>
           <Chip
-            text={quality} headIcon={asset} iconSize={14} color={BlackColor} backgroundColor={PrimaryLightColor}
-            style={ProjectMediasCardStyles.chip} textStyle={ProjectMediasCardStyles.chipText}
+            text={quality}
+            headIcon={asset}
+            iconSize={14}
+            color={BlackColor}
+            backgroundColor={PrimaryLightColor}
+            style={ProjectMediasCardStyles.chip}
+            textStyle={ProjectMediasCardStyles.chipText}
           />
         </View>
       )}
@@ -59,7 +85,12 @@ export function ProjectMediasCard({
 }
 
 export const ProjectMediasCardStyles = StyleSheet.create({
-  tile: { borderWidth: Style.border.standard, borderColor: GreyColors._100, borderRadius: Style.borderRadius.x1, overflow: 'hidden' },
+  tile: {
+    borderWidth: Style.border.standard,
+    borderColor: GreyColors._100,
+    borderRadius: Style.borderRadius.x1,
+    overflow: 'hidden',
+  },
   chipPlace: { position: 'absolute', bottom: 4, left: 4 },
   chip: { height: 'auto', paddingHorizontal: Style.spacing.small.x4 },
   chipText: { fontSize: 10 },

@@ -17,7 +17,17 @@ export interface ProjectRoomCardProps extends Omit<PPressableProps, 'id' | 'onPr
   colors?: ThemeColors
 }
 
-export function ProjectRoomCard({ id, levelIndex, name, typeID, surfaceText, onRoomPress, colors, style, ...pressable }: ProjectRoomCardProps) {
+export function ProjectRoomCard({
+  id,
+  levelIndex,
+  name,
+  typeID,
+  surfaceText,
+  onRoomPress,
+  colors,
+  style,
+  ...pressable
+}: ProjectRoomCardProps) {
   const [ground, glyph] = useIsDark() ? [MainColor, PrimaryLightColor] : [PrimaryLightColor, MainColor]
   return (
     <PPressable
@@ -27,11 +37,19 @@ export function ProjectRoomCard({ id, levelIndex, name, typeID, surfaceText, onR
     >
       <View style={styles.row}>
         <View style={[styles.glyph, { backgroundColor: ground }]}>
-          <Icon name={getRoomIconFromType(typeID)} size={34} color={(pressable.disabled && colors?.textDisabled) || glyph} />
+          <Icon
+            name={getRoomIconFromType(typeID)}
+            size={34}
+            color={(pressable.disabled && colors?.textDisabled) || glyph}
+          />
         </View>
         <View style={styles.texts}>
-          <TText category="desc" color={colors?.text} numberOfLines={2} showMoreMode={false} style={styles.name}>{name}</TText>
-          <TText category="detail" color={colors?.text}>{surfaceText}</TText>
+          <TText category="desc" color={colors?.text} numberOfLines={2} showMoreMode={false} style={styles.name}>
+            {name}
+          </TText>
+          <TText category="detail" color={colors?.text}>
+            {surfaceText}
+          </TText>
         </View>
       </View>
     </PPressable>

@@ -23,16 +23,38 @@ export interface RVLHorizontalListHeaderProps {
   style?: StyleProp<ViewStyle>
 }
 
-export function RVLHorizontalListHeader({ title, subtitle, showMoreText, onShowMore, colors: given, testID = 'carroussel', style }: RVLHorizontalListHeaderProps) {
+export function RVLHorizontalListHeader({
+  title,
+  subtitle,
+  showMoreText,
+  onShowMore,
+  colors: given,
+  testID = 'carroussel',
+  style,
+}: RVLHorizontalListHeaderProps) {
   const themed = useThemedColors()
   const colors = given ?? themed
   return (
     <View style={style}>
       <Row>
-        <TText category="h2" color={colors.text} style={GlobalStyles.flex}>{title}</TText>
-        {showMoreText && onShowMore && <NimoButton {...testProp(`${testID}showAllBT`, showMoreText)} title={showMoreText} variant="text" colors={colors} onPress={onShowMore} />}
+        <TText category="h2" color={colors.text} style={GlobalStyles.flex}>
+          {title}
+        </TText>
+        {showMoreText && onShowMore && (
+          <NimoButton
+            {...testProp(`${testID}showAllBT`, showMoreText)}
+            title={showMoreText}
+            variant="text"
+            colors={colors}
+            onPress={onShowMore}
+          />
+        )}
       </Row>
-      {subtitle && <TText category="desc" color={colors.text}>{subtitle}</TText>}
+      {subtitle && (
+        <TText category="desc" color={colors.text}>
+          {subtitle}
+        </TText>
+      )}
     </View>
   )
 }
@@ -47,7 +69,18 @@ export interface RVLHorizontalListProps<Item> extends ListProps<Item>, Omit<RVLH
 
 /** A titled row of cards, or a grid when `horizontal` is false. */
 export function RVLHorizontalList<Item>({
-  title, subtitle, showMoreText = translate('project.showAll'), onShowMore, colors, testID, paddingHorizontal = 0, titleStyle, style, data, horizontal = true, ...list
+  title,
+  subtitle,
+  showMoreText = translate('project.showAll'),
+  onShowMore,
+  colors,
+  testID,
+  paddingHorizontal = 0,
+  titleStyle,
+  style,
+  data,
+  horizontal = true,
+  ...list
 }: RVLHorizontalListProps<Item>) {
   const end = horizontal && paddingHorizontal !== 0 ? <View style={{ width: paddingHorizontal - ITEM_GAP }} /> : null
   return (
@@ -82,7 +115,10 @@ export function RVLHorizontalList<Item>({
 }
 
 function keyOf(item: unknown, index: number): string {
-  const { productID, id = index } = (typeof item === 'object' && item ? item : {}) as { productID?: unknown; id?: unknown }
+  const { productID, id = index } = (typeof item === 'object' && item ? item : {}) as {
+    productID?: unknown
+    id?: unknown
+  }
   return String(productID ?? id)
 }
 

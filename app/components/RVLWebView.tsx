@@ -15,18 +15,40 @@ interface RVLWebViewProps extends Omit<WebPageProps, 'ref'> {
   onMainError?: (failure: PageFailure) => void
 }
 
-/** The one way in which the app shows a hosted page: its failures are reported, and it gives memory back when the device runs short. */
-export function RVLWebView({ webViewRef, onMainError, onLoadEnd, onError, onHttpError, onContentProcessDidTerminate, onRenderProcessGone, ...page }: RVLWebViewProps) {
+/**
+ * The one way in which the app shows a hosted page: its failures are reported, and it gives memory back when the device
+ * runs short.
+ */
+export function RVLWebView({
+  webViewRef,
+  onMainError,
+  onLoadEnd,
+  onError,
+  onHttpError,
+  onContentProcessDidTerminate,
+  onRenderProcessGone,
+  ...page
+}: RVLWebViewProps) {
   const navigation = useNavigation()
-  useEffect(() => onMemoryWarning(() => {
-    webViewRef.current?.clearMemory()
-    webViewRef.current?.run('window.clearCache?.()')
-  }), [webViewRef])
-  useEffect(() => navigation.addListener('beforeRemove' as never, () => webViewRef.current?.stop()), [navigation, webViewRef])
+  useEffect(
+    () =>
+      onMemoryWarning(() => {
+        webViewRef.current?.clearMemory()
+        webViewRef.current?.run('window.clearCache?.()')
+      }),
+    [webViewRef],
+  )
+  useEffect(
+    () => navigation.addListener('beforeRemove' as never, () => webViewRef.current?.stop()),
+    [navigation, webViewRef],
+  )
 
   const failed = (failure: PageFailure | undefined) => {
     if (!failure?.description) return
-    Logger.captureException(`WebView::Error on ${bare(failure.url)}`, new Error(`[${failure.code}] ${failure.description}`))
+    Logger.captureException(
+      `WebView::Error on ${bare(failure.url)}`,
+      new Error(`[${failure.code}] ${failure.description}`),
+    )
     onMainError?.(failure)
   }
   return (
@@ -43,7 +65,10 @@ export function RVLWebView({ webViewRef, onMainError, onLoadEnd, onError, onHttp
         onError?.(failure)
       }}
       onHttpError={failure => {
-        Logger.captureException(`WebView::HttpError on ${bare(failure.url)}`, new Error(`[${failure.statusCode}] ${failure.description}`))
+        Logger.captureException(
+          `WebView::HttpError on ${bare(failure.url)}`,
+          new Error(`[${failure.statusCode}] ${failure.description}`),
+        )
         onMainError?.(failure)
         onHttpError?.(failure)
       }}

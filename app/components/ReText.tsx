@@ -4,8 +4,22 @@ import Animated, { useAnimatedProps, type SharedValue } from 'react-native-reani
 const AnimatedTextInput = Animated.createAnimatedComponent(TextInput)
 
 /** Shows a text that changes while a finger moves, without work for the logic thread. */
-export function ReText({ text, color, style, ...input }: Omit<TextInputProps, 'value' | 'defaultValue'> & { text: SharedValue<string>, color?: string }) {
+export function ReText({
+  text,
+  color,
+  style,
+  ...input
+}: Omit<TextInputProps, 'value' | 'defaultValue'> & { text: SharedValue<string>; color?: string }) {
   // The native view takes its shown text as `text`, which the toolkit doesn't declare.
-  const animatedProps = useAnimatedProps(() => ({ text: text.value, defaultValue: text.value } as TextInputProps))
-  return <AnimatedTextInput allowFontScaling={false} editable={false} underlineColorAndroid="transparent" {...input} animatedProps={animatedProps} style={[{ color }, style]} />
+  const animatedProps = useAnimatedProps(() => ({ text: text.value, defaultValue: text.value }) as TextInputProps)
+  return (
+    <AnimatedTextInput
+      allowFontScaling={false}
+      editable={false}
+      underlineColorAndroid="transparent"
+      {...input}
+      animatedProps={animatedProps}
+      style={[{ color }, style]}
+    />
+  )
 }

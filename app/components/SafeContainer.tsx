@@ -15,13 +15,28 @@ interface SafeContainerProps extends Omit<AnimatedProps<ViewProps>, 'style'> {
 }
 
 /** Keeps its content clear of the status bar, the notch and the home indicator. */
-export const SafeContainer = memo(function SafeContainer({ edges, mode, backgroundColor, style, animatedStyle, ...view }: SafeContainerProps) {
+export const SafeContainer = memo(function SafeContainer({
+  edges,
+  mode,
+  backgroundColor,
+  style,
+  animatedStyle,
+  ...view
+}: SafeContainerProps) {
   const safe = useSafeStyle(useSafeAreaInsets(), edges, style, mode)
   return <Animated.View {...view} style={[safe, animatedStyle, backgroundColor !== undefined && { backgroundColor }]} />
 })
 
-/** The same arithmetic for a style that a screen applies itself. With paddings, a side that the style sets by its own key keeps that value. */
-export function useSafeStyle(insets: EdgeInsets, edges?: readonly Edge[], style?: StyleProp<ViewStyle>, mode: InsetMode = 'padding'): StyleProp<ViewStyle> {
+/**
+ * The same arithmetic for a style that a screen applies itself. With paddings, a side that the style sets by its own
+ * key keeps that value.
+ */
+export function useSafeStyle(
+  insets: EdgeInsets,
+  edges?: readonly Edge[],
+  style?: StyleProp<ViewStyle>,
+  mode: InsetMode = 'padding',
+): StyleProp<ViewStyle> {
   const mask = edgeMask(edges)
   const { top, right, bottom, left } = insets
   return useMemo(() => {
@@ -31,7 +46,10 @@ export function useSafeStyle(insets: EdgeInsets, edges?: readonly Edge[], style?
 }
 
 /** Measures the insets anew for the views inside it, which show once that is done. */
-export const LocalSafeAreaProvider = memo(function LocalSafeAreaProvider({ children, ...provider }: ComponentProps<typeof SafeAreaProvider>) {
+export const LocalSafeAreaProvider = memo(function LocalSafeAreaProvider({
+  children,
+  ...provider
+}: ComponentProps<typeof SafeAreaProvider>) {
   const [isMeasured, setMeasured] = useState(false)
   return (
     <SafeAreaProvider {...provider}>

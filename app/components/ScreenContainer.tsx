@@ -21,7 +21,16 @@ interface ScreenContainerProps {
   children?: ReactNode
 }
 
-export const ScreenContainer = memo(function ScreenContainer({ name, navBar, bottomBar, hasBottomNavBar = true, edges, maxWidth, style, children }: ScreenContainerProps) {
+export const ScreenContainer = memo(function ScreenContainer({
+  name,
+  navBar,
+  bottomBar,
+  hasBottomNavBar = true,
+  edges,
+  maxWidth,
+  style,
+  children,
+}: ScreenContainerProps) {
   const ownEdges: Edge[] = bottomBar || hasBottomNavBar ? ['left', 'right'] : ['left', 'bottom', 'right']
   return (
     <SafeAreaProvider>
@@ -44,7 +53,12 @@ interface ScrollableScreenContainerProps extends ScreenContainerProps {
 }
 
 export const ScrollableScreenContainer = memo(function ScrollableScreenContainer({
-  maxWidth = TABLET_MAX_WIDTH, contentMarginBottom = 16, contentStyle, centerContent = true, children, ...container
+  maxWidth = TABLET_MAX_WIDTH,
+  contentMarginBottom = 16,
+  contentStyle,
+  centerContent = true,
+  children,
+  ...container
 }: ScrollableScreenContainerProps) {
   return (
     <ScreenContainer {...container}>

@@ -1,14 +1,32 @@
 import { useCallback, useEffect, useState } from 'react'
 import { StyleSheet, TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
-import Animated, { FadeIn, FadeOut, useAnimatedReaction, useAnimatedStyle, useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated'
+import Animated, {
+  FadeIn,
+  FadeOut,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
 import { onKeys } from '@/platform/keys'
 import { ErrorColor, GlobalStyles, GreyColors, MainColor, Style, useThemedColors, WhiteColor } from '@/theme'
 
 import { TText } from './TText'
-import { clamp, corrected, formatWhole, keyStep, positionOf, readTyped, valueAt, type InputError, type Range } from './sliderRules'
+import {
+  clamp,
+  corrected,
+  formatWhole,
+  keyStep,
+  positionOf,
+  readTyped,
+  valueAt,
+  type InputError,
+  type Range,
+} from './sliderRules'
 import { Column, Row } from './stacks'
 import { testProp } from './testProp'
 
@@ -34,7 +52,19 @@ export interface SliderProps extends Pick<TextInputProps, 'onFocus' | 'onBlur'> 
 }
 
 export function Slider({
-  value, range, title, unit, formatValue = formatWhole, parseValue, inputWidth = 80, disabled = false, showInput = true, style, onFocus, onBlur, testID,
+  value,
+  range,
+  title,
+  unit,
+  formatValue = formatWhole,
+  parseValue,
+  inputWidth = 80,
+  disabled = false,
+  showInput = true,
+  style,
+  onFocus,
+  onBlur,
+  testID,
 }: SliderProps) {
   const colors = useThemedColors()
   const [min, max] = range
@@ -45,13 +75,21 @@ export function Slider({
   const width = useSharedValue(0)
 
   useEffect(() => setText(formatValue(value.get())), [value, formatValue])
-  useAnimatedReaction(() => value.get(), (now, before) => { if (now !== before) scheduleOnRN(setAnnounced, now) })
+  useAnimatedReaction(
+    () => value.get(),
+    (now, before) => {
+      if (now !== before) scheduleOnRN(setAnnounced, now)
+    },
+  )
 
-  const show = useCallback((now: number) => {
-    setFocused(true)
-    setError(undefined)
-    setText(formatValue(now))
-  }, [formatValue])
+  const show = useCallback(
+    (now: number) => {
+      setFocused(true)
+      setError(undefined)
+      setText(formatValue(now))
+    },
+    [formatValue],
+  )
 
   const follow = (x: number) => {
     'worklet'
@@ -78,13 +116,22 @@ export function Slider({
   const keys = onKeys(key => {
     const now = value.get()
     switch (key) {
-      case 'ArrowRight': case 'ArrowUp': return moveTo(now + step)
-      case 'ArrowLeft': case 'ArrowDown': return moveTo(now - step)
-      case 'PageUp': return moveTo(now + 10 * step)
-      case 'PageDown': return moveTo(now - 10 * step)
-      case 'Home': return moveTo(min)
-      case 'End': return moveTo(max)
-      default: return false
+      case 'ArrowRight':
+      case 'ArrowUp':
+        return moveTo(now + step)
+      case 'ArrowLeft':
+      case 'ArrowDown':
+        return moveTo(now - step)
+      case 'PageUp':
+        return moveTo(now + 10 * step)
+      case 'PageDown':
+        return moveTo(now - 10 * step)
+      case 'Home':
+        return moveTo(min)
+      case 'End':
+        return moveTo(max)
+      default:
+        return false
     }
   })
 
@@ -106,7 +153,9 @@ export function Slider({
   }
 
   const filled = useAnimatedStyle(() => ({ width: positionOf(value.get(), width.get(), [min, max]) }))
-  const place = useAnimatedStyle(() => ({ transform: [{ translateX: positionOf(value.get(), width.get(), [min, max]) }] }))
+  const place = useAnimatedStyle(() => ({
+    transform: [{ translateX: positionOf(value.get(), width.get(), [min, max]) }],
+  }))
   const grip = useAnimatedStyle(() => ({
     width: withTiming(isFocused ? PRESSED_CURSOR_SIZE : CURSOR_SIZE),
     height: withTiming(isFocused ? PRESSED_CURSOR_SIZE : CURSOR_SIZE),
@@ -117,11 +166,18 @@ export function Slider({
 
   return (
     <Column gap={Style.spacing.small.x2} style={[!showInput && styles.withoutInput, style]}>
-      {label && <TText category="desc" color={disabled ? GreyColors._400 : colors.text} style={styles.title}>{label}</TText>}
+      {label && (
+        <TText category="desc" color={disabled ? GreyColors._400 : colors.text} style={styles.title}>
+          {label}
+        </TText>
+      )}
       <Row gap={4}>
         <GestureDetector gesture={pan} touchAction="pan-y">
           <View style={styles.area}>
-            <View style={[styles.track, { backgroundColor: disabled ? GreyColors._100 : colors.primaryDark }]} onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}>
+            <View
+              style={[styles.track, { backgroundColor: disabled ? GreyColors._100 : colors.primaryDark }]}
+              onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}
+            >
               <Animated.View style={[styles.filled, { backgroundColor: active }, filled]} />
             </View>
             <Animated.View
@@ -136,14 +192,18 @@ export function Slider({
               aria-valuenow={announced}
               aria-valuetext={formatValue(announced)}
               accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-              onAccessibilityAction={({ nativeEvent }) => { if (!disabled) moveTo(value.get() + (nativeEvent.actionName === 'increment' ? step : -step)) }}
+              onAccessibilityAction={({ nativeEvent }) => {
+                if (!disabled) moveTo(value.get() + (nativeEvent.actionName === 'increment' ? step : -step))
+              }}
               onBlur={() => setFocused(false)}
               style={[styles.cursorBox, place]}
             >
               <Animated.View style={[styles.cursor, { backgroundColor: active }, grip]} />
               {!showInput && isFocused && (
                 <Animated.View entering={FadeIn} exiting={FadeOut} style={styles.bubble}>
-                  <TText category="desc" color={WhiteColor} numberOfLines={1} style={styles.strong}>{text}</TText>
+                  <TText category="desc" color={WhiteColor} numberOfLines={1} style={styles.strong}>
+                    {text}
+                  </TText>
                 </Animated.View>
               )}
             </Animated.View>
@@ -154,17 +214,23 @@ export function Slider({
             {...testProp(testID, label || testID)}
             value={text}
             onChangeText={type}
-            onFocus={event => { onFocus?.(event); setFocused(true) }}
+            onFocus={event => {
+              onFocus?.(event)
+              setFocused(true)
+            }}
             onBlur={leave}
             editable={!disabled}
             tabIndex={disabled ? -1 : 0}
             keyboardType="numbers-and-punctuation"
-            style={[styles.input, {
-              width: inputWidth,
-              color: disabled ? GreyColors._400 : colors.text,
-              borderColor: error ? ErrorColor : isFocused ? MainColor : colors.border,
-              backgroundColor: disabled ? GreyColors._50 : colors.backgroundSelector,
-            }]}
+            style={[
+              styles.input,
+              {
+                width: inputWidth,
+                color: disabled ? GreyColors._400 : colors.text,
+                borderColor: error ? ErrorColor : isFocused ? MainColor : colors.border,
+                backgroundColor: disabled ? GreyColors._50 : colors.backgroundSelector,
+              },
+            ]}
           />
         )}
       </Row>
@@ -180,11 +246,34 @@ const styles = StyleSheet.create({
   area: { ...GlobalStyles.flex, height: 44, paddingHorizontal: HALF, justifyContent: 'center' },
   track: { height: 6, borderRadius: 3, overflow: 'hidden' },
   filled: { height: 6 },
-  cursorBox: { position: 'absolute', left: 0, width: PRESSED_CURSOR_SIZE, height: PRESSED_CURSOR_SIZE, borderRadius: HALF, alignItems: 'center', justifyContent: 'center' },
+  cursorBox: {
+    position: 'absolute',
+    left: 0,
+    width: PRESSED_CURSOR_SIZE,
+    height: PRESSED_CURSOR_SIZE,
+    borderRadius: HALF,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   cursor: { borderRadius: HALF, borderColor: 'rgba(234, 237, 252, 0.50)' },
   bubble: {
-    position: 'absolute', bottom: PRESSED_CURSOR_SIZE, minWidth: 30, alignItems: 'center', paddingHorizontal: 8, paddingVertical: 4,
-    borderRadius: Style.borderRadius.x2, backgroundColor: 'black', pointerEvents: 'none',
+    position: 'absolute',
+    bottom: PRESSED_CURSOR_SIZE,
+    minWidth: 30,
+    alignItems: 'center',
+    paddingHorizontal: 8,
+    paddingVertical: 4,
+    borderRadius: Style.borderRadius.x2,
+    backgroundColor: 'black',
+    pointerEvents: 'none',
   },
-  input: { fontFamily: 'Inter', borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2, paddingHorizontal: Style.spacing.small.x6, paddingVertical: 14, outlineStyle: 'solid', outlineWidth: 0 },
+  input: {
+    fontFamily: 'Inter',
+    borderWidth: Style.border.standard,
+    borderRadius: Style.borderRadius.x2,
+    paddingHorizontal: Style.spacing.small.x6,
+    paddingVertical: 14,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
 })

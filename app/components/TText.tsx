@@ -21,11 +21,22 @@ export interface TTextProps extends TextProps, Pick<TextStyle, 'textAlign' | 'te
   showMoreMode?: boolean
 }
 
-export const TText = memo(function TText({ category, color, textAlign, textTransform, fontStyle, numberOfLines = 0, showMoreMode = numberOfLines > 1, style, ...text }: TTextProps) {
+export const TText = memo(function TText({
+  category,
+  color,
+  textAlign,
+  textTransform,
+  fontStyle,
+  numberOfLines = 0,
+  showMoreMode = numberOfLines > 1,
+  style,
+  ...text
+}: TTextProps) {
   const [isUnfolded, setUnfolded] = useState(false)
   const toggle = () => setUnfolded(!isUnfolded)
   // Titles of two lines stand on cards, which have a stop for the keyboard already.
-  const byKeyboard = showMoreMode && numberOfLines > 2 && { tabIndex: 0 as const, ...onKeys(key => key === 'Enter' && (toggle(), true)) }
+  const byKeyboard = showMoreMode &&
+    numberOfLines > 2 && { tabIndex: 0 as const, ...onKeys(key => key === 'Enter' && (toggle(), true)) }
   return (
     <Text
       numberOfLines={isUnfolded || !numberOfLines ? undefined : numberOfLines}

@@ -8,7 +8,11 @@ import { SafeContainer } from './SafeContainer'
 const EDGES = ['left', 'right'] as const
 
 /** The bar for a screen's action buttons at its bottom edge. */
-export const TabBar = memo(function TabBar({ backgroundColor, style, ...container }: Omit<ComponentProps<typeof SafeContainer>, 'edges'>) {
+export const TabBar = memo(function TabBar({
+  backgroundColor,
+  style,
+  ...container
+}: Omit<ComponentProps<typeof SafeContainer>, 'edges'>) {
   const colors = useThemedColors()
   const { bottom } = useSafeAreaInsets()
   return (
@@ -19,7 +23,13 @@ export const TabBar = memo(function TabBar({ backgroundColor, style, ...containe
       style={[
         GlobalStyles.fullWidth,
         GlobalStyles.shadow,
-        { borderTopWidth: Style.border.standard, borderTopColor: colors.border, borderBottomWidth: 0, borderBottomColor: backgroundColor, paddingBottom: bottom },
+        {
+          borderTopWidth: Style.border.standard,
+          borderTopColor: colors.border,
+          borderBottomWidth: 0,
+          borderBottomColor: backgroundColor,
+          paddingBottom: bottom,
+        },
         style,
       ]}
     />

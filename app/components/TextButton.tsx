@@ -15,14 +15,33 @@ export interface TextButtonProps extends Omit<PPressableProps, 'style' | 'childr
 }
 
 /** A button that is only a coloured word, for bars. */
-export function TextButton({ text, textStyle, containerStyle, appearance = BUTTON.Primary, icon, disabled, ...pressable }: TextButtonProps) {
+export function TextButton({
+  text,
+  textStyle,
+  containerStyle,
+  appearance = BUTTON.Primary,
+  icon,
+  disabled,
+  ...pressable
+}: TextButtonProps) {
   const sheet = useStyle(textButtonStyle)
-  const color = appearance === BUTTON.Primary ? sheet.atoTextButton_text_primary : appearance !== BUTTON.Secondary && sheet.atoTextButton_text_attention
+  const color =
+    appearance === BUTTON.Primary
+      ? sheet.atoTextButton_text_primary
+      : appearance !== BUTTON.Secondary && sheet.atoTextButton_text_attention
   const hasIcon = icon !== undefined
   return (
-    <Pressable {...pressable} disabled={disabled} activeOpacity={0.8} hitSlop={5} style={[sheet.atoTextButton_container, containerStyle, hasIcon && styles.withIcon]}>
+    <Pressable
+      {...pressable}
+      disabled={disabled}
+      activeOpacity={0.8}
+      hitSlop={5}
+      style={[sheet.atoTextButton_container, containerStyle, hasIcon && styles.withIcon]}
+    >
       {hasIcon && <Icon icon={icon} active disabled={Boolean(disabled)} style={styles.icon} />}
-      <Text category="value" style={[!hasIcon && sheet.atoTextButton_module, color, textStyle]}>{text}</Text>
+      <Text category="value" style={[!hasIcon && sheet.atoTextButton_module, color, textStyle]}>
+        {text}
+      </Text>
     </Pressable>
   )
 }

@@ -15,7 +15,7 @@ interface VideoPreviewProps extends Omit<NetworkImageProps, 'uri'> {
 export const VideoPreview = memo(function VideoPreview({ uri, videoID, ...image }: VideoPreviewProps) {
   const isVideo = uri.endsWith('.mp4')
   const name = videoID === undefined ? undefined : `vid-${videoID}`
-  const [still, setStill] = useState<{ of: string, name?: string, uri: string }>()
+  const [still, setStill] = useState<{ of: string; name?: string; uri: string }>()
 
   useEffect(() => {
     if (!isVideo) return
@@ -24,7 +24,9 @@ export const VideoPreview = memo(function VideoPreview({ uri, videoID, ...image 
       found => isWanted && setStill({ of: uri, name, uri: found }),
       error => Logger.captureException('VideoPreview.generateThumbnail', error),
     )
-    return () => { isWanted = false }
+    return () => {
+      isWanted = false
+    }
   }, [uri, name, isVideo])
 
   const shown = still?.of === uri && still.name === name ? still.uri : null

@@ -7,8 +7,14 @@ const keys = (content: Partial<Parameters<typeof alphabeticalSections<string>>[0
   alphabeticalSections({ values: [], labelOf, ...content }).map(({ key, data }) => [key, ...data].join(' '))
 
 describe('sections of an A to Z list', () => {
-  it('groups by first character, in the order of the characters, and keeps the caller\'s order inside', () => {
-    expect(keys({ values: ['pear', 'Apple', '42', 'Éclair', 'avocado', ''] })).toEqual([' ', '4 42', 'A Apple avocado', 'P pear', 'É Éclair'])
+  it("groups by first character, in the order of the characters, and keeps the caller's order inside", () => {
+    expect(keys({ values: ['pear', 'Apple', '42', 'Éclair', 'avocado', ''] })).toEqual([
+      ' ',
+      '4 42',
+      'A Apple avocado',
+      'P pear',
+      'É Éclair',
+    ])
   })
 
   it('searches for the text as it is typed, whatever its case', () => {
@@ -29,7 +35,12 @@ describe('sections of an A to Z list', () => {
 describe('letter strip', () => {
   const target = (letters: string[], y: number) => {
     const sections = alphabeticalSections({ values: letters, labelOf, suggestedValues: ['Any'] })
-    return sections[sectionOfLetter(sections.map(({ letterIndex }) => letterIndex), letterAt(y))]?.key
+    return sections[
+      sectionOfLetter(
+        sections.map(({ letterIndex }) => letterIndex),
+        letterAt(y),
+      )
+    ]?.key
   }
 
   it.each([
@@ -46,7 +57,16 @@ it('tells where each row lies without measuring any', () => {
   const sections = [{ data: [1, 2] }, { data: [1, 2, 3] }]
   const rows = Array.from({ length: 10 }, (_, index) => getItemSectionLayout(sections, index))
   expect(rows.map(({ length, offset }) => [length, offset])).toEqual([
-    [40, 0], [40, 40], [40, 80], [0, 120], [40, 120], [40, 160], [40, 200], [40, 240], [0, 280], [0, 0],
+    [40, 0],
+    [40, 40],
+    [40, 80],
+    [0, 120],
+    [40, 120],
+    [40, 160],
+    [40, 200],
+    [40, 240],
+    [0, 280],
+    [0, 0],
   ])
   expect(getItemSectionLayout([], 0)).toEqual({ length: 0, offset: 0, index: 0 })
 })

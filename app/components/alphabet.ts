@@ -22,7 +22,13 @@ type Content<Item> = {
   suggestedTitle?: string
 }
 
-export function alphabeticalSections<Item>({ values, labelOf, search = '', suggestedValues = [], suggestedTitle = '' }: Content<Item>): AlphabeticalSection<Item>[] {
+export function alphabeticalSections<Item>({
+  values,
+  labelOf,
+  search = '',
+  suggestedValues = [],
+  suggestedTitle = '',
+}: Content<Item>): AlphabeticalSection<Item>[] {
   const wanted = search.toLowerCase()
   const matches = (item: Item) => labelOf(item).toLowerCase().includes(wanted)
 

@@ -1,6 +1,14 @@
 import type { ViewStyle } from 'react-native'
 
-import { ErrorColorDarker, ErrorColorMain, MainColor, PrimaryDarkerColor, TransparentColor, WhiteColor, type ThemeColors } from '@/theme'
+import {
+  ErrorColorDarker,
+  ErrorColorMain,
+  MainColor,
+  PrimaryDarkerColor,
+  TransparentColor,
+  WhiteColor,
+  type ThemeColors,
+} from '@/theme'
 
 export type ButtonColor = 'primary' | 'standard' | 'danger'
 export type ButtonVariant = 'contained' | 'outlined' | 'text'
@@ -15,12 +23,32 @@ export interface ButtonLook {
 }
 
 const full = (color: string): Ground => ({ backgroundColor: color, borderColor: color })
-const contained = (color: string, pressed: string, pressedContent = WhiteColor): ButtonLook => ({ rest: full(color), pressed: full(pressed), content: WhiteColor, pressedContent })
-const outlined = (border: string, pressedBorder: string, content: string, pressedContent = content): ButtonLook => ({ rest: { borderColor: border }, pressed: { borderColor: pressedBorder }, content, pressedContent })
-const plain = (pressedGround: string, content: string, pressedContent = content): ButtonLook => ({ rest: {}, pressed: { backgroundColor: pressedGround }, content, pressedContent })
+const contained = (color: string, pressed: string, pressedContent = WhiteColor): ButtonLook => ({
+  rest: full(color),
+  pressed: full(pressed),
+  content: WhiteColor,
+  pressedContent,
+})
+const outlined = (border: string, pressedBorder: string, content: string, pressedContent = content): ButtonLook => ({
+  rest: { borderColor: border },
+  pressed: { borderColor: pressedBorder },
+  content,
+  pressedContent,
+})
+const plain = (pressedGround: string, content: string, pressedContent = content): ButtonLook => ({
+  rest: {},
+  pressed: { backgroundColor: pressedGround },
+  content,
+  pressedContent,
+})
 
 const danger = (colors: ThemeColors) => ({
-  contained: { rest: { backgroundColor: ErrorColorMain, borderColor: TransparentColor }, pressed: { backgroundColor: ErrorColorDarker }, content: WhiteColor, pressedContent: WhiteColor },
+  contained: {
+    rest: { backgroundColor: ErrorColorMain, borderColor: TransparentColor },
+    pressed: { backgroundColor: ErrorColorDarker },
+    content: WhiteColor,
+    pressedContent: WhiteColor,
+  },
   outlined: outlined(colors.errorMain, colors.errorDarker, colors.errorMain, colors.errorDarker),
   text: plain(colors.errorLight, colors.errorMain),
 })
@@ -61,8 +89,16 @@ const disabledLook = (colors: ThemeColors, variant: ButtonVariant | 'inPaper'): 
   pressedContent: colors.textDisabled,
 })
 
-export const textButtonLook = (colors: ThemeColors, color: ButtonColor, variant: ButtonVariant, isDisabled: boolean): ButtonLook =>
-  isDisabled ? disabledLook(colors, variant) : textLooks(colors)[color][variant]
+export const textButtonLook = (
+  colors: ThemeColors,
+  color: ButtonColor,
+  variant: ButtonVariant,
+  isDisabled: boolean,
+): ButtonLook => (isDisabled ? disabledLook(colors, variant) : textLooks(colors)[color][variant])
 
-export const iconButtonLook = (colors: ThemeColors, color: ButtonColor, variant: ButtonVariant | 'inPaper', isDisabled: boolean): ButtonLook =>
-  isDisabled ? disabledLook(colors, variant) : iconLooks(colors)[color][variant]
+export const iconButtonLook = (
+  colors: ThemeColors,
+  color: ButtonColor,
+  variant: ButtonVariant | 'inPaper',
+  isDisabled: boolean,
+): ButtonLook => (isDisabled ? disabledLook(colors, variant) : iconLooks(colors)[color][variant])

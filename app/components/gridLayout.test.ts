@@ -2,8 +2,16 @@ import { describe, expect, it } from 'vitest'
 
 import { columnsOf, feedTile, feedTileWidth, gridCardWidth, rowCardWidth, type FeedGrid } from './gridLayout'
 
-const feed = (grid: Partial<FeedGrid>): FeedGrid =>
-  ({ width: 375, numColumns: 2, itemMarginHorizontal: 8, spaceBetween: 8, marginTop: 0, count: 99, isTablet: false, ...grid })
+const feed = (grid: Partial<FeedGrid>): FeedGrid => ({
+  width: 375,
+  numColumns: 2,
+  itemMarginHorizontal: 8,
+  spaceBetween: 8,
+  marginTop: 0,
+  count: 99,
+  isTablet: false,
+  ...grid,
+})
 
 /** Where each column's tiles begin and end when rows are as high as their highest tile. */
 function columns(grid: FeedGrid, items: number) {
@@ -30,7 +38,9 @@ describe('inspiration feed', () => {
   ])('on a %s, each column is an unbroken run of tiles', (_, grid, width) => {
     expect(feedTileWidth(grid)).toBeCloseTo(width, 2)
     for (const column of columns(grid, grid.numColumns * 4)) {
-      column.forEach(([start], row) => { if (row > 0) expect(start - (column[row - 1]?.[1] ?? 0)).toBeCloseTo(8) })
+      column.forEach(([start], row) => {
+        if (row > 0) expect(start - (column[row - 1]?.[1] ?? 0)).toBeCloseTo(8)
+      })
     }
   })
 
@@ -42,13 +52,20 @@ describe('inspiration feed', () => {
   it.each([
     ['one picture', { count: 1 }, 0, { flex: 1, aspectRatio: 16 / 9, marginTop: 0 }],
     ['the third of three', { count: 3 }, 2, { flex: 1, aspectRatio: 16 / 9, marginTop: 8 }],
-    ['two on a tablet', { count: 2, width: 1024, numColumns: 4, isTablet: true }, 1, { flex: 1, aspectRatio: 16 / 9, marginTop: 0, maxWidth: 373 }],
+    [
+      'two on a tablet',
+      { count: 2, width: 1024, numColumns: 4, isTablet: true },
+      1,
+      { flex: 1, aspectRatio: 16 / 9, marginTop: 0, maxWidth: 373 },
+    ],
     ['an empty feed', { count: 0 }, 0, { width: 175.5, height: 175.5, marginTop: 0 }],
   ])('%s', (_, grid, index, style) => expect(feedTile(feed(grid), index)).toEqual(style))
 })
 
 it('adds a column only on a tablet whose list is wider than the window is high', () => {
-  expect([columnsOf(4, 1000, 1024, true), columnsOf(4, 1024, 768, true), columnsOf(2, 844, 390, false)]).toEqual([4, 5, 2])
+  expect([columnsOf(4, 1000, 1024, true), columnsOf(4, 1024, 768, true), columnsOf(2, 844, 390, false)]).toEqual([
+    4, 5, 2,
+  ])
 })
 
 it('sizes cards for grids and rows', () => {

@@ -9,7 +9,13 @@ export const DEFAULT_SPACE_BETWEEN_IN_PIXEL = 16
 const WIDE = 16 / 9
 
 /** Number of feed items that selects a layout. */
-export enum FeedItemCount { One = 1, Two, Three, Four, Infinite }
+export enum FeedItemCount {
+  One = 1,
+  Two,
+  Three,
+  Four,
+  Infinite,
+}
 
 /** On a tablet, a list wider than the window is high has room for one column more. */
 export const columnsOf = (numColumns: number, width: number, windowHeight: number, isTablet: boolean): number =>
@@ -36,11 +42,17 @@ export function feedTile(grid: FeedGrid, index: number): ViewStyle {
   const alone = { flex: 1, aspectRatio: WIDE }
 
   if (count === FeedItemCount.One) return { ...alone, marginTop, ...(isTablet && { maxWidth: 1.5 * width }) }
-  if (isTablet) return count === FeedItemCount.Two ? { ...alone, marginTop, maxWidth: 1.5 * width + 0.5 * spaceBetween } : staggered(grid, width, index)
+  if (isTablet)
+    return count === FeedItemCount.Two
+      ? { ...alone, marginTop, maxWidth: 1.5 * width + 0.5 * spaceBetween }
+      : staggered(grid, width, index)
   // Both columns end level.
-  if (count === FeedItemCount.Four) return index === 3 ? { ...staggered(grid, width, index), height: width } : staggered(grid, width, index)
+  if (count === FeedItemCount.Four)
+    return index === 3 ? { ...staggered(grid, width, index), height: width } : staggered(grid, width, index)
   if (count === FeedItemCount.Two || count === FeedItemCount.Three) {
-    return index === 2 ? { ...alone, marginTop: spaceBetween } : { width, height: width + FEED_STAGGER_IN_PIXEL, marginTop }
+    return index === 2
+      ? { ...alone, marginTop: spaceBetween }
+      : { width, height: width + FEED_STAGGER_IN_PIXEL, marginTop }
   }
   return staggered(grid, width, index)
 }
@@ -60,5 +72,9 @@ export const gridCardWidth = (width: number, numColumns: number, spaceBetween: n
   (width - spaceBetween * (numColumns + 1)) / numColumns
 
 /** Cards of a row, so that the next one peeks in at the edge. */
-export const rowCardWidth = (width: number, visibleNumber: number, spaceBetween: number, showMoreCardPixels: number): number =>
-  (width - showMoreCardPixels - visibleNumber * spaceBetween) / visibleNumber
+export const rowCardWidth = (
+  width: number,
+  visibleNumber: number,
+  spaceBetween: number,
+  showMoreCardPixels: number,
+): number => (width - showMoreCardPixels - visibleNumber * spaceBetween) / visibleNumber

@@ -40,7 +40,18 @@ export * from './NimoSearchBar'
 export * from './NimoTabs'
 export * from './NimoTabView'
 export * from './NimoToggleButtonGroup'
-export { ActionSelect, ArrowIosDownFill, ArrowIosForwardFill, CatalogIconLarge, ClockIcon, CloseIconOutline, FiltersIcon, ImageIconOutline, PinIconOutline, WarningIcon } from './pictureIcons'
+export {
+  ActionSelect,
+  ArrowIosDownFill,
+  ArrowIosForwardFill,
+  CatalogIconLarge,
+  ClockIcon,
+  CloseIconOutline,
+  FiltersIcon,
+  ImageIconOutline,
+  PinIconOutline,
+  WarningIcon,
+} from './pictureIcons'
 export * from './Placeholder'
 export * from './PopinContainer'
 export * from './PPressable'

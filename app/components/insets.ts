@@ -8,11 +8,13 @@ const BITS: Record<Edge, number> = { top: 8, right: 4, bottom: 2, left: 1 }
 const ALL = 15
 
 /** The edges as one number, so that a list written in place of a property doesn't count as a change. */
-export const edgeMask = (edges?: readonly Edge[]): number => (edges ? edges.reduce((mask, edge) => mask | BITS[edge], 0) : ALL)
+export const edgeMask = (edges?: readonly Edge[]): number =>
+  edges ? edges.reduce((mask, edge) => mask | BITS[edge], 0) : ALL
 
 /** The four paddings or margins of a flat style, each grown by the inset of its edge when the mask holds it. */
 export function insetSides(own: ViewStyle, insets: EdgeInsets, mask: number, mode: InsetMode): ViewStyle {
-  const grow = (base: ViewStyle['padding'], edge: Edge) => (typeof base === 'number' ? base : 0) + (mask & BITS[edge] ? insets[edge] : 0)
+  const grow = (base: ViewStyle['padding'], edge: Edge) =>
+    (typeof base === 'number' ? base : 0) + (mask & BITS[edge] ? insets[edge] : 0)
   if (mode === 'margin') {
     return {
       marginTop: grow(own.marginTop ?? own.marginVertical ?? own.margin, 'top'),
@@ -30,4 +32,5 @@ export function insetSides(own: ViewStyle, insets: EdgeInsets, mask: number, mod
 }
 
 /** The edges of a bar at the top of a screen. A modal screen starts below the status bar. */
-export const barEdges = (edges: readonly Edge[] = ['left', 'top', 'right'], isModal = false): readonly Edge[] => (isModal ? edges.filter(edge => edge !== 'top') : edges)
+export const barEdges = (edges: readonly Edge[] = ['left', 'top', 'right'], isModal = false): readonly Edge[] =>
+  isModal ? edges.filter(edge => edge !== 'top') : edges

@@ -6,8 +6,20 @@ import { securityStyle } from '@/theme/sheets'
 import { ContainerSafeBottom, ContainerSafeTop } from './AnimatedSafeAreaView'
 
 /** These keep the room of a header or a bar that floats over the content. */
-export const ContainerSecurityHeader = ({ style, ...view }: ViewProps) => <View {...view} style={[useStyle(securityStyle).containerSecurityHeader_conteneur, style]} />
-export const ContainerSecurityNavBar = ({ style, ...view }: ViewProps) => <View {...view} style={[useStyle(securityStyle).containerSecurityNavBar_conteneur, style]} />
+export const ContainerSecurityHeader = ({ style, ...view }: ViewProps) => (
+  <View {...view} style={[useStyle(securityStyle).containerSecurityHeader_conteneur, style]} />
+)
+export const ContainerSecurityNavBar = ({ style, ...view }: ViewProps) => (
+  <View {...view} style={[useStyle(securityStyle).containerSecurityNavBar_conteneur, style]} />
+)
 
-export const ContainerComposeHeader = () => <ContainerSafeTop><ContainerSecurityHeader /></ContainerSafeTop>
-export const ContainerComposeFooter = (view: ViewProps) => <ContainerSafeBottom><ContainerSecurityNavBar {...view} /></ContainerSafeBottom>
+export const ContainerComposeHeader = () => (
+  <ContainerSafeTop>
+    <ContainerSecurityHeader />
+  </ContainerSafeTop>
+)
+export const ContainerComposeFooter = (view: ViewProps) => (
+  <ContainerSafeBottom>
+    <ContainerSecurityNavBar {...view} />
+  </ContainerSafeBottom>
+)

@@ -15,7 +15,7 @@ it.each([
   expect(steps.every((step, at) => at === 0 || step >= (steps[at - 1] ?? 0))).toBe(true)
 })
 
-it('starts at the finger\'s speed', () => {
+it("starts at the finger's speed", () => {
   const first = carryOn(1200, 300, 200)(0.01) * 300
   expect(first / 0.002).toBeCloseTo(1200, -2)
 })

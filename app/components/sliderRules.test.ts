@@ -2,7 +2,12 @@ import { describe, expect, it } from 'vitest'
 
 import { corrected, formatWhole, positionOf, readTyped, valueAt } from './sliderRules'
 
-it.each([[50, 25], [200, 100], [260, 100], [-10, 0]])('a touch at %d of a track 200 wide gives %d', (x, value) => {
+it.each([
+  [50, 25],
+  [200, 100],
+  [260, 100],
+  [-10, 0],
+])('a touch at %d of a track 200 wide gives %d', (x, value) => {
   expect(valueAt(x, 200, [0, 100])).toBe(value)
 })
 

@@ -26,7 +26,11 @@ export const parseDecimal = (text: string): number =>
   /^[+-]?(\d+[.,]?\d*|[.,]\d+)$/.test(text.trim()) ? Number(text.trim().replace(',', '.')) : NaN
 
 /** The value that a typed text gives, if any, and what is wrong with the text, if anything. */
-export function readTyped(text: string, [min, max]: Range, parse = parseDecimal): { value?: number; error?: InputError } {
+export function readTyped(
+  text: string,
+  [min, max]: Range,
+  parse = parseDecimal,
+): { value?: number; error?: InputError } {
   if (!text) return { error: 'empty' }
   const value = parse(text)
   // Readers of lengths answer 0 for a text that they can't read, so a 0 only counts where it lies inside the range.

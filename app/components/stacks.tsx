@@ -66,13 +66,26 @@ export const AZStack = ZStackWrapper(Animated.View)
 export const ALayerStack = ZStackWrapper(Animated.View, { fullWidth: true })
 
 /** Takes the space that its neighbours in a stack leave. */
-export const Spacer = memo(({ style, ...view }: ViewProps) => <View {...view} style={[styles.passTouches, GlobalStyles.flex, style]} />)
+export const Spacer = memo(({ style, ...view }: ViewProps) => (
+  <View {...view} style={[styles.passTouches, GlobalStyles.flex, style]} />
+))
 Spacer.displayName = 'Spacer'
 
 function stack<Props>(ViewHostComponent: ComponentType<Props>, table: typeof VStackStyles, preset?: StackProps) {
   const HostView = ViewHostComponent as unknown as ComponentType<ViewProps>
   function Stack(props: ViewProps & StackProps) {
-    const { flex, fullWidth, gap, backgroundColor, padding, vAlignment = 'center', hAlignment = 'center', reverse, style, ...view } = { ...preset, ...props }
+    const {
+      flex,
+      fullWidth,
+      gap,
+      backgroundColor,
+      padding,
+      vAlignment = 'center',
+      hAlignment = 'center',
+      reverse,
+      style,
+      ...view
+    } = { ...preset, ...props }
     return (
       <HostView
         {...view}
@@ -97,10 +110,22 @@ export function ZStackWrapper<Props>(ViewHostComponent: ComponentType<Props>, pr
   function Layers(props: ViewProps & LayerProps) {
     const { flex, fullWidth, vAlignment, hAlignment, reverse, style, children, ...view } = { ...preset, ...props }
     const layers = Children.toArray(children).map((child, i) => (
-      <HStack key={isValidElement(child) ? child.key : i} flex={flex} fullWidth={fullWidth} vAlignment={vAlignment} hAlignment={hAlignment} style={i > 0 && styles.over}>{child}</HStack>
+      <HStack
+        key={isValidElement(child) ? child.key : i}
+        flex={flex}
+        fullWidth={fullWidth}
+        vAlignment={vAlignment}
+        hAlignment={hAlignment}
+        style={i > 0 && styles.over}
+      >
+        {child}
+      </HStack>
     ))
     return (
-      <HostView {...view} style={[styles.passTouches, fullWidth && GlobalStyles.fullWidth, flex && GlobalStyles.flex, style]}>
+      <HostView
+        {...view}
+        style={[styles.passTouches, fullWidth && GlobalStyles.fullWidth, flex && GlobalStyles.flex, style]}
+      >
         {reverse ? layers.reverse() : layers}
       </HostView>
     )

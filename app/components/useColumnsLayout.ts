@@ -17,7 +17,9 @@ export interface ColumnsLayoutOptions {
 
 /** A regular grid of cards. Give the list `key` and `flatlistProps`, and each card `cardStyle`. */
 export function useColumnsLayout({
-  key = 'FlatlistGrid', spaceBetween = DEFAULT_SPACE_BETWEEN_IN_PIXEL, aspectRatio = 'card',
+  key = 'FlatlistGrid',
+  spaceBetween = DEFAULT_SPACE_BETWEEN_IN_PIXEL,
+  aspectRatio = 'card',
   numColumns: base = aspectRatio === 'card' ? FLATLIST_NUM_COLUMNS : FLATLIST_NUM_COLUMNS / 2,
 }: ColumnsLayoutOptions = {}) {
   const { width, numColumns, onLayout } = useComputeColumnsFromLayout(base)

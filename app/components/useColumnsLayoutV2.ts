@@ -18,8 +18,18 @@ export interface ColumnsLayoutV2Options {
   maxWidth?: number
 }
 
-/** A grid of cards that fill the list's width exactly. Give the list `key`, `flatlistProps` and `onLayout`, and each card `cardStyle`. */
-export function useColumnsLayoutV2({ key = 'FlatlistGrid', columnGap = 10, rowGap = 10, numColumnsPerTarget, paddingHorizontal = 0, maxWidth }: ColumnsLayoutV2Options = {}) {
+/**
+ * A grid of cards that fill the list's width exactly. Give the list `key`, `flatlistProps` and `onLayout`, and each
+ * card `cardStyle`.
+ */
+export function useColumnsLayoutV2({
+  key = 'FlatlistGrid',
+  columnGap = 10,
+  rowGap = 10,
+  numColumnsPerTarget,
+  paddingHorizontal = 0,
+  maxWidth,
+}: ColumnsLayoutV2Options = {}) {
   const window = useWindowDimensions()
   const { width: measured, onLayout } = useComputedLayout()
   const isWide = window.width > window.height
@@ -28,14 +38,17 @@ export function useColumnsLayoutV2({ key = 'FlatlistGrid', columnGap = 10, rowGa
   const width = maxWidth ? Math.min(measured, maxWidth) : measured
   const cardWidth = (width - 2 * paddingHorizontal - columnGap * (numColumns - 1)) / numColumns
 
-  return useMemo(() => ({
-    key: `${key}-${numColumns}`,
-    cardStyle: { minWidth: cardWidth, maxWidth: cardWidth },
-    flatlistProps: {
-      contentContainerStyle: { paddingHorizontal, gap: rowGap },
-      columnWrapperStyle: numColumns > 1 ? { gap: columnGap } : undefined,
-      numColumns,
-    },
-    onLayout,
-  }), [key, numColumns, cardWidth, paddingHorizontal, rowGap, columnGap, onLayout])
+  return useMemo(
+    () => ({
+      key: `${key}-${numColumns}`,
+      cardStyle: { minWidth: cardWidth, maxWidth: cardWidth },
+      flatlistProps: {
+        contentContainerStyle: { paddingHorizontal, gap: rowGap },
+        columnWrapperStyle: numColumns > 1 ? { gap: columnGap } : undefined,
+        numColumns,
+      },
+      onLayout,
+    }),
+    [key, numColumns, cardWidth, paddingHorizontal, rowGap, columnGap, onLayout],
+  )
 }

@@ -9,9 +9,16 @@ import { columnsOf } from './gridLayout'
 export function useComputedLayout() {
   const window = useWindowDimensions()
   const [measured, setMeasured] = useState<{ width: number; height: number }>()
-  const onLayout = useCallback(({ nativeEvent: { layout: { width, height } } }: LayoutChangeEvent) => {
-    setMeasured(before => (before?.width === width && before.height === height ? before : { width, height }))
-  }, [])
+  const onLayout = useCallback(
+    ({
+      nativeEvent: {
+        layout: { width, height },
+      },
+    }: LayoutChangeEvent) => {
+      setMeasured(before => (before?.width === width && before.height === height ? before : { width, height }))
+    },
+    [],
+  )
   const { width, height } = measured ?? window
   return { width, height, onLayout }
 }
@@ -24,11 +31,17 @@ export function useComputeColumnsFromWindow(numColumns: number) {
 /** Column count and width of the list that carries `onLayout`. */
 export function useComputeColumnsFromLayout(numColumns: number, initWidth?: number) {
   const window = useWindowDimensions()
-  const grid = useCallback((width: number) => ({ width, numColumns: columnsOf(numColumns, width, window.height, device.isTablet) }), [numColumns, window.height])
+  const grid = useCallback(
+    (width: number) => ({ width, numColumns: columnsOf(numColumns, width, window.height, device.isTablet) }),
+    [numColumns, window.height],
+  )
   const [measured, setMeasured] = useState(() => grid(initWidth ?? window.width))
-  const onLayout = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
-    const next = grid(nativeEvent.layout.width)
-    setMeasured(before => (before.width === next.width && before.numColumns === next.numColumns ? before : next))
-  }, [grid])
+  const onLayout = useCallback(
+    ({ nativeEvent }: LayoutChangeEvent) => {
+      const next = grid(nativeEvent.layout.width)
+      setMeasured(before => (before.width === next.width && before.numColumns === next.numColumns ? before : next))
+    },
+    [grid],
+  )
   return { ...measured, onLayout }
 }

@@ -21,8 +21,14 @@ export interface FeedGridOptions {
 
 /** The staggered grid of the inspiration feed. Give the list `key` and `flatlistProps`, and each tile its style. */
 export function useFeedGrid({
-  key = 'FlatlistFeed', marginTop = DEFAULT_SPACE_AROUND_IN_PIXEL, marginHorizontal = DEFAULT_SPACE_AROUND_IN_PIXEL, itemMarginHorizontal = marginHorizontal,
-  spaceBetween = DEFAULT_SPACE_AROUND_IN_PIXEL, count = FeedItemCount.Infinite, numColumns: base = FEED_NUM_COLUMNS, initWidth,
+  key = 'FlatlistFeed',
+  marginTop = DEFAULT_SPACE_AROUND_IN_PIXEL,
+  marginHorizontal = DEFAULT_SPACE_AROUND_IN_PIXEL,
+  itemMarginHorizontal = marginHorizontal,
+  spaceBetween = DEFAULT_SPACE_AROUND_IN_PIXEL,
+  count = FeedItemCount.Infinite,
+  numColumns: base = FEED_NUM_COLUMNS,
+  initWidth,
 }: FeedGridOptions = {}) {
   const { width, numColumns, onLayout } = useComputeColumnsFromLayout(base, initWidth)
 

@@ -22,13 +22,21 @@ export interface HorizontalLayoutOptions {
 
 /** A row of cards that stops on card boundaries. Give the list `key` and `flatlistProps`, and each card `cardStyle`. */
 export function useHorizontalLayout({
-  key = 'FlatlistHGrid', marginVertical = DEFAULT_HORIZONTAL_MARGIN, spaceBetween = DEFAULT_SPACE_BETWEEN_IN_PIXEL, aspectRatio = 'card', showMoreCardPixels = 50,
-  visibleNumber = aspectRatio === 'card' ? 2 : 1, useFixedWidth = device.isTablet, maxWidth = Infinity,
+  key = 'FlatlistHGrid',
+  marginVertical = DEFAULT_HORIZONTAL_MARGIN,
+  spaceBetween = DEFAULT_SPACE_BETWEEN_IN_PIXEL,
+  aspectRatio = 'card',
+  showMoreCardPixels = 50,
+  visibleNumber = aspectRatio === 'card' ? 2 : 1,
+  useFixedWidth = device.isTablet,
+  maxWidth = Infinity,
 }: HorizontalLayoutOptions = {}) {
   const { width, onLayout } = useComputedLayout()
 
   return useMemo(() => {
-    const wanted = useFixedWidth ? FIXED_WIDTH[aspectRatio === 'card' ? 'card' : 'wide'] : rowCardWidth(width, visibleNumber, spaceBetween, showMoreCardPixels)
+    const wanted = useFixedWidth
+      ? FIXED_WIDTH[aspectRatio === 'card' ? 'card' : 'wide']
+      : rowCardWidth(width, visibleNumber, spaceBetween, showMoreCardPixels)
     const cardWidth = Math.min(wanted, maxWidth)
     return {
       key,
@@ -42,5 +50,16 @@ export function useHorizontalLayout({
         onLayout,
       },
     }
-  }, [key, width, onLayout, marginVertical, spaceBetween, aspectRatio, showMoreCardPixels, visibleNumber, useFixedWidth, maxWidth])
+  }, [
+    key,
+    width,
+    onLayout,
+    marginVertical,
+    spaceBetween,
+    aspectRatio,
+    showMoreCardPixels,
+    visibleNumber,
+    useFixedWidth,
+    maxWidth,
+  ])
 }

@@ -22,7 +22,17 @@ export function useRefresher(refresh: () => unknown, progressViewOffset?: number
   }, [refresh])
 
   const refreshControl = useMemo(
-    () => <RefreshControl refreshing={refreshing} onRefresh={onRefresh} tintColor={text} colors={[text]} progressBackgroundColor={backgroundSelector} progressViewOffset={progressViewOffset} style={styles.above} />,
+    () => (
+      <RefreshControl
+        refreshing={refreshing}
+        onRefresh={onRefresh}
+        tintColor={text}
+        colors={[text]}
+        progressBackgroundColor={backgroundSelector}
+        progressViewOffset={progressViewOffset}
+        style={styles.above}
+      />
+    ),
     [refreshing, onRefresh, text, backgroundSelector, progressViewOffset],
   )
   return { refreshControl, refreshing }

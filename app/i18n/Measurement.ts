@@ -1,6 +1,16 @@
-export enum Unit { Inches, Feet, Miles, Millimeters, Centimeters, Meters, Kilometers }
+export enum Unit {
+  Inches,
+  Feet,
+  Miles,
+  Millimeters,
+  Centimeters,
+  Meters,
+  Kilometers,
+}
 
-/** A length and its unit. Stored lengths are millimetres or centimetres; feet and inches are for people who chose them. */
+/**
+ * A length and its unit. Stored lengths are millimetres or centimetres; feet and inches are for people who chose them.
+ */
 export class Measurement {
   static readonly FEETPERMILE = 5280
   static readonly INCHESPERFEET = 12
@@ -10,7 +20,10 @@ export class Measurement {
   static readonly MILLIMETERPERFEET = 304.8
   static readonly MILLIMETERPERINCHES = 25.4
 
-  constructor(readonly value: number, readonly units: Unit) {}
+  constructor(
+    readonly value: number,
+    readonly units: Unit,
+  ) {}
 
   toUnits(unit: Unit): number {
     return Measurement.convert(this.value, this.units, unit)
@@ -18,17 +31,27 @@ export class Measurement {
   convertTo(unit: Unit): Measurement {
     return new Measurement(this.toUnits(unit), unit)
   }
-  get inches(): number { return this.toUnits(Unit.Inches) }
-  get feet(): number { return this.toUnits(Unit.Feet) }
-  get miles(): number { return this.toUnits(Unit.Miles) }
-  get meters(): number { return this.toUnits(Unit.Meters) }
+  get inches(): number {
+    return this.toUnits(Unit.Inches)
+  }
+  get feet(): number {
+    return this.toUnits(Unit.Feet)
+  }
+  get miles(): number {
+    return this.toUnits(Unit.Miles)
+  }
+  get meters(): number {
+    return this.toUnits(Unit.Meters)
+  }
 
   static sum(unit: Unit, measurements: Measurement[]): number {
     return measurements.reduce((sum, measurement) => sum + measurement.toUnits(unit), 0)
   }
   /** An empty list has no product. */
   static product(unit: Unit, measurements: Measurement[]): number {
-    return measurements.length ? measurements.reduce((product, measurement) => product * measurement.toUnits(unit), 1) : NaN
+    return measurements.length
+      ? measurements.reduce((product, measurement) => product * measurement.toUnits(unit), 1)
+      : NaN
   }
 
   /** Walks from unit to neighbouring unit. The factors are rounded, so the way taken shows in the last digits. */
@@ -41,7 +64,7 @@ export class Measurement {
   /** Millimetres as feet, inches and sixteenths of an inch: `8' 2 7/16"`. */
   static getImperialDisplayValue(millimetres: number): string {
     // The product is rounded, or 17 feet would leave a remainder of almost a foot.
-    const remainder = round(millimetres * 10, 6) % (this.MILLIMETERPERFEET * 10) / 10
+    const remainder = (round(millimetres * 10, 6) % (this.MILLIMETERPERFEET * 10)) / 10
     const feet = Math.round((millimetres - remainder) / this.MILLIMETERPERFEET)
     const inches = inchText(remainder / this.MILLIMETERPERINCHES)
     return [feet && `${feet}'`, inches && `${inches}"`].filter(Boolean).join(' ') || '0"'
@@ -52,9 +75,10 @@ export class Measurement {
     // Keyboards of phones put curly marks, and many people write a decimal comma.
     const straight = text.replace(/[’′]/g, "'").replace(/[”″]/g, '"').replace(/,/g, '.')
     const feet = Number(/(\d+(?:\.\d+)?)'/.exec(straight)?.[1] ?? 0)
-    const [, whole, numerator, denominator, alone] = /(?:(?:(\d+) )?(\d+)\/(0*[1-9]\d*)|(\d+(?:\.\d+)?))"/.exec(straight) ?? []
+    const [, whole, numerator, denominator, alone] =
+      /(?:(?:(\d+) )?(\d+)\/(0*[1-9]\d*)|(\d+(?:\.\d+)?))"/.exec(straight) ?? []
     const inches = Number(whole ?? alone ?? 0) + Number(numerator ?? 0) / Number(denominator ?? 1)
-    return (feet * this.INCHESPERFEET + inches) * this.MILLIMETERPERINCHES / 10
+    return ((feet * this.INCHESPERFEET + inches) * this.MILLIMETERPERINCHES) / 10
   }
 
   static getGCD(a: number, b: number): number {
@@ -66,8 +90,12 @@ function step(value: number, from: Unit, to: Unit): [number, Unit] {
   const { Inches, Feet, Miles, Millimeters, Centimeters, Meters, Kilometers } = Unit
   const isLong = to === Kilometers || to === Miles
   switch (from) {
-    case Miles: return to === Kilometers ? [value / Measurement.MILESPERKILOMETER, Kilometers] : [value * Measurement.FEETPERMILE, Feet]
-    case Kilometers: return to === Miles ? [value * Measurement.MILESPERKILOMETER, Miles] : [value * 1000, Meters]
+    case Miles:
+      return to === Kilometers
+        ? [value / Measurement.MILESPERKILOMETER, Kilometers]
+        : [value * Measurement.FEETPERMILE, Feet]
+    case Kilometers:
+      return to === Miles ? [value * Measurement.MILESPERKILOMETER, Miles] : [value * 1000, Meters]
     case Feet:
       if (to === Meters) return [value / Measurement.FEETPERMETER, Meters]
       return isLong ? [value / Measurement.FEETPERMILE, Miles] : [value * Measurement.INCHESPERFEET, Inches]
@@ -81,8 +109,10 @@ function step(value: number, from: Unit, to: Unit): [number, Unit] {
     case Centimeters:
       if (to === Inches) return [value * Measurement.INCHESPERCENTIMETER, Inches]
       return to === Millimeters ? [value * 10, Millimeters] : [value / 100, Meters]
-    case Millimeters: return [value / 10, Centimeters]
-    default: throw new Error('Invalid Unit (from type).')
+    case Millimeters:
+      return [value / 10, Centimeters]
+    default:
+      throw new Error('Invalid Unit (from type).')
   }
 }
 

@@ -13,9 +13,22 @@ afterAll(() => void vi.useRealTimers())
 
 const [minute, hour, day] = [60, 3600, 86_400]
 test.each([
-  [-hour, 'a few seconds ago'], [44, 'a few seconds ago'], [45, 'a minute ago'], [2 * minute, '2 minutes ago'], [44 * minute, '44 minutes ago'],
-  [45 * minute, 'an hour ago'], [2 * hour, '2 hours ago'], [22 * hour, 'a day ago'], [47 * hour, 'a day ago'], [48 * hour, '2 days ago'],
-  [26 * day, 'a month ago'], [59 * day, 'a month ago'], [60 * day, '2 months ago'], [320 * day, 'a year ago'], [729 * day, 'a year ago'], [730 * day, '2 years ago'],
+  [-hour, 'a few seconds ago'],
+  [44, 'a few seconds ago'],
+  [45, 'a minute ago'],
+  [2 * minute, '2 minutes ago'],
+  [44 * minute, '44 minutes ago'],
+  [45 * minute, 'an hour ago'],
+  [2 * hour, '2 hours ago'],
+  [22 * hour, 'a day ago'],
+  [47 * hour, 'a day ago'],
+  [48 * hour, '2 days ago'],
+  [26 * day, 'a month ago'],
+  [59 * day, 'a month ago'],
+  [60 * day, '2 months ago'],
+  [320 * day, 'a year ago'],
+  [729 * day, 'a year ago'],
+  [730 * day, '2 years ago'],
 ])('%i seconds ago: %s', (seconds, text) => {
   expect(displayDateFromNow(new Date(now.getTime() - seconds * 1000))).toBe(text)
 })

@@ -9,8 +9,11 @@ export const parseDate = (text: string): string =>
 export function formatDate(date: Date | number | string, withTime = false): string {
   const at = new Date(date)
   const hour = `${two(at.getHours())}${isEnglish() ? ':' : 'h'}${two(at.getMinutes())}`
-  if (at.toDateString() === new Date().toDateString()) return translateWithVars('projectScreen.shareAndCollab.formatedTodayDate', { hour })
-  return withTime ? `${shortDate(at)} ${translate('projectScreen.shareAndCollab.formatedDateAt')} ${hour}` : shortDate(at)
+  if (at.toDateString() === new Date().toDateString())
+    return translateWithVars('projectScreen.shareAndCollab.formatedTodayDate', { hour })
+  return withTime
+    ? `${shortDate(at)} ${translate('projectScreen.shareAndCollab.formatedDateAt')} ${hour}`
+    : shortDate(at)
 }
 
 /** "01/31/26", or the day first where it isn't English. */
@@ -24,7 +27,9 @@ const two = (value: number) => String(value).padStart(2, '0')
 /** How long ago, in the words of everyday: "a month ago" from 26 days on. */
 export function displayDateFromNow(date: Date): string {
   const seconds = Math.floor((Date.now() - date.getTime()) / 1000)
-  const [minutes, hours, days, months, years] = [60, 3600, 86_400, 2_592_000, 31_536_000].map(unit => Math.floor(seconds / unit)) as [number, number, number, number, number]
+  const [minutes, hours, days, months, years] = [60, 3600, 86_400, 2_592_000, 31_536_000].map(unit =>
+    Math.floor(seconds / unit),
+  ) as [number, number, number, number, number]
   if (days >= 548 && years > 1) return translateWithVars('date.yearsAgo', { years })
   if (days >= 320) return translate('date.yearAgo')
   if (days >= 45 && months > 1) return translateWithVars('date.monthsAgo', { months })

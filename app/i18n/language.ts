@@ -27,7 +27,9 @@ export function currentRVLLanguage(): ServiceLanguage {
 }
 
 /** The first of the user's preferred languages that is among the offered ones, whatever its region. */
-export function bestLanguage<Code extends string>(offered: readonly Code[]): { code: Code; isRTL: boolean } | undefined {
+export function bestLanguage<Code extends string>(
+  offered: readonly Code[],
+): { code: Code; isRTL: boolean } | undefined {
   for (const { languageTag, isRTL } of locale.languages()) {
     const code = offered.find(candidate => candidate === languageTag.split(/[-_]/)[0].toLowerCase())
     if (code) return { code, isRTL }

@@ -19,5 +19,7 @@ export function getLevelTitleFromNumber(level: number): string {
   return level > 0 ? (words[0] ?? '') : words.map(word => word.charAt(0).toLocaleUpperCase()).join('')
 }
 
-export const getNbLevelTranslation = (count: number): string => `${count} ${translate(count > 1 ? 'project.floors' : 'project.floor')}`
-export const getNbRoomTranslation = (count: number): string => `${count} ${translate(count > 1 ? 'project.rooms' : 'project.room')}`
+export const getNbLevelTranslation = (count: number): string =>
+  `${count} ${translate(count > 1 ? 'project.floors' : 'project.floor')}`
+export const getNbRoomTranslation = (count: number): string =>
+  `${count} ${translate(count > 1 ? 'project.rooms' : 'project.room')}`

@@ -15,7 +15,9 @@ describe.each(Object.entries({ en, fr, es, pt }))('%s', (_, table) => {
     expect(Object.values<string>(table.catalog.category)).not.toContain(table.catalog.othersKey)
     // The planner shortens an upper level's name to its first word.
     const { firstFloor, secondFloor, thirdFloor, 'floor x': above } = table.taxonomy.level
-    expect([firstFloor, secondFloor, thirdFloor, above].map(name => /\d|\{\{x\}\}/.exec(name.split(' ')[0])?.[0])).toEqual(['1', '2', '3', '{{x}}'])
+    expect(
+      [firstFloor, secondFloor, thirdFloor, above].map(name => /\d|\{\{x\}\}/.exec(name.split(' ')[0])?.[0]),
+    ).toEqual(['1', '2', '3', '{{x}}'])
   })
 })
 

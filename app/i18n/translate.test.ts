@@ -38,12 +38,13 @@ describe('texts in English', () => {
 
   it('shows values as the user typed them', () => {
     expect(translateWithVars('taxonomy.level.floor x', { x: 4 })).toBe('4th floor')
-    expect(translateWithVars('errors.permission.desc', { permission: 'A $& {{action}}', action: 'b' }))
-      .toBe('A $& {{action}} access authorization is required to b.\nPlease authorize Rovelle in the settings')
+    expect(translateWithVars('errors.permission.desc', { permission: 'A $& {{action}}', action: 'b' })).toBe(
+      'A $& {{action}} access authorization is required to b.\nPlease authorize Rovelle in the settings',
+    )
   })
 })
 
-it('speaks the first of the user\'s languages that has a table', async () => {
+it("speaks the first of the user's languages that has a table", async () => {
   preferLanguages('de-DE', 'fr-CA', 'en-CA')
   await setI18nConfig()
   expect(translate('common.yes')).toBe('Oui')

@@ -3,7 +3,9 @@ import { locale } from '@/platform/locale'
 import { bestLanguage } from './language'
 
 type Entry = string | readonly string[]
-interface Table { readonly [key: string]: Entry | Table }
+interface Table {
+  readonly [key: string]: Entry | Table
+}
 
 // Each table is a chunk of its own in a browser: only the chosen one is fetched.
 const tables: Record<'en' | 'fr' | 'es' | 'pt', () => Promise<English>> = {
@@ -26,7 +28,9 @@ export async function setI18nConfig(): Promise<void> {
 type English = typeof import('./en')
 /** Dotted path of a text. Where the table has numbers for keys, any id fits: the data may hold one without a text. */
 export type TextKey = Path<English>
-type Path<Group> = { [Key in keyof Group & (string | number)]: Group[Key] extends Entry ? Step<Key> : `${Step<Key>}.${Path<Group[Key]>}` }[keyof Group & (string | number)]
+type Path<Group> = {
+  [Key in keyof Group & (string | number)]: Group[Key] extends Entry ? Step<Key> : `${Step<Key>}.${Path<Group[Key]>}`
+}[keyof Group & (string | number)]
 type Step<Key extends string | number> = Key extends number ? `${number}` : Key
 type NoKey = '' | null | undefined
 
@@ -41,12 +45,18 @@ export function translate(key: TextKey | NoKey): string | string[] | null {
 /** As `translate`, with each {{name}} in the text replaced by the value of that name. */
 export function translateWithVars(key: TextKey, values: Record<string, string | number>): string
 export function translateWithVars(key: TextKey | NoKey, values: Record<string, string | number>): string | null
-export function translateWithVars(key: TextKey | NoKey, values: Record<string, string | number>): string | string[] | null {
+export function translateWithVars(
+  key: TextKey | NoKey,
+  values: Record<string, string | number>,
+): string | string[] | null {
   return key ? lookUp(key, values) : null
 }
 
 /** The name of something that the catalog's data name by an id. One without a text shows its id in words. */
-export function translateName(group: 'catalog.category' | 'catalog.configuratorsKey' | 'taxonomy.tag.materialFamilies', id: string): string {
+export function translateName(
+  group: 'catalog.category' | 'catalog.configuratorsKey' | 'taxonomy.tag.materialFamilies',
+  id: string,
+): string {
   const name = lookUp(`${group}.${id}`, {})
   return typeof name === 'string' && !isMissing(name) ? name : id.replaceAll('_', ' ')
 }

@@ -9,23 +9,53 @@ import { Product } from './Product'
 
 beforeAll(() => setI18nConfig())
 
-const text = (languageCode: string, name: string, productSheetUrl: string | null = null) => ({ languageCode, name, productSheetUrl, commercialDescription: null })
+const text = (languageCode: string, name: string, productSheetUrl: string | null = null) => ({
+  languageCode,
+  name,
+  productSheetUrl,
+  commercialDescription: null,
+})
 const record: ProductRecord = {
-  productID: '1', nk3UUID: 'n1', categoryID: 1, isDeleted: false, isAvailable: 1, presentation: { thumbnail: null, processingStatus: 0 }, prices: [{ currency: 'EUR', price: 1299.5 }], editableParamsCount: 0,
-  definition: { id: '1', typeID: 204, brandID: 7, translations: [text('fr-FR', 'Canapé', 'https://a.fr'), text('en-GB', 'Sofa')] },
-  parameters: ['width', 'depth', 'height'].map(id => ({ id, typeID: 1, defaultValue: 900, editable: 'R' as const })), classification: null, familyID: null, colorIDs: [], variationKey: '',
+  productID: '1',
+  nk3UUID: 'n1',
+  categoryID: 1,
+  isDeleted: false,
+  isAvailable: 1,
+  presentation: { thumbnail: null, processingStatus: 0 },
+  prices: [{ currency: 'EUR', price: 1299.5 }],
+  editableParamsCount: 0,
+  definition: {
+    id: '1',
+    typeID: 204,
+    brandID: 7,
+    translations: [text('fr-FR', 'Canapé', 'https://a.fr'), text('en-GB', 'Sofa')],
+  },
+  parameters: ['width', 'depth', 'height'].map(id => ({ id, typeID: 1, defaultValue: 900, editable: 'R' as const })),
+  classification: null,
+  familyID: null,
+  colorIDs: [],
+  variationKey: '',
 }
 const folder = (kind: string) => `${settings.storageURL}/data/${kind}/n1/Thumbnails`
 
 test('a product is named in the user’s language and pictured by what is known of it', () => {
   const sofa = new Product(record)
-  expect([sofa.name, sofa.productSheetURL, sofa.localizedPrice, sofa.getDimensions()]).toEqual(['Sofa', 'https://a.fr', '€1,300', { width: 900, depth: 900, height: 900 }])
+  expect([sofa.name, sofa.productSheetURL, sofa.localizedPrice, sofa.getDimensions()]).toEqual([
+    'Sofa',
+    'https://a.fr',
+    '€1,300',
+    { width: 900, depth: 900, height: 900 },
+  ])
   const given = { largeResolutionURL: 'l', mediumResolutionURL: 'm', smallResolutionURL: '' }
   for (const [more, medium, small] of [
     [{}, `${folder('geometries')}/256.jpg`, `${folder('geometries')}/64.jpg`],
     [{ categoryID: 3 }, `${folder('materials')}/256.jpg`, `${folder('materials')}/64.jpg`],
     [{ presentation: { thumbnail: given, processingStatus: 0 } }, 'm', `${folder('geometries')}/64.jpg`],
-    [{ configuratorName: 'Loomara', presentation: { thumbnail: given, processingStatus: 2 } }, `${folder('geometries')}/Origin.jpg`, `${folder('geometries')}/64.jpg`],
+    [
+      { configuratorName: 'Loomara', presentation: { thumbnail: given, processingStatus: 2 } },
+      `${folder('geometries')}/Origin.jpg`,
+      `${folder('geometries')}/64.jpg`,
+    ],
     [{ nk3UUID: null, presentation: { thumbnail: given, processingStatus: 0 } }, '', ''],
   ] as [Partial<ProductRecord>, string, string][]) {
     const product = new Product({ ...record, ...more })

@@ -8,9 +8,25 @@ import type { ProductRecord, ProductText, VariationValue } from '@/services/cata
 import { getBestTranslation, getThumbnailPrefix, uiLanguage } from '@/services/catalog/productTexts'
 import { settings } from '@/services/settings'
 
-export enum ProductTypes { Undefined, Furniture, Opening, Material, Stair, WallMolding }
+export enum ProductTypes {
+  Undefined,
+  Furniture,
+  Opening,
+  Material,
+  Stair,
+  WallMolding,
+}
 /** How far the 3D model of a user's product is. */
-export enum ProcessingStatus { Undefined, WaitingForProcess, Processing, Processed, Error, WaitingForChildren, WaitingForSimplification, ProcessingSimplification }
+export enum ProcessingStatus {
+  Undefined,
+  WaitingForProcess,
+  Processing,
+  Processed,
+  Error,
+  WaitingForChildren,
+  WaitingForSimplification,
+  ProcessingSimplification,
+}
 
 /**
  * A product of the catalog, or one that a user made. Plans name thousands of them, so it is one plain record
@@ -22,63 +38,139 @@ export class Product {
   constructor(record: ProductRecord) {
     this.held = observable.box(record, { deep: false })
   }
-  private get record(): ProductRecord { return this.held.get() }
-  get snapshot(): ProductRecord { return this.record }
+  private get record(): ProductRecord {
+    return this.held.get()
+  }
+  get snapshot(): ProductRecord {
+    return this.record
+  }
 
-  get productID() { return this.record.productID }
-  get nk3UUID() { return this.record.nk3UUID }
-  get categoryID() { return this.record.categoryID }
-  get isDeleted() { return this.record.isDeleted }
-  get isAvailable() { return this.record.isAvailable }
-  get configuratorName() { return this.record.configuratorName ?? null }
-  get definition() { return this.record.definition }
-  get presentation() { return this.record.presentation }
-  get prices() { return this.record.prices }
-  get parameters() { return this.record.parameters }
-  get classification() { return this.record.classification }
-  get familyID() { return this.record.familyID }
-  get colorIDs() { return this.record.colorIDs }
-  get variationKey() { return this.record.variationKey }
+  get productID() {
+    return this.record.productID
+  }
+  get nk3UUID() {
+    return this.record.nk3UUID
+  }
+  get categoryID() {
+    return this.record.categoryID
+  }
+  get isDeleted() {
+    return this.record.isDeleted
+  }
+  get isAvailable() {
+    return this.record.isAvailable
+  }
+  get configuratorName() {
+    return this.record.configuratorName ?? null
+  }
+  get definition() {
+    return this.record.definition
+  }
+  get presentation() {
+    return this.record.presentation
+  }
+  get prices() {
+    return this.record.prices
+  }
+  get parameters() {
+    return this.record.parameters
+  }
+  get classification() {
+    return this.record.classification
+  }
+  get familyID() {
+    return this.record.familyID
+  }
+  get colorIDs() {
+    return this.record.colorIDs
+  }
+  get variationKey() {
+    return this.record.variationKey
+  }
   /** Absent unless the family offers at least two colours. */
-  get colorVariations() { return this.record.colorVariations }
-  get additionDate() { return this.record.additionDate ?? null }
+  get colorVariations() {
+    return this.record.colorVariations
+  }
+  get additionDate() {
+    return this.record.additionDate ?? null
+  }
 
-  get category(): string { return String(this.categoryID) }
-  get isMaterial(): boolean { return this.categoryID === ProductTypes.Material && !this.isNamedByTag }
-  get isBay(): boolean { return this.categoryID === ProductTypes.Opening && !this.isNamedByTag }
-  get isEditable(): boolean { return this.record.editableParamsCount > 0 }
-  get isUserProduct(): boolean { return Boolean(this.configuratorName) }
+  get category(): string {
+    return String(this.categoryID)
+  }
+  get isMaterial(): boolean {
+    return this.categoryID === ProductTypes.Material && !this.isNamedByTag
+  }
+  get isBay(): boolean {
+    return this.categoryID === ProductTypes.Opening && !this.isNamedByTag
+  }
+  get isEditable(): boolean {
+    return this.record.editableParamsCount > 0
+  }
+  get isUserProduct(): boolean {
+    return Boolean(this.configuratorName)
+  }
   /** Some users' products carry the tag of their type for a category: tag 3 is no material. */
-  private get isNamedByTag(): boolean { return this.isUserProduct && this.categoryID === this.definition.typeID }
+  private get isNamedByTag(): boolean {
+    return this.isUserProduct && this.categoryID === this.definition.typeID
+  }
 
-  get translation(): ProductText | undefined { return getBestTranslation(this.definition.translations) }
-  get name(): string | undefined { return this.translation?.name }
-  get commercialDescription(): string | null | undefined { return this.translation?.commercialDescription }
-  get brandName(): string | undefined { return this.definition.brandName }
-  get brandImageURL(): string { return `${settings.storageURL}/data/brands/logos/${this.definition.brandID}/default.png` }
+  get translation(): ProductText | undefined {
+    return getBestTranslation(this.definition.translations)
+  }
+  get name(): string | undefined {
+    return this.translation?.name
+  }
+  get commercialDescription(): string | null | undefined {
+    return this.translation?.commercialDescription
+  }
+  get brandName(): string | undefined {
+    return this.definition.brandName
+  }
+  get brandImageURL(): string {
+    return `${settings.storageURL}/data/brands/logos/${this.definition.brandID}/default.png`
+  }
   /** The brand's page about it: in the user's language, else in any. */
   get productSheetURL(): string | undefined {
     const pages = this.definition.translations.filter(({ productSheetUrl }) => productSheetUrl)
-    return (pages.find(({ languageCode }) => languageCode.toLowerCase().startsWith(uiLanguage())) ?? pages[0])?.productSheetUrl ?? undefined
+    return (
+      (pages.find(({ languageCode }) => languageCode.toLowerCase().startsWith(uiLanguage())) ?? pages[0])
+        ?.productSheetUrl ?? undefined
+    )
   }
 
-  get price(): number { return this.prices?.[0]?.price ?? 0 }
-  get currency(): string { return this.prices?.[0]?.currency ?? '' }
+  get price(): number {
+    return this.prices?.[0]?.price ?? 0
+  }
+  get currency(): string {
+    return this.prices?.[0]?.currency ?? ''
+  }
   get localizedPrice(): string | null {
     const { price, currency } = this
-    return price > 0 && currency ? price.toLocaleString(currentLanguage().languageTag, { style: 'currency', currency, minimumFractionDigits: 0, maximumFractionDigits: 0 }) : null
+    return price > 0 && currency
+      ? price.toLocaleString(currentLanguage().languageTag, {
+          style: 'currency',
+          currency,
+          minimumFractionDigits: 0,
+          maximumFractionDigits: 0,
+        })
+      : null
   }
 
   getLargeThumbnail(large: boolean): string {
     return this.picture(this.thumbnails?.largeResolutionURL, large ? '1024' : '512')
   }
-  get smallThumbnail(): string { return this.picture(this.thumbnails?.smallResolutionURL, '64') }
+  get smallThumbnail(): string {
+    return this.picture(this.thumbnails?.smallResolutionURL, '64')
+  }
   get mediumThumbnail(): string {
     // While its model is being worked on, only the picture that the user made shows the new state.
     if (this.isUserProductProcessing) return this.picture(null, 'Origin')
     return this.picture(this.thumbnails?.mediumResolutionURL, this.configuratorName === 'Kestrin' ? 'Origin' : '256')
   }
-  private get thumbnails() { return this.presentation.thumbnail }
+  private get thumbnails() {
+    return this.presentation.thumbnail
+  }
   private picture(given: string | null | undefined, file: string): string {
     return this.nk3UUID ? given || `${getThumbnailPrefix(this.nk3UUID, this.isMaterial)}${file}.jpg` : ''
   }
@@ -90,25 +182,50 @@ export class Product {
     return width && depth && height ? { width, depth, height } : null
   }
 
-  get isUserProductProcessed(): boolean { return this.isIn(ProcessingStatus.Processed) }
-  get isUserProductProcessingError(): boolean { return this.isIn(ProcessingStatus.Error) }
-  get isUserProductProcessing(): boolean { return this.isIn(ProcessingStatus.Processing, ProcessingStatus.ProcessingSimplification) }
+  get isUserProductProcessed(): boolean {
+    return this.isIn(ProcessingStatus.Processed)
+  }
+  get isUserProductProcessingError(): boolean {
+    return this.isIn(ProcessingStatus.Error)
+  }
+  get isUserProductProcessing(): boolean {
+    return this.isIn(ProcessingStatus.Processing, ProcessingStatus.ProcessingSimplification)
+  }
   get isUserProductWaitingForProcessing(): boolean {
-    return this.isIn(ProcessingStatus.WaitingForProcess, ProcessingStatus.WaitingForChildren, ProcessingStatus.WaitingForSimplification)
+    return this.isIn(
+      ProcessingStatus.WaitingForProcess,
+      ProcessingStatus.WaitingForChildren,
+      ProcessingStatus.WaitingForSimplification,
+    )
   }
   private isIn(...states: ProcessingStatus[]): boolean {
     return this.isUserProduct && states.includes(this.presentation.processingStatus ?? ProcessingStatus.Undefined)
   }
 
   /** Changes a user's own product and says whether the server took it. If not, it is as it was. */
-  async updateData(api: ApiClient, { name, commercialDescription, categoryID, isAvailable }: ProductEdit): Promise<boolean> {
+  async updateData(
+    api: ApiClient,
+    { name, commercialDescription, categoryID, isAvailable }: ProductEdit,
+  ): Promise<boolean> {
     const before = this.record
     const { translations } = before.definition
     const own = translations.find(({ languageCode }) => languageCode.toLowerCase().startsWith(uiLanguage()))
-    const edited = { productSheetUrl: null, languageCode: currentLanguage().languageTag, ...own, name, commercialDescription }
+    const edited = {
+      productSheetUrl: null,
+      languageCode: currentLanguage().languageTag,
+      ...own,
+      name,
+      commercialDescription,
+    }
     const next: ProductRecord = {
-      ...before, categoryID, isAvailable,
-      definition: { ...before.definition, typeID: categoryID, translations: own ? translations.map(text => (text === own ? edited : text)) : [...translations, edited] },
+      ...before,
+      categoryID,
+      isAvailable,
+      definition: {
+        ...before.definition,
+        typeID: categoryID,
+        translations: own ? translations.map(text => (text === own ? edited : text)) : [...translations, edited],
+      },
     }
     runInAction(() => this.held.set(next))
     let isTaken = false
@@ -125,7 +242,12 @@ export class Product {
     return (await laterCalls(api).deleteUserProduct(this.productID)).kind === 'ok'
   }
 }
-export interface ProductEdit { name: string; commercialDescription: string; categoryID: number; isAvailable: number }
+export interface ProductEdit {
+  name: string
+  commercialDescription: string
+  categoryID: number
+  isAvailable: number
+}
 
 /** For stores that hold products: one node of the tree each. */
 export const ProductModel = types.custom<ProductRecord, Product>({
@@ -133,12 +255,19 @@ export const ProductModel = types.custom<ProductRecord, Product>({
   fromSnapshot: record => new Product(record),
   toSnapshot: product => product.snapshot,
   isTargetType: value => value instanceof Product,
-  getValidationMessage: record => (typeof record?.productID === 'string' && record.definition && record.presentation ? '' : 'not a product'),
+  getValidationMessage: record =>
+    typeof record?.productID === 'string' && record.definition && record.presentation ? '' : 'not a product',
 })
 
 /** The same piece in another of its colours. */
-export function createProductFromVariation({ colorVariations }: Product, { productID, product }: VariationValue): Product {
-  return new Product({ ...product, colorVariations: colorVariations?.map(color => ({ ...color, selected: color.productID === productID })) })
+export function createProductFromVariation(
+  { colorVariations }: Product,
+  { productID, product }: VariationValue,
+): Product {
+  return new Product({
+    ...product,
+    colorVariations: colorVariations?.map(color => ({ ...color, selected: color.productID === productID })),
+  })
 }
 
 /** A place in a list that is loaded page by page. Without a product it is still on its way. */
@@ -148,14 +277,17 @@ interface Slots extends Array<Instance<typeof ProductListModel>> {
   remove(slot: unknown): void
 }
 
-/** For stores with such lists: the places of a page are made before it is asked for, and those that it leaves empty go. */
+/**
+ * For stores with such lists: the places of a page are made before it is asked for, and those that it leaves empty go.
+ */
 export const withProductPlaceholders = () => ({
   actions: {
     initializePlaceholders(list: Slots, from: number, to: number) {
       if (from < to) list.push(...Array.from({ length: to - from }, (_, i) => ({ index: from + i, product: [] })))
     },
     cleanPlaceholders(list: Slots, from: number, to: number, received: number) {
-      for (const slot of list.filter(({ index, product }) => index >= from + received && index < to && !product.length)) list.remove(slot)
+      for (const slot of list.filter(({ index, product }) => index >= from + received && index < to && !product.length))
+        list.remove(slot)
     },
   },
 })

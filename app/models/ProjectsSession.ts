@@ -1,6 +1,9 @@
 import { types } from 'mobx-state-tree'
 
-/** What the account says to the projects. The lists themselves come with the screens that show them: `useProjectsStoreV2`. */
+/**
+ * What the account says to the projects. The lists themselves come with the screens that show them:
+ * `useProjectsStoreV2`.
+ */
 const ProjectsSessionModel = types
   .model('ProjectsStoreV2')
   .volatile(() => ({

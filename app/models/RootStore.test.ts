@@ -18,7 +18,10 @@ test('statuses belong to one store each and are no part of what is saved', () =>
 
 test('dates are read from text and milliseconds, and written as UTC text', () => {
   const Dated = types.model({ date: IsoDate })
-  for (const [date, text] of [['2023-05-01T12:30:00Z', '2023-05-01T12:30:00.000Z'], [0, '1970-01-01T00:00:00.000Z']] as const) {
+  for (const [date, text] of [
+    ['2023-05-01T12:30:00Z', '2023-05-01T12:30:00.000Z'],
+    [0, '1970-01-01T00:00:00.000Z'],
+  ] as const) {
     expect(getSnapshot(Dated.create({ date }))).toEqual({ date: text })
   }
   expect(Dated.is({ date: 'yesterday' })).toBe(false)

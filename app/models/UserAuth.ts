@@ -116,7 +116,10 @@ export const UserAuthModel = types
       const renewed = refreshToken ? await authService.refresh(OpenIdConfig, { refreshToken }).catch(() => null) : null
       if (renewed) return renewed
       const { subjectId } = getParent<UserStore>(self).profile
-      const chosen = await authService.authorize({ ...OpenIdConfig, additionalParameters: { prompt: 'login', screen_tmpl: 'login' } })
+      const chosen = await authService.authorize({
+        ...OpenIdConfig,
+        additionalParameters: { prompt: 'login', screen_tmpl: 'login' },
+      })
       // The page lets people in with any account: another one's tokens would delete or open the wrong account.
       const { data } = await api.getOpenIdUser(chosen)
       if (!data || data.error || data.sub !== subjectId) throw new Error(translate('loginscreen.signinfailed'))
@@ -125,7 +128,8 @@ export const UserAuthModel = types
 
     return {
       async openIdLogout(): Promise<void> {
-        if (self.idToken) await self.environment.authService?.revoke(OpenIdConfig, { tokenToRevoke: self.idToken, sendClientId: true })
+        if (self.idToken)
+          await self.environment.authService?.revoke(OpenIdConfig, { tokenToRevoke: self.idToken, sendClientId: true })
       },
 
       async getRefreshedAccessToken(): Promise<string> {
@@ -164,7 +168,11 @@ export const UserAuthModel = types
       } catch (error) {
         const message = messageOf(error)
         if (message === AUTH_USER_CANCELLED_FLOW) {
-          void analyticsService.track('application_community', { category: 'cta', action: 'application_community', label: 'user_cancel_refresh' })
+          void analyticsService.track('application_community', {
+            category: 'cta',
+            action: 'application_community',
+            label: 'user_cancel_refresh',
+          })
         } else if (message !== EMAIL_NOT_VERIF_ERROR) {
           Logger.captureException('UserAuth.doKeyfoldConnexion : ', error)
         }

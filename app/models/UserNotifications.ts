@@ -33,7 +33,7 @@ export const UserNotificationsModel = types
         await inTurn(async () => {
           try {
             const pushToken = await notificationService.getFCMToken()
-            if (!pushToken || pushToken === await storageService.loadString(REGISTERED_TOKEN)) return
+            if (!pushToken || pushToken === (await storageService.loadString(REGISTERED_TOKEN))) return
             let deviceUUID = await storageService.loadString(DEVICE_UUID)
             if (!deviceUUID) {
               deviceUUID = uuid()
@@ -65,7 +65,9 @@ export const UserNotificationsModel = types
         })
       },
 
-      /** At sign-out, with the token of the user who leaves. The next one registers anew whatever the server answers. */
+      /**
+       * At sign-out, with the token of the user who leaves. The next one registers anew whatever the server answers.
+       */
       forgetDevice(userToken: string | null): void {
         const { api, storageService } = self.environment
         if (!storageService) return

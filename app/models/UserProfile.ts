@@ -6,7 +6,16 @@ export const UnitSystem = types.enumeration('UnitSystem', [METER, IMPERIAL])
 export type UnitSystem = typeof METER | typeof IMPERIAL
 
 export const PROFILE_TYPES = [
-  'individual', 'student', 'interior_designer', 'architect', 'agent', 'craftsman', 'other', 'prime_contractor', 'property_developer', 'interior_design_student',
+  'individual',
+  'student',
+  'interior_designer',
+  'architect',
+  'agent',
+  'craftsman',
+  'other',
+  'prime_contractor',
+  'property_developer',
+  'interior_design_student',
 ] as const
 export type ProfileType = (typeof PROFILE_TYPES)[number]
 const ProfileType = types.enumeration<ProfileType>('ProfileType', [...PROFILE_TYPES])
@@ -57,13 +66,37 @@ export const UserProfileModel = types
     /** The unit stays: it serves whoever uses the device next. */
     reset() {
       Object.assign(self, {
-        id: null, displayName: null, userName: null, avatarURL: null, firstName: null, lastName: null, email: null, creationDate: null, country: null,
-        lastConnexion: null, subjectId: '', sponsorCode: null, profileType: null,
+        id: null,
+        displayName: null,
+        userName: null,
+        avatarURL: null,
+        firstName: null,
+        lastName: null,
+        email: null,
+        creationDate: null,
+        country: null,
+        lastConnexion: null,
+        subjectId: '',
+        sponsorCode: null,
+        profileType: null,
       })
     },
   }))
 
-const CHANGEABLE = ['id', 'displayName', 'userName', 'avatarURL', 'firstName', 'lastName', 'email', 'country', 'subjectId', 'sponsorCode', 'measureUnit', 'profileType'] as const
+const CHANGEABLE = [
+  'id',
+  'displayName',
+  'userName',
+  'avatarURL',
+  'firstName',
+  'lastName',
+  'email',
+  'country',
+  'subjectId',
+  'sponsorCode',
+  'measureUnit',
+  'profileType',
+] as const
 export type ProfileChanges = Partial<Pick<UserProfile, (typeof CHANGEABLE)[number]>>
 
 export interface UserProfile extends Instance<typeof UserProfileModel> {}

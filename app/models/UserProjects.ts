@@ -1,6 +1,9 @@
 import { cast, types } from 'mobx-state-tree'
 
-export const PersistedProjectModel = types.model('PersistedProject', { UUID: types.string, mode: types.enumeration('Mode', ['view', 'edit']) })
+export const PersistedProjectModel = types.model('PersistedProject', {
+  UUID: types.string,
+  mode: types.enumeration('Mode', ['view', 'edit']),
+})
 type ShareMode = 'view' | 'edit'
 
 /** Projects that earlier versions kept on the device, and shared projects that the user has seen. */

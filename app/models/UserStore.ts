@@ -15,7 +15,10 @@ import { withEnvironment, withRootStore, withStatus } from './mixins'
 export const USERSTORE_STORAGE_KEY = 'UserStoreData'
 
 /** What the look-up after the sign-in page found. */
-export type LoginResult = true | { error: 'missing cgs' | 'need signup'; openidResult: OpenIdTokens; country?: string } | { error: { message: string }; openidResult?: undefined; country?: string }
+export type LoginResult =
+  | true
+  | { error: 'missing cgs' | 'need signup'; openidResult: OpenIdTokens; country?: string }
+  | { error: { message: string }; openidResult?: undefined; country?: string }
 
 const UserRecord = types.model('UserStore', {
   profile: types.optional(UserProfileModel, {}),
@@ -27,27 +30,103 @@ const UserRecord = types.model('UserStore', {
 /** What the store is filled with. Members that are left out go back to their defaults. */
 export type UserRecord = SnapshotIn<typeof UserRecord>
 
-/** Everything the app knows about the person who uses it, signed in or not. Screens read it here, not in its children. */
-export const UserStoreModel = UserRecord
-  .extend(withStatus())
+/**
+ * Everything the app knows about the person who uses it, signed in or not. Screens read it here, not in its children.
+ */
+export const UserStoreModel = UserRecord.extend(withStatus())
   .extend(withEnvironment)
   .extend(withRootStore)
-  .views(self => forwardedViews(() => self.auth, [
-    'isAuthenticated', 'userStatus', 'accessToken', 'refreshToken', 'idToken', 'hasSetConsent', 'loginCoreState', 'loginCoreError', 'keyfoldLogin',
-    'isConnectingToKeyfold', 'sessionExpired',
-  ]))
-  .views(self => forwardedViews(() => self.profile, [
-    'id', 'displayName', 'initials', 'userName', 'avatarURL', 'firstName', 'lastName', 'email', 'country', 'subjectId', 'sponsorCode', 'measureUnit',
-    'profileType', 'isMetric', 'isImperial', 'userFirstLetter', 'createdAt',
-  ]))
-  .views(self => forwardedViews(() => self.projects, ['projectsOnlineCount', 'projectsOfflineUUIDs', 'sharedProjectsUUIDs', 'sharedProjectsList']))
+  .views(self =>
+    forwardedViews(
+      () => self.auth,
+      [
+        'isAuthenticated',
+        'userStatus',
+        'accessToken',
+        'refreshToken',
+        'idToken',
+        'hasSetConsent',
+        'loginCoreState',
+        'loginCoreError',
+        'keyfoldLogin',
+        'isConnectingToKeyfold',
+        'sessionExpired',
+      ],
+    ),
+  )
+  .views(self =>
+    forwardedViews(
+      () => self.profile,
+      [
+        'id',
+        'displayName',
+        'initials',
+        'userName',
+        'avatarURL',
+        'firstName',
+        'lastName',
+        'email',
+        'country',
+        'subjectId',
+        'sponsorCode',
+        'measureUnit',
+        'profileType',
+        'isMetric',
+        'isImperial',
+        'userFirstLetter',
+        'createdAt',
+      ],
+    ),
+  )
+  .views(self =>
+    forwardedViews(
+      () => self.projects,
+      ['projectsOnlineCount', 'projectsOfflineUUIDs', 'sharedProjectsUUIDs', 'sharedProjectsList'],
+    ),
+  )
   .views(self => forwardedViews(() => self.favorites, ['favoritesListsOnlineCount', 'favoritesListsOfflineIDs']))
-  .actions(self => forwardedActions(() => self.auth, ['dispatchLoginState', 'dispatchConsent', 'resetKeyfoldConnexion', 'getRefreshedAccessToken', 'askToValidateEmail', 'expireSession']))
-  .actions(self => forwardedActions(() => self.projects, [
-    'setProjectsOnlineCount', 'setProjectsOfflineUUIDs', 'addProject', 'removeProject', 'clearProjects', 'setSharedProjectsOfflineList',
-    'setSharedProjectsUUIDs', 'addOrUpdateSharedProject', 'removeSharedProject', 'clearSharedProjects',
-  ]))
-  .actions(self => forwardedActions(() => self.favorites, ['setFavoritesListsOnlineCount', 'setFavoritesListsOfflineIDs', 'addFavoritesList', 'removeFavoritesList', 'clearFavoritesLists']))
+  .actions(self =>
+    forwardedActions(
+      () => self.auth,
+      [
+        'dispatchLoginState',
+        'dispatchConsent',
+        'resetKeyfoldConnexion',
+        'getRefreshedAccessToken',
+        'askToValidateEmail',
+        'expireSession',
+      ],
+    ),
+  )
+  .actions(self =>
+    forwardedActions(
+      () => self.projects,
+      [
+        'setProjectsOnlineCount',
+        'setProjectsOfflineUUIDs',
+        'addProject',
+        'removeProject',
+        'clearProjects',
+        'setSharedProjectsOfflineList',
+        'setSharedProjectsUUIDs',
+        'addOrUpdateSharedProject',
+        'removeSharedProject',
+        'clearSharedProjects',
+      ],
+    ),
+  )
+  .actions(self =>
+    forwardedActions(
+      () => self.favorites,
+      [
+        'setFavoritesListsOnlineCount',
+        'setFavoritesListsOfflineIDs',
+        'addFavoritesList',
+        'removeFavoritesList',
+        'clearFavoritesLists',
+      ],
+    ),
+  )
   .actions(self => ({
     addUserDevice: (): Promise<void> => self.notifications.addUserDevice(self.isAuthenticated),
     removeUserDevice: (): Promise<void> => self.notifications.removeUserDevice(self.isAuthenticated),
@@ -59,7 +138,8 @@ export const UserStoreModel = UserRecord
       // The last request of the user who leaves carries the token that is forgotten on the next line.
       self.notifications.forgetDevice(api.platformUserTokenManager.heldToken)
       api.deletePlatformToken()
-      if (accessToken) api.backchannelLogout(accessToken).catch(error => Logger.captureException('user-store.logout : ', error))
+      if (accessToken)
+        api.backchannelLogout(accessToken).catch(error => Logger.captureException('user-store.logout : ', error))
       void analyticsService?.setUserId(null)
       void analyticsService?.refreshUserID(null)
 
@@ -100,7 +180,9 @@ export const UserStoreModel = UserRecord
     },
   }))
   .actions(self => ({
-    /** Revokes the session at the account server, then signs out here. A failed revocation leaves the user signed in. */
+    /**
+     * Revokes the session at the account server, then signs out here. A failed revocation leaves the user signed in.
+     */
     async openIdLogout(): Promise<void> {
       await self.auth.openIdLogout()
       // A token about to expire is renewed, so that this device can still be taken off the user's list.
@@ -113,7 +195,8 @@ export const UserStoreModel = UserRecord
     async deleteAccount(reason: string, comment: string): Promise<'ok' | 'error'> {
       const result = await self.auth.deleteAccount(reason, comment)
       // The account is gone by now: a device that stays listed is no reason to stay signed in.
-      if (result === 'ok') await self.removeUserDevice().catch(error => Logger.captureException('user-store.deleteAccount : ', error))
+      if (result === 'ok')
+        await self.removeUserDevice().catch(error => Logger.captureException('user-store.deleteAccount : ', error))
       return result
     },
 
@@ -172,7 +255,8 @@ export const UserStoreModel = UserRecord
           self.setStatus('error')
           return { error: 'need signup', openidResult: authorizeResult, country }
         }
-        if (status === 204 || (status === 200 && user && !user.cgs)) return { error: 'missing cgs', openidResult: authorizeResult, country }
+        if (status === 204 || (status === 200 && user && !user.cgs))
+          return { error: 'missing cgs', openidResult: authorizeResult, country }
         if (status !== 200 || !user) throw new Error(`The user was not found (${status})`)
 
         // Nothing of somebody who was still signed in may reach this user, least of all the token.
@@ -197,7 +281,9 @@ export const UserStoreModel = UserRecord
           auth: { ...authorizeResult, userStatus: LOGGED_IN, hasSetConsent: self.hasSetConsent },
         })
         void analyticsService?.setUserId(self.id)
-        void analyticsService?.setUserProperties(analyticsService.buildUserProperties(self.id, self.profileType, self.createdAt))
+        void analyticsService?.setUserProperties(
+          analyticsService.buildUserProperties(self.id, self.profileType, self.createdAt),
+        )
         void analyticsService?.refreshUserID(self.id)
         self.rootStore.projectsStoreV2.onLogin()
         self.rootStore.favoritesListsStore.onLogin()
@@ -216,5 +302,6 @@ export const UserStoreModel = UserRecord
 const knownUnit = (unit: string | undefined) => (unit === 'm' || unit === 'ft' ? unit : undefined)
 const knownProfileType = (type: string | null | undefined) => PROFILE_TYPES.find(known => known === type) ?? null
 
-export const createUserStoreModel = (measureUnit: UnitSystem = METER) => types.optional(UserStoreModel, { profile: { measureUnit } })
+export const createUserStoreModel = (measureUnit: UnitSystem = METER) =>
+  types.optional(UserStoreModel, { profile: { measureUnit } })
 export interface UserStore extends Instance<typeof UserStoreModel> {}

@@ -4,7 +4,10 @@ import { files } from '@/platform/files'
 import { setPerson } from '@/platform/openId.node'
 import { secrets } from '@/platform/secrets'
 import { OpenIdConfig } from '@/services/OpenIdConfig'
-import { MissingPlatformUserSessionError, PlatformUserSessionExpiredError } from '@/services/api/PlatformUserTokenManager'
+import {
+  MissingPlatformUserSessionError,
+  PlatformUserSessionExpiredError,
+} from '@/services/api/PlatformUserTokenManager'
 import { settings } from '@/services/settings'
 import { load } from '@/services/storage'
 import { emptyStorage, savesDone } from '@/services/storageInTests'
@@ -29,7 +32,13 @@ afterEach(async () => {
 
 test('somebody signs in and is still signed in after a restart; no token is kept where others could read it', async () => {
   await signIn('noah@rovelle.test')
-  expect(root.userStore).toMatchObject({ isAuthenticated: true, displayName: 'Noah Whitfield', isImperial: true, profileType: 'individual', status: 'done' })
+  expect(root.userStore).toMatchObject({
+    isAuthenticated: true,
+    displayName: 'Noah Whitfield',
+    isImperial: true,
+    profileType: 'individual',
+    status: 'done',
+  })
   const { accessToken, refreshToken } = root.userStore
   await savesDone()
   const stored = await Promise.all((await files.list('storage')).map(name => files.read(`storage/${name}`)))
@@ -39,12 +48,26 @@ test('somebody signs in and is still signed in after a restart; no token is kept
   }
 
   const next = await setupRootStore()
-  expect(next.userStore).toMatchObject({ isAuthenticated: true, displayName: 'Noah Whitfield', isImperial: true, accessToken, refreshToken })
+  expect(next.userStore).toMatchObject({
+    isAuthenticated: true,
+    displayName: 'Noah Whitfield',
+    isImperial: true,
+    accessToken,
+    refreshToken,
+  })
 })
 
 test('who has not completed the profile is led to do so, and nobody is signed in', async () => {
-  for (const [email, error] of [['jonas', 'missing cgs'], ['chloe', 'missing cgs'], ['oliver', 'need signup']]) {
-    expect(await signIn(`${email}@rovelle.test`)).toMatchObject({ error, openidResult: { accessToken: expect.any(String) }, country: expect.any(String) })
+  for (const [email, error] of [
+    ['jonas', 'missing cgs'],
+    ['chloe', 'missing cgs'],
+    ['oliver', 'need signup'],
+  ]) {
+    expect(await signIn(`${email}@rovelle.test`)).toMatchObject({
+      error,
+      openidResult: { accessToken: expect.any(String) },
+      country: expect.any(String),
+    })
     expect(root.userStore.isAuthenticated).toBe(false)
   }
 })
@@ -53,11 +76,15 @@ test('five requests with a token that runs out make one renewal', async () => {
   await signInWithExpiringToken('emma@rovelle.test')
   const { api } = root.userStore.environment
   const since = Date.now()
-  const answers = await Promise.all(['m', 'ft', 'm', 'ft', 'm'].map(unit => api.updateUserUnitSystem(unit as 'm' | 'ft')))
+  const answers = await Promise.all(
+    ['m', 'ft', 'm', 'ft', 'm'].map(unit => api.updateUserUnitSystem(unit as 'm' | 'ft')),
+  )
   expect(answers).toEqual(Array(5).fill(true))
   const asked = await requests(since)
   expect(asked.filter(({ path }) => path === '/ajax/user/token')).toHaveLength(1)
-  expect(new Set(asked.filter(({ path }) => path.endsWith('measure-unit')).map(({ headers }) => headers.token)).size).toBe(1)
+  expect(
+    new Set(asked.filter(({ path }) => path.endsWith('measure-unit')).map(({ headers }) => headers.token)).size,
+  ).toBe(1)
 })
 
 test('a sign-out during a renewal leaves no token, and the next user sees nothing of the one before', async () => {
@@ -96,7 +123,12 @@ test('signed out, a call that needs a user sends nothing, and others do without 
   await control('faults', { service: 'tokenGateway', status: 500 })
   expect((await api.getRvlUser('nobody')).status).toBe(404)
   const sent = (await requests(since)).filter(({ service }) => service === 'webService')
-  expect(sent).toEqual([expect.objectContaining({ path: '/ajax/user/subject-id/nobody', headers: expect.not.objectContaining({ token: expect.anything() }) })])
+  expect(sent).toEqual([
+    expect.objectContaining({
+      path: '/ajax/user/subject-id/nobody',
+      headers: expect.not.objectContaining({ token: expect.anything() }),
+    }),
+  ])
 })
 
 test('a device gets the messages of whoever is signed in on it', async () => {
@@ -107,7 +139,11 @@ test('a device gets the messages of whoever is signed in on it', async () => {
   await signIn('ada@rovelle.test')
   await root.userStore.addUserDevice()
   const calls = (await requests(since)).filter(({ path }) => path.startsWith('/service/user/device/'))
-  expect(calls.map(({ method, status }) => [method, status])).toEqual([['POST', 204], ['DELETE', 204], ['POST', 204]])
+  expect(calls.map(({ method, status }) => [method, status])).toEqual([
+    ['POST', 204],
+    ['DELETE', 204],
+    ['POST', 204],
+  ])
   expect(calls[0].headers.token).toBe(calls[1].headers.token)
   expect(calls[0].headers.token).not.toBe(calls[2].headers.token)
   expect(new Set(calls.map(({ path }) => path)).size).toBe(1)
@@ -120,13 +156,21 @@ test('a record that the app cannot hold signs nobody in', async () => {
   expect(root.userStore).toMatchObject({ isAuthenticated: false, status: 'error' })
   expect(await root.userStore.environment.api.getValidPlatformUserToken()).toBeNull()
 
-  await control('faults', { service: 'webService', path: '/ajax/user/subject-id', body: { ...user, createdAt: '2024-01-01' }, times: 1 })
+  await control('faults', {
+    service: 'webService',
+    path: '/ajax/user/subject-id',
+    body: { ...user, createdAt: '2024-01-01' },
+    times: 1,
+  })
   expect(await signIn('emma@rovelle.test')).toBe(true)
   expect(root.userStore).toMatchObject({ id: '7', profileType: null })
 })
 
 test('an error page is no user whose profile is still to be completed', async () => {
-  for (const failing of [{ service: 'accountServer', path: '/me' }, { service: 'webService', path: '/ajax/user/subject-id' }]) {
+  for (const failing of [
+    { service: 'accountServer', path: '/me' },
+    { service: 'webService', path: '/ajax/user/subject-id' },
+  ]) {
     await control('faults', { ...failing, status: 500, body: { message: 'Out of order' }, times: 1 })
     await expect(signIn('emma@rovelle.test')).rejects.toThrow()
     expect(root.userStore).toMatchObject({ isAuthenticated: false, status: 'error' })
@@ -138,7 +182,14 @@ test('another account on the sign-in page is not taken for the one that is signe
   const { accessToken } = root.userStore
   expect(await root.userStore.getRefreshedAccessToken()).not.toBe(accessToken)
   const held = root.userStore.accessToken
-  await control('faults', { service: 'accountServer', method: 'POST', path: '/token', status: 400, body: { error: 'invalid_grant' }, times: 1 })
+  await control('faults', {
+    service: 'accountServer',
+    method: 'POST',
+    path: '/token',
+    status: 400,
+    body: { error: 'invalid_grant' },
+    times: 1,
+  })
   setPerson({ email: 'ada@rovelle.test', password: 'welcome-home' })
   expect(await root.userStore.deleteAccount('other', 'no_comment')).toBe('error')
   expect(root.userStore).toMatchObject({ displayName: 'Emma Hartley', accessToken: held })
@@ -157,7 +208,8 @@ test('an account is deleted only when the web service agrees', async () => {
   expect(root.userStore.sessionExpired).toBe(false)
 })
 
-const authorize = () => root.userStore.environment.authService?.authorize(OpenIdConfig) ?? Promise.reject(new Error('No service'))
+const authorize = () =>
+  root.userStore.environment.authService?.authorize(OpenIdConfig) ?? Promise.reject(new Error('No service'))
 async function signIn(email: string) {
   setPerson({ email, password: 'welcome-home' })
   return root.userStore.openIdLogin(await authorize())
@@ -170,7 +222,10 @@ async function signInWithExpiringToken(email: string): Promise<void> {
 }
 
 async function control(order: 'reset' | 'state' | 'faults', body: object = {}): Promise<void> {
-  const { ok, status } = await fetch(`${settings.platformURL}/_test/${order}`, { method: 'POST', body: JSON.stringify(body) })
+  const { ok, status } = await fetch(`${settings.platformURL}/_test/${order}`, {
+    method: 'POST',
+    body: JSON.stringify(body),
+  })
   if (!ok) throw new Error(`The services refused: ${status}`)
 }
 async function requests(since: number): Promise<LogEntry[]> {

@@ -10,16 +10,36 @@ beforeEach(emptyStorage)
 
 test('the oldest data become the flat user record, and only then go', async () => {
   await saveString('firstTimeLaunch', '0')
-  await save('UserDataState', { userStatus: 'loggedin', id: '7', numberOfProject: 4, favorites: [{ id: 'a', name: 'Kitchen' }, { id: 5 }] })
+  await save('UserDataState', {
+    userStatus: 'loggedin',
+    id: '7',
+    numberOfProject: 4,
+    favorites: [{ id: 'a', name: 'Kitchen' }, { id: 5 }],
+  })
   await saveWithLocation('projects/p1', 'p1', { name: 'Flat' })
   await saveWithLocation('projectsLocal/p2', 'p2', { name: 'Draft' })
   await save('@search_store', { searches: ['sofa'] })
   await doMigrationIfNeeded()
 
-  expect(await load('UserStoreData')).toEqual({ id: '7', userStatus: 'loggedin', projectsOnlineCount: 4, favoritesListsOfflineIDs: ['a', '5'], favoritesListsOnlineCount: 2, projectsOfflineUUIDs: ['p1', 'p2'] })
-  expect(JSON.parse((await files.read('storage/projectsLocal/p2/p2')) ?? '')).toEqual({ name: 'Draft', isMine: true, isLocal: true })
+  expect(await load('UserStoreData')).toEqual({
+    id: '7',
+    userStatus: 'loggedin',
+    projectsOnlineCount: 4,
+    favoritesListsOfflineIDs: ['a', '5'],
+    favoritesListsOnlineCount: 2,
+    projectsOfflineUUIDs: ['p1', 'p2'],
+  })
+  expect(JSON.parse((await files.read('storage/projectsLocal/p2/p2')) ?? '')).toEqual({
+    name: 'Draft',
+    isMine: true,
+    isLocal: true,
+  })
   expect(await files.read('storage/favoritesLists/a/a')).toContain('Kitchen')
-  expect([await dirExists('storage/projects'), await load('UserDataState'), await loadString('modelVersion')]).toEqual([false, null, '3'])
+  expect([await dirExists('storage/projects'), await load('UserDataState'), await loadString('modelVersion')]).toEqual([
+    false,
+    null,
+    '3',
+  ])
   expect(await load('@search_store')).not.toBeNull()
 })
 

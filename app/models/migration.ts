@@ -1,6 +1,20 @@
 import { Analytics } from '@/services/Analytics'
 import { Logger } from '@/services/Logger'
-import { defaultStoragePath, dirExists, fileExists, keyToFilePath, listDirNames, load, loadString, readFile, remove, save, saveString, saveWithLocation, unlinkItem } from '@/services/storage'
+import {
+  defaultStoragePath,
+  dirExists,
+  fileExists,
+  keyToFilePath,
+  listDirNames,
+  load,
+  loadString,
+  readFile,
+  remove,
+  save,
+  saveString,
+  saveWithLocation,
+  unlinkItem,
+} from '@/services/storage'
 
 import { CURRENT_MODEL_VERSION, MODEL_VERSION_KEY, ROOT_FIRST_TIME_LAUNCH_KEY } from './storageKeys'
 
@@ -58,7 +72,9 @@ async function markProjects(folder: string, marks: object): Promise<string[]> {
   const ids = await listDirNames(path)
   for (const id of ids) {
     const project: object = JSON.parse(await readFile(`${path}/${id}/${id}`))
-    await saveWithLocation(`${folder}/${id}`, id, { ...project, ...marks }).catch(error => Logger.captureException(`migration case ${folder} :  `, error))
+    await saveWithLocation(`${folder}/${id}`, id, { ...project, ...marks }).catch(error =>
+      Logger.captureException(`migration case ${folder} :  `, error),
+    )
   }
   return ids
 }
@@ -80,7 +96,12 @@ function done(step: string) {
   Analytics()?.track('application_planner', { action: 'application_dataModel_migration', category: 'all', label: step })
 }
 
-type OldIntent = { productsCandidate?: string[]; materialsCandidate?: unknown; layout?: string; furnitures?: { id: string }[] }
+type OldIntent = {
+  productsCandidate?: string[]
+  materialsCandidate?: unknown
+  layout?: string
+  furnitures?: { id: string }[]
+}
 
 /** Takes the products that were only considered out of a room intent of the older shape. */
 export function removeProductCandidatFromDesignIntent<Intent extends OldIntent>(intent: Intent) {

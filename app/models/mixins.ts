@@ -14,7 +14,10 @@ export const withEnvironment = (self: IAnyStateTreeNode) => ({
   },
 })
 
-/** The way from one store to another. Actions that use it name their result's type, or the types of both go round in circles. */
+/**
+ * The way from one store to another. Actions that use it name their result's type, or the types of both go round in
+ * circles.
+ */
 export const withRootStore = (self: IAnyStateTreeNode) => ({
   views: {
     get rootStore(): RootStore {

@@ -1,13 +1,20 @@
 import type { InitialState } from '@react-navigation/core'
 
-/** Where the planner's catalog was left, by the kind of product it was opened for. For as long as the planner is open. */
+/**
+ * Where the planner's catalog was left, by the kind of product it was opened for. For as long as the planner is open.
+ */
 export const gPlannerCatalogRestoreState: Record<string, InitialState | undefined> = {}
 /** The first item that was seen of each of its lists. */
 export const gPlannerCatalogRestoreScrollIndex: Record<string, number | undefined> = {}
 
-export const updatePlannerCatalogRestoreState = (key: string, state: InitialState | undefined): void => { gPlannerCatalogRestoreState[key] = state }
-export const updateInitialSearchScrollIndex = (key: string, index: number): void => { gPlannerCatalogRestoreScrollIndex[key] = index }
+export const updatePlannerCatalogRestoreState = (key: string, state: InitialState | undefined): void => {
+  gPlannerCatalogRestoreState[key] = state
+}
+export const updateInitialSearchScrollIndex = (key: string, index: number): void => {
+  gPlannerCatalogRestoreScrollIndex[key] = index
+}
 
 export function clearPlannerCatalogRestoreData(): void {
-  for (const map of [gPlannerCatalogRestoreState, gPlannerCatalogRestoreScrollIndex]) for (const key of Object.keys(map)) delete map[key]
+  for (const map of [gPlannerCatalogRestoreState, gPlannerCatalogRestoreScrollIndex])
+    for (const key of Object.keys(map)) delete map[key]
 }

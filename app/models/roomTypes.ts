@@ -14,7 +14,10 @@ export interface RoomType {
   typicalSurface?: Record<System, Surfaces>
 }
 
-const surfaces = (metric: number[], imperial: number[]): Record<System, Surfaces> => ({ metric: sized(metric), imperial: sized(imperial) })
+const surfaces = (metric: number[], imperial: number[]): Record<System, Surfaces> => ({
+  metric: sized(metric),
+  imperial: sized(imperial),
+})
 const sized = ([xs = 0, s = 0, m = 0, l = 0, xl = 0]: number[]): Surfaces => ({ xs, s, m, l, xl })
 
 const usual = surfaces([15, 18, 22, 25, 35], [160, 190, 236, 270, 380])
@@ -22,7 +25,14 @@ const small = surfaces([2, 4, 6, 10, 15], [22, 33, 55, 108, 215])
 const sleeping = surfaces([7, 9, 12, 15, 20], [76, 97, 130, 160, 215])
 const eating = surfaces([5, 7, 10, 15, 20], [54, 75, 107, 160, 215])
 
-type Row = [roomType: number, defaultName: string, priorityWeight: number, closedTag: number, autofurnishRoomType?: RoomType['autofurnishRoomType'], typicalSurface?: RoomType['typicalSurface']]
+type Row = [
+  roomType: number,
+  defaultName: string,
+  priorityWeight: number,
+  closedTag: number,
+  autofurnishRoomType?: RoomType['autofurnishRoomType'],
+  typicalSurface?: RoomType['typicalSurface'],
+]
 const rows: Row[] = [
   [0, 'Other', 0, -1],
   [1, 'Attic', 7, 1],
@@ -51,8 +61,16 @@ const rows: Row[] = [
 ]
 
 /** Every kind of room and, from 30 on, of outdoor area. Planner, projects and catalog share the numbers. */
-export const roomTypes: readonly RoomType[] = rows.map(([roomType, defaultName, priorityWeight, closedTag, autofurnishRoomType = 'all', typicalSurface]) =>
-  ({ roomType, defaultName, priorityWeight, closedTag, autofurnishRoomType, ...(typicalSurface && { typicalSurface }) }))
+export const roomTypes: readonly RoomType[] = rows.map(
+  ([roomType, defaultName, priorityWeight, closedTag, autofurnishRoomType = 'all', typicalSurface]) => ({
+    roomType,
+    defaultName,
+    priorityWeight,
+    closedTag,
+    autofurnishRoomType,
+    ...(typicalSurface && { typicalSurface }),
+  }),
+)
 
 export const typicalRoomSurface = (roomType: number, size: RoomSize, system: System): number =>
   (roomTypes.find(row => row.roomType === roomType)?.typicalSurface ?? usual)[system][size]

@@ -26,20 +26,36 @@ export function createEnvironment(): Environment {
   const { keyfoldURL, tavioURL, myAppsURL, tenant, communityIds } = settings
   const storage = new KeyValueStorageService()
   const communityURI = `tavio:prd:${tenant}:community:${currentRVLLanguage() === 'fr' ? communityIds.fr : communityIds.other}`
-  const keyfold = new KeyfoldService(new CookieManagerService(), new FileOperationsService(), storage, { keyfoldURL, tavioURL, myAppsURL, communityURI, tenant })
-  const environment = new Environment(new FirebaseAnalyticsService(), new OpenIDAuthService(), new FCMNotificationService(), storage, keyfold)
+  const keyfold = new KeyfoldService(new CookieManagerService(), new FileOperationsService(), storage, {
+    keyfoldURL,
+    tavioURL,
+    myAppsURL,
+    communityURI,
+    tenant,
+  })
+  const environment = new Environment(
+    new FirebaseAnalyticsService(),
+    new OpenIDAuthService(),
+    new FCMNotificationService(),
+    storage,
+    keyfold,
+  )
   void environment.setup()
   return environment
 }
 
-/** The root store with the saved user in it; from then on each change of the user is saved. Never fails: what can't be restored starts afresh. */
+/**
+ * The root store with the saved user in it; from then on each change of the user is saved. Never fails: what can't be
+ * restored starts afresh.
+ */
 export async function setupRootStore(): Promise<RootStore> {
   const environment = createEnvironment()
   const root = await restoredStore(environment)
   const { userStore } = root
 
   // From here on the store knows better than its saved record, which lags behind.
-  environment.api.readIdentity = async () => (userStore.isAuthenticated && !userStore.auth.isDeleted ? identityOf(userStore.profile) : null)
+  environment.api.readIdentity = async () =>
+    userStore.isAuthenticated && !userStore.auth.isDeleted ? identityOf(userStore.profile) : null
   environment.api.onSessionExpired = () => userStore.expireSession()
 
   let latest: Parameters<typeof saveUserStore>[0]
@@ -71,6 +87,8 @@ function newStore(environment: Environment): RootStore {
   return root
 }
 
-const reported = (operation: string) => (error: unknown): void => {
-  Logger.captureException(`setup-root-store.${operation}${error instanceof Error ? error.message : ''}`, error)
-}
+const reported =
+  (operation: string) =>
+  (error: unknown): void => {
+    Logger.captureException(`setup-root-store.${operation}${error instanceof Error ? error.message : ''}`, error)
+  }

@@ -6,10 +6,21 @@ import { gPlannerCatalogRestoreScrollIndex, updateInitialSearchScrollIndex } fro
 import { useSendEvent } from './useSendEvent'
 
 type Id = string | number
-interface Product { id?: Id | null; configuratorName?: string | null }
+interface Product {
+  id?: Id | null
+  configuratorName?: string | null
+}
 /** A product, a slot that waits for one, or a record that names one. */
-interface Item extends Product { index?: number; product?: Product[]; productID?: Id | null }
-interface Token { item: unknown; isViewable: boolean; index?: number | null }
+interface Item extends Product {
+  index?: number
+  product?: Product[]
+  productID?: Id | null
+}
+interface Token {
+  item: unknown
+  isViewable: boolean
+  index?: number | null
+}
 
 /** Makes a list tell which products were seen, each once, and remember over the planner how far it was scrolled. */
 export function useCatalogTracking(eventName: AnalyticsEventName, inPlanner = false, restoreKey: string | null = null) {
@@ -39,7 +50,11 @@ export function useCatalogTracking(eventName: AnalyticsEventName, inPlanner = fa
 }
 
 function productOf(item: Item): { id: string; isUserProduct: boolean } | undefined {
-  const { id, configuratorName } = hasId(item) ? item : item.product?.[0] ?? { id: item.productID, configuratorName: item.configuratorName }
-  return id === undefined || id === null || id === '' ? undefined : { id: String(id), isUserProduct: Boolean(configuratorName) }
+  const { id, configuratorName } = hasId(item)
+    ? item
+    : (item.product?.[0] ?? { id: item.productID, configuratorName: item.configuratorName })
+  return id === undefined || id === null || id === ''
+    ? undefined
+    : { id: String(id), isUserProduct: Boolean(configuratorName) }
 }
 const hasId = ({ id }: Item) => id !== undefined && id !== null && id !== ''

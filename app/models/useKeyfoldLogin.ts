@@ -11,7 +11,10 @@ import { AUTH_USER_CANCELLED_FLOW, EMAIL_NOT_VERIF_ERROR } from './UserAuth'
 import { useUserStore } from './stores'
 import { useObserved } from './useObserved'
 
-/** The session that the community's pages and the conversations about projects need. It opens when one of them first does. */
+/**
+ * The session that the community's pages and the conversations about projects need. It opens when one of them first
+ * does.
+ */
 export function useKeyfoldLogin(onClose?: () => void) {
   const userStore = useUserStore()
   const [failure, setFailure] = useState<string | null>(null)
@@ -38,7 +41,11 @@ export function useKeyfoldLogin(onClose?: () => void) {
   }
 
   async function offerVerification(): Promise<void> {
-    Analytics()?.track('application_community', { category: 'cta', action: 'application_community', label: 'validation_email_needed' })
+    Analytics()?.track('application_community', {
+      category: 'cta',
+      action: 'application_community',
+      label: 'validation_email_needed',
+    })
     try {
       const { ok, originalError } = await userStore.askToValidateEmail()
       if (ok) closingAlert('emailVerif.title', 'emailVerif.description')
@@ -48,11 +55,19 @@ export function useKeyfoldLogin(onClose?: () => void) {
     }
   }
 
-  const closingAlert = (title: 'errors.noNetwork.title' | 'emailVerif.title', message: 'errors.noNetwork.desc' | 'emailVerif.description') =>
-    alert(translate(title), translate(message), [{ text: translate('common.ok'), onPress: () => {
-      setFailure(null)
-      onClose?.()
-    } }])
+  const closingAlert = (
+    title: 'errors.noNetwork.title' | 'emailVerif.title',
+    message: 'errors.noNetwork.desc' | 'emailVerif.description',
+  ) =>
+    alert(translate(title), translate(message), [
+      {
+        text: translate('common.ok'),
+        onPress: () => {
+          setFailure(null)
+          onClose?.()
+        },
+      },
+    ])
 
   return {
     isAuthenticated,

@@ -24,7 +24,9 @@ import { useObserved } from './useObserved'
 
 type Page = 'login' | 'register'
 /** Opens the account server's page, or goes on with the tokens that it gave earlier. */
-export type SignInRequest = ({ screen: Page } | { screen?: undefined; authorizeResult: OpenIdTokens }) & { inPlanner?: boolean }
+export type SignInRequest = ({ screen: Page } | { screen?: undefined; authorizeResult: OpenIdTokens }) & {
+  inPlanner?: boolean
+}
 
 /** Signing in and out, and deleting the account. Every screen that uses it sees the same state. */
 export function useLoginCore() {
@@ -44,7 +46,12 @@ export function useLoginCore() {
   useEffect(() => {
     if (!error || !screen.isFocused()) return
     if (!('code' in error && error.code === 'authentication_failed')) {
-      alert(translate('loginscreen.signinfailed'), translate('loginscreen.signinfailedmsg'), [{ text: translate('common.ok') }], { cancelable: false })
+      alert(
+        translate('loginscreen.signinfailed'),
+        translate('loginscreen.signinfailedmsg'),
+        [{ text: translate('common.ok') }],
+        { cancelable: false },
+      )
     }
     userStore.dispatchLoginState(LoginStates.NOT_STARTED)
   }, [error, screen, userStore])
@@ -59,7 +66,9 @@ export function useLoginCore() {
       return notif(MessageHelper.noNetworkError())
     }
     try {
-      const result = await userStore.openIdLogin(request.screen ? await askAccountServer(request.screen) : request.authorizeResult)
+      const result = await userStore.openIdLogin(
+        request.screen ? await askAccountServer(request.screen) : request.authorizeResult,
+      )
       if (result === true) {
         if (request.screen === 'register') Analytics()?.track('sign_up_app')
         const [allowed, marketing] = await Promise.all([getNotificationPermissions(), getMarketingSubscriptionState()])
@@ -68,7 +77,8 @@ export function useLoginCore() {
       } else if (result.openidResult) {
         const { openidResult, country } = result
         userStore.dispatchLoginState(LoginStates.NEED_TO_COMPLETE)
-        if (await (request.screen ? screen.untilFocused() : untilCompletionIsLeft())) completeProfile({ openidResult, country }, request.inPlanner)
+        if (await (request.screen ? screen.untilFocused() : untilCompletionIsLeft()))
+          completeProfile({ openidResult, country }, request.inPlanner)
         else userStore.dispatchLoginState(LoginStates.NOT_STARTED)
       } else {
         throw new Error('Unknown error')
@@ -92,7 +102,11 @@ export function useLoginCore() {
 
   function completeProfile(account: { openidResult: OpenIdTokens; country?: string }, inPlanner = false): void {
     const { openidResult, country } = account
-    const parameters: ProfileToComplete = { signIn: holdSignIn(openidResult), country, hasSetConsent: userStore.hasSetConsent }
+    const parameters: ProfileToComplete = {
+      signIn: holdSignIn(openidResult),
+      country,
+      hasSetConsent: userStore.hasSetConsent,
+    }
     // The planner shows it in a navigator of its own.
     if (inPlanner) screen.navigate('completeProfileAfterSignupContainerInPlanner', { ...parameters, inPlanner })
     else container.navigate('completeProfileAfterSignupContainer', parameters)
@@ -115,7 +129,9 @@ export function useLoginCore() {
 export function useJustLogin(loginState: LoginStates): boolean {
   const previous = useRef(loginState)
   const justLogin = loginState === LoginStates.SUCCESS && previous.current !== LoginStates.SUCCESS
-  useEffect(() => { previous.current = loginState }, [loginState])
+  useEffect(() => {
+    previous.current = loginState
+  }, [loginState])
   return justLogin
 }
 
@@ -128,11 +144,14 @@ function useScreen() {
   const screen = useRef({ isMounted: false }).current
   useEffect(() => {
     screen.isMounted = true
-    return () => { screen.isMounted = false }
+    return () => {
+      screen.isMounted = false
+    }
   }, [screen])
   return useRef({
     isFocused: () => navigation.isFocused(),
-    navigate: (route: string, parameters: object) => (navigation.navigate as (route: string, parameters: object) => void)(route, parameters),
+    navigate: (route: string, parameters: object) =>
+      (navigation.navigate as (route: string, parameters: object) => void)(route, parameters),
     /** Waits for the focus to come back after the account server's page. False when the screen was left instead. */
     async untilFocused(): Promise<boolean> {
       do await pause()
@@ -142,7 +161,10 @@ function useScreen() {
   }).current
 }
 
-/** The completion page starts the look-up again while it is being left: the next one opens over the screen that shows then. */
+/**
+ * The completion page starts the look-up again while it is being left: the next one opens over the screen that shows
+ * then.
+ */
 async function untilCompletionIsLeft(): Promise<boolean> {
   do await pause()
   while (container.getCurrentRoute()?.name.startsWith('completeProfileAfterSignup'))

@@ -24,7 +24,8 @@ export function useLogout() {
     const isOnline = (await checkInternetConnection()) === true
     if (!isOnline && isOwnWish) return notif(MessageHelper.noNetworkError())
     userStore.setStatus('pending')
-    const report = (failure: unknown) => void Logger.captureException(`logout::Error${failure instanceof Error ? failure.message : ''}`, failure)
+    const report = (failure: unknown) =>
+      void Logger.captureException(`logout::Error${failure instanceof Error ? failure.message : ''}`, failure)
     // With the account or the session gone already, no server that fails may keep the rest from being cleared.
     const ended = (step: Promise<unknown>) => (isOwnWish ? step : step.catch(report))
     try {

@@ -3,11 +3,13 @@ import { useCallback, useSyncExternalStore } from 'react'
 
 /**
  * A value of the stores, for hooks: redraws the component when it changes, observer or not. `read` gives plain values.
- * What it takes from the component is named behind it, or a page that goes on to another project would follow the first one.
+ * What it takes from the component is named behind it, or a page that goes on to another project would follow the first
+ * one.
  */
 export function useObserved<Value>(read: () => Value, ...taken: (string | number | null | undefined)[]): Value {
   const subject = taken.join(' ')
-  // eslint-disable-next-line react-hooks/exhaustive-deps -- `read` is a new function at each drawing; the stores stay the same for the whole run
+  // `read` is a new function at each drawing; the stores stay the same for the whole run.
+  // eslint-disable-next-line react-hooks/exhaustive-deps
   const subscribe = useCallback((onChange: () => void) => reaction(read, onChange), [subject])
   return useSyncExternalStore(subscribe, read)
 }

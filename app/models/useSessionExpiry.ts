@@ -11,6 +11,7 @@ export function useSessionExpiry(): void {
   const logout = useLogout()
   useEffect(() => {
     if (sessionExpired) void logout('token_expired')
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- once for each end of a session, however often this is drawn
+    // Once for each end of a session, however often this is drawn.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [sessionExpired])
 }

@@ -12,9 +12,25 @@ beforeEach(emptyStorage)
 afterEach(() => vi.restoreAllMocks())
 
 test('a record of an earlier version is read, and its tokens move out of it', async () => {
-  await save('UserStoreData', { userStatus: 'loggedin', accessToken: 'A', refreshToken: 'R', idToken: 'I', id: '42', subjectId: 's', projectsOfflineUUIDs: ['P'], country: 'FR' })
+  await save('UserStoreData', {
+    userStatus: 'loggedin',
+    accessToken: 'A',
+    refreshToken: 'R',
+    idToken: 'I',
+    id: '42',
+    subjectId: 's',
+    projectsOfflineUUIDs: ['P'],
+    country: 'FR',
+  })
   const { userStore } = await setupRootStore()
-  expect(userStore).toMatchObject({ isAuthenticated: true, id: '42', accessToken: 'A', projectsOfflineUUIDs: ['P'], isMetric: true, status: 'done' })
+  expect(userStore).toMatchObject({
+    isAuthenticated: true,
+    id: '42',
+    accessToken: 'A',
+    projectsOfflineUUIDs: ['P'],
+    isMetric: true,
+    status: 'done',
+  })
   const record = await load<{ auth: object }>('UserStoreData')
   expect(record?.auth).toEqual({ userStatus: 'loggedin', hasSetConsent: false })
   expect(await secrets.get('openIdTokens')).toBe(JSON.stringify({ accessToken: 'A', refreshToken: 'R', idToken: 'I' }))

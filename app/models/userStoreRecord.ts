@@ -11,8 +11,14 @@ const TOKENS = 'openIdTokens'
 type Tokens = { accessToken: string | null; refreshToken: string | null; idToken: string | null }
 
 /** Saves the user: the record in a file, the tokens in secure storage. */
-export async function saveUserStore({ auth: { accessToken, refreshToken, idToken, ...auth }, ...user }: SnapshotOut<typeof UserStoreModel>): Promise<void> {
-  await Promise.all([save(USERSTORE_STORAGE_KEY, { ...user, auth }), saveTokens({ accessToken, refreshToken, idToken })])
+export async function saveUserStore({
+  auth: { accessToken, refreshToken, idToken, ...auth },
+  ...user
+}: SnapshotOut<typeof UserStoreModel>): Promise<void> {
+  await Promise.all([
+    save(USERSTORE_STORAGE_KEY, { ...user, auth }),
+    saveTokens({ accessToken, refreshToken, idToken }),
+  ])
 }
 
 let lastSave: Promise<void> = Promise.resolve()
@@ -33,7 +39,7 @@ export async function restoreUserStore(store: UserStore): Promise<void> {
     if (store.accessToken || store.refreshToken || store.idToken) {
       await saveUserStore(getSnapshot<SnapshotOut<typeof UserStoreModel>>(store))
     } else if (store.isAuthenticated) {
-      const { accessToken, refreshToken, idToken } = JSON.parse(await secrets.get(TOKENS) ?? '{}') as Partial<Tokens>
+      const { accessToken, refreshToken, idToken } = JSON.parse((await secrets.get(TOKENS)) ?? '{}') as Partial<Tokens>
       store.auth.setTokens(accessToken, refreshToken, idToken)
     }
   } catch (error) {

@@ -18,7 +18,10 @@ type ContainerProps = ComponentProps<typeof NavigationContainer>
  * A navigation container that tells which screen shows. `independent` opens a tree of screens of its own inside
  * a screen. A caller's own handlers take the place of the reports.
  */
-export const TrackedNavigationController = ({ independent = false, ...props }: ContainerProps & { independent?: boolean }) =>
+export const TrackedNavigationController = ({
+  independent = false,
+  ...props
+}: ContainerProps & { independent?: boolean }) =>
   independent ? <NestedContainer {...props} /> : <RootContainer {...props} />
 
 /** The app's own: links lead into it. */
@@ -29,7 +32,11 @@ function RootContainer(props: ContainerProps) {
 
 function NestedContainer(props: ContainerProps) {
   const tracked = useNavigationContainerRef<RootRoutes>()
-  return <NavigationIndependentTree><Container tracked={tracked} {...props} /></NavigationIndependentTree>
+  return (
+    <NavigationIndependentTree>
+      <Container tracked={tracked} {...props} />
+    </NavigationIndependentTree>
+  )
 }
 
 function Container({ tracked, ...props }: ContainerProps & { tracked: NavigationContainerRefWithCurrent<RootRoutes> }) {

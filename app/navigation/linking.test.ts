@@ -42,9 +42,21 @@ test.each([
   ['//en/community/a%3Ab?content=3', 'mainTabsStack › tavio_community › tavioCommunity', { uri: 'a:b', content: '3' }],
   ['en/community-notif/x', 'mainTabsStack › tavio_community › tavioCommunityNotif', { url: 'x' }],
   ['en/project/123', 'projectDetails › projectDetailsInner', { projectIDorUUID: '123' }],
-  ['en/project/123/edit/shared', 'projectSharedDetails › projectDetailsInner', { projectIDorUUID: '123', shareMode: 'edit' }],
-  ['en/project/ab1/catalog', 'projectDetailsFromDeeplink › projectDetailsInner', { userAlias: 'ab1', projectAlias: 'catalog' }],
-  ['en/project/ab1/my-flat/view/shared', 'projectSharedDetailsFromDeeplink › projectDetailsInner', { userAlias: 'ab1', projectAlias: 'my-flat', shareMode: 'view' }],
+  [
+    'en/project/123/edit/shared',
+    'projectSharedDetails › projectDetailsInner',
+    { projectIDorUUID: '123', shareMode: 'edit' },
+  ],
+  [
+    'en/project/ab1/catalog',
+    'projectDetailsFromDeeplink › projectDetailsInner',
+    { userAlias: 'ab1', projectAlias: 'catalog' },
+  ],
+  [
+    'en/project/ab1/my-flat/view/shared',
+    'projectSharedDetailsFromDeeplink › projectDetailsInner',
+    { userAlias: 'ab1', projectAlias: 'my-flat', shareMode: 'view' },
+  ],
   ['en/media/12-34-shared', 'mediaDetails', { mediaWebParams: '12-34-shared' }],
   ['en/product/product-sheet/p_1', 'productInfo', { productID: 'p_1' }],
   ['en/user-product/product-sheet/9', 'userProductInfo', { productID: '9' }],
@@ -54,7 +66,11 @@ test.each([
   ['en/project/1/visit/2', 'plannerContextForVisit', { projectID: '1', levelIndex: '2' }],
   ['en/project/1/3d', 'projectDetailsFor3D', { projectIDorUUID: '1' }],
   ['en/project/1/3d/0', 'projectDetailsFor3D', { projectIDorUUID: '1', levelIndex: '0' }],
-  ['en/project/ab1/my-flat/3d/1', 'projectDetailsFor3DFromDeeplink', { userAlias: 'ab1', projectAlias: 'my-flat', levelIndex: '1' }],
+  [
+    'en/project/ab1/my-flat/3d/1',
+    'projectDetailsFor3DFromDeeplink',
+    { userAlias: 'ab1', projectAlias: 'my-flat', levelIndex: '1' },
+  ],
   ['en/project-notifs/1/media/2', 'projectNotifRenderMedia', { projectID: '1', mediaID: '2' }],
   ['en/tavioDM/rt:5', 'tavioDM', { dm_uri: 'rt:5' }],
   ['en/open-file/file%3A%2F%2F%2Fa%2Fb.glb', 'openFile', { fileURL: 'file:///a/b.glb' }],
@@ -67,7 +83,8 @@ test.each([
 
 const sign = (...parts: (string | number)[]) => bytesToHex(md5(utf8ToBytes(parts.join('-'))))
 const days = (n: number) => Math.round(Date.now() - n * 86_400_000)
-const invite = (owner: string, name: string, at: number) => `http://localhost:4609/en/project/${owner}/${name}/edit/${sign(owner, name, 'edit', at)}-${at}`
+const invite = (owner: string, name: string, at: number) =>
+  `http://localhost:4609/en/project/${owner}/${name}/edit/${sign(owner, name, 'edit', at)}-${at}`
 
 test('links of the web site become addresses of the app', () => {
   const site = 'http://localhost:4609/fr'
@@ -92,11 +109,18 @@ test('links of the web site become addresses of the app', () => {
 
 test('invitations that are forged, changed or old are refused with a word', () => {
   let asked: Question[] = []
-  const end = onQuestion(questions => { asked = questions })
+  const end = onQuestion(questions => {
+    asked = questions
+  })
   const good = invite('ab1', 'my-flat', days(1))
   for (const url of [
     good.replace(/-\d+$/, `-${days(2)}`),
-    good.toUpperCase().replace('HTTP://LOCALHOST:4609/EN/PROJECT/AB1/MY-FLAT/EDIT', 'http://localhost:4609/en/project/ab1/my-flat/edit'),
+    good
+      .toUpperCase()
+      .replace(
+        'HTTP://LOCALHOST:4609/EN/PROJECT/AB1/MY-FLAT/EDIT',
+        'http://localhost:4609/en/project/ab1/my-flat/edit',
+      ),
     invite('ab1', 'my-flat', days(30.55)),
     invite('ab1', 'my-flat', days(-31)),
     'rvl://en/project/123/edit/shared',

@@ -31,12 +31,21 @@ const config: Paths = {
             Products: {
               initialRouteName: 'catalogContainer',
               screens: {
-                catalogContainer: { initialRouteName: 'searchInput', screens: { searchInput: 'catalog', catalogCommunityContent: 'communitycontent' } },
+                catalogContainer: {
+                  initialRouteName: 'searchInput',
+                  screens: { searchInput: 'catalog', catalogCommunityContent: 'communitycontent' },
+                },
                 brandContainer: 'brand/:brandId',
               },
             },
-            Projects: { initialRouteName: 'userProjectsList', screens: { userProjectsList: 'projects/:create?', userSharedProjects: 'shared-projects' } },
-            Collections: { initialRouteName: 'myCollections', screens: { myCollections: 'collections', collectionDetails: 'collections/:id' } },
+            Projects: {
+              initialRouteName: 'userProjectsList',
+              screens: { userProjectsList: 'projects/:create?', userSharedProjects: 'shared-projects' },
+            },
+            Collections: {
+              initialRouteName: 'myCollections',
+              screens: { myCollections: 'collections', collectionDetails: 'collections/:id' },
+            },
             Profile: { initialRouteName: 'myAccount', screens: { myAccount: 'profile', latestNews: 'latestNews' } },
           },
         },
@@ -79,7 +88,9 @@ export function stateOfPath(path: string): InitialState {
   return notFound(path)
 }
 
-const notFound = (path: string): InitialState => ({ routes: [{ name: 'mainTabsStack' }, { name: 'linkNotFound', path: /^\/*([^?]*)/.exec(path)?.[1] }] })
+const notFound = (path: string): InitialState => ({
+  routes: [{ name: 'mainTabsStack' }, { name: 'linkNotFound', path: /^\/*([^?]*)/.exec(path)?.[1] }],
+})
 
 /** A screen that is still to come counts as unknown: the web site may have the page. */
 function openableStateOfPath(path: string): InitialState {
@@ -101,10 +112,11 @@ export const MainNavLinking: LinkingOptions<RootRoutes> = {
     }
     return undefined
   },
-  subscribe: listener => links.subscribe(url => {
-    const address = deepLinkOverrider(url)
-    if (address) listener(address)
-  }),
+  subscribe: listener =>
+    links.subscribe(url => {
+      const address = deepLinkOverrider(url)
+      if (address) listener(address)
+    }),
 }
 
 async function launchingPush(): Promise<string | undefined> {
@@ -112,7 +124,9 @@ async function launchingPush(): Promise<string | undefined> {
   return message && getUrlFromNotification(message)
 }
 
-/** Somebody who installs the app for a link finds it opened: on the first runs the link may still lie on the clipboard. */
+/**
+ * Somebody who installs the app for a link finds it opened: on the first runs the link may still lie on the clipboard.
+ */
 async function leftForFirstRun(): Promise<string | undefined> {
   if ((await loadString(APP_UPDATE_STATE_KEY)) !== null) return undefined
   return (await consumeAppClipHandoff()) ?? readClipboardDeeplink()

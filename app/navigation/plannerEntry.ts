@@ -8,7 +8,16 @@ export type PlannerEntry = {
   roomName?: string
   roomType?: number | string
   designIntentUUID?: string
-  mode?: 'edit' | 'viewer-readonly' | 'SCViewer-readonly' | 'SCAddRoomReviewChanges' | 'SCUpdateRoomReviewChanges' | 'studioPhoto' | 'autofurnish' | 'roomImage' | 'saveAsStart'
+  mode?:
+    | 'edit'
+    | 'viewer-readonly'
+    | 'SCViewer-readonly'
+    | 'SCAddRoomReviewChanges'
+    | 'SCUpdateRoomReviewChanges'
+    | 'studioPhoto'
+    | 'autofurnish'
+    | 'roomImage'
+    | 'saveAsStart'
   viewMode?: 0 | 1 | 2 | 3 | 4
   isMine?: boolean
   isShared?: boolean
@@ -35,5 +44,12 @@ export type PlannerEntry = {
   currentProject?: { id?: number; uuid?: string; convId?: number; isMine?: boolean; isShared?: boolean }
   currentLevel?: { id?: string }
   room?: { id?: string; intentId?: string; type?: number; areaFloor?: number }
-  roomWithImage?: { mediaID?: number; projectID?: number; levelIndex?: number; roomID?: string; roomType?: number; isPrivate?: boolean }
+  roomWithImage?: {
+    mediaID?: number
+    projectID?: number
+    levelIndex?: number
+    roomID?: string
+    roomType?: number
+    isPrivate?: boolean
+  }
 }

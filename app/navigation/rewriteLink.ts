@@ -52,7 +52,8 @@ const openPlanner = (url: string) => url.replace(/\?open_planner=true(&?)/, (_, 
 
 function invitation(url: string): string | undefined {
   const found =
-    /\/project\/([0-9a-f]+)\/([a-z0-9-]+)\/(edit|view)\/(\w+)-(\d+)/.exec(url) ?? /\/project\/(\d+)()\/(edit|view)\/(\w+)-(\d+)/.exec(url)
+    /\/project\/([0-9a-f]+)\/([a-z0-9-]+)\/(edit|view)\/(\w+)-(\d+)/.exec(url) ??
+    /\/project\/(\d+)()\/(edit|view)\/(\w+)-(\d+)/.exec(url)
   if (!found) return refuse('incorrect', url, 'Incorrect Share&Collab URL')
   const [, owner = '', name = '', mode = '', check, timestamp = ''] = found
   const signed = [owner, name, mode, timestamp].filter(Boolean)
@@ -63,7 +64,12 @@ function invitation(url: string): string | undefined {
 
 function refuse(reason: 'incorrect' | 'expired', url?: string, report?: string): undefined {
   if (report) Logger.captureException(`navigationLinking.deepLinkOverrider: ${report}`, new Error(url))
-  alert(translate('projectScreen.error.title'), translate(`projectScreen.shareAndCollab.inviteError.${reason}`), [{ text: translate('common.ok') }], { cancelable: true })
+  alert(
+    translate('projectScreen.error.title'),
+    translate(`projectScreen.shareAndCollab.inviteError.${reason}`),
+    [{ text: translate('common.ok') }],
+    { cancelable: true },
+  )
 }
 
 function decode(text: string): string {

@@ -5,11 +5,24 @@ import type { ReleaseNotes } from '@/services/appUpdate'
 import type { PlannerEntry } from './plannerEntry'
 
 /** How a project is named by whoever opens it: by id or UUID in the app, by two aliases in a web link. */
-export type ProjectAddress = { projectIDorUUID?: string | number; userAlias?: string; projectAlias?: string; shareMode?: 'edit' | 'view' }
+export type ProjectAddress = {
+  projectIDorUUID?: string | number
+  userAlias?: string
+  projectAlias?: string
+  shareMode?: 'edit' | 'view'
+}
 type ProjectPage = NavigatorScreenParams<{ projectDetailsInner: ProjectAddress }> & ProjectAddress
 type ProjectPage3D = ProjectPage & { directPlannerOpening?: boolean; viewMode?: number; levelIndex?: string | number }
 type ProductSheet = { productID: string; isUserProduct?: boolean; imageURL?: string }
-type MediaPage = { mediaWebParams?: string; imageURL?: string; projectID?: string; mediaID?: string | number; plannerMode?: boolean; userAlias?: string; projectAlias?: string }
+type MediaPage = {
+  mediaWebParams?: string
+  imageURL?: string
+  projectID?: string
+  mediaID?: string | number
+  plannerMode?: boolean
+  userAlias?: string
+  projectAlias?: string
+}
 
 export type CatalogRoutes = {
   catalogContainer: NavigatorScreenParams<{ searchInput: undefined; catalogCommunityContent: undefined }> | undefined
@@ -98,13 +111,34 @@ export type RouteName = keyof RootRoutes
 
 /** Screens that aren't built yet. Controls that lead to them are written all the same, and hidden. */
 const comingLater = new Set<RouteName>([
-  'projectDetails', 'projectDetailsFor3DFromDeeplink', 'projectSharedDetails', 'projectDetailsFromDeeplink',
-  'projectSharedDetailsFromDeeplink', 'duplicateProject', 'projectNotifRenderMedia',
-  'generateThumbnail', 'mediaPreviewFromDeeplinkOLD',
-  'mediaPreviewFromDeeplink', 'productInfo', 'userProductInfo', 'addToFavorite', 'discoverFilters', 'furnitureDetection',
-  'furnitureDetectionImagePicker', 'furnituredetectionRating', 'mediaDetails', 'threeSixtyScreen', 'mediaProductsOverview',
-  'createProjectFrom', 'createRoom', 'uploadFloorPlan', 'uploadFloorPlanOptions',
-  'tavioDM', 'openFile', 'scanObject', 'catalogSelector',
+  'projectDetails',
+  'projectDetailsFor3DFromDeeplink',
+  'projectSharedDetails',
+  'projectDetailsFromDeeplink',
+  'projectSharedDetailsFromDeeplink',
+  'duplicateProject',
+  'projectNotifRenderMedia',
+  'generateThumbnail',
+  'mediaPreviewFromDeeplinkOLD',
+  'mediaPreviewFromDeeplink',
+  'productInfo',
+  'userProductInfo',
+  'addToFavorite',
+  'discoverFilters',
+  'furnitureDetection',
+  'furnitureDetectionImagePicker',
+  'furnituredetectionRating',
+  'mediaDetails',
+  'threeSixtyScreen',
+  'mediaProductsOverview',
+  'createProjectFrom',
+  'createRoom',
+  'uploadFloorPlan',
+  'uploadFloorPlanOptions',
+  'tavioDM',
+  'openFile',
+  'scanObject',
+  'catalogSelector',
 ])
 export const canOpen = (route: RouteName): boolean => !comingLater.has(route)
 
@@ -113,7 +147,6 @@ export const container = createNavigationContainerRef<RootRoutes>()
 
 declare global {
   namespace ReactNavigation {
-     
     interface RootParamList extends RootRoutes {}
   }
 }

@@ -7,21 +7,41 @@ import { checkInternetConnection } from '@/services/reachability'
 
 import { container } from './routes'
 
-interface Options { analyticsCategory?: string; analyticsLabel?: string; errorContext?: string }
+interface Options {
+  analyticsCategory?: string
+  analyticsLabel?: string
+  errorContext?: string
+}
 
-/** Opens the planner on a room that was scanned without a connection, where it was scanned. It waits on until the planner has read it. */
-export function useContinueScan({ analyticsCategory = 'pending_scan', analyticsLabel = 'scan_resumed', errorContext = 'useContinueScan' }: Options = {}) {
+/**
+ * Opens the planner on a room that was scanned without a connection, where it was scanned. It waits on until the
+ * planner has read it.
+ */
+export function useContinueScan({
+  analyticsCategory = 'pending_scan',
+  analyticsLabel = 'scan_resumed',
+  errorContext = 'useContinueScan',
+}: Options = {}) {
   return async (scan: PendingScan): Promise<void> => {
     try {
       if ((await checkInternetConnection()) !== true) return showStillOffline()
       const { scanFilePath: roomIMProjPath, roomType, insertFurniture, projectContext } = scan
       container.navigate('plannerContext', { ...projectContext, roomIMProjPath, roomType, insertFurniture })
-      Analytics()?.track('pending_scan_continued', { action: 'pending_scan_continued', category: analyticsCategory, label: analyticsLabel })
+      Analytics()?.track('pending_scan_continued', {
+        action: 'pending_scan_continued',
+        category: analyticsCategory,
+        label: analyticsLabel,
+      })
     } catch (error) {
       Logger.captureException(`${errorContext}: ${error instanceof Error ? error.message : ''}`, error)
-      alert(translate('pendingScans.continueError.title'), translate('pendingScans.continueError.message'), [{ text: translate('common.ok') }])
+      alert(translate('pendingScans.continueError.title'), translate('pendingScans.continueError.message'), [
+        { text: translate('common.ok') },
+      ])
     }
   }
 }
 
-export const showStillOffline = (): void => alert(translate('scanRoom.offline.title'), translate('scanRoom.offline.stillOffline'), [{ text: translate('common.ok') }])
+export const showStillOffline = (): void =>
+  alert(translate('scanRoom.offline.title'), translate('scanRoom.offline.stillOffline'), [
+    { text: translate('common.ok') },
+  ])

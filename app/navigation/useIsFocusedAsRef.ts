@@ -6,7 +6,14 @@ export function useIsFocusedAsRef(): RefObject<boolean> {
   const navigation = useNavigation()
   const isFocused = useRef(navigation.isFocused())
   useEffect(() => {
-    const ends = [navigation.addListener('focus', () => { isFocused.current = true }), navigation.addListener('blur', () => { isFocused.current = false })]
+    const ends = [
+      navigation.addListener('focus', () => {
+        isFocused.current = true
+      }),
+      navigation.addListener('blur', () => {
+        isFocused.current = false
+      }),
+    ]
     return () => ends.forEach(end => end())
   }, [navigation])
   return isFocused

@@ -3,8 +3,21 @@ import { expect, test } from 'vitest'
 import { afterReset } from './useRootReseter'
 
 const stack = (...names: string[]) => ({ index: names.length - 1, routes: names.map(name => ({ name, key: name })) })
-const tabs = { index: 4, routes: [{ name: 'Inspiration', key: 'a' }, { name: 'Projects', key: 'b', state: stack('list', 'shared') }, { name: 'Profile', key: 'c', state: stack('account', 'settings') }] }
-const state = { index: 1, routes: [{ name: 'mainTabsStack', state: { index: 0, routes: [{ name: 'main', state: tabs }] } }, { name: 'productInfo' }] }
+const tabs = {
+  index: 4,
+  routes: [
+    { name: 'Inspiration', key: 'a' },
+    { name: 'Projects', key: 'b', state: stack('list', 'shared') },
+    { name: 'Profile', key: 'c', state: stack('account', 'settings') },
+  ],
+}
+const state = {
+  index: 1,
+  routes: [
+    { name: 'mainTabsStack', state: { index: 0, routes: [{ name: 'main', state: tabs }] } },
+    { name: 'productInfo' },
+  ],
+}
 
 test('closes what lies above the tabs, resets one of them and selects it', () => {
   const next = afterReset(state, { removeModals: true, tabsToReset: ['Projects'], selectedTab: 'Projects' })
@@ -17,5 +30,7 @@ test('closes what lies above the tabs, resets one of them and selects it', () =>
 })
 
 test('before the tabs have shown there is nothing to rearrange', () => {
-  expect(afterReset({ routes: [{ name: 'onBoardingContainer' }, { name: 'mainTabsStack' }] }, { removeModals: true })).toBeUndefined()
+  expect(
+    afterReset({ routes: [{ name: 'onBoardingContainer' }, { name: 'mainTabsStack' }] }, { removeModals: true }),
+  ).toBeUndefined()
 })

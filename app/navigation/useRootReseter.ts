@@ -21,17 +21,30 @@ export function useRootReseter(): (wanted: Reset) => void {
 }
 
 /** The root state with the reset done; nothing when the tabs have never been shown. */
-export function afterReset(state: { index?: number; routes: Route[] }, { removeModals, tabsToReset = [], selectedTab }: Reset) {
+export function afterReset(
+  state: { index?: number; routes: Route[] },
+  { removeModals, tabsToReset = [], selectedTab }: Reset,
+) {
   const root = removeModals ? { ...state, index: 0, routes: state.routes.slice(0, 1) } : state
   const stack = root.routes.find(({ name }) => name === 'mainTabsStack')
   const main = stack?.state?.routes.find(({ name }) => name === 'main')
   const tabs = main?.state
   if (!stack || !main || !tabs) return undefined
 
-  const routes = tabs.routes.map(tab => (tabsToReset.includes(tab.name as TabName) && (tab.state?.routes.length ?? 0) > 1 ? { name: tab.name, key: tab.key } : tab))
+  const routes = tabs.routes.map(tab =>
+    tabsToReset.includes(tab.name as TabName) && (tab.state?.routes.length ?? 0) > 1
+      ? { name: tab.name, key: tab.key }
+      : tab,
+  )
   const selected = selectedTab ? routes.findIndex(({ name }) => name === selectedTab) : -1
   const inner = { ...tabs, routes, ...(selected >= 0 && { index: selected }) }
-  return replaced(root, stack, { ...stack, state: replaced(stack.state ?? { routes: [] }, main, { ...main, state: inner }) })
+  return replaced(root, stack, {
+    ...stack,
+    state: replaced(stack.state ?? { routes: [] }, main, { ...main, state: inner }),
+  })
 }
 
-const replaced = <State extends { routes: Route[] }>(state: State, old: Route, next: Route): State => ({ ...state, routes: state.routes.map(route => (route === old ? next : route)) })
+const replaced = <State extends { routes: Route[] }>(state: State, old: Route, next: Route): State => ({
+  ...state,
+  routes: state.routes.map(route => (route === old ? next : route)),
+})

@@ -7,12 +7,15 @@ import { useTavio } from '@/services/remoteConfig'
 export function useTavioCommunityScreenSwipe(): void {
   const navigation = useNavigation()
   const isOn = useTavio()
-  useFocusEffect(useCallback(() => {
-    if (!isOn) return
-    const lock = () => holderOfCommunity(navigation as unknown as NavigationProp<ParamListBase>)?.setOptions({ swipeEnabled: false })
-    lock()
-    return lock
-  }, [isOn, navigation]))
+  useFocusEffect(
+    useCallback(() => {
+      if (!isOn) return
+      const lock = () =>
+        holderOfCommunity(navigation as unknown as NavigationProp<ParamListBase>)?.setOptions({ swipeEnabled: false })
+      lock()
+      return lock
+    }, [isOn, navigation]),
+  )
 }
 
 function holderOfCommunity(from: NavigationProp<ParamListBase>): NavigationProp<ParamListBase> | undefined {

@@ -14,14 +14,23 @@ export class Backups {
   /** The plan changed while a copy was made. */
   private isStale = false
 
-  constructor(private readonly inputs: PlannerInputs, private readonly bridge: MessageBridge) {}
+  constructor(
+    private readonly inputs: PlannerInputs,
+    private readonly bridge: MessageBridge,
+  ) {}
 
   /** Answers with what ends it. */
   follow(): () => void {
     const ends = [
-      this.bridge.addLifecycleListener(event => { this.lifecycle = event }),
-      this.bridge.addMessageListener('ShouldOpenBackup', (data, answer) => this.ask(data as BackupQuestion, 'shouldOpenBackup', answer)),
-      this.bridge.addMessageListener('ShouldRevertBackup', (data, answer) => this.ask(data as BackupQuestion, 'shouldRevertBackup', answer)),
+      this.bridge.addLifecycleListener(event => {
+        this.lifecycle = event
+      }),
+      this.bridge.addMessageListener('ShouldOpenBackup', (data, answer) =>
+        this.ask(data as BackupQuestion, 'shouldOpenBackup', answer),
+      ),
+      this.bridge.addMessageListener('ShouldRevertBackup', (data, answer) =>
+        this.ask(data as BackupQuestion, 'shouldRevertBackup', answer),
+      ),
       onAttention(attention => {
         if (attention !== 'background' || this.inputs.readonly) return
         void this.forceBackup()
@@ -36,7 +45,8 @@ export class Backups {
     if (this.isRunning || this.lifecycle !== 'loadingCompleted') return
     this.isRunning = true
     try {
-      if ((await this.bridge.runAndWait('backup')) === true) Logger.addBreadcrumb({ level: 'info', message: '[ForceBackup] Success' })
+      if ((await this.bridge.runAndWait('backup')) === true)
+        Logger.addBreadcrumb({ level: 'info', message: '[ForceBackup] Success' })
     } catch (error) {
       Logger.captureException('forceBackup::', error)
     }
@@ -58,14 +68,19 @@ export class Backups {
   clean = async (): Promise<void> => {
     this.isStale = false
     try {
-      if ((await this.bridge.runAndWait('cleanBackupProject')) === true) Logger.addBreadcrumb({ level: 'info', message: '[CleanBackup] Success' })
+      if ((await this.bridge.runAndWait('cleanBackupProject')) === true)
+        Logger.addBreadcrumb({ level: 'info', message: '[CleanBackup] Success' })
     } catch (error) {
       Logger.captureException('cleanBackupProject::', error)
     }
   }
 
   /** The page waits until the user has chosen. */
-  private ask({ cacheDate, isLevelMode }: BackupQuestion, choice: 'shouldOpenBackup' | 'shouldRevertBackup', answer?: Answer): Promise<void> {
+  private ask(
+    { cacheDate, isLevelMode }: BackupQuestion,
+    choice: 'shouldOpenBackup' | 'shouldRevertBackup',
+    answer?: Answer,
+  ): Promise<void> {
     const question = translate(isLevelMode ? 'planner.recover.questionLevel' : 'planner.recover.questionRoom')
     return new Promise(resolve => {
       const choose = (isWanted: boolean) => () => {
@@ -73,11 +88,19 @@ export class Backups {
         resolve()
       }
       // A touch beside the alert would leave the page waiting for ever, or throw the copy away.
-      alert(translate('planner.recover.versionAvailable'), cacheDate ? `${question} (${formatDate(cacheDate)})` : question, [
-        { text: translate('common.no'), onPress: choose(false) },
-        { text: translate('common.yes'), onPress: choose(true) },
-      ], { cancelable: false })
+      alert(
+        translate('planner.recover.versionAvailable'),
+        cacheDate ? `${question} (${formatDate(cacheDate)})` : question,
+        [
+          { text: translate('common.no'), onPress: choose(false) },
+          { text: translate('common.yes'), onPress: choose(true) },
+        ],
+        { cancelable: false },
+      )
     })
   }
 }
-interface BackupQuestion { cacheDate?: string; isLevelMode?: boolean }
+interface BackupQuestion {
+  cacheDate?: string
+  isLevelMode?: boolean
+}

@@ -9,7 +9,17 @@ beforeEach(() => {
   vi.useFakeTimers()
   scripts = []
   const idle = () => {}
-  bridge = new MessageBridge(() => ({ run: script => scripts.push(script), focus: idle, reload: idle, goBack: idle, stop: idle, clearMemory: idle }), () => 'too late')
+  bridge = new MessageBridge(
+    () => ({
+      run: script => scripts.push(script),
+      focus: idle,
+      reload: idle,
+      goBack: idle,
+      stop: idle,
+      clearMemory: idle,
+    }),
+    () => 'too late',
+  )
 })
 afterEach(() => vi.useRealTimers())
 
@@ -28,7 +38,9 @@ test('arguments arrive as they are, and no text can become script', () => {
 })
 
 test('each awaited command gets its own answer, whatever the order; a silent page fails it after its time', async () => {
-  const [first, second, silent] = ['a', 'b', 'c'].map(name => bridge.runAndWait(name).catch(error => ({ failed: error })))
+  const [first, second, silent] = ['a', 'b', 'c'].map(name =>
+    bridge.runAndWait(name).catch(error => ({ failed: error })),
+  )
   say({ requestID: 2, success: false, data: 'unclosed_room' })
   say({ requestID: 1 })
   say({ requestID: 1, success: true, data: [1] })
@@ -48,10 +60,13 @@ test('each awaited command gets its own answer, whatever the order; a silent pag
 test('every request of the page is answered: by its listener, or with a failure', async () => {
   bridge.addMessageListener('asked', (data, answer) => answer?.(true, { said: data }))
   bridge.addMessageListener('forgotten', () => {})
-  bridge.addMessageListener('broken', () => { throw new Error('no') })
+  bridge.addMessageListener('broken', () => {
+    throw new Error('no')
+  })
   const end = bridge.addMessageListener('shared', () => {})
   bridge.addMessageListener('shared', () => {})
-  for (const [requestID, event] of ['asked', 'forgotten', 'broken', 'shared'].entries()) say({ event, requestID, data: 7 })
+  for (const [requestID, event] of ['asked', 'forgotten', 'broken', 'shared'].entries())
+    say({ event, requestID, data: 7 })
   await vi.runAllTimersAsync()
   const answers = scripts.toSorted()
   expect(answers[0]).toBe('window.onRequestAnswer(0, true, {"said":7})')
@@ -70,7 +85,10 @@ test('the lifecycle reaches its listeners; a page that fails says why', () => {
   bridge.addLifecycleListener((...event) => heard.push(event))
   say({ event: 'lifecycle', data: 'init' })
   say({ event: 'lifecycle', data: { errorMessage: 'Project does not exist' } })
-  expect(heard).toEqual([['init', undefined], ['error', { description: 'Project does not exist' }]])
+  expect(heard).toEqual([
+    ['init', undefined],
+    ['error', { description: 'Project does not exist' }],
+  ])
   expect(bridge.isInit()).toBe(true)
   bridge.addMessageListener('default', message => heard.push(message))
   say({ eventName: 'changeViewMode', viewMode: 1 })

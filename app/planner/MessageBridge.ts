@@ -33,7 +33,10 @@ export class MessageBridge {
   private raised: number[] = []
 
   /** `timeoutText`: what an awaited command fails with when the page stays silent. */
-  constructor(private readonly page: () => WebPageHandle | null, private readonly timeoutText: () => string) {}
+  constructor(
+    private readonly page: () => WebPageHandle | null,
+    private readonly timeoutText: () => string,
+  ) {}
 
   /** Whether the page's script has ever run. A reload doesn't take it back. */
   isInit = (): boolean => this.isPageInit
@@ -41,7 +44,9 @@ export class MessageBridge {
   /** Sends a command that needs no result. */
   run = (name: string, ...args: unknown[]): void => this.inject(`window.${plain(name)}(${textOf(args)})`)
 
-  /** Sends a command and gives the page's answer. Fails with the page's own value, or with a text after the time-out. */
+  /**
+   * Sends a command and gives the page's answer. Fails with the page's own value, or with a text after the time-out.
+   */
   runAndWait = <Result = unknown>(name: string, ...args: unknown[]): Promise<Result> => {
     const id = ++this.requests
     return new Promise<Result>((resolve, reject) => {
@@ -76,7 +81,9 @@ export class MessageBridge {
 
   addLifecycleListener = (listener: LifecycleListener): (() => void) => {
     this.lifecycle.push(listener)
-    return () => { this.lifecycle = this.lifecycle.filter(other => other !== listener) }
+    return () => {
+      this.lifecycle = this.lifecycle.filter(other => other !== listener)
+    }
   }
 
   /** "default" hears the page's notifications. */
@@ -95,7 +102,8 @@ export class MessageBridge {
   tellLifecycle = (event: LifecycleEvent, detail?: { description?: string }): void => {
     this.lifecycle.forEach(listener => listener(event, detail))
     // What the page before was asked, this one doesn't know of.
-    if (event === 'killed' || event === 'init') for (const id of [...this.pending.keys()]) this.settle(id, false, this.timeoutText())
+    if (event === 'killed' || event === 'init')
+      for (const id of [...this.pending.keys()]) this.settle(id, false, this.timeoutText())
   }
 
   onMessage = (text: string): void => {
@@ -118,7 +126,8 @@ export class MessageBridge {
   private receive(message: PageMessage) {
     const { event, data, requestID, success, eventName } = message
     if (event !== undefined && this.listeners.has(event)) return void this.dispatch(event, data, requestID)
-    if (requestID !== undefined && success !== undefined && this.pending.has(requestID)) return this.settle(requestID, success, data)
+    if (requestID !== undefined && success !== undefined && this.pending.has(requestID))
+      return this.settle(requestID, success, data)
     if (event === 'lifecycle' && this.lifecycle.length) return this.hearLifecycle(data)
     if (eventName !== undefined) this.listeners.get('default')?.forEach(listener => listener(message))
     else Logger.devLog('WebViewMessageManager :: wrong implementation', message)
@@ -154,7 +163,12 @@ export class MessageBridge {
     }
     const failure = await attempt(() => only(data, requestID === undefined ? undefined : answer))
     if (isAnswered) return
-    answer(false, failure ? failure.error : { error: `The app's handler of ${event} gave no answer: it must call the answer function`, data })
+    answer(
+      false,
+      failure
+        ? failure.error
+        : { error: `The app's handler of ${event} gave no answer: it must call the answer function`, data },
+    )
   }
 
   private inject(script: string) {
@@ -174,7 +188,8 @@ async function attempt(work: () => unknown): Promise<{ error: unknown } | undefi
 }
 
 /** Whatever comes from outside travels as JSON: it can't become script. */
-const textOf = (args: unknown[]) => args.map(value => (typeof value === 'number' ? String(value) : JSON.stringify(value) ?? 'undefined')).join(', ')
+const textOf = (args: unknown[]) =>
+  args.map(value => (typeof value === 'number' ? String(value) : (JSON.stringify(value) ?? 'undefined'))).join(', ')
 
 function plain(name: string): string {
   if (!NAME.test(name)) throw new Error(`No command has this name: ${name}`)

@@ -12,14 +12,29 @@ import { PlannerLoader } from './workspace/PlannerLoader'
  * A link to a project in 3D. Its page comes later: until then the link leads straight to the plan, which its owner can
  * change and everybody else looks at.
  */
-export function PlannerFromLink({ route: { params } }: { route: { params: ProjectAddress & { levelIndex?: string | number } } }) {
+export function PlannerFromLink({
+  route: { params },
+}: {
+  route: { params: ProjectAddress & { levelIndex?: string | number } }
+}) {
   const navigation = useNavigation<NavigationProp<RootRoutes>>()
   const { projectIDorUUID, userAlias, projectAlias, levelIndex } = params
   const [project, isOwner] = useProjectPage(projectIDorUUID, userAlias, projectAlias, () =>
-    alert(translate('fallbackErrorJS.title'), translate('fallbackErrorJS.subtitle'), [{ text: translate('common.ok'), onPress: () => navigation.goBack() }]))
+    alert(translate('fallbackErrorJS.title'), translate('fallbackErrorJS.subtitle'), [
+      { text: translate('common.ok'), onPress: () => navigation.goBack() },
+    ]),
+  )
   const id = project?.id
   useEffect(() => {
-    if (id !== undefined) navigation.dispatch(StackActions.replace('plannerContext', { projectID: id, levelIndex, isMine: isOwner, mode: isOwner ? 'edit' : 'viewer-readonly' }))
+    if (id !== undefined)
+      navigation.dispatch(
+        StackActions.replace('plannerContext', {
+          projectID: id,
+          levelIndex,
+          isMine: isOwner,
+          mode: isOwner ? 'edit' : 'viewer-readonly',
+        }),
+      )
   }, [navigation, id, isOwner, levelIndex])
   return <PlannerLoader />
 }

@@ -13,7 +13,12 @@ export function PlannerNetworkError() {
   const { exit } = usePlannerServices()
   useEffect(() => {
     const state = navigation.current.getState()
-    if (state.routes.length > 1) navigation.current.reset({ ...state, index: 0, routes: state.routes.filter(({ name }) => name === 'networkError') })
+    if (state.routes.length > 1)
+      navigation.current.reset({
+        ...state,
+        index: 0,
+        routes: state.routes.filter(({ name }) => name === 'networkError'),
+      })
   }, [navigation])
   return <NetworkError close={() => exit()} />
 }

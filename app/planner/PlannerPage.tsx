@@ -6,7 +6,11 @@ import type { WebPageHandle } from '@/platform/WebPage'
 import type { MessageBridge } from './MessageBridge'
 import type { ServedBuild } from './servedBuild'
 
-export interface PlannerPageProps { webViewRef: RefObject<WebPageHandle | null>; build: ServedBuild; bridge: MessageBridge }
+export interface PlannerPageProps {
+  webViewRef: RefObject<WebPageHandle | null>
+  build: ServedBuild
+  bridge: MessageBridge
+}
 
 /** A page of the planner's build. It holds the user's token: nothing from elsewhere gets in, or is listened to. */
 export function PlannerPage({ webViewRef, build, bridge }: PlannerPageProps) {
@@ -20,7 +24,9 @@ export function PlannerPage({ webViewRef, build, bridge }: PlannerPageProps) {
       before={build.script}
       scrollEnabled={false}
       mayOpen={isOwn}
-      onMessage={(text, from) => { if (isOwn(from)) bridge.onMessage(text) }}
+      onMessage={(text, from) => {
+        if (isOwn(from)) bridge.onMessage(text)
+      }}
       onMainError={failure => bridge.tellLifecycle('error', failure)}
       onContentProcessDidTerminate={killed}
       onRenderProcessGone={killed}

@@ -20,12 +20,31 @@ import { PlannerView } from './workspace/PlannerView'
 import { type Anchors, type PlannerSelectorAnchor, SelectorEnum } from './workspace/selectors'
 
 /** In these the planner's own controls make room for others. */
-const modesWithoutControls: (PlannerMode | undefined)[] = ['prepareStudioPhoto', 'studioPhoto', 'prepareAutofurnish', 'autofurnish', 'SCsave']
+const modesWithoutControls: (PlannerMode | undefined)[] = [
+  'prepareStudioPhoto',
+  'studioPhoto',
+  'prepareAutofurnish',
+  'autofurnish',
+  'SCsave',
+]
 
 /** The plan, and around it what the user can do with it just now. */
 export function PlannerScreen() {
   const { plannerInputs: inputs, plannerInitializerRef, undo, redo, switchViewMode } = usePlannerServices()
-  const { isReady, mode, isSafeEditing, ctxEditMode, viewMode, canSave, canUndo, canRedo, savePending, plannerLayout, readonly, isOnboardingPlanner } = usePlannerState()
+  const {
+    isReady,
+    mode,
+    isSafeEditing,
+    ctxEditMode,
+    viewMode,
+    canSave,
+    canUndo,
+    canRedo,
+    savePending,
+    plannerLayout,
+    readonly,
+    isOnboardingPlanner,
+  } = usePlannerState()
   const actions = usePlannerActions()
   const owner = usePlannerOwner()
   useEffect(() => blockDeeplinks('planner-editing'), [])
@@ -33,7 +52,10 @@ export function PlannerScreen() {
   const [levels, setLevels] = useState<PlannerLevelEntry[]>([])
   const [activeSelector, setActiveSelector] = useState<SelectorEnum>()
   const [anchors, setAnchors] = useState<Anchors>({})
-  const registerAnchorInList = useCallback((key: SelectorEnum, anchor: PlannerSelectorAnchor) => setAnchors(known => ({ ...known, [key]: anchor })), [])
+  const registerAnchorInList = useCallback(
+    (key: SelectorEnum, anchor: PlannerSelectorAnchor) => setAnchors(known => ({ ...known, [key]: anchor })),
+    [],
+  )
   const selector = { setActiveSelector, registerAnchorInList }
 
   const { isStored, isLevelMode } = actions
@@ -48,24 +70,30 @@ export function PlannerScreen() {
 
   const overlay = hasControls && (
     <>
-      {isSafeEditing && viewMode !== ViewingModes.ViewFP
-        ? (
-          <PlannerBottomOverlay
-            {...selector}
-            isLevelMode={isLevelMode}
-            onAskToOpenLevel={actions.askToOpenLevel}
-            canUndo={canUndo}
-            canRedo={canRedo}
-            undo={undo}
-            redo={redo}
-            canAddRooms={canAddRooms}
-            pushFirstSave={isStored || inputs.floorPlanPath ? undefined : actions.askToSaveFirst}
-            onCatalog={actions.openCatalog}
-            onBuildCatalog={actions.openBuildCatalog}
-            onMaterialCatalog={actions.openMaterialCatalog}
-          />
-        )
-        : <PlannerBottomInfoAndFPVOverlay ownerInfo={owner} readonly={readonly} viewMode={viewMode} plannerFooterVisible={false} startLandscapeStudio={hasStudio ? actions.openStudio : undefined} />}
+      {isSafeEditing && viewMode !== ViewingModes.ViewFP ? (
+        <PlannerBottomOverlay
+          {...selector}
+          isLevelMode={isLevelMode}
+          onAskToOpenLevel={actions.askToOpenLevel}
+          canUndo={canUndo}
+          canRedo={canRedo}
+          undo={undo}
+          redo={redo}
+          canAddRooms={canAddRooms}
+          pushFirstSave={isStored || inputs.floorPlanPath ? undefined : actions.askToSaveFirst}
+          onCatalog={actions.openCatalog}
+          onBuildCatalog={actions.openBuildCatalog}
+          onMaterialCatalog={actions.openMaterialCatalog}
+        />
+      ) : (
+        <PlannerBottomInfoAndFPVOverlay
+          ownerInfo={owner}
+          readonly={readonly}
+          viewMode={viewMode}
+          plannerFooterVisible={false}
+          startLandscapeStudio={hasStudio ? actions.openStudio : undefined}
+        />
+      )}
       <PlannerHeaderOverlay
         {...selector}
         isEdit={isSafeEditing}
@@ -100,7 +128,14 @@ export function PlannerScreen() {
       {!isReady && mode !== 'autofurnish' && <PlannerInitializer ref={plannerInitializerRef} />}
       {hasControls && !isOffline && closeButton}
       {activeSelector === SelectorEnum.Level && levelAnchor && (
-        <PlannerLevelSelector plannerSelectorAnchor={levelAnchor} plannerLayout={plannerLayout} levels={levels} setLevels={setLevels} isEdit={isSafeEditing} close={() => setActiveSelector(undefined)} />
+        <PlannerLevelSelector
+          plannerSelectorAnchor={levelAnchor}
+          plannerLayout={plannerLayout}
+          levels={levels}
+          setLevels={setLevels}
+          isEdit={isSafeEditing}
+          close={() => setActiveSelector(undefined)}
+        />
       )}
       {isOffline && <PlannerOffline>{closeButton}</PlannerOffline>}
     </>

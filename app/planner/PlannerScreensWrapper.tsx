@@ -19,40 +19,79 @@ import type { PlannerRoutes } from './plannerRoutes'
 import { usePlannerManager } from './usePlannerManager'
 
 /** Holds the one planner that all screens inside share, for as long as any of them is open. */
-export function PlannerScreensWrapper({ params, initialRouteName, children }: { params: PlannerInputs; initialRouteName: keyof PlannerRoutes; children: ReactNode }) {
+export function PlannerScreensWrapper({
+  params,
+  initialRouteName,
+  children,
+}: {
+  params: PlannerInputs
+  initialRouteName: keyof PlannerRoutes
+  children: ReactNode
+}) {
   const { userStore } = useStores()
   const { pendingScans } = useProjectsStoreV2()
   const [mayStart, setMayStart] = useState(initialRouteName === 'planner')
   const authorizePlannerInit = useCallback(() => setMayStart(true), [])
   const loader = useRef<LoaderHandle>(null)
-  const { bridge, plannerProps, getServerURL } = usePlannerManager(() => overPlanner.exit(), overPlanner.goTo, loader, mayStart)
+  const { bridge, plannerProps, getServerURL } = usePlannerManager(
+    () => overPlanner.exit(),
+    overPlanner.goTo,
+    loader,
+    mayStart,
+  )
 
   const translateY = useSharedValue(0)
   const isDark = useIsDark()
-  const around = useLiveRef({ banner: useNotif(), sendEvent: useSendEvent(true), isDark, useAutoInsert: useFeatureFlag('enable_auto_insert') === true, getServerURL })
-  const [services] = useState(() => new PlannerServices(params, {
-    bridge,
-    loader,
-    translateY,
-    navigation: overPlanner,
-    banner: message => around.current.banner(message),
-    sendEvent: (name, data) => around.current.sendEvent(name, data),
-    getServerURL: path => around.current.getServerURL(path),
-    scanOpened: path => {
-      const scan = [...pendingScans.scans.values()].find(({ scanFilePath }) => scanFilePath === path)
-      if (scan) pendingScans.removePendingScan(scan.id)
-    },
-    platformToken: () => userStore.environment.api.getValidPlatformToken(),
-    start: () => {
-      const { isAuthenticated, id, isImperial } = userStore
-      return { isAuthenticated, userId: isAuthenticated ? id : null, isImperial, isDark: around.current.isDark, useAutoInsert: around.current.useAutoInsert }
-    },
-  }))
+  const around = useLiveRef({
+    banner: useNotif(),
+    sendEvent: useSendEvent(true),
+    isDark,
+    useAutoInsert: useFeatureFlag('enable_auto_insert') === true,
+    getServerURL,
+  })
+  const [services] = useState(
+    () =>
+      new PlannerServices(params, {
+        bridge,
+        loader,
+        translateY,
+        navigation: overPlanner,
+        banner: message => around.current.banner(message),
+        sendEvent: (name, data) => around.current.sendEvent(name, data),
+        getServerURL: path => around.current.getServerURL(path),
+        scanOpened: path => {
+          const scan = [...pendingScans.scans.values()].find(({ scanFilePath }) => scanFilePath === path)
+          if (scan) pendingScans.removePendingScan(scan.id)
+        },
+        platformToken: () => userStore.environment.api.getValidPlatformToken(),
+        start: () => {
+          const { isAuthenticated, id, isImperial } = userStore
+          return {
+            isAuthenticated,
+            userId: isAuthenticated ? id : null,
+            isImperial,
+            isDark: around.current.isDark,
+            useAutoInsert: around.current.useAutoInsert,
+          }
+        },
+      }),
+  )
   useEffect(() => services.open(), [services])
   useEffect(() => services.themeChanged(isDark), [services, isDark])
 
   const isConnected = useIsConnected()
-  useEffect(() => { if (mayStart) services.connectionChanged(isConnected) }, [services, isConnected, mayStart])
+  useEffect(() => {
+    if (mayStart) services.connectionChanged(isConnected)
+  }, [services, isConnected, mayStart])
 
-  return <PlannerContext value={useMemo(() => ({ services, plannerProps, authorizePlannerInit }), [services, plannerProps, authorizePlannerInit])}>{children}</PlannerContext>
+  return (
+    <PlannerContext
+      value={useMemo(
+        () => ({ services, plannerProps, authorizePlannerInit }),
+        [services, plannerProps, authorizePlannerInit],
+      )}
+    >
+      {children}
+    </PlannerContext>
+  )
 }

@@ -28,32 +28,69 @@ function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: un
       }
     },
   }
-  const window = new Proxy(page, { get: (known, name: string) => known[name as 'runAndWait'] ?? ((...args: unknown[]) => commands.push(`${name} ${JSON.stringify(args)}`)) })
-  const idle = () => {}
-  const bridge = new MessageBridge(() => ({ run: script => void Function('window', script)(window), reload: () => commands.push('reload'), focus: idle, goBack: idle, stop: idle, clearMemory: idle }), () => 'late')
-  const value = { get: () => 0 } as never
-  const services = new PlannerServices({ mode: 'edit', readonly: false, projectID: 12, ...inputs }, {
-    bridge,
-    translateY: value,
-    loader: { current: null },
-    getServerURL: path => path,
-    banner: message => banners.push(message),
-    sendEvent: (name, data) => events.push({ name, ...data }),
-    platformToken: async () => 'token',
-    scanOpened: path => scans.push(path),
-    start: () => ({ userId: '1', isAuthenticated: true, isImperial: false, isDark: false, useAutoInsert: false }),
-    navigation: { backToPlanner: idle, goTo: route => routes.push(route), exit: id => exits.push(id), restartPlannerWithParams: idle, pushOverPlanner: idle },
+  const window = new Proxy(page, {
+    get: (known, name: string) =>
+      known[name as 'runAndWait'] ?? ((...args: unknown[]) => commands.push(`${name} ${JSON.stringify(args)}`)),
   })
+  const idle = () => {}
+  const bridge = new MessageBridge(
+    () => ({
+      run: script => void Function('window', script)(window),
+      reload: () => commands.push('reload'),
+      focus: idle,
+      goBack: idle,
+      stop: idle,
+      clearMemory: idle,
+    }),
+    () => 'late',
+  )
+  const value = { get: () => 0 } as never
+  const services = new PlannerServices(
+    { mode: 'edit', readonly: false, projectID: 12, ...inputs },
+    {
+      bridge,
+      translateY: value,
+      loader: { current: null },
+      getServerURL: path => path,
+      banner: message => banners.push(message),
+      sendEvent: (name, data) => events.push({ name, ...data }),
+      platformToken: async () => 'token',
+      scanOpened: path => scans.push(path),
+      start: () => ({ userId: '1', isAuthenticated: true, isImperial: false, isDark: false, useAutoInsert: false }),
+      navigation: {
+        backToPlanner: idle,
+        goTo: route => routes.push(route),
+        exit: id => exits.push(id),
+        restartPlannerWithParams: idle,
+        pushOverPlanner: idle,
+      },
+    },
+  )
   services.open()
   const lifecycle = (...events: string[]) => events.forEach(data => say({ event: 'lifecycle', data }))
-  const steps = (filterUndoLength: number) => say({ eventName: 'undoRedoStateChanged', undoStackLength: filterUndoLength, redoStackLength: 0, filterUndoLength })
-  return { services, state: services.plannerState, commands, banners, events, exits, scans, routes, say, lifecycle, steps }
+  const steps = (filterUndoLength: number) =>
+    say({ eventName: 'undoRedoStateChanged', undoStackLength: filterUndoLength, redoStackLength: 0, filterUndoLength })
+  return {
+    services,
+    state: services.plannerState,
+    commands,
+    banners,
+    events,
+    exits,
+    scans,
+    routes,
+    say,
+    lifecycle,
+    steps,
+  }
 }
 
 let questions: Question[] = []
 beforeAll(async () => {
   await setI18nConfig()
-  onQuestion(asked => { questions = asked })
+  onQuestion(asked => {
+    questions = asked
+  })
 })
 beforeEach(() => questions.forEach(question => answer(question)))
 const settled = () => new Promise(resolve => setTimeout(resolve, 5))
@@ -66,7 +103,10 @@ const choose = (text: string) => {
 
 test('a copy follows every step, and goes when nothing is left to be recovered', async () => {
   // The page takes its time, as a real one does.
-  const { commands, lifecycle, steps } = openPlanner({}, { backup: () => new Promise(resolve => setTimeout(() => resolve(true))) })
+  const { commands, lifecycle, steps } = openPlanner(
+    {},
+    { backup: () => new Promise(resolve => setTimeout(() => resolve(true))) },
+  )
   steps(1)
   lifecycle('init', 'ready')
   steps(1)
@@ -89,14 +129,18 @@ test('save answers the truth, whatever the page says', async () => {
   await settled()
   commands.length = 0
 
-  reply = () => { throw 'unclosed_room' }
+  reply = () => {
+    throw 'unclosed_room'
+  }
   expect(await services.save()).toBe(false)
   expect(questions.at(-1)?.title).toBe('Impossible to save')
   // The tool for it has no layer yet: nobody would get out.
   expect(questions.at(-1)?.choices.map(({ text }) => text)).toEqual(['Ok'])
   choose('Ok')
 
-  reply = () => { throw 'NetworkError' }
+  reply = () => {
+    throw 'NetworkError'
+  }
   expect(await services.save()).toBe(false)
   expect(questions.at(-1)?.title).toBe('Sorry')
   expect(commands.slice(1)).toEqual(['save', 'backup'])
@@ -147,7 +191,10 @@ test('a lost connection stops nothing but saving, and gives the mode back', asyn
 })
 
 test('after a crash the plan opens as it was stored, without bringing in its first room again', async () => {
-  const { services, commands, lifecycle, exits } = openPlanner({ roomShape: 'Square', mediaID: 7, shouldMergeAtStart: true, designIntentUUID: 'x', mode: 'mergeAsStart' }, { save: () => ({}) })
+  const { services, commands, lifecycle, exits } = openPlanner(
+    { roomShape: 'Square', mediaID: 7, shouldMergeAtStart: true, designIntentUUID: 'x', mode: 'mergeAsStart' },
+    { save: () => ({}) },
+  )
   lifecycle('init', 'ready', 'loadingCompleted')
   expect(services.plannerState.mode).toBe('edit')
   await services.save()
@@ -186,21 +233,48 @@ test('a page that ends during a save ends the save too', async () => {
 
 test('the page is told who asks, what to open, and waits for the user about a copy', async () => {
   const signedIn = vi.fn()
-  const { say, commands } = openPlanner({ roomShape: 'L270', roomSurface: 'm', roomType: 4 }, { authenticate: signedIn })
+  const { say, commands } = openPlanner(
+    { roomShape: 'L270', roomSurface: 'm', roomType: 4 },
+    { authenticate: signedIn },
+  )
   say({ event: 'AuthenticationAndAppParamsRequired', requestID: 1 })
   await vi.waitFor(() => expect(commands.at(-1)).toContain('onRequestAnswer'))
-  expect(signedIn).toHaveBeenCalledWith({ distributionID: 'eAGzRj', token: 'token' }, expect.stringMatching(/\/$/), 'en-GB')
+  expect(signedIn).toHaveBeenCalledWith(
+    { distributionID: 'eAGzRj', token: 'token' },
+    expect.stringMatching(/\/$/),
+    'en-GB',
+  )
   const reply = JSON.parse(commands.at(-1)?.replace('onRequestAnswer ', '') ?? '')
-  expect(reply).toEqual([1, true, expect.objectContaining({ roomName: 'Bedroom', roomSurface: 12, roomShape: 'L270', projectID: 12, editionMode: true, analyticsConsents: ['Mandatory'] })])
+  expect(reply).toEqual([
+    1,
+    true,
+    expect.objectContaining({
+      roomName: 'Bedroom',
+      roomSurface: 12,
+      roomShape: 'L270',
+      projectID: 12,
+      editionMode: true,
+      analyticsConsents: ['Mandatory'],
+    }),
+  ])
 
-  say({ event: 'ShouldOpenBackup', requestID: 2, data: { cacheDate: new Date(2020, 0, 2).toISOString(), isLevelMode: false } })
-  expect(questions.at(-1)?.message).toBe('Would you like to recover from the last saved version of this room? (01/02/20)')
+  say({
+    event: 'ShouldOpenBackup',
+    requestID: 2,
+    data: { cacheDate: new Date(2020, 0, 2).toISOString(), isLevelMode: false },
+  })
+  expect(questions.at(-1)?.message).toBe(
+    'Would you like to recover from the last saved version of this room? (01/02/20)',
+  )
   choose('Yes')
   expect(commands.at(-1)).toBe('onRequestAnswer [2,true,{"shouldOpenBackup":true}]')
 })
 
 test('what the page notices reaches the user, and the statistics', () => {
-  const { say, banners, events, state, services, lifecycle, commands } = openPlanner({ productIds: ['9'], isUserProduct: true })
+  const { say, banners, events, state, services, lifecycle, commands } = openPlanner({
+    productIds: ['9'],
+    isUserProduct: true,
+  })
   say({ eventName: 'createNotification', type: 'furnituresAutoMove' })
   banners[0]?.endRef?.()
   expect(commands).toEqual(['undoFurnituresAutomaticMove []'])
@@ -209,8 +283,20 @@ test('what the page notices reaches the user, and the statistics', () => {
   expect(banners).toHaveLength(1)
   say({ eventName: 'changeViewMode', viewMode: 2 })
   expect(state.record.viewMode).toBe(2)
-  say({ eventName: 'sendProductActionEvent', productEventData: { action: 'move', dbId: 3, cellType: '31', sourceType: 'planner' } })
-  expect(events).toEqual([{ name: 'rvl.common.product_action.2', product_id: '3', product_resource_type: 1, method: 'move', cell_type: 'exterior', source_type: 'planner' }])
+  say({
+    eventName: 'sendProductActionEvent',
+    productEventData: { action: 'move', dbId: 3, cellType: '31', sourceType: 'planner' },
+  })
+  expect(events).toEqual([
+    {
+      name: 'rvl.common.product_action.2',
+      product_id: '3',
+      product_resource_type: 1,
+      method: 'move',
+      cell_type: 'exterior',
+      source_type: 'planner',
+    },
+  ])
 
   lifecycle('ready', 'killed', 'ready')
   expect(commands.filter(name => name.startsWith('addProducts'))).toEqual(['addProducts [["9"],true,"product_sheet"]'])

@@ -40,7 +40,12 @@ export interface Surroundings {
 
 /** Kept only while the planner is open. */
 interface PlannerTemp {
-  autoFurnish: { images: { id: number; thumbnail?: string }[]; launchAtStart: boolean; roomType?: number; roomUUID?: string }
+  autoFurnish: {
+    images: { id: number; thumbnail?: string }[]
+    launchAtStart: boolean
+    roomType?: number
+    roomUUID?: string
+  }
   /** The project that the user made out of the open plan. */
   createdProjectId?: number
 }
@@ -78,7 +83,10 @@ export class PlannerServices {
   private readonly backups: Backups
   private modeAfterCrash: PlannerMode | undefined
 
-  constructor(private readonly params: PlannerInputs, private readonly around: Surroundings) {
+  constructor(
+    private readonly params: PlannerInputs,
+    private readonly around: Surroundings,
+  ) {
     const { bridge, navigation, banner } = around
     // A copy: the loss of the connection changes it, and what the caller wanted must be known afterwards.
     this.plannerInputs = { ...params }
@@ -88,41 +96,90 @@ export class PlannerServices {
     this.getServerURL = around.getServerURL
     this.modeAfterCrash = params.mode
     const { mode, autoFurnishMediaID: id = 0, autoFurnishMediaThumbnail: thumbnail, roomType, roomUUID } = params
-    this.plannerTemp = { autoFurnish: mode === 'autofurnish' && id > 0 ? { images: [{ id, thumbnail }], launchAtStart: true, roomType, roomUUID } : { images: [], launchAtStart: false } }
+    this.plannerTemp = {
+      autoFurnish:
+        mode === 'autofurnish' && id > 0
+          ? { images: [{ id, thumbnail }], launchAtStart: true, roomType, roomUUID }
+          : { images: [], launchAtStart: false },
+    }
 
-    ;({ run: this.run, runAndWait: this.runAndWait, raiseTimeout: this.raiseTimeout, isInit: this.isInit, addLifecycleListener: this.addLifecycleListener, addMessageListener: this.addMessageListener } = bridge)
-    ;({ backToPlanner: this.backToPlanner, goTo: this.goTo, exit: this.exit, restartPlannerWithParams: this.restartPlannerWithParams, pushOverPlanner: this.pushOverPlanner } = navigation)
+    ;({
+      run: this.run,
+      runAndWait: this.runAndWait,
+      raiseTimeout: this.raiseTimeout,
+      isInit: this.isInit,
+      addLifecycleListener: this.addLifecycleListener,
+      addMessageListener: this.addMessageListener,
+    } = bridge)
+    ;({
+      backToPlanner: this.backToPlanner,
+      goTo: this.goTo,
+      exit: this.exit,
+      restartPlannerWithParams: this.restartPlannerWithParams,
+      pushOverPlanner: this.pushOverPlanner,
+    } = navigation)
 
     this.backups = new Backups(this.plannerInputs, bridge)
     this.cleanBackup = this.backups.clean
-    const saving = new Saving({ inputs: this.plannerInputs, state: this.plannerState, bridge, backups: this.backups, banner, forgetSeeds: this.forgetSeeds })
+    const saving = new Saving({
+      inputs: this.plannerInputs,
+      state: this.plannerState,
+      bridge,
+      backups: this.backups,
+      banner,
+      forgetSeeds: this.forgetSeeds,
+    })
     ;({ save: this.save, saveAs: this.saveAs } = saving)
   }
 
   /** Listens to the page and to the device, until the function that it answers with is called. */
   open(): () => void {
-    const { plannerState: state, around: { platformToken } } = this
+    const {
+      plannerState: state,
+      around: { platformToken },
+    } = this
     const ends = [
       this.backups.follow(),
       this.addLifecycleListener(this.onLifecycle),
       this.addMessageListener('AuthenticationAndAppParamsRequired', (_, answer) => this.launch(answer)),
       this.addMessageListener('TokenExpired', (_, answer) => renewToken(platformToken, answer)),
       this.addMessageListener('AppError', data => this.onAppError(data as { event?: string; errorMessage?: string })),
-      this.addMessageListener('ShowForceGrayBoxesWarning', () => this.around.banner(MessageHelper.userProductsHidden())),
+      this.addMessageListener('ShowForceGrayBoxesWarning', () =>
+        this.around.banner(MessageHelper.userProductsHidden()),
+      ),
       this.addMessageListener('InputParamsUpdate', data => {
         const { roomType, areaFloor, roomUUID } = data as PlannerInputs
         Object.assign(this.plannerInputs, { roomType, areaFloor, roomUUID })
       }),
-      // A room that was put into a project's plan is in its copies too: a page that starts again must not bring it twice.
-      this.addMessageListener('RoomCreated', () => { if (this.plannerInputs.projectID !== undefined) this.forgetSeeds() }),
+      // A room that was put into a project's plan is in its copies too: a page that starts again must not bring it
+      // twice.
+      this.addMessageListener('RoomCreated', () => {
+        if (this.plannerInputs.projectID !== undefined) this.forgetSeeds()
+      }),
       this.addMessageListener('ShareAndCollab', data => {
         const { message, value } = data as { message?: string; value?: unknown }
         if (message === 'forceCanSave' && typeof value === 'boolean') state.set({ hasChanges: value })
       }),
       this.addMessageListener('default', message => this.onNotification(message as Notification)),
-      reaction(() => state.isSafeEditing, editionMode => { if (this.isInit()) this.run('changeAppSettings', { editionMode }) }),
-      reaction(() => state.isReady, isReady => { if (isReady) this.insertProducts() }),
-      reaction(() => state.mode, mode => { if (mode === 'edit') this.plannerInputs.readonly = false }, { fireImmediately: true }),
+      reaction(
+        () => state.isSafeEditing,
+        editionMode => {
+          if (this.isInit()) this.run('changeAppSettings', { editionMode })
+        },
+      ),
+      reaction(
+        () => state.isReady,
+        isReady => {
+          if (isReady) this.insertProducts()
+        },
+      ),
+      reaction(
+        () => state.mode,
+        mode => {
+          if (mode === 'edit') this.plannerInputs.readonly = false
+        },
+        { fireImmediately: true },
+      ),
       onMemoryWarning(() => void this.saveMemory()),
     ]
     return () => ends.forEach(end => end())
@@ -133,7 +190,8 @@ export class PlannerServices {
   setMode = (mode: PlannerMode): void => this.plannerState.set({ mode })
   setCtxEditMode = (ctxEditMode: CtxEditMode | null): void => this.plannerState.set({ ctxEditMode })
 
-  addProducts = (ids: string[], isUserProduct: boolean | undefined, source: ProductSource): void => this.run('addProducts', ids, isUserProduct, source)
+  addProducts = (ids: string[], isUserProduct: boolean | undefined, source: ProductSource): void =>
+    this.run('addProducts', ids, isUserProduct, source)
   replaceItem = (id: string): void => this.run('replaceItem', id)
   addDefaultDoor = (): void => this.run('addProduct', ['generique_ouvrant_por_int_09_04'])
   addDefaultWindow = (): void => this.run('addProduct', ['generique_ouvrant_fen_04_03'])
@@ -160,7 +218,8 @@ export class PlannerServices {
     } else if (event === 'loadingCompleted') {
       const { projectID, projectUUID, levelUUID, roomType, mediaID, roomIMProjPath } = inputs
       if (roomIMProjPath) this.around.scanOpened(roomIMProjPath)
-      if (state.mode === 'saveAsStart' && projectID !== undefined && levelUUID) void this.saveAs(projectID, projectUUID, levelUUID, roomType, mediaID !== undefined)
+      if (state.mode === 'saveAsStart' && projectID !== undefined && levelUUID)
+        void this.saveAs(projectID, projectUUID, levelUUID, roomType, mediaID !== undefined)
       else if (state.mode === 'mergeAsStart') state.set({ mode: 'edit' })
       this.report('loading', 1)
     } else if (event === 'killed') {
@@ -174,8 +233,17 @@ export class PlannerServices {
   }
 
   private async launch(answer?: Answer) {
-    const { around: { bridge, platformToken, start }, plannerInputs, plannerState: { mode, viewMode }, getServerURL } = this
-    const parameters = await launchApp({ bridge, platformToken, report: this.report }, () => startParametersOf(plannerInputs, { ...start(), mode, viewMode, getServerURL }), this.leave)
+    const {
+      around: { bridge, platformToken, start },
+      plannerInputs,
+      plannerState: { mode, viewMode },
+      getServerURL,
+    } = this
+    const parameters = await launchApp(
+      { bridge, platformToken, report: this.report },
+      () => startParametersOf(plannerInputs, { ...start(), mode, viewMode, getServerURL }),
+      this.leave,
+    )
     this.report('loading', 0.6)
     answer?.(true, parameters)
   }
@@ -205,7 +273,10 @@ export class PlannerServices {
   }
 
   private onNotification(message: Notification) {
-    const { plannerState: state, around: { banner, sendEvent } } = this
+    const {
+      plannerState: state,
+      around: { banner, sendEvent },
+    } = this
     if (message.eventName === 'changeViewMode') {
       state.set({ viewMode: message.viewMode ?? ViewingModes.View2D })
       this.report('loading', 0.75)
@@ -213,19 +284,30 @@ export class PlannerServices {
       const { undoStackLength, redoStackLength, filterUndoLength, forceCanSave } = message
       const hadChanges = state.hasChanges
       const hasChanges = filterUndoLength !== 0 || forceCanSave === true
-      state.set({ canUndo: undoStackLength !== 0, canRedo: redoStackLength !== 0, hasChanges, changeReports: state.changeReports + 1 })
+      state.set({
+        canUndo: undoStackLength !== 0,
+        canRedo: redoStackLength !== 0,
+        hasChanges,
+        changeReports: state.changeReports + 1,
+      })
       if (hadChanges || hasChanges) this.backups.followChanges(hasChanges)
     } else if (message.eventName === 'createNotification' && state.mode !== 'autofurnish') {
       const { type } = message
       if (type === 'bayAdded') banner(MessageHelper.showBayAdded())
-      if (type === 'furnituresApplySimilarParameters') banner(MessageHelper.showFurnituresApplySimilarParameters(() => this.run('applyFurnitureParametersToSimilar')))
-      if (type === 'furnituresAutoMove') banner(MessageHelper.showFurnituresAutoMove(() => this.run('undoFurnituresAutomaticMove')))
+      if (type === 'furnituresApplySimilarParameters')
+        banner(MessageHelper.showFurnituresApplySimilarParameters(() => this.run('applyFurnitureParametersToSimilar')))
+      if (type === 'furnituresAutoMove')
+        banner(MessageHelper.showFurnituresAutoMove(() => this.run('undoFurnituresAutomaticMove')))
       if (type === 'outOfBoundsValue') banner(MessageHelper.outOfBoundsValue())
     } else if (message.eventName === 'sendProductActionEvent') {
       const { action, dbId, isUserProduct, cellType = null, sourceType } = message.productEventData
       const isOutdoors = cellType !== null && ['30', '31', '32'].includes(cellType)
       sendEvent(AnalyticsEventNames.ProductAction2, {
-        product_id: String(dbId), product_resource_type: isUserProduct ? 2 : 1, method: action, cell_type: isOutdoors ? 'exterior' : cellType, source_type: sourceType,
+        product_id: String(dbId),
+        product_resource_type: isUserProduct ? 2 : 1,
+        method: action,
+        cell_type: isOutdoors ? 'exterior' : cellType,
+        source_type: sourceType,
       })
     }
   }
@@ -252,7 +334,8 @@ export class PlannerServices {
       if (!isReady) return this.goTo('networkError')
       this.backToPlanner()
       // A plan with a room in mid-air would be kept as it never was.
-      if (!inputs.readonly && !['moveRoom', 'moveExterior', 'mergeRoom'].includes(ctxEditMode ?? '')) void this.backups.forceBackup()
+      if (!inputs.readonly && !['moveRoom', 'moveExterior', 'mergeRoom'].includes(ctxEditMode ?? ''))
+        void this.backups.forceBackup()
       inputs.readonly = true
       state.set({ modeBeforeLoss: mode, mode: 'waitingForNetwork' })
     } else if (isConnected && isWaiting) {
@@ -278,7 +361,8 @@ export class PlannerServices {
   // ---- Helpers ----
 
   private readonly leave = () => this.exit(this.plannerTemp.createdProjectId)
-  private readonly report: LoaderHandle['setLoadingState'] = (phase, fraction) => this.plannerInitializerRef.current?.setLoadingState(phase, fraction)
+  private readonly report: LoaderHandle['setLoadingState'] = (phase, fraction) =>
+    this.plannerInitializerRef.current?.setLoadingState(phase, fraction)
 
   /** The plan is stored with what it began with: a reload opens it as it is. */
   forgetSeeds = (): void => {
@@ -291,6 +375,21 @@ export class PlannerServices {
 
 type Notification =
   | { eventName: 'changeViewMode'; viewMode?: number }
-  | { eventName: 'undoRedoStateChanged'; undoStackLength: number; redoStackLength: number; filterUndoLength: number; forceCanSave?: boolean }
+  | {
+      eventName: 'undoRedoStateChanged'
+      undoStackLength: number
+      redoStackLength: number
+      filterUndoLength: number
+      forceCanSave?: boolean
+    }
   | { eventName: 'createNotification'; type: string }
-  | { eventName: 'sendProductActionEvent'; productEventData: { action: string; dbId: string | number; isUserProduct?: boolean; cellType?: string; sourceType?: string } }
+  | {
+      eventName: 'sendProductActionEvent'
+      productEventData: {
+        action: string
+        dbId: string | number
+        isUserProduct?: boolean
+        cellType?: string
+        sourceType?: string
+      }
+    }

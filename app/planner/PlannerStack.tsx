@@ -22,9 +22,18 @@ export function PlannerStack({ route: { params } }: { route: { params?: PlannerE
   const userStore = useUserStore()
   const isAuthenticated = useObserved(() => userStore.isAuthenticated)
   // Proposals come later: until then who works on somebody else's project only looks.
-  const entry = useMemo((): PlannerEntry => (params?.SCMode && !canOpenOverPlanner('commentChangesSC') ? { ...params, SCMode: false, mode: 'viewer-readonly' } : params ?? {}), [params])
+  const entry = useMemo(
+    (): PlannerEntry =>
+      params?.SCMode && !canOpenOverPlanner('commentChangesSC')
+        ? { ...params, SCMode: false, mode: 'viewer-readonly' }
+        : (params ?? {}),
+    [params],
+  )
   const canChoose = isAuthenticated && canOpenOverPlanner('projectRoomSelector')
-  const { inputs, initialRouteName } = useMemo(() => inputsFrom(entry, isAuthenticated, canChoose), [entry, isAuthenticated, canChoose])
+  const { inputs, initialRouteName } = useMemo(
+    () => inputsFrom(entry, isAuthenticated, canChoose),
+    [entry, isAuthenticated, canChoose],
+  )
   useEffect(() => keepAwake('planner'), [])
   useEffect(() => clearPlannerCatalogRestoreData(), [])
   return (
@@ -47,6 +56,9 @@ export function PlannerVisit({ route: { params } }: { route: { params?: PlannerE
   const projectID = params?.projectID
   const levelIndex = params?.levelIndex
   // The studio comes later: until then a visitor walks through the plan as its viewers do.
-  const entry = useMemo((): { params: PlannerEntry } => ({ params: { projectID, levelIndex, mode: 'viewer-readonly' } }), [projectID, levelIndex])
+  const entry = useMemo(
+    (): { params: PlannerEntry } => ({ params: { projectID, levelIndex, mode: 'viewer-readonly' } }),
+    [projectID, levelIndex],
+  )
   return <PlannerStack route={entry} />
 }

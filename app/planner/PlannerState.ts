@@ -3,8 +3,22 @@ import { comparer, computed, makeAutoObservable } from 'mobx'
 import type { PlannerInputs, PlannerMode } from './plannerInputs'
 
 /** A tool of the planner that has the screen to itself. */
-export type CtxEditMode = 'addWalls' | 'applyMaterial' | 'applyBay' | 'materialOrientation' | 'mergeRoom' | 'moveRoom' | 'moveExterior' | 'floorPlanOpacity' | 'floorPlanScale'
-export interface Layout { x: number; y: number; width: number; height: number }
+export type CtxEditMode =
+  | 'addWalls'
+  | 'applyMaterial'
+  | 'applyBay'
+  | 'materialOrientation'
+  | 'mergeRoom'
+  | 'moveRoom'
+  | 'moveExterior'
+  | 'floorPlanOpacity'
+  | 'floorPlanScale'
+export interface Layout {
+  x: number
+  y: number
+  width: number
+  height: number
+}
 
 /** What the page has told of itself, and what the user is doing in it. */
 export class PlannerState {
@@ -27,10 +41,31 @@ export class PlannerState {
   constructor(private readonly inputs: PlannerInputs) {
     this.mode = inputs.mode
     this.viewMode = inputs.viewMode
-    makeAutoObservable<this, 'inputs'>(this, { inputs: false, record: computed({ keepAlive: true, equals: comparer.shallow }) })
+    makeAutoObservable<this, 'inputs'>(this, {
+      inputs: false,
+      record: computed({ keepAlive: true, equals: comparer.shallow }),
+    })
   }
 
-  set(changes: Partial<Pick<PlannerState, 'isReady' | 'hasBeenReady' | 'modeBeforeLoss' | 'mode' | 'ctxEditMode' | 'viewMode' | 'hasChanges' | 'changeReports' | 'canUndo' | 'canRedo' | 'savePending' | 'plannerLayout'>>): void {
+  set(
+    changes: Partial<
+      Pick<
+        PlannerState,
+        | 'isReady'
+        | 'hasBeenReady'
+        | 'modeBeforeLoss'
+        | 'mode'
+        | 'ctxEditMode'
+        | 'viewMode'
+        | 'hasChanges'
+        | 'changeReports'
+        | 'canUndo'
+        | 'canRedo'
+        | 'savePending'
+        | 'plannerLayout'
+      >
+    >,
+  ): void {
     Object.assign(this, changes)
   }
 
@@ -43,7 +78,15 @@ export class PlannerState {
   get record() {
     const { isReady, mode, isSafeEditing, ctxEditMode, viewMode, canUndo, canRedo, savePending, plannerLayout } = this
     return {
-      isReady, mode, isSafeEditing, ctxEditMode, viewMode, canUndo, canRedo, savePending, plannerLayout,
+      isReady,
+      mode,
+      isSafeEditing,
+      ctxEditMode,
+      viewMode,
+      canUndo,
+      canRedo,
+      savePending,
+      plannerLayout,
       canSave: this.hasChanges && mode === 'edit',
       readonly: mode !== 'edit' && Boolean(this.inputs.readonly),
       // The guided steps of a new room and the tutorial come later.

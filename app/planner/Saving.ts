@@ -12,7 +12,11 @@ import { canUseTool } from './plannerRoutes'
 const SAVE_TIMEOUT_MS = 30_000
 
 /** What a collaborator says about a proposal. */
-export interface ProposalDetails { description: string; thumbnail: string; viewpoint: object }
+export interface ProposalDetails {
+  description: string
+  thumbnail: string
+  viewpoint: object
+}
 type Saved = Pick<PlannerInputs, 'projectID' | 'projectUUID' | 'levelUUID' | 'roomUUID' | 'areaFloor'>
 
 interface Open {
@@ -31,20 +35,46 @@ export class Saving {
 
   constructor(private readonly open: Open) {}
 
-  save = (): Promise<boolean> => (this.underWay ??= this.storePlan().finally(() => { this.underWay = undefined }))
+  save = (): Promise<boolean> =>
+    (this.underWay ??= this.storePlan().finally(() => {
+      this.underWay = undefined
+    }))
 
   /** Puts the room into a project, or sends it to the project's owner as a proposal when there are details. */
-  saveAs = async (projectId: number | string, projectUUID?: string, levelUUID?: string, roomType?: number, showSuccess = true, details?: ProposalDetails): Promise<boolean> => {
+  saveAs = async (
+    projectId: number | string,
+    projectUUID?: string,
+    levelUUID?: string,
+    roomType?: number,
+    showSuccess = true,
+    details?: ProposalDetails,
+  ): Promise<boolean> => {
     const { inputs, state, bridge, banner } = this.open
     await this.underWay
     state.set({ savePending: true })
     let isSaved = false
     try {
-      const saved = await bridge.runAndWait<Saved>('saveAs', projectId, projectUUID, levelUUID, inputs.roomUUID, roomType, roomNameOf(roomType), details)
+      const saved = await bridge.runAndWait<Saved>(
+        'saveAs',
+        projectId,
+        projectUUID,
+        levelUUID,
+        inputs.roomUUID,
+        roomType,
+        roomNameOf(roomType),
+        details,
+      )
       const { mode, viewMode, roomType: formerType } = inputs
       for (const field of Object.keys(inputs) as (keyof PlannerInputs)[]) delete inputs[field]
       Object.assign(inputs, {
-        mode, viewMode, projectID: saved.projectID, projectUUID: saved.projectUUID, levelUUID: saved.levelUUID, roomUUID: saved.roomUUID, areaFloor: saved.areaFloor, roomType: roomType ?? formerType,
+        mode,
+        viewMode,
+        projectID: saved.projectID,
+        projectUUID: saved.projectUUID,
+        levelUUID: saved.levelUUID,
+        roomUUID: saved.roomUUID,
+        areaFloor: saved.areaFloor,
+        roomType: roomType ?? formerType,
       })
       this.open.forgetSeeds()
       state.set({ hasChanges: false })
@@ -52,7 +82,12 @@ export class Saving {
       isSaved = true
     } catch (failure) {
       if (failure === 'SC_edit_already_accepted') {
-        alert(translate('projectScreen.error.title'), translate('projectScreen.shareAndCollab.collabUpdateDetails.error.alreadyAcceptedMessage'), [{ text: translate('common.ok') }], { cancelable: true })
+        alert(
+          translate('projectScreen.error.title'),
+          translate('projectScreen.shareAndCollab.collabUpdateDetails.error.alreadyAcceptedMessage'),
+          [{ text: translate('common.ok') }],
+          { cancelable: true },
+        )
       } else {
         await this.tellFailure('saveAsProject failure : ', failure)
       }
@@ -66,7 +101,12 @@ export class Saving {
     // A page that ended in the middle of it has been told of already, and left a copy.
     if (this.open.state.isReady) {
       await this.open.backups.forceBackup()
-      alert(translate('fallbackErrorJS.title'), translate('planner.saveError.msg'), [{ text: translate('common.ok') }], { cancelable: true })
+      alert(
+        translate('fallbackErrorJS.title'),
+        translate('planner.saveError.msg'),
+        [{ text: translate('common.ok') }],
+        { cancelable: true },
+      )
     }
     Logger.captureException(context, failure)
   }
@@ -105,8 +145,20 @@ export class Saving {
 
 /** Only closed rooms and exteriors can be stored: the user is led to the tool that closes them. */
 export function showUnclosedRoom(bridge: Pick<MessageBridge, 'run'>): void {
-  alert(translate('planner.unclosedError.title'), translate('planner.unclosedError.msg'), [
-    ...(canUseTool('addWalls') ? [{ text: translate('planner.unclosedError.startCmd'), onPress: () => bridge.run('enableAddWallsManip', true, 'wall') }] : []),
-    { text: translate('common.ok') },
-  ], { cancelable: true })
+  alert(
+    translate('planner.unclosedError.title'),
+    translate('planner.unclosedError.msg'),
+    [
+      ...(canUseTool('addWalls')
+        ? [
+            {
+              text: translate('planner.unclosedError.startCmd'),
+              onPress: () => bridge.run('enableAddWallsManip', true, 'wall'),
+            },
+          ]
+        : []),
+      { text: translate('common.ok') },
+    ],
+    { cancelable: true },
+  )
 }

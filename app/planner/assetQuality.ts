@@ -4,7 +4,12 @@ import { Logger } from '@/services/Logger'
 import { loadString, saveString } from '@/services/storage'
 
 /** Quality of the 3D models that the page loads. */
-export enum AssetQuality { Low = 1, Medium = 2, MediumEco = 3, High = 4 }
+export enum AssetQuality {
+  Low = 1,
+  Medium = 2,
+  MediumEco = 3,
+  High = 4,
+}
 
 const ASSET_QUALITY_KEY = '@ASSET_QUALITY'
 let kept: AssetQuality | undefined
@@ -19,10 +24,15 @@ export async function readAssetQuality(): Promise<AssetQuality> {
 export function useAssetQuality(): [AssetQuality | undefined, (quality: AssetQuality) => void] {
   const [quality, setQuality] = useState(kept)
   useEffect(() => void readAssetQuality().then(setQuality), [])
-  return [quality, newAssetQuality => {
-    kept = newAssetQuality
-    setQuality(newAssetQuality)
-    saveString(ASSET_QUALITY_KEY, String(newAssetQuality)).catch(error => Logger.captureException('useAssetQuality', error))
-    Logger.addBreadcrumb({ level: 'info', message: 'User change AssetQuality', data: { newAssetQuality } })
-  }]
+  return [
+    quality,
+    newAssetQuality => {
+      kept = newAssetQuality
+      setQuality(newAssetQuality)
+      saveString(ASSET_QUALITY_KEY, String(newAssetQuality)).catch(error =>
+        Logger.captureException('useAssetQuality', error),
+      )
+      Logger.addBreadcrumb({ level: 'info', message: 'User change AssetQuality', data: { newAssetQuality } })
+    },
+  ]
 }

@@ -20,15 +20,27 @@ export async function authenticatePage({ bridge, platformToken, report }: PageSi
   const token = await platformToken()
   if (!token) return false
   report?.('init', 0.5)
-  await bridge.runAndWait('authenticate', { distributionID: settings.plannerDistribution, token }, `${settings.platformURL.replace(/\/$/, '')}/`, currentLanguage().languageTag)
+  await bridge.runAndWait(
+    'authenticate',
+    { distributionID: settings.plannerDistribution, token },
+    `${settings.platformURL.replace(/\/$/, '')}/`,
+    currentLanguage().languageTag,
+  )
   report?.('init', 1)
   return true
 }
 
 /** Signs the page in and gives what it shall open. Nothing: the user has been told why not. */
-export async function launchApp<Parameters extends object>(page: PageSignIn, startParameters: () => Promise<Parameters>, leave: () => void): Promise<Parameters | undefined> {
+export async function launchApp<Parameters extends object>(
+  page: PageSignIn,
+  startParameters: () => Promise<Parameters>,
+  leave: () => void,
+): Promise<Parameters | undefined> {
   try {
-    if (!(await authenticatePage(page))) alert(translate('fallbackErrorJS.title'), translate('fallbackErrorJS.subtitle'), [{ text: translate('common.ok') }])
+    if (!(await authenticatePage(page)))
+      alert(translate('fallbackErrorJS.title'), translate('fallbackErrorJS.subtitle'), [
+        { text: translate('common.ok') },
+      ])
   } catch (failure) {
     Logger.captureException('authenticate: ', failure)
     showPageError(reasonOf(failure), leave)
@@ -36,7 +48,11 @@ export async function launchApp<Parameters extends object>(page: PageSignIn, sta
   try {
     page.report?.('loading', 0)
     const parameters = await startParameters()
-    Logger.addBreadcrumb({ level: 'info', message: 'Planner start params', data: { ...parameters } as Record<string, unknown> })
+    Logger.addBreadcrumb({
+      level: 'info',
+      message: 'Planner start params',
+      data: { ...parameters } as Record<string, unknown>,
+    })
     page.report?.('loading', 0.3)
     return parameters
   } catch (failure) {
@@ -61,7 +77,9 @@ export async function renewToken(platformToken: PageSignIn['platformToken'], ans
 /** Tells why the page can't go on, and leaves. */
 export function showPageError(reason: string | undefined, leave: () => void): void {
   const isOffline = reason?.includes('NetworkError')
-  const message = reason?.includes('Project does not exist') ? translate('planner.errors.project_not_exist') : reason || translate('fallbackErrorJS.subtitle')
+  const message = reason?.includes('Project does not exist')
+    ? translate('planner.errors.project_not_exist')
+    : reason || translate('fallbackErrorJS.subtitle')
   alert(
     translate(isOffline ? 'errors.noNetwork.title' : 'fallbackErrorJS.title'),
     isOffline ? translate('errors.noNetwork.desc') : message,
@@ -69,4 +87,5 @@ export function showPageError(reason: string | undefined, leave: () => void): vo
   )
 }
 
-export const reasonOf = (failure: unknown): string => (typeof failure === 'string' ? failure : failure instanceof Error ? failure.message : '')
+export const reasonOf = (failure: unknown): string =>
+  typeof failure === 'string' ? failure : failure instanceof Error ? failure.message : ''

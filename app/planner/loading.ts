@@ -3,6 +3,9 @@ export const loadingPhases = ['prepare', 'update', 'init', 'loading'] as const
 export type LoadingPhase = (typeof loadingPhases)[number]
 
 /** What moves the display of the planner's start. */
-export interface LoaderHandle { setLoadingState(phase: LoadingPhase, fraction?: number): void }
+export interface LoaderHandle {
+  setLoadingState(phase: LoadingPhase, fraction?: number): void
+}
 
-export const progressOf = (phase: LoadingPhase, fraction = 1): number => (loadingPhases.indexOf(phase) + fraction) / loadingPhases.length
+export const progressOf = (phase: LoadingPhase, fraction = 1): number =>
+  (loadingPhases.indexOf(phase) + fraction) / loadingPhases.length

@@ -7,7 +7,15 @@ type Route = { name: string; key?: string; params?: object; state?: State }
 type State = { index?: number; routes: Route[] }
 
 /** What stays open when the planner is left. */
-const PLACES_TO_RETURN_TO = ['mainTabsStack', 'mediaDetails', 'productInfo', 'projectDetails', 'projectDetailsFromDeeplink', 'projectDetailsFor3D', 'projectDetailsFor3DFromDeeplink']
+const PLACES_TO_RETURN_TO = [
+  'mainTabsStack',
+  'mediaDetails',
+  'productInfo',
+  'projectDetails',
+  'projectDetailsFromDeeplink',
+  'projectDetailsFor3D',
+  'projectDetailsFor3DFromDeeplink',
+]
 const isPlanner = ({ name }: Route) => name.includes('plannerContext')
 const newKey = (name: string) => `${name}-${uuid()}`
 
@@ -16,9 +24,14 @@ export const overPlanner = {
   /** Closes whatever lies over the planner. */
   backToPlanner: () => rearrange(bare),
   /** Opens a screen over the planner, unless it is open. */
-  goTo: <Name extends keyof PlannerRoutes>(name: Name, params?: PlannerRoutes[Name]) => rearrange(state => withScreen(state, name, params)),
-  /** Leaves for the place that the planner was opened from; without a project's page there, for the page of the given one. */
-  exit: (projectIDorUUID?: string | number) => rearrange(state => left(state, canOpen('projectDetails') ? projectIDorUUID : undefined)),
+  goTo: <Name extends keyof PlannerRoutes>(name: Name, params?: PlannerRoutes[Name]) =>
+    rearrange(state => withScreen(state, name, params)),
+  /**
+   * Leaves for the place that the planner was opened from; without a project's page there, for the page of the given
+   * one.
+   */
+  exit: (projectIDorUUID?: string | number) =>
+    rearrange(state => left(state, canOpen('projectDetails') ? projectIDorUUID : undefined)),
   /** The planner closes and opens anew with other inputs. */
   restartPlannerWithParams: (params: object) => rearrange(state => restarted(state, params)),
   /** Closes whatever lies over the planner, and opens one screen there. */
@@ -30,16 +43,30 @@ function rearrange(change: (state: State) => State) {
   if (container.isReady()) container.reset(change(container.getRootState() as State) as never)
 }
 
-const inPlanner = (state: State, change: (route: Route) => Route): State => ({ ...state, routes: state.routes.map(route => (isPlanner(route) ? change(route) : route)) })
+const inPlanner = (state: State, change: (route: Route) => Route): State => ({
+  ...state,
+  routes: state.routes.map(route => (isPlanner(route) ? change(route) : route)),
+})
 
 export const bare = (state: State): State =>
-  inPlanner(state, route => (route.state ? { ...route, state: { ...route.state, index: 0, routes: route.state.routes.filter(({ name }) => name === 'planner') } } : route))
+  inPlanner(state, route =>
+    route.state
+      ? {
+          ...route,
+          state: { ...route.state, index: 0, routes: route.state.routes.filter(({ name }) => name === 'planner') },
+        }
+      : route,
+  )
 
-export const withScreen = (state: State, name: string, params?: object): State => inPlanner(state, route => {
-  const { index = -1, routes } = route.state ?? { routes: [] }
-  if (routes.some(open => open.name === name)) return route
-  return { ...route, state: { ...route.state, index: index + 1, routes: [...routes, { name, key: newKey(name), params }] } }
-})
+export const withScreen = (state: State, name: string, params?: object): State =>
+  inPlanner(state, route => {
+    const { index = -1, routes } = route.state ?? { routes: [] }
+    if (routes.some(open => open.name === name)) return route
+    return {
+      ...route,
+      state: { ...route.state, index: index + 1, routes: [...routes, { name, key: newKey(name), params }] },
+    }
+  })
 
 export function left(state: State, projectIDorUUID?: string | number): State {
   const routes = state.routes.filter(({ name }) => PLACES_TO_RETURN_TO.includes(name))
@@ -48,10 +75,12 @@ export function left(state: State, projectIDorUUID?: string | number): State {
   return { ...state, index: routes.length - 1, routes }
 }
 
-export const restarted = (state: State, params: object): State => inPlanner(state, route => ({ ...route, key: newKey('plannerContext'), params }))
+export const restarted = (state: State, params: object): State =>
+  inPlanner(state, route => ({ ...route, key: newKey('plannerContext'), params }))
 
-export const onlyWith = (state: State, name: string): State => inPlanner(state, route => {
-  const planner = route.state?.routes.find(open => open.name === 'planner')
-  if (!route.state || !planner) return route
-  return { ...route, state: { ...route.state, index: 1, routes: [planner, { name, key: newKey(name) }] } }
-})
+export const onlyWith = (state: State, name: string): State =>
+  inPlanner(state, route => {
+    const planner = route.state?.routes.find(open => open.name === 'planner')
+    if (!route.state || !planner) return route
+    return { ...route, state: { ...route.state, index: 1, routes: [planner, { name, key: newKey(name) }] } }
+  })

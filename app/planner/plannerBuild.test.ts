@@ -8,7 +8,11 @@ import { settings } from '@/services/settings'
 
 import { pathOfBuild, refreshBuild } from './plannerBuild'
 
-const page = (text: string) => ({ 'MobileApp/index.html': bytes(text), 'MobileApp/MobileApp.js': bytes(''), 'MobileApp/MobileApp.css': bytes('') })
+const page = (text: string) => ({
+  'MobileApp/index.html': bytes(text),
+  'MobileApp/MobileApp.js': bytes(''),
+  'MobileApp/MobileApp.css': bytes(''),
+})
 const bytes = (text: string) => new TextEncoder().encode(text)
 
 /** What the CDN has: a build by its id, and whether it is there at all. */
@@ -17,16 +21,18 @@ let archives: Record<string, Uint8Array>
 let asked: string[]
 const cdn = createServer(({ url = '' }, answer) => {
   asked.push(url)
-  if (url === '/planner/planner.json') return void (manifest === undefined ? answer.writeHead(500).end() : answer.end(JSON.stringify(manifest)))
+  if (url === '/planner/planner.json')
+    return void (manifest === undefined ? answer.writeHead(500).end() : answer.end(JSON.stringify(manifest)))
   const archive = archives[url.replace('/planner/builds/', '')]
   if (archive) answer.end(archive)
   else answer.writeHead(404).end()
 })
 const listen = () => new Promise<void>(resolve => cdn.listen(Number(new URL(settings.appCdnURL).port), resolve))
-const close = () => new Promise(resolve => {
-  cdn.close(resolve)
-  cdn.closeAllConnections()
-})
+const close = () =>
+  new Promise(resolve => {
+    cdn.close(resolve)
+    cdn.closeAllConnections()
+  })
 beforeAll(listen)
 afterAll(close)
 beforeEach(async () => {
@@ -52,7 +58,11 @@ test('the newest build for this version comes once, and replaces the older one',
 test('a build that works survives whatever comes after it', async () => {
   await refresh()
   const { 'MobileApp/MobileApp.js': _, ...half } = page('half')
-  archives = { 'cut.zip': zipSync(page('cut')).slice(0, 200), 'half.zip': zipSync(half), 'stray.zip': zipSync({ ...page('stray'), '../../storage/nimoapiBuildID': bytes('x') }) }
+  archives = {
+    'cut.zip': zipSync(page('cut')).slice(0, 200),
+    'half.zip': zipSync(half),
+    'stray.zip': zipSync({ ...page('stray'), '../../storage/nimoapiBuildID': bytes('x') }),
+  }
   for (const latest of ['cut', 'half', 'stray', 'missing']) {
     manifest = { latest }
     await expect(refresh(), latest).rejects.toThrow()

@@ -21,7 +21,10 @@ const LIKELY_SIZE = 6_569_025
 
 export type Report = (phase: LoadingPhase, fraction: number) => void
 
-/** Sees to it that the newest build is on the device, and answers with its id. A build that works stays until a better one is whole. */
+/**
+ * Sees to it that the newest build is on the device, and answers with its id. A build that works stays until a better
+ * one is whole.
+ */
 export async function refreshBuild(report: Report, mayReplace = true): Promise<{ id: string; isNew: boolean }> {
   report('prepare', 0.33)
   const storedId = (await loadString(BUILD_ID_KEY)) ?? ''
@@ -48,10 +51,14 @@ export async function refreshBuild(report: Report, mayReplace = true): Promise<{
 
 export const pathOfBuild = (id: string) => `/www/${id}/MobileApp`
 
-/** The id of this app version's build; none when there is a connection but nothing readable. Fails without a connection. */
+/**
+ * The id of this app version's build; none when there is a connection but nothing readable. Fails without a connection.
+ */
 export async function getLatestMobileApp(): Promise<string | undefined> {
   try {
-    const response = await fetch(`${plannerCdn()}/planner.json`, { headers: { pragma: 'no-cache', 'cache-control': 'no-cache' } })
+    const response = await fetch(`${plannerCdn()}/planner.json`, {
+      headers: { pragma: 'no-cache', 'cache-control': 'no-cache' },
+    })
     if (!response.ok) throw new Error(`The list of planner builds was answered with ${response.status}`)
     const builds = (await response.json()) as Record<string, unknown>
     const id = builds[device.appVersion] ?? builds.latest
@@ -67,7 +74,9 @@ export async function getLatestMobileApp(): Promise<string | undefined> {
 }
 
 async function install(id: string, report: Report) {
-  const archive = await transfer.download(`${plannerCdn()}/builds/${id}.zip`, (done, total) => report('update', done / (total > 0 ? total : LIKELY_SIZE)))
+  const archive = await transfer.download(`${plannerCdn()}/builds/${id}.zip`, (done, total) =>
+    report('update', done / (total > 0 ? total : LIKELY_SIZE)),
+  )
   const folder = `${BUILDS}/${id}`
   await files.remove(folder)
   try {
@@ -88,6 +97,7 @@ async function removeAllBut(id: string) {
 /** The build runs with the user's token: it comes over a safe connection, or from this very machine. */
 function plannerCdn(): string {
   const { protocol, hostname } = new URL(settings.appCdnURL)
-  if (protocol !== 'https:' && !['localhost', '127.0.0.1'].includes(hostname)) throw new Error('The planner needs a safe connection')
+  if (protocol !== 'https:' && !['localhost', '127.0.0.1'].includes(hostname))
+    throw new Error('The planner needs a safe connection')
   return `${settings.appCdnURL}/planner`
 }

@@ -3,18 +3,41 @@ import type { RoomSize } from '@/models/roomTypes'
 import type { PlannerEntry } from '@/navigation/plannerEntry'
 
 /** Modes that a caller asks for, and those that the planner enters by itself. */
-export type PlannerMode = NonNullable<PlannerEntry['mode']> | 'mergeAsStart' | 'prepareStudioPhoto' | 'prepareAutofurnish' | 'SCsave' | 'waitingForNetwork'
+export type PlannerMode =
+  | NonNullable<PlannerEntry['mode']>
+  | 'mergeAsStart'
+  | 'prepareStudioPhoto'
+  | 'prepareAutofurnish'
+  | 'SCsave'
+  | 'waitingForNetwork'
 
 /** What goes on from the entry as it was said. */
 type Said = Pick<
   PlannerEntry,
-  'projectID' | 'levelUUID' | 'levelIndex' | 'roomName' | 'designIntentUUID'
-  | 'SCMode' | 'shouldMergeAtStart' | 'ownerInfo' | 'productIds' | 'isUserProduct'
-  | 'roomShape' | 'ceilingHeight' | 'startRoomCreationFlow' | 'roomIMProjPath' | 'insertFurniture'
-  | 'floorPlanPath' | 'autoFurnishMediaID' | 'autoFurnishMediaThumbnail'
+  | 'projectID'
+  | 'levelUUID'
+  | 'levelIndex'
+  | 'roomName'
+  | 'designIntentUUID'
+  | 'SCMode'
+  | 'shouldMergeAtStart'
+  | 'ownerInfo'
+  | 'productIds'
+  | 'isUserProduct'
+  | 'roomShape'
+  | 'ceilingHeight'
+  | 'startRoomCreationFlow'
+  | 'roomIMProjPath'
+  | 'insertFurniture'
+  | 'floorPlanPath'
+  | 'autoFurnishMediaID'
+  | 'autoFurnishMediaThumbnail'
 >
 
-/** What is open in the planner. One record for as long as it is open: screens over the planner change its fields in place. */
+/**
+ * What is open in the planner. One record for as long as it is open: screens over the planner change its fields in
+ * place.
+ */
 export interface PlannerInputs extends Said {
   projectUUID?: string
   projectConvId?: number
@@ -34,10 +57,19 @@ export interface PlannerInputs extends Said {
   roomSurface?: number | RoomSize
 }
 
-const readonlyModes: PlannerEntry['mode'][] = ['SCAddRoomReviewChanges', 'SCUpdateRoomReviewChanges', 'SCViewer-readonly', 'viewer-readonly']
+const readonlyModes: PlannerEntry['mode'][] = [
+  'SCAddRoomReviewChanges',
+  'SCUpdateRoomReviewChanges',
+  'SCViewer-readonly',
+  'viewer-readonly',
+]
 
 /** What to open, from what the caller said. `canChoose`: the user can be asked for a project. */
-export function inputsFrom(entry: PlannerEntry, isAuthenticated: boolean, canChoose = isAuthenticated): { inputs: PlannerInputs; initialRouteName: NonNullable<PlannerEntry['initialRouteName']> } {
+export function inputsFrom(
+  entry: PlannerEntry,
+  isAuthenticated: boolean,
+  canChoose = isAuthenticated,
+): { inputs: PlannerInputs; initialRouteName: NonNullable<PlannerEntry['initialRouteName']> } {
   const { currentProject, currentLevel, room, roomWithImage, mode } = entry
   const type = entry.roomType ?? roomWithImage?.roomType ?? room?.type
   const isOwnOrShared = (currentProject?.isMine ?? entry.isMine) || (currentProject?.isShared ?? entry.isShared)
@@ -78,10 +110,17 @@ export function inputsFrom(entry: PlannerEntry, isAuthenticated: boolean, canCho
   // Somebody who isn't signed in has no projects to choose from: a new room stands ready.
   const hasNothingToChoose = entry.initialRouteName === 'projectRoomSelector' && !canChoose
   if (hasNothingToChoose) Object.assign(inputs, defaultRoom(inputs.roomType))
-  if (entry.shouldMergeAtStart || (isAuthenticated && inputs.shouldSaveAtStart)) Object.assign(inputs, { shouldSaveAtStart: undefined, shouldMergeAtStart: true, mode: 'mergeAsStart' })
-  return { inputs, initialRouteName: hasNothingToChoose ? 'planner' : entry.initialRouteName ?? 'planner' }
+  if (entry.shouldMergeAtStart || (isAuthenticated && inputs.shouldSaveAtStart))
+    Object.assign(inputs, { shouldSaveAtStart: undefined, shouldMergeAtStart: true, mode: 'mergeAsStart' })
+  return { inputs, initialRouteName: hasNothingToChoose ? 'planner' : (entry.initialRouteName ?? 'planner') }
 }
 
-export const defaultRoom = (roomType = 0) => ({ roomType, ceilingHeight: 2300, roomShape: 'Square', roomSurface: 40, roomName: roomNameOf(roomType) })
+export const defaultRoom = (roomType = 0) => ({
+  roomType,
+  ceilingHeight: 2300,
+  roomShape: 'Square',
+  roomSurface: 40,
+  roomName: roomNameOf(roomType),
+})
 
 export const roomNameOf = (roomType = 0): string => translate(`taxonomy.room.${roomType}` as 'taxonomy.room.0')

@@ -1,7 +1,13 @@
 import type { CtxEditMode } from './PlannerState'
 import type { PlannerInputs } from './plannerInputs'
 
-type Catalog = { productType?: 'furniture' | 'build' | 'material'; isReplace?: boolean; closedTags?: string[]; title?: string; showAutoFurnish?: boolean }
+type Catalog = {
+  productType?: 'furniture' | 'build' | 'material'
+  isReplace?: boolean
+  closedTags?: string[]
+  title?: string
+  showAutoFurnish?: boolean
+}
 
 /** Every screen that can stand in the planner's own navigator. All of them share the one open planner. */
 export type PlannerRoutes = {

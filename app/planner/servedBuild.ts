@@ -27,11 +27,13 @@ export function holdBuild(report: Report): Promise<ServedBuild> {
 
 export function releaseBuild(): void {
   holders--
-  last = last.then(async () => {
-    if (holders > 0) return
-    await deviceServer.stop()
-    Logger.devLog('[WebServer] has been stopped')
-  }).catch(error => Logger.captureException('releaseBuild', error))
+  last = last
+    .then(async () => {
+      if (holders > 0) return
+      await deviceServer.stop()
+      Logger.devLog('[WebServer] has been stopped')
+    })
+    .catch(error => Logger.captureException('releaseBuild', error))
 }
 
 async function serve(report: Report): Promise<ServedBuild> {
@@ -49,6 +51,8 @@ async function serve(report: Report): Promise<ServedBuild> {
   return {
     serverURL,
     pageURL: `${folder}/index.html${fresh}`,
-    script: Object.entries(globals).map(([name, value]) => `window.${name} = ${JSON.stringify(value)};`).join('\n'),
+    script: Object.entries(globals)
+      .map(([name, value]) => `window.${name} = ${JSON.stringify(value)};`)
+      .join('\n'),
   }
 }

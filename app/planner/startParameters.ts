@@ -18,7 +18,10 @@ export interface StartSurroundings {
 }
 
 /** What the page is told to open, and how. */
-export async function startParametersOf(inputs: PlannerInputs, { userId, isAuthenticated, isImperial, isDark, useAutoInsert, mode, viewMode, getServerURL }: StartSurroundings) {
+export async function startParametersOf(
+  inputs: PlannerInputs,
+  { userId, isAuthenticated, isImperial, isDark, useAutoInsert, mode, viewMode, getServerURL }: StartSurroundings,
+) {
   const hasConsent = (await loadString('tracking').catch(() => null)) === 'accepted'
   return {
     ...seedOf(inputs, getServerURL),
@@ -61,15 +64,43 @@ function seedOf(inputs: PlannerInputs, getServerURL: (path: string) => string): 
   }
   if (inputs.roomShape) {
     const { roomSurface, roomShape, ceilingHeight } = inputs
-    return { roomName, roomType, roomSurface: typeof roomSurface === 'string' ? typicalRoomSurface(roomType ?? 0, roomSurface, 'metric') : roomSurface, roomShape, ceilingHeight }
+    return {
+      roomName,
+      roomType,
+      roomSurface:
+        typeof roomSurface === 'string' ? typicalRoomSurface(roomType ?? 0, roomSurface, 'metric') : roomSurface,
+      roomShape,
+      ceilingHeight,
+    }
   }
-  if (inputs.roomIMProjPath) return { roomName, roomType, roomIMProjURL: getServerURL(inputs.roomIMProjPath), insertScanFurniture: inputs.insertFurniture }
+  if (inputs.roomIMProjPath)
+    return {
+      roomName,
+      roomType,
+      roomIMProjURL: getServerURL(inputs.roomIMProjPath),
+      insertScanFurniture: inputs.insertFurniture,
+    }
   if (inputs.roomUUID && projectID) return { roomUUIDs: [inputs.roomUUID], roomName, roomType }
   return {}
 }
 
 /** What a plan began with. Once it is stored, a reload must not bring it in a second time. */
 export const seedFields = [
-  'roomShape', 'roomSurface', 'ceilingHeight', 'startRoomCreationFlow', 'roomIMProjPath', 'insertFurniture', 'floorPlanPath', 'mediaID', 'mediaProjectID', 'mediaLevelIndex', 'mediaRoomUUID',
-  'shouldSaveAtStart', 'shouldMergeAtStart', 'productIds', 'isUserProduct', 'autoFurnishMediaID', 'autoFurnishMediaThumbnail',
+  'roomShape',
+  'roomSurface',
+  'ceilingHeight',
+  'startRoomCreationFlow',
+  'roomIMProjPath',
+  'insertFurniture',
+  'floorPlanPath',
+  'mediaID',
+  'mediaProjectID',
+  'mediaLevelIndex',
+  'mediaRoomUUID',
+  'shouldSaveAtStart',
+  'shouldMergeAtStart',
+  'productIds',
+  'isUserProduct',
+  'autoFurnishMediaID',
+  'autoFurnishMediaThumbnail',
 ] as const satisfies (keyof PlannerInputs)[]

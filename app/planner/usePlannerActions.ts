@@ -41,24 +41,37 @@ export function usePlannerActions() {
   }
 
   function askToSaveFirst() {
-    alert(translate('project.needSave.title'), translate(isAuthenticated ? 'errors.notConnected.saveDesc' : 'errors.notConnected.saveAndLoginDesc'), [
-      { text: translate('project.save.save'), onPress: () => void save() },
-      { text: translate('common.close') },
-    ])
+    alert(
+      translate('project.needSave.title'),
+      translate(isAuthenticated ? 'errors.notConnected.saveDesc' : 'errors.notConnected.saveAndLoginDesc'),
+      [{ text: translate('project.save.save'), onPress: () => void save() }, { text: translate('common.close') }],
+    )
   }
 
-  const safeExit = useSafeExit({ exit: services.exit, cleanBackup: services.cleanBackup, save, canSave: () => state.record.canSave })
-  const exit = () => { if (!state.savePending) safeExit('close', plannerTemp.createdProjectId) }
+  const safeExit = useSafeExit({
+    exit: services.exit,
+    cleanBackup: services.cleanBackup,
+    save,
+    canSave: () => state.record.canSave,
+  })
+  const exit = () => {
+    if (!state.savePending) safeExit('close', plannerTemp.createdProjectId)
+  }
   const newestExit = useLiveRef(exit)
-  useEffect(() => onBack(() => {
-    if (!navigation.isFocused()) return false
-    newestExit.current()
-    return true
-  }), [navigation, newestExit])
+  useEffect(
+    () =>
+      onBack(() => {
+        if (!navigation.isFocused()) return false
+        newestExit.current()
+        return true
+      }),
+    [navigation, newestExit],
+  )
 
   // A picker that led here is no place to go back to.
   useEffect(() => {
-    if (navigation.getState().routes[0]?.name !== 'planner') navigation.reset({ index: 0, routes: [{ name: 'planner' }] })
+    if (navigation.getState().routes[0]?.name !== 'planner')
+      navigation.reset({ index: 0, routes: [{ name: 'planner' }] })
   }, [navigation])
 
   function askToOpenLevel() {
@@ -71,7 +84,13 @@ export function usePlannerActions() {
     // The page takes the stored level in place of the room: what isn't stored would be gone.
     if (!(await services.save())) return
     if ((await runAndWait('switchToLevel').catch(() => false)) !== true) return
-    Object.assign(inputs, { roomUUID: undefined, roomName: undefined, roomShape: undefined, roomType: undefined, roomSurface: undefined })
+    Object.assign(inputs, {
+      roomUUID: undefined,
+      roomName: undefined,
+      roomShape: undefined,
+      roomType: undefined,
+      roomSurface: undefined,
+    })
     levelSwitched()
   }
 
@@ -84,23 +103,45 @@ export function usePlannerActions() {
     setMode('prepareStudioPhoto')
   }
 
-  const catalog = <Name extends keyof PlannerRoutes>(type: string, name: Name, params: PlannerRoutes[Name]) => canOpenOverPlanner(name)
-    ? () => {
-      Analytics()?.track('open_catalog', { type })
-      open(name, params)
-    }
-    : undefined
-  const screen = <Name extends keyof PlannerRoutes>(name: Name, params: () => PlannerRoutes[Name]) => (canOpenOverPlanner(name) ? () => open(name, params()) : undefined)
-  const open = <Name extends keyof PlannerRoutes>(name: Name, params: PlannerRoutes[Name]) => (navigation.navigate as (name: string, params: unknown) => void)(name, params)
+  const catalog = <Name extends keyof PlannerRoutes>(type: string, name: Name, params: PlannerRoutes[Name]) =>
+    canOpenOverPlanner(name)
+      ? () => {
+          Analytics()?.track('open_catalog', { type })
+          open(name, params)
+        }
+      : undefined
+  const screen = <Name extends keyof PlannerRoutes>(name: Name, params: () => PlannerRoutes[Name]) =>
+    canOpenOverPlanner(name) ? () => open(name, params()) : undefined
+  const open = <Name extends keyof PlannerRoutes>(name: Name, params: PlannerRoutes[Name]) =>
+    (navigation.navigate as (name: string, params: unknown) => void)(name, params)
 
   return {
-    isStored, isLevelMode, save, askToSaveFirst, exit, askToOpenLevel, openStudio, modeBeforeStudio, studioPhotoMode,
-    openCatalog: catalog('furniture', 'catalogForAddition', { productType: 'furniture', isReplace: false, showAutoFurnish: !isLevelMode }),
+    isStored,
+    isLevelMode,
+    save,
+    askToSaveFirst,
+    exit,
+    askToOpenLevel,
+    openStudio,
+    modeBeforeStudio,
+    studioPhotoMode,
+    openCatalog: catalog('furniture', 'catalogForAddition', {
+      productType: 'furniture',
+      isReplace: false,
+      showAutoFurnish: !isLevelMode,
+    }),
     openBuildCatalog: catalog('build', 'buildCatalog', undefined),
     openMaterialCatalog: catalog('material', 'materialCatalog', { title: translate('planner.applyMaterial') }),
-    openSettings: screen('editSettings', () => ({ isLevelMode, readonly: state.record.readonly, viewMode: state.viewMode })),
+    openSettings: screen('editSettings', () => ({
+      isLevelMode,
+      readonly: state.record.readonly,
+      viewMode: state.viewMode,
+    })),
     openHelp: screen('helpSettings', () => undefined),
-    openDiscussion: screen('plannerTavioDm', () => ({ dm_uri: inputs.projectConvId ?? 0, sharedProjectId: inputs.SCMode ? inputs.projectID ?? null : null })),
+    openDiscussion: screen('plannerTavioDm', () => ({
+      dm_uri: inputs.projectConvId ?? 0,
+      sharedProjectId: inputs.SCMode ? (inputs.projectID ?? null) : null,
+    })),
   }
 }
 
@@ -112,21 +153,33 @@ function useLevelMode() {
   const [isLevelMode, setLevelMode] = useState(levelModeOf)
   const decide = useLiveRef((rooms?: number) => setLevelMode(levelModeOf(rooms)))
 
-  useEffect(() => addMessageListener('UpdateLevelEditor', data => {
-    const { manipHasBeenStarted, error, actualRoomCount } = data as { manipHasBeenStarted?: boolean; error?: unknown; actualRoomCount?: number }
-    plannerInitializerRef.current?.setLoadingState('loading', 0.9)
-    if (manipHasBeenStarted) setCtxEditMode('mergeRoom')
-    if (error) Logger.captureException(`UpdateLevelEditor Error: ${String(error)}`)
-    if (actualRoomCount !== undefined) decide.current(actualRoomCount)
-  }), [addMessageListener, setCtxEditMode, plannerInitializerRef, decide])
+  useEffect(
+    () =>
+      addMessageListener('UpdateLevelEditor', data => {
+        const { manipHasBeenStarted, error, actualRoomCount } = data as {
+          manipHasBeenStarted?: boolean
+          error?: unknown
+          actualRoomCount?: number
+        }
+        plannerInitializerRef.current?.setLoadingState('loading', 0.9)
+        if (manipHasBeenStarted) setCtxEditMode('mergeRoom')
+        if (error) Logger.captureException(`UpdateLevelEditor Error: ${String(error)}`)
+        if (actualRoomCount !== undefined) decide.current(actualRoomCount)
+      }),
+    [addMessageListener, setCtxEditMode, plannerInitializerRef, decide],
+  )
 
-  useEffect(() => addMessageListener('UploadFloorPlan', data => {
-    const { success, error } = data as { success?: boolean; error?: unknown }
-    if (success) return setCtxEditMode('floorPlanScale')
-    if (!error) return
-    notif(MessageHelper.floorPlanUploadError())
-    Logger.captureException('UploadFloorPlan error', error)
-  }), [addMessageListener, setCtxEditMode, notif])
+  useEffect(
+    () =>
+      addMessageListener('UploadFloorPlan', data => {
+        const { success, error } = data as { success?: boolean; error?: unknown }
+        if (success) return setCtxEditMode('floorPlanScale')
+        if (!error) return
+        notif(MessageHelper.floorPlanUploadError())
+        Logger.captureException('UploadFloorPlan error', error)
+      }),
+    [addMessageListener, setCtxEditMode, notif],
+  )
 
   return { isLevelMode, levelSwitched: useCallback(() => decide.current(), [decide]) }
 }

@@ -8,7 +8,9 @@ import type { PlannerInputs } from './plannerInputs'
 
 /** Whose plan a visitor looks at. Asked for once when whoever opened the planner didn't say. */
 export function usePlannerOwner(): PlannerInputs['ownerInfo'] {
-  const { plannerInputs: { ownerInfo, projectID } } = usePlannerServices()
+  const {
+    plannerInputs: { ownerInfo, projectID },
+  } = usePlannerServices()
   const { isReady, readonly } = usePlannerState()
   const { fetchProjectInfos } = useProjectsStoreV2()
   const [owner, setOwner] = useState(ownerInfo)

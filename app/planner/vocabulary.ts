@@ -1,10 +1,51 @@
-/** Numbers and records that the app shares with the planner page. They cross the bridge as they are: never renumber them. */
+/**
+ * Numbers and records that the app shares with the planner page. They cross the bridge as they are: never renumber
+ * them.
+ */
 
-export enum ViewingModes { View2D = 0, View3D = 1, ViewFP = 2, Plan2D = 3, None = 4 }
-export enum SelectionType { None = 0, Wall = 1, Bay = 2, Furniture = 3, Face = 4, OpenedVertex = 5, Exterior = 6 }
-export enum ActionType { None = 0, Edit = 1, Replace = 2, Product = 3, Catalog = 4, SearchFurniture = 5, SearchMaterial = 6, MaterialCatalog = 7 }
-export enum ParameterTypes { LENGTH = 1, INTEGER = 2, BOOLEAN = 3, STRING = 4, COLOR = 5, MATERIAL = 6, PRODUCT = 7 }
-export enum ProductTypes { UNDEFINED = 0, FURNITURE = 1, OPENING = 2, MATERIAL = 3, STAIR = 4, WALL_MODELING = 5 }
+export enum ViewingModes {
+  View2D = 0,
+  View3D = 1,
+  ViewFP = 2,
+  Plan2D = 3,
+  None = 4,
+}
+export enum SelectionType {
+  None = 0,
+  Wall = 1,
+  Bay = 2,
+  Furniture = 3,
+  Face = 4,
+  OpenedVertex = 5,
+  Exterior = 6,
+}
+export enum ActionType {
+  None = 0,
+  Edit = 1,
+  Replace = 2,
+  Product = 3,
+  Catalog = 4,
+  SearchFurniture = 5,
+  SearchMaterial = 6,
+  MaterialCatalog = 7,
+}
+export enum ParameterTypes {
+  LENGTH = 1,
+  INTEGER = 2,
+  BOOLEAN = 3,
+  STRING = 4,
+  COLOR = 5,
+  MATERIAL = 6,
+  PRODUCT = 7,
+}
+export enum ProductTypes {
+  UNDEFINED = 0,
+  FURNITURE = 1,
+  OPENING = 2,
+  MATERIAL = 3,
+  STAIR = 4,
+  WALL_MODELING = 5,
+}
 
 /** Where the toolbar of a selection stands: fractions of the planner's area, negative for no toolbar. */
 export interface SelectionToolbarData {
@@ -13,16 +54,28 @@ export interface SelectionToolbarData {
   direction?: 'row' | 'row-reverse' | 'column' | 'column-reverse'
   mode?: 'pin' | 'dockLeft' | 'dockRight'
 }
-export interface Valued<Value> { currentValue: Value; startValue: Value }
+export interface Valued<Value> {
+  currentValue: Value
+  startValue: Value
+}
 
 /** A catalog product, or one of the user's own, as the value of a parameter. */
-export interface ProductParameterValue { dbId: string; type: 'productFurniture' | 'productMaterial' | 'userProductMaterial' | 'publicationMaterial' }
+export interface ProductParameterValue {
+  dbId: string
+  type: 'productFurniture' | 'productMaterial' | 'userProductMaterial' | 'publicationMaterial'
+}
 /** An empty `set` means free input. */
-export interface ProductParameterPossibleValues { set: (number | string | boolean)[]; range?: { min?: number; max?: number; tagIds?: number[] } }
+export interface ProductParameterPossibleValues {
+  set: (number | string | boolean)[]
+  range?: { min?: number; max?: number; tagIds?: number[] }
+}
 /** What is shown for a possible value; one without an entry is shown as it is. */
 export type ProductDisplayValue = Record<string, string>
 /** Gives the shape in which a user's picture is cropped for a material. */
-export interface ParameterContext { width?: number; height?: number }
+export interface ParameterContext {
+  width?: number
+  height?: number
+}
 export interface FurnitureParameter {
   id: string
   type: ParameterTypes
@@ -37,7 +90,10 @@ export interface FurnitureParameter {
  * What the page has selected. Its fields are copied as they came, the ones we don't know too: the whole record goes
  * back with the user's changes. The kind of the record says what is selected.
  */
-interface Selected { uuid: string; selectionToolbarData?: SelectionToolbarData }
+interface Selected {
+  uuid: string
+  selectionToolbarData?: SelectionToolbarData
+}
 interface SelectedProduct extends Selected {
   id: string
   name: string
@@ -89,18 +145,55 @@ export interface FaceDefinition extends Selected {
 export class OpenedVertexDefinition {}
 export interface OpenedVertexDefinition extends Selected {}
 export class ExteriorDefinition {}
-export interface ExteriorDefinition extends Selected { isLevelMode: boolean }
+export interface ExteriorDefinition extends Selected {
+  isLevelMode: boolean
+}
 
-export type Selection = WallDefinition | OpeningDefinition | FurnitureDefinition | FaceDefinition | OpenedVertexDefinition | ExteriorDefinition
-export interface SelectionState { selection: Selection | null; selectionType: SelectionType; selectionToolbarData: SelectionToolbarData | null }
-export const DefaultSelection: SelectionState = { selection: null, selectionType: SelectionType.None, selectionToolbarData: null }
+export type Selection =
+  | WallDefinition
+  | OpeningDefinition
+  | FurnitureDefinition
+  | FaceDefinition
+  | OpenedVertexDefinition
+  | ExteriorDefinition
+export interface SelectionState {
+  selection: Selection | null
+  selectionType: SelectionType
+  selectionToolbarData: SelectionToolbarData | null
+}
+export const DefaultSelection: SelectionState = {
+  selection: null,
+  selectionType: SelectionType.None,
+  selectionToolbarData: null,
+}
 
 /** Closed tags of the catalog, as texts. */
-export const DoorClosedIDs = ['240', '241', '242', '243', '244', '246', '249', '250', '307', '388', '389', '536', '537', '538', '540']
+export const DoorClosedIDs = [
+  '240',
+  '241',
+  '242',
+  '243',
+  '244',
+  '246',
+  '249',
+  '250',
+  '307',
+  '388',
+  '389',
+  '536',
+  '537',
+  '538',
+  '540',
+]
 export const WindowClosedIDs = ['251', '252', '253', '254', '255', '256', '308', '309', '573']
 export const isDoor = (tag: string): boolean => DoorClosedIDs.includes(tag)
 export const isWindow = (tag: string): boolean => WindowClosedIDs.includes(tag)
 export const isOpening = (tag: string): boolean => isDoor(tag) || isWindow(tag)
 
 /** A level as the page lists it: 0 the ground floor, negative numbers the basements. */
-export interface PlannerLevelEntry { index: number; name: string; levelNumber: number; isCurrent: boolean }
+export interface PlannerLevelEntry {
+  index: number
+  name: string
+  levelNumber: number
+  isCurrent: boolean
+}

@@ -8,7 +8,12 @@ const AFTER_TRANSITION_MS = 600
 /** Keys of the open screens through which the one below can be seen. */
 const seeThrough = new Set<string>()
 
-type Props = { navigation: NavigationProp<ParamListBase>; route: RouteProp<ParamListBase>; options: object; children: ReactNode }
+type Props = {
+  navigation: NavigationProp<ParamListBase>
+  route: RouteProp<ParamListBase>
+  options: object
+  children: ReactNode
+}
 
 /** Stops a screen from drawing while opaque ones lie over it; wakes it before it is seen again. */
 export function Covered({ navigation, route, options, children }: Props) {
@@ -18,7 +23,9 @@ export function Covered({ navigation, route, options, children }: Props) {
   useEffect(() => {
     if (!isSeeThrough) return
     seeThrough.add(route.key)
-    return () => { seeThrough.delete(route.key) }
+    return () => {
+      seeThrough.delete(route.key)
+    }
   }, [isSeeThrough, route.key])
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout>
@@ -26,11 +33,18 @@ export function Covered({ navigation, route, options, children }: Props) {
       clearTimeout(timer)
       const { routes, index, type } = navigation.getState() ?? { routes: [], index: 0, type: 'stack' }
       const place = routes.findIndex(({ key }) => key === route.key)
-      const hidden = type === 'tab' ? routes[index]?.key !== route.key : place >= 0 && routes.slice(place + 1).some(({ key }) => !seeThrough.has(key))
+      const hidden =
+        type === 'tab'
+          ? routes[index]?.key !== route.key
+          : place >= 0 && routes.slice(place + 1).some(({ key }) => !seeThrough.has(key))
       if (hidden) timer = setTimeout(() => setCovered(true), AFTER_TRANSITION_MS)
       else setCovered(false)
     }
-    const unsubscribe = [navigation.addListener('state', look), navigation.addListener('blur', look), navigation.addListener('focus', look)]
+    const unsubscribe = [
+      navigation.addListener('state', look),
+      navigation.addListener('blur', look),
+      navigation.addListener('focus', look),
+    ]
     return () => {
       clearTimeout(timer)
       unsubscribe.forEach(end => end())

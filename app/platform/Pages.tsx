@@ -28,12 +28,24 @@ interface PagesProps {
 }
 
 /** Pages side by side that follow the finger or the mouse and turn one at a time. */
-export function Pages({ count, index, width, renderPage, onIndexChange, onDragStart, onRest, swipeEnabled = true, style }: PagesProps) {
+export function Pages({
+  count,
+  index,
+  width,
+  renderPage,
+  onIndexChange,
+  onDragStart,
+  onRest,
+  swipeEnabled = true,
+  style,
+}: PagesProps) {
   const offset = useSharedValue(index * width)
   const grab = useSharedValue({ offset: 0, time: 0, movedAt: 0 })
   const heading = useRef({ index, width })
   const latest = useRef({ index, onIndexChange, onDragStart, onRest })
-  useEffect(() => { latest.current = { index, onIndexChange, onDragStart, onRest } })
+  useEffect(() => {
+    latest.current = { index, onIndexChange, onDragStart, onRest }
+  })
 
   const rest = useCallback(() => {
     latest.current.onRest?.()
@@ -81,7 +93,11 @@ export function Pages({ count, index, width, renderPage, onIndexChange, onDragSt
       const wanted = Math.abs(speed) < FLICK ? Math.round(place) : speed < 0 ? Math.ceil(place) : Math.floor(place)
       const from = Math.round(start / width)
       const to = Math.min(Math.max(wanted, from - 1, 0), from + 1, count - 1)
-      offset.set(withSpring(to * width, { ...TURN, velocity: -speed }, isFinished => { if (isFinished) scheduleOnRN(rest) }))
+      offset.set(
+        withSpring(to * width, { ...TURN, velocity: -speed }, isFinished => {
+          if (isFinished) scheduleOnRN(rest)
+        }),
+      )
       scheduleOnRN(turned, to)
     })
 
@@ -93,7 +109,9 @@ export function Pages({ count, index, width, renderPage, onIndexChange, onDragSt
         <Animated.View style={[styles.strip, { width: width * count }, strip]}>
           {Array.from({ length: count }, (_, page) => (
             // A page out of sight takes no focus: the browser would scroll it into view, past the movement.
-            <View key={page} {...(page !== index && HIDDEN)} style={{ width }}>{renderPage(page)}</View>
+            <View key={page} {...(page !== index && HIDDEN)} style={{ width }}>
+              {renderPage(page)}
+            </View>
           ))}
         </Animated.View>
       </View>

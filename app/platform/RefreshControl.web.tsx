@@ -11,18 +11,30 @@ const CLAIM = 8
 document.documentElement.style.overscrollBehaviorY = 'none'
 
 /** The list itself comes as `children`. A pressed mouse pulls as a finger does. */
-export function RefreshControl({ refreshing, onRefresh, tintColor, progressBackgroundColor, progressViewOffset = 0, style, children }: RefreshControlProps) {
+export function RefreshControl({
+  refreshing,
+  onRefresh,
+  tintColor,
+  progressBackgroundColor,
+  progressViewOffset = 0,
+  style,
+  children,
+}: RefreshControlProps) {
   const place = useRef<View>(null)
   const [pull, setPull] = useState(0)
   const refresh = useRef(onRefresh)
-  useEffect(() => { refresh.current = onRefresh })
+  useEffect(() => {
+    refresh.current = onRefresh
+  })
 
   useEffect(() => {
     const list = place.current as unknown as HTMLElement
     let start: number | undefined
     let distance = 0
 
-    const begin = (y: number, target: EventTarget | null) => { start = isAtTop(target, list) ? y : undefined }
+    const begin = (y: number, target: EventTarget | null) => {
+      start = isAtTop(target, list) ? y : undefined
+    }
     const move = (y: number) => {
       if (start === undefined) return
       distance = Math.min((y - start - CLAIM) * RESISTANCE, FULL * 1.5)
@@ -32,7 +44,12 @@ export function RefreshControl({ refreshing, onRefresh, tintColor, progressBackg
       if (start === undefined) return
       start = undefined
       // The release would press what the pull began on.
-      if (distance > 0) list.addEventListener('click', event => event.stopPropagation(), { capture: true, once: true, signal: AbortSignal.timeout(50) })
+      if (distance > 0)
+        list.addEventListener('click', event => event.stopPropagation(), {
+          capture: true,
+          once: true,
+          signal: AbortSignal.timeout(50),
+        })
       if (distance >= FULL) refresh.current?.()
       distance = 0
       setPull(0)
@@ -40,11 +57,18 @@ export function RefreshControl({ refreshing, onRefresh, tintColor, progressBackg
 
     const listeners = new AbortController()
     const { signal } = listeners
-    list.addEventListener('touchstart', event => begin(event.touches[0].clientY, event.target), { passive: true, signal })
+    list.addEventListener('touchstart', event => begin(event.touches[0].clientY, event.target), {
+      passive: true,
+      signal,
+    })
     list.addEventListener('touchmove', event => move(event.touches[0].clientY), { passive: true, signal })
     list.addEventListener('touchend', end, { signal })
     list.addEventListener('touchcancel', end, { signal })
-    list.addEventListener('pointerdown', event => event.pointerType === 'mouse' && event.button === 0 && begin(event.clientY, event.target), { signal })
+    list.addEventListener(
+      'pointerdown',
+      event => event.pointerType === 'mouse' && event.button === 0 && begin(event.clientY, event.target),
+      { signal },
+    )
     window.addEventListener('pointermove', event => event.pointerType === 'mouse' && move(event.clientY), { signal })
     window.addEventListener('pointerup', event => event.pointerType === 'mouse' && end(), { signal })
     return () => listeners.abort()
@@ -55,15 +79,28 @@ export function RefreshControl({ refreshing, onRefresh, tintColor, progressBackg
     <View ref={place} style={[style, styles.clip]}>
       {children}
       {shown > 0 && (
-        <View style={[styles.wheel, { transform: [{ translateY: shown - styles.wheel.height + progressViewOffset }], opacity: Math.min(1, shown / FULL) }]}>
-          <View style={[styles.disc, { backgroundColor: progressBackgroundColor }]}><ActivityIndicator color={tintColor} /></View>
+        <View
+          style={[
+            styles.wheel,
+            {
+              transform: [{ translateY: shown - styles.wheel.height + progressViewOffset }],
+              opacity: Math.min(1, shown / FULL),
+            },
+          ]}
+        >
+          <View style={[styles.disc, { backgroundColor: progressBackgroundColor }]}>
+            <ActivityIndicator color={tintColor} />
+          </View>
         </View>
       )}
     </View>
   )
 }
 
-/** Nothing between the touched place and the list may still scroll up, and a text field keeps the drag for its selection. */
+/**
+ * Nothing between the touched place and the list may still scroll up, and a text field keeps the drag for its
+ * selection.
+ */
 function isAtTop(target: EventTarget | null, list: HTMLElement) {
   for (let view = target instanceof HTMLElement ? target : null; view && view !== list; view = view.parentElement) {
     if (view.scrollTop > 0 || view.matches('input, textarea')) return false
@@ -73,6 +110,15 @@ function isAtTop(target: EventTarget | null, list: HTMLElement) {
 
 const styles = StyleSheet.create({
   clip: { overflow: 'hidden' },
-  wheel: { position: 'absolute', top: 0, left: 0, right: 0, height: 40, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  wheel: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
   disc: { padding: 8, borderRadius: 18, boxShadow: '0 1px 4px rgba(0, 0, 0, 0.3)' },
 })

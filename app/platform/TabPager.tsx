@@ -18,6 +18,19 @@ export interface TabPagerProps<Route extends { key: string }> {
 }
 
 /** Scenes side by side under a bar of tabs. */
-export function TabPager<Route extends { key: string }>({ routes, index, tabBar, initialWidth, ...pager }: TabPagerProps<Route>) {
-  return <TabView {...pager} navigationState={{ index, routes }} renderTabBar={() => tabBar} initialLayout={{ width: initialWidth }} />
+export function TabPager<Route extends { key: string }>({
+  routes,
+  index,
+  tabBar,
+  initialWidth,
+  ...pager
+}: TabPagerProps<Route>) {
+  return (
+    <TabView
+      {...pager}
+      navigationState={{ index, routes }}
+      renderTabBar={() => tabBar}
+      initialLayout={{ width: initialWidth }}
+    />
+  )
 }

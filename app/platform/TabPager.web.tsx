@@ -4,15 +4,28 @@ import { StyleSheet, View } from 'react-native'
 import { Pages } from './Pages'
 import type { TabPagerProps } from './TabPager'
 
-// In a browser the library's pager stops where the finger leaves it before it moves on, and reports the page only when it is there.
-export function TabPager<Route extends { key: string }>({ routes, index, onIndexChange, renderScene, lazy = false, renderLazyPlaceholder, swipeEnabled, tabBar, initialWidth, style }: TabPagerProps<Route>) {
+// In a browser the library's pager stops where the finger leaves it before it moves on, and reports the page only when
+// it is there.
+export function TabPager<Route extends { key: string }>({
+  routes,
+  index,
+  onIndexChange,
+  renderScene,
+  lazy = false,
+  renderLazyPlaceholder,
+  swipeEnabled,
+  tabBar,
+  initialWidth,
+  style,
+}: TabPagerProps<Route>) {
   const [width, setWidth] = useState(initialWidth)
   const [shown, setShown] = useState(new Set<string>())
   const current = routes[index]?.key
   if (current !== undefined && !shown.has(current)) setShown(new Set([...shown, current]))
 
   useEffect(() => {
-    if (!lazy) setShown(before => (routes.every(({ key }) => before.has(key)) ? before : new Set(routes.map(({ key }) => key))))
+    if (!lazy)
+      setShown(before => (routes.every(({ key }) => before.has(key)) ? before : new Set(routes.map(({ key }) => key))))
   }, [lazy, routes])
 
   return (

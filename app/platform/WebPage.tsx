@@ -43,7 +43,23 @@ export type WebPageProps = {
 }
 
 /** A page of ours or of a service, shown inside the app. */
-export function WebPage({ address, before, onMessage, onState, onLoadEnd, onError, onHttpError, onContentProcessDidTerminate, onRenderProcessGone, mayOpen, userAgentSuffix, scrollEnabled, isPrivate = false, canSwipeBack = false, ref }: WebPageProps) {
+export function WebPage({
+  address,
+  before,
+  onMessage,
+  onState,
+  onLoadEnd,
+  onError,
+  onHttpError,
+  onContentProcessDidTerminate,
+  onRenderProcessGone,
+  mayOpen,
+  userAgentSuffix,
+  scrollEnabled,
+  isPrivate = false,
+  canSwipeBack = false,
+  ref,
+}: WebPageProps) {
   const view = useRef<WebView<object>>(null)
   useImperativeHandle(ref, () => ({
     run: script => view.current?.injectJavaScript(`${script};true`),

@@ -12,7 +12,18 @@ const FIRST_WORD_MS = 300
  * A frame. Pages on the app's own origin take scripts directly; pages of another one load a small script
  * of theirs that reports address, loading and history, asks before it leaves, and runs what this origin hands it.
  */
-export function WebPage({ address, before = '', onMessage, onState, onLoadEnd, onError, onHttpError, onContentProcessDidTerminate, mayOpen, ref }: WebPageProps) {
+export function WebPage({
+  address,
+  before = '',
+  onMessage,
+  onState,
+  onLoadEnd,
+  onError,
+  onHttpError,
+  onContentProcessDidTerminate,
+  mayOpen,
+  ref,
+}: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null)
   const [attempt, setAttempt] = useState(0)
   const { origin } = new URL(address)
@@ -24,22 +35,25 @@ export function WebPage({ address, before = '', onMessage, onState, onLoadEnd, o
       const page = frame.current?.contentWindow
       if (!own) return page?.postMessage({ run: script }, origin)
       try {
-        (page as unknown as { eval(code: string): void } | null)?.eval(script)
+        ;(page as unknown as { eval(code: string): void } | null)?.eval(script)
       } catch (error) {
         // A script that fails is the page's affair, as on a phone.
-        (page as unknown as typeof window).reportError(error)
+        ;(page as unknown as typeof window).reportError(error)
       }
     }
     return {
       run,
       reload: () => {
-        // A frame that goes elsewhere adds a step to the tab's history, which Back would then take; a fresh one doesn't.
+        // A frame that goes elsewhere adds a step to the tab's history, which Back would then take; a fresh one
+        // doesn't.
         if (!own) setAttempt(last => last + 1)
         else if (frame.current) frame.current.src = address
       },
       goBack: () => run('goBack()'),
       focus: () => frame.current?.contentWindow?.focus(),
-      stop: () => { if (own) frame.current?.contentWindow?.stop() },
+      stop: () => {
+        if (own) frame.current?.contentWindow?.stop()
+      },
       clearMemory: () => {},
     }
   })

@@ -11,7 +11,9 @@ export const alert: typeof ask = (title, message, choices: Choice[] = [{ text: '
 export const onQuestion: typeof follow = next => {
   draw = next
   draw(questions)
-  return () => { draw = () => {} }
+  return () => {
+    draw = () => {}
+  }
 }
 export const answer: typeof close = (question, choice) => {
   questions = questions.filter(q => q !== question)

@@ -6,8 +6,11 @@ export type Question = { title: string; message?: string; choices: Choice[] } & 
 type Options = { cancelable?: boolean; onDismiss?: () => void }
 
 /** The device's own alert. Without choices it has one button that closes it. */
-export const alert = (title: string, message?: string, choices?: Choice[], options?: Options): void => Alert.alert(title, message, choices, options)
+export const alert = (title: string, message?: string, choices?: Choice[], options?: Options): void =>
+  Alert.alert(title, message, choices, options)
 
 /** Phones draw alerts themselves; a browser hands them to the app, newest last. */
-export const onQuestion = (_draw: (questions: Question[]) => void): (() => void) => () => {}
+export const onQuestion =
+  (_draw: (questions: Question[]) => void): (() => void) =>
+  () => {}
 export const answer = (_question: Question, _choice?: Choice): void => {}

@@ -10,7 +10,9 @@ export const analyticsHost: typeof phone = {
   storage: undefined,
   onLeaving(listener) {
     listeners.add(listener)
-    return () => { listeners.delete(listener) }
+    return () => {
+      listeners.delete(listener)
+    }
   },
   sendAndForget(address, body) {
     fetch(address, { method: 'POST', body }).catch(() => {})

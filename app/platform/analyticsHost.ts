@@ -8,7 +8,9 @@ export const analyticsHost = {
   storage: undefined as Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> | undefined,
   /** Calls when the app may be ended without a further word. */
   onLeaving(listener: () => void): () => void {
-    const subscription = AppState.addEventListener('change', state => { if (state === 'background') listener() })
+    const subscription = AppState.addEventListener('change', state => {
+      if (state === 'background') listener()
+    })
     return () => subscription.remove()
   },
   /** Sends without waiting for an answer; false when the device doesn't take it. */

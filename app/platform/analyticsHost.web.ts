@@ -12,7 +12,9 @@ export const analyticsHost: typeof phone = {
     }
   },
   onLeaving(listener) {
-    const hidden = () => { if (document.visibilityState === 'hidden') listener() }
+    const hidden = () => {
+      if (document.visibilityState === 'hidden') listener()
+    }
     document.addEventListener('visibilitychange', hidden)
     window.addEventListener('pagehide', listener)
     return () => {

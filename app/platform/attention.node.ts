@@ -4,7 +4,9 @@ const listeners = new Set<(attention: phone.Attention) => void>()
 export const isAppActive: typeof phone.isAppActive = () => true
 export const onAttention: typeof phone.onAttention = listener => {
   listeners.add(listener)
-  return () => { listeners.delete(listener) }
+  return () => {
+    listeners.delete(listener)
+  }
 }
 /** For tests: another app comes to the front. */
 export const loseAttention = () => listeners.forEach(listener => listener('background'))

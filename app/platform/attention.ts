@@ -7,8 +7,12 @@ export const isAppActive = (): boolean => AppState.currentState === 'active'
 
 /** Tells when the app loses and regains the user's attention: another app, a call, the notification panel. */
 export function onAttention(listener: (attention: Attention) => void): () => void {
-  const subscriptions = Platform.OS === 'android'
-    ? [AppState.addEventListener('blur', () => listener('background')), AppState.addEventListener('focus', () => listener('active'))]
-    : [AppState.addEventListener('change', state => listener(state === 'active' ? 'active' : 'background'))]
+  const subscriptions =
+    Platform.OS === 'android'
+      ? [
+          AppState.addEventListener('blur', () => listener('background')),
+          AppState.addEventListener('focus', () => listener('active')),
+        ]
+      : [AppState.addEventListener('change', state => listener(state === 'active' ? 'active' : 'background'))]
   return () => subscriptions.forEach(subscription => subscription.remove())
 }

@@ -5,7 +5,10 @@ export const isAppActive: typeof phone.isAppActive = () => document.visibilitySt
 export const onAttention: typeof phone.onAttention = listener => {
   const shown = () => listener(isAppActive() ? 'active' : 'background')
   // A frame of ours that takes the focus takes it from the window too: the document still has it then.
-  const left = () => void setTimeout(() => { if (!document.hasFocus()) listener('background') })
+  const left = () =>
+    void setTimeout(() => {
+      if (!document.hasFocus()) listener('background')
+    })
   const back = () => listener('active')
   document.addEventListener('visibilitychange', shown)
   window.addEventListener('blur', left)

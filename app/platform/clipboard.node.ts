@@ -4,5 +4,7 @@ let held = ''
 
 export const clipboard: typeof phone = {
   read: async () => held,
-  write: async text => { held = text },
+  write: async text => {
+    held = text
+  },
 }

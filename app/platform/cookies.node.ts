@@ -12,7 +12,10 @@ export const cookies: typeof phone = {
   flush: async () => {},
 }
 
-/** A request as a device makes it: with its cookies, at each step of a redirection. Ends at the first address that is no web page. */
+/**
+ * A request as a device makes it: with its cookies, at each step of a redirection. Ends at the first address that is no
+ * web page.
+ */
 export async function fetchWithCookies(address: string, options: RequestInit = {}): Promise<Response> {
   const { hostname: host } = new URL(address)
   const held = jar.get(host) ?? new Map<string, string>()

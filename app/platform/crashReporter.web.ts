@@ -29,7 +29,8 @@ export const crashReporter: typeof phone = {
   },
   setTag: (name, value) => void report(reporter => reporter.setTag(name, value)),
   captureException: error => report((reporter, event_id) => reporter.captureException(error, { event_id })),
-  captureMessage: (message, level) => report((reporter, event_id) => reporter.getClient()?.captureMessage(message, level, { event_id })),
+  captureMessage: (message, level) =>
+    report((reporter, event_id) => reporter.getClient()?.captureMessage(message, level, { event_id })),
   addBreadcrumb: (breadcrumb: Breadcrumb) => void report(reporter => reporter.addBreadcrumb(breadcrumb)),
   followNavigation: () => {},
 }

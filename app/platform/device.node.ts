@@ -1,3 +1,11 @@
 import type { device as phone } from './device'
 
-export const device: typeof phone = { platform: 'android', isTablet: false, model: 'test', systemVersion: '14', appVersion: '1.0.0', build: '1', usesMetric: true }
+export const device: typeof phone = {
+  platform: 'android',
+  isTablet: false,
+  model: 'test',
+  systemVersion: '14',
+  appVersion: '1.0.0',
+  build: '1',
+  usesMetric: true,
+}

@@ -1,7 +1,9 @@
 import Server from '@dr.pogodin/react-native-static-server'
 import { Directory, Paths } from 'expo-file-system'
 
-/** The one folder that hosted pages can read. Whatever else the app keeps stays out of their reach, and of other apps'. */
+/**
+ * The one folder that hosted pages can read. Whatever else the app keeps stays out of their reach, and of other apps'.
+ */
 export const SERVED_FOLDER = 'served'
 /** Always the same: what a page stores belongs to its address. */
 const PORT = 3030

@@ -8,10 +8,13 @@ export const deviceServer: typeof phone = {
     const { serviceWorker } = navigator
     await serviceWorker.register('/device.js')
     const { active } = await serviceWorker.ready
-    // The very first page was loaded before the worker, one that was reloaded by force past it: frames they open pass by
+    // The very first page was loaded before the worker, one that was reloaded by force past it: frames they open pass
+    // by
     // the worker until it has taken over.
     if (!serviceWorker.controller) {
-      const takenOver = new Promise(resolve => serviceWorker.addEventListener('controllerchange', resolve, { once: true }))
+      const takenOver = new Promise(resolve =>
+        serviceWorker.addEventListener('controllerchange', resolve, { once: true }),
+      )
       active?.postMessage('take over')
       await takenOver
     }

@@ -11,14 +11,20 @@ const at = (path: string) => join(root, path)
 
 export const files: Files = {
   read: path => readFile(at(path), 'utf8').catch(ifMissing(undefined)),
-  readBytes: path => readFile(at(path)).then(bytes => new Uint8Array(bytes)).catch(ifMissing(undefined)),
+  readBytes: path =>
+    readFile(at(path))
+      .then(bytes => new Uint8Array(bytes))
+      .catch(ifMissing(undefined)),
   async write(path, content) {
     await mkdir(dirname(at(path)), { recursive: true })
     await writeFile(at(`${path}.writing`), content)
     await rename(at(`${path}.writing`), at(path))
   },
   list: folder => readdir(at(folder)).catch(ifMissing<string[]>([])),
-  kind: path => stat(at(path)).then(found => (found.isDirectory() ? ('folder' as const) : ('file' as const))).catch(ifMissing(undefined)),
+  kind: path =>
+    stat(at(path))
+      .then(found => (found.isDirectory() ? ('folder' as const) : ('file' as const)))
+      .catch(ifMissing(undefined)),
   makeFolder: async path => void (await mkdir(at(path), { recursive: true })),
   async move(from, to) {
     await rm(at(to), { recursive: true, force: true })

@@ -23,7 +23,8 @@ export type Files = {
 }
 
 const TEMPORARY = 'temporary/'
-const place = (path: string): [Directory, string] => (path.startsWith(TEMPORARY) ? [Paths.cache, path.slice(TEMPORARY.length)] : [Paths.document, path])
+const place = (path: string): [Directory, string] =>
+  path.startsWith(TEMPORARY) ? [Paths.cache, path.slice(TEMPORARY.length)] : [Paths.document, path]
 const file = (path: string) => new File(...place(path))
 const directory = (path: string) => new Directory(...place(path))
 const found = (path: string) => (file(path).exists ? file(path) : directory(path).exists ? directory(path) : undefined)
@@ -42,7 +43,12 @@ export const files: Files = {
     if (target.exists) target.delete()
     side.move(target)
   },
-  list: async folder => (directory(folder).exists ? directory(folder).list().map(entry => entry.name) : []),
+  list: async folder =>
+    directory(folder).exists
+      ? directory(folder)
+          .list()
+          .map(entry => entry.name)
+      : [],
   kind: async path => (file(path).exists ? 'file' : directory(path).exists ? 'folder' : undefined),
   makeFolder: async path => directory(path).create({ intermediates: true, idempotent: true }),
   async move(from, to) {

@@ -5,23 +5,35 @@ const robotoSerif = require('@fontsource/roboto-serif/files/roboto-serif-latin-8
 const icons = require('@/assets/fonts/NimoIcon.ttf') as string
 
 // One file holds every weight of Inter; a family whose name carries its weight pins it.
-const INTER = { 'Inter': '100 900', 'Inter-Regular': '400', 'Inter-Medium': '500', 'Inter-SemiBold': '600', 'Inter-Bold': '700' }
+const INTER = {
+  Inter: '100 900',
+  'Inter-Regular': '400',
+  'Inter-Medium': '500',
+  'Inter-SemiBold': '600',
+  'Inter-Bold': '700',
+}
 const EXTENDED = 'U+0100-0130, U+0132-0151, U+0154-02BA, U+1E00-1EFF, U+20A0-20AB, U+20AD-20C0'
 const PATIENCE = 2000
 
 const families = Object.entries(INTER)
-const texts = [...families.map(([family, weight]) => face(family, inter, { weight })), face('Roboto Serif', robotoSerif, { weight: '800' })]
+const texts = [
+  ...families.map(([family, weight]) => face(family, inter, { weight })),
+  face('Roboto Serif', robotoSerif, { weight: '800' }),
+]
 
 // An icon stands in a box of its own and letters of the second file are rare: these may come when they come.
 document.fonts.add(face('NimoIcon', icons, { display: 'block' }))
-for (const [family, weight] of families) document.fonts.add(face(family, interExtended, { weight, unicodeRange: EXTENDED }))
+for (const [family, weight] of families)
+  document.fonts.add(face(family, interExtended, { weight, unicodeRange: EXTENDED }))
 
 /**
  * Settles when texts can be drawn in the app's fonts. Fonts that a slow line doesn't bring in time stay away until the
  * next start: lines that are being read would break anew.
  */
-export const fontsReady: Promise<unknown> = Promise.race([Promise.all(texts.map(text => text.load())).catch(() => []), timeout()])
-  .then(loaded => loaded.forEach(text => document.fonts.add(text)))
+export const fontsReady: Promise<unknown> = Promise.race([
+  Promise.all(texts.map(text => text.load())).catch(() => []),
+  timeout(),
+]).then(loaded => loaded.forEach(text => document.fonts.add(text)))
 
 function timeout() {
   return new Promise<FontFace[]>(resolve => setTimeout(resolve, PATIENCE, []))

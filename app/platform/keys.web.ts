@@ -9,8 +9,9 @@ export const onKeys = (handle: (key: string) => boolean): object => ({
   },
 })
 
-export const pressedBySpace = (press?: () => void): object => onKeys(key => {
-  if (key !== ' ' || !press) return false
-  press()
-  return true
-})
+export const pressedBySpace = (press?: () => void): object =>
+  onKeys(key => {
+    if (key !== ' ' || !press) return false
+    press()
+    return true
+  })

@@ -7,7 +7,9 @@ export const links: typeof phone = {
   first: async () => null,
   subscribe(listener) {
     listeners.add(listener)
-    return () => { listeners.delete(listener) }
+    return () => {
+      listeners.delete(listener)
+    }
   },
   open: async url => listeners.forEach(listener => listener(url)),
   canOpen: async () => true,

@@ -13,7 +13,9 @@ export const links: typeof phone = {
   first: async () => opened,
   subscribe(listener) {
     listeners.add(listener)
-    return () => { listeners.delete(listener) }
+    return () => {
+      listeners.delete(listener)
+    }
   },
   async open(url) {
     if (OWN.test(url)) listeners.forEach(listener => listener(url))

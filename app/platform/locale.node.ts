@@ -9,5 +9,8 @@ export const locale: typeof phone = {
 
 /** Sets the languages of the device under test, the best liked first. */
 export function preferLanguages(...tags: string[]): void {
-  languages = tags.map(languageTag => ({ languageTag, isRTL: ['ar', 'fa', 'he', 'ur'].includes(languageTag.slice(0, 2)) }))
+  languages = tags.map(languageTag => ({
+    languageTag,
+    isRTL: ['ar', 'fa', 'he', 'ur'].includes(languageTag.slice(0, 2)),
+  }))
 }

@@ -1,2 +1,4 @@
 /** A browser gives no warning. */
-export const onMemoryWarning = (_listener: () => void): (() => void) => () => {}
+export const onMemoryWarning =
+  (_listener: () => void): (() => void) =>
+  () => {}

@@ -14,7 +14,9 @@ export const network: typeof phone = {
   subscribe(listener) {
     listeners.add(listener)
     listener(reachable)
-    return () => { listeners.delete(listener) }
+    return () => {
+      listeners.delete(listener)
+    }
   },
   refresh: async () => reachable,
 }

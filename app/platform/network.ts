@@ -42,7 +42,8 @@ export const network = {
     })
   },
   /** Calls with the present answer, then on every change. */
-  subscribe: (listener: (reachable: Reachable) => void): (() => void) => NetInfo.addEventListener(state => listener(state.isInternetReachable ?? null)),
+  subscribe: (listener: (reachable: Reachable) => void): (() => void) =>
+    NetInfo.addEventListener(state => listener(state.isInternetReachable ?? null)),
   /** Runs the test now and answers with what it found. */
   async refresh(): Promise<Reachable> {
     const tested = new Promise<void>(resolve => waiting.push(resolve))

@@ -5,13 +5,20 @@ import { AUTH_USER_CANCELLED_FLOW, type OpenIdSettings, type OpenIdTokens } from
 const library = ({ endpoints, privateSession, scopes, ...settings }: OpenIdSettings) => ({
   ...settings,
   scopes: [...scopes],
-  serviceConfiguration: { authorizationEndpoint: endpoints.authorization, tokenEndpoint: endpoints.token, revocationEndpoint: endpoints.revocation },
+  serviceConfiguration: {
+    authorizationEndpoint: endpoints.authorization,
+    tokenEndpoint: endpoints.token,
+    revocationEndpoint: endpoints.revocation,
+  },
   iosPrefersEphemeralSession: privateSession,
   // Only services on the developer's own machine go without encryption.
   dangerouslyAllowInsecureHttpRequests: settings.issuer.startsWith('http://'),
 })
-const tokens = (result: { accessToken: string; refreshToken: string | null; idToken: string }): OpenIdTokens =>
-  ({ accessToken: result.accessToken, refreshToken: result.refreshToken || undefined, idToken: result.idToken || undefined })
+const tokens = (result: { accessToken: string; refreshToken: string | null; idToken: string }): OpenIdTokens => ({
+  accessToken: result.accessToken,
+  refreshToken: result.refreshToken || undefined,
+  idToken: result.idToken || undefined,
+})
 
 export const openId = {
   /** Shows the account server's page. */
@@ -20,11 +27,15 @@ export const openId = {
       return tokens(await authorize(library(settings)))
     } catch (error) {
       // Android says it in the code or in a longer text.
-      if (error instanceof Error && /user cancel|access_denied.*cancel/i.test(error.message)) throw new Error(AUTH_USER_CANCELLED_FLOW, { cause: error })
+      if (error instanceof Error && /user cancel|access_denied.*cancel/i.test(error.message))
+        throw new Error(AUTH_USER_CANCELLED_FLOW, { cause: error })
       throw error
     }
   },
-  refresh: async (settings: OpenIdSettings, refreshToken: string): Promise<OpenIdTokens> => tokens(await refresh(library(settings), { refreshToken })),
-  revoke: (settings: OpenIdSettings, { tokenToRevoke, sendClientId }: { tokenToRevoke: string; sendClientId: boolean }): Promise<void> =>
-    revoke(library(settings), { tokenToRevoke, sendClientId }),
+  refresh: async (settings: OpenIdSettings, refreshToken: string): Promise<OpenIdTokens> =>
+    tokens(await refresh(library(settings), { refreshToken })),
+  revoke: (
+    settings: OpenIdSettings,
+    { tokenToRevoke, sendClientId }: { tokenToRevoke: string; sendClientId: boolean },
+  ): Promise<void> => revoke(library(settings), { tokenToRevoke, sendClientId }),
 }

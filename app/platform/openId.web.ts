@@ -6,9 +6,16 @@ const loadLibrary = () => import('expo-auth-session')
 // A window opened long after the press that asked for it is blocked: the library is there before.
 whenIdle(() => void loadLibrary().catch(() => {}))
 
-const discovery = ({ endpoints }: OpenIdSettings) =>
-  ({ authorizationEndpoint: endpoints.authorization, tokenEndpoint: endpoints.token, revocationEndpoint: endpoints.revocation })
-const tokens = ({ accessToken, refreshToken, idToken }: OpenIdTokens): OpenIdTokens => ({ accessToken, refreshToken, idToken })
+const discovery = ({ endpoints }: OpenIdSettings) => ({
+  authorizationEndpoint: endpoints.authorization,
+  tokenEndpoint: endpoints.token,
+  revocationEndpoint: endpoints.revocation,
+})
+const tokens = ({ accessToken, refreshToken, idToken }: OpenIdTokens): OpenIdTokens => ({
+  accessToken,
+  refreshToken,
+  idToken,
+})
 
 export const openId: typeof phone = {
   async authorize(settings) {
@@ -16,13 +23,22 @@ export const openId: typeof phone = {
     const { clientId, scopes, additionalParameters: { prompt, ...extraParams } = {} } = settings
     // The app's own address on phones; here a page of this origin that hands the answer back.
     const redirectUri = `${location.origin}/ouauth/`
-    const request = new AuthRequest({ clientId, redirectUri, scopes: [...scopes], extraParams: prompt ? { ...extraParams, prompt } : extraParams })
+    const request = new AuthRequest({
+      clientId,
+      redirectUri,
+      scopes: [...scopes],
+      extraParams: prompt ? { ...extraParams, prompt } : extraParams,
+    })
     const result = await request.promptAsync(discovery(settings), { windowFeatures: { width: 480, height: 760 } })
     if (result.type === 'cancel' || result.type === 'dismiss') throw new Error(AUTH_USER_CANCELLED_FLOW)
     if (result.type === 'error' && result.error) throw result.error
     if (result.type !== 'success') throw new Error(`Sign-in ended as ${result.type}`)
-    return tokens(await exchangeCodeAsync(
-      { clientId, code: result.params.code, redirectUri, extraParams: { code_verifier: request.codeVerifier ?? '' } }, discovery(settings)))
+    return tokens(
+      await exchangeCodeAsync(
+        { clientId, code: result.params.code, redirectUri, extraParams: { code_verifier: request.codeVerifier ?? '' } },
+        discovery(settings),
+      ),
+    )
   },
   async refresh(settings, refreshToken) {
     const { refreshAsync } = await loadLibrary()
@@ -31,7 +47,8 @@ export const openId: typeof phone = {
   // The library takes every answer for a success.
   async revoke({ endpoints, clientId }, { tokenToRevoke, sendClientId }) {
     const { ok, status } = await fetch(endpoints.revocation, {
-      method: 'POST', body: new URLSearchParams({ token: tokenToRevoke, ...(sendClientId && { client_id: clientId }) }),
+      method: 'POST',
+      body: new URLSearchParams({ token: tokenToRevoke, ...(sendClientId && { client_id: clientId }) }),
     })
     if (!ok) throw new Error(`The token was not revoked (${status})`)
   },

@@ -21,7 +21,9 @@ export const usePanelFocus = (close?: () => void): object => {
       close()
     }
     if (event.key !== 'Tab' || !panel.current) return
-    const stops = [...panel.current.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(stop => stop.offsetParent && !stop.closest('[inert]'))
+    const stops = [...panel.current.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(
+      stop => stop.offsetParent && !stop.closest('[inert]'),
+    )
     const [last, next] = event.shiftKey ? [stops[0], stops.at(-1)] : [stops.at(-1), stops[0]]
     const isAtEnd = document.activeElement === last || (event.shiftKey && document.activeElement === panel.current)
     if (!isAtEnd && stops.length) return

@@ -12,7 +12,9 @@ export const messaging = {
 }
 const follow = <T>(listeners: Set<T>, listener: T) => {
   listeners.add(listener)
-  return () => { listeners.delete(listener) }
+  return () => {
+    listeners.delete(listener)
+  }
 }
 
 export const push: typeof phone = {

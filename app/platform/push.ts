@@ -1,6 +1,17 @@
 import {
-  getAPNSToken, getInitialNotification, getMessaging, getToken, hasPermission, isSupported, onMessage, onNotificationOpenedApp, onTokenRefresh, requestPermission,
-  setBackgroundMessageHandler, subscribeToTopic, unsubscribeFromTopic,
+  getAPNSToken,
+  getInitialNotification,
+  getMessaging,
+  getToken,
+  hasPermission,
+  isSupported,
+  onMessage,
+  onNotificationOpenedApp,
+  onTokenRefresh,
+  requestPermission,
+  setBackgroundMessageHandler,
+  subscribeToTopic,
+  unsubscribeFromTopic,
 } from '@react-native-firebase/messaging'
 
 /** A push message as the messaging service hands it over. */
@@ -24,10 +35,13 @@ export const push = {
   /** Messages that arrive while the app is in front. */
   onMessage: (listener: (message: PushMessage) => void): (() => void) => onMessage(getMessaging(), listener),
   /** The user tapped a message while the app was in the background. */
-  onOpened: (listener: (message: PushMessage) => void): (() => void) => onNotificationOpenedApp(getMessaging(), listener),
+  onOpened: (listener: (message: PushMessage) => void): (() => void) =>
+    onNotificationOpenedApp(getMessaging(), listener),
   /** The message whose tap started the app. */
-  launchingMessage: async (): Promise<PushMessage | undefined> => (await getInitialNotification(getMessaging())) ?? undefined,
-  onBackgroundMessage: (handler: (message: PushMessage) => Promise<void>): void => setBackgroundMessageHandler(getMessaging(), handler),
+  launchingMessage: async (): Promise<PushMessage | undefined> =>
+    (await getInitialNotification(getMessaging())) ?? undefined,
+  onBackgroundMessage: (handler: (message: PushMessage) => Promise<void>): void =>
+    setBackgroundMessageHandler(getMessaging(), handler),
   subscribe: (topic: string): Promise<void> => subscribeToTopic(getMessaging(), topic),
   unsubscribe: (topic: string): Promise<void> => unsubscribeFromTopic(getMessaging(), topic),
 }

@@ -15,7 +15,9 @@ if (launching) history.replaceState(history.state, '', location.pathname + locat
 
 /** Messages come as events from the gateway, to the token that names this browser. */
 export const push: typeof phone = {
-  connect: address => { gateway = address },
+  connect: address => {
+    gateway = address
+  },
   isAvailable: async () => gateway !== '',
   hasPermission: async () => 'Notification' in window && Notification.permission === 'granted',
   requestPermission: async () => 'Notification' in window && (await Notification.requestPermission()) === 'granted',
@@ -30,14 +32,18 @@ export const push: typeof phone = {
   onMessage: listener => follow(inFront, listener),
   onOpened: listener => follow(opened, listener),
   launchingMessage: async () => (launching ? JSON.parse(decodeURIComponent(launching)) : undefined),
-  onBackgroundMessage: handler => { background = handler },
+  onBackgroundMessage: handler => {
+    background = handler
+  },
   subscribe: topic => ask(topic, 'PUT'),
   unsubscribe: topic => ask(topic, 'DELETE'),
 }
 
 function follow(listeners: Set<Listener>, listener: Listener) {
   listeners.add(listener)
-  return () => { listeners.delete(listener) }
+  return () => {
+    listeners.delete(listener)
+  }
 }
 
 function listen(token: string) {

@@ -10,11 +10,17 @@ export const secrets: typeof phone = {
   async get(name) {
     const sealed = await get<Sealed>(name, store)
     if (!sealed) return null
-    return new TextDecoder().decode(await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, await key(), sealed.data))
+    return new TextDecoder().decode(
+      await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, await key(), sealed.data),
+    )
   },
   async set(name, value) {
     const iv = crypto.getRandomValues(new Uint8Array(12))
-    await set(name, { iv, data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, await key(), new TextEncoder().encode(value)) }, store)
+    await set(
+      name,
+      { iv, data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, await key(), new TextEncoder().encode(value)) },
+      store,
+    )
   },
   remove: name => del(name, store),
 }

@@ -37,7 +37,9 @@ function follow(down: PointerEvent) {
       isClaimed = true
       row.style.scrollSnapType = 'none'
       // What a browser tells the controls when it takes a finger's movement for scrolling.
-      down.target?.dispatchEvent(new PointerEvent('pointercancel', { bubbles: true, pointerId: down.pointerId, pointerType: 'mouse' }))
+      down.target?.dispatchEvent(
+        new PointerEvent('pointercancel', { bubbles: true, pointerId: down.pointerId, pointerType: 'mouse' }),
+      )
     }
     event.stopPropagation()
     row.scrollLeft = start - way
@@ -67,7 +69,8 @@ export function noPressAfterDrag(): void {
   const drag = new AbortController()
   const { signal } = drag
   window.addEventListener('click', swallow, { capture: true, signal })
-  for (const end of ['pointerup', 'pointercancel']) window.addEventListener(end, () => setTimeout(() => drag.abort()), { capture: true, signal })
+  for (const end of ['pointerup', 'pointercancel'])
+    window.addEventListener(end, () => setTimeout(() => drag.abort()), { capture: true, signal })
 }
 
 const refuse = (event: Event) => event.preventDefault()
@@ -100,8 +103,13 @@ function runOut(row: HTMLElement, speed: number, snapping: string) {
 
 function nearestCard(row: HTMLElement, place: number): number {
   const edge = row.getBoundingClientRect().left + (parseFloat(row.style.scrollPaddingLeft) || 0) - row.scrollLeft
-  const cards = [...row.querySelectorAll('*')].filter(card => getComputedStyle(card).scrollSnapAlign !== 'none').map(card => card.getBoundingClientRect().left - edge)
-  return cards.reduce((best, card) => (Math.abs(card - place) < Math.abs(best - place) ? card : best), cards[0] ?? place)
+  const cards = [...row.querySelectorAll('*')]
+    .filter(card => getComputedStyle(card).scrollSnapAlign !== 'none')
+    .map(card => card.getBoundingClientRect().left - edge)
+  return cards.reduce(
+    (best, card) => (Math.abs(card - place) < Math.abs(best - place) ? card : best),
+    cards[0] ?? place,
+  )
 }
 
 if (typeof window !== 'undefined') {

@@ -2,7 +2,9 @@ import type { ParamListBase } from '@react-navigation/native'
 import { createNativeStackNavigator } from '@react-navigation/native-stack'
 import type { ComponentType, ReactNode } from 'react'
 
-/** What the phone's stack and the browser's both understand; a browser follows its window whatever the orientation says. */
+/**
+ * What the phone's stack and the browser's both understand; a browser follows its window whatever the orientation says.
+ */
 export type ScreenOptions = {
   presentation?: 'card' | 'modal' | 'transparentModal' | 'fullScreenModal'
   animation?: 'default' | 'none' | 'fade' | 'slide_from_right' | 'slide_from_bottom'
@@ -15,9 +17,16 @@ export type ScreenOptions = {
   freezeOnBlur?: boolean
 }
 export type Stack<Routes extends ParamListBase> = {
-  Navigator: ComponentType<{ id?: string; initialRouteName?: keyof Routes & string; screenOptions?: ScreenOptions; children: ReactNode }>
+  Navigator: ComponentType<{
+    id?: string
+    initialRouteName?: keyof Routes & string
+    screenOptions?: ScreenOptions
+    children: ReactNode
+  }>
   Screen: <Name extends keyof Routes & string>(
-    props: { name: Name; options?: ScreenOptions; initialParams?: Partial<Routes[Name]>; navigationKey?: string } & ({ component: ComponentType<never> } | { getComponent: () => ComponentType<never> }),
+    props: { name: Name; options?: ScreenOptions; initialParams?: Partial<Routes[Name]>; navigationKey?: string } & (
+      { component: ComponentType<never> } | { getComponent: () => ComponentType<never> }
+    ),
   ) => null
 }
 

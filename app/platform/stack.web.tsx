@@ -5,8 +5,11 @@ import type { ReactNode } from 'react'
 import { Covered } from './Covered'
 import type { createStack as phone, ScreenOptions, Stack } from './stack'
 
-// A screen on its way in stands beside the page: the browser of a phone would zoom out to it and lay the page out twice as high.
-document.querySelector('meta[name="viewport"]')?.setAttribute('content', 'width=device-width, initial-scale=1, minimum-scale=1')
+// A screen on its way in stands beside the page: the browser of a phone would zoom out to it and lay the page out twice
+// as high.
+document
+  .querySelector('meta[name="viewport"]')
+  ?.setAttribute('content', 'width=device-width, initial-scale=1, minimum-scale=1')
 
 export const fullScreenModal: ScreenOptions = { presentation: 'modal', animation: 'slide_from_bottom' }
 export const modal = fullScreenModal
@@ -19,7 +22,12 @@ export const createStack: typeof phone = <Routes extends ParamListBase>() => {
       {...props}
       screenLayout={layout => <Covered {...layout} />}
       // Without the fixed height a long screen would scroll the page instead of its own list.
-      screenOptions={{ headerShown: false, animation: 'slide_from_right', cardStyle: { flex: 1 }, ...(screenOptions as object) }}
+      screenOptions={{
+        headerShown: false,
+        animation: 'slide_from_right',
+        cardStyle: { flex: 1 },
+        ...(screenOptions as object),
+      }}
     />
   )
   return { Navigator: Bare, Screen } as unknown as Stack<Routes>

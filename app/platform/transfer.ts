@@ -5,12 +5,24 @@ import { xhr, type FormField, type FormResult, type Progress } from './xhr'
 export const transfer = {
   /** Fails when the server answers with anything but the file. */
   download: (address: string, progress?: Progress): Promise<Uint8Array> => xhr.download(address, progress),
-  /** Posts a multipart form, its fields in their order. A field with a file name sends the file at the path in `data`. */
-  async sendForm(address: string, headers: Record<string, string>, fields: FormField[], progress?: Progress): Promise<FormResult> {
+  /**
+   * Posts a multipart form, its fields in their order. A field with a file name sends the file at the path in `data`.
+   */
+  async sendForm(
+    address: string,
+    headers: Record<string, string>,
+    fields: FormField[],
+    progress?: Progress,
+  ): Promise<FormResult> {
     const form = new FormData()
     for (const field of fields) {
       // The device reads the file itself when it is named like this.
-      if ('filename' in field) form.append(field.name, { uri: files.uri(field.data), name: field.filename, type: field.type } as unknown as Blob)
+      if ('filename' in field)
+        form.append(field.name, {
+          uri: files.uri(field.data),
+          name: field.filename,
+          type: field.type,
+        } as unknown as Blob)
       else form.append(field.name, field.data)
     }
     return xhr.post(address, headers, form, progress)

@@ -24,9 +24,15 @@ async function draw(address: string): Promise<Blob> {
     })
     const canvas = document.createElement('canvas')
     canvas.width = Math.min(WIDTH, video.videoWidth)
-    canvas.height = Math.round(canvas.width * video.videoHeight / video.videoWidth)
+    canvas.height = Math.round((canvas.width * video.videoHeight) / video.videoWidth)
     canvas.getContext('2d')?.drawImage(video, 0, 0, canvas.width, canvas.height)
-    return await new Promise((resolve, reject) => canvas.toBlob(still => (still ? resolve(still) : reject(new Error('The video has no picture'))), 'image/jpeg', 0.85))
+    return await new Promise((resolve, reject) =>
+      canvas.toBlob(
+        still => (still ? resolve(still) : reject(new Error('The video has no picture'))),
+        'image/jpeg',
+        0.85,
+      ),
+    )
   } finally {
     video.removeAttribute('src')
     video.load()

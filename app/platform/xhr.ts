@@ -9,25 +9,30 @@ export const NETWORK_REQUEST_FAILED = 'Network request failed'
 
 /** The only kind of request that tells on all devices how far it is. */
 export const xhr = {
-  download: (address: string, progress?: Progress): Promise<Uint8Array> => new Promise((resolve, reject) => {
-    const request = new XMLHttpRequest()
-    request.open('GET', address)
-    request.responseType = 'arraybuffer'
-    request.onprogress = ({ loaded, total }) => progress?.(loaded, total)
-    request.onload = () => (isSuccess(request.status) ? resolve(new Uint8Array(request.response as ArrayBuffer)) : reject(new Error(`Download failed (${request.status})`)))
-    request.onerror = () => reject(new Error(NETWORK_REQUEST_FAILED))
-    request.send()
-  }),
-  post: (address: string, headers: Record<string, string>, form: FormData, progress?: Progress): Promise<FormResult> => new Promise((resolve, reject) => {
-    const request = new XMLHttpRequest()
-    request.open('POST', address)
-    request.withCredentials = true
-    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
-    request.upload.onprogress = ({ loaded, total }) => progress?.(loaded, total)
-    request.onload = () => resolve(formResult(request.status, request.responseText))
-    request.onerror = () => reject(new Error(NETWORK_REQUEST_FAILED))
-    request.send(form)
-  }),
+  download: (address: string, progress?: Progress): Promise<Uint8Array> =>
+    new Promise((resolve, reject) => {
+      const request = new XMLHttpRequest()
+      request.open('GET', address)
+      request.responseType = 'arraybuffer'
+      request.onprogress = ({ loaded, total }) => progress?.(loaded, total)
+      request.onload = () =>
+        isSuccess(request.status)
+          ? resolve(new Uint8Array(request.response as ArrayBuffer))
+          : reject(new Error(`Download failed (${request.status})`))
+      request.onerror = () => reject(new Error(NETWORK_REQUEST_FAILED))
+      request.send()
+    }),
+  post: (address: string, headers: Record<string, string>, form: FormData, progress?: Progress): Promise<FormResult> =>
+    new Promise((resolve, reject) => {
+      const request = new XMLHttpRequest()
+      request.open('POST', address)
+      request.withCredentials = true
+      for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
+      request.upload.onprogress = ({ loaded, total }) => progress?.(loaded, total)
+      request.onload = () => resolve(formResult(request.status, request.responseText))
+      request.onerror = () => reject(new Error(NETWORK_REQUEST_FAILED))
+      request.send(form)
+    }),
 }
 
 export const isSuccess = (status: number) => status >= 200 && status < 300

@@ -12,4 +12,6 @@ let installed: ProductAnalytics | undefined
 export const Analytics = (): ProductAnalytics | undefined => installed
 
 /** Called by the start of analytics, with calls that do nothing when the user refused. */
-export const installAnalytics = (analytics: ProductAnalytics): void => { installed = analytics }
+export const installAnalytics = (analytics: ProductAnalytics): void => {
+  installed = analytics
+}

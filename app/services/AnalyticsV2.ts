@@ -10,4 +10,6 @@ let installed: DatalakeSender | undefined
 
 /** Absent until the user's tracking choice is known: `AnalyticsV2()?.track(…)`. */
 export const AnalyticsV2 = (): DatalakeSender | undefined => installed
-export const installAnalyticsV2 = (sender: DatalakeSender): void => { installed = sender }
+export const installAnalyticsV2 = (sender: DatalakeSender): void => {
+  installed = sender
+}

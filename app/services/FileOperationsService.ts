@@ -16,7 +16,9 @@ export class FileOperationsService {
 
   async zipFiles(paths: string[], target: string): Promise<string> {
     const { zipSync } = await import('fflate')
-    const contents = await Promise.all(paths.map(async path => [path.slice(path.lastIndexOf('/') + 1), await bytes(path)] as const))
+    const contents = await Promise.all(
+      paths.map(async path => [path.slice(path.lastIndexOf('/') + 1), await bytes(path)] as const),
+    )
     await files.write(target, zipSync(Object.fromEntries(contents)))
     return target
   }

@@ -12,7 +12,11 @@ test('what is told about a user, and about nobody', () => {
   const general = { page_language: 'en', page_plateforme: 'mobile_app' }
   expect(analytics.buildUserProperties()).toEqual({ rvl_connected_user: 'false', ...general })
   expect(analytics.buildUserProperties('42', null, '2024-01-01')).toEqual({
-    rvl_connected_user: 'true', rvl_profile_type: 'individual', rvl_userId: '42', date_first_sign_up: '2024-01-01', ...general,
+    rvl_connected_user: 'true',
+    rvl_profile_type: 'individual',
+    rvl_userId: '42',
+    date_first_sign_up: '2024-01-01',
+    ...general,
   })
 })
 

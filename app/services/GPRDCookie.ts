@@ -3,7 +3,13 @@ import { settings } from './settings'
 const COOKIE_NAME = 'TC_PRIVACY'
 const COOKIE_EXPIRES = 6
 /** The cookie's members, in the order in which its value lists them. */
-const COOKIE_KEYS = ['status', 'privacyVersion', 'consentCategories', 'blockedOnCategories', 'creationTimestamp'] as const
+const COOKIE_KEYS = [
+  'status',
+  'privacyVersion',
+  'consentCategories',
+  'blockedOnCategories',
+  'creationTimestamp',
+] as const
 const COOKIE_TYPES = ['necessary', 'functional', 'advertising']
 const COOKIE_SEPARATOR_OLD = '@'
 const COOKIE_COMMA = '%2C'
@@ -13,11 +19,19 @@ export class GPRDCookie {
   /** From 1; 0 for a type that the pages don't know. */
   getRankFromType = (type: string): number => COOKIE_TYPES.indexOf(type) + 1
 
-  getGDPRCookieModel = () => ({ status: 0, privacyVersion: '001', consentCategories: [] as number[], blockedOnCategories: 1, creationTimestamp: Date.now() })
+  getGDPRCookieModel = () => ({
+    status: 0,
+    privacyVersion: '001',
+    consentCategories: [] as number[],
+    blockedOnCategories: 1,
+    creationTimestamp: Date.now(),
+  })
 
   encodeGDPRCookie(types: string[]): string {
     const model = { ...this.getGDPRCookieModel(), consentCategories: types.map(this.getRankFromType) }
-    return COOKIE_KEYS.map(key => `${model[key]}${COOKIE_SEPARATOR_OLD}`).join('').replaceAll(',', COOKIE_COMMA)
+    return COOKIE_KEYS.map(key => `${model[key]}${COOKIE_SEPARATOR_OLD}`)
+      .join('')
+      .replaceAll(',', COOKIE_COMMA)
   }
 
   getGDPRCookie(isTrackingAccepted: boolean) {

@@ -7,7 +7,9 @@ export class KeyValueStorageService {
   saveString = (key: string, text: string): Promise<void> => saveString(key, text).catch(reported('saveString'))
 }
 
-const reported = (operation: string) => (error: unknown): never => {
-  Logger.reportCopy(`KeyValueStorageService.${operation}`, error)
-  throw error
-}
+const reported =
+  (operation: string) =>
+  (error: unknown): never => {
+    Logger.reportCopy(`KeyValueStorageService.${operation}`, error)
+    throw error
+  }

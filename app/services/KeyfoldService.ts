@@ -23,7 +23,10 @@ const ACTIVATED_KEY = '@USER_ACTIVATION_DICO_KEY'
 const NO_CACHE = { 'cache-control': 'no-cache, no-store, must-revalidate', pragma: 'no-cache', expires: '0' }
 const PAGE_PARAMETERS = 'feature-manager=rovelle&page-manager=rovelle&topbar.show_go_back_to_root=true'
 
-/** Client of the identity service and of the community. The session lives in the cookies that the app's requests and web pages share. */
+/**
+ * Client of the identity service and of the community. The session lives in the cookies that the app's requests and web
+ * pages share.
+ */
 export class KeyfoldService {
   constructor(
     private readonly cookieManager: CookieManagerService,
@@ -34,9 +37,12 @@ export class KeyfoldService {
 
   /** Opens the session and gives the user's name there. */
   async authKeyfold(accessToken: string): Promise<string> {
-    const answer = await request(`${this.config.keyfoldURL}/cas/authenticate/oauth2/${new URL(OpenIdConfig.issuer).hostname}`, {
-      headers: { ...NO_CACHE, Authorization: `Bearer ${accessToken}`, 'User-Agent': 'ZentorNativeApp/' },
-    })
+    const answer = await request(
+      `${this.config.keyfoldURL}/cas/authenticate/oauth2/${new URL(OpenIdConfig.issuer).hostname}`,
+      {
+        headers: { ...NO_CACHE, Authorization: `Bearer ${accessToken}`, 'User-Agent': 'ZentorNativeApp/' },
+      },
+    )
     await this.handleKeyfoldError(answer, 'AuthKeyfoldOpenId')
     const userName = await this.getUsername()
     if (userName) await this.activateUserIfNeeded(userName)
@@ -44,7 +50,9 @@ export class KeyfoldService {
   }
 
   async getUsername(): Promise<string> {
-    const answer = await request(this.loginAddress(`${this.config.keyfoldURL}/api/authenticated/user/me?`), { headers: NO_CACHE })
+    const answer = await request(this.loginAddress(`${this.config.keyfoldURL}/api/authenticated/user/me?`), {
+      headers: NO_CACHE,
+    })
     await this.handleKeyfoldError(answer, 'GetUsername')
     return (await json<{ fields: { username: string } }>(answer)).fields.username
   }
@@ -60,7 +68,7 @@ export class KeyfoldService {
   // ---- First visit of a user: invitation, legal acceptance, legal cookie ----
 
   async activateUserIfNeeded(userName: string): Promise<void> {
-    const activated = JSON.parse(await this.storage.loadString(ACTIVATED_KEY) || '{}') as Record<string, boolean>
+    const activated = JSON.parse((await this.storage.loadString(ACTIVATED_KEY)) || '{}') as Record<string, boolean>
     if (activated[userName]) return Logger.devLog('[UserActivation] Already activated')
     await this.inviteUser(userName)
     await this.setUserLegal()
@@ -70,12 +78,24 @@ export class KeyfoldService {
   }
 
   inviteUser = (userName: string): Promise<void> =>
-    this.activate('UserInvitation', 'public', { platform: this.config.tenant, user: userName, roles: 'UAU' }, `&tenant=${this.config.tenant}`)
+    this.activate(
+      'UserInvitation',
+      'public',
+      { platform: this.config.tenant, user: userName, roles: 'UAU' },
+      `&tenant=${this.config.tenant}`,
+    )
   setUserLegal = (): Promise<void> => this.activate('UserLegal', 'setlegal', { envids: this.config.tenant })
   setLegalCookie = (): Promise<void> => this.activate('SetCookie', 'setlegal/cookie', { envids: this.config.tenant })
 
-  private async activate(context: string, step: string, form: Record<string, string>, redirectSuffix = ''): Promise<void> {
-    const asked = await request(this.loginAddress(`${this.config.myAppsURL}/velora/resources/AppsMngt/user/${step}&`), { headers: NO_CACHE })
+  private async activate(
+    context: string,
+    step: string,
+    form: Record<string, string>,
+    redirectSuffix = '',
+  ): Promise<void> {
+    const asked = await request(this.loginAddress(`${this.config.myAppsURL}/velora/resources/AppsMngt/user/${step}&`), {
+      headers: NO_CACHE,
+    })
     const { xzentor_service_redirect_url: redirect } = await json<{ xzentor_service_redirect_url?: string }>(asked)
     if (!redirect) return
     const answer = await request(redirect + redirectSuffix, {
@@ -98,7 +118,8 @@ export class KeyfoldService {
   }
 
   /** The service takes its target as it is written, not encoded. */
-  private loginAddress = (target: string) => `${this.config.keyfoldURL}/cas/login?service=${target}xrequestedwith=xmlhttprequest`
+  private loginAddress = (target: string) =>
+    `${this.config.keyfoldURL}/cas/login?service=${target}xrequestedwith=xmlhttprequest`
 
   // ---- Community ----
 
@@ -109,7 +130,11 @@ export class KeyfoldService {
     if (answer.ok) return serverToken(answer)
     const { xzentor_auth_url: authorization } = await json<{ xzentor_auth_url?: string }>(answer)
     const ticket = authorization
-      ? (await json<{ access_token?: string }>(await request(authorization, { headers: { 'x-requested-with': 'XMLHttpRequest' } }))).access_token
+      ? (
+          await json<{ access_token?: string }>(
+            await request(authorization, { headers: { 'x-requested-with': 'XMLHttpRequest' } }),
+          )
+        ).access_token
       : undefined
     if (!ticket) throw new Error(`GetCsrfToken::${answer.status}`)
     return serverToken(await request(`${address}&ticket=${ticket}`))
@@ -152,7 +177,15 @@ export class KeyfoldService {
   }
 
   /** Packs what a post of the community carries: where it leads and its picture. Gives the archive's path. */
-  async build3drvlprj(name: string, type: 'project' | 'media', thumbnail: string | null | undefined, url: string, tempFolder: string, placeholder: number | string, progress?: Progress): Promise<string> {
+  async build3drvlprj(
+    name: string,
+    type: 'project' | 'media',
+    thumbnail: string | null | undefined,
+    url: string,
+    tempFolder: string,
+    placeholder: number | string,
+    progress?: Progress,
+  ): Promise<string> {
     const folder = `${tempFolder}/3drvlprj`
     await this.fileOps.unlinkItem(folder)
     await this.fileOps.createDirectory(folder)
@@ -170,7 +203,13 @@ export class KeyfoldService {
   }
 
   /** Uploads a package for a post or, with an id, for a direct message. Gives the new media's URI. */
-  async uploadMedia(fileName: string, archivePath: string, title: string, directMessageId?: string | null, progress?: Progress): Promise<string> {
+  async uploadMedia(
+    fileName: string,
+    archivePath: string,
+    title: string,
+    directMessageId?: string | null,
+    progress?: Progress,
+  ): Promise<string> {
     const { status, json: body } = await this.fileOps.uploadFile(
       `${this.config.tavioURL}/api/media/add`,
       { 'X-ZT-TAVIO-CSRFTOKEN': (await this.getCsrfToken()) || '' },
@@ -186,14 +225,27 @@ export class KeyfoldService {
     )
     const { result, errorcode } = (body ?? {}) as { result?: { subject6wuri: string }; errorcode?: string }
     if (status === 200 && result) return result.subject6wuri
-    throw new Error(errorcode === 'ContainerNotFoundException' ? "You don't have access to the community" : `Upload media issue code: ${status}`)
+    throw new Error(
+      errorcode === 'ContainerNotFoundException'
+        ? "You don't have access to the community"
+        : `Upload media issue code: ${status}`,
+    )
   }
 
   // ---- Messages that the app posts into the community's pages ----
 
-  createPostBody(title: string, description: string, subjectUris: string[], previewUrls: string[], mediaInsertion = 'before'): string {
+  createPostBody(
+    title: string,
+    description: string,
+    subjectUris: string[],
+    previewUrls: string[],
+    mediaInsertion = 'before',
+  ): string {
     const media = subjectUris.map((subject_uri, i) => ({ subject_uri, preview_url: previewUrls[i] }))
-    return JSON.stringify({ event: 'publish-to-tavio', payload: { community_uri: this.config.communityURI, title, description, media_insertion: mediaInsertion, media } })
+    return JSON.stringify({
+      event: 'publish-to-tavio',
+      payload: { community_uri: this.config.communityURI, title, description, media_insertion: mediaInsertion, media },
+    })
   }
   createPickedMediaBody = (payload: PickedMedia[]): string => JSON.stringify({ event: 'add-external-media', payload })
   cancelPickedMediaBody = (): string => this.createPickedMediaBody([])
@@ -212,11 +264,17 @@ export class KeyfoldService {
   getNoCacheHeaders = () => NO_CACHE
 }
 
-/** With the session's cookies, which belong to other origins than the app's page. Browsers each have words of their own for a lost connection. */
+/**
+ * With the session's cookies, which belong to other origins than the app's page. Browsers each have words of their own
+ * for a lost connection.
+ */
 const request = (address: string, options?: RequestInit): Promise<Response> =>
-  fetch(address, { credentials: 'include', ...options }).catch(error => { throw new Error(NETWORK_REQUEST_FAILED, { cause: error }) })
+  fetch(address, { credentials: 'include', ...options }).catch(error => {
+    throw new Error(NETWORK_REQUEST_FAILED, { cause: error })
+  })
 const json = async <Body>(answer: Response) => (await answer.json()) as Body
-const serverToken = async (answer: Response) => (await json<{ result: { ServerToken: string } }>(answer)).result.ServerToken
+const serverToken = async (answer: Response) =>
+  (await json<{ result: { ServerToken: string } }>(answer)).result.ServerToken
 const extensionOf = (address: string) => (/\.([^./]*)$/.exec(address.replace(/[?#].*$/, '')) ?? [])[1] ?? 'jpg'
 
 /** The picture at an address, with its type, as one text. */

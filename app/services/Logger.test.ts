@@ -16,7 +16,12 @@ test('a report carries its context, whatever was thrown', () => {
 
   const odd = { code: 3 }
   for (const error of ['no disk', undefined, odd, new Error('')]) Logger.captureException('store.save', error)
-  expect(sent.mock.calls.slice(2).map(([error]) => error)).toEqual(['store.save::no disk', 'store.save', odd, new Error('')])
+  expect(sent.mock.calls.slice(2).map(([error]) => error)).toEqual([
+    'store.save::no disk',
+    'store.save',
+    odd,
+    new Error(''),
+  ])
 })
 
 test('a message that cannot be changed is reported all the same', () => {
@@ -35,16 +40,25 @@ test('an error that goes on to the caller keeps its message', () => {
 })
 
 test('breadcrumbs of requests hold what went wrong and no secret', () => {
-  const request = (url: string, status_code = 200, method = 'GET') => keptBreadcrumb({ category: 'xhr', data: { url, method, status_code } })
+  const request = (url: string, status_code = 200, method = 'GET') =>
+    keptBreadcrumb({ category: 'xhr', data: { url, method, status_code } })
   const ping = `${settings.platformURL}/ping/`
   expect(request(ping, 200, 'HEAD')).toBeNull()
   expect(request(ping, 503, 'HEAD')?.data?.url).toBe(ping)
   expect(request('https://id.test/cas/login?ticket=secret')?.data?.url).toBe('https://id.test/cas/login')
-  expect(request('https://web.test/ajax/user/subject-id/8f2c')?.data?.url).toBe('https://web.test/ajax/user/subject-id/…')
+  expect(request('https://web.test/ajax/user/subject-id/8f2c')?.data?.url).toBe(
+    'https://web.test/ajax/user/subject-id/…',
+  )
 })
 
 test('a screen change leaves out tokens among the route parameters, nested ones too', () => {
   const kept = vi.spyOn(crashReporter, 'addBreadcrumb')
-  Logger.addNavigation('mediaDetails', { id: 4, openidResult: { idToken: 'x' }, params: { userToken: 'x', mode: 'edit' } })
-  expect(kept).toHaveBeenCalledWith(expect.objectContaining({ message: 'Active screen : mediaDetails', data: { id: 4, params: { mode: 'edit' } } }))
+  Logger.addNavigation('mediaDetails', {
+    id: 4,
+    openidResult: { idToken: 'x' },
+    params: { userToken: 'x', mode: 'edit' },
+  })
+  expect(kept).toHaveBeenCalledWith(
+    expect.objectContaining({ message: 'Active screen : mediaDetails', data: { id: 4, params: { mode: 'edit' } } }),
+  )
 })

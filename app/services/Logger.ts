@@ -47,15 +47,26 @@ export const Logger = {
   /** Expected misses and progress. Silent in every build. */
   devLog(..._values: unknown[]): void {},
 
-  addBreadcrumb: (breadcrumb: Breadcrumb): void => crashReporter.addBreadcrumb({ ...breadcrumb, level: breadcrumb.level ?? 'info' }),
+  addBreadcrumb: (breadcrumb: Breadcrumb): void =>
+    crashReporter.addBreadcrumb({ ...breadcrumb, level: breadcrumb.level ?? 'info' }),
 
   addNavigation(screenName: string, params?: object): void {
-    crashReporter.addBreadcrumb({ type: 'navigation', category: 'navigation', level: 'info', message: `Active screen : ${screenName}`, data: withoutSecrets(params) })
+    crashReporter.addBreadcrumb({
+      type: 'navigation',
+      category: 'navigation',
+      level: 'info',
+      message: `Active screen : ${screenName}`,
+      data: withoutSecrets(params),
+    })
   },
 }
 
 const hasMessage = (error: unknown): error is { message: string } =>
-  typeof error === 'object' && error !== null && 'message' in error && typeof error.message === 'string' && error.message !== ''
+  typeof error === 'object' &&
+  error !== null &&
+  'message' in error &&
+  typeof error.message === 'string' &&
+  error.message !== ''
 
 /** What is kept of a breadcrumb. Routine traffic that went well would push the app's own requests out of the trail. */
 export function keptBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null {
@@ -71,8 +82,14 @@ export function keptBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null {
 
 /** Route parameters can hold tokens, those of nested navigators too, and what somebody wrote to us. */
 function withoutSecrets(params: object | undefined): Record<string, unknown> | undefined {
-  return params && Object.fromEntries(Object.entries(params)
-    .filter(([name]) => !['openidResult', 'comment'].includes(name) && !/token/i.test(name))
-    .map(([name, value]) => [name, isRecord(value) ? withoutSecrets(value) : value]))
+  return (
+    params &&
+    Object.fromEntries(
+      Object.entries(params)
+        .filter(([name]) => !['openidResult', 'comment'].includes(name) && !/token/i.test(name))
+        .map(([name, value]) => [name, isRecord(value) ? withoutSecrets(value) : value]),
+    )
+  )
 }
-const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype
+const isRecord = (value: unknown): value is object =>
+  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype

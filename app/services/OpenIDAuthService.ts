@@ -14,7 +14,9 @@ export class OpenIDAuthService {
     openId.revoke(config, options).catch(reported('revoke'))
 }
 
-const reported = (operation: string) => (error: unknown): never => {
-  Logger.reportCopy(`OpenIDAuthService.${operation}`, error)
-  throw error
-}
+const reported =
+  (operation: string) =>
+  (error: unknown): never => {
+    Logger.reportCopy(`OpenIDAuthService.${operation}`, error)
+    throw error
+  }

@@ -29,21 +29,47 @@ export const ConsentValues = { Functional: 'Functional', Mandatory: 'Mandatory',
 export type ConsentValue = keyof typeof ConsentValues
 
 const E = AnalyticsEventNames
-export const MandatoryAnalyticsEvents: AnalyticsEventName[] = [E.ProductVisitStore1, E.AdBannerDisplayed1, E.AdBannerClicked1]
+export const MandatoryAnalyticsEvents: AnalyticsEventName[] = [
+  E.ProductVisitStore1,
+  E.AdBannerDisplayed1,
+  E.AdBannerClicked1,
+]
 export const FunctionalAnalyticsEvents: AnalyticsEventName[] = [
-  E.CatalogProductDisplayed1, E.ProductAction1, E.ProductAction2, E.ProductSheetDisplayed1, E.ProductSheetRelatedProductDisplayed1,
-  E.CatalogSearch1, E.ProjectCreateClicked1,
-  E.PlannerAssistantAvailable1, E.PlannerAssistantPanelOpened1, E.PlannerAssistantPanelClosed1, E.PlannerAssistantMessageSent1,
-  E.PlannerAssistantTurnCompleted1, E.PlannerAssistantStopPressed1, E.PlannerAssistantConversationReset1, E.PlannerAssistantToolCompleted1,
-  E.PlannerAssistantFeedbackShown1, E.PlannerAssistantFeedbackDismissed1, E.PlannerAssistantFeedbackSubmitted1,
+  E.CatalogProductDisplayed1,
+  E.ProductAction1,
+  E.ProductAction2,
+  E.ProductSheetDisplayed1,
+  E.ProductSheetRelatedProductDisplayed1,
+  E.CatalogSearch1,
+  E.ProjectCreateClicked1,
+  E.PlannerAssistantAvailable1,
+  E.PlannerAssistantPanelOpened1,
+  E.PlannerAssistantPanelClosed1,
+  E.PlannerAssistantMessageSent1,
+  E.PlannerAssistantTurnCompleted1,
+  E.PlannerAssistantStopPressed1,
+  E.PlannerAssistantConversationReset1,
+  E.PlannerAssistantToolCompleted1,
+  E.PlannerAssistantFeedbackShown1,
+  E.PlannerAssistantFeedbackDismissed1,
+  E.PlannerAssistantFeedbackSubmitted1,
 ]
 export const TrackingAnalyticsEvents: AnalyticsEventName[] = []
 
 export const ProjectCreateEntryPointValues = {
-  MyProjectsFab: 'my_projects_fab', MyProjectsEmpty: 'my_projects_empty', MyProjectsDeeplink: 'my_projects_deeplink',
-  MyProjectsNotAuthenticated: 'my_projects_not_authenticated', LegacyOfflineNewProject: 'legacy_offline_new_project',
+  MyProjectsFab: 'my_projects_fab',
+  MyProjectsEmpty: 'my_projects_empty',
+  MyProjectsDeeplink: 'my_projects_deeplink',
+  MyProjectsNotAuthenticated: 'my_projects_not_authenticated',
+  LegacyOfflineNewProject: 'legacy_offline_new_project',
 } as const
-export const SearchTypeValues = { All: 'all', Textual: 'textual', ClosedTags: 'closed_tags', Brand: 'brand', TextualClosedTags: 'textual_closed_tags' } as const
+export const SearchTypeValues = {
+  All: 'all',
+  Textual: 'textual',
+  ClosedTags: 'closed_tags',
+  Brand: 'brand',
+  TextualClosedTags: 'textual_closed_tags',
+} as const
 export const PlannerAssistantModelValues = { System: 'system', Pcc: 'pcc' } as const
 export const PlannerAssistantToolSetValues = { Edit: 'edit', Readonly: 'readonly' } as const
 export const PlannerAssistantMessageSourceValues = { Typed: 'typed', StarterChip: 'starter_chip' } as const
@@ -51,7 +77,16 @@ export const PlannerAssistantTurnOutcomeValues = { Success: 'success', Error: 'e
 export const PlannerAssistantStopIntentValues = { Decline: 'decline', Abort: 'abort' } as const
 export const PlannerAssistantConversationResetReasonValues = { UserButton: 'user_button' } as const
 export const PlannerAssistantToolFailureReasonValues = {
-  NotEditable: 'not_editable', NoSelection: 'no_selection', UnknownCategory: 'unknown_category', NoResults: 'no_results', NoQuery: 'no_query',
-  SearchError: 'search_error', ResolveError: 'resolve_error', PlannerError: 'planner_error',
+  NotEditable: 'not_editable',
+  NoSelection: 'no_selection',
+  UnknownCategory: 'unknown_category',
+  NoResults: 'no_results',
+  NoQuery: 'no_query',
+  SearchError: 'search_error',
+  ResolveError: 'resolve_error',
+  PlannerError: 'planner_error',
 } as const
-export const PlannerAssistantFeedbackTriggerValues = { SceneEdits: 'scene_edits', FailureStreak: 'failure_streak' } as const
+export const PlannerAssistantFeedbackTriggerValues = {
+  SceneEdits: 'scene_edits',
+  FailureStreak: 'failure_streak',
+} as const

@@ -3,9 +3,17 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 type Module = typeof import('./appUpdate')
 let update: Module
 const published = (files: Record<string, unknown>, status = 200) =>
-  vi.stubGlobal('fetch', async (url: string) => new Response(JSON.stringify(files[url.split('/').at(-1) ?? '']), { status }))
+  vi.stubGlobal(
+    'fetch',
+    async (url: string) => new Response(JSON.stringify(files[url.split('/').at(-1) ?? '']), { status }),
+  )
 const news = (...titles: string[]) => titles.map(title => ({ title, desc: 'About it' }))
-const notes = (items: object[]) => ({ 'RVL_mobile_releases.json': { '1.12.0': { date: '1 May', en: { news: items, releaseNote: { preview: '', subjects: [] } } }, '2.0.0': { date: '', en: { releaseNote: {} } } } })
+const notes = (items: object[]) => ({
+  'RVL_mobile_releases.json': {
+    '1.12.0': { date: '1 May', en: { news: items, releaseNote: { preview: '', subjects: [] } } },
+    '2.0.0': { date: '', en: { releaseNote: {} } },
+  },
+})
 
 /** Each test is an installation of its own. */
 beforeEach(async () => {
@@ -16,7 +24,9 @@ afterEach(() => vi.unstubAllGlobals())
 
 test('versions compare by their numbers, and a shorter one comes first', () => {
   const inOrder = ['1.9.2', '1.10.0', '2.0', '2.0.0']
-  inOrder.forEach((a, i) => inOrder.forEach((b, j) => expect(update.compareV1ToV2(a, b), `${a} ${b}`).toBe(Math.sign(i - j))))
+  inOrder.forEach((a, i) =>
+    inOrder.forEach((b, j) => expect(update.compareV1ToV2(a, b), `${a} ${b}`).toBe(Math.sign(i - j))),
+  )
 })
 
 test('who puts an update off is asked again at the sixth check, and at once for a newer one', async () => {
@@ -32,7 +42,8 @@ test('who puts an update off is asked again at the sixth check, and at once for 
 })
 
 test('what is new shows once after an update, never after an installation, and only what can be read', async () => {
-  const check = async (version = '1.12.0') => (await update.getAppUpdateRoute(version, '1.10.0', version)).releaseNotes?.['1.12.0'].news.map(({ title }) => title)
+  const check = async (version = '1.12.0') =>
+    (await update.getAppUpdateRoute(version, '1.10.0', version)).releaseNotes?.['1.12.0'].news.map(({ title }) => title)
   published(notes([...news('A', 'B'), { title: 'No text' }, { ...news('Other phones')[0], condition: 'IOS' }]))
   expect(await check('1.11.0')).toBeUndefined()
   expect(await check()).toEqual(['A', 'B'])

@@ -11,12 +11,25 @@ export const STORE_URL = settings.storeURL
 /** Checks that pass in silence after the user has put an update off. */
 const TIMES_BEFORE_ASKING_AGAIN = 5
 
-export interface AppUpdateInfos { minVersion: string; latestVersion: string }
-export interface News { title: string; desc: string; imgURL?: string }
-export interface ReleaseNote { preview: string; subjects: { title: string; desc: string; tutorial?: { title: string; url?: string } }[] }
+export interface AppUpdateInfos {
+  minVersion: string
+  latestVersion: string
+}
+export interface News {
+  title: string
+  desc: string
+  imgURL?: string
+}
+export interface ReleaseNote {
+  preview: string
+  subjects: { title: string; desc: string; tutorial?: { title: string; url?: string } }[]
+}
 /** By version, in the order of the file. */
 export type ReleaseNotes = Record<string, { date: string; news: News[]; releaseNote: ReleaseNote }>
-export interface AppUpdateRoute { route?: 'appUpdateNeeded' | 'appUpdateAvailable' | 'whatsNew'; releaseNotes?: ReleaseNotes }
+export interface AppUpdateRoute {
+  route?: 'appUpdateNeeded' | 'appUpdateAvailable' | 'whatsNew'
+  releaseNotes?: ReleaseNotes
+}
 
 interface State extends AppUpdateInfos {
   /** The installed version that the state is about. */
@@ -32,7 +45,8 @@ export const compareV1ToV2 = (a: string, b: string): -1 | 0 | 1 =>
 export async function fetchAppUpdateInfos(): Promise<AppUpdateInfos | undefined> {
   try {
     const { minVersion, latestVersion } = await fetchJson<Partial<AppUpdateInfos>>('android.json')
-    if (typeof minVersion !== 'string' || typeof latestVersion !== 'string') throw new Error('The update file names no versions')
+    if (typeof minVersion !== 'string' || typeof latestVersion !== 'string')
+      throw new Error('The update file names no versions')
     return { minVersion, latestVersion }
   } catch (error) {
     Logger.captureException('fetchAppUpdateInfos', error)
@@ -40,7 +54,10 @@ export async function fetchAppUpdateInfos(): Promise<AppUpdateInfos | undefined>
 }
 
 type Conditional = News & { condition?: string }
-type ReleaseFile = Record<string, { date: string } & Partial<Record<string, { news?: Conditional[]; releaseNote: ReleaseNote }>>>
+type ReleaseFile = Record<
+  string,
+  { date: string } & Partial<Record<string, { news?: Conditional[]; releaseNote: ReleaseNote }>>
+>
 
 /** What is told, in the user's language, about every version up to this one. */
 export async function fetchReleaseNotes(version: string): Promise<ReleaseNotes> {
@@ -60,7 +77,9 @@ const concernsThisDevice = ({ condition }: Conditional) =>
   condition === undefined || condition === 'ANDROID' || (condition === 'IOSPRO' && isObjectCaptureAvailable())
 
 async function fetchJson<T>(name: string): Promise<T> {
-  const response = await fetch(`${settings.appCdnURL}/${name}`, { headers: { pragma: 'no-cache', 'cache-control': 'no-cache' } })
+  const response = await fetch(`${settings.appCdnURL}/${name}`, {
+    headers: { pragma: 'no-cache', 'cache-control': 'no-cache' },
+  })
   if (!response.ok) throw new Error(`${name} was answered with ${response.status}`)
   const record: unknown = await response.json()
   if (typeof record !== 'object' || record === null) throw new Error(`${name} holds no record`)
@@ -68,7 +87,11 @@ async function fetchJson<T>(name: string): Promise<T> {
 }
 
 /** Whether the user has to update, could, or has just done so and finds something new. */
-export async function getAppUpdateRoute(version: string, minVersion: string, latestVersion: string): Promise<AppUpdateRoute> {
+export async function getAppUpdateRoute(
+  version: string,
+  minVersion: string,
+  latestVersion: string,
+): Promise<AppUpdateRoute> {
   const given: State = { version, minVersion, latestVersion }
   if (compareV1ToV2(version, latestVersion) === -1) {
     if (compareV1ToV2(version, minVersion) === -1) return { route: 'appUpdateNeeded' }
@@ -85,7 +108,8 @@ export async function getAppUpdateRoute(version: string, minVersion: string, lat
 
 async function isTimeToAsk({ version, minVersion, latestVersion }: State): Promise<boolean> {
   const held = await loadState()
-  if (!held || held.version !== version || held.minVersion !== minVersion || held.latestVersion !== latestVersion) return true
+  if (!held || held.version !== version || held.minVersion !== minVersion || held.latestVersion !== latestVersion)
+    return true
   const { timesBeforeAskingAgain: left } = held
   if (left === 0) return true
   await saveState({ ...held, timesBeforeAskingAgain: left === undefined ? TIMES_BEFORE_ASKING_AGAIN : left - 1 })
@@ -95,7 +119,11 @@ async function isTimeToAsk({ version, minVersion, latestVersion }: State): Promi
 async function isFirstRunOfLatest({ version, minVersion, latestVersion }: State): Promise<boolean> {
   const held = await loadState()
   if (!held) {
-    await saveState({ version: compareV1ToV2(latestVersion, version) === -1 ? latestVersion : version, minVersion, latestVersion })
+    await saveState({
+      version: compareV1ToV2(latestVersion, version) === -1 ? latestVersion : version,
+      minVersion,
+      latestVersion,
+    })
     return false
   }
   return compareV1ToV2(held.version, latestVersion) === -1 && version === latestVersion

@@ -6,6 +6,7 @@ const hashids = new Hashids(settings.mediaLinkSalt)
 
 /** The short codes of the web site's media links: one for each project and media. */
 export const hashid = {
-  encode: (projectID: number | string, mediaID: number | string): string => hashids.encode([Number(projectID), Number(mediaID)]),
+  encode: (projectID: number | string, mediaID: number | string): string =>
+    hashids.encode([Number(projectID), Number(mediaID)]),
   decode: (code: string): number[] => hashids.decode(code).map(Number),
 }

@@ -4,7 +4,10 @@ import { links } from '@/platform/links'
 import { Logger } from './Logger'
 import { settings } from './settings'
 
-/** The help centre has a host and a page about this app for each of these languages; people of others read the English one. */
+/**
+ * The help centre has a host and a page about this app for each of these languages; people of others read the English
+ * one.
+ */
 const HELP = {
   en: { domain: 'rovelle', index: 'container/show/mobile-application' },
   fr: { domain: 'rovelle-fr', index: 'container/show/application-mobile' },

@@ -9,16 +9,21 @@ export const PROJECT_THUMBNAIL_PATH = `images/thumbnails/${PROJECT_THUMBNAIL_NAM
 export const PROJECT_THUMBNAIL_WIDTH = screen.longSide > 1000 ? 600 : screen.pixelRatio >= 2 ? 400 : 300
 
 const PROJECTS_FOLDER = 'rovelleProjects/'
-export const projectFileURL = (projectUUID: string, path: string): string => `${settings.projectCdnURL}/${projectUUID}/${path}`
+export const projectFileURL = (projectUUID: string, path: string): string =>
+  `${settings.projectCdnURL}/${projectUUID}/${path}`
 /** The part of an address that names the project whose file it is. */
 export const projectUUIDOf = (url: string | null): string => url?.split(PROJECTS_FOLDER)[1]?.split('/')[0] ?? ''
 
 export const getResizedURL = (url: string, width = PROJECT_THUMBNAIL_WIDTH): string => sized(url, `_${width}.webp`)
-export const getResizedSquareURL = (url: string, width = PROJECT_THUMBNAIL_WIDTH): string => sized(url, `_${width}_${width}.webp`)
-export const getThumbnailURL = (url: string | null | undefined, width?: number): string => getResizedURL(onCDN(url), width)
-export const getSquareThumbnailURL = (url: string | null | undefined, width?: number): string => getResizedSquareURL(onCDN(url), width)
+export const getResizedSquareURL = (url: string, width = PROJECT_THUMBNAIL_WIDTH): string =>
+  sized(url, `_${width}_${width}.webp`)
+export const getThumbnailURL = (url: string | null | undefined, width?: number): string =>
+  getResizedURL(onCDN(url), width)
+export const getSquareThumbnailURL = (url: string | null | undefined, width?: number): string =>
+  getResizedSquareURL(onCDN(url), width)
 
-const sized = (url: string, ending: string): string => (url.includes(PROJECT_THUMBNAIL_NAME) ? url : url.replace('.jpg', ending))
+const sized = (url: string, ending: string): string =>
+  url.includes(PROJECT_THUMBNAIL_NAME) ? url : url.replace('.jpg', ending)
 
 /** The storage keeps the files, but only the CDN hands out copies in other sizes. */
 function onCDN(url: string | null | undefined): string {

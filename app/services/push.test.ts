@@ -4,7 +4,11 @@ import { links } from '@/platform/links'
 import { messaging } from '@/platform/push.node'
 
 import { blockDeeplinks, safeOpenURL } from './linkGuard'
-import { getMarketingSubscriptionState, requestNotificationPermissionIfNeeded, subscribeToMarketingNotifications } from './push'
+import {
+  getMarketingSubscriptionState,
+  requestNotificationPermissionIfNeeded,
+  subscribeToMarketingNotifications,
+} from './push'
 import { getUrlFromNotification } from './pushAddress'
 import { loadString } from './storage'
 
@@ -48,9 +52,16 @@ test('addresses wait while a screen blocks them, and open in their order after t
 
 test.each([
   [{ containerId: 'rt:1' }, 'rvl://en/tavioDM/rt:1'],
-  [{ containerId: 'x', containerType: 'community', url: 'https://a/b?c' }, 'rvl://en/community-notif/https%3A%2F%2Fa%2Fb%3Fc'],
+  [
+    { containerId: 'x', containerType: 'community', url: 'https://a/b?c' },
+    'rvl://en/community-notif/https%3A%2F%2Fa%2Fb%3Fc',
+  ],
   [{ containerId: 'x', containerType: 'community' }, 'rvl://en/community/x'],
 ])('a community message %o', (container, url) => {
   expect(getUrlFromNotification({ data: { data: { message: { data: container } } } })).toBe(url)
-  expect(getUrlFromNotification({ data: Object.fromEntries(Object.entries(container).map(([key, value]) => [`data.message.data.${key}`, value])) })).toBe(url)
+  expect(
+    getUrlFromNotification({
+      data: Object.fromEntries(Object.entries(container).map(([key, value]) => [`data.message.data.${key}`, value])),
+    }),
+  ).toBe(url)
 })

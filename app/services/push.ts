@@ -15,7 +15,9 @@ const MARKETING_TOPIC_KEY = '@MARKETING_NOTIF_TOPIC'
 export type ForegroundNotice = { title?: string; body: string; url?: string; raw: PushMessage }
 
 let presenter: ((notice: ForegroundNotice) => void) | null = null
-export const setForegroundNotificationPresenter = (next: typeof presenter): void => { presenter = next }
+export const setForegroundNotificationPresenter = (next: typeof presenter): void => {
+  presenter = next
+}
 
 /** Before anything is drawn: a message may arrive while the app isn't running. */
 export function registerNotifBackgroundMessageHandler(): void {

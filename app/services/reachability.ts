@@ -21,7 +21,9 @@ let last: PlatformReachability | undefined
 export function onPlatformReachability(listener: (status: PlatformReachability) => void): () => void {
   listeners.add(listener)
   if (last) listener(last)
-  return () => { listeners.delete(listener) }
+  return () => {
+    listeners.delete(listener)
+  }
 }
 
 /** Judges each answer of the platform's ping. */
@@ -56,7 +58,9 @@ let connected: Reachable = null
 const readers = new Set<() => void>()
 function onConnected(reader: () => void): () => void {
   readers.add(reader)
-  return () => { readers.delete(reader) }
+  return () => {
+    readers.delete(reader)
+  }
 }
 followConnection(next => {
   connected = next

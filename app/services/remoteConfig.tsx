@@ -17,7 +17,10 @@ const defaults: RemoteConfig = {
   flags: { enable_tavio_fr: true, enable_tavio_int: true, enable_auto_insert: false },
 }
 
-export const ConfigContext = createContext<{ config: RemoteConfig; updateConfig: () => Promise<void> }>({ config: defaults, updateConfig: async () => {} })
+export const ConfigContext = createContext<{ config: RemoteConfig; updateConfig: () => Promise<void> }>({
+  config: defaults,
+  updateConfig: async () => {},
+})
 
 export function ConfigProvider({ children }: { children: ReactNode }) {
   const [config, setConfig] = useState(defaults)
@@ -30,15 +33,20 @@ export function ConfigProvider({ children }: { children: ReactNode }) {
     }
   }, [])
   useAppChecker(updateConfig)
-  return <ConfigContext value={useMemo(() => ({ config, updateConfig }), [config, updateConfig])}>{children}</ConfigContext>
+  return (
+    <ConfigContext value={useMemo(() => ({ config, updateConfig }), [config, updateConfig])}>{children}</ConfigContext>
+  )
 }
 
 /** An error page is no configuration, even when it happens to be JSON. */
 export async function readConfig(): Promise<RemoteConfig> {
-  const response = await fetch(`${settings.appCdnURL}/config.json`, { headers: { pragma: 'no-cache', 'cache-control': 'no-cache' } })
+  const response = await fetch(`${settings.appCdnURL}/config.json`, {
+    headers: { pragma: 'no-cache', 'cache-control': 'no-cache' },
+  })
   if (!response.ok) throw new Error(`The configuration file was answered with ${response.status}`)
   const config: unknown = await response.json()
-  if (typeof config !== 'object' || config === null || Array.isArray(config)) throw new Error('The configuration file holds no record')
+  if (typeof config !== 'object' || config === null || Array.isArray(config))
+    throw new Error('The configuration file holds no record')
   return config
 }
 

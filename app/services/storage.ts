@@ -16,7 +16,8 @@ export const loadString = async (key: string): Promise<string | null> => {
   await writes.get(keyToFilePath(key))
   return (await files.read(keyToFilePath(key))) ?? null
 }
-export const saveString = (key: string, text: string): Promise<void> => inTurn(keyToFilePath(key), () => files.write(keyToFilePath(key), text))
+export const saveString = (key: string, text: string): Promise<void> =>
+  inTurn(keyToFilePath(key), () => files.write(keyToFilePath(key), text))
 
 export const remove = (key: string): Promise<void> => inTurn(keyToFilePath(key), () => files.remove(keyToFilePath(key)))
 
@@ -53,9 +54,11 @@ const writes = new Map<string, Promise<void>>()
 function inTurn(path: string, write: () => Promise<void>): Promise<void> {
   const before = writes.get(path)
   const result = before ? before.then(write) : write()
-  const settled = result.catch(() => {}).then(() => {
-    if (writes.get(path) === settled) writes.delete(path)
-  })
+  const settled = result
+    .catch(() => {})
+    .then(() => {
+      if (writes.get(path) === settled) writes.delete(path)
+    })
   writes.set(path, settled)
   return result
 }

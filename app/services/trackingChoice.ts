@@ -5,6 +5,6 @@ export type TrackingChoice = 'accepted' | 'rejected'
 const KEY = 'tracking'
 
 export const loadTrackingChoice = async (): Promise<TrackingChoice> =>
-  ((await loadString(KEY).catch(() => null)) === 'accepted' ? 'accepted' : 'rejected')
+  (await loadString(KEY).catch(() => null)) === 'accepted' ? 'accepted' : 'rejected'
 
 export const saveTrackingChoice = (choice: TrackingChoice): Promise<void> => saveString(KEY, choice)

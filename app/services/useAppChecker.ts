@@ -21,7 +21,15 @@ export function useAppChecker(check: () => Promise<void>): void {
     if (running.current) return
     running.current = true
     // Each check reports its own failures; none may stop the next one.
-    whenIdle(() => void latest.current().catch(() => {}).finally(() => { running.current = false }))
+    whenIdle(
+      () =>
+        void latest
+          .current()
+          .catch(() => {})
+          .finally(() => {
+            running.current = false
+          }),
+    )
   }, [])
 
   useEffect(() => {

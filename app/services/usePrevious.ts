@@ -3,6 +3,8 @@ import { useEffect, useRef } from 'react'
 /** The value of the drawing before; nothing at the first. */
 export function usePrevious<Value>(value: Value): Value | undefined {
   const previous = useRef<Value>(undefined)
-  useEffect(() => { previous.current = value })
+  useEffect(() => {
+    previous.current = value
+  })
   return previous.current
 }

@@ -22,7 +22,10 @@ const STORED_MODE = '@theme_state'
 
 export const ThemeContext = createContext({} as ThemeValue)
 
-/** The outermost provider. It draws nothing until the stored mode and the fonts are there, so that nothing changes its look once shown. */
+/**
+ * The outermost provider. It draws nothing until the stored mode and the fonts are there, so that nothing changes its
+ * look once shown.
+ */
 export function ThemeProvider({ children }: PropsWithChildren) {
   const [themeMode, applyMode] = useState<ThemeMode>()
   const systemIsDark = useColorScheme() === 'dark'
@@ -42,12 +45,21 @@ export function ThemeProvider({ children }: PropsWithChildren) {
     if (isKnown) showAppearance(isDark, (isDark ? DarkTheme : LightTheme).colors.background)
   }, [isKnown, isDark])
 
-  const value = useMemo(() => themeMode && { themeMode, colors: isDark ? DarkTokenColors : LightTokenColors, setThemeMode }, [themeMode, isDark, setThemeMode])
+  const value = useMemo(
+    () => themeMode && { themeMode, colors: isDark ? DarkTokenColors : LightTokenColors, setThemeMode },
+    [themeMode, isDark, setThemeMode],
+  )
 
   if (!value) return null
   return (
     <ThemeContext.Provider value={value}>
-      <StatusBar translucent animated backgroundColor="transparent" barStyle={isDark ? 'light-content' : 'dark-content'} showHideTransition="slide" />
+      <StatusBar
+        translucent
+        animated
+        backgroundColor="transparent"
+        barStyle={isDark ? 'light-content' : 'dark-content'}
+        showHideTransition="slide"
+      />
       {children}
     </ThemeContext.Provider>
   )
@@ -65,8 +77,12 @@ async function readMode(): Promise<ThemeMode> {
 
 const alwaysLight: ThemeValue = { themeMode: 'light', colors: LightTokenColors }
 const alwaysDark: ThemeValue = { themeMode: 'dark', colors: DarkTokenColors }
-export const LightThemeProvider = ({ children }: PropsWithChildren) => <ThemeContext.Provider value={alwaysLight}>{children}</ThemeContext.Provider>
-export const DarkThemeProvider = ({ children }: PropsWithChildren) => <ThemeContext.Provider value={alwaysDark}>{children}</ThemeContext.Provider>
+export const LightThemeProvider = ({ children }: PropsWithChildren) => (
+  <ThemeContext.Provider value={alwaysLight}>{children}</ThemeContext.Provider>
+)
+export const DarkThemeProvider = ({ children }: PropsWithChildren) => (
+  <ThemeContext.Provider value={alwaysDark}>{children}</ThemeContext.Provider>
+)
 
 export const useTheme = () => useContext(ThemeContext)
 
@@ -90,11 +106,14 @@ export function useColors(keys: readonly (keyof TokenColors)[]): string[] {
 /** The shadow of a bar or panel docked at an edge; it falls towards `direction`. */
 export function useShadow(direction: 'up' | 'down' | 'none' = 'none'): ViewStyle {
   const isDark = useIsDark()
-  return useMemo(() => ({
-    shadowColor: 'rgb(0, 0, 0)',
-    shadowOffset: { width: 0, height: { up: -2, down: 2, none: 0 }[direction] ?? 0 },
-    shadowRadius: 6,
-    shadowOpacity: isDark ? 0.35 : 0.1,
-    elevation: 4,
-  }), [direction, isDark])
+  return useMemo(
+    () => ({
+      shadowColor: 'rgb(0, 0, 0)',
+      shadowOffset: { width: 0, height: { up: -2, down: 2, none: 0 }[direction] ?? 0 },
+      shadowRadius: 6,
+      shadowOpacity: isDark ? 0.35 : 0.1,
+      elevation: 4,
+    }),
+    [direction, isDark],
+  )
 }

@@ -40,8 +40,14 @@ export const GreyColors = {
 const RGB = /rgba?\((\d+)\s*,\s*(\d+)\s*,\s*(\d+)\s*(?:,\s*\d+(?:\.\d+)?)?\s*\)/
 const HEX = /^#([\da-f]{2})([\da-f]{2})([\da-f]{2})$/i
 
-/** The same colour with another opacity: 0 to 1, or per cent when above 1. A text that is no colour comes back as it is. */
+/**
+ * The same colour with another opacity: 0 to 1, or per cent when above 1. A text that is no colour comes back as it is.
+ */
 export function transformAlpha(color: string, opacity: number): string {
-  const channels = RGB.exec(color)?.slice(1, 4) ?? HEX.exec(color)?.slice(1, 4).map(pair => parseInt(pair, 16))
+  const channels =
+    RGB.exec(color)?.slice(1, 4) ??
+    HEX.exec(color)
+      ?.slice(1, 4)
+      .map(pair => parseInt(pair, 16))
   return channels ? `rgba(${[...channels, opacity > 1 ? opacity / 100 : opacity].join(', ')})` : color
 }

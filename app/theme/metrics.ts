@@ -4,7 +4,8 @@ import { Dimensions, PixelRatio, type ViewStyle } from 'react-native'
 export const TABLET_MAX_WIDTH = 500
 
 // Measured once, as seen with the device upright: turning it changes nothing here.
-const upright = ({ width, height }: { width: number, height: number }) => [Math.round(Math.min(width, height)), Math.round(Math.max(width, height))] as const
+const upright = ({ width, height }: { width: number; height: number }) =>
+  [Math.round(Math.min(width, height)), Math.round(Math.max(width, height))] as const
 export const [windowWidth, windowHeight] = upright(Dimensions.get('window'))
 export const [screenWidth, screenHeight] = upright(Dimensions.get('screen'))
 export const pixelRatio = PixelRatio.get()

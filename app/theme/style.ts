@@ -11,7 +11,19 @@ export const Style = {
   },
   typography: {
     size: { x0: 0, x1: 10, x2: 12, x3: 14, x4: 16, x5: 20, x6: 24, x7: 34, x8: 48, x9: 60, x10: 96 },
-    lineHeight: { x0: 0, x1: 12, x2: 14.4, x3: 16.8, x4: 19.2, x5: 22, x6: 26.4, x7: 37.4, x8: 52.8, x9: 66, x10: 105.6 },
+    lineHeight: {
+      x0: 0,
+      x1: 12,
+      x2: 14.4,
+      x3: 16.8,
+      x4: 19.2,
+      x5: 22,
+      x6: 26.4,
+      x7: 37.4,
+      x8: 52.8,
+      x9: 66,
+      x10: 105.6,
+    },
   },
 } as const
 
@@ -21,9 +33,21 @@ export const GlobalStyles = {
   fullWidth: { width: '100%' },
   fullHeight: { height: '100%' },
   maxWidth: { maxWidth: 500 },
-  shadow: { shadowColor: 'rgb(0, 0, 0)', shadowOffset: { width: 0, height: 0 }, shadowRadius: 6, shadowOpacity: 0.1, elevation: 4 },
+  shadow: {
+    shadowColor: 'rgb(0, 0, 0)',
+    shadowOffset: { width: 0, height: 0 },
+    shadowRadius: 6,
+    shadowOpacity: 0.1,
+    elevation: 4,
+  },
   /** After an entry that sets a shadow, it takes the shadow away. */
-  resetShadow: { shadowColor: 'transparent', shadowOffset: { width: 0, height: 0 }, shadowRadius: 0, shadowOpacity: 0, elevation: 0 },
+  resetShadow: {
+    shadowColor: 'transparent',
+    shadowOffset: { width: 0, height: 0 },
+    shadowRadius: 0,
+    shadowOpacity: 0,
+    elevation: 0,
+  },
   hidden: { opacity: 0 },
 } satisfies Record<string, ViewStyle>
 
@@ -50,7 +74,7 @@ export function getMargin(margin?: Sides): ViewStyle | false {
   return { marginLeft: sides.left, marginTop: sides.top, marginRight: sides.right, marginBottom: sides.bottom }
 }
 
-export function getSizeStyle(size?: Size): { width: number, height: number } | false {
+export function getSizeStyle(size?: Size): { width: number; height: number } | false {
   if (typeof size === 'number') return size !== 0 && { width: size, height: size }
   return size?.length === 2 && { width: size[0], height: size[1] }
 }

@@ -100,7 +100,10 @@ export type ThemeColors = Record<keyof typeof light | 'primary', string>
 export const LightTheme = { dark: false, colors: light, fonts: DefaultTheme.fonts }
 export const DarkTheme = { dark: true, colors: dark, fonts: DefaultTheme.fonts }
 
-const forNavigation = (theme: typeof LightTheme | typeof DarkTheme) => ({ ...theme, colors: { ...theme.colors, primary: theme.colors.primaryMain } })
+const forNavigation = (theme: typeof LightTheme | typeof DarkTheme) => ({
+  ...theme,
+  colors: { ...theme.colors, primary: theme.colors.primaryMain },
+})
 const navigation = { light: forNavigation(LightTheme), dark: forNavigation(DarkTheme) }
 
 /** What the navigation container is given: the library asks for a colour named `primary`. */

@@ -15,13 +15,23 @@ import { Example, Group } from '../parts'
 const breakable = (name: string) => name.replace(/([a-z\d])([A-Z])|([_-])/g, '$1$3\u200b$2')
 
 /** Without names it shows whether each can be told from its picture alone. */
-function Sheet({ names, draw }: { names: string[], draw: (name: string) => ReactNode }) {
+function Sheet({ names, draw }: { names: string[]; draw: (name: string) => ReactNode }) {
   const [isNamed, setNamed] = useState(true)
   return (
     <>
       <Check text="Names" state={isNamed} toggle={() => setNamed(!isNamed)} />
       <Group style={GRID}>
-        {names.map(name => (isNamed ? <Example key={name} note={breakable(name)} style={CELL}>{draw(name)}</Example> : <View key={name} style={BARE}>{draw(name)}</View>))}
+        {names.map(name =>
+          isNamed ? (
+            <Example key={name} note={breakable(name)} style={CELL}>
+              {draw(name)}
+            </Example>
+          ) : (
+            <View key={name} style={BARE}>
+              {draw(name)}
+            </View>
+          ),
+        )}
       </Group>
     </>
   )
@@ -29,21 +39,49 @@ function Sheet({ names, draw }: { names: string[], draw: (name: string) => React
 
 function GlyphsDemo() {
   const { text } = useThemedColors()
-  return <Sheet names={Object.keys(glyphs)} draw={name => <View style={PAIR}><Icon name={name as IconName} size={32} color={text} /><Icon name={name as IconName} size={18} color={text} /></View>} />
+  return (
+    <Sheet
+      names={Object.keys(glyphs)}
+      draw={name => (
+        <View style={PAIR}>
+          <Icon name={name as IconName} size={32} color={text} />
+          <Icon name={name as IconName} size={18} color={text} />
+        </View>
+      )}
+    />
+  )
 }
 
 const allPictures: Record<string, number> = { ...pictures, ...plannerPictures }
 
 function PicturesDemo() {
   const { text } = useThemedColors()
-  return <Sheet names={Object.keys(allPictures).sort()} draw={name => <IImage source={allPictures[name]} size={32} tintColor={text} />} />
+  return (
+    <Sheet
+      names={Object.keys(allPictures).sort()}
+      draw={name => <IImage source={allPictures[name]} size={32} tintColor={text} />}
+    />
+  )
 }
 
 const Swatches = ({ colors }: { colors: Record<string, unknown> }) => (
   <Group style={GRID}>
-    {Object.entries(colors).filter(([, color]) => typeof color === 'string').map(([name, color]) => (
-      <Example key={name} note={name} style={CELL}><View style={{ width: 56, height: 36, borderRadius: 7, borderWidth: 1, borderColor: named.GreyColor, backgroundColor: String(color) }} /></Example>
-    ))}
+    {Object.entries(colors)
+      .filter(([, color]) => typeof color === 'string')
+      .map(([name, color]) => (
+        <Example key={name} note={name} style={CELL}>
+          <View
+            style={{
+              width: 56,
+              height: 36,
+              borderRadius: 7,
+              borderWidth: 1,
+              borderColor: named.GreyColor,
+              backgroundColor: String(color),
+            }}
+          />
+        </Example>
+      ))}
   </Group>
 )
 
@@ -59,6 +97,14 @@ export const drawings: Family = {
     { name: 'Small pictures', Demo: PicturesDemo },
     { name: 'Colours, light', Demo: () => <Swatches colors={LightTheme.colors} /> },
     { name: 'Colours, dark', Demo: () => <Swatches colors={DarkTheme.colors} /> },
-    { name: 'Named colours', Demo: () => <><Swatches colors={named} /><Swatches colors={named.GreyColors} /></> },
+    {
+      name: 'Named colours',
+      Demo: () => (
+        <>
+          <Swatches colors={named} />
+          <Swatches colors={named.GreyColors} />
+        </>
+      ),
+    },
   ],
 }

@@ -1,7 +1,18 @@
 import { useState } from 'react'
 import { ScrollView, View } from 'react-native'
 
-import { ContentBottomBar, NavigationBar, NetworkError, NimoButton, ScreenContainer, ScrollableScreenContainer, TText, UnavailabilityComponent, UnavailabilityScreen, useRefresher } from '@/components'
+import {
+  ContentBottomBar,
+  NavigationBar,
+  NetworkError,
+  NimoButton,
+  ScreenContainer,
+  ScrollableScreenContainer,
+  TText,
+  UnavailabilityComponent,
+  UnavailabilityScreen,
+  useRefresher,
+} from '@/components'
 import { useThemedColors } from '@/theme'
 
 import type { Family } from '../families'
@@ -14,8 +25,14 @@ function ScreenDemo() {
   const save = <ContentBottomBar absolute={false} rightComponent={<NimoButton colors={colors} title="Save" />} />
   return (
     <Phone>
-      <ScrollableScreenContainer name="demoScreen" navBar={<NavigationBar title="A scrolling screen" goBack={nothing} />} bottomBar={save}>
-        {Array.from({ length: 12 }, (_, i) => <View key={i} style={{ height: 80, marginTop: 12, borderRadius: 7, backgroundColor: colors.card }} />)}
+      <ScrollableScreenContainer
+        name="demoScreen"
+        navBar={<NavigationBar title="A scrolling screen" goBack={nothing} />}
+        bottomBar={save}
+      >
+        {Array.from({ length: 12 }, (_, i) => (
+          <View key={i} style={{ height: 80, marginTop: 12, borderRadius: 7, backgroundColor: colors.card }} />
+        ))}
       </ScrollableScreenContainer>
     </Phone>
   )
@@ -32,8 +49,12 @@ function PullDemo() {
     <Phone>
       <ScreenContainer navBar={<NavigationBar title="Pull to refresh" goBack={nothing} />}>
         <ScrollView refreshControl={refreshControl}>
-          <TText color={colors.text} style={{ padding: 16 }}>{refreshing ? 'Refreshing' : `Refreshed ${count} times`}</TText>
-          {Array.from({ length: 12 }, (_, i) => <View key={i} style={{ height: 80, margin: 6, borderRadius: 7, backgroundColor: colors.card }} />)}
+          <TText color={colors.text} style={{ padding: 16 }}>
+            {refreshing ? 'Refreshing' : `Refreshed ${count} times`}
+          </TText>
+          {Array.from({ length: 12 }, (_, i) => (
+            <View key={i} style={{ height: 80, margin: 6, borderRadius: 7, backgroundColor: colors.card }} />
+          ))}
         </ScrollView>
       </ScreenContainer>
     </Phone>
@@ -42,13 +63,40 @@ function PullDemo() {
 
 function UnavailableDemo() {
   const [isLoading, load] = useState(false)
-  return <Phone><UnavailabilityScreen isLoading={isLoading} action={() => { load(true); setTimeout(() => load(false), 1500) }} /></Phone>
+  return (
+    <Phone>
+      <UnavailabilityScreen
+        isLoading={isLoading}
+        action={() => {
+          load(true)
+          setTimeout(() => load(false), 1500)
+        }}
+      />
+    </Phone>
+  )
 }
 
 export const frames: Family = {
   title: 'Screens',
   entries: [
-    { name: 'ScrollableScreenContainer', Demo: ScreenDemo }, { name: 'useRefresher', Demo: PullDemo }, { name: 'UnavailabilityScreen', Demo: UnavailableDemo },
-    { name: 'NetworkError', Demo: () => <Phone><NetworkError close={nothing} /></Phone> }, { name: 'UnavailabilityComponent', Demo: () => <Phone height={360}><UnavailabilityComponent /></Phone> },
+    { name: 'ScrollableScreenContainer', Demo: ScreenDemo },
+    { name: 'useRefresher', Demo: PullDemo },
+    { name: 'UnavailabilityScreen', Demo: UnavailableDemo },
+    {
+      name: 'NetworkError',
+      Demo: () => (
+        <Phone>
+          <NetworkError close={nothing} />
+        </Phone>
+      ),
+    },
+    {
+      name: 'UnavailabilityComponent',
+      Demo: () => (
+        <Phone height={360}>
+          <UnavailabilityComponent />
+        </Phone>
+      ),
+    },
   ],
 }

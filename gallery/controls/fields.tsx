@@ -15,7 +15,9 @@ function FieldsDemo() {
   const colors = useThemedColors()
   const [text, setText] = useState('Living room')
   const [search, setSearch] = useState('')
-  const keep = (next: string) => { if (next.length <= 50 || next.length < text.length) setText(next) }
+  const keep = (next: string) => {
+    if (next.length <= 50 || next.length < text.length) setText(next)
+  }
   return (
     <>
       <Group title="TextInput" style={column}>
@@ -25,13 +27,34 @@ function FieldsDemo() {
       </Group>
       <Group title="NimoSearchBar" style={column}>
         <NimoSearchBar
-          colors={colors} placeholder="Search a product" value={search} onChangeText={setSearch} clear={() => setSearch('')}
-          accessoryItem={<NimoIconButton colors={colors} icon="takePicture" variant="text" color="standard" accessibilityLabel="Search with a picture" />}
+          colors={colors}
+          placeholder="Search a product"
+          value={search}
+          onChangeText={setSearch}
+          clear={() => setSearch('')}
+          accessoryItem={
+            <NimoIconButton
+              colors={colors}
+              icon="takePicture"
+              variant="text"
+              color="standard"
+              accessibilityLabel="Search with a picture"
+            />
+          }
         />
         <NimoSearchBar colors={colors} value="Disabled" clear={nothing} isDisabled />
       </Group>
       <Group title="Input" style={column}>
-        <Input value={search} onChangeText={setSearch} onClear={() => setSearch('')} headIcon="Search" placeholder="Search" placeholderTextColor={colors.grey500} color={colors.text} backgroundColor={colors.backgroundSelector} />
+        <Input
+          value={search}
+          onChangeText={setSearch}
+          onClear={() => setSearch('')}
+          headIcon="Search"
+          placeholder="Search"
+          placeholderTextColor={colors.grey500}
+          color={colors.text}
+          backgroundColor={colors.backgroundSelector}
+        />
       </Group>
       <Group title="IconPressable">
         <IconPressable icon="takePicture" accessibilityLabel="Large" />
@@ -46,16 +69,31 @@ function ChecksDemo() {
   const [isTicked, tick] = useState(false)
   return (
     <>
-      <Group title="Check"><Check text="I understand that my projects will be deleted" state={isTicked} toggle={() => tick(!isTicked)} testID="understood" /></Group>
+      <Group title="Check">
+        <Check
+          text="I understand that my projects will be deleted"
+          state={isTicked}
+          toggle={() => tick(!isTicked)}
+          testID="understood"
+        />
+      </Group>
       <Group title="TextButton">
         <TextButton text="Apply" onPress={nothing} />
         <TextButton text="Cancel" appearance={BUTTON.Attention} onPress={nothing} />
         <TextButton text="Change" appearance={BUTTON.Secondary} onPress={nothing} />
         <TextButton text="Disabled" disabled />
-        <View><TextButton text="Edit" icon={ICON.Edit} onPress={nothing} /></View>
+        <View>
+          <TextButton text="Edit" icon={ICON.Edit} onPress={nothing} />
+        </View>
       </Group>
     </>
   )
 }
 
-export const fields: Family = { title: 'Fields', entries: [{ name: 'Text fields', Demo: FieldsDemo }, { name: 'Check and TextButton', Demo: ChecksDemo }] }
+export const fields: Family = {
+  title: 'Fields',
+  entries: [
+    { name: 'Text fields', Demo: FieldsDemo },
+    { name: 'Check and TextButton', Demo: ChecksDemo },
+  ],
+}

@@ -3,8 +3,20 @@ import { View } from 'react-native'
 
 import { images } from '@/assets/images'
 import {
-  AlphabeticalList, GridItem, IImage, NimoCarousel, NimoImageSelector, ProgressiveStaticFlatList, ProjectFlooplansCard, ProjectMediasCard, ProjectRoomCard, RVLHorizontalList, TText,
-  useColumnsLayout, useFeedGrid, useHorizontalLayout,
+  AlphabeticalList,
+  GridItem,
+  IImage,
+  NimoCarousel,
+  NimoImageSelector,
+  ProgressiveStaticFlatList,
+  ProjectFlooplansCard,
+  ProjectMediasCard,
+  ProjectRoomCard,
+  RVLHorizontalList,
+  TText,
+  useColumnsLayout,
+  useFeedGrid,
+  useHorizontalLayout,
 } from '@/components'
 import { useThemedColors } from '@/theme'
 
@@ -12,27 +24,50 @@ import type { Family } from '../families'
 import { Group, Phone } from '../parts'
 
 const PICTURES = [
-  images.imageCatalogLivingRoom, images.imageCatalogKitchen, images.imageCatalogBedroom, images.imageCatalogBathroom, images.imageCatalogOffice, images.imageCatalogDinningRoom,
+  images.imageCatalogLivingRoom,
+  images.imageCatalogKitchen,
+  images.imageCatalogBedroom,
+  images.imageCatalogBathroom,
+  images.imageCatalogOffice,
+  images.imageCatalogDinningRoom,
 ].map(({ src }) => src)
 const address = (place: number) => (PICTURES[place % PICTURES.length] as unknown as { uri: string }).uri
 const numbers = (count: number) => Array.from({ length: count }, (_, id) => ({ id }))
 
 const FIRST = ['Arm', 'Bath', 'Book', 'Coffee', 'Desk', 'Garden', 'Hall', 'Kitchen', 'Lounge', 'Office', 'Side', 'Wall']
 const SECOND = ['bench', 'cabinet', 'chair', 'lamp', 'rack', 'shelf', 'stool', 'table']
-const CATEGORIES = Array.from({ length: 5000 }, (_, n) => `${FIRST[n % FIRST.length]} ${SECOND[n % SECOND.length]} ${n}`)
+const CATEGORIES = Array.from(
+  { length: 5000 },
+  (_, n) => `${FIRST[n % FIRST.length]} ${SECOND[n % SECOND.length]} ${n}`,
+)
 
 function AlphabetDemo() {
   const colors = useThemedColors()
   const [chosen, choose] = useState('')
   return (
     <>
-      <TText category="desc" color={colors.text} testID="chosen">{chosen || 'Choose one of 5000'}</TText>
-      <Phone height={640}><AlphabeticalList values={CATEGORIES} suggestedValues={['Armchair', 'Sofa']} useSearch searchPlaceholder="Search a category in the list" onSelectValue={choose} testID="alphabet" /></Phone>
+      <TText category="desc" color={colors.text} testID="chosen">
+        {chosen || 'Choose one of 5000'}
+      </TText>
+      <Phone height={640}>
+        <AlphabeticalList
+          values={CATEGORIES}
+          suggestedValues={['Armchair', 'Sofa']}
+          useSearch
+          searchPlaceholder="Search a category in the list"
+          onSelectValue={choose}
+          testID="alphabet"
+        />
+      </Phone>
     </>
   )
 }
 
-const LoadingAlphabetDemo = () => <Phone height={400}><AlphabeticalList values={[]} isLoading useSearch onSelectValue={() => {}} /></Phone>
+const LoadingAlphabetDemo = () => (
+  <Phone height={400}>
+    <AlphabeticalList values={[]} isLoading useSearch onSelectValue={() => {}} />
+  </Phone>
+)
 
 function LongListDemo() {
   const colors = useThemedColors()
@@ -47,7 +82,13 @@ function LongListDemo() {
         testID="longList"
         renderItem={({ item }) => (
           <View style={cardStyle}>
-            <GridItem source={{ uri: address(item.id) }} colors={colors} accessibilityLabel={`Product ${item.id}`} testID={`product${item.id}`} style={{ height: 150, borderRadius: 8, overflow: 'hidden' }} />
+            <GridItem
+              source={{ uri: address(item.id) }}
+              colors={colors}
+              accessibilityLabel={`Product ${item.id}`}
+              testID={`product${item.id}`}
+              style={{ height: 150, borderRadius: 8, overflow: 'hidden' }}
+            />
             <TText category="desc" color={colors.text} numberOfLines={1}>{`Product ${item.id}`}</TText>
           </View>
         )}
@@ -65,7 +106,14 @@ function FeedDemo() {
         {...flatlistProps}
         key={key}
         data={numbers(40)}
-        renderItem={({ index }) => <GridItem source={{ uri: address(index) }} colors={colors} accessibilityLabel={`Picture ${index}`} style={[getItemStyle(index), { borderRadius: 8, overflow: 'hidden' }]} />}
+        renderItem={({ index }) => (
+          <GridItem
+            source={{ uri: address(index) }}
+            colors={colors}
+            accessibilityLabel={`Picture ${index}`}
+            style={[getItemStyle(index), { borderRadius: 8, overflow: 'hidden' }]}
+          />
+        )}
       />
     </Phone>
   )
@@ -77,20 +125,58 @@ function RowsDemo() {
   const { key, cardStyle, flatlistProps } = useHorizontalLayout({ marginVertical: 0 })
   return (
     <>
-      <TText category="desc" color={colors.text} testID="opened">{opened || 'Nothing opened'}</TText>
+      <TText category="desc" color={colors.text} testID="opened">
+        {opened || 'Nothing opened'}
+      </TText>
       <RVLHorizontalList
-        title="Medias" subtitle="Pictures of this level" onShowMore={() => open('all')} paddingHorizontal={20} data={numbers(24)} testID="medias"
-        renderItem={({ item }) => <ProjectMediasCard ID={String(item.id)} thumbnail={address(item.id)} asset="fourK" quality="4K" isProcessing={item.id === 1} onMediaPress={open} accessibilityLabel={`Media ${item.id}`} />}
+        title="Medias"
+        subtitle="Pictures of this level"
+        onShowMore={() => open('all')}
+        paddingHorizontal={20}
+        data={numbers(24)}
+        testID="medias"
+        renderItem={({ item }) => (
+          <ProjectMediasCard
+            ID={String(item.id)}
+            thumbnail={address(item.id)}
+            asset="fourK"
+            quality="4K"
+            isProcessing={item.id === 1}
+            onMediaPress={open}
+            accessibilityLabel={`Media ${item.id}`}
+          />
+        )}
       />
       <RVLHorizontalList
-        title="2D plans" paddingHorizontal={20} data={numbers(2)} onShowMore={() => open('plans')}
-        renderItem={({ item }) => <ProjectFlooplansCard ID={String(item.id)} thumbnail={address(item.id + 3)} onMediaPress={open} accessibilityLabel={`Plan ${item.id}`} />}
+        title="2D plans"
+        paddingHorizontal={20}
+        data={numbers(2)}
+        onShowMore={() => open('plans')}
+        renderItem={({ item }) => (
+          <ProjectFlooplansCard
+            ID={String(item.id)}
+            thumbnail={address(item.id + 3)}
+            onMediaPress={open}
+            accessibilityLabel={`Plan ${item.id}`}
+          />
+        )}
       />
       <Group title="Stops on its cards">
         <View style={{ width: '100%' }}>
           <ProgressiveStaticFlatList
-            {...flatlistProps} key={key} data={numbers(20)} testID="cards" showsHorizontalScrollIndicator={false}
-            renderItem={({ item }) => <GridItem source={{ uri: address(item.id) }} colors={colors} accessibilityLabel={`Card ${item.id}`} style={[cardStyle, { height: 150, borderRadius: 8, overflow: 'hidden' }]} />}
+            {...flatlistProps}
+            key={key}
+            data={numbers(20)}
+            testID="cards"
+            showsHorizontalScrollIndicator={false}
+            renderItem={({ item }) => (
+              <GridItem
+                source={{ uri: address(item.id) }}
+                colors={colors}
+                accessibilityLabel={`Card ${item.id}`}
+                style={[cardStyle, { height: 150, borderRadius: 8, overflow: 'hidden' }]}
+              />
+            )}
           />
         </View>
       </Group>
@@ -106,12 +192,26 @@ function CardsDemo() {
     <>
       <Group title="ProjectRoomCard">
         <ProjectRoomCard {...room} id="1" name="Living room" typeID="15" surfaceText="32 m²" />
-        <ProjectRoomCard {...room} id="2" name="Kitchen with a very long name that goes on" typeID="12" surfaceText="14 m²" />
+        <ProjectRoomCard
+          {...room}
+          id="2"
+          name="Kitchen with a very long name that goes on"
+          typeID="12"
+          surfaceText="14 m²"
+        />
         <ProjectRoomCard {...room} id="3" name="Office" typeID="18" surfaceText="9 m²" disabled />
       </Group>
       <Group title="NimoImageSelector">
         {['Living room', 'Kitchen', undefined].map((title, place) => (
-          <NimoImageSelector key={place} source={PICTURES[place]} title={title} isSelected={chosen === place} colors={colors} onPress={() => choose(place)} style={{ width: 165 }} />
+          <NimoImageSelector
+            key={place}
+            source={PICTURES[place]}
+            title={title}
+            isSelected={chosen === place}
+            colors={colors}
+            onPress={() => choose(place)}
+            style={{ width: 165 }}
+          />
         ))}
       </Group>
     </>
@@ -124,7 +224,12 @@ function CarouselDemo() {
   return (
     <Group>
       <View style={{ width: 344 }}>
-        <NimoCarousel items={PICTURES.slice(0, 3)} colors={colors} onItemVisible={see} renderItem={({ item }, width) => <IImage source={item} resizeMode="cover" size={[width, 200]} />} />
+        <NimoCarousel
+          items={PICTURES.slice(0, 3)}
+          colors={colors}
+          onItemVisible={see}
+          renderItem={({ item }, width) => <IImage source={item} resizeMode="cover" size={[width, 200]} />}
+        />
       </View>
       <TText category="desc" color={colors.text} testID="seen">{`Item ${seen}`}</TText>
     </Group>
@@ -134,7 +239,12 @@ function CarouselDemo() {
 export const lists: Family = {
   title: 'Lists and cards',
   entries: [
-    { name: 'AlphabeticalList', Demo: AlphabetDemo }, { name: 'AlphabeticalList, loading', Demo: LoadingAlphabetDemo }, { name: 'Long list', Demo: LongListDemo }, { name: 'Feed', Demo: FeedDemo },
-    { name: 'Rows', Demo: RowsDemo }, { name: 'Cards', Demo: CardsDemo }, { name: 'NimoCarousel', Demo: CarouselDemo },
+    { name: 'AlphabeticalList', Demo: AlphabetDemo },
+    { name: 'AlphabeticalList, loading', Demo: LoadingAlphabetDemo },
+    { name: 'Long list', Demo: LongListDemo },
+    { name: 'Feed', Demo: FeedDemo },
+    { name: 'Rows', Demo: RowsDemo },
+    { name: 'Cards', Demo: CardsDemo },
+    { name: 'NimoCarousel', Demo: CarouselDemo },
   ],
 }

@@ -14,11 +14,16 @@ function Measured({ start, note, ...slider }: Omit<SliderProps, 'value'> & { sta
   const colors = useThemedColors()
   const value = useSharedValue(start)
   const [read, setRead] = useState(start)
-  useAnimatedReaction(() => value.get(), now => scheduleOnRN(setRead, now))
+  useAnimatedReaction(
+    () => value.get(),
+    now => scheduleOnRN(setRead, now),
+  )
   return (
     <Group title={note}>
       <Slider value={value} {...slider} />
-      <TText category="detail" color={colors.description} testID={`${slider.testID}Value`}>{read.toFixed(2)}</TText>
+      <TText category="detail" color={colors.description} testID={`${slider.testID}Value`}>
+        {read.toFixed(2)}
+      </TText>
     </Group>
   )
 }
@@ -37,9 +42,32 @@ function SliderDemo() {
   return (
     <>
       <Measured note="With a text field" start={42} range={[10, 100]} title="Room area" unit="m²" testID="area" />
-      <Measured note="From -1 to 1: 0 is the middle" start={0.5} range={[-1, 1]} title="Position" formatValue={decimals} testID="position" />
-      <Measured note="With its own way to write and read" start={250} range={[180, 400]} title="Ceiling height" formatValue={inches} parseValue={centimetres} testID="height" />
-      <Measured note="Without a text field: a bubble shows the value" start={60} range={[0, 100]} title="Opacity" formatValue={percent} showInput={false} testID="opacity" />
+      <Measured
+        note="From -1 to 1: 0 is the middle"
+        start={0.5}
+        range={[-1, 1]}
+        title="Position"
+        formatValue={decimals}
+        testID="position"
+      />
+      <Measured
+        note="With its own way to write and read"
+        start={250}
+        range={[180, 400]}
+        title="Ceiling height"
+        formatValue={inches}
+        parseValue={centimetres}
+        testID="height"
+      />
+      <Measured
+        note="Without a text field: a bubble shows the value"
+        start={60}
+        range={[0, 100]}
+        title="Opacity"
+        formatValue={percent}
+        showInput={false}
+        testID="opacity"
+      />
       <Measured note="Disabled" start={30} range={[0, 100]} title="Not now" disabled testID="disabled" />
       <Group title="Moved from outside">
         <Slider value={outside} range={[0, 100]} testID="outside" />
@@ -51,7 +79,19 @@ function SliderDemo() {
 const decimals = (value: number) => value.toFixed(2)
 
 const ComparatorDemo = () => (
-  <Group><BeforeAfterComparator maxWidth={850} leftImage={images.imageCatalogLivingRoom.src} rightImage={images.imageCatalogKitchen.src} /></Group>
+  <Group>
+    <BeforeAfterComparator
+      maxWidth={850}
+      leftImage={images.imageCatalogLivingRoom.src}
+      rightImage={images.imageCatalogKitchen.src}
+    />
+  </Group>
 )
 
-export const measures: Family = { title: 'Measures', entries: [{ name: 'Slider', Demo: SliderDemo }, { name: 'BeforeAfterComparator', Demo: ComparatorDemo }] }
+export const measures: Family = {
+  title: 'Measures',
+  entries: [
+    { name: 'Slider', Demo: SliderDemo },
+    { name: 'BeforeAfterComparator', Demo: ComparatorDemo },
+  ],
+}

@@ -1,7 +1,16 @@
 import { useState, type ReactNode } from 'react'
 
 import {
-  BottomOrDialog, Dialog, NimoBottomSheet, NimoBottomSheetHeader, NimoButton, NimoForwardButton, PopinContainer, TextInput, TText, type NimoBottomSheetProps,
+  BottomOrDialog,
+  Dialog,
+  NimoBottomSheet,
+  NimoBottomSheetHeader,
+  NimoButton,
+  NimoForwardButton,
+  PopinContainer,
+  TextInput,
+  TText,
+  type NimoBottomSheetProps,
 } from '@/components'
 import { Portal } from '@/components/Portal'
 import { useThemedColors } from '@/theme'
@@ -34,8 +43,20 @@ function Choices() {
   const colors = useThemedColors()
   return (
     <>
-      <NimoForwardButton colors={colors} icon="scanRoom" title="Scan your room" subTitle="With the camera of this device" onPress={nothing} />
-      <NimoForwardButton colors={colors} icon="floorPlan" title="Upload a 2D plan" subTitle="Use it as background to draw walls" onPress={nothing} />
+      <NimoForwardButton
+        colors={colors}
+        icon="scanRoom"
+        title="Scan your room"
+        subTitle="With the camera of this device"
+        onPress={nothing}
+      />
+      <NimoForwardButton
+        colors={colors}
+        icon="floorPlan"
+        title="Upload a 2D plan"
+        subTitle="Use it as background to draw walls"
+        onPress={nothing}
+      />
     </>
   )
 }
@@ -50,22 +71,57 @@ function SheetDemo() {
   return (
     <>
       <Group title="As high as its content">
-        <Opener title="Sheet" panel={sheet({ variant: 'sheet', headerProps: { variant: 'header', title: 'Start your project', icon: 'house' }, children: <Choices /> })} />
+        <Opener
+          title="Sheet"
+          panel={sheet({
+            variant: 'sheet',
+            headerProps: { variant: 'header', title: 'Start your project', icon: 'house' },
+            children: <Choices />,
+          })}
+        />
       </Group>
       <Group title="Nearly as high as the screen">
         <Opener
           title="Modal"
           panel={sheet({
-            headerProps: { title: 'Create a collection', leftBT: { key: 'back', title: 'Back', onPress: nothing }, rightBTs: [{ key: 'share', icon: 'share', onPress: nothing }] },
-            footerProps: { buttons: [{ title: 'Cancel', variant: 'outlined', color: 'standard', testID: 'cancelBT', flex: true }, { title: 'Create', testID: 'createBT', flex: true }] },
+            headerProps: {
+              title: 'Create a collection',
+              leftBT: { key: 'back', title: 'Back', onPress: nothing },
+              rightBTs: [{ key: 'share', icon: 'share', onPress: nothing }],
+            },
+            footerProps: {
+              buttons: [
+                { title: 'Cancel', variant: 'outlined', color: 'standard', testID: 'cancelBT', flex: true },
+                { title: 'Create', testID: 'createBT', flex: true },
+              ],
+            },
             children: <TextInput title="Name" value={name} onChangeText={setName} maxLength={50} />,
           })}
         />
       </Group>
       <Group title="NimoBottomSheetHeader" style={{ flexDirection: 'column', alignItems: 'stretch' }}>
-        <NimoBottomSheetHeader colors={colors} variant="section" leftBT={{ key: 'section', title: 'Materials', onPress: nothing }} />
-        <NimoBottomSheetHeader colors={colors} variant="header" title="Filters" icon="filter" rightBTs={(['share', 'edit', 'delete'] as const).map(icon => ({ key: icon, icon, onPress: nothing }))} />
-        <NimoBottomSheetHeader colors={colors} title="A title in the middle, whatever stands beside it" leftBT={{ key: 'full', title: 'Back', onPress: nothing }} rightBTs={(['share', 'edit', 'delete'] as const).map(icon => ({ key: `full${icon}`, icon, onPress: nothing }))} />
+        <NimoBottomSheetHeader
+          colors={colors}
+          variant="section"
+          leftBT={{ key: 'section', title: 'Materials', onPress: nothing }}
+        />
+        <NimoBottomSheetHeader
+          colors={colors}
+          variant="header"
+          title="Filters"
+          icon="filter"
+          rightBTs={(['share', 'edit', 'delete'] as const).map(icon => ({ key: icon, icon, onPress: nothing }))}
+        />
+        <NimoBottomSheetHeader
+          colors={colors}
+          title="A title in the middle, whatever stands beside it"
+          leftBT={{ key: 'full', title: 'Back', onPress: nothing }}
+          rightBTs={(['share', 'edit', 'delete'] as const).map(icon => ({
+            key: `full${icon}`,
+            icon,
+            onPress: nothing,
+          }))}
+        />
       </Group>
     </>
   )
@@ -75,23 +131,61 @@ function DialogDemo() {
   const colors = useThemedColors()
   const message = (
     <>
-      <TText category="h2" color={colors.text} textAlign="center" style={{ marginTop: 48 }}>Do you like what you planned?</TText>
-      <TText category="desc" color={colors.text} textAlign="center" style={{ marginVertical: 16, fontWeight: '400' }}>Your answer helps us to make the next rooms better.</TText>
+      <TText category="h2" color={colors.text} textAlign="center" style={{ marginTop: 48 }}>
+        Do you like what you planned?
+      </TText>
+      <TText category="desc" color={colors.text} textAlign="center" style={{ marginVertical: 16, fontWeight: '400' }}>
+        Your answer helps us to make the next rooms better.
+      </TText>
       <NimoButton colors={colors} title="Rate" style={{ marginBottom: 16 }} />
     </>
   )
   return (
     <>
       <Group title="PopinContainer">
-        <Opener title="Popin" panel={close => <PopinContainer onDismiss={close} onClose={close}>{message}</PopinContainer>} />
-        <Opener title="Popin without dimming" panel={close => <PopinContainer hiddenLayer onDismiss={close}>{message}</PopinContainer>} />
+        <Opener
+          title="Popin"
+          panel={close => (
+            <PopinContainer onDismiss={close} onClose={close}>
+              {message}
+            </PopinContainer>
+          )}
+        />
+        <Opener
+          title="Popin without dimming"
+          panel={close => (
+            <PopinContainer hiddenLayer onDismiss={close}>
+              {message}
+            </PopinContainer>
+          )}
+        />
       </Group>
-      <Group title="Dialog"><Opener title="Dialog" panel={close => <Dialog title="Start your project" colors={colors} goBack={close}><Choices /></Dialog>} /></Group>
+      <Group title="Dialog">
+        <Opener
+          title="Dialog"
+          panel={close => (
+            <Dialog title="Start your project" colors={colors} goBack={close}>
+              <Choices />
+            </Dialog>
+          )}
+        />
+      </Group>
       <Group title="A dialog on tablets, a sheet on phones">
-        <Opener title="BottomOrDialog" panel={close => <BottomOrDialog title="Start your project" colors={colors} goBack={close} content={<Choices />} />} />
+        <Opener
+          title="BottomOrDialog"
+          panel={close => (
+            <BottomOrDialog title="Start your project" colors={colors} goBack={close} content={<Choices />} />
+          )}
+        />
       </Group>
     </>
   )
 }
 
-export const panels: Family = { title: 'Panels', entries: [{ name: 'NimoBottomSheet', Demo: SheetDemo }, { name: 'Dialogs', Demo: DialogDemo }] }
+export const panels: Family = {
+  title: 'Panels',
+  entries: [
+    { name: 'NimoBottomSheet', Demo: SheetDemo },
+    { name: 'Dialogs', Demo: DialogDemo },
+  ],
+}

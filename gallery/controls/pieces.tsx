@@ -1,7 +1,19 @@
 import { useState } from 'react'
 
 import {
-  AppInfo, Chip, ChipGroup, FullScreenLoaderActivity, FullScreenProgressBar, Header, NimoAccordion, NimoAppIconButton, NimoButton, NimoToggleButtonGroup, ProgressBar, TabBar, TText,
+  AppInfo,
+  Chip,
+  ChipGroup,
+  FullScreenLoaderActivity,
+  FullScreenProgressBar,
+  Header,
+  NimoAccordion,
+  NimoAppIconButton,
+  NimoButton,
+  NimoToggleButtonGroup,
+  ProgressBar,
+  TabBar,
+  TText,
 } from '@/components'
 import { MainColor, PrimaryLightColor, useThemedColors } from '@/theme'
 
@@ -21,7 +33,16 @@ function ChipsDemo() {
         <Chip text="With a border" color={colors.text} backgroundColor={colors.paper} borderColor={colors.border} />
         <Chip text="4K" color={MainColor} backgroundColor={PrimaryLightColor} />
       </Group>
-      <Group title="ChipGroup"><ChipGroup chips={[{ icon: 'floor', text: '2 levels' }, { icon: 'livingroom', text: '7 rooms' }, { icon: 'squareMeter', text: '124 m²' }]} style={{ width: '100%' }} /></Group>
+      <Group title="ChipGroup">
+        <ChipGroup
+          chips={[
+            { icon: 'floor', text: '2 levels' },
+            { icon: 'livingroom', text: '7 rooms' },
+            { icon: 'squareMeter', text: '124 m²' },
+          ]}
+          style={{ width: '100%' }}
+        />
+      </Group>
     </>
   )
 }
@@ -29,21 +50,52 @@ function ChipsDemo() {
 function IconButtonsDemo() {
   const colors = useThemedColors()
   const [view, setView] = useState<'twoD' | 'threeD' | 'firstPersoView'>('threeD')
-  const items = (['twoD', 'threeD', 'firstPersoView'] as const).map(icon => ({ icon, selected: icon === view, onPress: () => setView(icon), testID: `${icon}BT` }))
+  const items = (['twoD', 'threeD', 'firstPersoView'] as const).map(icon => ({
+    icon,
+    selected: icon === view,
+    onPress: () => setView(icon),
+    testID: `${icon}BT`,
+  }))
   return (
     <>
       <Group title="NimoAppIconButton">
-        {(['small', 'medium', 'large'] as const).map(size => <Example key={size} note={size}><NimoAppIconButton colors={colors} icon="settings" size={size} accessibilityLabel={size} /></Example>)}
-        <Example note="contained"><NimoAppIconButton colors={colors} icon="settings" contained accessibilityLabel="Contained" /></Example>
-        <Example note="badge"><NimoAppIconButton colors={colors} icon="filter" pastilleCount={3} accessibilityLabel="Filter" /></Example>
-        <Example note="0"><NimoAppIconButton colors={colors} icon="filter" pastilleCount={0} accessibilityLabel="No filter" /></Example>
-        <Example note="disabled"><NimoAppIconButton colors={colors} icon="settings" disabled accessibilityLabel="Disabled" /></Example>
-        <Example note="contained, disabled"><NimoAppIconButton colors={colors} icon="settings" contained disabled accessibilityLabel="Contained and disabled" /></Example>
-        <Example note="loading"><NimoAppIconButton colors={colors} icon="settings" isLoading accessibilityLabel="Loading" /></Example>
+        {(['small', 'medium', 'large'] as const).map(size => (
+          <Example key={size} note={size}>
+            <NimoAppIconButton colors={colors} icon="settings" size={size} accessibilityLabel={size} />
+          </Example>
+        ))}
+        <Example note="contained">
+          <NimoAppIconButton colors={colors} icon="settings" contained accessibilityLabel="Contained" />
+        </Example>
+        <Example note="badge">
+          <NimoAppIconButton colors={colors} icon="filter" pastilleCount={3} accessibilityLabel="Filter" />
+        </Example>
+        <Example note="0">
+          <NimoAppIconButton colors={colors} icon="filter" pastilleCount={0} accessibilityLabel="No filter" />
+        </Example>
+        <Example note="disabled">
+          <NimoAppIconButton colors={colors} icon="settings" disabled accessibilityLabel="Disabled" />
+        </Example>
+        <Example note="contained, disabled">
+          <NimoAppIconButton
+            colors={colors}
+            icon="settings"
+            contained
+            disabled
+            accessibilityLabel="Contained and disabled"
+          />
+        </Example>
+        <Example note="loading">
+          <NimoAppIconButton colors={colors} icon="settings" isLoading accessibilityLabel="Loading" />
+        </Example>
       </Group>
       <Group title="NimoToggleButtonGroup">
         <NimoToggleButtonGroup colors={colors} items={items} />
-        <NimoToggleButtonGroup colors={colors} size="small" items={items.map(({ testID, ...item }, place) => ({ ...item, focused: place === 0 }))} />
+        <NimoToggleButtonGroup
+          colors={colors}
+          size="small"
+          items={items.map(({ testID, ...item }, place) => ({ ...item, focused: place === 0 }))}
+        />
       </Group>
     </>
   )
@@ -53,21 +105,39 @@ function SectionsDemo() {
   const colors = useThemedColors()
   const [isExpanded, expand] = useState(true)
   const [styles, setStyles] = useState(['Scandinavian'])
-  const toggle = (name: string) => setStyles(styles.includes(name) ? styles.filter(style => style !== name) : [...styles, name])
+  const toggle = (name: string) =>
+    setStyles(styles.includes(name) ? styles.filter(style => style !== name) : [...styles, name])
   return (
     <>
       <Group title="NimoAccordion">
         <NimoAccordion
-          title="Styles" colors={colors} isExpanded={isExpanded} onToggleExpanded={() => expand(!isExpanded)}
-          items={[['Scandinavian', 124], ['Industrial', 38], ['Bohemian', 0]].map(([name, count]) => ({
-            key: String(name), name: String(name), count: Number(count), isSelected: styles.includes(String(name)), disabled: count === 0, onPress: () => toggle(String(name)), testID: `${name}Row`,
+          title="Styles"
+          colors={colors}
+          isExpanded={isExpanded}
+          onToggleExpanded={() => expand(!isExpanded)}
+          items={[
+            ['Scandinavian', 124],
+            ['Industrial', 38],
+            ['Bohemian', 0],
+          ].map(([name, count]) => ({
+            key: String(name),
+            name: String(name),
+            count: Number(count),
+            isSelected: styles.includes(String(name)),
+            disabled: count === 0,
+            onPress: () => toggle(String(name)),
+            testID: `${name}Row`,
           }))}
         />
       </Group>
       <Group title="AppInfo">
         <AppInfo>
-          <TText category="h3" color={colors.text}>Plan with somebody</TText>
-          <TText category="desc" color={colors.text} style={{ fontWeight: '400' }}>Invite the people who live with you: they see the project and can propose changes.</TText>
+          <TText category="h3" color={colors.text}>
+            Plan with somebody
+          </TText>
+          <TText category="desc" color={colors.text} style={{ fontWeight: '400' }}>
+            Invite the people who live with you: they see the project and can propose changes.
+          </TText>
           <NimoButton colors={colors} title="Invite" />
         </AppInfo>
       </Group>
@@ -94,9 +164,23 @@ function ProgressDemo() {
   const colors = useThemedColors()
   return (
     <>
-      <Group title="ProgressBar"><ProgressBar initialProgression={0.4} /></Group>
-      <Phone height={200}><FullScreenProgressBar progressBarRef={setBar} text="Your pictures are on their way" /></Phone>
-      <Group>{[0, 0.333, 1].map(progress => <NimoButton key={progress} colors={colors} size="small" title={`${progress}`} onPress={() => bar?.setProgression(progress)} />)}</Group>
+      <Group title="ProgressBar">
+        <ProgressBar initialProgression={0.4} />
+      </Group>
+      <Phone height={200}>
+        <FullScreenProgressBar progressBarRef={setBar} text="Your pictures are on their way" />
+      </Phone>
+      <Group>
+        {[0, 0.333, 1].map(progress => (
+          <NimoButton
+            key={progress}
+            colors={colors}
+            size="small"
+            title={`${progress}`}
+            onPress={() => bar?.setProgression(progress)}
+          />
+        ))}
+      </Group>
     </>
   )
 }
@@ -104,7 +188,10 @@ function ProgressDemo() {
 export const pieces: Family = {
   title: 'Pieces',
   entries: [
-    { name: 'Chips', Demo: ChipsDemo }, { name: 'Icon buttons', Demo: IconButtonsDemo }, { name: 'Accordion and AppInfo', Demo: SectionsDemo },
-    { name: 'Header and TabBar', Demo: BarsDemo }, { name: 'Progress', Demo: ProgressDemo },
+    { name: 'Chips', Demo: ChipsDemo },
+    { name: 'Icon buttons', Demo: IconButtonsDemo },
+    { name: 'Accordion and AppInfo', Demo: SectionsDemo },
+    { name: 'Header and TabBar', Demo: BarsDemo },
+    { name: 'Progress', Demo: ProgressDemo },
   ],
 }

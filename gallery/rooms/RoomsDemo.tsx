@@ -18,28 +18,48 @@ export default function RoomsDemo() {
   const [open, setOpen] = useState<number>()
   return (
     <View onLayout={event => setWidth(event.nativeEvent.layout.width)} style={styles.page}>
-      <TText category="detail" color={colors.description}>{`${taken.length} of ${rooms} rooms are photographed. Press one to see what its pins point at.`}</TText>
+      <TText
+        category="detail"
+        color={colors.description}
+      >{`${taken.length} of ${rooms} rooms are photographed. Press one to see what its pins point at.`}</TText>
       {width > 0 && (
         <View style={styles.columns}>
           {inColumns(taken, Math.max(2, Math.floor(width / COLUMN))).map((column, i) => (
             <View key={i} style={styles.column}>
-              {column.map(photograph => <Tile key={photograph.id} photograph={photograph} open={() => setOpen(taken.indexOf(photograph))} />)}
+              {column.map(photograph => (
+                <Tile key={photograph.id} photograph={photograph} open={() => setOpen(taken.indexOf(photograph))} />
+              ))}
             </View>
           ))}
         </View>
       )}
-      {open !== undefined && <RoomPage key={open} photograph={taken[open]} turn={by => setOpen((open + by + taken.length) % taken.length)} close={() => setOpen(undefined)} />}
+      {open !== undefined && (
+        <RoomPage
+          key={open}
+          photograph={taken[open]}
+          turn={by => setOpen((open + by + taken.length) % taken.length)}
+          close={() => setOpen(undefined)}
+        />
+      )}
     </View>
   )
 }
 
-function Tile({ photograph: { source, ratio, title, interior, room }, open }: { photograph: Photograph, open: () => void }) {
+function Tile({
+  photograph: { source, ratio, title, interior, room },
+  open,
+}: {
+  photograph: Photograph
+  open: () => void
+}) {
   const colors = useThemedColors()
   return (
     <PPressable accessibilityLabel={`${title}, ${interior}`} onPress={open}>
       <IImage source={source} resizeMode="cover" style={{ width: '100%', aspectRatio: ratio, borderRadius: 3 }} />
       <View style={styles.caption}>
-        <TText category="normal" color={colors.text} style={styles.title}>{title}</TText>
+        <TText category="normal" color={colors.text} style={styles.title}>
+          {title}
+        </TText>
         <TText category="detail" color={colors.description}>{`${interior} · ${room}`}</TText>
       </View>
     </PPressable>

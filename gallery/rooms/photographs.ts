@@ -8,25 +8,51 @@ import { nameIn } from '../../sandbox/data/tags'
 const ENGLISH = 2
 const ratios = { wide: 1600 / 1067, tall: 1 / 1.5, square: 1 }
 
-export interface Photograph { id: string; title: string; interior: string; room: string; ratio: number; source: number; isCurrent: boolean; things: Thing[] }
+export interface Photograph {
+  id: string
+  title: string
+  interior: string
+  room: string
+  ratio: number
+  source: number
+  isCurrent: boolean
+  things: Thing[]
+}
 export type Thing = PhotoMap['things'][number] & { name: string }
 
 /** The rooms whose pictures lie in the folder when the page is built, and how many there are in all. */
 export function photographs(): { taken: Photograph[]; rooms: number } {
   const pictures = (require as NodeJS.Require).context('../../sandbox/data/photographs', false, /\.webp$/)
   const maps = (require as NodeJS.Require).context('../../sandbox/data/photographs', false, /\.json$/)
-  const names = new Map(makeProducts().map(({ productID, definition }) => [productID, definition.translations.find(({ languageCode }) => languageCode === 'en-GB')?.name ?? productID]))
+  const names = new Map(
+    makeProducts().map(({ productID, definition }) => [
+      productID,
+      definition.translations.find(({ languageCode }) => languageCode === 'en-GB')?.name ?? productID,
+    ]),
+  )
   const shots = roomShots()
-  const taken = shots.filter(({ id }) => pictures.keys().includes(`./${id}.webp`) && maps.keys().includes(`./${id}.json`)).map((shot): Photograph => {
-    const { id, interior, name, camera, doc } = shot, map = maps<PhotoMap>(`./${id}.json`)
-    const products = new Map(doc.levels[0].items.map(item => [item.id, names.get(item.product.dbId)]))
-    return {
-      id, title: titleOf(id.replace(/-.*/, '')), interior: nameIn(interior.tag, ENGLISH), room: name, ratio: ratios[camera.shape], source: pictures<number>(`./${id}.webp`),
-      isCurrent: map.plan === markOf(shot), things: map.things.map(thing => ({ ...thing, name: products.get(thing.item) ?? 'no longer in the plan' })),
-    }
-  })
+  const taken = shots
+    .filter(({ id }) => pictures.keys().includes(`./${id}.webp`) && maps.keys().includes(`./${id}.json`))
+    .map((shot): Photograph => {
+      const { id, interior, name, camera, doc } = shot,
+        map = maps<PhotoMap>(`./${id}.json`)
+      const products = new Map(doc.levels[0].items.map(item => [item.id, names.get(item.product.dbId)]))
+      return {
+        id,
+        title: titleOf(id.replace(/-.*/, '')),
+        interior: nameIn(interior.tag, ENGLISH),
+        room: name,
+        ratio: ratios[camera.shape],
+        source: pictures<number>(`./${id}.webp`),
+        isCurrent: map.plan === markOf(shot),
+        things: map.things.map(thing => ({ ...thing, name: products.get(thing.item) ?? 'no longer in the plan' })),
+      }
+    })
   return { taken, rooms: shots.length }
 }
 
 /** "sofaWall" is "Sofa wall". */
-const titleOf = (name: string) => name.replace(/^./, first => first.toUpperCase()).replace(/[A-Z]/g, (letter, at) => (at ? ` ${letter.toLowerCase()}` : letter))
+const titleOf = (name: string) =>
+  name
+    .replace(/^./, first => first.toUpperCase())
+    .replace(/[A-Z]/g, (letter, at) => (at ? ` ${letter.toLowerCase()}` : letter))

@@ -9,5 +9,14 @@ const RoomsDemo = lazy(() => import('./RoomsDemo'))
 
 export const rooms: Family = {
   title: 'Photographs',
-  entries: [{ name: 'Rooms', Demo: () => <Suspense fallback={<FullScreenLoaderActivity />}><RoomsDemo /></Suspense> }],
+  entries: [
+    {
+      name: 'Rooms',
+      Demo: () => (
+        <Suspense fallback={<FullScreenLoaderActivity />}>
+          <RoomsDemo />
+        </Suspense>
+      ),
+    },
+  ],
 }

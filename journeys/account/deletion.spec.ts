@@ -14,7 +14,10 @@ test('an account is deleted only when the service says so, and then for good', a
     await page.getByTestId('toggleIHaveReadBT').click()
   }
   const erase = page.getByTestId('deleteAccountConfirmationScreen').getByTestId('logoutBT')
-  const orders = async () => (await services.requests('/service/user')).filter(({ method, path }) => method === 'DELETE' && path === '/service/user')
+  const orders = async () =>
+    (await services.requests('/service/user')).filter(
+      ({ method, path }) => method === 'DELETE' && path === '/service/user',
+    )
 
   await confirm()
   await context.setOffline(true)

@@ -6,12 +6,13 @@ import { restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
 const MINUTE = 60_000
 
 /** Another app was in front for a moment. */
-const returnToApp = (page: Page) => page.evaluate(() => {
-  for (const state of ['hidden', 'visible']) {
-    Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
-    document.dispatchEvent(new Event('visibilitychange'))
-  }
-})
+const returnToApp = (page: Page) =>
+  page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+  })
 
 test('a first launch ends where the user wants to go, and sends nothing about them', async ({ page, services }) => {
   await page.goto('/')
@@ -28,43 +29,53 @@ test('a first launch ends where the user wants to go, and sends nothing about th
   expect((await services.requests()).filter(({ service }) => service === 'collector')).toEqual([])
 })
 
-signedIn('an update is offered now and then, insisted on when it must be, and explained once it is there', async ({ page, services }) => {
-  const checks = async () => (await services.requests('/android.json')).length
-  await services.state({ latestVersion: '1.1.0' })
-  await page.goto('/')
-  await expect(page.getByText('Update Rovelle?')).toBeVisible()
-  await page.getByTestId('doItLater').click()
-  await expect(page.getByTestId('appUpdateScreen')).toHaveCount(0)
-  for (let silent = 1; silent <= 5; silent++) {
-    await returnToApp(page)
-    await expect.poll(checks).toBe(1 + silent)
-    await page.waitForTimeout(300)
+signedIn(
+  'an update is offered now and then, insisted on when it must be, and explained once it is there',
+  async ({ page, services }) => {
+    const checks = async () => (await services.requests('/android.json')).length
+    await services.state({ latestVersion: '1.1.0' })
+    await page.goto('/')
+    await expect(page.getByText('Update Rovelle?')).toBeVisible()
+    await page.getByTestId('doItLater').click()
     await expect(page.getByTestId('appUpdateScreen')).toHaveCount(0)
-  }
-  await returnToApp(page)
-  await expect(page.getByText('Update Rovelle?')).toBeVisible()
-  await page.goBack()
-  await expect(page.getByTestId('appUpdateScreen')).toHaveCount(0)
+    for (let silent = 1; silent <= 5; silent++) {
+      await returnToApp(page)
+      await expect.poll(checks).toBe(1 + silent)
+      await page.waitForTimeout(300)
+      await expect(page.getByTestId('appUpdateScreen')).toHaveCount(0)
+    }
+    await returnToApp(page)
+    await expect(page.getByText('Update Rovelle?')).toBeVisible()
+    await page.goBack()
+    await expect(page.getByTestId('appUpdateScreen')).toHaveCount(0)
 
-  await services.state({ minVersion: '1.1.0' })
-  await returnToApp(page)
-  await expect(page.getByText('Update required')).toBeVisible()
-  await page.goBack()
-  await expect(page.getByText('Update required')).toBeVisible()
-  const store = page.waitForEvent('popup')
-  await page.getByTestId('update').click()
-  expect((await store).url()).toContain('id=com.zentor.rovelle')
-  await expect(page.getByText('Update required')).toBeVisible()
-})
+    await services.state({ minVersion: '1.1.0' })
+    await returnToApp(page)
+    await expect(page.getByText('Update required')).toBeVisible()
+    await page.goBack()
+    await expect(page.getByText('Update required')).toBeVisible()
+    const store = page.waitForEvent('popup')
+    await page.getByTestId('update').click()
+    expect((await store).url()).toContain('id=com.zentor.rovelle')
+    await expect(page.getByText('Update required')).toBeVisible()
+  },
+)
 
 test('what a new version brings is shown once, and found again in the profile', async ({ page, services }) => {
   // What the version before this one left on the device.
   await services.state({ latestVersion: '0.9.0', minVersion: '0.9.0' })
   await skipOnboarding(page)
-  await expect.poll(() => page.evaluate(async () => {
-    const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('storage')
-    return folder.getFileHandle('%40APP_UPDATE_STATE3').then(async handle => (await handle.getFile()).text(), () => '')
-  })).toContain('0.9.0')
+  await expect
+    .poll(() =>
+      page.evaluate(async () => {
+        const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('storage')
+        return folder.getFileHandle('%40APP_UPDATE_STATE3').then(
+          async handle => (await handle.getFile()).text(),
+          () => '',
+        )
+      }),
+    )
+    .toContain('0.9.0')
   await services.state({ latestVersion: '1.0.0', minVersion: '1.0.0' })
   await page.reload()
   await expect(page.getByText('New features !')).toBeVisible()

@@ -2,7 +2,10 @@ import { expect, test } from '../journey'
 import { answerTracking, restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
 import { secretsIn } from './traces'
 
-test('somebody signs in, is still signed in after a restart, and leaves the device to somebody else', async ({ page, services }) => {
+test('somebody signs in, is still signed in after a restart, and leaves the device to somebody else', async ({
+  page,
+  services,
+}) => {
   const traces = secretsIn(page, services)
   await skipOnboarding(page, { asksTracking: true })
   await page.getByTestId('tabProfile').click()
@@ -28,7 +31,11 @@ test('somebody signs in, is still signed in after a restart, and leaves the devi
   expect(await traces()).toEqual([])
 })
 
-test('a sign-in that fails says so only when it is worth saying, and can be tried again', async ({ page, services, context }) => {
+test('a sign-in that fails says so only when it is worth saying, and can be tried again', async ({
+  page,
+  services,
+  context,
+}) => {
   await skipOnboarding(page)
   await page.getByTestId('tabProfile').click()
 
@@ -55,28 +62,33 @@ test('a sign-in that fails says so only when it is worth saying, and can be trie
   await signIn(page, 'Emma Hartley')
 })
 
-signedIn('a token about to end is renewed once for all requests; a session that is over signs out', async ({ page, services }) => {
-  await page.clock.install()
-  await page.goto('/')
-  await page.getByTestId('tabProfile').click()
-  await page.getByTestId('unitSettingItem').click()
-  const units = async (...names: string[]) => { for (const name of names) await page.getByTestId(name).click({ noWaitAfter: true }) }
-  const sentUnits = async () => (await services.requests('/measure-unit')).filter(({ method }) => method === 'PUT')
+signedIn(
+  'a token about to end is renewed once for all requests; a session that is over signs out',
+  async ({ page, services }) => {
+    await page.clock.install()
+    await page.goto('/')
+    await page.getByTestId('tabProfile').click()
+    await page.getByTestId('unitSettingItem').click()
+    const units = async (...names: string[]) => {
+      for (const name of names) await page.getByTestId(name).click({ noWaitAfter: true })
+    }
+    const sentUnits = async () => (await services.requests('/measure-unit')).filter(({ method }) => method === 'PUT')
 
-  // 20 seconds are left of the hour for which a token is good.
-  await services.state({ tokenSeconds: 24 * 3600 })
-  await page.clock.setSystemTime(Date.now() + 3580_000)
-  await services.fault({ service: 'webService', path: '/ajax/user/token', delay: 1500, times: 1 })
-  await units('imperialBT', 'metricBT', 'imperialBT', 'metricBT', 'imperialBT')
-  await expect.poll(async () => (await sentUnits()).length).toBe(5)
-  expect(new Set((await sentUnits()).map(({ headers }) => headers.token)).size).toBe(1)
-  expect((await services.requests('/ajax/user/token')).length).toBe(1)
+    // 20 seconds are left of the hour for which a token is good.
+    await services.state({ tokenSeconds: 24 * 3600 })
+    await page.clock.setSystemTime(Date.now() + 3580_000)
+    await services.fault({ service: 'webService', path: '/ajax/user/token', delay: 1500, times: 1 })
+    await units('imperialBT', 'metricBT', 'imperialBT', 'metricBT', 'imperialBT')
+    await expect.poll(async () => (await sentUnits()).length).toBe(5)
+    expect(new Set((await sentUnits()).map(({ headers }) => headers.token)).size).toBe(1)
+    expect((await services.requests('/ajax/user/token')).length).toBe(1)
 
-  await page.clock.setSystemTime(Date.now() + 48 * 3600_000)
-  await services.fault({ service: 'webService', path: '/ajax/user/token', status: 403 })
-  await units('metricBT')
-  await expect(page.getByText('You have been disconnected')).toBeVisible()
-  await expect(page.getByTestId('signInBT')).toBeVisible()
-  await page.getByTestId('tabCatalog').click()
-  await expect(page.getByTestId('tabCatalog')).toHaveAttribute('aria-selected', 'true')
-})
+    await page.clock.setSystemTime(Date.now() + 48 * 3600_000)
+    await services.fault({ service: 'webService', path: '/ajax/user/token', status: 403 })
+    await units('metricBT')
+    await expect(page.getByText('You have been disconnected')).toBeVisible()
+    await expect(page.getByTestId('signInBT')).toBeVisible()
+    await page.getByTestId('tabCatalog').click()
+    await expect(page.getByTestId('tabCatalog')).toHaveAttribute('aria-selected', 'true')
+  },
+)

@@ -3,7 +3,11 @@ import { expect, restart, test } from '../signedIn'
 test.describe('in French', () => {
   test.use({ locale: 'fr-FR' })
   test('appearance and language survive a restart', async ({ page }) => {
-    const ground = () => page.evaluate(() => getComputedStyle(document.querySelector('[data-testid=myProfileScreen]') ?? document.body).backgroundColor)
+    const ground = () =>
+      page.evaluate(
+        () =>
+          getComputedStyle(document.querySelector('[data-testid=myProfileScreen]') ?? document.body).backgroundColor,
+      )
     await page.goto('/')
     await page.getByTestId('tabProfile').click()
     await expect(page.getByTestId('appearanceSettingItem')).toContainText('Système')
@@ -18,9 +22,15 @@ test.describe('in French', () => {
 })
 
 /** As the services do it. Answers how many devices it went to. */
-async function sendTo(shift: number, receiver: { user: string } | { topic: string }, title: string, data: object = {}): Promise<number> {
+async function sendTo(
+  shift: number,
+  receiver: { user: string } | { topic: string },
+  title: string,
+  data: object = {},
+): Promise<number> {
   const response = await fetch(`http://127.0.0.1:${4612 + shift}/send`, {
-    method: 'POST', headers: { 'content-type': 'application/json' },
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
     body: JSON.stringify({ ...receiver, message: { notification: { title, body: 'Have a look' }, data } }),
   })
   return (await response.json()).sent
@@ -28,7 +38,10 @@ async function sendTo(shift: number, receiver: { user: string } | { topic: strin
 
 test.describe('messages', () => {
   test.use({ permissions: ['notifications'] })
-  test('a push message reaches the user in front of the app, away from it, and before it is started', async ({ page, shift }) => {
+  test('a push message reaches the user in front of the app, away from it, and before it is started', async ({
+    page,
+    shift,
+  }) => {
     // The system draws what arrives while the app is hidden: here the test takes its place, and taps.
     await page.addInitScript(() => {
       class Shown extends EventTarget {
@@ -50,9 +63,13 @@ test.describe('messages', () => {
     await page.getByText('New products').first().click()
     await isSelected('tabCatalog')
 
-    await page.evaluate(() => Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true }))
+    await page.evaluate(() =>
+      Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true }),
+    )
     await send('New pictures', { inspirations: '1' })
-    await page.waitForFunction(() => (window as unknown as { shown?: { title: string } }).shown?.title === 'New pictures')
+    await page.waitForFunction(
+      () => (window as unknown as { shown?: { title: string } }).shown?.title === 'New pictures',
+    )
     await page.evaluate(() => (window as unknown as { shown: { onclick(): void } }).shown.onclick())
     await isSelected('tabInspi')
 
@@ -61,8 +78,15 @@ test.describe('messages', () => {
     await isSelected('tabCatalog')
   })
 
-  test('which messages arrive is the user’s choice, and none of theirs after they have left', async ({ page, shift }) => {
-    const reached = () => Promise.all([sendTo(shift, { user: 'emma@rovelle.test' }, 'For Emma'), sendTo(shift, { topic: 'marketing_en' }, 'For everybody')])
+  test('which messages arrive is the user’s choice, and none of theirs after they have left', async ({
+    page,
+    shift,
+  }) => {
+    const reached = () =>
+      Promise.all([
+        sendTo(shift, { user: 'emma@rovelle.test' }, 'For Emma'),
+        sendTo(shift, { topic: 'marketing_en' }, 'For everybody'),
+      ])
     await page.goto('/')
     await expect.poll(reached).toEqual([1, 1])
     await page.getByTestId('tabProfile').click()

@@ -2,32 +2,46 @@ import type { Page } from '@playwright/test'
 
 import type { Services } from '../services'
 
-/** The page on which a new user completes the profile is given the sign-in by its address: there is no other way to it. */
+/**
+ * The page on which a new user completes the profile is given the sign-in by its address: there is no other way to it.
+ */
 const TAKES_TOKEN = '/openid/complete-registration'
 
-/** Watches a journey from its start. The answer says where a token of the signed-in user can be read, which is nowhere. */
+/**
+ * Watches a journey from its start. The answer says where a token of the signed-in user can be read, which is nowhere.
+ */
 export function secretsIn(page: Page, services: Services): () => Promise<string[]> {
   const tokens = new Set<string>()
   const written: string[] = []
   page.on('console', message => written.push(`console: ${message.text()}`))
-  page.on('framenavigated', frame => { if (!frame.url().includes(TAKES_TOKEN)) written.push(`address: ${frame.url()}`) })
+  page.on('framenavigated', frame => {
+    if (!frame.url().includes(TAKES_TOKEN)) written.push(`address: ${frame.url()}`)
+  })
   page.on('response', async response => {
     if (!/\/(token|connect\/openid)$/.test(new URL(response.url()).pathname)) return
     const answer: Record<string, unknown> = await response.json().catch(() => ({}))
-    for (const name of ['access_token', 'refresh_token', 'id_token', 'token']) if (typeof answer[name] === 'string') tokens.add(answer[name])
+    for (const name of ['access_token', 'refresh_token', 'id_token', 'token'])
+      if (typeof answer[name] === 'string') tokens.add(answer[name])
   })
 
   return async () => {
     if (tokens.size < 3) throw new Error('Nobody signed in: there was nothing to find')
     const kept = await page.evaluate(keptByTheApp)
-    const asked = (await services.requests()).filter(({ path }) => !path.includes(TAKES_TOKEN)).map(({ path, query }) => `request: ${path} ${JSON.stringify(query)}`)
-    return [...written, ...kept, ...asked].filter(text => [...tokens].some(token => text.includes(token))).map(text => text.slice(0, 200))
+    const asked = (await services.requests())
+      .filter(({ path }) => !path.includes(TAKES_TOKEN))
+      .map(({ path, query }) => `request: ${path} ${JSON.stringify(query)}`)
+    return [...written, ...kept, ...asked]
+      .filter(text => [...tokens].some(token => text.includes(token)))
+      .map(text => text.slice(0, 200))
   }
 }
 
 /** Runs in the page: everything in its storage, and the parameters of every screen that is open. */
 async function keptByTheApp(): Promise<string[]> {
-  const found = [`localStorage: ${JSON.stringify({ ...localStorage })}`, `sessionStorage: ${JSON.stringify({ ...sessionStorage })}`]
+  const found = [
+    `localStorage: ${JSON.stringify({ ...localStorage })}`,
+    `sessionStorage: ${JSON.stringify({ ...sessionStorage })}`,
+  ]
   const read = async (folder: FileSystemDirectoryHandle, path: string) => {
     for await (const [name, entry] of folder as unknown as AsyncIterable<[string, FileSystemHandle]>) {
       if (entry.kind === 'directory') await read(entry as FileSystemDirectoryHandle, `${path}/${name}`)
@@ -38,7 +52,9 @@ async function keptByTheApp(): Promise<string[]> {
 
   type Drawn = { memoizedProps?: { route?: { name?: string; params?: object } }; child?: Drawn; sibling?: Drawn }
   const root = document.getElementById('root') as unknown as Record<string, Drawn>
-  const waiting: (Drawn | undefined)[] = [root[Object.keys(root).find(key => key.startsWith('__reactContainer$')) ?? '']]
+  const waiting: (Drawn | undefined)[] = [
+    root[Object.keys(root).find(key => key.startsWith('__reactContainer$')) ?? ''],
+  ]
   for (let drawn = waiting.pop(); drawn; drawn = waiting.pop()) {
     const { name, params } = drawn.memoizedProps?.route ?? {}
     if (params) found.push(`route ${name}: ${JSON.stringify(params)}`)

@@ -15,7 +15,8 @@ test('a search field offers to clear itself in place of its accessory', async ({
 test('a text field shows its focus and how much of its limit is used', async ({ page, show }) => {
   await show('Text fields')
   const field = page.getByTestId('name')
-  const border = () => field.evaluate(input => getComputedStyle(input.parentElement?.parentElement ?? input).borderColor)
+  const border = () =>
+    field.evaluate(input => getComputedStyle(input.parentElement?.parentElement ?? input).borderColor)
   const atRest = await border()
   await field.focus()
   await expect.poll(border).not.toBe(atRest)
@@ -49,7 +50,11 @@ test('sections open and rows are ticked by mouse and by key', async ({ page, sho
 test('a popin closes beside its card and with the keyboard, not by a touch on the card', async ({ page, show }) => {
   await show('Dialogs')
   const question = page.getByText('Do you like what you planned?')
-  for (const leave of [() => page.mouse.click(30, 700), () => page.keyboard.press('Escape'), () => page.getByTestId('closeBT').click()]) {
+  for (const leave of [
+    () => page.mouse.click(30, 700),
+    () => page.keyboard.press('Escape'),
+    () => page.getByTestId('closeBT').click(),
+  ]) {
     await page.getByRole('button', { name: 'Popin', exact: true }).click()
     await question.click()
     await page.waitForTimeout(450)

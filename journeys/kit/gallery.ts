@@ -23,7 +23,10 @@ interface Hand {
 export type Pointer = 'mouse' | 'touch'
 export const pointers: Pointer[] = ['mouse', 'touch']
 
-export const test = base.extend<{ show: (control: string) => Promise<void>; hand: (pointer: Pointer) => Promise<Hand> }>({
+export const test = base.extend<{
+  show: (control: string) => Promise<void>
+  hand: (pointer: Pointer) => Promise<Hand>
+}>({
   show: async ({ page }, use) => {
     if (!process.env.GALLERY_URL) await serveBuilt(page)
     await use(async control => {
@@ -36,15 +39,24 @@ export const test = base.extend<{ show: (control: string) => Promise<void>; hand
     await use(async pointer => {
       if (pointer === 'mouse') {
         return {
-          down: async (x, y) => { await page.mouse.move(x, y); await page.mouse.down() },
+          down: async (x, y) => {
+            await page.mouse.move(x, y)
+            await page.mouse.down()
+          },
           move: (x, y) => page.mouse.move(x, y),
           up: () => page.mouse.up(),
         }
       }
       const browser = await page.context().newCDPSession(page)
       const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number, y?: number) =>
-        browser.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined || y === undefined ? [] : [{ x, y }] }).then(() => {})
-      return { down: (x, y) => touch('touchStart', x, y), move: (x, y) => touch('touchMove', x, y), up: () => touch('touchEnd') }
+        browser
+          .send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined || y === undefined ? [] : [{ x, y }] })
+          .then(() => {})
+      return {
+        down: (x, y) => touch('touchStart', x, y),
+        move: (x, y) => touch('touchMove', x, y),
+        up: () => touch('touchEnd'),
+      }
     })
   },
 })
@@ -58,7 +70,13 @@ export async function boxOf(view: Locator) {
 }
 
 /** Moves in small steps, as a hand does. `pause` is the time between them, so it sets the speed. */
-export async function drag(page: Page, hand: Hand, from: { x: number; y: number }, by: { x?: number; y?: number }, { pause = 16, steps = 10, letGo = true } = {}) {
+export async function drag(
+  page: Page,
+  hand: Hand,
+  from: { x: number; y: number },
+  by: { x?: number; y?: number },
+  { pause = 16, steps = 10, letGo = true } = {},
+) {
   await hand.down(from.x, from.y)
   for (let step = 1; step <= steps; step++) {
     await hand.move(from.x + ((by.x ?? 0) * step) / steps, from.y + ((by.y ?? 0) * step) / steps)

@@ -9,14 +9,19 @@ test.describe('AlphabeticalList', () => {
   })
 
   /** The row right below the pinned header. */
-  const firstRow = (page: Page) => page.getByTestId('alphabet').evaluate(list => {
-    const { left, top } = list.getBoundingClientRect()
-    return document.elementsFromPoint(left + 40, top + 60).map(view => view.textContent).find(text => text && text.length < 40)
-  })
-  const pinned = (page: Page) => page.getByTestId('alphabet').evaluate(list => {
-    const { left, top } = list.getBoundingClientRect()
-    return document.elementFromPoint(left + 15, top + 20)?.textContent
-  })
+  const firstRow = (page: Page) =>
+    page.getByTestId('alphabet').evaluate(list => {
+      const { left, top } = list.getBoundingClientRect()
+      return document
+        .elementsFromPoint(left + 40, top + 60)
+        .map(view => view.textContent)
+        .find(text => text && text.length < 40)
+    })
+  const pinned = (page: Page) =>
+    page.getByTestId('alphabet').evaluate(list => {
+      const { left, top } = list.getBoundingClientRect()
+      return document.elementFromPoint(left + 15, top + 20)?.textContent
+    })
 
   for (const pointer of pointers) {
     test(`a ${pointer} on the letters walks through the sections`, async ({ page, hand }) => {
@@ -34,7 +39,13 @@ test.describe('AlphabeticalList', () => {
       await finger.up()
       await expect.poll(() => pinned(page)).toBe('G')
 
-      await drag(page, finger, { x: strip.centre.x, y: letter('G') }, { y: letter('K') - letter('G') }, { letGo: false })
+      await drag(
+        page,
+        finger,
+        { x: strip.centre.x, y: letter('G') },
+        { y: letter('K') - letter('G') },
+        { letGo: false },
+      )
       await expect.poll(() => pinned(page)).toBe('K')
       await finger.move(strip.centre.x, strip.y + strip.height + 40)
       await finger.move(strip.centre.x, strip.y + strip.height + 50)
@@ -79,15 +90,26 @@ test('a long list grows by slices and never draws all that it shows', async ({ p
   await expect(page.getByTestId('product11')).toBeAttached()
   await expect(page.getByTestId('product12')).toBeHidden()
   const { height } = await boxOf(list)
-  await expect.poll(async () => {
-    await list.evaluate(view => { view.scrollTop = view.scrollHeight })
-    return Number((await products.last().getAttribute('data-testid'))?.slice(7))
-  }, { intervals: [100] }).toBeGreaterThan(70)
+  await expect
+    .poll(
+      async () => {
+        await list.evaluate(view => {
+          view.scrollTop = view.scrollHeight
+        })
+        return Number((await products.last().getAttribute('data-testid'))?.slice(7))
+      },
+      { intervals: [100] },
+    )
+    .toBeGreaterThan(70)
   // Rows of two products, 182 high.
-  expect(await products.count() / 2).toBeLessThanOrEqual(Math.ceil((height * 3) / 182))
+  expect((await products.count()) / 2).toBeLessThanOrEqual(Math.ceil((height * 3) / 182))
 })
 
-test('a mouse moves a row of cards, lets it run out on a card, and opens only what it clicks', async ({ page, show, hand }) => {
+test('a mouse moves a row of cards, lets it run out on a card, and opens only what it clicks', async ({
+  page,
+  show,
+  hand,
+}) => {
   await show('Rows')
   const mouse = await hand('mouse')
   const media = page.getByRole('button', { name: 'Media 0' })

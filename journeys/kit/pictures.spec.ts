@@ -5,7 +5,11 @@ import { boxOf, drag, expect, pointers, test } from './gallery'
 const seen = (page: Page) => page.getByTestId('seen')
 
 for (const pointer of pointers) {
-  test(`a carousel moves on by itself, waits while a ${pointer} holds it, and comes round`, async ({ page, show, hand }) => {
+  test(`a carousel moves on by itself, waits while a ${pointer} holds it, and comes round`, async ({
+    page,
+    show,
+    hand,
+  }) => {
     await page.clock.install()
     await show('NimoCarousel')
     const carousel = page.getByTestId('carousel')
@@ -31,7 +35,11 @@ for (const pointer of pointers) {
     await expect(seen(page)).toHaveText('Item 0')
   })
 
-  test(`two pictures are compared with a ${pointer}, and neither ever covers the other`, async ({ page, show, hand }) => {
+  test(`two pictures are compared with a ${pointer}, and neither ever covers the other`, async ({
+    page,
+    show,
+    hand,
+  }) => {
     await show('BeforeAfterComparator')
     const frame = page.getByTestId('beforeAfterComparator')
     const { x, width, centre } = await boxOf(frame)

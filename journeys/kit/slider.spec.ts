@@ -34,7 +34,9 @@ test('a finger that goes up on a slider scrolls the page', async ({ page, hand }
   await expect.poll(async () => (await boxOf(title)).y).toBeLessThan(y - 60)
 })
 
-test('a typed number counts at once, and what is wrong with it is put right when the field is left', async ({ page }) => {
+test('a typed number counts at once, and what is wrong with it is put right when the field is left', async ({
+  page,
+}) => {
   for (const [field, typed, meanwhile, left, shown] of [
     ['position', '0', '0.00', '0.00', '0'],
     ['position', '3', '3.00', '1.00', '1.00'],

@@ -18,17 +18,23 @@ test.describe('NimoTabView', () => {
       await page.waitForTimeout(100)
       const held = await boxOf(scene(page, 'Living room'))
       await finger.move(100, middle.y)
-      await expect.poll(async () => (await boxOf(scene(page, 'Living room'))).centre.x).toBeCloseTo(held.centre.x - 40, 0)
+      await expect
+        .poll(async () => (await boxOf(scene(page, 'Living room'))).centre.x)
+        .toBeCloseTo(held.centre.x - 40, 0)
       await page.waitForTimeout(150)
       await finger.move(101, middle.y)
       await finger.up()
       await expect(page.getByTestId('index')).toHaveText('Index 0')
-      await expect.poll(async () => Math.round((await boxOf(scene(page, 'Living room'))).centre.x)).toBe(Math.round(centre.x))
+      await expect
+        .poll(async () => Math.round((await boxOf(scene(page, 'Living room'))).centre.x))
+        .toBe(Math.round(centre.x))
 
       // More than half of the way turns the scene, and the wildest movement doesn't skip one.
       await drag(page, finger, { x: 340, y: middle.y }, { x: -230 })
       await expect(page.getByTestId('index')).toHaveText('Index 1')
-      await expect.poll(async () => Math.round((await boxOf(scene(page, 'Kitchen'))).centre.x)).toBe(Math.round(centre.x))
+      await expect
+        .poll(async () => Math.round((await boxOf(scene(page, 'Kitchen'))).centre.x))
+        .toBe(Math.round(centre.x))
       await drag(page, finger, { x: 340, y: middle.y }, { x: -320 }, { steps: 4 })
       await expect(page.getByTestId('index')).toHaveText('Index 2')
     })
@@ -67,12 +73,15 @@ test.describe('NimoTabs', () => {
   test.beforeEach(({ show }) => show('NimoTabs'))
 
   /** How far the line's two ends are from those of a tab. */
-  const missedBy = (page: Page, tab: string) => page.getByTestId(tab).evaluate(view => {
-    const lines = [...(view.closest('[role=tablist]')?.querySelectorAll('div') ?? [])].filter(({ offsetHeight }) => offsetHeight === 1)
-    const line = lines.at(-1)?.getBoundingClientRect()
-    const { left, right } = view.getBoundingClientRect()
-    return line ? Math.round(Math.abs(line.left - left) + Math.abs(line.right - right)) : Infinity
-  })
+  const missedBy = (page: Page, tab: string) =>
+    page.getByTestId(tab).evaluate(view => {
+      const lines = [...(view.closest('[role=tablist]')?.querySelectorAll('div') ?? [])].filter(
+        ({ offsetHeight }) => offsetHeight === 1,
+      )
+      const line = lines.at(-1)?.getBoundingClientRect()
+      const { left, right } = view.getBoundingClientRect()
+      return line ? Math.round(Math.abs(line.left - left) + Math.abs(line.right - right)) : Infinity
+    })
 
   test('the line slides to the chosen tab and stays under it when a count arrives', async ({ page }) => {
     expect(await missedBy(page, 'strip0')).toBeLessThan(2)

@@ -1,7 +1,10 @@
 import { expect, test } from '../signedIn'
 import { alert, choose, openPlan, planPage } from './plan'
 
-test('the planner opens whenever there is a connection and a good build; a broken one never takes its place', async ({ page, services }) => {
+test('the planner opens whenever there is a connection and a good build; a broken one never takes its place', async ({
+  page,
+  services,
+}) => {
   await openPlan(page)
   const first = planPage(page).url()
 

@@ -6,7 +6,10 @@ import { addFloor, alert, choose, levels, loaded, openPlan, planPage } from './p
 
 const plan = { service: 'platform', path: '/api/3/projects/500002/plan' } as const
 
-test('a save that fails while leaving keeps the planner open; saved, the change is there again', async ({ page, services }) => {
+test('a save that fails while leaving keeps the planner open; saved, the change is there again', async ({
+  page,
+  services,
+}) => {
   await openPlan(page)
   await addFloor(page)
   await services.fault({ ...plan, method: 'PUT', status: 500 })
@@ -34,7 +37,9 @@ test('work that was never saved comes back after the app was ended, unless the u
   await addFloor(page)
   await page.reload()
   await page.goto('/en/project/500002/3d')
-  await expect(alert(page)).toContainText('Would you like to recover from the last saved version of this project? (Today at')
+  await expect(alert(page)).toContainText(
+    'Would you like to recover from the last saved version of this project? (Today at',
+  )
   await choose(page, 'Yes')
   await expect(page.getByTestId('saveBT')).toBeEnabled()
   expect(await levels(page)).toHaveLength(4)
@@ -65,7 +70,9 @@ test('a page that the system ended starts again with the same plan, or leaves', 
 
 async function loseConnection(page: Page, services: Services): Promise<number> {
   const fault = await services.fault({ service: 'platform', path: '/', drop: true })
-  await page.evaluate(() => (navigator as unknown as { connection: EventTarget }).connection.dispatchEvent(new Event('change')))
+  await page.evaluate(() =>
+    (navigator as unknown as { connection: EventTarget }).connection.dispatchEvent(new Event('change')),
+  )
   await expect(page.getByText('Internet connection lost')).toBeVisible({ timeout: 20_000 })
   return fault
 }

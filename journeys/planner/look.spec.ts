@@ -1,15 +1,27 @@
 import { expect, test } from '../signedIn'
 import { alert, loaded, openPlan, planPage, said } from './plan'
 
-test('a project loads, is seen from above, in space and at eye height, and closes without a question', async ({ page, services }) => {
+test('a project loads, is seen from above, in space and at eye height, and closes without a question', async ({
+  page,
+  services,
+}) => {
   // Each phase takes long enough to be read.
-  for (const [service, path] of [['appCdn', '/planner/planner.json'], ['appCdn', '/planner/builds'], ['platform', '/api/3/projects/500002/plan']] as const) await services.fault({ service, path, delay: 300 })
+  for (const [service, path] of [
+    ['appCdn', '/planner/planner.json'],
+    ['appCdn', '/planner/builds'],
+    ['platform', '/api/3/projects/500002/plan'],
+  ] as const)
+    await services.fault({ service, path, delay: 300 })
   const phases: string[] = []
-  await page.exposeFunction('phase', (text: string) => { if (phases.at(-1) !== text) phases.push(text) })
-  await page.addInitScript(() => new MutationObserver(() => {
-    const title = document.querySelector('[data-testid=plannerLoader] [dir=auto]')?.textContent
-    if (title) void (window as unknown as { phase(text: string): void }).phase(title)
-  }).observe(document, { subtree: true, childList: true, characterData: true }))
+  await page.exposeFunction('phase', (text: string) => {
+    if (phases.at(-1) !== text) phases.push(text)
+  })
+  await page.addInitScript(() =>
+    new MutationObserver(() => {
+      const title = document.querySelector('[data-testid=plannerLoader] [dir=auto]')?.textContent
+      if (title) void (window as unknown as { phase(text: string): void }).phase(title)
+    }).observe(document, { subtree: true, childList: true, characterData: true }),
+  )
   await page.goto('/')
   await page.getByTestId('tabProject').click()
   await page.getByText('House on the hill').click()
@@ -18,8 +30,14 @@ test('a project loads, is seen from above, in space and at eye height, and close
 
   const [signIn] = await said(page, 'authenticate')
   expect(signIn).toEqual([{ distributionID: 'eAGzRj', token: '…' }, 'http://localhost:4600/', 'en-GB'])
-  expect(await said(page, '1')).toEqual([expect.objectContaining({ projectID: 500002, editionMode: true, readonly: false })])
-  for (const [button, mode] of [['switch3DBT', 1], ['switchFPBT', 2], ['switch2DBT', 0]] as const) {
+  expect(await said(page, '1')).toEqual([
+    expect.objectContaining({ projectID: 500002, editionMode: true, readonly: false }),
+  ])
+  for (const [button, mode] of [
+    ['switch3DBT', 1],
+    ['switchFPBT', 2],
+    ['switch2DBT', 0],
+  ] as const) {
     await page.getByTestId(button).click()
     await expect(page.getByTestId(button)).toHaveAttribute('aria-selected', 'true')
     expect((await said(page, 'changeViewMode')).at(-1)).toEqual({ viewMode: mode })

@@ -43,7 +43,13 @@ export function planPage(page: Page): Frame {
 type Entry = { way: string; name: string; data?: unknown }
 /** What the app told the page, or the page the app. */
 export const said = (page: Page, name: string): Promise<unknown[]> =>
-  planPage(page).evaluate(wanted => (window as unknown as { plannerLog: Entry[] }).plannerLog.filter(({ name }) => name === wanted).map(({ data }) => data ?? null), name)
+  planPage(page).evaluate(
+    wanted =>
+      (window as unknown as { plannerLog: Entry[] }).plannerLog
+        .filter(({ name }) => name === wanted)
+        .map(({ data }) => data ?? null),
+    name,
+  )
 
 export const alert = (page: Page) => page.getByRole('alertdialog')
 export const choose = (page: Page, text: string) => alert(page).getByRole('button', { name: text, exact: true }).click()

@@ -4,7 +4,8 @@ import { expect, signIn, test } from '../signedIn'
 
 const emma = 'emma@rovelle.test'
 const cards = (page: Page) => page.getByTestId(/^project\d+BT$/)
-const badge = (page: Page, count: number) => expect(page.getByTestId('userProjectsListTab')).toHaveText(`My projects${count}`)
+const badge = (page: Page, count: number) =>
+  expect(page.getByTestId('userProjectsListTab')).toHaveText(`My projects${count}`)
 
 async function openProjects(page: Page) {
   await page.goto('/')
@@ -13,7 +14,7 @@ async function openProjects(page: Page) {
 /** Moves the list until something is there; more cards arrive on the way. */
 async function scrollTo(page: Page, wanted: Locator) {
   await expect(async () => {
-    if (await wanted.count() === 0) {
+    if ((await wanted.count()) === 0) {
       await page.mouse.move(195, 500)
       await page.mouse.wheel(0, 400)
     }
@@ -27,11 +28,13 @@ test('somebody pages through their projects and deletes one', async ({ page, ser
   await badge(page, 14)
   await expect(cards(page)).toHaveCount(6)
   await scrollTo(page, page.getByTestId('project13BT'))
-  const pages = (await services.requests('/service/my-projects')).map(({ query }) => `page ${query.page} of ${query.limit}`)
+  const pages = (await services.requests('/service/my-projects')).map(
+    ({ query }) => `page ${query.page} of ${query.limit}`,
+  )
   expect(pages).toEqual(['page 1 of 6', 'page 2 of 6', 'page 3 of 6'])
 
   const last = page.getByTestId('project13BT')
-  const name = await last.getAttribute('aria-label') ?? ''
+  const name = (await last.getAttribute('aria-label')) ?? ''
   await last.click({ delay: 800 })
   await page.getByTestId('projectDelete13BT').click()
   await expect(page.getByRole('alertdialog')).toContainText('Warning: Project deletion')
@@ -60,18 +63,34 @@ test('a page that fails can be asked again, and leaves no hole', async ({ page, 
   expect(pages).toEqual(['1: 200', '2: 500', '1: 200', '2: 200', '3: 200'])
 })
 
-test('a project that nobody can read is missing, and the pages behind it come all the same', async ({ page, services, shift }) => {
+test('a project that nobody can read is missing, and the pages behind it come all the same', async ({
+  page,
+  services,
+  shift,
+}) => {
   await services.state({ user: emma, projects: 14 })
   await page.route(/my-projects\?.*page=1&/, async route => {
-    const response = await route.fetch({ url: route.request().url().replace(/:(\d+)\//, (_, port) => `:${Number(port) + shift}/`) })
-    const { count, rows: [broken, ...rows] } = await response.json() as { count: number; rows: object[] }
+    const response = await route.fetch({
+      url: route
+        .request()
+        .url()
+        .replace(/:(\d+)\//, (_, port) => `:${Number(port) + shift}/`),
+    })
+    const {
+      count,
+      rows: [broken, ...rows],
+    } = (await response.json()) as { count: number; rows: object[] }
     await route.fulfill({ response, json: { count, rows: [{ ...broken, dateUpdate: 'yesterday' }, ...rows] } })
   })
   await openProjects(page)
   await expect(cards(page)).toHaveCount(5)
   await scrollTo(page, page.getByTestId('project12BT'))
   await page.waitForTimeout(500)
-  expect((await services.requests('/service/my-projects')).map(({ query }) => String(query.page))).toEqual(['1', '2', '3'])
+  expect((await services.requests('/service/my-projects')).map(({ query }) => String(query.page))).toEqual([
+    '1',
+    '2',
+    '3',
+  ])
 })
 
 test('a swipe leads to the shared projects and back', async ({ page }) => {

@@ -15,9 +15,21 @@ export interface Brand {
 
 type Details = Partial<Omit<Brand, 'id' | 'name'>>
 const brand = (id: number, name: string, details: Details = {}): Brand => ({
-  id, name, slug: name.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().replace(/[^a-z0-9]+/g, '-'), partner: false, hasPicture: false, geoCodes: null, hasShop: false, ...details,
+  id,
+  name,
+  slug: name
+    .normalize('NFD')
+    .replace(/\p{M}/gu, '')
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, '-'),
+  partner: false,
+  hasPicture: false,
+  geoCodes: null,
+  hasShop: false,
+  ...details,
 })
-const partner = (id: number, name: string, details: Details = {}) => brand(id, name, { partner: true, hasPicture: true, hasShop: true, ...details })
+const partner = (id: number, name: string, details: Details = {}) =>
+  brand(id, name, { partner: true, hasPicture: true, hasShop: true, ...details })
 
 export const brands: Brand[] = [
   brand(15, 'GENERIQUE', { slug: null }),

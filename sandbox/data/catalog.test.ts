@@ -18,7 +18,10 @@ it('has no two products with one id, and only tags and brands that exist', () =>
   const [types, rooms, colors, names] = [known(typeTags), known(roomTags), known(colorTags), known(brands)]
   for (const { definition, classification, productID } of products) {
     expect(types.has(definition.typeID ?? 0) && names.has(definition.brandID ?? 0), productID).toBe(true)
-    expect(classification?.roomTagIDs.every(id => rooms.has(id)) && classification.colorTagIDs.every(id => colors.has(id)), productID).toBe(true)
+    expect(
+      classification?.roomTagIDs.every(id => rooms.has(id)) && classification.colorTagIDs.every(id => colors.has(id)),
+      productID,
+    ).toBe(true)
   }
 })
 
@@ -36,8 +39,13 @@ it('builds every form of its products, with materials that exist', () => {
 }, 60_000)
 
 it('says something about each product in every language', () => {
-  const silent = products.filter(p => !p.search.freeTags).flatMap(({ shape, definition: { translations } }) => translations
-    .filter(({ name, commercialDescription }) => !name || (commercialDescription?.length ?? 0) < 12).map(({ name, languageCode }) => `${languageCode} ${shape?.kind} ${name}`))
+  const silent = products
+    .filter(p => !p.search.freeTags)
+    .flatMap(({ shape, definition: { translations } }) =>
+      translations
+        .filter(({ name, commercialDescription }) => !name || (commercialDescription?.length ?? 0) < 12)
+        .map(({ name, languageCode }) => `${languageCode} ${shape?.kind} ${name}`),
+    )
   expect(silent).toEqual([])
 })
 
@@ -46,18 +54,28 @@ it('lets the colours of a family be told apart', () => {
   expect(families.size).toBeGreaterThan(50)
   for (const family of families) {
     const members = products.filter(p => p.familyID === family)
-    const keys = members.map(p => JSON.stringify([p.parameters?.definition.color?.ids, p.parameters?.definition.size?.ids]))
+    const keys = members.map(p =>
+      JSON.stringify([p.parameters?.definition.color?.ids, p.parameters?.definition.size?.ids]),
+    )
     expect(new Set(keys).size, members[0].definition.translations[0].name).toBe(members.length)
   }
 })
 
 it('furnishes rooms inside their walls', () => {
-  for (const { id, doc: { levels: [level] }, roomId } of roomShots()) {
+  for (const {
+    id,
+    doc: {
+      levels: [level],
+    },
+    roomId,
+  } of roomShots()) {
     const outline = roomFaces(level).get(roomId)?.outline ?? []
     const [xs, ys] = [outline.map(p => p[0]), outline.map(p => p[1])]
     for (const { pos, size, angle, product } of level.items) {
-      const [c, s] = [Math.abs(Math.cos(angle)), Math.abs(Math.sin(angle))], [w, d] = [(size.x * c + size.y * s) / 2, (size.x * s + size.y * c) / 2]
-      const kind = products.find(p => p.productID === product.dbId)?.shape?.kind, text = `${id}: ${kind} at ${Math.round(pos.x)}, ${Math.round(pos.y)}`
+      const [c, s] = [Math.abs(Math.cos(angle)), Math.abs(Math.sin(angle))],
+        [w, d] = [(size.x * c + size.y * s) / 2, (size.x * s + size.y * c) / 2]
+      const kind = products.find(p => p.productID === product.dbId)?.shape?.kind,
+        text = `${id}: ${kind} at ${Math.round(pos.x)}, ${Math.round(pos.y)}`
       // a plant's leaves bend at a wall
       const slack = kind === 'plant' ? 150 : kind === 'curtain' ? 400 : 20
       expect(Math.min(...xs) - (pos.x - w), text).toBeLessThan(slack)
@@ -69,24 +87,40 @@ it('furnishes rooms inside their walls', () => {
 })
 
 it('puts the camera into the room, and nothing right before it', () => {
-  for (const { id, doc: { levels: [level] }, roomId, camera: { eye: [x, y, z] } } of roomShots()) {
+  for (const {
+    id,
+    doc: {
+      levels: [level],
+    },
+    roomId,
+    camera: {
+      eye: [x, y, z],
+    },
+  } of roomShots()) {
     const face = roomFaces(level).get(roomId)
     expect(face && isInFace([x * 1000, y * 1000], face), id).toBe(true)
     for (const { pos, size, angle } of level.items) {
-      const [dx, dy] = rotate([x * 1000 - pos.x, y * 1000 - pos.y], -angle), away = Math.hypot(Math.max(0, Math.abs(dx) - size.x / 2), Math.max(0, Math.abs(dy) - size.y / 2))
-      if (pos.z + size.z > z * 1000 - 300 && pos.z < z * 1000 + 300) expect(away, `${id}: something at ${pos.x}, ${pos.y}`).toBeGreaterThan(250)
+      const [dx, dy] = rotate([x * 1000 - pos.x, y * 1000 - pos.y], -angle),
+        away = Math.hypot(Math.max(0, Math.abs(dx) - size.x / 2), Math.max(0, Math.abs(dy) - size.y / 2))
+      if (pos.z + size.z > z * 1000 - 300 && pos.z < z * 1000 + 300)
+        expect(away, `${id}: something at ${pos.x}, ${pos.y}`).toBeGreaterThan(250)
     }
   }
 })
 
 it('sells what stands in the photographed rooms as the pictures show it', () => {
   const byId = new Map(products.map(p => [p.productID, p]))
-  const unsold = photos().flatMap(({ shot, things }) => things.flatMap(({ item }) => {
-    const placed = shot.doc.levels[0].items.find(({ id }) => id === item), product = byId.get(placed?.product.dbId ?? '')
-    if (!placed || !product) return [`${shot.id}: nothing known of ${item}`]
-    const plain = formOf(product)
-    return looksOf(product, plain) === looksOf(product, { ...plain, ...placed.values }) ? [] : [`${shot.id}: ${product.shape?.kind} ${JSON.stringify(placed.values)}`]
-  }))
+  const unsold = photos().flatMap(({ shot, things }) =>
+    things.flatMap(({ item }) => {
+      const placed = shot.doc.levels[0].items.find(({ id }) => id === item),
+        product = byId.get(placed?.product.dbId ?? '')
+      if (!placed || !product) return [`${shot.id}: nothing known of ${item}`]
+      const plain = formOf(product)
+      return looksOf(product, plain) === looksOf(product, { ...plain, ...placed.values })
+        ? []
+        : [`${shot.id}: ${product.shape?.kind} ${JSON.stringify(placed.values)}`]
+    }),
+  )
   // what is missing belongs into otherForms.ts
   expect(unsold).toEqual([])
 })

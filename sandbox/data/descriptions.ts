@@ -1,7 +1,8 @@
 import type { Lang, Names } from '../furniture/types'
 
 /**
- * What the catalog says about its products: a sentence about the thing, one about its material or its style. By article,
+ * What the catalog says about its products: a sentence about the thing, one about its material or its style. By
+ * article,
  * or by kind of furniture where several articles are alike. A name on several lines has several ways to say it.
  */
 const langs: Lang[] = ['en', 'fr', 'es', 'de', 'pt']
@@ -10,7 +11,7 @@ function table(text: string): Map<string, Names[]> {
   const rows = new Map<string, Names[]>()
   for (const line of text.trim().split('\n')) {
     const [key, ...words] = line.split('|')
-    rows.set(key, [...rows.get(key) ?? [], Object.fromEntries(langs.map((lang, i) => [lang, words[i]])) as Names])
+    rows.set(key, [...(rows.get(key) ?? []), Object.fromEntries(langs.map((lang, i) => [lang, words[i]])) as Names])
   }
   return rows
 }
@@ -307,7 +308,9 @@ other|Price per m². Order a sample first: colours change with the light of a ro
 `)
 
 /** Plants are called what they are, without a maker's name for them. */
-export const plants = new Map([...table(`
+export const plants = new Map(
+  [
+    ...table(`
 olive|Olive tree|Olivier|Olivo|Olivenbaum|Oliveira
 ficus|Rubber plant|Caoutchouc|Ficus|Gummibaum|Ficus
 palm|Areca palm|Palmier d’Arec|Palmera areca|Goldfruchtpalme|Palmeira-areca
@@ -317,28 +320,53 @@ cactus|Cactus|Cactus|Cactus|Kaktus|Cacto
 monstera|Monstera|Monstera|Monstera|Monstera|Costela-de-adão
 trailingPlant|Trailing ivy|Lierre retombant|Hiedra colgante|Hängender Efeu|Hera pendente
 smallPlant|Small fern|Petite fougère|Helecho pequeño|Kleiner Farn|Samambaia pequena
-`)].map(([key, [names]]) => [key, names]))
+`),
+  ].map(([key, [names]]) => [key, names]),
+)
 
 /** Which things a material's sentence suits. */
 const suits: [stuffs: RegExp, things: RegExp][] = [
-  [/^(oak|ash|whiteOak|walnut|teak|cherry|smokedOak|blackWood|weathered)$/, /^(table|storage|bed|kitchen|seat|garden|child)$|Door|Stairs|stairs|tray/],
-  [/^lacquer$/, /^storage$|Cabinet|Island|vanity|changingTable|crib/], [/^(linen|boucle|velvet|leather)$/, /^(seat|bed)$/], [/^knit$/, /pouf/], [/^wicker$/, /^(seat|garden)$|basket/],
-  [/^(wool|jute|sisal)$/, /^rug$/], [/^(drape|sheer)$/, /^(curtain|blind)$/], [/^(marble|travertine|terrazzo|concrete)$/, /^(table|kitchen)$|vase|bowl|planter/], [/^clay$/, /vase|bowl|tableLamp|planter|cup|bathSet/],
+  [
+    /^(oak|ash|whiteOak|walnut|teak|cherry|smokedOak|blackWood|weathered)$/,
+    /^(table|storage|bed|kitchen|seat|garden|child)$|Door|Stairs|stairs|tray/,
+  ],
+  [/^lacquer$/, /^storage$|Cabinet|Island|vanity|changingTable|crib/],
+  [/^(linen|boucle|velvet|leather)$/, /^(seat|bed)$/],
+  [/^knit$/, /pouf/],
+  [/^wicker$/, /^(seat|garden)$|basket/],
+  [/^(wool|jute|sisal)$/, /^rug$/],
+  [/^(drape|sheer)$/, /^(curtain|blind)$/],
+  [/^(marble|travertine|terrazzo|concrete)$/, /^(table|kitchen)$|vase|bowl|planter/],
+  [/^clay$/, /vase|bowl|tableLamp|planter|cup|bathSet/],
   [/^(brass|blackMetal|whiteMetal|steel)$/, /^light$|mirror|candles|towelRail|coatRack/],
 ]
 
-interface Described { article: string; kind: string; group: string; /** As `words.ts` names materials. */ stuff: string; style?: string; index: number }
+interface Described {
+  article: string
+  kind: string
+  group: string
+  /** As `words.ts` names materials. */ stuff: string
+  style?: string
+  index: number
+}
 
-/** The first sentence is about the thing; the second about its material in one style and about the style in the next. */
+/**
+ * The first sentence is about the thing; the second about its material in one style and about the style in the next.
+ */
 export function describe(lang: Lang, { article, kind, group, stuff, style, index }: Described): string {
   const first = things.get(article) ?? things.get(kind) ?? groups.get(group) ?? []
   const isTold = suits.some(([stuffs, fitting]) => stuffs.test(stuff) && [group, kind].some(name => fitting.test(name)))
-  const own = isTold ? materials.get(stuff) : undefined, taste = style ? styles.get(style) : undefined
-  const second = (index % 3 === 2 ? taste ?? own : own ?? taste) ?? []
+  const own = isTold ? materials.get(stuff) : undefined,
+    taste = style ? styles.get(style) : undefined
+  const second = (index % 3 === 2 ? (taste ?? own) : (own ?? taste)) ?? []
   return [first[index % first.length], second[0]].flatMap(sentence => (sentence ? [sentence[lang]] : [])).join(' ')
 }
 
 export function describeCover(lang: Lang, type: number, finish: string): string {
-  const key = /^(wainscot|panelling|boarding|.*Slats)/.test(finish) ? 'panels' : finish.startsWith('plaster') && type === 357 ? 'limewash' : String(type)
+  const key = /^(wainscot|panelling|boarding|.*Slats)/.test(finish)
+    ? 'panels'
+    : finish.startsWith('plaster') && type === 357
+      ? 'limewash'
+      : String(type)
   return (covers.get(key) ?? covers.get('other') ?? [])[0][lang]
 }

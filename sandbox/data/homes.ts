@@ -4,8 +4,19 @@ import type { PhotoMap } from './photos'
 import { seedPlan } from './plans'
 import type { Camera } from './rooms'
 
-/** Rooms of whole homes that were photographed, too, as their projects come first: plan, level, room, and where the camera stands and looks (metres). */
-const views: [plan: string, level: number, room: string, eye: [number, number], at: [number, number], lens: number, sun: number][] = [
+/**
+ * Rooms of whole homes that were photographed, too, as their projects come first: plan, level, room, and where the
+ * camera stands and looks (metres).
+ */
+const views: [
+  plan: string,
+  level: number,
+  room: string,
+  eye: [number, number],
+  at: [number, number],
+  lens: number,
+  sun: number,
+][] = [
   ['family-1', 0, 'Living room', [5.95, 4.6], [2.5, 0.9], 23, 215],
   ['family-1', 0, 'Dining room', [10.05, 3.05], [7.6, 0.5], 20, 280],
   ['family-1', 0, 'Kitchen', [10.8, 3.1], [12.7, 0.2], 20, 280],
@@ -14,27 +25,49 @@ const views: [plan: string, level: number, room: string, eye: [number, number], 
   ['house-2', 0, 'Kitchen', [6.6, 4.2], [9.5, 1.5], 21, 265],
 ]
 
-export const homeShots = () => views.flatMap(([plan, number, name, eye, at, lens, sun]) => {
-  const level = seedPlan(plan).levels.find(({ levelNumber }) => levelNumber === number), room = level?.rooms.find(other => other.name === name)
-  if (!level || !room) return []
-  const camera: Camera = { eye: [...eye, 1.3], at: [...at, 1.08], lens, shape: 'wide' }
-  // the sun comes in through the room's own windows
-  const doc = { levels: [{ ...level, light: { azimuth: (sun * Math.PI) / 180, polarAngle: 1.05 } }] }
-  return [{ id: `${plan} ${name}`, file: `homes/${plan}-${name.toLowerCase().replace(' ', '-')}.webp`, doc, roomId: room.id, type: room.type, camera, hour: 'morning' as const, outside: 'garden' as const }]
-})
+export const homeShots = () =>
+  views.flatMap(([plan, number, name, eye, at, lens, sun]) => {
+    const level = seedPlan(plan).levels.find(({ levelNumber }) => levelNumber === number),
+      room = level?.rooms.find(other => other.name === name)
+    if (!level || !room) return []
+    const camera: Camera = { eye: [...eye, 1.3], at: [...at, 1.08], lens, shape: 'wide' }
+    // the sun comes in through the room's own windows
+    const doc = { levels: [{ ...level, light: { azimuth: (sun * Math.PI) / 180, polarAngle: 1.05 } }] }
+    return [
+      {
+        id: `${plan} ${name}`,
+        file: `homes/${plan}-${name.toLowerCase().replace(' ', '-')}.webp`,
+        doc,
+        roomId: room.id,
+        type: room.type,
+        camera,
+        hour: 'morning' as const,
+        outside: 'garden' as const,
+      },
+    ]
+  })
 
 /** The living room of the first project can be looked at all around. */
 export function homePanorama() {
-  const [shot] = homeShots(), eye: Camera['eye'] = [3.4, 3.25, 1.4]
-  return { shot, camera: { ...shot.camera, eye, at: [3.4, 0, 1.4] as Camera['at'] }, file: 'panoramas/family-1-living-room.webp' }
+  const [shot] = homeShots(),
+    eye: Camera['eye'] = [3.4, 3.25, 1.4]
+  return {
+    shot,
+    camera: { ...shot.camera, eye, at: [3.4, 0, 1.4] as Camera['at'] },
+    file: 'panoramas/family-1-living-room.webp',
+  }
 }
 
 /** The photograph of a room, when there is one, and where its things are seen. */
 export function homePhotoOf(roomId: string) {
-  known ??= new Map(homeShots().flatMap(({ roomId: id, file }) => {
-    const map = file.replace('.webp', '.json')
-    return isThere(file) && isThere(map) ? [[id, { file, things: (JSON.parse(readFileSync(new URL(map, import.meta.url), 'utf8')) as PhotoMap).things }]] : []
-  }))
+  known ??= new Map(
+    homeShots().flatMap(({ roomId: id, file }) => {
+      const map = file.replace('.webp', '.json')
+      return isThere(file) && isThere(map)
+        ? [[id, { file, things: (JSON.parse(readFileSync(new URL(map, import.meta.url), 'utf8')) as PhotoMap).things }]]
+        : []
+    }),
+  )
   return known.get(roomId)
 }
 export const isThere = (file: string) => existsSync(new URL(file, import.meta.url))

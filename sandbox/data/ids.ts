@@ -5,4 +5,5 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 export const digest = (text: string) => bytesToHex(sha256(utf8ToBytes(text)))
 
 /** The same text always gives the same id. */
-export const uuidOf = (text: string) => digest(text).replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-4$3-a$4-$5')
+export const uuidOf = (text: string) =>
+  digest(text).replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-4$3-a$4-$5')

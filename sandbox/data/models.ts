@@ -4,20 +4,41 @@ import { digest } from './ids'
 import type { RoomCut } from '../planner/model/types'
 
 /** Where a thing stands in its room's picture, in parts of its width and height. Kept as JSON beside each picture. */
-export interface Spot { item: string; x: number; y: number; width: number; height: number; weight: number; pin: { x: number; y: number } }
+export interface Spot {
+  item: string
+  x: number
+  y: number
+  width: number
+  height: number
+  weight: number
+  pin: { x: number; y: number }
+}
 
 /** A picture of a room as a model, seen from a corner (0 to 3). */
-export interface RoomPicture { name: string; cut: RoomCut; width: number; height: number; turn: number }
+export interface RoomPicture {
+  name: string
+  cut: RoomCut
+  width: number
+  height: number
+  turn: number
+}
 
 const asked = new Map<string, RoomPicture>()
 /** Every picture that the seed uses, for the tool that makes them. */
 export const roomPictures = (): RoomPicture[] => [...asked.values()]
 
 /** The picture's file, and where each thing stands in it. The same room always gives the same picture. */
-export function pictureOf(cut: RoomCut, size: { width: number; height: number }, way: number): { file: string; things: Spot[] } {
+export function pictureOf(
+  cut: RoomCut,
+  size: { width: number; height: number },
+  way: number,
+): { file: string; things: Spot[] } {
   const name = ask(cut, size, cornersOf(cut)[way % 2])
   const map = new URL(`models/${name}.json`, import.meta.url)
-  return { file: `models/${name}.webp`, things: existsSync(map) ? JSON.parse(readFileSync(map, 'utf8')) as Spot[] : [] }
+  return {
+    file: `models/${name}.webp`,
+    things: existsSync(map) ? (JSON.parse(readFileSync(map, 'utf8')) as Spot[]) : [],
+  }
 }
 
 function ask(cut: RoomCut, { width, height }: { width: number; height: number }, turn: RoomPicture['turn']) {
@@ -31,7 +52,14 @@ function cornersOf({ items, room }: RoomCut) {
   const inTheWay = (turn: number) => {
     const angle = (turn * Math.PI) / 2
     const [x, y] = [Math.cos(angle) + Math.sin(angle), Math.cos(angle) - Math.sin(angle)]
-    return items.reduce((sum, { pos, size }) => sum + size.x * size.z * Math.max(0, (pos.x - room.inside[0]) * x + (pos.y - room.inside[1]) * y), 0)
+    return items.reduce(
+      (sum, { pos, size }) =>
+        sum + size.x * size.z * Math.max(0, (pos.x - room.inside[0]) * x + (pos.y - room.inside[1]) * y),
+      0,
+    )
   }
-  return [0, 1, 2, 3].map(turn => ({ turn, cost: inTheWay(turn) })).sort((a, b) => a.cost - b.cost).map(({ turn }) => turn)
+  return [0, 1, 2, 3]
+    .map(turn => ({ turn, cost: inTheWay(turn) }))
+    .sort((a, b) => a.cost - b.cost)
+    .map(({ turn }) => turn)
 }

@@ -23,18 +23,55 @@ const layouts: Record<string, Record<number, RoomPlan[]>> = {
   room: { 0: [[15, 'Living room', 0, 0, 5.6, 4.4]] },
   bedroom: { 0: [[4, 'Bedroom', 0, 0, 4.6, 4]] },
   kitchen: { 0: [[12, 'Kitchen', 0, 0, 4.2, 3.4]] },
-  studio: { 0: [[15, 'Living room', 0, 0, 5.4, 4.2], [3, 'Bathroom', 5.4, 0, 2.2, 2.4], [11, 'Hallway', 5.4, 2.4, 2.2, 1.8]] },
+  studio: {
+    0: [
+      [15, 'Living room', 0, 0, 5.4, 4.2],
+      [3, 'Bathroom', 5.4, 0, 2.2, 2.4],
+      [11, 'Hallway', 5.4, 2.4, 2.2, 1.8],
+    ],
+  },
   flat: {
-    0: [[15, 'Living room', 0, 0, 5.8, 4.6], [12, 'Kitchen', 5.8, 0, 3.4, 3], [11, 'Hallway', 5.8, 3, 3.4, 1.6], [4, 'Bedroom', 0, 4.6, 4.2, 3.8], [3, 'Bathroom', 4.2, 4.6, 2.2, 3.8], [18, 'Office', 6.4, 4.6, 2.8, 3.8]],
+    0: [
+      [15, 'Living room', 0, 0, 5.8, 4.6],
+      [12, 'Kitchen', 5.8, 0, 3.4, 3],
+      [11, 'Hallway', 5.8, 3, 3.4, 1.6],
+      [4, 'Bedroom', 0, 4.6, 4.2, 3.8],
+      [3, 'Bathroom', 4.2, 4.6, 2.2, 3.8],
+      [18, 'Office', 6.4, 4.6, 2.8, 3.8],
+    ],
   },
   family: {
-    0: [[15, 'Living room', 0, 0, 6.4, 5], [7, 'Dining room', 6.4, 0, 4, 3.4], [12, 'Kitchen', 10.4, 0, 3.4, 3.4], [11, 'Hallway', 6.4, 3.4, 7.4, 1.6],
-      [4, 'Bedroom', 0, 5, 4.4, 4.2], [17, 'Kid’s room', 4.4, 5, 3.6, 4.2], [3, 'Bathroom', 8, 5, 2.4, 4.2], [18, 'Office', 10.4, 5, 3.4, 4.2]],
+    0: [
+      [15, 'Living room', 0, 0, 6.4, 5],
+      [7, 'Dining room', 6.4, 0, 4, 3.4],
+      [12, 'Kitchen', 10.4, 0, 3.4, 3.4],
+      [11, 'Hallway', 6.4, 3.4, 7.4, 1.6],
+      [4, 'Bedroom', 0, 5, 4.4, 4.2],
+      [17, 'Kid’s room', 4.4, 5, 3.6, 4.2],
+      [3, 'Bathroom', 8, 5, 2.4, 4.2],
+      [18, 'Office', 10.4, 5, 3.4, 4.2],
+    ],
   },
   house: {
-    [-1]: [[20, 'Wine cellar', 0, 0, 4, 4.6], [13, 'Laundry room', 4, 0, 4, 4.6]],
-    0: [[15, 'Living room', 0, 0, 6.2, 4.6], [12, 'Kitchen', 6.2, 0, 3.8, 4.6], [11, 'Hallway', 0, 4.6, 3.2, 3], [7, 'Dining room', 3.2, 4.6, 4.4, 3], [3, 'Bathroom', 7.6, 4.6, 2.4, 3], [30, 'Garden', 0, -7, 10, 7]],
-    1: [[4, 'Bedroom', 0, 0, 4.8, 4.6], [10, 'Guest room', 4.8, 0, 5.2, 4.6], [11, 'Landing', 0, 4.6, 3.2, 3], [17, 'Kid’s room', 3.2, 4.6, 4.4, 3], [3, 'Bathroom', 7.6, 4.6, 2.4, 3]],
+    [-1]: [
+      [20, 'Wine cellar', 0, 0, 4, 4.6],
+      [13, 'Laundry room', 4, 0, 4, 4.6],
+    ],
+    0: [
+      [15, 'Living room', 0, 0, 6.2, 4.6],
+      [12, 'Kitchen', 6.2, 0, 3.8, 4.6],
+      [11, 'Hallway', 0, 4.6, 3.2, 3],
+      [7, 'Dining room', 3.2, 4.6, 4.4, 3],
+      [3, 'Bathroom', 7.6, 4.6, 2.4, 3],
+      [30, 'Garden', 0, -7, 10, 7],
+    ],
+    1: [
+      [4, 'Bedroom', 0, 0, 4.8, 4.6],
+      [10, 'Guest room', 4.8, 0, 5.2, 4.6],
+      [11, 'Landing', 0, 4.6, 3.2, 3],
+      [17, 'Kid’s room', 3.2, 4.6, 4.4, 3],
+      [3, 'Bathroom', 7.6, 4.6, 2.4, 3],
+    ],
   },
   terrace: { 0: [[31, 'Patio', 0, 0, 6, 4]], 1: [[15, 'Living room', 0, 0, 5, 4]] },
   empty: { 0: [] },
@@ -53,21 +90,28 @@ export function seedPlan(name: string): Doc {
   if (known) return known
   const photo = name.startsWith(photoMark) && name.slice(photoMark.length)
   // what can be looked at all around has more in it than its photograph shows
-  const shot = photo ? panoramas().find(({ shot: { id } }) => id === photo)?.shot ?? roomShots().find(({ id }) => id === photo) : undefined
+  const shot = photo
+    ? (panoramas().find(({ shot: { id } }) => id === photo)?.shot ?? roomShots().find(({ id }) => id === photo))
+    : undefined
   if (shot) {
     const doc = shot.hour === 'evening' ? lit(shot.doc) : shot.doc
     made.set(name, doc)
     return doc
   }
   const [layout, way = '0'] = name.split('-')
-  const levels = Object.entries(layouts[layout]).map(([number, rooms]) => levelOf(Number(number), rooms, choiceOf(Number(way)))).sort((a, b) => a.levelNumber - b.levelNumber)
+  const levels = Object.entries(layouts[layout])
+    .map(([number, rooms]) => levelOf(Number(number), rooms, choiceOf(Number(way))))
+    .sort((a, b) => a.levelNumber - b.levelNumber)
   let count = 0
   const ids = new Map<string, string>()
-  const text = JSON.stringify({ levels }).replace(/[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}/g, id => {
-    const stable = ids.get(id) ?? uuidOf(`${name} ${count++}`)
-    ids.set(id, stable)
-    return stable
-  })
+  const text = JSON.stringify({ levels }).replace(
+    /[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}/g,
+    id => {
+      const stable = ids.get(id) ?? uuidOf(`${name} ${count++}`)
+      ids.set(id, stable)
+      return stable
+    },
+  )
   const doc = JSON.parse(text) as Doc
   made.set(name, doc)
   return doc
@@ -75,8 +119,17 @@ export function seedPlan(name: string): Doc {
 
 /** With its lamps on, as its photograph shows it. */
 function lit(doc: Doc): Doc {
-  const lamps = new Set(loadProducts().flatMap(({ productID, shape }) => (shape && kinds[shape.kind]?.parameters.some(({ id }) => id === 'light-switch') ? [productID] : [])))
-  return { levels: doc.levels.map(level => ({ ...level, items: level.items.map(item => (lamps.has(item.product.dbId) ? { ...item, lightOn: true } : item)) })) }
+  const lamps = new Set(
+    loadProducts().flatMap(({ productID, shape }) =>
+      shape && kinds[shape.kind]?.parameters.some(({ id }) => id === 'light-switch') ? [productID] : [],
+    ),
+  )
+  return {
+    levels: doc.levels.map(level => ({
+      ...level,
+      items: level.items.map(item => (lamps.has(item.product.dbId) ? { ...item, lightOn: true } : item)),
+    })),
+  }
 }
 
 // ---- What is chosen from the catalog ----
@@ -92,7 +145,8 @@ function choiceOf(way: number): Choose {
   const byType = new Map<number, CatalogProduct[]>()
   for (const product of loadProducts()) {
     const { typeID } = product.definition
-    if (typeID && !product.isDeleted && !product.search.window && !product.search.freeTags?.length) byType.set(typeID, [...byType.get(typeID) ?? [], product])
+    if (typeID && !product.isDeleted && !product.search.window && !product.search.freeTags?.length)
+      byType.set(typeID, [...(byType.get(typeID) ?? []), product])
   }
   const choose = (types: number[], place: string) => {
     const products = types.flatMap(type => byType.get(type) ?? [])
@@ -103,7 +157,7 @@ function choiceOf(way: number): Choose {
   return Object.assign(choose, { style })
 }
 
-const covering = (product?: CatalogProduct): Surface => product ? { ...bare, material: refOf(product) } : bare
+const covering = (product?: CatalogProduct): Surface => (product ? { ...bare, material: refOf(product) } : bare)
 // ---- Walls, doors and windows ----
 
 const levelNames: Record<number, string> = { [-1]: 'Basement', 0: 'Ground floor', 1: '1st floor' }
@@ -111,14 +165,44 @@ const levelNames: Record<number, string> = { [-1]: 'Basement', 0: 'Ground floor'
 function levelOf(number: number, plans: RoomPlan[], choose: Choose): Level {
   const level = emptyLevel(newId(), levelNames[number], number)
   for (const [type, name, x, y, width, depth] of plans) {
-    const corners = ([[x, y], [x + width, y], [x + width, y + depth], [x, y + depth]] as P[]).map(([cx, cy]) => ({ id: newId(), x: cx * 1000, y: cy * 1000 }))
+    const corners = (
+      [
+        [x, y],
+        [x + width, y],
+        [x + width, y + depth],
+        [x, y + depth],
+      ] as P[]
+    ).map(([cx, cy]) => ({ id: newId(), x: cx * 1000, y: cy * 1000 }))
     level.corners.push(...corners)
-    level.walls.push(...corners.map((corner, i) => ({
-      id: newId(), from: corner.id, to: corners[(i + 1) % 4].id, bulge: 0, thickness: wallThickness.inner, height: 'ceiling' as const,
-      kind: isOutdoor(type) ? 'exterior' as const : 'wall' as const, sides: [bare, bare] as [Surface, Surface],
-    })))
-    const floor = coveringOf(type === 30 ? 'grass' : isOutdoor(type) ? 'deck' : [3, 13].includes(type) ? choose.style.bath.floor : choose.style.floor)
-    level.rooms.push({ id: newId(), name, type, inside: [(x + width / 2) * 1000, (y + depth / 2) * 1000], floor: covering(floor), ceiling: bare })
+    level.walls.push(
+      ...corners.map((corner, i) => ({
+        id: newId(),
+        from: corner.id,
+        to: corners[(i + 1) % 4].id,
+        bulge: 0,
+        thickness: wallThickness.inner,
+        height: 'ceiling' as const,
+        kind: isOutdoor(type) ? ('exterior' as const) : ('wall' as const),
+        sides: [bare, bare] as [Surface, Surface],
+      })),
+    )
+    const floor = coveringOf(
+      type === 30
+        ? 'grass'
+        : isOutdoor(type)
+          ? 'deck'
+          : [3, 13].includes(type)
+            ? choose.style.bath.floor
+            : choose.style.floor,
+    )
+    level.rooms.push({
+      id: newId(),
+      name,
+      type,
+      inside: [(x + width / 2) * 1000, (y + depth / 2) * 1000],
+      floor: covering(floor),
+      ceiling: bare,
+    })
   }
   const joined = planar(level)
   const painted = paint(joined, choose)
@@ -128,21 +212,40 @@ function levelOf(number: number, plans: RoomPlan[], choose: Choose): Level {
 
 /** Each room has its own walls; those to the street are thicker. */
 function paint(level: Level, choose: Choose): Level {
-  const sides = new Map<string, string>([...roomFaces(level)].flatMap(([id, face]) => face.sides.map(side => [`${side.wall.id} ${side.index}`, id] as const)))
+  const sides = new Map<string, string>(
+    [...roomFaces(level)].flatMap(([id, face]) =>
+      face.sides.map(side => [`${side.wall.id} ${side.index}`, id] as const),
+    ),
+  )
   return {
     ...level,
     walls: level.walls.map(wall => {
       const rooms = [0, 1].map(index => level.rooms.find(({ id }) => id === sides.get(`${wall.id} ${index}`)))
       const isOuter = rooms.some(room => !room || isOutdoor(room.type))
       // One wall of each room has a colour of its own.
-      const cover = (room?: Room) => room && !isOutdoor(room.type)
-        ? covering(coveringOf(room.type === 3 ? choose.style.bath.wall : isBack(level, wall) && room.type !== 11 ? choose.style.feature : choose.style.wall)) : bare
-      return { ...wall, thickness: isOuter ? wallThickness.outer : wallThickness.inner, sides: [cover(rooms[0]), cover(rooms[1])] }
+      const cover = (room?: Room) =>
+        room && !isOutdoor(room.type)
+          ? covering(
+              coveringOf(
+                room.type === 3
+                  ? choose.style.bath.wall
+                  : isBack(level, wall) && room.type !== 11
+                    ? choose.style.feature
+                    : choose.style.wall,
+              ),
+            )
+          : bare
+      return {
+        ...wall,
+        thickness: isOuter ? wallThickness.outer : wallThickness.inner,
+        sides: [cover(rooms[0]), cover(rooms[1])],
+      }
     }),
   }
 }
 
-const isBack = ({ corners }: Level, { from, to }: Wall) => corners.find(({ id }) => id === from)?.y === corners.find(({ id }) => id === to)?.y
+const isBack = ({ corners }: Level, { from, to }: Wall) =>
+  corners.find(({ id }) => id === from)?.y === corners.find(({ id }) => id === to)?.y
 
 function openingsOf(level: Level, choose: Choose): Opening[] {
   const { walls } = outlineOf(level)
@@ -155,7 +258,20 @@ function openingsOf(level: Level, choose: Choose): Opening[] {
     const place = (product: CatalogProduct | undefined, altitude: number): Opening[] => {
       const size = product && sizeOf(product)
       if (!size || size.width * 1000 > axis.length - 500) return []
-      return [{ id: newId(), product: refOf(product), wall: side.wall.id, at: axis.length / 2, width: size.width * 1000, height: size.height * 1000, altitude, wallSide: 1, openingSide: 1, values: {} }]
+      return [
+        {
+          id: newId(),
+          product: refOf(product),
+          wall: side.wall.id,
+          at: axis.length / 2,
+          width: size.width * 1000,
+          height: size.height * 1000,
+          altitude,
+          wallSide: 1,
+          openingSide: 1,
+          values: {},
+        },
+      ]
     }
     if (indoors.length === 2 && one && two) {
       const pair = [one.id, two.id].sort().join()
@@ -166,6 +282,8 @@ function openingsOf(level: Level, choose: Choose): Opening[] {
     if (indoors.length !== 1 || level.levelNumber < 0) return []
     const [room] = indoors
     if (room?.type === 11) return place(choose([240], 'front door'), 0)
-    return one && two ? place(choose([389, 388], 'patio door'), 0) : place(choose(room?.type === 3 ? [251] : [252], 'window'), 900)
+    return one && two
+      ? place(choose([389, 388], 'patio door'), 0)
+      : place(choose(room?.type === 3 ? [251] : [252], 'window'), 900)
   })
 }

@@ -25,7 +25,12 @@ let known: CatalogProduct[] | undefined
 export function productOf(interior: string, article: string): CatalogProduct {
   byKey ??= new Map(makeProducts().map(p => [p.nk3UUID, p]))
   const { styles = [interior] } = articles.find(a => a.key === article) ?? {}
-  const style = styles === 'all' ? 'all' : styles.includes(interior) ? interior : styles[interiors.findIndex(i => i.id === interior) % styles.length]
+  const style =
+    styles === 'all'
+      ? 'all'
+      : styles.includes(interior)
+        ? interior
+        : styles[interiors.findIndex(i => i.id === interior) % styles.length]
   const found = byKey.get(uuidOf(`product ${article} ${style} 0 0`))
   if (!found) throw new Error(`The catalog has no "${article}" in the style "${interior}"`)
   return found
@@ -33,29 +38,65 @@ export function productOf(interior: string, article: string): CatalogProduct {
 let byKey: Map<string, CatalogProduct> | undefined
 
 /** What anybody may change about a thing and still call it the same: its measures, what lies on it or in it. */
-const loose = new Set(['width', 'depth', 'height', 'seed', 'filled', 'throw', 'open', 'lit', 'shelves', 'doors', 'drawers', 'body', 'accent', 'accent2'])
+const loose = new Set([
+  'width',
+  'depth',
+  'height',
+  'seed',
+  'filled',
+  'throw',
+  'open',
+  'lit',
+  'shelves',
+  'doors',
+  'drawers',
+  'body',
+  'accent',
+  'accent2',
+])
 
 /** Every value that a product is built with, its kind's own ones where it names none. */
-export const formOf = ({ shape }: CatalogProduct): ShapeValues =>
-  ({ ...Object.fromEntries((kinds[shape?.kind ?? '']?.parameters ?? []).map(({ id, default: value }) => [id, value])), ...shape?.values })
+export const formOf = ({ shape }: CatalogProduct): ShapeValues => ({
+  ...Object.fromEntries((kinds[shape?.kind ?? '']?.parameters ?? []).map(({ id, default: value }) => [id, value])),
+  ...shape?.values,
+})
 
 /** By what one tells it from others of its kind. */
 export const looksOf = ({ shape, definition }: CatalogProduct, form: Record<string, unknown>) =>
-  JSON.stringify([shape?.kind, definition.typeID, Object.entries(form).filter(([id]) => !loose.has(id)).sort(([a], [b]) => (a < b ? -1 : 1))])
+  JSON.stringify([
+    shape?.kind,
+    definition.typeID,
+    Object.entries(form)
+      .filter(([id]) => !loose.has(id))
+      .sort(([a], [b]) => (a < b ? -1 : 1)),
+  ])
 
-/** What a shop hands out for a thing of this form: the product itself, or one that looks so, of its family or style if there is one. */
+/**
+ * What a shop hands out for a thing of this form: the product itself, or one that looks so, of its family or style if
+ * there is one.
+ */
 export function soldAs(product: CatalogProduct, form: ShapeValues): CatalogProduct {
   const looks = looksOf(product, form)
   if (looks === looksOf(product, formOf(product))) return product
   byLooks ??= shelves()
-  const alike = byLooks.get(looks) ?? [], style = product.classification?.styleTagIDs[0]
-  return alike.find(p => p.familyID && p.familyID === product.familyID) ?? alike.find(p => p.classification?.styleTagIDs[0] === style) ?? alike.at(0) ?? product
+  const alike = byLooks.get(looks) ?? [],
+    style = product.classification?.styleTagIDs[0]
+  return (
+    alike.find(p => p.familyID && p.familyID === product.familyID) ??
+    alike.find(p => p.classification?.styleTagIDs[0] === style) ??
+    alike.at(0) ??
+    product
+  )
 }
 let byLooks: Map<string, CatalogProduct[]> | undefined
 function shelves() {
   const found = new Map<string, CatalogProduct[]>()
   for (const product of makeProducts()) {
-    const { isDeleted, search: { freeTags, regions, window } } = product, looks = looksOf(product, formOf(product))
+    const {
+        isDeleted,
+        search: { freeTags, regions, window },
+      } = product,
+      looks = looksOf(product, formOf(product))
     if (!isDeleted && !freeTags && !regions && !window) found.set(looks, [...(found.get(looks) ?? []), product])
   }
   return found
@@ -63,7 +104,11 @@ function shelves() {
 
 /** The covering with this finish. */
 export function coveringOf(finish: string): CatalogProduct {
-  byFinish ??= new Map(makeProducts().filter(p => p.categoryID === 3).map(p => [String(p.shape?.values.finish), p]))
+  byFinish ??= new Map(
+    makeProducts()
+      .filter(p => p.categoryID === 3)
+      .map(p => [String(p.shape?.values.finish), p]),
+  )
   const found = byFinish.get(finish)
   if (!found) throw new Error(`The catalog has no covering "${finish}"`)
   return found
@@ -78,76 +123,180 @@ const langOf: Record<LanguageId, Lang> = { 2: 'en', 1: 'fr', 3: 'es', 4: 'de', 2
 function build(): CatalogProduct[] {
   const swatches = new Map<string, CatalogProduct>()
   const lines = articles.flatMap(article => {
-    const styles = article.styles === 'all' ? [undefined] : interiors.filter(i => !article.styles || article.styles.includes(i.id))
+    const styles =
+      article.styles === 'all' ? [undefined] : interiors.filter(i => !article.styles || article.styles.includes(i.id))
     return styles.map((style, index) => ({ article, style, index }))
   })
   const products = lines.flatMap(({ article, style, index }) => line(article, style, index, swatches))
-  const others = lines.flatMap(({ article, style, index }) => (otherForms[article.key]?.[style?.id ?? 'all'] ?? []).flatMap(form => line(article, style, index, swatches, form)))
-  const covers = coverings().map(({ finish, type, room, names, price }, i) => material(`covering ${finish}`, finish, type, [room], names, price, i))
+  const others = lines.flatMap(({ article, style, index }) =>
+    (otherForms[article.key]?.[style?.id ?? 'all'] ?? []).flatMap(form => line(article, style, index, swatches, form)),
+  )
+  const covers = coverings().map(({ finish, type, room, names, price }, i) =>
+    material(`covering ${finish}`, finish, type, [room], names, price, i),
+  )
   const used = new Set(covers.map(c => String(c.shape?.values.finish)))
-  return withEditions([...products, ...others, ...covers, ...[...swatches.values()].filter(s => !used.has(String(s.shape?.values.finish)))].map(special))
+  return withEditions(
+    [
+      ...products,
+      ...others,
+      ...covers,
+      ...[...swatches.values()].filter(s => !used.has(String(s.shape?.values.finish))),
+    ].map(special),
+  )
 }
 
 /** Editions that several brands share, of very different size: words to search for. */
-const editions: [name: string, pieces: number, brands: number[]][] = [['Solstice', 57, [170, 164, 149]], ['Equinox', 11, [167, 255]], ['Zephyr', 7, [163]], ['Borealis', 1, [99]]]
-const editionWords: Names = { en: 'Part of the {e} edition.', fr: 'Édition {e}.', es: 'Edición {e}.', de: 'Edition {e}.', pt: 'Edição {e}.' }
+const editions: [name: string, pieces: number, brands: number[]][] = [
+  ['Solstice', 57, [170, 164, 149]],
+  ['Equinox', 11, [167, 255]],
+  ['Zephyr', 7, [163]],
+  ['Borealis', 1, [99]],
+]
+const editionWords: Names = {
+  en: 'Part of the {e} edition.',
+  fr: 'Édition {e}.',
+  es: 'Edición {e}.',
+  de: 'Edition {e}.',
+  pt: 'Edição {e}.',
+}
 
 function withEditions(products: CatalogProduct[]): CatalogProduct[] {
   // vases, table lamps, prints, wall lamps, bowls and mirrors that anybody can find
-  const suits = ({ definition: { typeID }, search, isDeleted, prices }: CatalogProduct) => [230, 208, 291, 220, 98, 419].includes(typeID ?? 0) && !search.regions && !search.window && !search.freeTags && !isDeleted && prices[0].price > 0
+  const suits = ({ definition: { typeID }, search, isDeleted, prices }: CatalogProduct) =>
+    [230, 208, 291, 220, 98, 419].includes(typeID ?? 0) &&
+    !search.regions &&
+    !search.window &&
+    !search.freeTags &&
+    !isDeleted &&
+    prices[0].price > 0
   const groups = [...new Set(products.filter(suits).map(p => p.familyID ?? p.productID))]
   const own = new Map<string | number, { edition: string; brand: (typeof brands)[number] }>()
-  for (const [edition, pieces, ids] of editions) for (const [i, group] of groups.splice(0, pieces).entries()) own.set(group, { edition, brand: brandOf(ids[i % ids.length]) })
+  for (const [edition, pieces, ids] of editions)
+    for (const [i, group] of groups.splice(0, pieces).entries())
+      own.set(group, { edition, brand: brandOf(ids[i % ids.length]) })
   return products.map(p => {
     const found = own.get(p.familyID ?? p.productID)
     if (!found) return p
     const translations = p.definition.translations.map(t => {
       const lang = (Object.entries(languages).find(([, code]) => code === t.languageCode) ?? ['2'])[0]
-      return { ...t, commercialDescription: `${t.commercialDescription} ${editionWords[langOf[Number(lang) as LanguageId]].replace('{e}', found.edition)}` }
+      return {
+        ...t,
+        commercialDescription: `${t.commercialDescription} ${editionWords[langOf[Number(lang) as LanguageId]].replace('{e}', found.edition)}`,
+      }
     })
     return madeBy(found.brand, { ...p, definition: { ...p.definition, translations } })
   })
 }
 const brandOf = (id: number) => brands.find(b => b.id === id) ?? brands[0]
-const madeBy = ({ id, name, slug }: (typeof brands)[number], p: CatalogProduct): CatalogProduct => ({ ...p, definition: { ...p.definition, brandID: id, brandName: name, brandSlug: slug } })
+const madeBy = ({ id, name, slug }: (typeof brands)[number], p: CatalogProduct): CatalogProduct => ({
+  ...p,
+  definition: { ...p.definition, brandID: id, brandName: name, brandSlug: slug },
+})
 
-/** One article in one style: a product for each colour and size, all of one family when there are several. In another `form` it is a single product. */
-function line(article: Article, style: Interior | undefined, index: number, swatches: Map<string, CatalogProduct>, form?: ShapeValues): CatalogProduct[] {
-  const kind = kinds[article.kind], base = [article.key, style?.id ?? 'all', ...Object.values(form ?? {})].join(' ')
+/**
+ * One article in one style: a product for each colour and size, all of one family when there are several. In another
+ * `form` it is a single product.
+ */
+function line(
+  article: Article,
+  style: Interior | undefined,
+  index: number,
+  swatches: Map<string, CatalogProduct>,
+  form?: ShapeValues,
+): CatalogProduct[] {
+  const kind = kinds[article.kind],
+    base = [article.key, style?.id ?? 'all', ...Object.values(form ?? {})].join(' ')
   const values: ShapeValues = { ...article.values?.(style ?? interiors[1], index) }
   const usual = style?.forms[article.kind]
   if (usual && values.style === undefined) values.style = usual
   const colors = (article.colors?.(style ?? interiors[1], index) ?? []).slice(0, form ? 1 : undefined)
   const sizes = (article.sizes ?? [{}]).slice(0, form ? 1 : undefined)
   const isFamily = colors.length > 1 || sizes.length > 1
-  const name = modelName(base), brand = sellers[(index * 7 + articles.indexOf(article) * 3) % sellers.length]
-  return sizes.flatMap((size, s) => (colors.length ? colors : [undefined]).map((color, c) => {
-    const own: ShapeValues = { ...values, ...article.size, ...size, ...(color && article.colorOf ? { [article.colorOf]: color } : {}), ...form }
-    const measure = Object.fromEntries(['width', 'depth', 'height'].map(id => [id, Number(own[id] ?? kind.parameters.find(p => p.id === id)?.default)]))
-    const main = String(own[article.colorOf ?? ''] ?? finishOf(kind.parameters, own))
-    const key = `product ${base} ${s} ${c}`, price = asPrice(article.price * (0.75 + ((index * 37 + s * 11) % 60) / 100) * (1 + s * 0.22))
-    const swatch = (finish: string) => {
-      const made = swatches.get(finish) ?? material(`swatch ${finish}`, finish, 373, [71], finishWords(finish), 39, 0, true)
-      swatches.set(finish, made)
-      return made.productID
-    }
-    const sizeValue = (text: Names) => {
-      const id = `size ${text.en}`, made = swatches.get(id) ?? material(id, '#efeae0', 373, [71], text, 0, 0, true)
-      swatches.set(id, made)
-      return made.productID
-    }
-    return product({
-      key, type: article.type, rooms: article.rooms, style, brand, price, family: isFamily ? `family ${base}` : null, colors: [colorTagOf(main)], materials: materialTagsOf(kind.parameters, own),
-      names: plants.get(article.key) ?? Object.fromEntries(Object.entries(article.names ?? kind.name).map(([lang, noun]) => [lang, withModel(lang as Lang, noun, name)])) as Names,
-      text: lang => describe(lang, { article: article.key, kind: article.kind, group: article.group, stuff: stuffName(main), style: style?.id, index }),
-      parameters: {
-        ...Object.fromEntries(Object.entries(measure).map(([id, defaultValue]) => [id, { typeID: 1, defaultValue, editable: article.editable ?? 'R' }])),
-        ...(colors.length > 1 && color ? { color: { typeID: 6, defaultValue: null, editable: 'R' as const, ids: [swatch(color)] } } : {}),
-        ...(sizes.length > 1 ? { size: { typeID: 7, defaultValue: null, editable: 'R' as const, ids: [sizeValue(sizeWords(measure.width))] } } : {}),
-      },
-      shape: { kind: article.kind, values: own }, age: (index * 29 + articles.indexOf(article) * 13 + s * 3 + c) % 700,
-    })
-  }))
+  const name = modelName(base),
+    brand = sellers[(index * 7 + articles.indexOf(article) * 3) % sellers.length]
+  return sizes.flatMap((size, s) =>
+    (colors.length ? colors : [undefined]).map((color, c) => {
+      const own: ShapeValues = {
+        ...values,
+        ...article.size,
+        ...size,
+        ...(color && article.colorOf ? { [article.colorOf]: color } : {}),
+        ...form,
+      }
+      const measure = Object.fromEntries(
+        ['width', 'depth', 'height'].map(id => [
+          id,
+          Number(own[id] ?? kind.parameters.find(p => p.id === id)?.default),
+        ]),
+      )
+      const main = String(own[article.colorOf ?? ''] ?? finishOf(kind.parameters, own))
+      const key = `product ${base} ${s} ${c}`,
+        price = asPrice(article.price * (0.75 + ((index * 37 + s * 11) % 60) / 100) * (1 + s * 0.22))
+      const swatch = (finish: string) => {
+        const made =
+          swatches.get(finish) ?? material(`swatch ${finish}`, finish, 373, [71], finishWords(finish), 39, 0, true)
+        swatches.set(finish, made)
+        return made.productID
+      }
+      const sizeValue = (text: Names) => {
+        const id = `size ${text.en}`,
+          made = swatches.get(id) ?? material(id, '#efeae0', 373, [71], text, 0, 0, true)
+        swatches.set(id, made)
+        return made.productID
+      }
+      return product({
+        key,
+        type: article.type,
+        rooms: article.rooms,
+        style,
+        brand,
+        price,
+        family: isFamily ? `family ${base}` : null,
+        colors: [colorTagOf(main)],
+        materials: materialTagsOf(kind.parameters, own),
+        names:
+          plants.get(article.key) ??
+          (Object.fromEntries(
+            Object.entries(article.names ?? kind.name).map(([lang, noun]) => [
+              lang,
+              withModel(lang as Lang, noun, name),
+            ]),
+          ) as Names),
+        text: lang =>
+          describe(lang, {
+            article: article.key,
+            kind: article.kind,
+            group: article.group,
+            stuff: stuffName(main),
+            style: style?.id,
+            index,
+          }),
+        parameters: {
+          ...Object.fromEntries(
+            Object.entries(measure).map(([id, defaultValue]) => [
+              id,
+              { typeID: 1, defaultValue, editable: article.editable ?? 'R' },
+            ]),
+          ),
+          ...(colors.length > 1 && color
+            ? { color: { typeID: 6, defaultValue: null, editable: 'R' as const, ids: [swatch(color)] } }
+            : {}),
+          ...(sizes.length > 1
+            ? {
+                size: {
+                  typeID: 7,
+                  defaultValue: null,
+                  editable: 'R' as const,
+                  ids: [sizeValue(sizeWords(measure.width))],
+                },
+              }
+            : {}),
+        },
+        shape: { kind: article.kind, values: own },
+        age: (index * 29 + articles.indexOf(article) * 13 + s * 3 + c) % 700,
+      })
+    }),
+  )
 }
 
 const finishOf = (parameters: { id: string; type: string; default: unknown }[], values: ShapeValues) => {
@@ -155,38 +304,118 @@ const finishOf = (parameters: { id: string; type: string; default: unknown }[], 
   return String((first && (values[first.id] ?? first.default)) ?? '#e9e3d7')
 }
 /** English puts the model's name first. */
-const withModel = (lang: Lang, noun: string, model: string) => (lang === 'en' ? `${model} ${/^[A-Z]{2}/.test(noun) ? noun : noun[0].toLowerCase() + noun.slice(1)}` : `${noun} ${model}`)
+const withModel = (lang: Lang, noun: string, model: string) =>
+  lang === 'en'
+    ? `${model} ${/^[A-Z]{2}/.test(noun) ? noun : noun[0].toLowerCase() + noun.slice(1)}`
+    : `${noun} ${model}`
 
 /** As shops write them: 12, 49, 1290. */
-const asPrice = (value: number) => (value < 20 ? Math.round(value) : value < 1000 ? Math.round(value / 10) * 10 - 1 : Math.round(value / 50) * 50 - 10)
+const asPrice = (value: number) =>
+  value < 20 ? Math.round(value) : value < 1000 ? Math.round(value / 10) * 10 - 1 : Math.round(value / 50) * 50 - 10
 
-function material(key: string, finish: string, type: number, rooms: number[], names: Names, price: number, index: number, hidden = false): CatalogProduct {
+function material(
+  key: string,
+  finish: string,
+  type: number,
+  rooms: number[],
+  names: Names,
+  price: number,
+  index: number,
+  hidden = false,
+): CatalogProduct {
   return product({
-    key, type, rooms, brand: hidden ? brands[0] : sellers[index % sellers.length], price, family: null, colors: [colorTagOf(finish)], materials: [], names, text: lang => (hidden ? null : describeCover(lang, type, finish)),
-    parameters: {}, shape: { kind: 'covering', values: { finish } }, age: (index * 17) % 500, freeTags: hidden ? ['RemoveFromSearch'] : undefined,
+    key,
+    type,
+    rooms,
+    brand: hidden ? brands[0] : sellers[index % sellers.length],
+    price,
+    family: null,
+    colors: [colorTagOf(finish)],
+    materials: [],
+    names,
+    text: lang => (hidden ? null : describeCover(lang, type, finish)),
+    parameters: {},
+    shape: { kind: 'covering', values: { finish } },
+    age: (index * 17) % 500,
+    freeTags: hidden ? ['RemoveFromSearch'] : undefined,
   })
 }
 
 interface Draft {
-  key: string; type: number; rooms: number[]; style?: Interior; brand: (typeof brands)[number]; price: number; family: string | null; colors: number[]; materials: number[]
-  names: Names; text: (lang: Lang) => string | null; parameters: NonNullable<CatalogProduct['parameters']>['definition']; shape: NonNullable<CatalogProduct['shape']>; age: number; freeTags?: string[]
+  key: string
+  type: number
+  rooms: number[]
+  style?: Interior
+  brand: (typeof brands)[number]
+  price: number
+  family: string | null
+  colors: number[]
+  materials: number[]
+  names: Names
+  text: (lang: Lang) => string | null
+  parameters: NonNullable<CatalogProduct['parameters']>['definition']
+  shape: NonNullable<CatalogProduct['shape']>
+  age: number
+  freeTags?: string[]
 }
 
-function product({ key, type, rooms, style, brand, price, family, colors, materials, names, text, parameters, shape, age, freeTags }: Draft): CatalogProduct {
-  const prices = [{ currency: 'EUR', price }], uuid = uuidOf(key)
+function product({
+  key,
+  type,
+  rooms,
+  style,
+  brand,
+  price,
+  family,
+  colors,
+  materials,
+  names,
+  text,
+  parameters,
+  shape,
+  age,
+  freeTags,
+}: Draft): CatalogProduct {
+  const prices = [{ currency: 'EUR', price }],
+    uuid = uuidOf(key)
   // seven digits from the uuid: stable, and readable as a number where the app wants one
   const productID = String(1_000_000 + (parseInt(uuid.slice(0, 8), 16) % 8_999_999))
   return {
-    productID, nk3UUID: uuid, categoryID: productKindOf(type) as CatalogProduct['categoryID'], isDeleted: false, availability: 1, isGenericProduct: brand.id === 15, familyID: family && uuidOf(family), prices,
-    classification: { styleTagIDs: style ? [style.tag] : [], roomTagIDs: rooms, colorTagIDs: colors, materialTagIDs: materials },
+    productID,
+    nk3UUID: uuid,
+    categoryID: productKindOf(type) as CatalogProduct['categoryID'],
+    isDeleted: false,
+    availability: 1,
+    isGenericProduct: brand.id === 15,
+    familyID: family && uuidOf(family),
+    prices,
+    classification: {
+      styleTagIDs: style ? [style.tag] : [],
+      roomTagIDs: rooms,
+      colorTagIDs: colors,
+      materialTagIDs: materials,
+    },
     definition: {
-      id: productID, typeID: type, brandID: brand.id, brandName: brand.name, brandSlug: brand.slug, prices,
+      id: productID,
+      typeID: type,
+      brandID: brand.id,
+      brandName: brand.name,
+      brandSlug: brand.slug,
+      prices,
       translations: Object.entries(languages).map(([id, languageCode]) => {
         const lang = langOf[Number(id) as LanguageId]
-        return { name: names[lang] || nameIn(type, Number(id) as LanguageId), commercialDescription: text(lang), productSheetUrl: null, languageCode }
+        return {
+          name: names[lang] || nameIn(type, Number(id) as LanguageId),
+          commercialDescription: text(lang),
+          productSheetUrl: null,
+          languageCode,
+        }
       }),
     },
-    presentation: {}, parameters: { definition: parameters }, shape, search: { age, ...(freeTags && { freeTags }) },
+    presentation: {},
+    parameters: { definition: parameters },
+    shape,
+    search: { age, ...(freeTags && { freeTags }) },
   }
 }
 
@@ -197,11 +426,32 @@ const exceptions: Record<string, (p: CatalogProduct) => CatalogProduct> = {
   'pouf traditional 0 0': p => ({ ...p, search: { ...p.search, window: [-300, -10] } }),
   'pouf industrial 0 0': p => ({ ...p, search: { ...p.search, freeTags: ['RemoveFromSearch'] } }),
   'pouf modern 0 0': p => ({ ...p, isDeleted: true }),
-  'vase minimalist 0 0': p => ({ ...p, prices: [{ currency: 'EUR', price: 0 }], definition: { ...p.definition, prices: [{ currency: 'EUR', price: 0 }] } }),
-  'vase coastal 0 0': p => ({ ...p, definition: { ...p.definition, translations: p.definition.translations.filter(t => t.languageCode !== 'fr-FR') } }),
-  'mirror modern 0 0': p => ({ ...p, parameters: { definition: Object.fromEntries(Object.entries(p.parameters?.definition ?? {}).filter(([id]) => id !== 'depth')) } }),
+  'vase minimalist 0 0': p => ({
+    ...p,
+    prices: [{ currency: 'EUR', price: 0 }],
+    definition: { ...p.definition, prices: [{ currency: 'EUR', price: 0 }] },
+  }),
+  'vase coastal 0 0': p => ({
+    ...p,
+    definition: { ...p.definition, translations: p.definition.translations.filter(t => t.languageCode !== 'fr-FR') },
+  }),
+  'mirror modern 0 0': p => ({
+    ...p,
+    parameters: {
+      definition: Object.fromEntries(Object.entries(p.parameters?.definition ?? {}).filter(([id]) => id !== 'depth')),
+    },
+  }),
   'books all 0 0': p => madeBy(brandOf(508), p),
-  'clock all 0 0': p => madeBy(brandOf(508), { ...p, definition: { ...p.definition, translations: p.definition.translations.map(t => (t.languageCode === 'de-DE' ? { ...t, productSheetUrl: 'http://localhost:4611/products/clock' } : t)) } }),
+  'clock all 0 0': p =>
+    madeBy(brandOf(508), {
+      ...p,
+      definition: {
+        ...p.definition,
+        translations: p.definition.translations.map(t =>
+          t.languageCode === 'de-DE' ? { ...t, productSheetUrl: 'http://localhost:4611/products/clock' } : t,
+        ),
+      },
+    }),
   // the app places these two itself, by name
   'door all 0 0': p => ({ ...p, productID: 'generique_ouvrant_por_int_09_04', isGenericProduct: true }),
   'window all 0 0': p => ({ ...p, productID: 'generique_ouvrant_fen_04_03', isGenericProduct: true }),

@@ -23,24 +23,39 @@ export interface RoomShot {
 }
 
 /** Metres in the room's own measure; the camera stands level and looks towards `at`. */
-export interface Camera { eye: [number, number, number]; at: [number, number, number]; lens: number; shape: Shape }
+export interface Camera {
+  eye: [number, number, number]
+  at: [number, number, number]
+  lens: number
+  shape: Shape
+}
 
 /** Kept with a photograph: another mark means that the plan has changed since. */
-export const markOf = ({ doc, camera, hour, outside }: RoomShot) => digest(JSON.stringify([doc, camera, hour, outside])).slice(0, 16)
+export const markOf = ({ doc, camera, hour, outside }: RoomShot) =>
+  digest(JSON.stringify([doc, camera, hour, outside])).slice(0, 16)
 
-const hours: Record<Hour, { polar: number; turn: number }> = { morning: { polar: 1.02, turn: 8 }, noon: { polar: 0.85, turn: 0 }, evening: { polar: 1.25, turn: -12 } }
+const hours: Record<Hour, { polar: number; turn: number }> = {
+  morning: { polar: 1.02, turn: 8 },
+  noon: { polar: 0.85, turn: 0 },
+  evening: { polar: 1.25, turn: -12 },
+}
 
 /** Well mixed, and each room the same whatever other rooms there are. */
-export const roomShots = (): RoomShot[] => Object.entries(layouts)
-  .flatMap(([name, layout]) => layout.interiors.split(' ').map(interior => ({ id: `${name}-${interior}`, layout, interior })))
-  .sort((a, b) => numberOf(a.id) - numberOf(b.id))
-  .map(({ id, layout, interior }) => shotOf(id, layout, interior))
+export const roomShots = (): RoomShot[] =>
+  Object.entries(layouts)
+    .flatMap(([name, layout]) =>
+      layout.interiors.split(' ').map(interior => ({ id: `${name}-${interior}`, layout, interior })),
+    )
+    .sort((a, b) => numberOf(a.id) - numberOf(b.id))
+    .map(({ id, layout, interior }) => shotOf(id, layout, interior))
 
 const numberOf = (id: string) => parseInt(digest(id).slice(0, 6), 16)
 
 export function shotOf(id: string, layout: Layout, style: string): RoomShot {
   const n = numberOf(id)
-  const { type, name, size, open, shape = 'wide', furnish } = layout, hour = layout.hour ?? (['morning', 'noon', 'evening'] as const)[n % 3], mirrored = n % 2 === 1
+  const { type, name, size, open, shape = 'wide', furnish } = layout,
+    hour = layout.hour ?? (['morning', 'noon', 'evening'] as const)[n % 3],
+    mirrored = n % 2 === 1
   // no two rooms of one layout are quite alike
   const f = new Furnishing(id, style, type, name, { ...size, height: size.height + (n % 3) * 0.05 }, mirrored, open)
   const { eye, at, lens, sun } = furnish(f, n)
@@ -50,5 +65,15 @@ export function shotOf(id: string, layout: Layout, style: string): RoomShot {
   const light: Level['light'] = { azimuth: angle, polarAngle: hours[hour].polar }
   const mm = ([x, y, z]: [number, number, number]) => ({ x: x * 1000, y: y * 1000, z: z * 1000 })
   const level = f.level({ eye: mm(camera.eye), sight: mm(camera.at) }, light)
-  return { id, interior: f.interior, type, name, doc: { levels: [level] }, roomId: level.rooms[0].id, camera, hour, outside: layout.outside ?? f.interior.outside }
+  return {
+    id,
+    interior: f.interior,
+    type,
+    name,
+    doc: { levels: [level] },
+    roomId: level.rooms[0].id,
+    camera,
+    hour,
+    outside: layout.outside ?? f.interior.outside,
+  }
 }

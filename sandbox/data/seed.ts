@@ -11,25 +11,58 @@ import type { Account, Data, User } from '../services/records'
 export function firstData(): Data {
   const projects = projectSeed()
   return {
-    accounts: people.flatMap(person => person.account ? [accountOf(person.id, person.displayName, person.account)] : []),
+    accounts: people.flatMap(person =>
+      person.account ? [accountOf(person.id, person.displayName, person.account)] : [],
+    ),
     users: people.map(userOf),
     ...projects,
     ...communitySeed(projects, `tavio:prd:${settings.tenant}:community:${settings.communityIds.other}`),
-    collections: collectionSeed(projects), userProducts: userProductSeed(),
-    devices: [], mails: [], openid: {}, signingKeys: [], lastId: 900_000,
+    collections: collectionSeed(projects),
+    userProducts: userProductSeed(),
+    devices: [],
+    mails: [],
+    openid: {},
+    signingKeys: [],
+    lastId: 900_000,
   }
 }
 
-function accountOf(id: number, name: string, { email, country, emailVerified = true }: { email: string; country: string; emailVerified?: boolean }): Account {
+function accountOf(
+  id: number,
+  name: string,
+  { email, country, emailVerified = true }: { email: string; country: string; emailVerified?: boolean },
+): Account {
   const [firstName, lastName] = name.split(' ')
-  return { subjectId: subjectOf(id), email, country, emailVerified, firstName, lastName, password: hashPassword(sharedPassword, `rovelle-${id}`) }
+  return {
+    subjectId: subjectOf(id),
+    email,
+    country,
+    emailVerified,
+    firstName,
+    lastName,
+    password: hashPassword(sharedPassword, `rovelle-${id}`),
+  }
 }
 
 function userOf({ account: _, note: _note, joined, ...person }: (typeof people)[number]): User {
-  const username = person.displayName.normalize('NFD').replace(/[^a-z ]/gi, '').toLowerCase().replace(' ', '.')
+  const username = person.displayName
+    .normalize('NFD')
+    .replace(/[^a-z ]/gi, '')
+    .toLowerCase()
+    .replace(' ', '.')
   return {
-    subjectId: subjectOf(person.id), username, slug: digest(`slug ${person.id}`).slice(0, 12), avatar: `avatars/${person.id}.jpg`,
-    createdAt: daysAgo(joined), cgs: true, lookup: 200, subscription: 'free', keyfoldLogin: username, measureUnit: 'm', sponsorCode: null, profileType: null,
+    subjectId: subjectOf(person.id),
+    username,
+    slug: digest(`slug ${person.id}`).slice(0, 12),
+    avatar: `avatars/${person.id}.jpg`,
+    createdAt: daysAgo(joined),
+    cgs: true,
+    lookup: 200,
+    subscription: 'free',
+    keyfoldLogin: username,
+    measureUnit: 'm',
+    sponsorCode: null,
+    profileType: null,
     ...person,
   }
 }

@@ -9,10 +9,14 @@ export type LanguageId = keyof typeof languages
 /** The service's numbers for its languages. */
 export const languages = { 2: 'en-GB', 1: 'fr-FR', 3: 'es-ES', 4: 'de-DE', 26: 'pt-PT' } as const
 
-const table = (text: string): TagNames[] => text.trim().split('\n').map(line => {
-  const [id, en, fr, es, de, pt] = line.split('|').map(part => part.trim())
-  return { id: Number(id), names: { 2: en, 1: fr, 3: es, 4: de, 26: pt } }
-})
+const table = (text: string): TagNames[] =>
+  text
+    .trim()
+    .split('\n')
+    .map(line => {
+      const [id, en, fr, es, de, pt] = line.split('|').map(part => part.trim())
+      return { id: Number(id), names: { 2: en, 1: fr, 3: es, 4: de, 26: pt } }
+    })
 
 export const roomTags = table(`
 1|Attic|Grenier|Buhardilla|Dachboden|Sótão
@@ -387,14 +391,24 @@ const mouldings = [445, 565]
 
 /** 1 furniture, 2 opening, 3 material, 4 stair, 5 wall moulding. */
 export const productKindOf = (typeTag: number) =>
-  openings.includes(typeTag) ? 2 : coverings.includes(typeTag) ? 3 : stairs.includes(typeTag) ? 4 : mouldings.includes(typeTag) ? 5 : 1
+  openings.includes(typeTag)
+    ? 2
+    : coverings.includes(typeTag)
+      ? 3
+      : stairs.includes(typeTag)
+        ? 4
+        : mouldings.includes(typeTag)
+          ? 5
+          : 1
 
 function range(from: number, to: number) {
   return Array.from({ length: to - from + 1 }, (_, i) => from + i)
 }
 
-const names = new Map([...roomTags, ...colorTags, ...styleTags, ...materialTags, ...typeTags].map(tag => [tag.id, tag.names]))
+const names = new Map(
+  [...roomTags, ...colorTags, ...styleTags, ...materialTags, ...typeTags].map(tag => [tag.id, tag.names]),
+)
 
 export const namesOf = (id: number): string[] => Object.values(names.get(id) ?? {})
 export const nameIn = (id: number, language: LanguageId): string => names.get(id)?.[language] ?? ''
-export const asLanguage = (id: number): LanguageId => id in languages ? id as LanguageId : 2
+export const asLanguage = (id: number): LanguageId => (id in languages ? (id as LanguageId) : 2)

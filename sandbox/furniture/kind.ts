@@ -5,11 +5,25 @@ import type { Kind, Lang, Names, Parameter, Place, ShapeValues } from './types'
 type Spec<T> = { value?: T } & Record<string, unknown> & { type: Parameter['type'] }
 
 /** A size in mm; `build` gets metres. */
-export const length = (standard: number, min: number, max: number): Spec<number> => ({ type: 'length', default: standard, min, max })
-export const integer = (standard: number, min: number, max: number): Spec<number> => ({ type: 'integer', default: standard, min, max })
+export const length = (standard: number, min: number, max: number): Spec<number> => ({
+  type: 'length',
+  default: standard,
+  min,
+  max,
+})
+export const integer = (standard: number, min: number, max: number): Spec<number> => ({
+  type: 'integer',
+  default: standard,
+  min,
+  max,
+})
 export const flag = (standard: boolean): Spec<boolean> => ({ type: 'boolean', default: standard })
 export const finish = (standard: string): Spec<string> => ({ type: 'material', default: standard })
-export const choice = <T extends string>(...values: T[]): Spec<T> => ({ type: 'choice', default: values[0], options: values.map(value => ({ value, name: nameOf(value) })) })
+export const choice = <T extends string>(...values: T[]): Spec<T> => ({
+  type: 'choice',
+  default: values[0],
+  options: values.map(value => ({ value, name: nameOf(value) })),
+})
 
 type Given<S> = { [K in keyof S]: S[K] extends Spec<infer T> ? T : never }
 
@@ -17,11 +31,20 @@ export const named = ([en, fr, es, de, pt]: [string, string, string, string, str
 
 /** Declares a kind: its parameters once, from which the type of the values follows. */
 export function kind<S extends Record<string, Spec<number> | Spec<boolean> | Spec<string>>>(
-  id: string, names: Parameters<typeof named>[0], place: Place, specs: S, build: (values: Given<S>, piece: Piece) => void,
+  id: string,
+  names: Parameters<typeof named>[0],
+  place: Place,
+  specs: S,
+  build: (values: Given<S>, piece: Piece) => void,
 ): Kind {
-  const parameters = Object.entries(specs).map(([key, spec]) => ({ ...spec, id: key, name: nameOf(key) }) as unknown as Parameter)
+  const parameters = Object.entries(specs).map(
+    ([key, spec]) => ({ ...spec, id: key, name: nameOf(key) }) as unknown as Parameter,
+  )
   return {
-    id, name: named(names), place, parameters,
+    id,
+    name: named(names),
+    place,
+    parameters,
     build(values, detail) {
       const piece = new Piece(detail)
       build(completed(parameters, values) as Given<S>, piece)
@@ -32,14 +55,19 @@ export function kind<S extends Record<string, Spec<number> | Spec<boolean> | Spe
 
 /** A value of the wrong type, as an old plan may hold, counts as missing; sizes stay within their range. */
 function completed(parameters: Parameter[], values: ShapeValues): ShapeValues {
-  return Object.fromEntries(parameters.map(p => {
-    const given = values[p.id]
-    const value = typeof given === typeof p.default && (p.type !== 'choice' || p.options.some(o => o.value === given)) ? given : p.default
-    if (p.type === 'integer') return [p.id, Math.round(Math.min(p.max, Math.max(p.min, Number(value))))]
-    // a user may stretch a thing beyond what is sold, but not to nothing
-    if (p.type === 'length') return [p.id, Math.max(10, Number(value)) / 1000]
-    return [p.id, value]
-  }))
+  return Object.fromEntries(
+    parameters.map(p => {
+      const given = values[p.id]
+      const value =
+        typeof given === typeof p.default && (p.type !== 'choice' || p.options.some(o => o.value === given))
+          ? given
+          : p.default
+      if (p.type === 'integer') return [p.id, Math.round(Math.min(p.max, Math.max(p.min, Number(value))))]
+      // a user may stretch a thing beyond what is sold, but not to nothing
+      if (p.type === 'length') return [p.id, Math.max(10, Number(value)) / 1000]
+      return [p.id, value]
+    }),
+  )
 }
 
 const langs: Lang[] = ['en', 'fr', 'es', 'de', 'pt']

@@ -14,8 +14,11 @@ const standard = (kind: Kind, id: string) => {
 }
 
 function measure(kind: Kind, values: ShapeValues, detail: Detail) {
-  const low = [Infinity, Infinity, Infinity], high = [-Infinity, -Infinity, -Infinity]
-  let triangles = 0, agreeing = 0, broken = 0
+  const low = [Infinity, Infinity, Infinity],
+    high = [-Infinity, -Infinity, -Infinity]
+  let triangles = 0,
+    agreeing = 0,
+    broken = 0
   for (const { positions: p, normals: n, indices } of kind.build(values, detail).parts) {
     for (let i = 0; i < p.length; i += 3) {
       for (let c = 0; c < 3; c++) {
@@ -27,9 +30,17 @@ function measure(kind: Kind, values: ShapeValues, detail: Detail) {
     }
     // millions of them: no lists in here
     for (let i = 0; i < indices.length; i += 3, triangles++) {
-      const a = indices[i] * 3, b = indices[i + 1] * 3, c = indices[i + 2] * 3
-      const ux = p[b] - p[a], uy = p[b + 1] - p[a + 1], uz = p[b + 2] - p[a + 2], vx = p[c] - p[a], vy = p[c + 1] - p[a + 1], vz = p[c + 2] - p[a + 2]
-      if ((uy * vz - uz * vy) * n[a] + (uz * vx - ux * vz) * n[a + 1] + (ux * vy - uy * vx) * n[a + 2] > -1e-9) agreeing++
+      const a = indices[i] * 3,
+        b = indices[i + 1] * 3,
+        c = indices[i + 2] * 3
+      const ux = p[b] - p[a],
+        uy = p[b + 1] - p[a + 1],
+        uz = p[b + 2] - p[a + 2],
+        vx = p[c] - p[a],
+        vy = p[c + 1] - p[a + 1],
+        vz = p[c + 2] - p[a + 2]
+      if ((uy * vz - uz * vy) * n[a] + (uz * vx - ux * vz) * n[a + 1] + (ux * vy - uy * vx) * n[a + 2] > -1e-9)
+        agreeing++
     }
   }
   return { size: high.map((h, i) => h - low[i]), floor: low[1], triangles, agreeing: agreeing / triangles, broken }
@@ -38,9 +49,14 @@ function measure(kind: Kind, values: ShapeValues, detail: Detail) {
 /** Bodies without a hole in their skin, and how many of them are turned inside out. */
 function insideOut(kind: Kind, values: ShapeValues) {
   let wrong = 0
-  for (const { positions: p, indices, material: { thin } } of kind.build(values, 'planner').parts) {
+  for (const {
+    positions: p,
+    indices,
+    material: { thin },
+  } of kind.build(values, 'planner').parts) {
     if (thin) continue
-    const at = new Map<string, number>(), root: number[] = []
+    const at = new Map<string, number>(),
+      root: number[] = []
     const find = (i: number): number => (root[i] === i ? i : (root[i] = find(root[i])))
     const corner = [...indices].map(i => {
       const key = [0, 1, 2].map(k => Math.round(p[i * 3 + k] * 1e4)).join()
@@ -48,17 +64,25 @@ function insideOut(kind: Kind, values: ShapeValues) {
       at.set(key, id)
       return id
     })
-    const volume = new Map<number, number>(), open = new Map<number, Set<string>>()
+    const volume = new Map<number, number>(),
+      open = new Map<number, Set<string>>()
     for (let i = 0; i < corner.length; i += 3) for (const k of [1, 2]) root[find(corner[i])] = find(corner[i + k])
     for (let i = 0; i < corner.length; i += 3) {
-      const body = find(corner[i]), edges = open.get(body) ?? new Set()
+      const body = find(corner[i]),
+        edges = open.get(body) ?? new Set()
       open.set(body, edges)
       for (let k = 0; k < 3; k++) {
         const [a, b] = [corner[i + k], corner[i + ((k + 1) % 3)]]
         if (a !== b && !edges.delete(`${b} ${a}`)) edges.add(`${a} ${b}`)
       }
       const [a, b, c] = [0, 1, 2].map(k => p.slice(indices[i + k] * 3, indices[i + k] * 3 + 3))
-      volume.set(body, (volume.get(body) ?? 0) + a[0] * (b[1] * c[2] - b[2] * c[1]) + a[1] * (b[2] * c[0] - b[0] * c[2]) + a[2] * (b[0] * c[1] - b[1] * c[0]))
+      volume.set(
+        body,
+        (volume.get(body) ?? 0) +
+          a[0] * (b[1] * c[2] - b[2] * c[1]) +
+          a[1] * (b[2] * c[0] - b[0] * c[2]) +
+          a[2] * (b[0] * c[1] - b[1] * c[0]),
+      )
     }
     for (const [body, v] of volume) if (!open.get(body)?.size && v < -1e-7) wrong++
   }
@@ -72,7 +96,8 @@ describe.each(Object.values(kinds))('$id', kind => {
     for (const values of styles(kind)) {
       expect(insideOut(kind, values), `inside out: ${Object.values(values)}`).toBe(0)
       for (const detail of ['far', 'planner', 'photo'] as const) {
-        const what = `${Object.values(values)} ${detail}`, { size, floor, triangles, agreeing, broken } = measure(kind, values, detail)
+        const what = `${Object.values(values)} ${detail}`,
+          { size, floor, triangles, agreeing, broken } = measure(kind, values, detail)
         expect(broken, what).toBe(0)
         expect(agreeing, what).toBeGreaterThan(detail === 'far' ? 0.9 : 0.94)
         expect(triangles, what).toBeLessThanOrEqual({ far: 700, planner: 10_000, photo: 400_000 }[detail])
@@ -81,8 +106,12 @@ describe.each(Object.values(kinds))('$id', kind => {
         size.forEach((s, i) => {
           const where = `${what} ${'xyz'[i]}: ${s.toFixed(3)} for ${wanted[i]}`
           // cloth and leaves may stand out a little, a stair's rail reaches above the floor it leads to
-          expect(s, where).toBeLessThan(Math.max(wanted[i] + 0.07, wanted[i] * (grows ? 1.7 : 1.3)) + (kind.id.endsWith('tairs') && i === 1 ? 0.95 : 0))
-          if (detail === 'photo' && kind.place !== 'opening' && i < 2) expect(s, where).toBeGreaterThan(wanted[i] * (grows ? 0.5 : 0.7) - 0.005)
+          expect(s, where).toBeLessThan(
+            Math.max(wanted[i] + 0.07, wanted[i] * (grows ? 1.7 : 1.3)) +
+              (kind.id.endsWith('tairs') && i === 1 ? 0.95 : 0),
+          )
+          if (detail === 'photo' && kind.place !== 'opening' && i < 2)
+            expect(s, where).toBeGreaterThan(wanted[i] * (grows ? 0.5 : 0.7) - 0.005)
         })
       }
     }

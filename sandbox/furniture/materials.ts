@@ -12,19 +12,67 @@ const picture: Look = { roughness: 0.85, relief: 0 }
 
 /** How the surfaces behave in light. A name without a texture is a plain material. */
 const looks: Record<string, Look> = {
-  oak: wood, ash: wood, whiteOak: wood, walnut: { roughness: 0.42 }, teak: wood, cherry: { roughness: 0.4 }, smokedOak: wood, blackWood: wood, weathered: { roughness: 0.8 },
-  oakBoards: floor, paleBoards: floor, honeyBoards: floor, walnutBoards: floor, greyBoards: floor, darkBoards: floor, whiteBoards: floor,
-    oakHerringbone: floor, walnutHerringbone: floor, deck: { roughness: 0.75 },
-  linen: textile, boucle: { ...textile, relief: 0.45 }, velvet: { roughness: 0.7, sheen: 1 }, knit: textile, corduroy: { ...textile, sheen: 0.8 },
-    tweed: textile, chevron: textile, leather: { roughness: 0.46 }, wicker: { roughness: 0.75 },
-  plaster: { roughness: 0.95, relief: 0.8 }, roller: { roughness: 0.9 }, concrete: { roughness: 0.8 },
-  whiteMarble: glazed, greenMarble: glazed, blackMarble: glazed, roseMarble: glazed, travertine: { roughness: 0.45 }, terrazzo: { roughness: 0.3 }, darkTerrazzo: { roughness: 0.3 },
-  tiles: glazed, largeTiles: { roughness: 0.38 }, metroTiles: { roughness: 0.14 }, handmadeTiles: { roughness: 0.14 }, stackedTiles: { roughness: 0.16 }, mosaic: { roughness: 0.2 },
-  terracottaTiles: { roughness: 0.6 }, chessTiles: { roughness: 0.3 }, sandTiles: { roughness: 0.3 }, slate: { roughness: 0.55 }, bricks: { roughness: 0.95 }, whiteBricks: { roughness: 0.9 },
-  panelling: { roughness: 0.6 }, wainscotSage: { roughness: 0.8 }, wainscotBlue: { roughness: 0.8 }, wainscotClay: { roughness: 0.8 },
-    boarding: { roughness: 0.6 }, oakSlats: { roughness: 0.55 }, walnutSlats: { roughness: 0.5 }, grasscloth: { roughness: 0.95 },
+  oak: wood,
+  ash: wood,
+  whiteOak: wood,
+  walnut: { roughness: 0.42 },
+  teak: wood,
+  cherry: { roughness: 0.4 },
+  smokedOak: wood,
+  blackWood: wood,
+  weathered: { roughness: 0.8 },
+  oakBoards: floor,
+  paleBoards: floor,
+  honeyBoards: floor,
+  walnutBoards: floor,
+  greyBoards: floor,
+  darkBoards: floor,
+  whiteBoards: floor,
+  oakHerringbone: floor,
+  walnutHerringbone: floor,
+  deck: { roughness: 0.75 },
+  linen: textile,
+  boucle: { ...textile, relief: 0.45 },
+  velvet: { roughness: 0.7, sheen: 1 },
+  knit: textile,
+  corduroy: { ...textile, sheen: 0.8 },
+  tweed: textile,
+  chevron: textile,
+  leather: { roughness: 0.46 },
+  wicker: { roughness: 0.75 },
+  plaster: { roughness: 0.95, relief: 0.8 },
+  roller: { roughness: 0.9 },
+  concrete: { roughness: 0.8 },
+  whiteMarble: glazed,
+  greenMarble: glazed,
+  blackMarble: glazed,
+  roseMarble: glazed,
+  travertine: { roughness: 0.45 },
+  terrazzo: { roughness: 0.3 },
+  darkTerrazzo: { roughness: 0.3 },
+  tiles: glazed,
+  largeTiles: { roughness: 0.38 },
+  metroTiles: { roughness: 0.14 },
+  handmadeTiles: { roughness: 0.14 },
+  stackedTiles: { roughness: 0.16 },
+  mosaic: { roughness: 0.2 },
+  terracottaTiles: { roughness: 0.6 },
+  chessTiles: { roughness: 0.3 },
+  sandTiles: { roughness: 0.3 },
+  slate: { roughness: 0.55 },
+  bricks: { roughness: 0.95 },
+  whiteBricks: { roughness: 0.9 },
+  panelling: { roughness: 0.6 },
+  wainscotSage: { roughness: 0.8 },
+  wainscotBlue: { roughness: 0.8 },
+  wainscotClay: { roughness: 0.8 },
+  boarding: { roughness: 0.6 },
+  oakSlats: { roughness: 0.55 },
+  walnutSlats: { roughness: 0.5 },
+  grasscloth: { roughness: 0.95 },
 
-  jute: { roughness: 1 }, sisal: { roughness: 1 },
+  jute: { roughness: 1 },
+  sisal: { roughness: 1 },
 
   lacquer: { roughness: 0.38 },
   ceramic: { color: 0xf4f1ea, roughness: 0.16 },
@@ -65,11 +113,31 @@ export function material(finish: Finish): Material {
   let found = known.get(finish)
   if (found) return found
   const [first, second] = finish.split(' ')
-  const name = first.startsWith('#') ? 'lacquer' : first, tint = first.startsWith('#') ? first : second
-  const look = looks[name] ?? (name.startsWith('wool') ? wool : /^(ticking|gingham|blockPrint|ikat)/.test(name) ? textile : name.startsWith('art') ? picture : painted.has(name) ? {} : undefined)
+  const name = first.startsWith('#') ? 'lacquer' : first,
+    tint = first.startsWith('#') ? first : second
+  const look =
+    looks[name] ??
+    (name.startsWith('wool')
+      ? wool
+      : /^(ticking|gingham|blockPrint|ikat)/.test(name)
+        ? textile
+        : name.startsWith('art')
+          ? picture
+          : painted.has(name)
+            ? {}
+            : undefined)
   if (!look) throw new Error(`No finish is called "${name}"`)
   found = {
-    key: finish, color: 0xffffff, texture: painted.has(name) ? name : undefined, relief: 1, roughness: 0.8, metalness: 0, sheen: 0, thin: 0, opacity: 1, glow: 0,
+    key: finish,
+    color: 0xffffff,
+    texture: painted.has(name) ? name : undefined,
+    relief: 1,
+    roughness: 0.8,
+    metalness: 0,
+    sheen: 0,
+    thin: 0,
+    opacity: 1,
+    glow: 0,
     ...look,
     ...(tint ? { color: parseInt(tint.slice(1), 16) } : {}),
   }

@@ -1,6 +1,18 @@
 import {
-  BufferAttribute, BufferGeometry, DataTexture, DoubleSide, Group, LinearFilter, LinearMipmapLinearFilter, LinearSRGBColorSpace, Mesh, MeshPhysicalMaterial,
-  MeshStandardMaterial, RepeatWrapping, SRGBColorSpace, type Texture as ThreeTexture,
+  BufferAttribute,
+  BufferGeometry,
+  DataTexture,
+  DoubleSide,
+  Group,
+  LinearFilter,
+  LinearMipmapLinearFilter,
+  LinearSRGBColorSpace,
+  Mesh,
+  MeshPhysicalMaterial,
+  MeshStandardMaterial,
+  RepeatWrapping,
+  SRGBColorSpace,
+  type Texture as ThreeTexture,
 } from 'three'
 
 import { texture } from './textures/textures'
@@ -33,9 +45,10 @@ export class Workshop {
     let made = this.materials.get(look.key)
     if (made) return made
     const maps = look.texture ? this.maps(look.texture) : undefined
-    made = look.sheen > 0.2
-      ? new MeshPhysicalMaterial({ sheen: look.sheen * 0.6, sheenRoughness: 0.6, sheenColor: look.color })
-      : new MeshStandardMaterial()
+    made =
+      look.sheen > 0.2
+        ? new MeshPhysicalMaterial({ sheen: look.sheen * 0.6, sheenRoughness: 0.6, sheenColor: look.color })
+        : new MeshStandardMaterial()
     made.name = look.key
     made.color.set(look.color)
     made.roughness = look.roughness
@@ -60,8 +73,10 @@ export class Workshop {
     if (!made) {
       const source = texture(name, this.textureSize)
       const make = (pixels: Uint8ClampedArray) => {
-        const row = source.size * 4, upwards = new Uint8Array(pixels.length)
-        for (let i = 0; i < source.size; i++) upwards.set(pixels.subarray(i * row, i * row + row), pixels.length - (i + 1) * row)
+        const row = source.size * 4,
+          upwards = new Uint8Array(pixels.length)
+        for (let i = 0; i < source.size; i++)
+          upwards.set(pixels.subarray(i * row, i * row + row), pixels.length - (i + 1) * row)
         const map = new DataTexture(upwards, source.size, source.size)
         map.wrapS = map.wrapT = RepeatWrapping
         map.magFilter = LinearFilter

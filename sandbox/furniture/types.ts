@@ -1,5 +1,6 @@
 /**
- * What every kind of thing that can stand in a room tells about itself. A kind is built from its values alone, without a
+ * What every kind of thing that can stand in a room tells about itself. A kind is built from its values alone, without
+ * a
  * page or a graphics library, so the planner, the thumbnails, the photographs and Node.js all get the same thing.
  *
  * Sizes in values are mm, as in a plan. What `build` answers is in metres: x to the right, y up, z towards the front
@@ -20,15 +21,20 @@ export type Lang = 'en' | 'fr' | 'es' | 'de' | 'pt'
 export type Names = Record<Lang, string>
 
 /**
- * Where it goes: on the floor; on a wall (its back at -depth/2 touches it, `altitude` says how high its lower edge hangs);
- * under the ceiling (its top touches it); on top of other things; in a hole of a wall (z = 0 is the middle of the wall).
+ * Where it goes: on the floor; on a wall (its back at -depth/2 touches it, `altitude` says how high its lower edge
+ * hangs);
+ * under the ceiling (its top touches it); on top of other things; in a hole of a wall (z = 0 is the middle of the
+ * wall).
  */
 export type Place = 'floor' | 'wall' | 'ceiling' | 'top' | 'opening'
 
 /** Thing seen from afar, about 250 triangles; while planning, 500 to 2,000; in a photograph, as many as it takes. */
 export type Detail = 'far' | 'planner' | 'photo'
 
-interface Described { id: string; name: Names }
+interface Described {
+  id: string
+  name: Names
+}
 export type Parameter =
   | (Described & { type: 'length'; default: number; min: number; max: number }) // mm
   | (Described & { type: 'integer'; default: number; min: number; max: number })
@@ -41,7 +47,8 @@ export type ShapeValues = Record<string, number | boolean | string>
 
 /**
  * How a surface looks, in one text: a texture's name, a colour, or a texture tinted by a colour: "oak", "#f4efe6",
- * "linen #a85c3e". A covering of the catalog carries one as `shape.values.finish`; where a plan names such a product for a
+ * "linen #a85c3e". A covering of the catalog carries one as `shape.values.finish`; where a plan names such a product
+ * for a
  * material parameter, put its finish into the values before building.
  */
 export type Finish = string
@@ -82,7 +89,14 @@ export interface Material {
   glow: number
 }
 
-export interface LightSource { x: number; y: number; z: number; watt: number; radius: number; color: number }
+export interface LightSource {
+  x: number
+  y: number
+  z: number
+  watt: number
+  radius: number
+  color: number
+}
 
 /** A texture's pixels, made by code. Repeats without a seam every `metres` in both directions. */
 export interface Texture {

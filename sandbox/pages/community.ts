@@ -3,66 +3,224 @@ import { html, raw } from 'hono/html'
 import { page } from './layout'
 import type { Html } from './layout'
 
-export interface Author { name: string; avatar: string }
-export interface ShownMedia { uri: string; title: string; picture: string; package: string }
-export interface ShownPost { id: string; author: Author; date: string; title: string; text: string; media: ShownMedia[]; likes: number; liked: boolean; comments: ShownMessage[] }
-export interface ShownMessage { author: Author; date: string; text: string; media: ShownMedia[]; own: boolean }
+export interface Author {
+  name: string
+  avatar: string
+}
+export interface ShownMedia {
+  uri: string
+  title: string
+  picture: string
+  package: string
+}
+export interface ShownPost {
+  id: string
+  author: Author
+  date: string
+  title: string
+  text: string
+  media: ShownMedia[]
+  likes: number
+  liked: boolean
+  comments: ShownMessage[]
+}
+export interface ShownMessage {
+  author: Author
+  date: string
+  text: string
+  media: ShownMedia[]
+  own: boolean
+}
 
 const texts = {
-  en: { community: 'Community', write: 'New post', close: 'Close', comment: 'Write a comment', send: 'Send', title: 'Title', text: 'What would you like to share?', attach: 'Add from my projects', publish: 'Publish', message: 'Write a message', empty: 'Nothing here yet. Say hello!', all: 'All posts', login: 'Open the community in the app to take part.' },
-  fr: { community: 'Communauté', write: 'Nouvelle publication', close: 'Fermer', comment: 'Écrire un commentaire', send: 'Envoyer', title: 'Titre', text: 'Que souhaitez-vous partager ?', attach: 'Ajouter depuis mes projets', publish: 'Publier', message: 'Écrire un message', empty: 'Rien pour l’instant. Dites bonjour !', all: 'Toutes les publications', login: 'Ouvrez la communauté dans l’application pour participer.' },
-  es: { community: 'Comunidad', write: 'Nueva publicación', close: 'Cerrar', comment: 'Escribe un comentario', send: 'Enviar', title: 'Título', text: '¿Qué quieres compartir?', attach: 'Añadir de mis proyectos', publish: 'Publicar', message: 'Escribe un mensaje', empty: 'Aún no hay nada. ¡Saluda!', all: 'Todas las publicaciones', login: 'Abre la comunidad en la aplicación para participar.' },
-  de: { community: 'Community', write: 'Neuer Beitrag', close: 'Schließen', comment: 'Kommentar schreiben', send: 'Senden', title: 'Titel', text: 'Was möchtest du teilen?', attach: 'Aus meinen Projekten', publish: 'Veröffentlichen', message: 'Nachricht schreiben', empty: 'Noch nichts hier. Sag hallo!', all: 'Alle Beiträge', login: 'Öffne die Community in der App, um mitzumachen.' },
-  pt: { community: 'Comunidade', write: 'Nova publicação', close: 'Fechar', comment: 'Escreva um comentário', send: 'Enviar', title: 'Título', text: 'O que gostaria de partilhar?', attach: 'Adicionar dos meus projetos', publish: 'Publicar', message: 'Escreva uma mensagem', empty: 'Ainda não há nada aqui. Diga olá!', all: 'Todas as publicações', login: 'Abra a comunidade na aplicação para participar.' },
+  en: {
+    community: 'Community',
+    write: 'New post',
+    close: 'Close',
+    comment: 'Write a comment',
+    send: 'Send',
+    title: 'Title',
+    text: 'What would you like to share?',
+    attach: 'Add from my projects',
+    publish: 'Publish',
+    message: 'Write a message',
+    empty: 'Nothing here yet. Say hello!',
+    all: 'All posts',
+    login: 'Open the community in the app to take part.',
+  },
+  fr: {
+    community: 'Communauté',
+    write: 'Nouvelle publication',
+    close: 'Fermer',
+    comment: 'Écrire un commentaire',
+    send: 'Envoyer',
+    title: 'Titre',
+    text: 'Que souhaitez-vous partager ?',
+    attach: 'Ajouter depuis mes projets',
+    publish: 'Publier',
+    message: 'Écrire un message',
+    empty: 'Rien pour l’instant. Dites bonjour !',
+    all: 'Toutes les publications',
+    login: 'Ouvrez la communauté dans l’application pour participer.',
+  },
+  es: {
+    community: 'Comunidad',
+    write: 'Nueva publicación',
+    close: 'Cerrar',
+    comment: 'Escribe un comentario',
+    send: 'Enviar',
+    title: 'Título',
+    text: '¿Qué quieres compartir?',
+    attach: 'Añadir de mis proyectos',
+    publish: 'Publicar',
+    message: 'Escribe un mensaje',
+    empty: 'Aún no hay nada. ¡Saluda!',
+    all: 'Todas las publicaciones',
+    login: 'Abre la comunidad en la aplicación para participar.',
+  },
+  de: {
+    community: 'Community',
+    write: 'Neuer Beitrag',
+    close: 'Schließen',
+    comment: 'Kommentar schreiben',
+    send: 'Senden',
+    title: 'Titel',
+    text: 'Was möchtest du teilen?',
+    attach: 'Aus meinen Projekten',
+    publish: 'Veröffentlichen',
+    message: 'Nachricht schreiben',
+    empty: 'Noch nichts hier. Sag hallo!',
+    all: 'Alle Beiträge',
+    login: 'Öffne die Community in der App, um mitzumachen.',
+  },
+  pt: {
+    community: 'Comunidade',
+    write: 'Nova publicação',
+    close: 'Fechar',
+    comment: 'Escreva um comentário',
+    send: 'Enviar',
+    title: 'Título',
+    text: 'O que gostaria de partilhar?',
+    attach: 'Adicionar dos meus projetos',
+    publish: 'Publicar',
+    message: 'Escreva uma mensagem',
+    empty: 'Ainda não há nada aqui. Diga olá!',
+    all: 'Todas as publicações',
+    login: 'Abra a comunidade na aplicação para participar.',
+  },
 }
 export type Language = keyof typeof texts
-export const asLanguage = (code = ''): Language => code in texts ? code as Language : 'en'
+export const asLanguage = (code = ''): Language => (code in texts ? (code as Language) : 'en')
 
-export const feedPage = (language: Language, { posts, canWrite, single, address }: { posts: ShownPost[]; canWrite: boolean; single: boolean; address: string }) => {
+export const feedPage = (
+  language: Language,
+  { posts, canWrite, single, address }: { posts: ShownPost[]; canWrite: boolean; single: boolean; address: string },
+) => {
   const t = texts[language]
-  return frame(language, t.community, html`
-    ${single ? html`<p><a href="${address}">← ${t.all}</a></p>` : ''}
+  return frame(
+    language,
+    t.community,
+    html` ${single ? html`<p><a href="${address}">← ${t.all}</a></p>` : ''}
     ${canWrite ? html`<p><a class="button" href="/addin?from=feed">${t.write}</a></p>` : html`<p class="soft">${t.login}</p>`}
-    ${posts.length ? posts.map(post => html`
-      <article class="post" data-post="${post.id}">
-        ${by(post.author, post.date, language)}
-        <h2>${post.title}</h2>
-        ${post.media.map(picture)}
-        <p class="text">${post.text}</p>
-        <button class="plain like" aria-pressed="${post.liked}" ${canWrite ? '' : 'disabled'}>♥ <span>${post.likes}</span></button>
-        ${post.comments.map(comment => html`<div class="comment">${by(comment.author, comment.date, language)}<p>${comment.text}</p></div>`)}
-        ${canWrite ? html`<form data-to="/api/posts/${post.id}/comments" class="line"><input name="text" required aria-label="${t.comment}" placeholder="${t.comment}"><button>${t.send}</button></form>` : ''}
-      </article>`) : html`<p class="soft">${t.empty}</p>`}`)
+    ${
+      posts.length
+        ? posts.map(
+            post =>
+              html` <article class="post" data-post="${post.id}">
+                ${by(post.author, post.date, language)}
+                <h2>${post.title}</h2>
+                ${post.media.map(picture)}
+                <p class="text">${post.text}</p>
+                <button class="plain like" aria-pressed="${post.liked}" ${canWrite ? '' : 'disabled'}>
+                  ♥ <span>${post.likes}</span>
+                </button>
+                ${post.comments.map(
+                  comment =>
+                    html`<div class="comment">
+                      ${by(comment.author, comment.date, language)}
+                      <p>${comment.text}</p>
+                    </div>`,
+                )}
+                ${canWrite ? html`<form data-to="/api/posts/${post.id}/comments" class="line"><input name="text" required aria-label="${t.comment}" placeholder="${t.comment}" /><button>${t.send}</button></form>` : ''}
+              </article>`,
+          )
+        : html`<p class="soft">${t.empty}</p>`
+    }`,
+  )
 }
 
 export const editorPage = (language: Language, community: string) => {
   const t = texts[language]
-  return frame(language, t.write, html`
-    <form id="editor" data-community="${community}">
+  return frame(
+    language,
+    t.write,
+    html` <form id="editor" data-community="${community}">
       <div id="media"></div>
       <p><button type="button" class="plain" id="attach">+ ${t.attach}</button></p>
-      <label>${t.title}<input name="title" required></label>
+      <label>${t.title}<input name="title" required /></label>
       <label>${t.text}<textarea name="text"></textarea></label>
       <button>${t.publish}</button>
-    </form>`, true)
+    </form>`,
+    true,
+  )
 }
 
-export const messagesPage = (language: Language, { id, title, messages }: { id: string; title: string; messages: ShownMessage[] }) => {
+export const messagesPage = (
+  language: Language,
+  { id, title, messages }: { id: string; title: string; messages: ShownMessage[] },
+) => {
   const t = texts[language]
-  return frame(language, title, html`
-    ${messages.length ? messages.map(message => html`<div class="message ${message.own ? 'own' : ''}">${by(message.author, message.date, language)}${message.media.map(picture)}<p>${message.text}</p></div>`) : html`<p class="soft">${t.empty}</p>`}
-    <form data-to="/api/dm/${id}/messages" class="line bottom"><button type="button" class="plain" id="attach" aria-label="${t.attach}">+</button><input name="text" aria-label="${t.message}" placeholder="${t.message}"><button>${t.send}</button></form>`)
+  return frame(
+    language,
+    title,
+    html` ${
+        messages.length
+          ? messages.map(
+              message =>
+                html`<div class="message ${message.own ? 'own' : ''}">
+                  ${by(message.author, message.date, language)}${message.media.map(picture)}
+                  <p>${message.text}</p>
+                </div>`,
+            )
+          : html`<p class="soft">${t.empty}</p>`
+      }
+      <form data-to="/api/dm/${id}/messages" class="line bottom">
+        <button type="button" class="plain" id="attach" aria-label="${t.attach}">+</button
+        ><input name="text" aria-label="${t.message}" placeholder="${t.message}" /><button>${t.send}</button>
+      </form>`,
+  )
 }
 
-const by = ({ name, avatar }: Author, date: string, language: Language) => html`
-  <div class="by"><img class="avatar" src="${avatar}" alt=""><span><strong>${name}</strong><small>${new Date(date).toLocaleDateString(language, { day: 'numeric', month: 'long' })}</small></span></div>`
+const by = ({ name, avatar }: Author, date: string, language: Language) =>
+  html` <div class="by">
+    <img class="avatar" src="${avatar}" alt="" /><span
+      ><strong>${name}</strong
+      ><small>${new Date(date).toLocaleDateString(language, { day: 'numeric', month: 'long' })}</small></span
+    >
+  </div>`
 
-const picture = (media: ShownMedia) => html`<button class="media" data-package="${media.package}"><img src="${media.picture}" alt="${media.title}"></button>`
+const picture = (media: ShownMedia) =>
+  html`<button class="media" data-package="${media.package}">
+    <img src="${media.picture}" alt="${media.title}" />
+  </button>`
 
-const frame = (language: Language, title: string, content: Html, isEditor = false) => page({
-  title, language, head: html`<script src="/report.js"></script><style>${raw(style)}</style>`,
-}, html`<header><strong>${title}</strong><button class="plain" id="close" data-editor="${isEditor}">${texts[language].close}</button></header>
-<div class="contents-feed-scroller">${content}</div><script src="/community.js"></script>`)
+const frame = (language: Language, title: string, content: Html, isEditor = false) =>
+  page(
+    {
+      title,
+      language,
+      head: html`<script src="/report.js"></script>
+        <style>
+          ${raw(style)}
+        </style>`,
+    },
+    html`<header>
+        <strong>${title}</strong
+        ><button class="plain" id="close" data-editor="${isEditor}">${texts[language].close}</button>
+      </header>
+      <div class="contents-feed-scroller">${content}</div>
+      <script src="/community.js"></script>`,
+  )
 
 const style = `
 body { height: 100dvh; overflow: hidden }

@@ -6,7 +6,6 @@ import { mkdir, readFile, stat, writeFile } from 'node:fs/promises'
 import { basename } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
-
 export interface PlannerBuild {
   /** Letters and digits; the same content has the same id. */
   id: string
@@ -34,15 +33,29 @@ interface Held {
 export async function buildPlanner(): Promise<PlannerBuild> {
   const held = await lastBuild()
   if (held) return held
-  const bundles = await Promise.all([bundle([{ in: script, out: 'MobileApp' }, { in: style, out: 'MobileApp' }, { in: painter, out: 'Painter' }], 'iife'), bundle([{ in: pdf, out: 'Pdf' }], 'esm')])
-  const files = Object.fromEntries(bundles.flatMap(({ outputFiles }) => outputFiles).map(({ path, contents }) => [basename(path), contents]))
+  const bundles = await Promise.all([
+    bundle(
+      [
+        { in: script, out: 'MobileApp' },
+        { in: style, out: 'MobileApp' },
+        { in: painter, out: 'Painter' },
+      ],
+      'iife',
+    ),
+    bundle([{ in: pdf, out: 'Pdf' }], 'esm'),
+  ])
+  const files = Object.fromEntries(
+    bundles.flatMap(({ outputFiles }) => outputFiles).map(({ path, contents }) => [basename(path), contents]),
+  )
   const contents = { 'index.html': new Uint8Array(await readFile(page)), ...files }
   const hash = createHash('sha256')
   for (const [name, bytes] of Object.entries(contents)) hash.update(name).update(bytes)
   const id = hash.digest('hex').slice(0, 16)
   // A fixed date: the same content is the same file.
   const zip = zipSync({ MobileApp: contents }, { mtime: new Date(2020, 0, 1) })
-  const sources = new Set(bundles.flatMap(({ metafile }) => Object.keys(metafile.inputs)).filter(name => !name.startsWith('<')))
+  const sources = new Set(
+    bundles.flatMap(({ metafile }) => Object.keys(metafile.inputs)).filter(name => !name.startsWith('<')),
+  )
   const inputs = [fileURLToPath(import.meta.url), page, ...[...sources].map(name => root + name)]
   await mkdir(cache, { recursive: true })
   await writeFile(`${cache}build.zip`, zip)
@@ -71,11 +84,13 @@ async function lastBuild(): Promise<PlannerBuild | undefined> {
   if (!existsSync(`${cache}build.json`)) return undefined
   const { id, settings: former, files } = JSON.parse(await readFile(`${cache}build.json`, 'utf8')) as Held
   const now = await changeTimes(Object.keys(files)).catch(() => undefined)
-  if (!now || former !== JSON.stringify(settings()) || Object.entries(files).some(([path, time]) => now[path] !== time)) return undefined
+  if (!now || former !== JSON.stringify(settings()) || Object.entries(files).some(([path, time]) => now[path] !== time))
+    return undefined
   return { id, zip: new Uint8Array(await readFile(`${cache}build.zip`)) }
 }
 
-const changeTimes = async (paths: string[]) => Object.fromEntries(await Promise.all(paths.map(async path => [path, (await stat(path)).mtimeMs] as const)))
+const changeTimes = async (paths: string[]) =>
+  Object.fromEntries(await Promise.all(paths.map(async path => [path, (await stat(path)).mtimeMs] as const)))
 
 /** The build's addresses, as in the app itself. */
 const settings = () =>

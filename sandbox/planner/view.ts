@@ -27,7 +27,10 @@ export interface View {
   resize(width: number, height: number, pixelRatio: number): void
   /** What lies under a point of the screen. */
   pick(x: number, y: number): Hit | undefined
-  /** Where a thing's toolbar points to: the middle of its upper edge, and how far down it reaches. Absent when out of view. */
+  /**
+   * Where a thing's toolbar points to: the middle of its upper edge, and how far down it reaches. Absent when out of
+   * view.
+   */
   anchor(thing: Thing): { x: number; y: number; bottom: number } | undefined
   /** Fit the whole plan (or the single room) into the view. */
   reframe(): void
@@ -49,7 +52,9 @@ export interface SceneView extends View {
   setFov(degrees: number): void
   /** Moves the eye and turns the sight for one frame, kept inside the rooms: mm and rad. */
   walk(step: { forward: number; right: number; turn: number; tilt: number }): void
-  /** A picture from any place, as a data address. From below the ceilings it shows a room, from above the open house. */
+  /**
+   * A picture from any place, as a data address. From below the ceilings it shows a room, from above the open house.
+   */
   photograph(shot: Shot): Promise<string>
   /** All around a point, twice as wide as high. */
   panorama(order: { eye: Vec; width: number; samples: number }): Promise<string>

@@ -3,50 +3,52 @@ import type { Adapter, AdapterPayload } from 'oidc-provider'
 import type { World } from './World'
 
 /** Keeps the account server's sessions and tokens with everything else, so that a restart forgets nobody. */
-export const sessionStore = (world: World) => class SessionStore implements Adapter {
-  constructor(private readonly kind: string) {}
+export const sessionStore = (world: World) =>
+  class SessionStore implements Adapter {
+    constructor(private readonly kind: string) {}
 
-  async upsert(id: string, payload: AdapterPayload, expiresIn?: number) {
-    removeExpired(world)
-    world.data.openid[this.key(id)] = { payload, expires: expiresIn ? Date.now() + expiresIn * 1000 : undefined }
-    world.save()
-  }
-
-  async find(id: string) {
-    const entry = world.data.openid[this.key(id)]
-    return entry && !isOver(entry) ? entry.payload : undefined
-  }
-
-  findByUid = async (uid: string) => this.findBy('uid', uid)
-  findByUserCode = async (userCode: string) => this.findBy('userCode', userCode)
-
-  async consume(id: string) {
-    const entry = world.data.openid[this.key(id)]
-    if (entry) entry.payload.consumed = Math.floor(Date.now() / 1000)
-    world.save()
-  }
-
-  async destroy(id: string) {
-    delete world.data.openid[this.key(id)]
-    world.save()
-  }
-
-  async revokeByGrantId(grantId: string) {
-    for (const [key, { payload }] of Object.entries(world.data.openid)) {
-      if (payload.grantId === grantId) delete world.data.openid[key]
+    async upsert(id: string, payload: AdapterPayload, expiresIn?: number) {
+      removeExpired(world)
+      world.data.openid[this.key(id)] = { payload, expires: expiresIn ? Date.now() + expiresIn * 1000 : undefined }
+      world.save()
     }
-    world.save()
-  }
 
-  private key(id: string) {
-    return `${this.kind}:${id}`
-  }
+    async find(id: string) {
+      const entry = world.data.openid[this.key(id)]
+      return entry && !isOver(entry) ? entry.payload : undefined
+    }
 
-  private findBy(field: 'uid' | 'userCode', value: string) {
-    return Object.entries(world.data.openid)
-      .find(([key, entry]) => key.startsWith(`${this.kind}:`) && entry.payload[field] === value && !isOver(entry))?.[1].payload
+    findByUid = async (uid: string) => this.findBy('uid', uid)
+    findByUserCode = async (userCode: string) => this.findBy('userCode', userCode)
+
+    async consume(id: string) {
+      const entry = world.data.openid[this.key(id)]
+      if (entry) entry.payload.consumed = Math.floor(Date.now() / 1000)
+      world.save()
+    }
+
+    async destroy(id: string) {
+      delete world.data.openid[this.key(id)]
+      world.save()
+    }
+
+    async revokeByGrantId(grantId: string) {
+      for (const [key, { payload }] of Object.entries(world.data.openid)) {
+        if (payload.grantId === grantId) delete world.data.openid[key]
+      }
+      world.save()
+    }
+
+    private key(id: string) {
+      return `${this.kind}:${id}`
+    }
+
+    private findBy(field: 'uid' | 'userCode', value: string) {
+      return Object.entries(world.data.openid).find(
+        ([key, entry]) => key.startsWith(`${this.kind}:`) && entry.payload[field] === value && !isOver(entry),
+      )?.[1].payload
+    }
   }
-}
 
 const isOver = ({ expires }: { expires?: number }) => expires !== undefined && expires < Date.now()
 

@@ -23,11 +23,15 @@ export class World {
   private timer?: NodeJS.Timeout
   private written = ''
 
-  constructor(readonly origins: Origins, readonly folder: string, private readonly firstData: () => Data) {
+  constructor(
+    readonly origins: Origins,
+    readonly folder: string,
+    private readonly firstData: () => Data,
+  ) {
     mkdirSync(folder, { recursive: true })
     this.secret = read(this.path('secret'))?.trim() || randomBytes(32).toString('hex')
     const stored = read(this.path('data.json'))
-    this.data = stored ? JSON.parse(stored) as Data : firstData()
+    this.data = stored ? (JSON.parse(stored) as Data) : firstData()
     this.save()
   }
 
@@ -72,4 +76,4 @@ export class World {
   }
 }
 
-const read = (path: string) => existsSync(path) ? readFileSync(path, 'utf8') : undefined
+const read = (path: string) => (existsSync(path) ? readFileSync(path, 'utf8') : undefined)

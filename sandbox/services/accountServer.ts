@@ -19,77 +19,109 @@ export function accountServer(world: World, provider: Provider) {
   const openId = provider.callback()
   const picture = `${world.origins.storage}/data/pages/welcome_1920.jpg`
 
-  return createService('accountServer', world)
-    .get('/interaction/:id', async c => {
-      const { uid, params } = await provider.interactionDetails(c.env.incoming, c.env.outgoing)
-      const screen = c.req.query('screen') ?? params.screen_tmpl
-      const form = { address: `/interaction/${uid}`, picture }
-      return c.html(screen === 'register' ? registerPage(form) : signInPage({ ...form, guests: guests(world) }))
-    })
-    .post('/interaction/:id/sign-in', async c => {
-      const { uid } = await provider.interactionDetails(c.env.incoming, c.env.outgoing)
-      const { email, password } = await fields(c)
-      const account = signedInWith(world, email, password)
-      if (account) return finish(c, account)
-      return c.html(signInPage({
-        address: `/interaction/${uid}`, picture, email, guests: guests(world), problem: 'E-mail address and password do not match.',
-      }), 401)
-    })
-    .post('/interaction/:id/register', async c => {
-      const { uid } = await provider.interactionDetails(c.env.incoming, c.env.outgoing)
-      const { email, password, firstName, lastName, country } = await fields(c)
-      const problem = !email.includes('@') || !firstName.trim() || !lastName.trim() ? 'Please fill in every field.'
-        : password.length < 8 ? 'The password needs at least 8 characters.'
-          : world.data.accounts.some(other => sameEmail(other.email, email)) ? 'There is an account with this e-mail address. Sign in instead.'
-            : undefined
-      if (problem) return c.html(registerPage({ address: `/interaction/${uid}`, picture, email, firstName, lastName, country, problem }), 400)
-      const account: Account = { subjectId: randomUUID(), email: email.trim(), password: hashPassword(password), emailVerified: false, firstName: firstName.trim(), lastName: lastName.trim(), country }
-      world.data.accounts.push(account)
-      sendVerification(world, account)
-      return finish(c, account)
-    })
+  return (
+    createService('accountServer', world)
+      .get('/interaction/:id', async c => {
+        const { uid, params } = await provider.interactionDetails(c.env.incoming, c.env.outgoing)
+        const screen = c.req.query('screen') ?? params.screen_tmpl
+        const form = { address: `/interaction/${uid}`, picture }
+        return c.html(screen === 'register' ? registerPage(form) : signInPage({ ...form, guests: guests(world) }))
+      })
+      .post('/interaction/:id/sign-in', async c => {
+        const { uid } = await provider.interactionDetails(c.env.incoming, c.env.outgoing)
+        const { email, password } = await fields(c)
+        const account = signedInWith(world, email, password)
+        if (account) return finish(c, account)
+        return c.html(
+          signInPage({
+            address: `/interaction/${uid}`,
+            picture,
+            email,
+            guests: guests(world),
+            problem: 'E-mail address and password do not match.',
+          }),
+          401,
+        )
+      })
+      .post('/interaction/:id/register', async c => {
+        const { uid } = await provider.interactionDetails(c.env.incoming, c.env.outgoing)
+        const { email, password, firstName, lastName, country } = await fields(c)
+        const problem =
+          !email.includes('@') || !firstName.trim() || !lastName.trim()
+            ? 'Please fill in every field.'
+            : password.length < 8
+              ? 'The password needs at least 8 characters.'
+              : world.data.accounts.some(other => sameEmail(other.email, email))
+                ? 'There is an account with this e-mail address. Sign in instead.'
+                : undefined
+        if (problem)
+          return c.html(
+            registerPage({ address: `/interaction/${uid}`, picture, email, firstName, lastName, country, problem }),
+            400,
+          )
+        const account: Account = {
+          subjectId: randomUUID(),
+          email: email.trim(),
+          password: hashPassword(password),
+          emailVerified: false,
+          firstName: firstName.trim(),
+          lastName: lastName.trim(),
+          country,
+        }
+        world.data.accounts.push(account)
+        sendVerification(world, account)
+        return finish(c, account)
+      })
 
-    .get('/me', async c => {
-      const account = await accountOf(world, provider, bearer(c))
-      if (!account) return c.json({ error: { message: 'The access token is invalid or has expired' } }, 401)
-      const { subjectId: sub, email, firstName, lastName, country } = account
-      return c.json({ sub, email, firstName, lastName, country })
-    })
-    .post('/user/backend_logout', async c => {
-      const token = await provider.AccessToken.find(bearer(c))
-      if (!token) return c.body(null, 401)
-      for (const [key, { payload }] of Object.entries(world.data.openid)) {
-        if (payload.grantId === token.grantId || (key.startsWith('Session:') && payload.accountId === token.accountId)) delete world.data.openid[key]
-      }
-      return c.body(null, 204)
-    })
-    .post('/verify/email', async c => {
-      const account = await accountOf(world, provider, bearer(c))
-      if (!account) return c.json({ error: { message: 'The access token is invalid or has expired' } }, 401)
-      sendVerification(world, account)
-      return c.body(null, 204)
-    })
-    .get('/verify/email/:key', c => {
-      const mail = world.data.mails.find(({ link }) => link.endsWith(`/${c.req.param('key')}`))
-      const account = world.data.accounts.find(({ email }) => email === mail?.to)
-      if (!account) return c.html(messagePage('This link is no longer valid', 'Ask for a new one in the app.'), 404)
-      account.emailVerified = true
-      world.save()
-      return c.html(messagePage('Thank you', 'Your e-mail address is confirmed. You can go back to the app.'))
-    })
-    .get('/mail', c => c.html(mailPage(world.data.mails.toReversed())))
+      .get('/me', async c => {
+        const account = await accountOf(world, provider, bearer(c))
+        if (!account) return c.json({ error: { message: 'The access token is invalid or has expired' } }, 401)
+        const { subjectId: sub, email, firstName, lastName, country } = account
+        return c.json({ sub, email, firstName, lastName, country })
+      })
+      .post('/user/backend_logout', async c => {
+        const token = await provider.AccessToken.find(bearer(c))
+        if (!token) return c.body(null, 401)
+        for (const [key, { payload }] of Object.entries(world.data.openid)) {
+          if (
+            payload.grantId === token.grantId ||
+            (key.startsWith('Session:') && payload.accountId === token.accountId)
+          )
+            delete world.data.openid[key]
+        }
+        return c.body(null, 204)
+      })
+      .post('/verify/email', async c => {
+        const account = await accountOf(world, provider, bearer(c))
+        if (!account) return c.json({ error: { message: 'The access token is invalid or has expired' } }, 401)
+        sendVerification(world, account)
+        return c.body(null, 204)
+      })
+      .get('/verify/email/:key', c => {
+        const mail = world.data.mails.find(({ link }) => link.endsWith(`/${c.req.param('key')}`))
+        const account = world.data.accounts.find(({ email }) => email === mail?.to)
+        if (!account) return c.html(messagePage('This link is no longer valid', 'Ask for a new one in the app.'), 404)
+        account.emailVerified = true
+        world.save()
+        return c.html(messagePage('Thank you', 'Your e-mail address is confirmed. You can go back to the app.'))
+      })
+      .get('/mail', c => c.html(mailPage(world.data.mails.toReversed())))
 
-    // Discovery, authorization, tokens and revocation.
-    .all('*', async c => {
-      const { incoming, outgoing } = c.env
-      const sent = new Promise(resolve => outgoing.once('close', resolve))
-      await openId(incoming, outgoing)
-      await sent
-      return RESPONSE_ALREADY_SENT
-    })
+      // Discovery, authorization, tokens and revocation.
+      .all('*', async c => {
+        const { incoming, outgoing } = c.env
+        const sent = new Promise(resolve => outgoing.once('close', resolve))
+        await openId(incoming, outgoing)
+        await sent
+        return RESPONSE_ALREADY_SENT
+      })
+  )
 
   async function finish(c: Context<Environment>, { subjectId }: Account) {
-    return c.redirect(await provider.interactionResult(c.env.incoming, c.env.outgoing, { login: { accountId: subjectId } }), 303)
+    return c.redirect(
+      await provider.interactionResult(c.env.incoming, c.env.outgoing, { login: { accountId: subjectId } }),
+      303,
+    )
   }
 }
 
@@ -97,21 +129,33 @@ export function createProvider(world: World) {
   const { app, accountServer } = world.origins
   if (!world.data.signingKeys.length) {
     const { privateKey } = generateKeyPairSync('rsa', { modulusLength: 2048 })
-    world.data.signingKeys = [{ ...privateKey.export({ format: 'jwk' }) as JWK, use: 'sig', kid: randomUUID() }]
+    world.data.signingKeys = [{ ...(privateKey.export({ format: 'jwk' }) as JWK), use: 'sig', kid: randomUUID() }]
   }
   const policy = interactionPolicy.base()
   // The app is our own: nobody is asked whether it may read its own user's data.
   policy.remove('consent')
-  policy.get('login')?.checks.add(new interactionPolicy.Check('register', 'Somebody wants a new account', ({ oidc }) =>
-    oidc.params?.screen_tmpl === 'register' && !oidc.result?.login))
+  policy
+    .get('login')
+    ?.checks.add(
+      new interactionPolicy.Check(
+        'register',
+        'Somebody wants a new account',
+        ({ oidc }) => oidc.params?.screen_tmpl === 'register' && !oidc.result?.login,
+      ),
+    )
 
   return new Provider(accountServer, {
     adapter: sessionStore(world),
-    clients: [{
-      client_id: settings.openIdClientId, application_type: 'native', token_endpoint_auth_method: 'none',
-      redirect_uris: ['com.zentor.rovelle:/ouauth', `${app}/ouauth/`, `${app}/ouauth`],
-      grant_types: ['authorization_code', 'refresh_token'], response_types: ['code'],
-    }],
+    clients: [
+      {
+        client_id: settings.openIdClientId,
+        application_type: 'native',
+        token_endpoint_auth_method: 'none',
+        redirect_uris: ['com.zentor.rovelle:/ouauth', `${app}/ouauth/`, `${app}/ouauth`],
+        grant_types: ['authorization_code', 'refresh_token'],
+        response_types: ['code'],
+      },
+    ],
     scopes: ['openid', 'nimo_offline', 'nimo_app', 'email', 'profile'],
     claims: { openid: ['sub'], email: ['email', 'email_verified'], profile: ['given_name', 'family_name', 'name'] },
     extraParams: ['screen_tmpl'],
@@ -121,8 +165,17 @@ export function createProvider(world: World) {
     clientBasedCORS: (_context, origin) => origin === app,
     cookies: { keys: [world.secret] },
     jwks: { keys: world.data.signingKeys },
-    ttl: { AccessToken: 3600, AuthorizationCode: 60, IdToken: 3600, Interaction: 3600, Grant: 90 * 24 * 3600, RefreshToken: 90 * 24 * 3600, Session: 14 * 24 * 3600 },
-    issueRefreshToken: async (_context, client, code) => client.grantTypeAllowed('refresh_token') && code.scopes.has('nimo_offline'),
+    ttl: {
+      AccessToken: 3600,
+      AuthorizationCode: 60,
+      IdToken: 3600,
+      Interaction: 3600,
+      Grant: 90 * 24 * 3600,
+      RefreshToken: 90 * 24 * 3600,
+      Session: 14 * 24 * 3600,
+    },
+    issueRefreshToken: async (_context, client, code) =>
+      client.grantTypeAllowed('refresh_token') && code.scopes.has('nimo_offline'),
     async loadExistingGrant({ oidc }) {
       const grant = new oidc.provider.Grant({ clientId: oidc.client?.clientId, accountId: oidc.session?.accountId })
       grant.addOIDCScope('openid nimo_offline nimo_app email profile')
@@ -133,11 +186,23 @@ export function createProvider(world: World) {
       const account = world.data.accounts.find(({ subjectId }) => subjectId === id)
       if (!account) return undefined
       const { email, emailVerified, firstName, lastName } = account
-      return { accountId: id, claims: () => ({ sub: id, email, email_verified: emailVerified, given_name: firstName, family_name: lastName, name: `${firstName} ${lastName}` }) }
+      return {
+        accountId: id,
+        claims: () => ({
+          sub: id,
+          email,
+          email_verified: emailVerified,
+          given_name: firstName,
+          family_name: lastName,
+          name: `${firstName} ${lastName}`,
+        }),
+      }
     },
     async renderError(context, { error_description: text }) {
       context.type = 'html'
-      context.body = String(await messagePage('Something went wrong', text ?? 'Close this page and try again in the app.'))
+      context.body = String(
+        await messagePage('Something went wrong', text ?? 'Close this page and try again in the app.'),
+      )
     },
   })
 }
@@ -152,12 +217,23 @@ export const bearer = (c: Context) => c.req.header('authorization')?.match(/^Bea
 
 function sendVerification(world: World, { email }: Account) {
   world.data.mails.push({
-    to: email, subject: 'Confirm your e-mail address', date: new Date().toISOString(), link: `${world.origins.accountServer}/verify/email/${randomUUID()}`,
+    to: email,
+    subject: 'Confirm your e-mail address',
+    date: new Date().toISOString(),
+    link: `${world.origins.accountServer}/verify/email/${randomUUID()}`,
   })
 }
 
-const fields = async (c: Context): Promise<Record<'email' | 'password' | 'firstName' | 'lastName' | 'country', string>> => {
+const fields = async (
+  c: Context,
+): Promise<Record<'email' | 'password' | 'firstName' | 'lastName' | 'country', string>> => {
   const form = await c.req.parseBody()
-  const text = (name: string) => typeof form[name] === 'string' ? form[name] : ''
-  return { email: text('email'), password: text('password'), firstName: text('firstName'), lastName: text('lastName'), country: text('country') }
+  const text = (name: string) => (typeof form[name] === 'string' ? form[name] : '')
+  return {
+    email: text('email'),
+    password: text('password'),
+    firstName: text('firstName'),
+    lastName: text('lastName'),
+    country: text('country'),
+  }
 }

@@ -2,13 +2,14 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 
 /** The exported browser build. Addresses without a file belong to the app, which finds its own way. */
-export const appSite = (root: string) => new Hono()
-  .use(async (c, next) => {
-    await next()
-    // Files whose names hold a digest never change; the others are asked for again at every start.
-    const isNamedByContent = c.res.ok && /^\/(_expo|assets)\//.test(c.req.path)
-    c.header('cache-control', isNamedByContent ? 'public, max-age=31536000, immutable' : 'no-cache')
-  })
-  .use(serveStatic({ root }))
-  .get('/:file{.+\\.\\w+}', c => c.notFound())
-  .get('*', serveStatic({ root, path: 'index.html' }))
+export const appSite = (root: string) =>
+  new Hono()
+    .use(async (c, next) => {
+      await next()
+      // Files whose names hold a digest never change; the others are asked for again at every start.
+      const isNamedByContent = c.res.ok && /^\/(_expo|assets)\//.test(c.req.path)
+      c.header('cache-control', isNamedByContent ? 'public, max-age=31536000, immutable' : 'no-cache')
+    })
+    .use(serveStatic({ root }))
+    .get('/:file{.+\\.\\w+}', c => c.notFound())
+    .get('*', serveStatic({ root, path: 'index.html' }))

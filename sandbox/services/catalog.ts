@@ -20,17 +20,29 @@ function readCatalog() {
   const products = loadProducts()
   const documents = products.map(product => catalogDocument(product, settings.distributions))
   return {
-    products, documents,
+    products,
+    documents,
     byId: new Map(products.map(product => [product.productID, product])),
     byUUID: new Map(products.map(product => [product.nk3UUID, product])),
     /** Those that a search in this region would find now. */
-    documentsIn: (region: string) => documents.filter(({ fields, nested }) => fields.is_deleted[0] === false && fields.availability[0] === 1
-      && !fields.free_tags.includes('RemoveFromSearch') && Object.values(nested).flat().some(({ id }) => id === region)),
+    documentsIn: (region: string) =>
+      documents.filter(
+        ({ fields, nested }) =>
+          fields.is_deleted[0] === false &&
+          fields.availability[0] === 1 &&
+          !fields.free_tags.includes('RemoveFromSearch') &&
+          Object.values(nested)
+            .flat()
+            .some(({ id }) => id === region),
+      ),
   }
 }
 
 /** What travels; the rest is for the search. */
-export function productRecord({ search: _search, ...product }: CatalogProduct): Product & Pick<CatalogProduct, 'shape'> {
+export function productRecord({
+  search: _search,
+  ...product
+}: CatalogProduct): Product & Pick<CatalogProduct, 'shape'> {
   return product
 }
 
@@ -40,13 +52,22 @@ export function brandsOf(world: World, region: string) {
   const names = (documents: Catalog['documents']) => new Set(documents.flatMap(({ fields }) => fields.brand))
   const here = names(catalog.documentsIn(region))
   const anywhere = names(catalog.documents)
-  return brands.filter(({ name }) => here.has(name) || !anywhere.has(name)).map(brand => ({ ...brand, hasProducts: here.has(brand.name) }))
+  return brands
+    .filter(({ name }) => here.has(name) || !anywhere.has(name))
+    .map(brand => ({ ...brand, hasProducts: here.has(brand.name) }))
 }
 
 export function tagsIn(languageID: number, types: string[]): Tag[] {
   const language = asLanguage(languageID)
   const groups = { Type: typeTags, Color: colorTags, Material: materialTags }
-  return Object.entries(groups).flatMap(([type, tags]) => types.includes(type)
-    ? tags.map(({ id }) => ({ id, name: nameIn(id, language), type: type as Tag['type'], typeProductID: type === 'Type' ? productKindOf(id) : 1 }))
-    : [])
+  return Object.entries(groups).flatMap(([type, tags]) =>
+    types.includes(type)
+      ? tags.map(({ id }) => ({
+          id,
+          name: nameIn(id, language),
+          type: type as Tag['type'],
+          typeProductID: type === 'Type' ? productKindOf(id) : 1,
+        }))
+      : [],
+  )
 }

@@ -20,53 +20,69 @@ export interface Conditions {
 }
 
 export const firstConditions = (): Conditions => ({
-  maintenance: false, blocked: false, tokenSeconds: 3600, build: null, minVersion: '1.0.0', latestVersion: '1.0.0',
+  maintenance: false,
+  blocked: false,
+  tokenSeconds: 3600,
+  build: null,
+  minVersion: '1.0.0',
+  latestVersion: '1.0.0',
   flags: { enable_tavio_fr: true, enable_tavio_int: true, enable_auto_insert: true },
 })
 
-const Changes = z.strictObject({
-  maintenance: z.boolean(), blocked: z.boolean(), tokenSeconds: z.number(), build: z.string().nullable(),
-  minVersion: z.string(), latestVersion: z.string(), flags: z.record(z.string(), z.boolean()),
-  /** E-mail address or id of the user whom the rest is about. */
-  user: z.union([z.string(), z.number()]),
-  cgs: z.boolean(), lookup: z.union([z.literal(200), z.literal(204), z.literal(404)]),
-  /** How many projects of their own they have. */
-  projects: z.number(),
-}).partial()
+const Changes = z
+  .strictObject({
+    maintenance: z.boolean(),
+    blocked: z.boolean(),
+    tokenSeconds: z.number(),
+    build: z.string().nullable(),
+    minVersion: z.string(),
+    latestVersion: z.string(),
+    flags: z.record(z.string(), z.boolean()),
+    /** E-mail address or id of the user whom the rest is about. */
+    user: z.union([z.string(), z.number()]),
+    cgs: z.boolean(),
+    lookup: z.union([z.literal(200), z.literal(204), z.literal(404)]),
+    /** How many projects of their own they have. */
+    projects: z.number(),
+  })
+  .partial()
 
 let faultIds = 0
 
 /** Lets a test change the world, make requests fail and read what was asked. The same on every service. */
-export const control = (world: World) => new Hono<Environment>()
-  .post('/faults', async c => {
-    const order = FaultOrder.safeParse(await c.req.json())
-    if (!order.success) return c.text(z.prettifyError(order.error), 400)
-    const id = ++faultIds
-    world.faults.push({ ...order.data, id })
-    return c.json({ id })
-  })
-  .delete('/faults/:id?', c => {
-    const id = c.req.param('id')
-    world.faults = id ? world.faults.filter(fault => fault.id !== Number(id)) : []
-    return c.body(null, 204)
-  })
-  .post('/reset', c => {
-    world.reset()
-    return c.body(null, 204)
-  })
-  .post('/state', async c => {
-    const changes = Changes.safeParse(await c.req.json())
-    if (!changes.success) return c.text(z.prettifyError(changes.error), 400)
-    const { user: wanted, cgs, lookup, projects, ...conditions } = changes.data
-    Object.assign(world.conditions, conditions)
-    if (wanted === undefined) return c.body(null, 204)
-    const account = world.data.accounts.find(({ email }) => email === wanted)
-    const user = world.data.users.find(({ id, subjectId }) => String(id) === String(wanted) || subjectId === account?.subjectId)
-    if (!user) return c.text(`No user ${wanted}`, 404)
-    if (cgs !== undefined) user.cgs = cgs
-    if (lookup !== undefined) user.lookup = lookup
-    if (projects !== undefined) setNumberOfProjects(world, user, projects)
-    world.save()
-    return c.body(null, 204)
-  })
-  .get('/log', c => c.json(world.log.filter(({ time }) => time >= Number(c.req.query('since') ?? 0))))
+export const control = (world: World) =>
+  new Hono<Environment>()
+    .post('/faults', async c => {
+      const order = FaultOrder.safeParse(await c.req.json())
+      if (!order.success) return c.text(z.prettifyError(order.error), 400)
+      const id = ++faultIds
+      world.faults.push({ ...order.data, id })
+      return c.json({ id })
+    })
+    .delete('/faults/:id?', c => {
+      const id = c.req.param('id')
+      world.faults = id ? world.faults.filter(fault => fault.id !== Number(id)) : []
+      return c.body(null, 204)
+    })
+    .post('/reset', c => {
+      world.reset()
+      return c.body(null, 204)
+    })
+    .post('/state', async c => {
+      const changes = Changes.safeParse(await c.req.json())
+      if (!changes.success) return c.text(z.prettifyError(changes.error), 400)
+      const { user: wanted, cgs, lookup, projects, ...conditions } = changes.data
+      Object.assign(world.conditions, conditions)
+      if (wanted === undefined) return c.body(null, 204)
+      const account = world.data.accounts.find(({ email }) => email === wanted)
+      const user = world.data.users.find(
+        ({ id, subjectId }) => String(id) === String(wanted) || subjectId === account?.subjectId,
+      )
+      if (!user) return c.text(`No user ${wanted}`, 404)
+      if (cgs !== undefined) user.cgs = cgs
+      if (lookup !== undefined) user.lookup = lookup
+      if (projects !== undefined) setNumberOfProjects(world, user, projects)
+      world.save()
+      return c.body(null, 204)
+    })
+    .get('/log', c => c.json(world.log.filter(({ time }) => time >= Number(c.req.query('since') ?? 0))))

@@ -29,20 +29,22 @@ export const FaultOrder = z.strictObject({
 
 export type Fault = z.infer<typeof FaultOrder> & { id: number }
 
-export const fail = (service: ServiceName, world: World): MiddlewareHandler<Environment> => async (c, next) => {
-  const fault = take(world, service, c.req.method, c.req.path)
-  if (!fault) return next()
-  if (fault.drop) {
-    c.env.outgoing.destroy()
-    return new Promise<never>(() => {})
+export const fail =
+  (service: ServiceName, world: World): MiddlewareHandler<Environment> =>
+  async (c, next) => {
+    const fault = take(world, service, c.req.method, c.req.path)
+    if (!fault) return next()
+    if (fault.drop) {
+      c.env.outgoing.destroy()
+      return new Promise<never>(() => {})
+    }
+    if (fault.hang) return new Promise<never>(() => {})
+    if (fault.delay) await wait(fault.delay)
+    if (fault.status === undefined && fault.body === undefined) return next()
+    const status = (fault.status ?? 200) as ContentfulStatusCode
+    if (fault.body === undefined) return c.body(null, status)
+    return typeof fault.body === 'string' ? c.body(fault.body, status) : c.json(fault.body, status)
   }
-  if (fault.hang) return new Promise<never>(() => {})
-  if (fault.delay) await wait(fault.delay)
-  if (fault.status === undefined && fault.body === undefined) return next()
-  const status = (fault.status ?? 200) as ContentfulStatusCode
-  if (fault.body === undefined) return c.body(null, status)
-  return typeof fault.body === 'string' ? c.body(fault.body, status) : c.json(fault.body, status)
-}
 
 function take(world: World, service: ServiceName, method: string, path: string) {
   for (const fault of world.faults) {

@@ -3,8 +3,17 @@ import { people, sharedPassword } from '../data/people'
 import type { Guest } from '../pages/account'
 
 /** Who can sign in without an account of their own. */
-export const guests = (world: World): Guest[] => people.flatMap(({ id, displayName: name, note = '', account }) => {
-  if (!account || !world.data.accounts.some(({ email }) => email === account.email)) return []
-  const avatar = world.data.users.find(user => user.id === id)?.avatar
-  return [{ email: account.email, password: sharedPassword, name, note, avatar: avatar ? `${world.origins.storage}/${avatar}` : null }]
-})
+export const guests = (world: World): Guest[] =>
+  people.flatMap(({ id, displayName: name, note = '', account }) => {
+    if (!account || !world.data.accounts.some(({ email }) => email === account.email)) return []
+    const avatar = world.data.users.find(user => user.id === id)?.avatar
+    return [
+      {
+        email: account.email,
+        password: sharedPassword,
+        name,
+        note,
+        avatar: avatar ? `${world.origins.storage}/${avatar}` : null,
+      },
+    ]
+  })

@@ -19,17 +19,25 @@ export interface LogEntry {
 
 const longest = 10_000
 
-export const record = (service: ServiceName, world: World): MiddlewareHandler<Environment> => async (c, next) => {
-  const entry: LogEntry = {
-    time: Date.now(), service, method: c.req.method, path: c.req.path, query: c.req.queries(), headers: c.req.header(),
-    body: await readBody(c.req), status: 0,
+export const record =
+  (service: ServiceName, world: World): MiddlewareHandler<Environment> =>
+  async (c, next) => {
+    const entry: LogEntry = {
+      time: Date.now(),
+      service,
+      method: c.req.method,
+      path: c.req.path,
+      query: c.req.queries(),
+      headers: c.req.header(),
+      body: await readBody(c.req),
+      status: 0,
+    }
+    world.log.push(entry)
+    if (world.log.length > longest) world.log.splice(0, longest / 2)
+    await next()
+    if (c.get('body')) entry.body = c.get('body')
+    entry.status = c.res.status
   }
-  world.log.push(entry)
-  if (world.log.length > longest) world.log.splice(0, longest / 2)
-  await next()
-  if (c.get('body')) entry.body = c.get('body')
-  entry.status = c.res.status
-}
 
 /** Forms and files are left alone: passwords travel in them, and pictures are long. */
 async function readBody(request: { header(name: string): string | undefined; text(): Promise<string> }) {

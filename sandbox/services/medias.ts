@@ -14,15 +14,18 @@ export const mediaRecord = (world: World, media: StoredMedia): Media => {
   return { id, creationDate, name, typeMediaID, metadata, url: addressOf(world, media), status: statusOf(media) }
 }
 
-export const findMedia = (world: World, id: string | number) => found(world.data.medias.find(media => String(media.id) === String(id)))
+export const findMedia = (world: World, id: string | number) =>
+  found(world.data.medias.find(media => String(media.id) === String(id)))
 
-const projectOf = (world: World, { projectID }: StoredMedia) => found(world.data.projects.find(project => project.projectID === projectID))
+const projectOf = (world: World, { projectID }: StoredMedia) =>
+  found(world.data.projects.find(project => project.projectID === projectID))
 
 function addressOf(world: World, media: StoredMedia) {
   return `${world.origins.storage}/data/rovelleProjects/${projectOf(world, media).projectUUID}/${media.path}`
 }
 
-const statusOf = ({ status, readyAt }: StoredMedia) => status === 'processing' && readyAt && readyAt < Date.now() ? 'success' : status
+const statusOf = ({ status, readyAt }: StoredMedia) =>
+  status === 'processing' && readyAt && readyAt < Date.now() ? 'success' : status
 
 // ---- Uploads ----
 
@@ -30,15 +33,25 @@ const statusOf = ({ status, readyAt }: StoredMedia) => status === 'processing' &
 const processingTime = 3000
 const coverPath = 'images/thumbnails/default.jpg'
 /** Files that the metadata of a 360° view or a video names; `picture` and `video` are the media itself. */
-const fileParts = ['picture', 'video', 'preview', 'photosphere', 'gallery', 'krpanoTour', 'stereo360Left', 'stereo360Right'] as const
+const fileParts = [
+  'picture',
+  'video',
+  'preview',
+  'photosphere',
+  'gallery',
+  'krpanoTour',
+  'stereo360Left',
+  'stereo360Right',
+] as const
 
 /**
- * Takes a form with the part `media` (the record as JSON, without `id`) and one part per file: `picture`, or for a 360° view
+ * Takes a form with the part `media` (the record as JSON, without `id`) and one part per file: `picture`, or for a 360°
+ * view
  * `photosphere`, `gallery`, `krpanoTour`, `stereo360Left` and `stereo360Right`, or for a video `video` and `preview`.
  */
 export async function addMedia(world: World, project: StoredProject, form: FormData): Promise<StoredMedia> {
   const text = form.get('media')
-  const record = typeof text === 'string' ? JSON.parse(text) as Partial<Media> : refuse(400)
+  const record = typeof text === 'string' ? (JSON.parse(text) as Partial<Media>) : refuse(400)
   const typeMediaID = record.typeMediaID ?? refuse(400)
   const isCover = typeMediaID === 5
   const folder = `images/renders/${randomUUID()}`
@@ -54,14 +67,27 @@ export async function addMedia(world: World, project: StoredProject, form: FormD
   }
   const { picture, video, ...named } = paths
   const path = video ?? picture ?? named.photosphere ?? refuse(400)
-  const metadata: MediaMeta | null = record.metadata ? { ...record.metadata, ...named, ...(!isCover && { media: path }) } : null
+  const metadata: MediaMeta | null = record.metadata
+    ? { ...record.metadata, ...named, ...(!isCover && { media: path }) }
+    : null
 
   const { medias } = world.data
-  const former = isCover ? medias.find(media => media.projectID === project.projectID && media.typeMediaID === 5) : undefined
+  const former = isCover
+    ? medias.find(media => media.projectID === project.projectID && media.typeMediaID === 5)
+    : undefined
   const media: StoredMedia = {
-    id: former?.id ?? nextId(world), projectID: project.projectID, creationDate: new Date().toISOString(), name: record.name ?? null,
-    typeMediaID, path, metadata, views: 0, staffPick: false,
-    ...([1, 2, 6, 7].includes(typeMediaID) ? { status: 'processing', readyAt: Date.now() + processingTime } : { status: 'success' }),
+    id: former?.id ?? nextId(world),
+    projectID: project.projectID,
+    creationDate: new Date().toISOString(),
+    name: record.name ?? null,
+    typeMediaID,
+    path,
+    metadata,
+    views: 0,
+    staffPick: false,
+    ...([1, 2, 6, 7].includes(typeMediaID)
+      ? { status: 'processing', readyAt: Date.now() + processingTime }
+      : { status: 'success' }),
   }
   if (former) medias[medias.indexOf(former)] = media
   else medias.push(media)
@@ -71,32 +97,55 @@ export async function addMedia(world: World, project: StoredProject, form: FormD
 
 // ---- The feed ----
 
-interface FeedFilters { room?: string; color?: string; style?: string; brand?: string; staffPicks?: boolean }
+interface FeedFilters {
+  room?: string
+  color?: string
+  style?: string
+  brand?: string
+  staffPicks?: boolean
+}
 const feedPage = 12
 
-export function feed(world: World, { room, color, style, brand, staffPicks }: FeedFilters, offset: number): { images: FeedImage[]; total: number } {
+export function feed(
+  world: World,
+  { room, color, style, brand, staffPicks }: FeedFilters,
+  offset: number,
+): { images: FeedImage[]; total: number } {
   const medias = published(world).filter(media => {
     const tags = tagsOf(media)
-    return (!room || tags.room === Number(room)) && (!color || tags.color === Number(color)) && (!style || tags.style === Number(style))
-      && (!brand || tags.brands.has(Number(brand))) && (!staffPicks || media.staffPick)
+    return (
+      (!room || tags.room === Number(room)) &&
+      (!color || tags.color === Number(color)) &&
+      (!style || tags.style === Number(style)) &&
+      (!brand || tags.brands.has(Number(brand))) &&
+      (!staffPicks || media.staffPick)
+    )
   })
   return { total: medias.length, images: medias.slice(offset, offset + feedPage).map(media => feedImage(world, media)) }
 }
 
 /** Pictures for everybody, newest first. */
-export const published = (world: World) => world.data.medias
-  .filter(media => media.isPublished && statusOf(media) === 'success')
-  .sort((a, b) => b.creationDate.localeCompare(a.creationDate) || b.id - a.id)
+export const published = (world: World) =>
+  world.data.medias
+    .filter(media => media.isPublished && statusOf(media) === 'success')
+    .sort((a, b) => b.creationDate.localeCompare(a.creationDate) || b.id - a.id)
 
 function feedImage(world: World, media: StoredMedia): FeedImage {
   const project = projectOf(world, media)
   const owner = world.data.users.find(({ id }) => id === project.ownerId)
   const { dir, name } = posix.parse(media.path)
   return {
-    id: media.id, creationDate: media.creationDate, typeID: media.typeMediaID, views: media.views,
+    id: media.id,
+    creationDate: media.creationDate,
+    typeID: media.typeMediaID,
+    views: media.views,
     src: `${world.origins.storage}/data/rovelleProjects/${project.projectUUID}/${dir}/${name}_1920.jpg`,
     project: { id: project.projectID, name: project.projectName },
-    user: { displayName: owner?.displayName ?? '', isPremium: owner && owner.subscription !== 'free', avatar: owner?.avatar ? `${world.origins.storage}/${owner.avatar}` : null },
+    user: {
+      displayName: owner?.displayName ?? '',
+      isPremium: owner && owner.subscription !== 'free',
+      avatar: owner?.avatar ? `${world.origins.storage}/${owner.avatar}` : null,
+    },
   }
 }
 
@@ -107,19 +156,35 @@ export function pictureInformation(world: World, id: number, increment: boolean)
     media.views++
     world.save()
   }
-  const { username = '', avatar, subscription = 'free' } = world.data.users.find(({ id }) => id === project.ownerId) ?? {}
-  return { name: project.projectName, views: media.views, user: { username, avatar: avatar ? `/${avatar}` : null, subscription } }
+  const {
+    username = '',
+    avatar,
+    subscription = 'free',
+  } = world.data.users.find(({ id }) => id === project.ownerId) ?? {}
+  return {
+    name: project.projectName,
+    views: media.views,
+    user: { username, avatar: avatar ? `/${avatar}` : null, subscription },
+  }
 }
 
-export const roomCellOf = ({ metadata }: StoredMedia): FrustumCell | undefined => metadata?.frustumData?.frustumCells.find(({ type }) => type === 'Room')
+export const roomCellOf = ({ metadata }: StoredMedia): FrustumCell | undefined =>
+  metadata?.frustumData?.frustumCells.find(({ type }) => type === 'Room')
 
-const roomOf = (world: World, media: StoredMedia) => projectOf(world, media).metadata?.levels.flatMap(({ rooms }) => rooms).find(({ id }) => id === media.roomId)
+const roomOf = (world: World, media: StoredMedia) =>
+  projectOf(world, media)
+    .metadata?.levels.flatMap(({ rooms }) => rooms)
+    .find(({ id }) => id === media.roomId)
 
 export const roomTypeOf = (world: World, media: StoredMedia) => Number(roomOf(world, media)?.typeID)
 
 /** Pictures whose room can be furnished like them. */
 export const hqrResult = (world: World, media: StoredMedia): HqrResult => ({
-  hqr: String(media.id), projectId: media.projectID, renderedImageId: media.id, renderedImageUrl: addressOf(world, media),
+  hqr: String(media.id),
+  projectId: media.projectID,
+  renderedImageId: media.id,
+  renderedImageUrl: addressOf(world, media),
   area: roomOf(world, media)?.areaFloor ?? 0,
-  roomVector: roomCellOf(media)?.roomVector ?? '', autoFurnishCapability: roomCellOf(media)?.autoFurnishCapability ?? 0,
+  roomVector: roomCellOf(media)?.roomVector ?? '',
+  autoFurnishCapability: roomCellOf(media)?.autoFurnishCapability ?? 0,
 })

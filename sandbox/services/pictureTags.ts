@@ -7,11 +7,16 @@ export function tagsOf({ metadata }: Pick<StoredMedia, 'metadata'>) {
   const furniture = cells.flatMap(cell => cell.furnitureProducts).filter(({ brandID }) => brandID)
   const heaviest = (tags: (seen: Seen) => number[]) => {
     const weights = new Map<number, number>()
-    for (const seen of furniture) for (const tag of tags(seen)) weights.set(tag, (weights.get(tag) ?? 0) + seen.area.weight)
+    for (const seen of furniture)
+      for (const tag of tags(seen)) weights.set(tag, (weights.get(tag) ?? 0) + seen.area.weight)
     return [...weights].sort((a, b) => b[1] - a[1])[0]?.[0]
   }
   return {
-    room: heaviest(({ room }) => room), color: heaviest(({ color }) => color), style: heaviest(({ style }) => style),
-    brands: new Set(cells.flatMap(cell => [...cell.furnitureProducts, ...cell.decorationProducts]).map(({ brandID }) => brandID)),
+    room: heaviest(({ room }) => room),
+    color: heaviest(({ color }) => color),
+    style: heaviest(({ style }) => style),
+    brands: new Set(
+      cells.flatMap(cell => [...cell.furnitureProducts, ...cell.decorationProducts]).map(({ brandID }) => brandID),
+    ),
   }
 }

@@ -7,9 +7,14 @@ import { colors, mixed } from '../data/colors'
 import { digest } from '../data/ids'
 
 /** A file, or what is drawn or put together when somebody wants to see it. */
-export type Source = { file: string } | { name: string; draw: () => string } | { name: string; compose: () => Promise<Buffer> }
+export type Source =
+  { file: string } | { name: string; draw: () => string } | { name: string; compose: () => Promise<Buffer> }
 
-export interface Wanted { width?: number; height?: number; format: 'jpg' | 'webp' | 'png' }
+export interface Wanted {
+  width?: number
+  height?: number
+  format: 'jpg' | 'webp' | 'png'
+}
 
 const types = { jpg: 'image/jpeg', webp: 'image/webp', png: 'image/png' }
 const underWay = new Map<string, Promise<Buffer>>()
@@ -24,20 +29,31 @@ export async function pictureAnswer(world: World, source: Source, wanted: Wanted
 }
 
 function start(path: string, source: Source, wanted: Wanted, folder: string) {
-  const work = make(source, wanted).then(async picture => {
-    mkdirSync(folder, { recursive: true })
-    await writeFile(`${path}.new`, picture)
-    await rename(`${path}.new`, path)
-    return picture
-  }).finally(() => underWay.delete(path))
+  const work = make(source, wanted)
+    .then(async picture => {
+      mkdirSync(folder, { recursive: true })
+      await writeFile(`${path}.new`, picture)
+      await rename(`${path}.new`, path)
+      return picture
+    })
+    .finally(() => underWay.delete(path))
   underWay.set(path, work)
   return work
 }
 
 async function make(source: Source, { width, height, format }: Wanted) {
-  const picture = 'file' in source ? sharp(source.file).rotate() : 'draw' in source ? drawn(source.draw(), width) : sharp(await source.compose())
+  const picture =
+    'file' in source
+      ? sharp(source.file).rotate()
+      : 'draw' in source
+        ? drawn(source.draw(), width)
+        : sharp(await source.compose())
   const sized = width || height ? picture.resize({ width, height, fit: 'cover' }) : picture
-  return format === 'webp' ? sized.webp({ quality: 82 }).toBuffer() : format === 'png' ? sized.png().toBuffer() : sized.flatten({ background: '#ffffff' }).jpeg({ quality: 86 }).toBuffer()
+  return format === 'webp'
+    ? sized.webp({ quality: 82 }).toBuffer()
+    : format === 'png'
+      ? sized.png().toBuffer()
+      : sized.flatten({ background: '#ffffff' }).jpeg({ quality: 86 }).toBuffer()
 }
 
 /** Drawn no larger than it is wanted: that takes a tenth of the time. */
@@ -55,7 +71,10 @@ export function readName(path: string): { original: string; wanted: Wanted } | u
   const isResized = first && sizes.has(first) && (!second || sizes.has(second))
   return {
     original: isResized ? `${base}.jpg` : path,
-    wanted: { format: format as Wanted['format'], ...(isResized && { width: Number(first), height: second ? Number(second) : undefined }) },
+    wanted: {
+      format: format as Wanted['format'],
+      ...(isResized && { width: Number(first), height: second ? Number(second) : undefined }),
+    },
   }
 }
 
@@ -64,8 +83,16 @@ export async function brandCover(id: number, files: string[]): Promise<Buffer> {
   const [width, height, side] = [960, 600, 420]
   // Light enough for the products to keep their own colours.
   const ground = mixed(Object.values(colors)[(id * 7) % 12], 0.6)
-  const pieces = await Promise.all(files.map(async (file, i) => ({
-    input: await sharp(file).resize(side).toBuffer(), blend: 'multiply' as const, top: height - side - 50 + (i % 2) * 30, left: Math.round((width - side) / 2 + (i - (files.length - 1) / 2) * 285),
-  })))
-  return sharp({ create: { width, height, channels: 3, background: ground } }).composite(pieces.sort((a, b) => a.top - b.top)).png().toBuffer()
+  const pieces = await Promise.all(
+    files.map(async (file, i) => ({
+      input: await sharp(file).resize(side).toBuffer(),
+      blend: 'multiply' as const,
+      top: height - side - 50 + (i % 2) * 30,
+      left: Math.round((width - side) / 2 + (i - (files.length - 1) / 2) * 285),
+    })),
+  )
+  return sharp({ create: { width, height, channels: 3, background: ground } })
+    .composite(pieces.sort((a, b) => a.top - b.top))
+    .png()
+    .toBuffer()
 }

@@ -5,7 +5,9 @@ import { isInFace, isSolid, roomFaces } from '../planner/model/outline'
 import { isOutdoor } from '../planner/model/rooms'
 import type * as Model from '../planner/model/types'
 
-/** What the lists and pages of the app show of a plan: levels, rooms, products with their counts, coverings and areas. */
+/**
+ * What the lists and pages of the app show of a plan: levels, rooms, products with their counts, coverings and areas.
+ */
 export function summaryOf(doc: Model.Doc): Plan {
   const outside: Model.Item[] = []
   const levels = doc.levels.map(level => levelOf(level, outside))
@@ -34,30 +36,54 @@ function levelOf(level: Model.Level, outside: Model.Item[]): Level {
     const areaFloor = squareMetres(face?.area ?? 0)
     const materials = surfacesOf(level, room, face)
     if (isOutdoor(room.type)) {
-      exteriors[room.id] = { name: room.name, areaFloor, nbFurnitures: items.length, materials, isRealExterior: Boolean(face) }
+      exteriors[room.id] = {
+        name: room.name,
+        areaFloor,
+        nbFurnitures: items.length,
+        materials,
+        isRealExterior: Boolean(face),
+      }
       continue
     }
     items.forEach(item => indoors.add(item))
     const isOwn = ({ product }: Model.Item) => product.type === 'userProductFurniture'
     rooms.push({
-      id: room.id, name: room.name, typeID: String(room.type), areaFloor, areaCeiling: areaFloor, areaWall: areaWallOf(level, face),
-      nbFurnitures: items.length, furnitures: counts(items.filter(item => !isOwn(item))), userFurnitures: counts(items.filter(isOwn)), materials,
+      id: room.id,
+      name: room.name,
+      typeID: String(room.type),
+      areaFloor,
+      areaCeiling: areaFloor,
+      areaWall: areaWallOf(level, face),
+      nbFurnitures: items.length,
+      furnitures: counts(items.filter(item => !isOwn(item))),
+      userFurnitures: counts(items.filter(isOwn)),
+      materials,
     })
   }
   outside.push(...level.items.filter(item => !indoors.has(item)))
   const enclosed = new Set([...faces.values()])
-  const outer = [...enclosed].flatMap(face => face.sides).filter(side => isSolid(side.wall) && !enclosed.has(side.other.face as Face))
+  const outer = [...enclosed]
+    .flatMap(face => face.sides)
+    .filter(side => isSolid(side.wall) && !enclosed.has(side.other.face as Face))
   return {
-    id: level.id, name: level.name, signedIndex: level.levelNumber,
-    areaFloor: sum(rooms, room => room.areaFloor), areaCeiling: sum(rooms, room => room.areaCeiling ?? 0), areaWall: sum(rooms, room => room.areaWall ?? 0),
+    id: level.id,
+    name: level.name,
+    signedIndex: level.levelNumber,
+    areaFloor: sum(rooms, room => room.areaFloor),
+    areaCeiling: sum(rooms, room => room.areaCeiling ?? 0),
+    areaWall: sum(rooms, room => room.areaWall ?? 0),
     areaWallOutside: round(outer.reduce((total, { other }) => total + areaOfSide(level, other), 0)),
-    nbRealRooms: rooms.filter(room => room.areaFloor > 0).length, nbFurnitures: level.items.length, rooms, exteriors,
+    nbRealRooms: rooms.filter(room => room.areaFloor > 0).length,
+    nbFurnitures: level.items.length,
+    rooms,
+    exteriors,
   }
 }
 
 type Side = Face['sides'][number]
 
-const areaWallOf = (level: Model.Level, face?: Face) => round(solidSides(face).reduce((total, side) => total + areaOfSide(level, side), 0))
+const areaWallOf = (level: Model.Level, face?: Face) =>
+  round(solidSides(face).reduce((total, side) => total + areaOfSide(level, side), 0))
 
 const solidSides = (face?: Face) => face?.sides.filter(side => isSolid(side.wall)) ?? []
 
@@ -66,19 +92,26 @@ function areaOfSide(level: Model.Level, { wall, line }: Side) {
   let length = 0
   for (let i = 1; i < line.length; i++) length += Math.hypot(line[i][0] - line[i - 1][0], line[i][1] - line[i - 1][1])
   const height = wall.height === 'ceiling' ? level.height : wall.height
-  const holes = level.openings.filter(opening => opening.wall === wall.id).reduce((area, opening) => area + opening.width * opening.height, 0)
+  const holes = level.openings
+    .filter(opening => opening.wall === wall.id)
+    .reduce((area, opening) => area + opening.width * opening.height, 0)
   return Math.max(0, length * height - holes) / 1e6
 }
 
 function surfacesOf(level: Model.Level, room: Model.Room, face?: Face): Surfaces {
   const area = squareMetres(face?.area ?? 0)
-  const covered = (surface: Model.Surface, size: number) => surface.material ? [{ id: surface.material.dbId, area: round(size) }] : []
+  const covered = (surface: Model.Surface, size: number) =>
+    surface.material ? [{ id: surface.material.dbId, area: round(size) }] : []
   const wall = new Map<string, number>()
   for (const side of solidSides(face)) {
     const id = side.wall.sides[side.index].material?.dbId
     if (id) wall.set(id, (wall.get(id) ?? 0) + areaOfSide(level, side))
   }
-  return { floor: covered(room.floor, area), ceiling: covered(room.ceiling, area), wall: [...wall].map(([id, size]) => ({ id, area: round(size) })) }
+  return {
+    floor: covered(room.floor, area),
+    ceiling: covered(room.ceiling, area),
+    wall: [...wall].map(([id, size]) => ({ id, area: round(size) })),
+  }
 }
 
 function counts(items: Model.Item[]): Count[] {

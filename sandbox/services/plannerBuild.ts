@@ -4,6 +4,10 @@ let underWay: Promise<PlannerBuild> | undefined
 
 /** The planner page of this machine. The builder itself sees whether anything changed. */
 export function plannerBuild(): Promise<PlannerBuild> {
-  underWay ??= import('../planner/build').then(({ buildPlanner }) => buildPlanner()).finally(() => { underWay = undefined })
+  underWay ??= import('../planner/build')
+    .then(({ buildPlanner }) => buildPlanner())
+    .finally(() => {
+      underWay = undefined
+    })
   return underWay
 }

@@ -21,20 +21,33 @@ export function projectRecord(world: World, project: StoredProject): Project {
     userID: String(ownerId),
     owner: { ...personOf(owner), slug: owner?.slug ?? '0' },
     nkProjURL: `${world.origins.storage}/data/rovelleProjects/${project.projectUUID}/`,
-    legalEntityID: 1, free: owner?.subscription === 'free', is_locked: false,
+    legalEntityID: 1,
+    free: owner?.subscription === 'free',
+    is_locked: false,
     image: image && new URL(image, world.origins.storage).href,
     nbMedia: world.data.medias.filter(({ projectID }) => projectID === project.projectID).length,
     editPending: intents.some(({ metaContent }) => metaContent.SCdata?.reviewStatus === 'pending'),
-    collaborators: collaborators.map(({ userId, status }) => ({ userId: String(userId), status, ...personOf(world.data.users.find(({ id }) => id === userId)) })),
+    collaborators: collaborators.map(({ userId, status }) => ({
+      userId: String(userId),
+      status,
+      ...personOf(world.data.users.find(({ id }) => id === userId)),
+    })),
     // The geometry is read by the planner only, and would make a list of projects ten times as long.
-    intents: intents.map(({ metaContent: { plan: _geometry, ...metaContent }, ...intent }) => ({ ...intent, metaContent })),
+    intents: intents.map(({ metaContent: { plan: _geometry, ...metaContent }, ...intent }) => ({
+      ...intent,
+      metaContent,
+    })),
   }
 }
 
 const personOf = (user?: User): Person => ({ name: user?.displayName ?? null, avatar: user?.avatar ?? null })
 
 export const findProject = (world: World, idOrUUID: string) =>
-  found(world.data.projects.find(({ projectID, projectUUID }) => String(projectID) === idOrUUID || projectUUID === idOrUUID))
+  found(
+    world.data.projects.find(
+      ({ projectID, projectUUID }) => String(projectID) === idOrUUID || projectUUID === idOrUUID,
+    ),
+  )
 
 export const ownProject = (world: World, id: string, user: User) => {
   const project = findProject(world, id)
@@ -46,17 +59,39 @@ export const isCollaborator = ({ collaborators }: StoredProject, userId: number 
 
 /** Who may look inside: everybody, unless the project is private. */
 export const maySee = (project: StoredProject, userId: number | undefined) =>
-  !project.private || project.ownerId === userId || project.collaborators.some(other => other.userId === userId && (other.status === 'Approved' || other.status === 'Pending'))
+  !project.private ||
+  project.ownerId === userId ||
+  project.collaborators.some(
+    other => other.userId === userId && (other.status === 'Approved' || other.status === 'Pending'),
+  )
 
 export const nextId = (world: World) => ++world.data.lastId
 
-export function createProject(world: World, owner: User, fields: Pick<StoredProject, 'projectName' | 'projectTypeID' | 'projectBuildingTypeID'> & Partial<StoredProject>, plan: Doc): StoredProject {
+export function createProject(
+  world: World,
+  owner: User,
+  fields: Pick<StoredProject, 'projectName' | 'projectTypeID' | 'projectBuildingTypeID'> & Partial<StoredProject>,
+  plan: Doc,
+): StoredProject {
   const now = new Date().toISOString()
   const project: StoredProject = {
-    description: null, image: null, private: false, nbLike: 0, nbViews: 0,
+    description: null,
+    image: null,
+    private: false,
+    nbLike: 0,
+    nbViews: 0,
     ...fields,
-    projectID: nextId(world), projectUUID: randomUUID(), ownerId: owner.id, nameCanonical: canonical(fields.projectName),
-    dateCreation: now, dateUpdate: now, conversationID: null, collaborators: [], metadata: null, seedPlan: null, revision: 0,
+    projectID: nextId(world),
+    projectUUID: randomUUID(),
+    ownerId: owner.id,
+    nameCanonical: canonical(fields.projectName),
+    dateCreation: now,
+    dateUpdate: now,
+    conversationID: null,
+    collaborators: [],
+    metadata: null,
+    seedPlan: null,
+    revision: 0,
   }
   world.data.projects.push(project)
   savePlan(world, project, plan)
@@ -64,12 +99,23 @@ export function createProject(world: World, owner: User, fields: Pick<StoredProj
 }
 
 export function duplicateProject(world: World, project: StoredProject, owner: User, name: string): StoredProject {
-  const copy = createProject(world, owner, { ...project, projectName: name, image: null, nbLike: 0, nbViews: 0 }, loadPlan(world, project) ?? { levels: [] })
+  const copy = createProject(
+    world,
+    owner,
+    { ...project, projectName: name, image: null, nbLike: 0, nbViews: 0 },
+    loadPlan(world, project) ?? { levels: [] },
+  )
   if (!project.metadata) copy.metadata = null
   const files = world.path('uploads', project.projectUUID)
   if (existsSync(files)) cpSync(files, world.path('uploads', copy.projectUUID), { recursive: true })
   for (const media of world.data.medias.filter(({ projectID }) => projectID === project.projectID)) {
-    world.data.medias.push({ ...structuredClone(media), id: nextId(world), projectID: copy.projectID, views: 0, staffPick: false })
+    world.data.medias.push({
+      ...structuredClone(media),
+      id: nextId(world),
+      projectID: copy.projectID,
+      views: 0,
+      staffPick: false,
+    })
   }
   if (project.image) copy.image = project.image.replace(project.projectUUID, copy.projectUUID)
   return copy
@@ -88,13 +134,15 @@ export function deleteProject(world: World, { projectID, projectUUID }: StoredPr
 
 /** The oldest of a user's projects go, or the latest come again as copies, each older than the one before. */
 export function setNumberOfProjects(world: World, owner: User, count: number) {
-  const own = world.data.projects.filter(({ ownerId }) => ownerId === owner.id).sort((a, b) => b.dateUpdate.localeCompare(a.dateUpdate))
+  const own = world.data.projects
+    .filter(({ ownerId }) => ownerId === owner.id)
+    .sort((a, b) => b.dateUpdate.localeCompare(a.dateUpdate))
   for (const project of own.slice(count)) deleteProject(world, project)
   let age = Date.parse(own.at(-1)?.dateUpdate ?? '')
   for (let i = own.length; own.length && i < count; i++) {
     const model = own[i % own.length]
     const copy = duplicateProject(world, model, owner, `${model.projectName} ${Math.floor(i / own.length) + 1}`)
-    copy.dateUpdate = new Date(age -= 3_600_000).toISOString()
+    copy.dateUpdate = new Date((age -= 3_600_000)).toISOString()
   }
 }
 

@@ -3,47 +3,67 @@ import { streamSSE } from 'hono/streaming'
 import type { World } from './World'
 import { createService } from './service'
 
-interface Message { notification?: { title?: string; body?: string }; data?: Record<string, string> }
+interface Message {
+  notification?: { title?: string; body?: string }
+  data?: Record<string, string>
+}
 
 /** Push messages for browsers. What is sent while a browser doesn't listen waits for it. */
 export function push(world: World) {
   const listeners = new Map<string, (message: Message) => void>()
   const waiting = new Map<string, Message[]>()
   const followers = (topic: string) => world.data.topics?.[topic] ?? []
-  const follow = (topic: string, tokens: string[]) => { world.data.topics = { ...world.data.topics, [topic]: tokens } }
+  const follow = (topic: string, tokens: string[]) => {
+    world.data.topics = { ...world.data.topics, [topic]: tokens }
+  }
   const send = (token: string, message: Message) => {
     const deliver = listeners.get(token)
     if (deliver) deliver(message)
-    else waiting.set(token, [...waiting.get(token) ?? [], message])
+    else waiting.set(token, [...(waiting.get(token) ?? []), message])
   }
 
-  return createService('push', world)
-    .get('/messages/:token', c => streamSSE(c, async stream => {
-      const token = c.req.param('token')
-      const deliver = (message: Message) => void stream.writeSSE({ data: JSON.stringify(message) })
-      listeners.set(token, deliver)
-      waiting.get(token)?.forEach(deliver)
-      waiting.delete(token)
-      await new Promise<void>(resolve => stream.onAbort(resolve))
-      if (listeners.get(token) === deliver) listeners.delete(token)
-    }))
-    .put('/topics/:topic/:token', c => {
-      const { topic, token } = c.req.param()
-      follow(topic, [...new Set([...followers(topic), token])])
-      return c.body(null, 204)
-    })
-    .delete('/topics/:topic/:token', c => {
-      const { topic, token } = c.req.param()
-      follow(topic, followers(topic).filter(other => other !== token))
-      return c.body(null, 204)
-    })
-    // Sends to every device of a user (id or e-mail address), or to all that follow a topic.
-    .post('/send', async c => {
-      const { user, topic, message } = await c.req.json<{ user?: string | number; topic?: string; message: Message }>()
-      const account = world.data.accounts.find(({ email }) => email === user)
-      const userId = world.data.users.find(({ id, subjectId }) => id === Number(user) || subjectId === account?.subjectId)?.id
-      const tokens = topic ? followers(topic) : world.data.devices.filter(device => device.userId === userId).map(({ token }) => token)
-      tokens.forEach(token => send(token, message))
-      return c.json({ sent: tokens.length })
-    })
+  return (
+    createService('push', world)
+      .get('/messages/:token', c =>
+        streamSSE(c, async stream => {
+          const token = c.req.param('token')
+          const deliver = (message: Message) => void stream.writeSSE({ data: JSON.stringify(message) })
+          listeners.set(token, deliver)
+          waiting.get(token)?.forEach(deliver)
+          waiting.delete(token)
+          await new Promise<void>(resolve => stream.onAbort(resolve))
+          if (listeners.get(token) === deliver) listeners.delete(token)
+        }),
+      )
+      .put('/topics/:topic/:token', c => {
+        const { topic, token } = c.req.param()
+        follow(topic, [...new Set([...followers(topic), token])])
+        return c.body(null, 204)
+      })
+      .delete('/topics/:topic/:token', c => {
+        const { topic, token } = c.req.param()
+        follow(
+          topic,
+          followers(topic).filter(other => other !== token),
+        )
+        return c.body(null, 204)
+      })
+      // Sends to every device of a user (id or e-mail address), or to all that follow a topic.
+      .post('/send', async c => {
+        const { user, topic, message } = await c.req.json<{
+          user?: string | number
+          topic?: string
+          message: Message
+        }>()
+        const account = world.data.accounts.find(({ email }) => email === user)
+        const userId = world.data.users.find(
+          ({ id, subjectId }) => id === Number(user) || subjectId === account?.subjectId,
+        )?.id
+        const tokens = topic
+          ? followers(topic)
+          : world.data.devices.filter(device => device.userId === userId).map(({ token }) => token)
+        tokens.forEach(token => send(token, message))
+        return c.json({ sent: tokens.length })
+      })
+  )
 }

@@ -1,7 +1,15 @@
 import type { AdapterPayload, JWK } from 'oidc-provider'
 
 import type {
-  CollaboratorStatus, Intent, IntentContent, Iso, Media, Plan, Project, UserProduct, WebUser,
+  CollaboratorStatus,
+  Intent,
+  IntentContent,
+  Iso,
+  Media,
+  Plan,
+  Project,
+  UserProduct,
+  WebUser,
 } from '../../app/services/api/types'
 
 /** All that the services keep. Every field is plain JSON. */
@@ -59,8 +67,10 @@ export interface User extends Pick<WebUser, 'measureUnit' | 'sponsorCode' | 'pro
   activations?: string[]
 }
 
-export interface StoredProject extends Pick<Project,
-  'projectID' | 'projectUUID' | 'projectName' | 'dateCreation' | 'dateUpdate' | 'private' | 'nbLike' | 'nbViews'> {
+export interface StoredProject extends Pick<
+  Project,
+  'projectID' | 'projectUUID' | 'projectName' | 'dateCreation' | 'dateUpdate' | 'private' | 'nbLike' | 'nbViews'
+> {
   ownerId: number
   description: string | null
   image: string | null
@@ -115,8 +125,19 @@ export interface StoredUserProduct extends Omit<UserProduct, 'presentation_statu
   dateUpdate: Iso
 }
 
-export interface Conversation { id: number; projectID: number; title: string; members: number[]; messages: Message[] }
-export interface Message { userId: number; text: string; date: Iso; media: string[] }
+export interface Conversation {
+  id: number
+  projectID: number
+  title: string
+  members: number[]
+  messages: Message[]
+}
+export interface Message {
+  userId: number
+  text: string
+  date: Iso
+  media: string[]
+}
 /** What a post or message of the community carries: a link into the app, with a picture. */
 export interface CommunityMedia {
   uri: string
@@ -125,6 +146,26 @@ export interface CommunityMedia {
   /** A picture of a project; without it the package was uploaded. */
   mediaId?: number
 }
-export interface Post { id: string; community: string; userId: number; title: string; text: string; date: Iso; media: string[]; likes: number[]; comments: Message[] }
-export interface Device { uuid: string; userId: number; model: string; token: string }
-export interface Mail { to: string; subject: string; link: string; date: Iso }
+export interface Post {
+  id: string
+  community: string
+  userId: number
+  title: string
+  text: string
+  date: Iso
+  media: string[]
+  likes: number[]
+  comments: Message[]
+}
+export interface Device {
+  uuid: string
+  userId: number
+  model: string
+  token: string
+}
+export interface Mail {
+  to: string
+  subject: string
+  link: string
+  date: Iso
+}

@@ -5,7 +5,7 @@ import type { Doc, RoomCut } from '../planner/model/types'
 
 /** Puts an accepted room into its level, in the place of the one that it changes. */
 export function mergeRoom(plan: Doc, levelId: string, cut: RoomCut): Doc {
-  return { levels: plan.levels.map(level => level.id === levelId ? replaceRoom(level, cut, () => 'Room') : level) }
+  return { levels: plan.levels.map(level => (level.id === levelId ? replaceRoom(level, cut, () => 'Room') : level)) }
 }
 
 /** A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it. */

@@ -5,7 +5,10 @@ import { afterAll, beforeAll } from 'vitest'
 
 import { startServices } from '../start'
 
-/** Runs the services for the tests of a file, at the addresses that the app asks, with a data folder that goes when they end. */
+/**
+ * Runs the services for the tests of a file, at the addresses that the app asks, with a data folder that goes when they
+ * end.
+ */
 export function runServices(): void {
   let end = async () => {}
   beforeAll(async () => {

@@ -24,17 +24,39 @@ export interface Environment {
 }
 
 const headers = [
-  'timestamp', 'token', 'x-api-version', 'authorization', 'content-type', 'content-encoding', 'security-hash', 'x-rovelle-app-use', 'pragma',
-  'cache-control', 'expires', 'x-zt-tavio-csrftoken', 'x-requested-with', 'accept-language', 'user-agent', 'user-agent',
+  'timestamp',
+  'token',
+  'x-api-version',
+  'authorization',
+  'content-type',
+  'content-encoding',
+  'security-hash',
+  'x-rovelle-app-use',
+  'pragma',
+  'cache-control',
+  'expires',
+  'x-zt-tavio-csrftoken',
+  'x-requested-with',
+  'accept-language',
+  'user-agent',
+  'user-agent',
 ]
 
-/** What all services have in common: the app's origin may call them, requests are logged, and any of them can be made to fail. */
+/**
+ * What all services have in common: the app's origin may call them, requests are logged, and any of them can be made to
+ * fail.
+ */
 export function createService(name: ServiceName, world: World) {
   const service = new Hono<Environment>()
-  service.use(cors({
-    origin: world.origins.app, allowHeaders: headers, allowMethods: ['HEAD', 'GET', 'POST', 'PUT', 'PATCH', 'DELETE'], maxAge: 600,
-    credentials: name === 'keyfold' || name === 'tavio',
-  }))
+  service.use(
+    cors({
+      origin: world.origins.app,
+      allowHeaders: headers,
+      allowMethods: ['HEAD', 'GET', 'POST', 'PUT', 'PATCH', 'DELETE'],
+      maxAge: 600,
+      credentials: name === 'keyfold' || name === 'tavio',
+    }),
+  )
   service.route('/_test', control(world))
   service.use(record(name, world), fail(name, world))
   service.use(async (c, next) => {
@@ -53,7 +75,10 @@ export function createService(name: ServiceName, world: World) {
 export type Service = ReturnType<typeof createService>
 
 /** Listens on this machine only. */
-export function listen(answer: (request: Request, environment: HttpBindings) => Promise<Response>, port: number): Promise<Server> {
+export function listen(
+  answer: (request: Request, environment: HttpBindings) => Promise<Response>,
+  port: number,
+): Promise<Server> {
   // One request may name hundreds of products in its address.
   const fetch = async (request: Request, environment: unknown) => {
     const bindings = environment as HttpBindings
@@ -63,9 +88,15 @@ export function listen(answer: (request: Request, environment: HttpBindings) => 
   }
   const server = createAdaptorServer({ fetch, serverOptions: { maxHeaderSize: 256 * 1024 } }) as Server
   return new Promise((resolve, reject) => {
-    server.once('error', (error: NodeJS.ErrnoException) => reject(error.code === 'EADDRINUSE'
-      ? new Error(`Port ${port} is in use, perhaps by another Rovelle that is still running. End that program and start again.`)
-      : error))
+    server.once('error', (error: NodeJS.ErrnoException) =>
+      reject(
+        error.code === 'EADDRINUSE'
+          ? new Error(
+              `Port ${port} is in use, perhaps by another Rovelle that is still running. End that program and start again.`,
+            )
+          : error,
+      ),
+    )
     server.listen(port, '127.0.0.1', () => resolve(server))
   })
 }

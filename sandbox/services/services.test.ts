@@ -23,15 +23,27 @@ beforeEach(() => control('reset'))
 
 type Service = keyof typeof services.origins
 
-async function ask(service: Service, path: string, { token, method = 'GET', body, headers }: { token?: string; method?: string; body?: unknown; headers?: Record<string, string> } = {}) {
+async function ask(
+  service: Service,
+  path: string,
+  {
+    token,
+    method = 'GET',
+    body,
+    headers,
+  }: { token?: string; method?: string; body?: unknown; headers?: Record<string, string> } = {},
+) {
   const answer = await fetch(services.origins[service] + path, {
-    method, headers: { ...(token && { token }), 'content-type': 'application/json', ...headers }, ...(body !== undefined && { body: JSON.stringify(body) }),
+    method,
+    headers: { ...(token && { token }), 'content-type': 'application/json', ...headers },
+    ...(body !== undefined && { body: JSON.stringify(body) }),
   })
   const text = await answer.text()
   return { status: answer.status, body: answer.headers.get('content-type')?.includes('json') ? JSON.parse(text) : text }
 }
 const control = (path: string, body: unknown = {}) => ask('platform', `/_test/${path}`, { method: 'POST', body })
-const project = async (token: string): Promise<Project> => (await ask('webService', '/service/my-projects?page=1&limit=1', { token })).body.rows[0]
+const project = async (token: string): Promise<Project> =>
+  (await ask('webService', '/service/my-projects?page=1&limit=1', { token })).body.rows[0]
 
 describe('accounts', () => {
   it('refuses a wrong password and a token that is expired, foreign or of the wrong kind', async () => {
@@ -39,37 +51,76 @@ describe('accounts', () => {
     const foreign = `${emma.split('.').slice(0, 2).join('.')}.${lucas.split('.')[2]}`
     await control('state', { tokenSeconds: -1 })
     const expired = await platformToken(services.origins, 'emma@rovelle.test')
-    const { body: { token: visitor } } = await ask('tokenGateway', '/main', { method: 'POST', body: { hostName: 'localhost' } })
-    const statuses = await Promise.all([emma, foreign, expired, visitor, undefined].map(token => ask('platform', '/api/3/projects/user', { token }).then(({ status }) => status)))
+    const {
+      body: { token: visitor },
+    } = await ask('tokenGateway', '/main', { method: 'POST', body: { hostName: 'localhost' } })
+    const statuses = await Promise.all(
+      [emma, foreign, expired, visitor, undefined].map(token =>
+        ask('platform', '/api/3/projects/user', { token }).then(({ status }) => status),
+      ),
+    )
     expect(statuses).toEqual([200, 401, 401, 401, 401])
     expect((await ask('platform', '/3/products/?ids[]=x', { token: visitor })).status).toBe(200)
   })
 
   it('issues a new platform token only to the owner of the subject id', async () => {
     const { access_token } = await signIn(services.origins, 'emma@rovelle.test')
-    const { body: { sub } } = await ask('accountServer', '/me', { headers: { authorization: `Bearer ${access_token}` } })
-    const renew = (userId: number, subjectId: string) => ask('webService', '/ajax/user/token', { method: 'POST', body: { userId, subjectId } })
-    expect([(await renew(101, sub)).status, (await renew(102, sub)).status, (await renew(1, sub)).status]).toEqual([200, 403, 404])
+    const {
+      body: { sub },
+    } = await ask('accountServer', '/me', { headers: { authorization: `Bearer ${access_token}` } })
+    const renew = (userId: number, subjectId: string) =>
+      ask('webService', '/ajax/user/token', { method: 'POST', body: { userId, subjectId } })
+    expect([(await renew(101, sub)).status, (await renew(102, sub)).status, (await renew(1, sub)).status]).toEqual([
+      200, 403, 404,
+    ])
   })
 
   it('takes a new user from an incomplete profile to a complete one', async () => {
     const { access_token } = await signIn(services.origins, 'oliver@rovelle.test')
-    const { body: { sub } } = await ask('accountServer', '/me', { headers: { authorization: `Bearer ${access_token}` } })
+    const {
+      body: { sub },
+    } = await ask('accountServer', '/me', { headers: { authorization: `Bearer ${access_token}` } })
     const lookup = () => ask('webService', `/ajax/user/subject-id/${sub}`)
     expect((await lookup()).status).toBe(404)
-    const form = new URLSearchParams({ accessToken: access_token, displayName: 'Oliver G.', profileType: 'agent', measureUnit: 'ft' })
-    const done = await fetch(`${services.origins.webSite}/de/openid/complete-registration`, { method: 'POST', body: form, redirect: 'manual' })
+    const form = new URLSearchParams({
+      accessToken: access_token,
+      displayName: 'Oliver G.',
+      profileType: 'agent',
+      measureUnit: 'ft',
+    })
+    const done = await fetch(`${services.origins.webSite}/de/openid/complete-registration`, {
+      method: 'POST',
+      body: form,
+      redirect: 'manual',
+    })
     expect(done.headers.get('location')).toBe('/de')
-    expect((await lookup()).body).toMatchObject({ displayName: 'Oliver G.', cgs: true, measureUnit: 'ft', profileType: 'agent' })
+    expect((await lookup()).body).toMatchObject({
+      displayName: 'Oliver G.',
+      cgs: true,
+      measureUnit: 'ft',
+      profileType: 'agent',
+    })
   })
 
   it('deletes an account only with the right digest, and still lets its device go', async () => {
     const { access_token: token } = await signIn(services.origins, 'marta@rovelle.test')
     const marta = await platformToken(services.origins, 'marta@rovelle.test')
-    await ask('webService', '/service/user/device/D1', { method: 'POST', token: marta, body: { model: 'm', token: 'push' } })
-    const remove = (hash: string) => ask('webService', '/service/user?reason=other&comment=bye', { method: 'DELETE', token, headers: { 'security-hash': hash } })
+    await ask('webService', '/service/user/device/D1', {
+      method: 'POST',
+      token: marta,
+      body: { model: 'm', token: 'push' },
+    })
+    const remove = (hash: string) =>
+      ask('webService', '/service/user?reason=other&comment=bye', {
+        method: 'DELETE',
+        token,
+        headers: { 'security-hash': hash },
+      })
     expect((await remove('0')).status).toBe(403)
-    expect((await remove(createHash('sha256').update(`otherbye${settings.accountDeletionText}${token}`).digest('hex'))).status).toBe(204)
+    expect(
+      (await remove(createHash('sha256').update(`otherbye${settings.accountDeletionText}${token}`).digest('hex')))
+        .status,
+    ).toBe(204)
     expect((await ask('webService', '/service/my-projects', { token: marta })).status).toBe(401)
     expect((await ask('webService', '/service/user/device/D1', { method: 'DELETE', token: marta })).status).toBe(204)
   })
@@ -80,7 +131,11 @@ describe('projects', () => {
     const ids: number[] = []
     let count = 0
     for (let page = 1, isEnd = false; !isEnd; page++) {
-      const { body } = await ask('webService', `/service/my-projects?page=${page}&limit=6&sort=dateUpdate&sortOrder=desc`, { token: emma })
+      const { body } = await ask(
+        'webService',
+        `/service/my-projects?page=${page}&limit=6&sort=dateUpdate&sortOrder=desc`,
+        { token: emma },
+      )
       ids.push(...body.rows.map(({ projectID }: Project) => projectID))
       count = body.count
       isEnd = body.rows.length === 0
@@ -93,19 +148,26 @@ describe('projects', () => {
   it('lets only the owner change, delete and remove people', async () => {
     const { projectID } = await project(emma)
     const tries = [
-      ask('platform', `/api/3/projects/${projectID}/`, { token: lucas, method: 'PUT', body: { projectName: 'Mine now' } }),
+      ask('platform', `/api/3/projects/${projectID}/`, {
+        token: lucas,
+        method: 'PUT',
+        body: { projectName: 'Mine now' },
+      }),
       ask('platform', `/api/3/projects/${projectID}/user/102`, { token: lucas, method: 'DELETE' }),
       ask('webService', `/service/project/${projectID}/share?userId=103`, { token: lucas, method: 'DELETE' }),
     ]
     expect((await Promise.all(tries)).map(({ status }) => status)).toEqual([403, 403, 403])
-    expect((await ask('platform', `/api/3/projects/${projectID}/user/101`, { token: emma, method: 'DELETE' })).status).toBe(200)
+    expect(
+      (await ask('platform', `/api/3/projects/${projectID}/user/101`, { token: emma, method: 'DELETE' })).status,
+    ).toBe(200)
     expect((await ask('webService', `/service/project/${projectID}`, { token: emma })).status).toBe(404)
   })
 
   it('answers an invitation once, then changes the answer', async () => {
     const { projectID } = await project(emma)
     const noah = await platformToken(services.origins, 'noah@rovelle.test')
-    const answer = (method: string, status: string) => ask('webService', `/service/project/${projectID}/share`, { token: noah, method, body: { status } })
+    const answer = (method: string, status: string) =>
+      ask('webService', `/service/project/${projectID}/share`, { token: noah, method, body: { status } })
     expect((await answer('POST', 'Approved')).body).toEqual({ convId: 700001 })
     expect((await answer('POST', 'Approved')).status).toBe(409)
     expect((await answer('PATCH', 'Refused')).status).toBe(204)
@@ -116,7 +178,9 @@ describe('projects', () => {
     const { projectID, metadata } = await project(emma)
     const address = `/api/3/projects/${projectID}/plan`
     const { body } = await ask('platform', address, { token: emma })
-    const doc: Doc = { levels: body.doc.levels.map((level: Doc['levels'][number]) => ({ ...level, items: level.items.slice(1) })) }
+    const doc: Doc = {
+      levels: body.doc.levels.map((level: Doc['levels'][number]) => ({ ...level, items: level.items.slice(1) })),
+    }
     const save = () => ask('platform', address, { token: emma, method: 'PUT', body: { revision: body.revision, doc } })
     expect((await save()).body).toEqual({ revision: body.revision + 1 })
     expect((await save()).status).toBe(409)
@@ -129,15 +193,23 @@ describe('projects', () => {
     await services.restart()
     const { body } = await ask('platform', '/api/3/favorites/user', { token: emma })
     expect(body.map(({ name }: { name: string }) => name)).toContain('Kept')
-    expect(await exchange(services.origins.accountServer, { grant_type: 'refresh_token', refresh_token })).toHaveProperty('access_token')
+    expect(
+      await exchange(services.origins.accountServer, { grant_type: 'refresh_token', refresh_token }),
+    ).toHaveProperty('access_token')
   })
 })
 
 describe('pictures', () => {
-  it.each([['_600_600.webp', 600, 600, 'webp'], ['_300.webp', 300, 200, 'webp'], ['_1920.jpg', 1920, 1280, 'jpeg']])('come as %s', async (ending, width, height, format) => {
+  it.each([
+    ['_600_600.webp', 600, 600, 'webp'],
+    ['_300.webp', 300, 200, 'webp'],
+    ['_1920.jpg', 1920, 1280, 'jpeg'],
+  ])('come as %s', async (ending, width, height, format) => {
     const { image, projectUUID } = await project(emma)
     const path = new URL(image ?? '').pathname.split(projectUUID)[1].replace('.jpg', ending)
-    const picture = await fetch(`${services.origins.projectCdn}/${projectUUID}${path}`).then(answer => answer.arrayBuffer())
+    const picture = await fetch(`${services.origins.projectCdn}/${projectUUID}${path}`).then(answer =>
+      answer.arrayBuffer(),
+    )
     expect(await sharp(Buffer.from(picture)).metadata()).toMatchObject({ width, height, format })
   })
 
@@ -149,12 +221,18 @@ describe('pictures', () => {
 
   it('that were rendered arrive after a moment, and a new cover replaces the old one', async () => {
     const { projectID } = await project(emma)
-    const file = await sharp({ create: { width: 60, height: 40, channels: 3, background: '#304ee4' } }).jpeg().toBuffer()
+    const file = await sharp({ create: { width: 60, height: 40, channels: 3, background: '#304ee4' } })
+      .jpeg()
+      .toBuffer()
     const upload = async (typeMediaID: number) => {
       const form = new FormData()
       form.set('media', JSON.stringify({ typeMediaID, name: 'New', metadata: { levelIndex: 0 } }))
       form.set('picture', new Blob([new Uint8Array(file)]), 'picture.jpg')
-      return fetch(`${services.origins.platform}/api/3/projects/${projectID}/media`, { method: 'POST', headers: { token: emma }, body: form }).then(answer => answer.json())
+      return fetch(`${services.origins.platform}/api/3/projects/${projectID}/media`, {
+        method: 'POST',
+        headers: { token: emma },
+        body: form,
+      }).then(answer => answer.json())
     }
     expect(await upload(2)).toMatchObject({ status: 'processing' })
     const [first, second] = [await upload(5), await upload(5)]
@@ -165,25 +243,47 @@ describe('pictures', () => {
 
 it('furniture in a photograph is found, and matched with products of its kind', async () => {
   const photograph = readFileSync(new URL('../data/photographs/booksBehind-midcenturymodern.webp', import.meta.url))
-  const post = (path: string, body: object) => ask('ai', `/furnituredetection/${path}`, { method: 'POST', token: emma, body })
-  const { body: { uuid, urls } } = await post('presigned', {})
-  expect((await fetch(urls[0], { method: 'PUT', body: await sharp(photograph).jpeg().toBuffer() as BodyInit })).status).toBe(200)
-  const { body: { labels, boxes, scores } } = await post('detection', { uuid })
+  const post = (path: string, body: object) =>
+    ask('ai', `/furnituredetection/${path}`, { method: 'POST', token: emma, body })
+  const {
+    body: { uuid, urls },
+  } = await post('presigned', {})
+  expect(
+    (await fetch(urls[0], { method: 'PUT', body: (await sharp(photograph).jpeg().toBuffer()) as BodyInit })).status,
+  ).toBe(200)
+  const {
+    body: { labels, boxes, scores },
+  } = await post('detection', { uuid })
   expect(labels).toContain('plant')
   expect(scores.every((score: number) => score >= 0.5 && score <= 1)).toBe(true)
 
   const [left, top, right, bottom] = boxes[labels.indexOf('plant')]
-  const crop = await sharp(photograph).extract({ left, top, width: right - left, height: bottom - top }).jpeg().toBuffer()
+  const crop = await sharp(photograph)
+    .extract({ left, top, width: right - left, height: bottom - top })
+    .jpeg()
+    .toBuffer()
   const { body: slot } = await post('presigned', { uuid, regions: ['region_0'] })
   await fetch(slot.urls[0], { method: 'PUT', body: crop as BodyInit })
-  const { body: { objects } } = await post('retrieval', { uuid, region: 'region_0', cls: 'plant', score: '0.6' })
-  const { body: [product] } = await ask('platform', `/3/products/?ids[]=${objects[0]}`)
+  const {
+    body: { objects },
+  } = await post('retrieval', { uuid, region: 'region_0', cls: 'plant', score: '0.6' })
+  const {
+    body: [product],
+  } = await ask('platform', `/3/products/?ids[]=${objects[0]}`)
   expect([176, 239]).toContain(product.definition.typeID)
 }, 20_000)
 
 describe('faults on request', () => {
   it('begin after some requests, end after others, and leave the rest alone', async () => {
-    await control('faults', { service: 'platform', method: 'GET', path: '/api/3/tags', status: 502, body: { error: 'down' }, skip: 1, times: 2 })
+    await control('faults', {
+      service: 'platform',
+      method: 'GET',
+      path: '/api/3/tags',
+      status: 502,
+      body: { error: 'down' },
+      skip: 1,
+      times: 2,
+    })
     const statuses = []
     for (let i = 0; i < 4; i++) statuses.push((await ask('platform', '/api/3/tags')).status)
     expect([...statuses, (await ask('platform', '/3/brands/170')).status]).toEqual([200, 502, 502, 200, 200])
@@ -195,12 +295,17 @@ describe('faults on request', () => {
     await expect(ask('appCdn', '/config.json?a=1')).rejects.toThrow()
     expect((await ask('appCdn', '/config.json')).body).toMatchObject({ services: { tavio: true } })
     const { body } = await ask('platform', '/_test/log')
-    expect(body.map(({ service, path, query, status }: Record<string, unknown>) => ({ service, path, query, status }))).toEqual([
-      { service: 'appCdn', path: '/config.json', query: { a: ['1'] }, status: 0 }, { service: 'appCdn', path: '/config.json', query: {}, status: 200 },
+    expect(
+      body.map(({ service, path, query, status }: Record<string, unknown>) => ({ service, path, query, status })),
+    ).toEqual([
+      { service: 'appCdn', path: '/config.json', query: { a: ['1'] }, status: 0 },
+      { service: 'appCdn', path: '/config.json', query: {}, status: 200 },
     ])
   })
 
   it('names a port that is taken', async () => {
-    await expect(startServices({ dataFolder: services.dataFolder, ports: services.ports })).rejects.toThrow(`Port ${services.ports.platform} is in use`)
+    await expect(startServices({ dataFolder: services.dataFolder, ports: services.ports })).rejects.toThrow(
+      `Port ${services.ports.platform} is in use`,
+    )
   })
 })

@@ -19,53 +19,113 @@ import { thumbnailOf } from '../data/thumbnails'
 
 const seedFile = (path: string) => fileURLToPath(new URL(`../data/${path}`, import.meta.url))
 
-/** Files that anybody may read: what the catalog looks like, and the pictures of products, brands, people and projects. */
-export const storage = (world: World) => createService('storage', world)
-  .get('/data/appConfig/40/prod/:file{[A-Za-z]+\\.json}', c => c.json(found(familyFiles[c.req.param('file').replace('.json', '')])))
-  .get('/data/rovelleProjects/:uuid/:path{.+}', c => projectFile(world, c.req.param('uuid'), c.req.param('path'), c.req.header('range')))
-  .get('/data/brands/logos/:id/default.png', c => {
-    const brand = found(brands.find(({ id }) => String(id) === c.req.param('id')))
-    return pictureAnswer(world, { name: `logo ${brand.id}`, draw: () => drawBrand(brand.name, brand.id) }, { format: 'png' })
-  })
-  .get('/data/brands/covers/:id/cover_600.webp', async c => {
-    const brand = found(brands.find(({ id }) => String(id) === c.req.param('id')))
-    return pictureAnswer(world, { name: `brand ${brand.id}`, compose: () => brandCover(brand.id, showpieces(world, brand.id)) }, { format: 'webp', width: 600 })
-  })
-  .get('/data/pages/welcome_1920.jpg', () => pictureAnswer(world, mediaSource(world, found(published(world).find(({ picture, staffPick }) => picture && staffPick))), { format: 'jpg', width: 1920 }))
-  .get('/data/:kind{geometries|materials}/:uuid/model.glb', c => {
-    const file = world.path('uploads', 'products', safe(c.req.param('uuid')), 'model.glb')
-    return existsSync(file) ? c.body(new Uint8Array(readFileSync(file)), 200, { 'content-type': 'model/gltf-binary' }) : c.notFound()
-  })
-  .get('/data/:kind{geometries|materials}/:uuid/Thumbnails/:size{(64|256|512|1024|Origin)\\.jpg}', c => {
-    const size = parseInt(c.req.param('size'), 10) || 1024
-    return pictureAnswer(world, productSource(world, safe(c.req.param('uuid'))), { format: 'jpg', width: size, height: size })
-  })
-  .get('/avatars/:id{\\d+\\.jpg}', c => {
-    const id = parseInt(c.req.param('id'), 10)
-    found(world.data.users.find(user => user.id === id))
-    return pictureAnswer(world, { name: `person ${id}`, draw: () => drawPerson(id) }, { format: 'jpg', width: 256 })
-  })
+/**
+ * Files that anybody may read: what the catalog looks like, and the pictures of products, brands, people and projects.
+ */
+export const storage = (world: World) =>
+  createService('storage', world)
+    .get('/data/appConfig/40/prod/:file{[A-Za-z]+\\.json}', c =>
+      c.json(found(familyFiles[c.req.param('file').replace('.json', '')])),
+    )
+    .get('/data/rovelleProjects/:uuid/:path{.+}', c =>
+      projectFile(world, c.req.param('uuid'), c.req.param('path'), c.req.header('range')),
+    )
+    .get('/data/brands/logos/:id/default.png', c => {
+      const brand = found(brands.find(({ id }) => String(id) === c.req.param('id')))
+      return pictureAnswer(
+        world,
+        { name: `logo ${brand.id}`, draw: () => drawBrand(brand.name, brand.id) },
+        { format: 'png' },
+      )
+    })
+    .get('/data/brands/covers/:id/cover_600.webp', async c => {
+      const brand = found(brands.find(({ id }) => String(id) === c.req.param('id')))
+      return pictureAnswer(
+        world,
+        { name: `brand ${brand.id}`, compose: () => brandCover(brand.id, showpieces(world, brand.id)) },
+        { format: 'webp', width: 600 },
+      )
+    })
+    .get('/data/pages/welcome_1920.jpg', () =>
+      pictureAnswer(
+        world,
+        mediaSource(world, found(published(world).find(({ picture, staffPick }) => picture && staffPick))),
+        { format: 'jpg', width: 1920 },
+      ),
+    )
+    .get('/data/:kind{geometries|materials}/:uuid/model.glb', c => {
+      const file = world.path('uploads', 'products', safe(c.req.param('uuid')), 'model.glb')
+      return existsSync(file)
+        ? c.body(new Uint8Array(readFileSync(file)), 200, { 'content-type': 'model/gltf-binary' })
+        : c.notFound()
+    })
+    .get('/data/:kind{geometries|materials}/:uuid/Thumbnails/:size{(64|256|512|1024|Origin)\\.jpg}', c => {
+      const size = parseInt(c.req.param('size'), 10) || 1024
+      return pictureAnswer(world, productSource(world, safe(c.req.param('uuid'))), {
+        format: 'jpg',
+        width: size,
+        height: size,
+      })
+    })
+    .get('/avatars/:id{\\d+\\.jpg}', c => {
+      const id = parseInt(c.req.param('id'), 10)
+      found(world.data.users.find(user => user.id === id))
+      return pictureAnswer(world, { name: `person ${id}`, draw: () => drawPerson(id) }, { format: 'jpg', width: 256 })
+    })
 
 /** The same project files under an address of their own, which answers faster in other countries. */
-export const projectCdn = (world: World) => createService('projectCdn', world)
-  .get('/:uuid/:path{.+}', c => projectFile(world, c.req.param('uuid'), c.req.param('path'), c.req.header('range')))
+export const projectCdn = (world: World) =>
+  createService('projectCdn', world).get('/:uuid/:path{.+}', c =>
+    projectFile(world, c.req.param('uuid'), c.req.param('path'), c.req.header('range')),
+  )
 
 function projectFile(world: World, uuid: string, path: string, range?: string) {
   const project = found(world.data.projects.find(({ projectUUID }) => projectUUID === uuid))
   const { original, wanted } = readName(path) ?? { original: path }
   const upload = world.path('uploads', uuid, safe(original))
-  if (!wanted) return existsSync(upload) && original.endsWith('.mp4') ? video(upload, range) : seededVideo(world, uuid, path, range)
+  if (!wanted)
+    return existsSync(upload) && original.endsWith('.mp4')
+      ? video(upload, range)
+      : seededVideo(world, uuid, path, range)
   if (existsSync(upload)) return pictureAnswer(world, { file: upload }, wanted)
   if (original === 'images/thumbnails/default.jpg') {
     const plan = found(loadPlan(world, project))
-    return pictureAnswer(world, { name: `cover ${uuid} ${project.revision}`, draw: () => drawPlan(plan.levels.find(({ levelNumber }) => levelNumber === 0) ?? plan.levels[0], { width: 1200, height: 800 }, find(world)) }, wanted)
+    return pictureAnswer(
+      world,
+      {
+        name: `cover ${uuid} ${project.revision}`,
+        draw: () =>
+          drawPlan(
+            plan.levels.find(({ levelNumber }) => levelNumber === 0) ?? plan.levels[0],
+            { width: 1200, height: 800 },
+            find(world),
+          ),
+      },
+      wanted,
+    )
   }
-  return pictureAnswer(world, mediaSource(world, found(world.data.medias.find(media => media.projectID === project.projectID && picturesOf(media).includes(original)))), wanted)
+  return pictureAnswer(
+    world,
+    mediaSource(
+      world,
+      found(
+        world.data.medias.find(media => media.projectID === project.projectID && picturesOf(media).includes(original)),
+      ),
+    ),
+    wanted,
+  )
 }
 
 /** A media's own picture, and those that its metadata names. */
-const picturesOf = ({ path, metadata }: StoredMedia) =>
-  [path, metadata?.preview, metadata?.gallery, metadata?.photosphere, metadata?.krpanoTour, metadata?.stereo360Left, metadata?.stereo360Right]
+const picturesOf = ({ path, metadata }: StoredMedia) => [
+  path,
+  metadata?.preview,
+  metadata?.gallery,
+  metadata?.photosphere,
+  metadata?.krpanoTour,
+  metadata?.stereo360Left,
+  metadata?.stereo360Right,
+]
 
 const find = (world: World) => (id: string) => catalogOf(world).byId.get(id)
 
@@ -74,7 +134,10 @@ function mediaSource(world: World, media: StoredMedia): Source {
   if (file && existsSync(file)) return { file }
   const project = found(world.data.projects.find(({ projectID }) => projectID === media.projectID))
   const plan = found(loadPlan(world, project))
-  const level = plan.levels.find(({ rooms }) => rooms.some(({ id }) => id === media.roomId)) ?? plan.levels[media.metadata?.levelIndex ?? 0] ?? refuse(404)
+  const level =
+    plan.levels.find(({ rooms }) => rooms.some(({ id }) => id === media.roomId)) ??
+    plan.levels[media.metadata?.levelIndex ?? 0] ??
+    refuse(404)
   const [width, height] = media.metadata?.resolution ?? [1600, 1067]
   return { name: `media ${media.id} ${project.revision}`, draw: () => drawPlan(level, { width, height }, find(world)) }
 }
@@ -83,19 +146,36 @@ function productSource(world: World, uuid: string): Source {
   const file = [thumbnailOf(uuid), world.path('uploads', 'products', uuid, 'picture.jpg')].find(existsSync)
   if (file) return { file }
   // What a user is said to have made before this looks like something of its kind.
-  const { id, classification: { categoryTagID } } = found(world.data.userProducts.find(({ nk3UUID }) => nk3UUID === uuid))
-  const alike = catalogOf(world).products.filter(({ definition: { typeID }, categoryID }) => typeID === categoryTagID || (categoryTagID === 610 && categoryID === 3))
+  const {
+    id,
+    classification: { categoryTagID },
+  } = found(world.data.userProducts.find(({ nk3UUID }) => nk3UUID === uuid))
+  const alike = catalogOf(world).products.filter(
+    ({ definition: { typeID }, categoryID }) => typeID === categoryTagID || (categoryTagID === 610 && categoryID === 3),
+  )
   return { file: thumbnailOf(found(alike[Number(id) % alike.length]).nk3UUID) }
 }
 
 /** Three things of a brand that stand on the floor. */
-const showpieces = (world: World, brandID: number) => catalogOf(world).products
-  .filter(({ definition: { brandID: own, typeID }, categoryID }) => own === brandID && categoryID === 1 && typeID && ![79, 325, 190, 278, 291].includes(typeID))
-  .filter((product, i, all) => all.findIndex(({ definition }) => definition.typeID === product.definition.typeID) === i).slice(0, 3).map(({ nk3UUID }) => thumbnailOf(nk3UUID))
+const showpieces = (world: World, brandID: number) =>
+  catalogOf(world)
+    .products.filter(
+      ({ definition: { brandID: own, typeID }, categoryID }) =>
+        own === brandID && categoryID === 1 && typeID && ![79, 325, 190, 278, 291].includes(typeID),
+    )
+    .filter(
+      (product, i, all) => all.findIndex(({ definition }) => definition.typeID === product.definition.typeID) === i,
+    )
+    .slice(0, 3)
+    .map(({ nk3UUID }) => thumbnailOf(nk3UUID))
 
 function seededVideo(world: World, uuid: string, path: string, range?: string) {
   const project = world.data.projects.find(({ projectUUID }) => projectUUID === uuid)
-  found(world.data.medias.find(media => media.projectID === project?.projectID && media.path === path && media.typeMediaID === 7))
+  found(
+    world.data.medias.find(
+      media => media.projectID === project?.projectID && media.path === path && media.typeMediaID === 7,
+    ),
+  )
   return video(seedFile(path), range)
 }
 
@@ -108,8 +188,11 @@ function video(file: string, range?: string) {
   const first = from ? Number(from) : film.length - Number(to)
   const last = from && to ? Math.min(Number(to), film.length - 1) : film.length - 1
   if (first > last) return new Response(null, { status: 416, headers: { 'content-range': `bytes */${film.length}` } })
-  return new Response(new Uint8Array(film.subarray(first, last + 1)), { status: 206, headers: { ...headers, 'content-range': `bytes ${first}-${last}/${film.length}` } })
+  return new Response(new Uint8Array(film.subarray(first, last + 1)), {
+    status: 206,
+    headers: { ...headers, 'content-range': `bytes ${first}-${last}/${film.length}` },
+  })
 }
 
 /** A path from outside stays below its folder. */
-const safe = (path: string) => normalize(path).startsWith('..') || path.includes('\0') ? refuse(400) : normalize(path)
+const safe = (path: string) => (normalize(path).startsWith('..') || path.includes('\0') ? refuse(400) : normalize(path))

@@ -27,102 +27,150 @@ export function tavio(world: World) {
   const folder = world.path('uploads', 'community')
   const fileOf = (uri: string, name: string) => `${folder}/${digest(uri).slice(0, 24)}.${name}`
 
-  return createService('tavio', world)
-    .get('/report.js', c => c.body(reportScript(world.origins.app), 200, { 'content-type': 'text/javascript' }))
-    .get('/community.js', c => c.body(communityScript, 200, { 'content-type': 'text/javascript' }))
-    .get('/', c => feed(c, communityOf(settings.communityIds[languageOf(c) === 'fr' ? 'fr' : 'other'])))
-    .get('/community/:uri', c => feed(c, c.req.param('uri')))
-    .get('/addin', c => c.html(editorPage(languageOf(c), communityOf(settings.communityIds[languageOf(c) === 'fr' ? 'fr' : 'other']))))
-    .get('/dm/:uri', async c => {
-      const user = await userOf(c)
-      const conversation = conversationOf(c.req.param('uri'), user)
-      return c.html(messagesPage(languageOf(c), { id: String(conversation.id), title: conversation.title, messages: conversation.messages.map(message => shownMessage(message, user)) }))
-    })
+  return (
+    createService('tavio', world)
+      .get('/report.js', c => c.body(reportScript(world.origins.app), 200, { 'content-type': 'text/javascript' }))
+      .get('/community.js', c => c.body(communityScript, 200, { 'content-type': 'text/javascript' }))
+      .get('/', c => feed(c, communityOf(settings.communityIds[languageOf(c) === 'fr' ? 'fr' : 'other'])))
+      .get('/community/:uri', c => feed(c, c.req.param('uri')))
+      .get('/addin', c =>
+        c.html(editorPage(languageOf(c), communityOf(settings.communityIds[languageOf(c) === 'fr' ? 'fr' : 'other']))),
+      )
+      .get('/dm/:uri', async c => {
+        const user = await userOf(c)
+        const conversation = conversationOf(c.req.param('uri'), user)
+        return c.html(
+          messagesPage(languageOf(c), {
+            id: String(conversation.id),
+            title: conversation.title,
+            messages: conversation.messages.map(message => shownMessage(message, user)),
+          }),
+        )
+      })
 
-    // ---- What the pages send. The header can't come from a foreign site. ----
-    .use('/api/posts/*', onlyFromPages).use('/api/posts', onlyFromPages).use('/api/dm/*', onlyFromPages)
-    .post('/api/posts', async c => {
-      const user = await userOf(c)
-      const { community, title, text = '', media = [] } = await c.req.json<Partial<Post>>()
-      if (!community || !communities.has(community) || !title?.trim()) return c.body(null, 400)
-      const post: Post = { id: randomUUID(), community, userId: user.id, title, text, media, date: new Date().toISOString(), likes: [], comments: [] }
-      world.data.posts.push(post)
-      return c.json({ id: post.id })
-    })
-    .post('/api/posts/:id/like', async c => {
-      const { id } = await userOf(c)
-      const post = postOf(c.req.param('id'))
-      post.likes = post.likes.includes(id) ? post.likes.filter(other => other !== id) : [...post.likes, id]
-      return c.json({ likes: post.likes.length, liked: post.likes.includes(id) })
-    })
-    .post('/api/posts/:id/comments', async c => {
-      postOf(c.req.param('id')).comments.push(await messageIn(c, await userOf(c)))
-      return c.body(null, 204)
-    })
-    .post('/api/dm/:id/messages', async c => {
-      const user = await userOf(c)
-      conversationOf(`${communityPrefix}rt:${c.req.param('id')}`, user).messages.push(await messageIn(c, user))
-      return c.body(null, 204)
-    })
+      // ---- What the pages send. The header can't come from a foreign site. ----
+      .use('/api/posts/*', onlyFromPages)
+      .use('/api/posts', onlyFromPages)
+      .use('/api/dm/*', onlyFromPages)
+      .post('/api/posts', async c => {
+        const user = await userOf(c)
+        const { community, title, text = '', media = [] } = await c.req.json<Partial<Post>>()
+        if (!community || !communities.has(community) || !title?.trim()) return c.body(null, 400)
+        const post: Post = {
+          id: randomUUID(),
+          community,
+          userId: user.id,
+          title,
+          text,
+          media,
+          date: new Date().toISOString(),
+          likes: [],
+          comments: [],
+        }
+        world.data.posts.push(post)
+        return c.json({ id: post.id })
+      })
+      .post('/api/posts/:id/like', async c => {
+        const { id } = await userOf(c)
+        const post = postOf(c.req.param('id'))
+        post.likes = post.likes.includes(id) ? post.likes.filter(other => other !== id) : [...post.likes, id]
+        return c.json({ likes: post.likes.length, liked: post.likes.includes(id) })
+      })
+      .post('/api/posts/:id/comments', async c => {
+        postOf(c.req.param('id')).comments.push(await messageIn(c, await userOf(c)))
+        return c.body(null, 204)
+      })
+      .post('/api/dm/:id/messages', async c => {
+        const user = await userOf(c)
+        conversationOf(`${communityPrefix}rt:${c.req.param('id')}`, user).messages.push(await messageIn(c, user))
+        return c.body(null, 204)
+      })
 
-    // ---- What the app sends ----
-    .post('/api/media/add', async c => {
-      const user = await tokenHolder(c)
-      const form = await c.req.formData()
-      const [community, title, file] = [String(form.get('community_id')), String(form.get('title')), form.get('userFile')]
-      if (!(file instanceof File)) return c.json({ errorcode: 'MissingFileException' }, 400)
-      const isConversation = community.startsWith(`${communityPrefix}rt:`) && world.data.conversations.some(({ id, members }) => community.endsWith(`:${id}`) && members.includes(user.id))
-      if (!communities.has(community) && !isConversation) return c.json({ errorcode: 'ContainerNotFoundException' }, 404)
-      const media: CommunityMedia = { uri: `tavio:prd:${settings.tenant}:media:${randomUUID()}`, userId: user.id, title }
-      const bytes = new Uint8Array(await file.arrayBuffer())
-      const [, picture] = Object.entries(unzipSync(bytes)).find(([name]) => /(^|\/)thumbnail\./.test(name)) ?? []
-      mkdirSync(folder, { recursive: true })
-      writeFileSync(fileOf(media.uri, 'zip'), bytes)
-      if (picture) writeFileSync(fileOf(media.uri, 'picture'), picture)
-      world.data.communityMedias.push(media)
-      return c.json({ result: { subject6wuri: media.uri } })
-    })
-    .post('/api/user/uploadpreviewpicture/', async c => {
-      const user = await tokenHolder(c)
-      const { params } = await c.req.json<{ params?: { file_content?: string } }>()
-      const content = params?.file_content?.split(',')[1] ?? refuse(400)
-      const key = `avatar-${user.id}`
-      mkdirSync(folder, { recursive: true })
-      writeFileSync(fileOf(key, 'preview'), Buffer.from(content, 'base64'))
-      return c.json({ result: key })
-    })
-    .post('/api/user/uploadpicture/', async c => {
-      const user = await tokenHolder(c)
-      const { params } = await c.req.json<{ params?: { filekey?: string } }>()
-      const key = `avatar-${user.id}`
-      if (params?.filekey !== key || !existsSync(fileOf(key, 'preview'))) return c.body(null, 400)
-      writeFileSync(fileOf(key, 'picture'), readFileSync(fileOf(key, 'preview')))
-      return c.json({ result: true })
-    })
+      // ---- What the app sends ----
+      .post('/api/media/add', async c => {
+        const user = await tokenHolder(c)
+        const form = await c.req.formData()
+        const [community, title, file] = [
+          String(form.get('community_id')),
+          String(form.get('title')),
+          form.get('userFile'),
+        ]
+        if (!(file instanceof File)) return c.json({ errorcode: 'MissingFileException' }, 400)
+        const isConversation =
+          community.startsWith(`${communityPrefix}rt:`) &&
+          world.data.conversations.some(({ id, members }) => community.endsWith(`:${id}`) && members.includes(user.id))
+        if (!communities.has(community) && !isConversation)
+          return c.json({ errorcode: 'ContainerNotFoundException' }, 404)
+        const media: CommunityMedia = {
+          uri: `tavio:prd:${settings.tenant}:media:${randomUUID()}`,
+          userId: user.id,
+          title,
+        }
+        const bytes = new Uint8Array(await file.arrayBuffer())
+        const [, picture] = Object.entries(unzipSync(bytes)).find(([name]) => /(^|\/)thumbnail\./.test(name)) ?? []
+        mkdirSync(folder, { recursive: true })
+        writeFileSync(fileOf(media.uri, 'zip'), bytes)
+        if (picture) writeFileSync(fileOf(media.uri, 'picture'), picture)
+        world.data.communityMedias.push(media)
+        return c.json({ result: { subject6wuri: media.uri } })
+      })
+      .post('/api/user/uploadpreviewpicture/', async c => {
+        const user = await tokenHolder(c)
+        const { params } = await c.req.json<{ params?: { file_content?: string } }>()
+        const content = params?.file_content?.split(',')[1] ?? refuse(400)
+        const key = `avatar-${user.id}`
+        mkdirSync(folder, { recursive: true })
+        writeFileSync(fileOf(key, 'preview'), Buffer.from(content, 'base64'))
+        return c.json({ result: key })
+      })
+      .post('/api/user/uploadpicture/', async c => {
+        const user = await tokenHolder(c)
+        const { params } = await c.req.json<{ params?: { filekey?: string } }>()
+        const key = `avatar-${user.id}`
+        if (params?.filekey !== key || !existsSync(fileOf(key, 'preview'))) return c.body(null, 400)
+        writeFileSync(fileOf(key, 'picture'), readFileSync(fileOf(key, 'preview')))
+        return c.json({ result: true })
+      })
 
-    .get('/avatars/:id', c => {
-      const picture = fileOf(`avatar-${c.req.param('id')}`, 'picture')
-      return existsSync(picture) ? pictureAnswer(world, { file: picture }, { format: 'jpg', width: 96, height: 96 }) : c.redirect(`${world.origins.storage}/avatars/${c.req.param('id')}.jpg`)
-    })
-    .get('/media/:uri/picture.jpg', c => {
-      const { mediaId } = mediaOf(c.req.param('uri'))
-      if (mediaId) return c.redirect(mediaRecord(world, findMedia(world, mediaId)).url)
-      const picture = fileOf(c.req.param('uri'), 'picture')
-      return existsSync(picture) ? pictureAnswer(world, { file: picture }, { format: 'jpg', width: 960 }) : c.notFound()
-    })
-    .get('/media/:uri/package.3drvlprj', async c => {
-      const { mediaId } = mediaOf(c.req.param('uri'))
-      if (mediaId) return c.body(new Uint8Array(await packageOf(mediaId)), 200, { 'content-type': 'application/zip' })
-      const file = fileOf(c.req.param('uri'), 'zip')
-      return existsSync(file) ? c.body(new Uint8Array(readFileSync(file)), 200, { 'content-type': 'application/zip' }) : c.notFound()
-    })
+      .get('/avatars/:id', c => {
+        const picture = fileOf(`avatar-${c.req.param('id')}`, 'picture')
+        return existsSync(picture)
+          ? pictureAnswer(world, { file: picture }, { format: 'jpg', width: 96, height: 96 })
+          : c.redirect(`${world.origins.storage}/avatars/${c.req.param('id')}.jpg`)
+      })
+      .get('/media/:uri/picture.jpg', c => {
+        const { mediaId } = mediaOf(c.req.param('uri'))
+        if (mediaId) return c.redirect(mediaRecord(world, findMedia(world, mediaId)).url)
+        const picture = fileOf(c.req.param('uri'), 'picture')
+        return existsSync(picture)
+          ? pictureAnswer(world, { file: picture }, { format: 'jpg', width: 960 })
+          : c.notFound()
+      })
+      .get('/media/:uri/package.3drvlprj', async c => {
+        const { mediaId } = mediaOf(c.req.param('uri'))
+        if (mediaId) return c.body(new Uint8Array(await packageOf(mediaId)), 200, { 'content-type': 'application/zip' })
+        const file = fileOf(c.req.param('uri'), 'zip')
+        return existsSync(file)
+          ? c.body(new Uint8Array(readFileSync(file)), 200, { 'content-type': 'application/zip' })
+          : c.notFound()
+      })
+  )
 
   async function feed(c: Context<Environment>, community: string) {
     if (!communities.has(community)) return c.notFound()
     const user = await sessionUser(world, c)
     const content = c.req.query('content')
-    const posts = world.data.posts.filter(post => post.community === community && (!content || post.id === content)).sort((a, b) => b.date.localeCompare(a.date))
-    return c.html(feedPage(languageOf(c), { posts: posts.map(post => shownPost(post, user)), canWrite: Boolean(user), single: Boolean(content), address: `/community/${community}` }))
+    const posts = world.data.posts
+      .filter(post => post.community === community && (!content || post.id === content))
+      .sort((a, b) => b.date.localeCompare(a.date))
+    return c.html(
+      feedPage(languageOf(c), {
+        posts: posts.map(post => shownPost(post, user)),
+        canWrite: Boolean(user),
+        single: Boolean(content),
+        address: `/community/${community}`,
+      }),
+    )
   }
 
   function mediaOf(uri: string) {
@@ -147,7 +195,7 @@ export function tavio(world: World) {
   }
 
   async function userOf(c: Context) {
-    return await sessionUser(world, c) ?? refuse(401)
+    return (await sessionUser(world, c)) ?? refuse(401)
   }
 
   /** The app's own requests carry a token beside the session. */
@@ -157,7 +205,17 @@ export function tavio(world: World) {
   }
 
   function shownPost({ id, date, title, text, media, likes, comments, userId }: Post, reader?: User): ShownPost {
-    return { id, date, title, text, media: media.flatMap(shownMedia), likes: likes.length, liked: Boolean(reader && likes.includes(reader.id)), comments: comments.map(comment => shownMessage(comment, reader)), author: authorOf(userId) }
+    return {
+      id,
+      date,
+      title,
+      text,
+      media: media.flatMap(shownMedia),
+      likes: likes.length,
+      liked: Boolean(reader && likes.includes(reader.id)),
+      comments: comments.map(comment => shownMessage(comment, reader)),
+      author: authorOf(userId),
+    }
   }
 
   function shownMessage({ userId, date, text, media }: Message, reader?: User): ShownMessage {
@@ -167,7 +225,9 @@ export function tavio(world: World) {
   function shownMedia(uri: string): ShownMedia[] {
     const media = world.data.communityMedias.find(media => media.uri === uri)
     const address = `${world.origins.tavio}/media/${encodeURIComponent(uri)}`
-    return media ? [{ uri, title: media.title, picture: `${address}/picture.jpg`, package: `${address}/package.3drvlprj` }] : []
+    return media
+      ? [{ uri, title: media.title, picture: `${address}/picture.jpg`, package: `${address}/package.3drvlprj` }]
+      : []
   }
 
   function authorOf(id: number) {
@@ -177,7 +237,8 @@ export function tavio(world: World) {
 
 const languageOf = (c: Context) => asLanguage(getCookie(c, 'taviolang') ?? c.req.header('accept-language')?.slice(0, 2))
 
-const onlyFromPages = async (c: Context, next: () => Promise<void>) => c.req.header('x-requested-with') ? next() : c.body(null, 403)
+const onlyFromPages = async (c: Context, next: () => Promise<void>) =>
+  c.req.header('x-requested-with') ? next() : c.body(null, 403)
 
 async function messageIn(c: Context, user: User): Promise<Message> {
   const { text = '', media = [] } = await c.req.json<Partial<Message>>()

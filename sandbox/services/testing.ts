@@ -17,7 +17,9 @@ export async function startForTest() {
   const ports = await freePorts()
   let running = await startServices({ dataFolder, ports })
   return {
-    origins: running.origins, dataFolder, ports,
+    origins: running.origins,
+    dataFolder,
+    ports,
     async restart() {
       await running.close()
       running = await startServices({ dataFolder, ports })
@@ -31,9 +33,14 @@ export async function startForTest() {
 
 /** Held together until all are known, or the same one would come twice. */
 async function freePorts(): Promise<Record<ServiceName, number>> {
-  const holders = await Promise.all(serviceNames.map(() => new Promise<ReturnType<typeof createServer>>(resolve => {
-    const server = createServer().listen(0, '127.0.0.1', () => resolve(server))
-  })))
+  const holders = await Promise.all(
+    serviceNames.map(
+      () =>
+        new Promise<ReturnType<typeof createServer>>(resolve => {
+          const server = createServer().listen(0, '127.0.0.1', () => resolve(server))
+        }),
+    ),
+  )
   const ports = holders.map(holder => (holder.address() as AddressInfo).port)
   await Promise.all(holders.map(holder => new Promise(resolve => holder.close(resolve))))
   return Object.fromEntries(serviceNames.map((name, i) => [name, ports[i]])) as Record<ServiceName, number>
@@ -44,7 +51,8 @@ export async function signIn({ accountServer, app }: Origins, email: string, pas
   const cookies = new Map<string, string>()
   const visit = async (address: string, form?: Record<string, string>) => {
     const answer = await fetch(new URL(address, accountServer), {
-      redirect: 'manual', headers: { cookie: [...cookies].map(([name, value]) => `${name}=${value}`).join('; ') },
+      redirect: 'manual',
+      headers: { cookie: [...cookies].map(([name, value]) => `${name}=${value}`).join('; ') },
       ...(form && { method: 'POST', body: new URLSearchParams(form) }),
     })
     for (const cookie of answer.headers.getSetCookie()) {
@@ -56,20 +64,39 @@ export async function signIn({ accountServer, app }: Origins, email: string, pas
   const verifier = randomBytes(32).toString('base64url')
   const redirect = `${app}/ouauth/`
   const query = new URLSearchParams({
-    client_id: settings.openIdClientId, redirect_uri: redirect, response_type: 'code', scope: 'openid nimo_offline nimo_app email profile', prompt: 'login', screen_tmpl: 'login',
-    code_challenge: createHash('sha256').update(verifier).digest('base64url'), code_challenge_method: 'S256',
+    client_id: settings.openIdClientId,
+    redirect_uri: redirect,
+    response_type: 'code',
+    scope: 'openid nimo_offline nimo_app email profile',
+    prompt: 'login',
+    screen_tmpl: 'login',
+    code_challenge: createHash('sha256').update(verifier).digest('base64url'),
+    code_challenge_method: 'S256',
   })
   const { next: page } = await visit(`/auth?${query}`)
   const { answer, next: resume } = await visit(`${page}/sign-in`, { email, password })
   if (answer.status !== 303) throw new Error(`Sign-in refused (${answer.status})`)
   const { next: end } = await visit(resume)
   const code = new URL(end).searchParams.get('code') ?? ''
-  return exchange(accountServer, { grant_type: 'authorization_code', code, redirect_uri: redirect, code_verifier: verifier })
+  return exchange(accountServer, {
+    grant_type: 'authorization_code',
+    code,
+    redirect_uri: redirect,
+    code_verifier: verifier,
+  })
 }
 
 export async function exchange(accountServer: string, fields: Record<string, string>) {
-  const answer = await fetch(`${accountServer}/token`, { method: 'POST', body: new URLSearchParams({ client_id: settings.openIdClientId, ...fields }) })
-  const body = await answer.json() as { access_token: string; refresh_token: string; id_token: string; error?: string }
+  const answer = await fetch(`${accountServer}/token`, {
+    method: 'POST',
+    body: new URLSearchParams({ client_id: settings.openIdClientId, ...fields }),
+  })
+  const body = (await answer.json()) as {
+    access_token: string
+    refresh_token: string
+    id_token: string
+    error?: string
+  }
   if (!answer.ok) throw new Error(`No token: ${body.error}`)
   return body
 }
@@ -77,6 +104,10 @@ export async function exchange(accountServer: string, fields: Record<string, str
 /** The user platform token, as the app gets it after the sign-in page. */
 export async function platformToken(origins: Origins, email: string) {
   const { access_token } = await signIn(origins, email)
-  const answer = await fetch(`${origins.platform}/bare/3/connect/openid`, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify({ access_token }) })
-  return (await answer.json() as { token: string }).token
+  const answer = await fetch(`${origins.platform}/bare/3/connect/openid`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ access_token }),
+  })
+  return ((await answer.json()) as { token: string }).token
 }

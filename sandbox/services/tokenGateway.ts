@@ -3,8 +3,8 @@ import { createService } from './service'
 import { issueVisitorToken } from './tokens'
 
 /** Gives those who aren't signed in a token for the catalog and the feed. */
-export const tokenGateway = (world: World) => createService('tokenGateway', world)
-  .post('/main', async c => {
+export const tokenGateway = (world: World) =>
+  createService('tokenGateway', world).post('/main', async c => {
     const { hostName } = await c.req.json<{ hostName?: string }>()
     return hostName === new URL(world.origins.platform).hostname || hostName === new URL(world.origins.platform).host
       ? c.json(await issueVisitorToken(world))

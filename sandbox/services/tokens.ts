@@ -6,7 +6,8 @@ import type { World } from './World'
 import type { User } from './records'
 import type { Environment } from './service'
 
-export type Holder = { kind: 'nobody' } | { kind: 'visitor' } | { kind: 'user'; user: User } | { kind: 'deleted'; id: number }
+export type Holder =
+  { kind: 'nobody' } | { kind: 'visitor' } | { kind: 'user'; user: User } | { kind: 'deleted'; id: number }
 
 const visitorSeconds = 12 * 3600
 
@@ -21,15 +22,21 @@ export async function issueVisitorToken(world: World) {
   return { token: await sign({ sub: 'visitor', exp }, world.secret, 'HS256'), expirationTimestamp }
 }
 
-/** Every request that carries a platform token has it checked; one that is expired, unknown or somebody else's work gets 401. */
-export const checkToken = (world: World): MiddlewareHandler<Environment> => async (c, next) => {
-  const token = c.req.header('token')
-  const holder: Holder = token ? await readToken(world, token) : { kind: 'nobody' }
-  // Somebody who has just deleted their account still takes their device off the list.
-  if (holder.kind === 'deleted' && !(c.req.method === 'DELETE' && c.req.path.startsWith('/service/user/device/'))) refuse()
-  c.set('holder', holder)
-  await next()
-}
+/**
+ * Every request that carries a platform token has it checked; one that is expired, unknown or somebody else's work gets
+ * 401.
+ */
+export const checkToken =
+  (world: World): MiddlewareHandler<Environment> =>
+  async (c, next) => {
+    const token = c.req.header('token')
+    const holder: Holder = token ? await readToken(world, token) : { kind: 'nobody' }
+    // Somebody who has just deleted their account still takes their device off the list.
+    if (holder.kind === 'deleted' && !(c.req.method === 'DELETE' && c.req.path.startsWith('/service/user/device/')))
+      refuse()
+    c.set('holder', holder)
+    await next()
+  }
 
 async function readToken(world: World, token: string): Promise<Holder> {
   const { sub } = await verify(token, world.secret, 'HS256').catch(refuse)

@@ -7,51 +7,102 @@ import { nextId } from './projects'
 import type { StoredUserProduct, User } from './records'
 import type { Configurator, Info, Processing, Product, UserProduct, WebUserProduct } from '../../app/services/api/types'
 
-/** A user product in the three forms in which it travels: from the platform, from the web service and as a search hit. */
+/**
+ * A user product in the three forms in which it travels: from the platform, from the web service and as a search hit.
+ */
 export function userProductRecord(world: World, product: StoredUserProduct): UserProduct {
-  const { userId: _user, status: _status, readyAt: _ready, dateCreation: _created, dateUpdate: _updated, ...record } = product
-  return { ...record, presentation_status: { thumbnail: { largeResolutionUrl: pictureOf(world, product) }, model3D: { mediumQualityStatusID: processingOf(product) } } }
+  const {
+    userId: _user,
+    status: _status,
+    readyAt: _ready,
+    dateCreation: _created,
+    dateUpdate: _updated,
+    ...record
+  } = product
+  return {
+    ...record,
+    presentation_status: {
+      thumbnail: { largeResolutionUrl: pictureOf(world, product) },
+      model3D: { mediumQualityStatusID: processingOf(product) },
+    },
+  }
 }
 
 function webRecord(world: World, product: StoredUserProduct): WebUserProduct {
   const user = world.data.users.find(({ id }) => id === product.userId)
   return {
-    id: product.id, uuid: product.nk3UUID, availability: product.availability, categoryTagId: product.classification.categoryTagID,
-    configuratorId: product.configuration.configuratorID, mediaUrl: pictureOf(world, product), status: processingOf(product),
-    colorTagIds: product.colorTagIds, materialTagIds: product.materialTagIds, translations: product.definition.commercialInfos,
-    ...(user && { user: { id: user.id, profileName: user.displayName, avatar: user.avatar && `${world.origins.storage}/${user.avatar}` } }),
+    id: product.id,
+    uuid: product.nk3UUID,
+    availability: product.availability,
+    categoryTagId: product.classification.categoryTagID,
+    configuratorId: product.configuration.configuratorID,
+    mediaUrl: pictureOf(world, product),
+    status: processingOf(product),
+    colorTagIds: product.colorTagIds,
+    materialTagIds: product.materialTagIds,
+    translations: product.definition.commercialInfos,
+    ...(user && {
+      user: {
+        id: user.id,
+        profileName: user.displayName,
+        avatar: user.avatar && `${world.origins.storage}/${user.avatar}`,
+      },
+    }),
   }
 }
 
 export function searchRecord(world: World, product: StoredUserProduct): Product {
   const picture = pictureOf(world, product)
   return {
-    productID: product.id, nk3UUID: product.nk3UUID, categoryID: product.definition.categoryID, isDeleted: product.isDeleted,
-    availability: product.availability, isGenericProduct: false, prices: [], configuration: product.configuration,
-    classification: { styleTagIDs: [], roomTagIDs: [], colorTagIDs: product.colorTagIds, materialTagIDs: product.materialTagIds },
-    definition: {
-      id: product.id, typeID: product.classification.categoryTagID,
-      translations: product.definition.commercialInfos.map(({ name, commercialDescription, language }) => ({ name, commercialDescription, productSheetUrl: null, languageCode: language })),
+    productID: product.id,
+    nk3UUID: product.nk3UUID,
+    categoryID: product.definition.categoryID,
+    isDeleted: product.isDeleted,
+    availability: product.availability,
+    isGenericProduct: false,
+    prices: [],
+    configuration: product.configuration,
+    classification: {
+      styleTagIDs: [],
+      roomTagIDs: [],
+      colorTagIDs: product.colorTagIds,
+      materialTagIDs: product.materialTagIds,
     },
-    presentation: { thumbnail: { largeResolutionURL: picture, mediumResolutionURL: picture, smallResolutionURL: picture }, model3D: { mediumQualityStatusID: processingOf(product) } },
+    definition: {
+      id: product.id,
+      typeID: product.classification.categoryTagID,
+      translations: product.definition.commercialInfos.map(({ name, commercialDescription, language }) => ({
+        name,
+        commercialDescription,
+        productSheetUrl: null,
+        languageCode: language,
+      })),
+    },
+    presentation: {
+      thumbnail: { largeResolutionURL: picture, mediumResolutionURL: picture, smallResolutionURL: picture },
+      model3D: { mediumQualityStatusID: processingOf(product) },
+    },
   }
 }
 
 const pictureOf = (world: World, { nk3UUID, definition }: StoredUserProduct) =>
   `${world.origins.storage}/data/${definition.categoryID === 3 ? 'materials' : 'geometries'}/${nk3UUID}/Thumbnails/512.jpg`
 
-export const processingOf = ({ status, readyAt }: StoredUserProduct): Processing => readyAt && readyAt < Date.now() ? 3 : status
+export const processingOf = ({ status, readyAt }: StoredUserProduct): Processing =>
+  readyAt && readyAt < Date.now() ? 3 : status
 
 // ---- What a user sees and changes ----
 
-export const findUserProduct = (world: World, id: string) => found(world.data.userProducts.find(product => product.id === id && !product.isDeleted))
+export const findUserProduct = (world: World, id: string) =>
+  found(world.data.userProducts.find(product => product.id === id && !product.isDeleted))
 
 export const ownUserProduct = (world: World, id: string, user: User) => {
   const product = findUserProduct(world, id)
   return product.userId === user.id ? product : refuse(403)
 }
 
-const isPublic = (product: StoredUserProduct) => !product.isDeleted && product.availability !== 0 && processingOf(product) === 3
+const isPublic = (product: StoredUserProduct) =>
+  !product.isDeleted && product.availability !== 0 && processingOf(product) === 3
 
 export function webUserProduct(world: World, id: string, reader: number | undefined) {
   const product = findUserProduct(world, id)
@@ -60,12 +111,25 @@ export function webUserProduct(world: World, id: string, reader: number | undefi
 
 const relatedPage = 20
 
-export function relatedUserProducts(world: World, id: string, { typeFilter, configurator }: { typeFilter?: string; configurator?: string }, offset: number) {
+export function relatedUserProducts(
+  world: World,
+  id: string,
+  { typeFilter, configurator }: { typeFilter?: string; configurator?: string },
+  offset: number,
+) {
   findUserProduct(world, id)
-  const related = world.data.userProducts.filter(product => isPublic(product)
-    && (!typeFilter || String(product.classification.categoryTagID) === typeFilter) && (!configurator || product.configuration.configuratorID === configurator))
+  const related = world.data.userProducts
+    .filter(
+      product =>
+        isPublic(product) &&
+        (!typeFilter || String(product.classification.categoryTagID) === typeFilter) &&
+        (!configurator || product.configuration.configuratorID === configurator),
+    )
     .sort((a, b) => b.dateUpdate.localeCompare(a.dateUpdate) || a.id.localeCompare(b.id))
-  return { count: related.length, related: related.slice(offset, offset + relatedPage).map(product => webRecord(world, product)) }
+  return {
+    count: related.length,
+    related: related.slice(offset, offset + relatedPage).map(product => webRecord(world, product)),
+  }
 }
 
 interface Upload {
@@ -85,30 +149,55 @@ interface Upload {
 
 const processingTime = 4000
 
-/** Takes a form with the part `product` (the upload record as JSON) and the files `picture` and, for a thing to stand in a room, `model`. */
+/**
+ * Takes a form with the part `product` (the upload record as JSON) and the files `picture` and, for a thing to stand in
+ * a room, `model`.
+ */
 export async function addUserProduct(world: World, user: User, form: FormData): Promise<StoredUserProduct> {
   const text = form.get('product')
-  const upload = typeof text === 'string' ? JSON.parse(text) as Upload : refuse(400)
+  const upload = typeof text === 'string' ? (JSON.parse(text) as Upload) : refuse(400)
   const categoryTagID = Number(upload.categoryTagID)
   const picture = form.get('picture')
   if (!upload.name?.trim() || !categoryTagID || !(picture instanceof File)) refuse(400)
   const nk3UUID = randomUUID()
   const folder = world.path('uploads', 'products', nk3UUID)
   mkdirSync(folder, { recursive: true })
-  for (const [name, file] of [['picture.jpg', picture], ['model.glb', form.get('model')]] as const) {
+  for (const [name, file] of [
+    ['picture.jpg', picture],
+    ['model.glb', form.get('model')],
+  ] as const) {
     if (file instanceof File) writeFileSync(`${folder}/${name}`, Buffer.from(await file.arrayBuffer()))
   }
   const colorTagIds = (upload.colorTagIDs ?? []).map(Number)
   const materialTagIds = (upload.materialTagIDs ?? []).map(Number)
   const now = new Date().toISOString()
   const product: StoredUserProduct = {
-    id: String(nextId(world)), userId: user.id, nk3UUID, isDeleted: false, availability: upload.isPrivate ? 0 : 1,
-    colorTagIds, materialTagIds, classification: { categoryTagID, colorTagIds, materialTagIds },
-    configuration: { configuratorID: upload.configuratorID ?? (upload.isVolumo ? 'Volumo' : upload.categoryID === 3 ? 'photoUploader' : '3dEditor') },
-    definition: { categoryID: upload.categoryID ?? 1, commercialInfos: [{ name: upload.name, commercialDescription: upload.description ?? null, language: upload.defaultLanguage ?? 'en-GB' }] },
+    id: String(nextId(world)),
+    userId: user.id,
+    nk3UUID,
+    isDeleted: false,
+    availability: upload.isPrivate ? 0 : 1,
+    colorTagIds,
+    materialTagIds,
+    classification: { categoryTagID, colorTagIds, materialTagIds },
+    configuration: {
+      configuratorID:
+        upload.configuratorID ?? (upload.isVolumo ? 'Volumo' : upload.categoryID === 3 ? 'photoUploader' : '3dEditor'),
+    },
+    definition: {
+      categoryID: upload.categoryID ?? 1,
+      commercialInfos: [
+        {
+          name: upload.name,
+          commercialDescription: upload.description ?? null,
+          language: upload.defaultLanguage ?? 'en-GB',
+        },
+      ],
+    },
     // A picture needs no work; a model is reduced and checked first.
     ...(upload.categoryID === 3 ? { status: 3 } : { status: 2, readyAt: Date.now() + processingTime }),
-    dateCreation: now, dateUpdate: now,
+    dateCreation: now,
+    dateUpdate: now,
   }
   world.data.userProducts.push(product)
   return product

@@ -13,44 +13,81 @@ import { reportScript } from '../pages/report'
 import { completionPage, expiredPage, jobs, sitePage } from '../pages/webSite'
 
 /** The public web site: where new users complete their profile, and what links lead to outside the app. */
-export const webSite = (world: World, provider: Provider) => createService('webSite', world)
-  .get('/report.js', c => c.body(reportScript(world.origins.app), 200, { 'content-type': 'text/javascript' }))
-  .get('/:language{[a-z]{2}}/openid/complete-registration', async c => {
-    const { accessToken = '', hasSetConsent } = c.req.query()
-    const account = await accountOf(world, provider, accessToken)
-    const language = asLanguage(c.req.param('language'))
-    if (!account) return c.html(expiredPage(language), 401)
-    return c.html(completionPage(language, { accessToken, name: `${account.firstName} ${account.lastName}`, consent: hasSetConsent === 'true', address: c.req.path, picture: welcomePicture(world) }))
-  })
-  .post('/:language{[a-z]{2}}/openid/complete-registration', async c => {
-    const form = await c.req.parseBody()
-    const text = (name: string) => typeof form[name] === 'string' ? form[name].trim() : ''
-    const account = await accountOf(world, provider, text('accessToken'))
-    if (!account) return c.html(expiredPage(asLanguage(c.req.param('language'))), 401)
-    complete(world, account, { displayName: text('displayName') || account.firstName, profileType: jobs.find(job => job === text('profileType')) ?? null, measureUnit: text('measureUnit') === 'ft' ? 'ft' : 'm' })
-    return c.redirect(`/${c.req.param('language')}`, 303)
-  })
-  // Preview pictures of the films; their pages are like all others.
-  .get('/tutorials/:film{[a-z]+[.]jpg}', c => {
-    const pictures = published(world)
-    const { url } = mediaRecord(world, pictures[(c.req.param('film').length * 3) % pictures.length])
-    return c.redirect(url.replace('.jpg', '_600.webp'))
-  })
-  .get('*', c => c.html(sitePage(languageIn(c), { picture: welcomePicture(world), link: `${world.origins.app}${c.req.path === '/' ? '' : c.req.path}` })))
+export const webSite = (world: World, provider: Provider) =>
+  createService('webSite', world)
+    .get('/report.js', c => c.body(reportScript(world.origins.app), 200, { 'content-type': 'text/javascript' }))
+    .get('/:language{[a-z]{2}}/openid/complete-registration', async c => {
+      const { accessToken = '', hasSetConsent } = c.req.query()
+      const account = await accountOf(world, provider, accessToken)
+      const language = asLanguage(c.req.param('language'))
+      if (!account) return c.html(expiredPage(language), 401)
+      return c.html(
+        completionPage(language, {
+          accessToken,
+          name: `${account.firstName} ${account.lastName}`,
+          consent: hasSetConsent === 'true',
+          address: c.req.path,
+          picture: welcomePicture(world),
+        }),
+      )
+    })
+    .post('/:language{[a-z]{2}}/openid/complete-registration', async c => {
+      const form = await c.req.parseBody()
+      const text = (name: string) => (typeof form[name] === 'string' ? form[name].trim() : '')
+      const account = await accountOf(world, provider, text('accessToken'))
+      if (!account) return c.html(expiredPage(asLanguage(c.req.param('language'))), 401)
+      complete(world, account, {
+        displayName: text('displayName') || account.firstName,
+        profileType: jobs.find(job => job === text('profileType')) ?? null,
+        measureUnit: text('measureUnit') === 'ft' ? 'ft' : 'm',
+      })
+      return c.redirect(`/${c.req.param('language')}`, 303)
+    })
+    // Preview pictures of the films; their pages are like all others.
+    .get('/tutorials/:film{[a-z]+[.]jpg}', c => {
+      const pictures = published(world)
+      const { url } = mediaRecord(world, pictures[(c.req.param('film').length * 3) % pictures.length])
+      return c.redirect(url.replace('.jpg', '_600.webp'))
+    })
+    .get('*', c =>
+      c.html(
+        sitePage(languageIn(c), {
+          picture: welcomePicture(world),
+          link: `${world.origins.app}${c.req.path === '/' ? '' : c.req.path}`,
+        }),
+      ),
+    )
 
 const welcomePicture = (world: World) => `${world.origins.storage}/data/pages/welcome_1920.jpg`
 const languageIn = (c: Context) => asLanguage(c.req.path.split('/')[1])
 
-function complete(world: World, { subjectId }: Account, fields: Pick<User, 'displayName' | 'profileType' | 'measureUnit'>) {
+function complete(
+  world: World,
+  { subjectId }: Account,
+  fields: Pick<User, 'displayName' | 'profileType' | 'measureUnit'>,
+) {
   const known = world.data.users.find(user => user.subjectId === subjectId)
   if (known) {
     Object.assign(known, fields, { cgs: true, lookup: 200 })
     return
   }
   const id = nextId(world)
-  const username = `${fields.displayName.normalize('NFD').replace(/[^a-z]+/gi, '.').toLowerCase()}${id % 1000}`
+  const username = `${fields.displayName
+    .normalize('NFD')
+    .replace(/[^a-z]+/gi, '.')
+    .toLowerCase()}${id % 1000}`
   world.data.users.push({
-    ...fields, id, subjectId, username, slug: uuidOf(subjectId).replace(/-/g, '').slice(0, 12), avatar: `avatars/${id}.jpg`, createdAt: new Date().toISOString(),
-    cgs: true, lookup: 200, subscription: 'free', keyfoldLogin: null, sponsorCode: null,
+    ...fields,
+    id,
+    subjectId,
+    username,
+    slug: uuidOf(subjectId).replace(/-/g, '').slice(0, 12),
+    avatar: `avatars/${id}.jpg`,
+    createdAt: new Date().toISOString(),
+    cgs: true,
+    lookup: 200,
+    subscription: 'free',
+    keyfoldLogin: null,
+    sponsorCode: null,
   })
 }

@@ -10,8 +10,18 @@ const RUNS = 9
 export async function bigProject() {
   mkdirSync(folder, { recursive: true })
   await build({
-    stdin: { contents: "import { timeBigProject } from './tools/bench/bigProject'; console.log(JSON.stringify(timeBigProject()))", resolveDir: '.', loader: 'ts' },
-    outfile: `${folder}/bigProject.mjs`, bundle: true, platform: 'node', format: 'esm', minify: true, logLevel: 'error',
+    stdin: {
+      contents:
+        "import { timeBigProject } from './tools/bench/bigProject'; console.log(JSON.stringify(timeBigProject()))",
+      resolveDir: '.',
+      loader: 'ts',
+    },
+    outfile: `${folder}/bigProject.mjs`,
+    bundle: true,
+    platform: 'node',
+    format: 'esm',
+    minify: true,
+    logLevel: 'error',
     resolveExtensions: ['.node.ts', '.node.tsx', '.ts', '.tsx', '.mjs', '.js', '.json'],
     define: { 'process.env.NODE_ENV': '"production"', __DEV__: 'false' },
     banner: { js: "import { createRequire } from 'node:module'; const require = createRequire(import.meta.url);" },

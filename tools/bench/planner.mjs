@@ -2,7 +2,10 @@ const PLAN = '/en/project/500002/3d'
 const RUNS = 5
 const SECONDS = 2
 
-/** Opens a house in the planner as a visitor does. Answers with the time until its plan can be used, and how many commands the page takes in a second. */
+/**
+ * Opens a house in the planner as a visitor does. Answers with the time until its plan can be used, and how many
+ * commands the page takes in a second.
+ */
 export async function timePlanner(page, appAddress) {
   const open = async () => {
     const began = performance.now()
@@ -24,12 +27,16 @@ async function countRoundTrips(seconds) {
   plan.eval("addEventListener('message', ({ data }) => { if (data.bare) parent.postMessage(data, location.origin) })")
   const perSecond = async (send, isAnswer) => {
     let answered
-    const hear = ({ data }) => { if (isAnswer(data)) answered() }
+    const hear = ({ data }) => {
+      if (isAnswer(data)) answered()
+    }
     addEventListener('message', hear)
     const began = performance.now()
     let count = 0
     while (performance.now() - began < seconds * 1000) {
-      const answer = new Promise(resolve => { answered = resolve })
+      const answer = new Promise(resolve => {
+        answered = resolve
+      })
       send(++count)
       await answer
     }
@@ -38,23 +45,33 @@ async function countRoundTrips(seconds) {
   }
   const FIRST_ID = 1_000_000
   let id = FIRST_ID
-  const messages = await perSecond(count => plan.postMessage({ bare: count }, location.origin), data => data.bare)
-  const commands = await perSecond(() => plan.eval(`window.runAndWait(${++id}, "getFloors")`), data => data.text?.includes(`"requestID":${id},`))
+  const messages = await perSecond(
+    count => plan.postMessage({ bare: count }, location.origin),
+    data => data.bare,
+  )
+  const commands = await perSecond(
+    () => plan.eval(`window.runAndWait(${++id}, "getFloors")`),
+    data => data.text?.includes(`"requestID":${id},`),
+  )
   return { messages, commands }
 }
 
 /** Frames per second of a page that draws nothing. */
 export async function bareFrames(page) {
   await page.goto('about:blank')
-  return page.evaluate(seconds => new Promise(resolve => {
-    const began = performance.now()
-    let count = 0
-    const frame = () => {
-      count++
-      const passed = (performance.now() - began) / 1000
-      if (passed < seconds) requestAnimationFrame(frame)
-      else resolve(count / passed)
-    }
-    requestAnimationFrame(frame)
-  }), SECONDS)
+  return page.evaluate(
+    seconds =>
+      new Promise(resolve => {
+        const began = performance.now()
+        let count = 0
+        const frame = () => {
+          count++
+          const passed = (performance.now() - began) / 1000
+          if (passed < seconds) requestAnimationFrame(frame)
+          else resolve(count / passed)
+        }
+        requestAnimationFrame(frame)
+      }),
+    SECONDS,
+  )
 }

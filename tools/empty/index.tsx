@@ -23,20 +23,33 @@ const Screen = observer(function Screen() {
   return (
     <GestureDetector gesture={Gesture.Tap()}>
       <Animated.View style={{ opacity }}>
-        <Text testID="tabInspi">{Store.text}{api.getBaseURL()}</Text>
+        <Text testID="tabInspi">
+          {Store.text}
+          {api.getBaseURL()}
+        </Text>
         <Image source={null} />
       </Animated.View>
     </GestureDetector>
   )
 })
-const TabPage = () => <Tabs.Navigator><Tabs.Screen name="tab" component={Screen} /></Tabs.Navigator>
-const PagesPage = () => <Pages.Navigator tabBar={() => null}><Pages.Screen name="page" component={TabPage} /></Pages.Navigator>
+const TabPage = () => (
+  <Tabs.Navigator>
+    <Tabs.Screen name="tab" component={Screen} />
+  </Tabs.Navigator>
+)
+const PagesPage = () => (
+  <Pages.Navigator tabBar={() => null}>
+    <Pages.Screen name="page" component={TabPage} />
+  </Pages.Navigator>
+)
 
 export default function EmptyApp() {
   return (
     <SafeAreaProvider>
       <NavigationContainer>
-        <Stack.Navigator screenOptions={{ headerShown: false }}><Stack.Screen name="pages" component={PagesPage} /></Stack.Navigator>
+        <Stack.Navigator screenOptions={{ headerShown: false }}>
+          <Stack.Screen name="pages" component={PagesPage} />
+        </Stack.Navigator>
       </NavigationContainer>
     </SafeAreaProvider>
   )

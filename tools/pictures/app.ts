@@ -9,7 +9,8 @@ import { texture } from '../../sandbox/furniture/textures/textures'
 
 /**
  * Cuts the pictures that ship with the app out of the photographs of rooms. Each names the kind of room that it shows;
- * which one that is depends on the rooms photographed so far. Without any, the picture stays as it is and the command fails.
+ * which one that is depends on the rooms photographed so far. Without any, the picture stays as it is and the command
+ * fails.
  *   node tools/pictures/app.mjs
  */
 interface Cut {
@@ -24,22 +25,68 @@ interface Cut {
   spot?: { of: string; x: number; y: number; part: number }
 }
 
-const [living, bedroom, kitchen, bathroom, dining, office, child, games, terrace] = [[15], [4], [12], [3], [7, 6], [18], [17], [8], [31, 32, 30]]
-const slide: Cut['size'] = [1000, 1000], card: Cut['size'] = [720, 480]
+const [living, bedroom, kitchen, bathroom, dining, office, child, games, terrace] = [
+  [15],
+  [4],
+  [12],
+  [3],
+  [7, 6],
+  [18],
+  [17],
+  [8],
+  [31, 32, 30],
+]
+const slide: Cut['size'] = [1000, 1000],
+  card: Cut['size'] = [720, 480]
 
 const cuts: Record<string, Cut> = {
   Onboarding1: { size: slide, spot: { of: 'mouldings-contemporary', x: 0.5, y: 0.5, part: 1 } },
-  Onboarding2: { size: slide, rooms: living, interiors: 'bohochic midcenturymodern bohemian', shows: ['sofa', 'cornerSofa', 'armchair'] },
-  Onboarding3: { size: slide, rooms: kitchen, interiors: 'modernfarmhouse contemporary scandinavian', shows: ['kitchenIsland', 'barStool', 'cooktop'] },
-  OnboardingAF1: { size: slide, rooms: living, interiors: 'midcenturymodern coastal traditional', shows: ['sofa', 'armchair'] },
+  Onboarding2: {
+    size: slide,
+    rooms: living,
+    interiors: 'bohochic midcenturymodern bohemian',
+    shows: ['sofa', 'cornerSofa', 'armchair'],
+  },
+  Onboarding3: {
+    size: slide,
+    rooms: kitchen,
+    interiors: 'modernfarmhouse contemporary scandinavian',
+    shows: ['kitchenIsland', 'barStool', 'cooktop'],
+  },
+  OnboardingAF1: {
+    size: slide,
+    rooms: living,
+    interiors: 'midcenturymodern coastal traditional',
+    shows: ['sofa', 'armchair'],
+  },
   OnboardingAF2: { size: slide, rooms: bedroom, interiors: 'scandinavian contemporary coastal', shows: ['bed'] },
-  whatsNewVisual: { size: [1280, 720], rooms: living, interiors: 'coastal scandinavian modernfarmhouse', shows: ['sofa', 'armchair'] },
+  whatsNewVisual: {
+    size: [1280, 720],
+    rooms: living,
+    interiors: 'coastal scandinavian modernfarmhouse',
+    shows: ['sofa', 'armchair'],
+  },
   'catalog/livingroom': { size: card, rooms: living, interiors: 'scandinavian contemporary tropical', shows: ['sofa'] },
   'catalog/bedroom': { size: card, rooms: bedroom, interiors: 'ethnic mediterranean bohemian', shows: ['bed'] },
   'catalog/kitchen': { size: card, rooms: kitchen, interiors: 'contemporary scandinavian coastal' },
-  'catalog/bathroom': { size: card, rooms: bathroom, interiors: 'tropical minimalist modern', shows: ['bathtub', 'vanity', 'washbasin'] },
-  'catalog/dinningroom': { size: card, rooms: dining, interiors: 'mediterranean contemporary scandinavian', shows: ['diningTable'] },
-  'catalog/office': { size: card, rooms: office, interiors: 'contemporary midcenturymodern industrial', shows: ['desk'] },
+  'catalog/bathroom': {
+    size: card,
+    rooms: bathroom,
+    interiors: 'tropical minimalist modern',
+    shows: ['bathtub', 'vanity', 'washbasin'],
+  },
+  'catalog/dinningroom': {
+    size: card,
+    rooms: dining,
+    interiors: 'mediterranean contemporary scandinavian',
+    shows: ['diningTable'],
+  },
+  'catalog/office': {
+    size: card,
+    rooms: office,
+    interiors: 'contemporary midcenturymodern industrial',
+    shows: ['desk'],
+  },
   'catalog/babykids': { size: card, rooms: child, interiors: 'scandinavian' },
   'catalog/entertainment': { size: card, rooms: games, interiors: 'bohemian midcenturymodern' },
   'catalog/outdoor': { size: card, rooms: terrace, interiors: 'contemporary mediterranean' },
@@ -47,7 +94,16 @@ const cuts: Record<string, Cut> = {
   'catalog/wallpaper': { size: card, spot: { of: 'gardenCorner-tropical', x: 0.24, y: 0.3, part: 0.46 } },
   'catalog/tiles': { size: card, spot: { of: 'worktopCorner-bohemian', x: 0.5, y: 0.45, part: 0.8 } },
   'catalog/flooring': { size: card, spot: { of: 'schoolDesk-midcenturymodern', x: 0.3, y: 0.85, part: 0.5 } },
-  ...Object.fromEntries(interiors.map(({ id }): [string, Cut] => [`filters_style/${id}`, { size: [480, 480], rooms: [...living, ...bedroom, ...dining, ...kitchen, ...bathroom, ...office], interiors: id }])),
+  ...Object.fromEntries(
+    interiors.map(({ id }): [string, Cut] => [
+      `filters_style/${id}`,
+      {
+        size: [480, 480],
+        rooms: [...living, ...bedroom, ...dining, ...kitchen, ...bathroom, ...office],
+        interiors: id,
+      },
+    ]),
+  ),
 }
 
 const products = new Map(makeProducts().map(product => [product.productID, product.shape?.kind ?? '']))
@@ -61,7 +117,10 @@ for (const [file, cut] of Object.entries(cuts)) {
 }
 // The floor that rooms are drawn on repeats without a seam.
 const { color, size } = texture('oakBoards', 512)
-await sharp(color, { raw: { width: size, height: size, channels: 4 } }).removeAlpha().png({ palette: true, colours: 48, effort: 10 }).toFile(fileOf('floor.png'))
+await sharp(color, { raw: { width: size, height: size, channels: 4 } })
+  .removeAlpha()
+  .png({ palette: true, colours: 48, effort: 10 })
+  .toFile(fileOf('floor.png'))
 
 if (missing.length) {
   console.error(`No room was photographed yet that suits ${missing.join(', ')}`)
@@ -72,32 +131,54 @@ if (missing.length) {
 function choose({ rooms = [], interiors: wanted = '', shows, spot }: Cut, isStyle: boolean): Photo | undefined {
   if (spot) return photos().find(({ shot }) => shot.id === spot.of)
   const order = wanted.split(' ')
-  const rank = ({ shot }: Photo) => (order.includes(shot.interior.id) ? order.indexOf(shot.interior.id) : order.length) + 1.5 * (used.get(shot.id) ?? 0) + rooms.indexOf(shot.type) / 100 + (shot.camera.shape === 'tall' ? 2 : 0)
-  const suits = (photo: Photo) => rooms.includes(photo.shot.type) && (!isStyle || photo.shot.interior.id === wanted) && (!shows || seen(photo, shows).length > 0)
-  const [best] = photos().filter(suits).sort((a, b) => rank(a) - rank(b))
+  const rank = ({ shot }: Photo) =>
+    (order.includes(shot.interior.id) ? order.indexOf(shot.interior.id) : order.length) +
+    1.5 * (used.get(shot.id) ?? 0) +
+    rooms.indexOf(shot.type) / 100 +
+    (shot.camera.shape === 'tall' ? 2 : 0)
+  const suits = (photo: Photo) =>
+    rooms.includes(photo.shot.type) &&
+    (!isStyle || photo.shot.interior.id === wanted) &&
+    (!shows || seen(photo, shows).length > 0)
+  const [best] = photos()
+    .filter(suits)
+    .sort((a, b) => rank(a) - rank(b))
   if (best && !isStyle) used.set(best.shot.id, (used.get(best.shot.id) ?? 0) + 1)
   return best
 }
 
 function seen({ shot, things }: Photo, kinds: string[]) {
-  const kindOf = (id: string) => products.get(shot.doc.levels[0].items.find(item => item.id === id)?.product.dbId ?? '') ?? ''
+  const kindOf = (id: string) =>
+    products.get(shot.doc.levels[0].items.find(item => item.id === id)?.product.dbId ?? '') ?? ''
   return things.filter(({ item }) => kinds.includes(kindOf(item)))
 }
 
 async function take(file: string, { size: [width, height], shows, spot }: Cut, photo: Photo) {
-  const path = fileOf(`${file}.webp`), picture = sharp(new URL(`../../sandbox/data/${photo.file}`, import.meta.url).pathname), { width: w, height: h } = await picture.metadata()
-  const wide = Math.min((spot?.part ?? 1) * w, (h * width) / height), high = (wide * height) / width
+  const path = fileOf(`${file}.webp`),
+    picture = sharp(new URL(`../../sandbox/data/${photo.file}`, import.meta.url).pathname),
+    { width: w, height: h } = await picture.metadata()
+  const wide = Math.min((spot?.part ?? 1) * w, (h * width) / height),
+    high = (wide * height) / width
   const [x, y] = spot ? [spot.x, spot.y] : middleOf(shows ? seen(photo, shows) : photo.things)
-  const edge = (middle: number, whole: number, own: number) => Math.round(Math.max(0, Math.min(whole - own, middle * whole - own / 2)))
+  const edge = (middle: number, whole: number, own: number) =>
+    Math.round(Math.max(0, Math.min(whole - own, middle * whole - own / 2)))
   mkdirSync(dirname(path), { recursive: true })
-  await picture.extract({ left: edge(x, w, wide), top: edge(y, h, high), width: Math.floor(wide), height: Math.floor(high) }).resize(width, height).webp({ quality: 80, smartSubsample: true }).toFile(path)
+  await picture
+    .extract({ left: edge(x, w, wide), top: edge(y, h, high), width: Math.floor(wide), height: Math.floor(high) })
+    .resize(width, height)
+    .webp({ quality: 80, smartSubsample: true })
+    .toFile(path)
   console.log(`${file}: ${photo.shot.id}`)
 }
 
 /** Large things weigh more. */
 function middleOf(things: Photo['things']): [number, number] {
-  const counted = things.filter(({ weight }) => weight < 0.3), sum = counted.reduce((all, { weight }) => all + weight, 0) || 1
-  return [counted.reduce((all, { x, width, weight }) => all + (x + width / 2) * weight, 0) / sum, counted.reduce((all, { y, height, weight }) => all + (y + height / 2) * weight, 0) / sum]
+  const counted = things.filter(({ weight }) => weight < 0.3),
+    sum = counted.reduce((all, { weight }) => all + weight, 0) || 1
+  return [
+    counted.reduce((all, { x, width, weight }) => all + (x + width / 2) * weight, 0) / sum,
+    counted.reduce((all, { y, height, weight }) => all + (y + height / 2) * weight, 0) / sum,
+  ]
 }
 
 function fileOf(name: string) {

@@ -1,8 +1,23 @@
 import { BufferTarget, CanvasSource, Mp4OutputFormat, Output } from 'mediabunny'
 
-/** Runs in a browser page, which knows how to write films: takes pictures one after the other, answers the .mp4 file. */
-interface Film { width: number; height: number; framesPerSecond: number; bitrate: number }
-let making: { film: Film; canvas: HTMLCanvasElement; output: Output<Mp4OutputFormat, BufferTarget>; source: CanvasSource; count: number } | undefined
+/**
+ * Runs in a browser page, which knows how to write films: takes pictures one after the other, answers the .mp4 file.
+ */
+interface Film {
+  width: number
+  height: number
+  framesPerSecond: number
+  bitrate: number
+}
+let making:
+  | {
+      film: Film
+      canvas: HTMLCanvasElement
+      output: Output<Mp4OutputFormat, BufferTarget>
+      source: CanvasSource
+      count: number
+    }
+  | undefined
 
 async function begin(film: Film) {
   const canvas = Object.assign(document.createElement('canvas'), { width: film.width, height: film.height })
@@ -15,7 +30,11 @@ async function begin(film: Film) {
 
 async function add(picture: string) {
   if (!making) throw new Error('No film was begun')
-  const { film: { framesPerSecond }, canvas, source } = making
+  const {
+    film: { framesPerSecond },
+    canvas,
+    source,
+  } = making
   canvas.getContext('2d')?.drawImage(await createImageBitmap(await (await fetch(picture)).blob()), 0, 0)
   await source.add(making.count++ / framesPerSecond, 1 / framesPerSecond)
 }

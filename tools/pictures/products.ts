@@ -8,43 +8,64 @@ import { looksOf, portraitOf } from './model/product'
 import { makeProducts } from '../../sandbox/data/products'
 
 /**
- * Makes the pictures of the catalog's products that are missing or show an older look, and deletes those of products that
+ * Makes the pictures of the catalog's products that are missing or show an older look, and deletes those of products
+ * that
  * are gone. It can be stopped at any time and goes on where it was.
  *   npx tsx tools/pictures/products.ts [processes]   3 without a number
  *   npx tsx tools/pictures/products.ts --list        only says what is out of date
  */
-const folder = fileURLToPath(new URL('../../sandbox/data/thumbnails/', import.meta.url)), marksFile = `${folder}looks.json`
+const folder = fileURLToPath(new URL('../../sandbox/data/thumbnails/', import.meta.url)),
+  marksFile = `${folder}looks.json`
 const side = 512
 /** What a worker sends home: a product and the mark of its look, and whether its picture had to be made. */
-interface Done { uuid: string; look: string; isNew: boolean }
+interface Done {
+  uuid: string
+  look: string
+  isNew: boolean
+}
 
-const readMarks = () => (existsSync(marksFile) ? JSON.parse(readFileSync(marksFile, 'utf8')) : {}) as Record<string, string>
+const readMarks = () =>
+  (existsSync(marksFile) ? JSON.parse(readFileSync(marksFile, 'utf8')) : {}) as Record<string, string>
 const [first = '3', part, parts] = process.argv.slice(2)
 if (part) await work(first === '--list', Number(part), Number(parts))
 else await lead(first === '--list', first === '--list' ? 3 : Number(first))
 
 async function lead(isListing: boolean, processes: number) {
   mkdirSync(folder, { recursive: true })
-  const products = makeProducts(), names = new Map(products.map(p => [p.nk3UUID, p.definition.translations[0]?.name]))
+  const products = makeProducts(),
+    names = new Map(products.map(p => [p.nk3UUID, p.definition.translations[0]?.name]))
   const gone = readdirSync(folder).filter(file => file.endsWith('.webp') && !names.has(file.replace('.webp', '')))
   if (!isListing) for (const file of gone) rmSync(folder + file)
-  const marks = Object.fromEntries(Object.entries(readMarks()).filter(([uuid]) => names.has(uuid))), start = Date.now()
-  const save = () => writeFileSync(marksFile, `${JSON.stringify(Object.fromEntries(Object.entries(marks).sort()), null, 0).replaceAll(',', ',\n')}\n`)
+  const marks = Object.fromEntries(Object.entries(readMarks()).filter(([uuid]) => names.has(uuid))),
+    start = Date.now()
+  const save = () =>
+    writeFileSync(
+      marksFile,
+      `${JSON.stringify(Object.fromEntries(Object.entries(marks).sort()), null, 0).replaceAll(',', ',\n')}\n`,
+    )
   let made = 0
-  await Promise.all(Array.from({ length: processes }, (_, i) => new Promise<void>((done, fail) => {
-    const worker = fork(fileURLToPath(import.meta.url), [first, String(i), String(processes)])
-    worker.on('message', message => {
-      const { uuid, look, isNew } = message as Done
-      if (!isNew) return
-      made++
-      if (isListing) return console.log(`${uuid} ${names.get(uuid)}`)
-      marks[uuid] = look
-      if (made % 20 === 0) save()
-    })
-    worker.on('exit', code => (code ? fail(new Error(`A worker ended with ${code}`)) : done()))
-  })))
+  await Promise.all(
+    Array.from(
+      { length: processes },
+      (_, i) =>
+        new Promise<void>((done, fail) => {
+          const worker = fork(fileURLToPath(import.meta.url), [first, String(i), String(processes)])
+          worker.on('message', message => {
+            const { uuid, look, isNew } = message as Done
+            if (!isNew) return
+            made++
+            if (isListing) return console.log(`${uuid} ${names.get(uuid)}`)
+            marks[uuid] = look
+            if (made % 20 === 0) save()
+          })
+          worker.on('exit', code => (code ? fail(new Error(`A worker ended with ${code}`)) : done()))
+        }),
+    ),
+  )
   if (!isListing) save()
-  console.log(`${made} of ${products.length} ${isListing ? 'are out of date' : `made in ${Math.round((Date.now() - start) / 1000)} s`}, ${gone.length} gone`)
+  console.log(
+    `${made} of ${products.length} ${isListing ? 'are out of date' : `made in ${Math.round((Date.now() - start) / 1000)} s`}, ${gone.length} gone`,
+  )
 }
 
 async function work(isListing: boolean, own: number, all: number) {
@@ -53,12 +74,20 @@ async function work(isListing: boolean, own: number, all: number) {
   const marks = readMarks()
   // a family stays together: its colours are lit alike. Those without any picture come first.
   const isThere = new Map(makeProducts().map(({ nk3UUID: uuid }) => [uuid, existsSync(`${folder}${uuid}.webp`)]))
-  for (const product of makeProducts().filter(({ familyID, nk3UUID: uuid }) => parseInt(String(familyID ?? uuid).slice(0, 6), 16) % all === own).sort((a, b) => Number(isThere.get(a.nk3UUID)) - Number(isThere.get(b.nk3UUID)))) {
-    const { nk3UUID: uuid } = product, file = `${folder}${uuid}.webp`, look = looksOf(product), isNew = marks[uuid] !== look || !existsSync(file)
+  for (const product of makeProducts()
+    .filter(({ familyID, nk3UUID: uuid }) => parseInt(String(familyID ?? uuid).slice(0, 6), 16) % all === own)
+    .sort((a, b) => Number(isThere.get(a.nk3UUID)) - Number(isThere.get(b.nk3UUID)))) {
+    const { nk3UUID: uuid } = product,
+      file = `${folder}${uuid}.webp`,
+      look = looksOf(product),
+      isNew = marks[uuid] !== look || !existsSync(file)
     if (isNew && !isListing) {
       // Drawn larger than it is kept: that smooths the edges.
       const { pixels } = portraitOf(product, side * 1.5)
-      await sharp(Buffer.from(pixels), { raw: { width: side * 1.5, height: side * 1.5, channels: 3 } }).resize(side).webp({ quality: 64, effort: 6 }).toFile(file)
+      await sharp(Buffer.from(pixels), { raw: { width: side * 1.5, height: side * 1.5, channels: 3 } })
+        .resize(side)
+        .webp({ quality: 64, effort: 6 })
+        .toFile(file)
     }
     const done: Done = { uuid, look, isNew }
     process.send?.(done)

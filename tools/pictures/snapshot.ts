@@ -5,18 +5,46 @@ import { createScene } from '../../sandbox/planner/scene'
 import type { ProductInfo, Shot } from '../../sandbox/planner/view'
 
 /** Runs in a browser page: a room as the planner shows it on a phone. */
-export interface Order { doc: Doc; shot: Shot; grayBoxes: string[] }
+export interface Order {
+  doc: Doc
+  shot: Shot
+  grayBoxes: string[]
+}
 
-const products = new Map(makeProducts().map(({ productID, categoryID, shape }): [string, ProductInfo] => [productID, {
-  ref: { dbId: productID, type: categoryID === 3 ? 'productMaterial' : 'productFurniture' }, name: '', brand: { id: 0, name: '' }, image: '', category: categoryID === 3 ? 'material' : 'furniture', size: { x: 0, y: 0, z: 0 }, shape, editable: new Set(),
-}]))
+const products = new Map(
+  makeProducts().map(({ productID, categoryID, shape }): [string, ProductInfo] => [
+    productID,
+    {
+      ref: { dbId: productID, type: categoryID === 3 ? 'productMaterial' : 'productFurniture' },
+      name: '',
+      brand: { id: 0, name: '' },
+      image: '',
+      category: categoryID === 3 ? 'material' : 'furniture',
+      size: { x: 0, y: 0, z: 0 },
+      shape,
+      editable: new Set(),
+    },
+  ]),
+)
 
 async function snapshot({ doc, shot, grayBoxes }: Order): Promise<string> {
   const ignored = () => undefined
   const view = createScene({
     catalog: { find: ({ dbId }) => products.get(dbId) },
-    look: { isDark: false, imperial: false, language: 'en', quality: 3, editing: false, forceGrayBoxes: false, grayBoxes: new Set(grayBoxes) },
-    tapped: ignored, grabbed: () => false, dragged: ignored, dropped: ignored, cameraChanged: ignored,
+    look: {
+      isDark: false,
+      imperial: false,
+      language: 'en',
+      quality: 3,
+      editing: false,
+      forceGrayBoxes: false,
+      grayBoxes: new Set(grayBoxes),
+    },
+    tapped: ignored,
+    grabbed: () => false,
+    dragged: ignored,
+    dropped: ignored,
+    cameraChanged: ignored,
   })
   document.body.append(view.element)
   view.resize(640, 360, 1)

@@ -3,7 +3,11 @@ import { useEffect, useRef } from 'react'
 import { translate } from '@/i18n/translate'
 import { push } from '@/platform/push'
 import { safeOpenURL } from '@/services/linkGuard'
-import { handleForegroundNotification, handleNotificationOpenedFromBackground, setForegroundNotificationPresenter } from '@/services/push'
+import {
+  handleForegroundNotification,
+  handleNotificationOpenedFromBackground,
+  setForegroundNotificationPresenter,
+} from '@/services/push'
 
 import { useNotif } from './NotificationProvider'
 
@@ -11,16 +15,24 @@ import { useNotif } from './NotificationProvider'
 export function ForegroundNotifBridge({ refreshUserNotifToken }: { refreshUserNotifToken: () => void }) {
   const notif = useNotif()
   const refresh = useRef(refreshUserNotifToken)
-  useEffect(() => { refresh.current = refreshUserNotifToken })
   useEffect(() => {
-    setForegroundNotificationPresenter(({ title, body, url }) => notif({
-      title,
-      message: body,
-      status: 'Message',
-      ...(url && { endLink: translate('common.open'), onPress: () => void safeOpenURL(url) }),
-    }))
+    refresh.current = refreshUserNotifToken
+  })
+  useEffect(() => {
+    setForegroundNotificationPresenter(({ title, body, url }) =>
+      notif({
+        title,
+        message: body,
+        status: 'Message',
+        ...(url && { endLink: translate('common.open'), onPress: () => void safeOpenURL(url) }),
+      }),
+    )
     refresh.current()
-    const ends = [push.onMessage(handleForegroundNotification), push.onOpened(handleNotificationOpenedFromBackground), push.onToken(() => refresh.current())]
+    const ends = [
+      push.onMessage(handleForegroundNotification),
+      push.onOpened(handleNotificationOpenedFromBackground),
+      push.onToken(() => refresh.current()),
+    ]
     return () => {
       setForegroundNotificationPresenter(null)
       ends.forEach(end => end())

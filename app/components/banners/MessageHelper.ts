@@ -14,7 +14,12 @@ export type BannerMessage = {
   duration?: number
 }
 
-const banner = (status: BannerStatus, title: TextKey | '', message: TextKey, more: Partial<BannerMessage> = {}): BannerMessage => ({
+const banner = (
+  status: BannerStatus,
+  title: TextKey | '',
+  message: TextKey,
+  more: Partial<BannerMessage> = {},
+): BannerMessage => ({
   ...(title && { title: translate(title) }),
   message: translate(message),
   status,
@@ -23,29 +28,53 @@ const banner = (status: BannerStatus, title: TextKey | '', message: TextKey, mor
 
 /** Texts of the collections store's failures, as its callers meet them. */
 const collectionFailures = {
-  product: { 'Favorite list not found': 'favListDeleted', 'Product not found': 'notFound', 'Already in list': 'alreadyExists' },
-  image: { 'Favorite list not found': 'favListDeleted', 'Image not found': 'notFound', 'Already in list': 'alreadyExists' },
+  product: {
+    'Favorite list not found': 'favListDeleted',
+    'Product not found': 'notFound',
+    'Already in list': 'alreadyExists',
+  },
+  image: {
+    'Favorite list not found': 'favListDeleted',
+    'Image not found': 'notFound',
+    'Already in list': 'alreadyExists',
+  },
 } as const
-const suffix = <Suffix extends string>(failures: Record<string, Suffix>, error = ''): Suffix | 'message' => (Object.hasOwn(failures, error) ? (failures[error] ?? 'message') : 'message')
+const suffix = <Suffix extends string>(failures: Record<string, Suffix>, error = ''): Suffix | 'message' =>
+  Object.hasOwn(failures, error) ? (failures[error] ?? 'message') : 'message'
 
 /** The app's ready-made banners. */
 export const MessageHelper = {
   showRemoveProductSuccess: (products: number, images = 0) =>
-    banner('Validate', 'favoriteScreen.removeItemSuccess.title', `favoriteScreen.removeItemSuccess.${products + images > 1 ? 'items' : products > 0 ? 'product' : 'image'}`),
+    banner(
+      'Validate',
+      'favoriteScreen.removeItemSuccess.title',
+      `favoriteScreen.removeItemSuccess.${products + images > 1 ? 'items' : products > 0 ? 'product' : 'image'}`,
+    ),
   showAddRoomSuccess: () => banner('Validate', 'message.titleComplete', 'message.roomAdded'),
-  showAddProductToRoomSuccess: () => banner('Validate', 'addProductToRoom.success.title', 'addProductToRoom.success.message'),
+  showAddProductToRoomSuccess: () =>
+    banner('Validate', 'addProductToRoom.success.title', 'addProductToRoom.success.message'),
   showAddProductToFavoritesSuccess: (collectionName: string, endRef?: () => void) =>
-    banner('Validate', 'addProductToFavorites.success.title', 'addProductToFavorites.success.message', { message: translateWithVars('addProductToFavorites.success.message', { collectionName }), endRef }),
+    banner('Validate', 'addProductToFavorites.success.title', 'addProductToFavorites.success.message', {
+      message: translateWithVars('addProductToFavorites.success.message', { collectionName }),
+      endRef,
+    }),
   showAddProductToFavoritesError: (collectionName: string, error?: string): BannerMessage => ({
     title: translate('addProductToFavorites.failure.title'),
-    message: translateWithVars(`addProductToFavorites.failure.${suffix(collectionFailures.product, error)}`, { collectionName }),
+    message: translateWithVars(`addProductToFavorites.failure.${suffix(collectionFailures.product, error)}`, {
+      collectionName,
+    }),
     status: 'Error',
   }),
   showAddMediaToFavoritesSuccess: (collectionName: string, endRef?: () => void) =>
-    banner('Validate', 'addMediaToFavorites.success.title', 'addMediaToFavorites.success.message', { message: translateWithVars('addMediaToFavorites.success.message', { collectionName }), endRef }),
+    banner('Validate', 'addMediaToFavorites.success.title', 'addMediaToFavorites.success.message', {
+      message: translateWithVars('addMediaToFavorites.success.message', { collectionName }),
+      endRef,
+    }),
   showAddMediaToFavoritesError: (collectionName: string, error?: string): BannerMessage => ({
     title: translate('addMediaToFavorites.failure.title'),
-    message: translateWithVars(`addMediaToFavorites.failure.${suffix(collectionFailures.image, error)}`, { collectionName }),
+    message: translateWithVars(`addMediaToFavorites.failure.${suffix(collectionFailures.image, error)}`, {
+      collectionName,
+    }),
     status: 'Error',
   }),
   showDeleteFavoritesSuccess: () => banner('Validate', 'deleteFavorite.title', 'deleteFavorite.message'),
@@ -55,9 +84,15 @@ export const MessageHelper = {
   showBayAdded: () => banner('Validate', '', 'message.bayAdded', { duration: 3000 }),
   outOfBoundsValue: () => banner('Validate', '', 'message.outOfBoundsValue', { duration: 3000 }),
   showFurnituresAutoMove: (endRef: () => void) =>
-    banner('Information', '', 'message.furnituresAutoMove', { endLink: translate('message.furnituresAutoMoveRollback'), endRef }),
+    banner('Information', '', 'message.furnituresAutoMove', {
+      endLink: translate('message.furnituresAutoMoveRollback'),
+      endRef,
+    }),
   showFurnituresApplySimilarParameters: (endRef: () => void) =>
-    banner('Information', '', 'message.furnituresSimilarParametersDetected', { endLink: translate('message.furnituresApplySimilarParameters'), endRef }),
+    banner('Information', '', 'message.furnituresSimilarParametersDetected', {
+      endLink: translate('message.furnituresApplySimilarParameters'),
+      endRef,
+    }),
   toolbarEditUse: () => banner('Information', '', 'planner.toolbarHelper'),
   unlockYourScreen: () => banner('Message', '', 'mediaDetail.info.screenOrientationLocked', { duration: 1500 }),
   pleaseCompleteProfile: () => banner('Information', '', 'myAccount.needToComplete', { duration: 3000 }),
@@ -66,7 +101,13 @@ export const MessageHelper = {
   pictureSuccefullySaved: () => banner('Information', '', 'studio.choices.saveSuccess'),
   mediaSuccefullySaved: () => banner('Information', '', 'message.saveGallerySuccess'),
   userProductsHidden: () => banner('Information', '', 'planner.userProduct.hiddenWarning'),
-  floorPlanUploadError: () => banner('Error', 'floorPlan.upload.uploadError.title', 'floorPlan.upload.uploadError.message'),
+  floorPlanUploadError: () =>
+    banner('Error', 'floorPlan.upload.uploadError.title', 'floorPlan.upload.uploadError.message'),
   showSigninSuccess: () => banner('Validate', 'message.signInSuccessTitle', 'message.signInSuccessMessage'),
-  showTutorialReminder: (stopped = true) => banner('Information', stopped ? 'message.tutorialStoppedTitle' : 'message.tutorialFinishedTitle', 'message.tutorialReminderMessage'),
+  showTutorialReminder: (stopped = true) =>
+    banner(
+      'Information',
+      stopped ? 'message.tutorialStoppedTitle' : 'message.tutorialFinishedTitle',
+      'message.tutorialReminderMessage',
+    ),
 }

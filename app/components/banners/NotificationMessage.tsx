@@ -1,7 +1,13 @@
 import { useCallback, useEffect, useRef } from 'react'
 import { Image, type LayoutChangeEvent, StyleSheet, Text, View } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
-import Animated, { cancelAnimation, useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated'
+import Animated, {
+  cancelAnimation,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
 
@@ -22,7 +28,16 @@ const symbols: Record<BannerStatus, { src: number; tint: string }> = {
 }
 
 /** One banner, from sliding in to having left the screen. */
-export function NotificationMessage({ title, message, status = 'Validate', endLink, endRef, onPress = endRef, duration = 5000, onDestroy }: BannerMessage & { onDestroy: () => void }) {
+export function NotificationMessage({
+  title,
+  message,
+  status = 'Validate',
+  endLink,
+  endRef,
+  onPress = endRef,
+  duration = 5000,
+  onDestroy,
+}: BannerMessage & { onDestroy: () => void }) {
   // Outside the navigation container, where the themed colours don't reach.
   const { colors } = useIsDark() ? DarkTheme : LightTheme
   const { top } = useSafeAreaInsets()
@@ -43,9 +58,11 @@ export function NotificationMessage({ title, message, status = 'Validate', endLi
 
   const close = useCallback(() => {
     closing.set(true)
-    progression.set(withTiming(0, { duration: SLIDE_MS }, finished => {
-      if (finished) scheduleOnRN(leave)
-    }))
+    progression.set(
+      withTiming(0, { duration: SLIDE_MS }, finished => {
+        if (finished) scheduleOnRN(leave)
+      }),
+    )
   }, [closing, progression, leave])
   useEffect(() => {
     const timer = setTimeout(close, duration)
@@ -69,9 +86,11 @@ export function NotificationMessage({ title, message, status = 'Validate', endLi
     .onEnd(({ velocityY }) => {
       const hidden = -height.get()
       const away = dragY.get() + velocityY * THROW_S < hidden / 2
-      dragY.set(withSpring(away ? hidden : 0, { velocity: velocityY, overshootClamping: true }, finished => {
-        if (finished && away) scheduleOnRN(leave)
-      }))
+      dragY.set(
+        withSpring(away ? hidden : 0, { velocity: velocityY, overshootClamping: true }, finished => {
+          if (finished && away) scheduleOnRN(leave)
+        }),
+      )
       if (away) return
       if (closing.get()) scheduleOnRN(close)
       else progression.set(withTiming(1, { duration: SLIDE_MS }))
@@ -83,7 +102,10 @@ export function NotificationMessage({ title, message, status = 'Validate', endLi
 
   const moving = useAnimatedStyle(() => ({
     opacity: progression.get() * (tapped.get() ? 0.96 : 1),
-    transform: [{ translateY: height.get() * (progression.get() - 1) + dragY.get() }, { scale: tapped.get() ? 0.99 : 1 }],
+    transform: [
+      { translateY: height.get() * (progression.get() - 1) + dragY.get() },
+      { scale: tapped.get() ? 0.99 : 1 },
+    ],
   }))
   const symbol = Object.hasOwn(symbols, status) ? symbols[status] : undefined
 
@@ -108,8 +130,15 @@ export function NotificationMessage({ title, message, status = 'Validate', endLi
 const styles = StyleSheet.create({
   place: { alignSelf: 'center', width: '100%', maxWidth: 416, paddingHorizontal: 8, paddingBottom: 12 },
   card: {
-    flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 60, paddingHorizontal: 14, paddingVertical: 12,
-    borderRadius: 13.72, borderWidth: StyleSheet.hairlineWidth, boxShadow: '0 6px 24px rgba(2, 5, 18, 0.16)',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 60,
+    paddingHorizontal: 14,
+    paddingVertical: 12,
+    borderRadius: 13.72,
+    borderWidth: StyleSheet.hairlineWidth,
+    boxShadow: '0 6px 24px rgba(2, 5, 18, 0.16)',
   },
   symbol: { width: 40, height: 40 },
   texts: { flex: 1, gap: 2 },

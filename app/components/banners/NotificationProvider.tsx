@@ -24,13 +24,16 @@ export function NotificationProvider({ children }: { children: ReactNode }) {
     busy.current = message !== undefined
     setCurrent(message && { number: ++taken.current, message })
   }, [])
-  const notif = useCallback<Notif>(message => {
-    if (!message) return
-    whenIdle(() => {
-      queue.current.push(message)
-      if (!busy.current) next()
-    })
-  }, [next])
+  const notif = useCallback<Notif>(
+    message => {
+      if (!message) return
+      whenIdle(() => {
+        queue.current.push(message)
+        if (!busy.current) next()
+      })
+    },
+    [next],
+  )
 
   return (
     <NotifContext value={notif}>

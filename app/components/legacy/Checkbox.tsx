@@ -12,7 +12,12 @@ interface CheckboxProps extends Omit<PressableProps, 'style' | 'children'> {
 export function Checkbox({ checked = false, style, ...pressable }: CheckboxProps) {
   const sheet = useStyle(checkboxStyle)
   return (
-    <Pressable accessibilityRole="checkbox" aria-checked={checked} {...pressable} style={[sheet.corCheckbox_module, style]}>
+    <Pressable
+      accessibilityRole="checkbox"
+      aria-checked={checked}
+      {...pressable}
+      style={[sheet.corCheckbox_module, style]}
+    >
       {checked && <View style={[sheet.corCheckbox_inner, style]} />}
     </Pressable>
   )

@@ -17,7 +17,15 @@ export function Icon({ icon = ICON.Search, disabled = false, active = false, sty
   return <Image {...renderIcon(icon, useStyle(iconStyle), style, disabled, active)} {...image} />
 }
 
-export function renderIcon(icon: IconNumber, sheet: ReturnType<typeof iconStyle>, style?: StyleProp<ImageStyle>, isDisabled?: boolean, isActive?: boolean) {
+export function renderIcon(
+  icon: IconNumber,
+  sheet: ReturnType<typeof iconStyle>,
+  style?: StyleProp<ImageStyle>,
+  isDisabled?: boolean,
+  isActive?: boolean,
+) {
   const source = numberedPictures[icon]
-  return source ? { source, style: [sheet.corIcon, isDisabled && sheet.corIconDisabled, isActive && sheet.corIconActive, style] } : undefined
+  return source
+    ? { source, style: [sheet.corIcon, isDisabled && sheet.corIconDisabled, isActive && sheet.corIconActive, style] }
+    : undefined
 }

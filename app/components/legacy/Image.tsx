@@ -7,5 +7,7 @@ interface ImageProps extends Omit<IImageProps, 'resizeMode'> {
 }
 
 export function Image({ source, image, style, ...rest }: ImageProps) {
-  return source ? <IImage resizeMode={image?.resizeMode} {...rest} source={source} style={[imageStyle.corImage_module, style]} /> : null
+  return source ? (
+    <IImage resizeMode={image?.resizeMode} {...rest} source={source} style={[imageStyle.corImage_module, style]} />
+  ) : null
 }

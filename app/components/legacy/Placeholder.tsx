@@ -1,7 +1,15 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { useEffect } from 'react'
 import type { StyleProp, ViewProps, ViewStyle } from 'react-native'
-import Animated, { cancelAnimation, Easing, interpolate, useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated'
+import Animated, {
+  cancelAnimation,
+  Easing,
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated'
 
 import { useColors, useStyle } from '@/theme'
 import { placeholderStyle } from '@/theme/sheets'
@@ -28,12 +36,21 @@ export function Placeholder({ index = 0, nbItems = 1, style, ...view }: Placehol
     return () => cancelAnimation(progress)
   }, [progress, nbItems])
 
-  const glow = useAnimatedStyle(() => ({ opacity: interpolate(progress.value, [index, index + 0.5, index + 1], [MIN_ALPHA, MAX_ALPHA, MIN_ALPHA], 'clamp') }))
-  const slide = useAnimatedStyle(() => ({ transform: [{ translateX: interpolate(progress.value, [index, index + 0.5], [-DISTANCE, DISTANCE], 'clamp') }] }))
+  const glow = useAnimatedStyle(() => ({
+    opacity: interpolate(progress.value, [index, index + 0.5, index + 1], [MIN_ALPHA, MAX_ALPHA, MIN_ALPHA], 'clamp'),
+  }))
+  const slide = useAnimatedStyle(() => ({
+    transform: [{ translateX: interpolate(progress.value, [index, index + 0.5], [-DISTANCE, DISTANCE], 'clamp') }],
+  }))
   return (
     <Animated.View {...view} style={[sheet.corPlaceholder_module, style, glow]}>
       <Animated.View style={[sheet.corPlaceholder_inner, slide]}>
-        <LinearGradient colors={[edge, middle, edge]} start={{ x: 0, y: 0.5 }} end={{ x: 1, y: 0.5 }} style={sheet.corPlaceholder_inner} />
+        <LinearGradient
+          colors={[edge, middle, edge]}
+          start={{ x: 0, y: 0.5 }}
+          end={{ x: 1, y: 0.5 }}
+          style={sheet.corPlaceholder_inner}
+        />
       </Animated.View>
     </Animated.View>
   )

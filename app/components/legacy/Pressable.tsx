@@ -11,13 +11,24 @@ interface Props extends Omit<PressableProps, 'style'> {
   style?: StyleProp<ViewStyle>
 }
 
-export function Pressable({ scaleTo = 0.99, activeOpacity = 0.9, disabled, disabledOpacity, style, ...pressable }: Props) {
+export function Pressable({
+  scaleTo = 0.99,
+  activeOpacity = 0.9,
+  disabled,
+  disabledOpacity,
+  style,
+  ...pressable
+}: Props) {
   return (
     <HostPressable
       accessibilityRole="button"
       {...pressable}
       disabled={disabled}
-      style={({ pressed }) => [disabled && [solid.always, { opacity: disabledOpacity || 0.5 }], pressed && { opacity: activeOpacity, transform: [{ scale: scaleTo }] }, style]}
+      style={({ pressed }) => [
+        disabled && [solid.always, { opacity: disabledOpacity || 0.5 }],
+        pressed && { opacity: activeOpacity, transform: [{ scale: scaleTo }] },
+        style,
+      ]}
     />
   )
 }
@@ -33,7 +44,9 @@ export function usePressableAnimatedStyle(scaleTo = 1, activeOpacity = 1) {
     transform: [{ scale: interpolate(progress.value, [0, 1], [1, scaleTo], 'clamp') }],
   }))
   const handlers = useMemo(() => {
-    const runTo = (end: number) => () => { progress.value = withTiming(end, { duration: 150, easing: Easing.linear }) }
+    const runTo = (end: number) => () => {
+      progress.value = withTiming(end, { duration: 150, easing: Easing.linear })
+    }
     return { onPressIn: runTo(1), onPressOut: runTo(0) }
   }, [progress])
   return { ...handlers, pressableAnimatedStyle }

@@ -73,7 +73,12 @@ export enum CANDY_ICON {
 export const ICON = { ...ACTION_ICON, ...BUTTON_ICON, ...INPUT_ICON, ...ENUM_ICON, ...CANDY_ICON }
 export type IconNumber = ACTION_ICON | BUTTON_ICON | INPUT_ICON | ENUM_ICON | CANDY_ICON
 
-export enum BUTTON { Primary, Secondary, Label, Attention }
+export enum BUTTON {
+  Primary,
+  Secondary,
+  Label,
+  Attention,
+}
 
 /** The rooms have a number and no picture. */
 export const numberedPictures: Partial<Record<IconNumber, number>> = {

@@ -1,4 +1,7 @@
-/** The first generation of controls. It shares short names with the kit, hence the door of its own; new screens use the kit. */
+/**
+ * The first generation of controls. It shares short names with the kit, hence the door of its own; new screens use the
+ * kit.
+ */
 export * from './Checkbox'
 export * from './Icon'
 export * from './icons'

@@ -52,7 +52,8 @@ export const welcomeScreen = {
     title: 'Retrieve project',
     action: 'Uploading current local projects',
     messageError: 'An error occurred while retrieving the local project.',
-    messageNetworkError: 'Your project has been saved locally.\nWait until you are reconnected to retrieve the local project.',
+    messageNetworkError:
+      'Your project has been saved locally.\nWait until you are reconnected to retrieve the local project.',
   },
 }
 
@@ -77,7 +78,8 @@ export const refreshToken = {
 
 export const emailVerif = {
   title: 'Your email should be verified',
-  description: 'A verification email has been sent to your inbox.\n\nFollow the validation procedure then return to this screen.',
+  description:
+    'A verification email has been sent to your inbox.\n\nFollow the validation procedure then return to this screen.',
 }
 
 export const missingConfig = {
@@ -102,7 +104,8 @@ export const myAccount = {
     licenses: 'Open source licenses',
     notifs: 'Notifications',
     notif_all: 'All notifications',
-    notif_all_desc: 'Get service notification (new images, messages...) and marketing notification (new features, catalog adds and discounts).',
+    notif_all_desc:
+      'Get service notification (new images, messages...) and marketing notification (new features, catalog adds and discounts).',
     notif_user: 'Service notifications',
     notif_user_desc: 'Get only service notification (new images, new messages...)',
     notif_none: 'No notification',
@@ -124,7 +127,8 @@ export const myAccount = {
   },
   delete: {
     category: 'Delete my account',
-    warning: 'Deleting your account is final: it cannot be restored afterwards.\n\nYour projects, realistic images, 360° images and comments will no longer be linked to your account.\n\nContent that search engines have indexed may stay visible online for some time, without your identity.',
+    warning:
+      'Deleting your account is final: it cannot be restored afterwards.\n\nYour projects, realistic images, 360° images and comments will no longer be linked to your account.\n\nContent that search engines have indexed may stay visible online for some time, without your identity.',
     tellUs: "Tell us why you're closing your account",
     feedbacks: 'Your feedback matters. Is there anything else you would like us to know?',
     duplicate_account: 'I have a duplicate account',
@@ -138,7 +142,8 @@ export const myAccount = {
   latestNews: {
     title: "What's new in the app",
     currentVersion: 'Current version',
-    empty: 'Nothing to see here at the moment... Check back later for the latest news about the application and tutorials on our new features!',
+    empty:
+      'Nothing to see here at the moment... Check back later for the latest news about the application and tutorials on our new features!',
   },
   account: {
     category: 'Account',
@@ -156,11 +161,13 @@ export const trackingPreferences = {
   header: 'If you want to have the best Rovelle experience, you can accept to share anonymous data below',
   tracking: {
     title: 'Audience measurement and content improvement',
-    description: 'Anonymous data collected are used to gauge the user base of our application and to enhance content and services for all users.',
+    description:
+      'Anonymous data collected are used to gauge the user base of our application and to enhance content and services for all users.',
   },
   mandatory: {
     title: 'Application health analytics',
-    description: 'Those anonymous data are necessary for the operation of our sites and applications. They allow you to navigate our digital spaces and to use their functionalities in an optimal and secure way.',
+    description:
+      'Those anonymous data are necessary for the operation of our sites and applications. They allow you to navigate our digital spaces and to use their functionalities in an optimal and secure way.',
   },
   validate: 'Confirm my choices',
   rejectAll: 'Decline all',
@@ -173,7 +180,8 @@ export const trackingPreferences = {
     },
     rejectAll: 'Reject additional analytics',
     title: 'ENJOY AN ENHANCED ROVELLE EXPERIENCE!',
-    description: 'Welcome to Rovelle! We use analytics to improve your experience on our application and fix bugs. We use those data to operate our application, measure audience and improve our content.',
+    description:
+      'Welcome to Rovelle! We use analytics to improve your experience on our application and fix bugs. We use those data to operate our application, measure audience and improve our content.',
   },
 }
 

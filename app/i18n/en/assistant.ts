@@ -72,7 +72,8 @@ export const plannerAssistant = {
   panel: {
     title: 'AI Planner Assistant',
   },
-  greeting: 'Hello!\nI can add, replace or remove products and create rooms in your project.\nWhat would you like to do?',
+  greeting:
+    'Hello!\nI can add, replace or remove products and create rooms in your project.\nWhat would you like to do?',
   starters: [
     'Add a red chair',
     'Replace the sofa with a double bed',
@@ -94,7 +95,8 @@ For every request:
         failed: 'Failed to add the room',
         cancelled: 'Room creation was cancelled',
       },
-      description: 'Creates a new room (living room, bedroom, kitchen, bathroom, entrance…). Call it only when the request names a room to create. When products come with the room, call insert_products afterwards for each of them.',
+      description:
+        'Creates a new room (living room, bedroom, kitchen, bathroom, entrance…). Call it only when the request names a room to create. When products come with the room, call insert_products afterwards for each of them.',
       params: {
         roomType: 'The room that the user names, or "not stated" when they name none.',
         roomShape: 'Only when the request contains a shape word.',
@@ -134,7 +136,8 @@ For every request:
         failed: 'Failed to add',
         cancelled: 'Addition was cancelled',
       },
-      description: 'Adds a product to the project. Call it as soon as the user wants to add a product. For several copies of one product, give the quantity. For several different products, call it once for each.',
+      description:
+        'Adds a product to the project. Call it as soon as the user wants to add a product. For several copies of one product, give the quantity. For several different products, call it once for each.',
       params: {
         query: 'The product to add, described in natural language, for example "red armchair".',
         quantity: 'Number of copies of the same product, for example 4 for "four oak chairs".',
@@ -147,10 +150,12 @@ For every request:
         failed: 'Failed to remove',
         cancelled: 'Removal cancelled',
       },
-      description: 'Removes products from the project. Call it for a short request that names the product, for example "remove the plants". The tool itself selects the products and asks for confirmation.',
+      description:
+        'Removes products from the project. Call it for a short request that names the product, for example "remove the plants". The tool itself selects the products and asks for confirmation.',
       params: {
         categoryToRemove: 'The furniture or object to remove, in the words of the request.',
-        scope: '\'one\' for a singular ("the table", "this armchair"), \'all\' for a plural ("the chairs", "both tables", "all the lights").',
+        scope:
+          '\'one\' for a singular ("the table", "this armchair"), \'all\' for a plural ("the chairs", "both tables", "all the lights").',
       },
     },
     replace_products: {
@@ -160,11 +165,13 @@ For every request:
         failed: 'Failed to replace',
         cancelled: 'Replacement was cancelled',
       },
-      description: 'Replaces products of the project. Call it once for a short request that names the product, with or without a replacement, for example "change the sofa" or "replace the chairs with stools".',
+      description:
+        'Replaces products of the project. Call it once for a short request that names the product, with or without a replacement, for example "change the sofa" or "replace the chairs with stools".',
       params: {
         query: "The replacement product in the user's words. Leave it empty when the request names none.",
         categoryToReplace: 'The furniture or object to replace, in the words of the request.',
-        scope: '\'one\' for a singular ("the table", "this armchair"), \'all\' for a plural ("the chairs", "both tables", "all the lights").',
+        scope:
+          '\'one\' for a singular ("the table", "this armchair"), \'all\' for a plural ("the chairs", "both tables", "all the lights").',
       },
     },
   },

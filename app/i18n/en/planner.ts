@@ -104,7 +104,8 @@ export const planner = {
     b: 'B - Depth',
     c: 'C - Room height',
     title: 'Create a sloped wall',
-    subtitle: 'You can create a sloped wall by setting the height and depth of your wall. The higher the depth is, the wider the slope angle of your wall will be.',
+    subtitle:
+      'You can create a sloped wall by setting the height and depth of your wall. The higher the depth is, the wider the slope angle of your wall will be.',
     action: 'Sloped wall',
   },
   unitMeasure: 'Unit of measure',
@@ -187,7 +188,8 @@ export const planner = {
   shareAndCollab: {
     chooseThumbnail: {
       title: 'Show your modifications',
-      description: 'Make sure your image is correctly framed. \nIt will be visible to other users, allowing them to quickly view your changes.',
+      description:
+        'Make sure your image is correctly framed. \nIt will be visible to other users, allowing them to quickly view your changes.',
       buttonText: 'Take the picture',
     },
     commentChanges: {
@@ -312,6 +314,7 @@ export const upload = {
   upload_material: 'Import my content',
   remove: 'Would you like to remove this content?',
   upload_error_title: 'Error',
-  upload_error: 'Your content does not seem to respect our terms of use and could not be added. Please import a new content.',
+  upload_error:
+    'Your content does not seem to respect our terms of use and could not be added. Please import a new content.',
   upload_error_cta: 'Try again',
 }

@@ -29,7 +29,8 @@ export const project = {
       greetings: 'Welcome back',
       oneProjectFound: 'One project has been found',
       removeAndCreate: {
-        question: '{{projectName}} will be definitely removed.\nAre you sure you want to remove it and create a new project?',
+        question:
+          '{{projectName}} will be definitely removed.\nAre you sure you want to remove it and create a new project?',
         yes: 'Ignore this project and create a new one',
       },
       signUpToRecover: 'Sign up to recover this project and continue editing it',
@@ -95,7 +96,8 @@ export const project = {
       shareMessage: 'Invite someone to your project',
       qrCode: 'Show this QR code',
       or: 'or',
-      invitationValidity: "This invitation is valid for 30 days. You can revoke access at any time after it's accepted.",
+      invitationValidity:
+        "This invitation is valid for 30 days. You can revoke access at any time after it's accepted.",
       shareLink: 'Share a link',
       remove: 'Remove yourself from the collaborative project?',
       myself: 'Myself',
@@ -234,9 +236,11 @@ export const projectScreen = {
   deleteTitle: 'Warning: Project deletion',
   deleteRoomTitle: 'Warning: Room deletion',
   deleteMsg: 'Deleting a project cannot be undone',
-  deleteMsgForSharedProject: 'This project does not belongs to you. It will be deleted from your shared projects list but will still exist',
+  deleteMsgForSharedProject:
+    'This project does not belongs to you. It will be deleted from your shared projects list but will still exist',
   deleteRoomMsg: 'Deleting a room cannot be undone',
-  deleteRoomMsgForSharedProject: 'This room belongs to a shared project. It will be deleted for everyone who works on it.',
+  deleteRoomMsgForSharedProject:
+    'This room belongs to a shared project. It will be deleted for everyone who works on it.',
   refresh: 'Refresh',
   delete: 'Delete project',
   profile: 'Profile',

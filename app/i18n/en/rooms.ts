@@ -77,9 +77,12 @@ export const scanRoom = {
   title: 'Room scan',
   plannerTitle: 'Scan a room',
   intro1: 'Camera use permission is required in order to use this feature.',
-  intro2: 'Make sure to scan your room during the day, keep your doors and windows closed and tidy up the room as much as possible.',
-  intro3: 'To scan your room, point your device at all the walls, windows, doors and furnitures in your space until your scan is complete.\nAll walls must be scanned.',
-  intro4: 'A 3D preview of your scan will be displayed at the bottom of the screen, to ensure that it is correct.\nIt is recommended to scan only one room at a time.',
+  intro2:
+    'Make sure to scan your room during the day, keep your doors and windows closed and tidy up the room as much as possible.',
+  intro3:
+    'To scan your room, point your device at all the walls, windows, doors and furnitures in your space until your scan is complete.\nAll walls must be scanned.',
+  intro4:
+    'A 3D preview of your scan will be displayed at the bottom of the screen, to ensure that it is correct.\nIt is recommended to scan only one room at a time.',
   furnishSelector: {
     title: 'Furnish the room',
     yes: 'Products identified in the scan will be added',
@@ -111,13 +114,15 @@ export const scanRoom = {
   },
   finishWithError: {
     title: 'The room capture has been interrupted',
-    worldTrackingError: 'An error occurred during the scan. Please make sure the room is sufficiently lit and try again.',
+    worldTrackingError:
+      'An error occurred during the scan. Please make sure the room is sufficiently lit and try again.',
     button: 'Try again',
   },
   offline: {
     title: 'You need an internet connection to continue',
     desc: "Your room scan has been saved. Go to your projects to continue when you're back online.",
-    descShareAndCollab: "This project is shared with you, the scan cannot be saved. Please try again when you're back online.",
+    descShareAndCollab:
+      "This project is shared with you, the scan cannot be saved. Please try again when you're back online.",
     card: 'Your scan is waiting for an internet connection',
     retryLater: 'Retry later',
     stillOffline: "You're still offline. Please check your internet connection and try again.",
@@ -232,11 +237,13 @@ export const autoFurnish = {
   },
   noSuggestions: {
     title: 'No suggestions found.\nSelect more images that inspires you?',
-    description: "Sorry, we've not found any match between the room and the picture chosen. Try to select more images that inspire you for your room.",
+    description:
+      "Sorry, we've not found any match between the room and the picture chosen. Try to select more images that inspire you for your room.",
     button: 'Select more images',
   },
   replaceCurrentLayout: {
     title: 'Continue with this proposal',
-    description: 'The new layout selected will replace all the furniture currently in your room.\nWould you like to replace your current furnishings?',
+    description:
+      'The new layout selected will replace all the furniture currently in your room.\nWould you like to replace your current furnishings?',
   },
 }

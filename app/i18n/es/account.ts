@@ -52,7 +52,8 @@ export const welcomeScreen = {
     title: 'Recuperación del proyecto',
     action: 'Subiendo los proyectos de este dispositivo',
     messageError: 'Se ha producido un error al recuperar el proyecto de este dispositivo.',
-    messageNetworkError: 'Tu proyecto se ha guardado en el dispositivo.\nEspera a recuperar la conexión para volver a él.',
+    messageNetworkError:
+      'Tu proyecto se ha guardado en el dispositivo.\nEspera a recuperar la conexión para volver a él.',
   },
 }
 
@@ -77,7 +78,8 @@ export const refreshToken = {
 
 export const emailVerif = {
   title: 'Debes verificar tu correo electrónico.',
-  description: 'Te hemos enviado un correo de verificación.\n\nSigue los pasos que se indican y vuelve a esta pantalla.',
+  description:
+    'Te hemos enviado un correo de verificación.\n\nSigue los pasos que se indican y vuelve a esta pantalla.',
 }
 
 export const missingConfig = {
@@ -102,7 +104,8 @@ export const myAccount = {
     licenses: 'Licencias de código abierto',
     notifs: 'Notificaciones',
     notif_all: 'Todas las notificaciones',
-    notif_all_desc: 'Recibe las notificaciones de servicio (nuevas imágenes, mensajes...) y las comerciales (nuevas funciones, novedades del catálogo y descuentos).',
+    notif_all_desc:
+      'Recibe las notificaciones de servicio (nuevas imágenes, mensajes...) y las comerciales (nuevas funciones, novedades del catálogo y descuentos).',
     notif_user: 'Notificaciones de servicio',
     notif_user_desc: 'Recibe solo las notificaciones de servicio (nuevas imágenes, nuevos mensajes...)',
     notif_none: 'Ninguna notificación',
@@ -124,7 +127,8 @@ export const myAccount = {
   },
   delete: {
     category: 'Eliminar mi cuenta',
-    warning: 'La eliminación de tu cuenta es definitiva: no se podrá recuperar.\n\nTus proyectos, imágenes realistas, imágenes 360° y comentarios dejarán de estar vinculados a tu cuenta.\n\nEl contenido indexado por los buscadores puede seguir visible en internet durante un tiempo, sin tu identidad.',
+    warning:
+      'La eliminación de tu cuenta es definitiva: no se podrá recuperar.\n\nTus proyectos, imágenes realistas, imágenes 360° y comentarios dejarán de estar vinculados a tu cuenta.\n\nEl contenido indexado por los buscadores puede seguir visible en internet durante un tiempo, sin tu identidad.',
     tellUs: 'Dinos por qué cierras tu cuenta',
     feedbacks: 'Tu opinión cuenta. ¿Quieres decirnos algo más?',
     duplicate_account: 'Tengo una cuenta duplicada',
@@ -138,7 +142,8 @@ export const myAccount = {
   latestNews: {
     title: 'Novedades de la aplicación',
     currentVersion: 'Versión actual',
-    empty: 'Nada que ver por ahora... Vuelve más adelante para descubrir las novedades de la aplicación y los tutoriales de nuestras nuevas funciones.',
+    empty:
+      'Nada que ver por ahora... Vuelve más adelante para descubrir las novedades de la aplicación y los tutoriales de nuestras nuevas funciones.',
   },
   account: {
     category: 'Cuenta',
@@ -156,11 +161,13 @@ export const trackingPreferences = {
   header: 'Para disfrutar de la mejor experiencia con Rovelle, puedes aceptar compartir los datos anónimos siguientes',
   tracking: {
     title: 'Medición de audiencia y mejora del contenido',
-    description: 'Los datos anónimos recopilados sirven para medir la audiencia de nuestra aplicación y mejorar el contenido y los servicios para todos los usuarios.',
+    description:
+      'Los datos anónimos recopilados sirven para medir la audiencia de nuestra aplicación y mejorar el contenido y los servicios para todos los usuarios.',
   },
   mandatory: {
     title: 'Datos de buen funcionamiento',
-    description: 'Estos datos anónimos son necesarios para el funcionamiento de nuestros sitios y aplicaciones. Te permiten navegar por ellos y usar sus funciones de forma óptima y segura.',
+    description:
+      'Estos datos anónimos son necesarios para el funcionamiento de nuestros sitios y aplicaciones. Te permiten navegar por ellos y usar sus funciones de forma óptima y segura.',
   },
   validate: 'Confirmar mi elección',
   rejectAll: 'Rechazar todo',
@@ -173,7 +180,8 @@ export const trackingPreferences = {
     },
     rejectAll: 'Rechazar los datos adicionales',
     title: '¡DISFRUTA DE UNA MEJOR EXPERIENCIA CON ROVELLE!',
-    description: '¡Te damos la bienvenida a Rovelle! Medimos el uso de la aplicación para mejorar tu experiencia y corregir errores. Estos datos sirven para que la aplicación funcione, medir la audiencia y mejorar nuestro contenido.',
+    description:
+      '¡Te damos la bienvenida a Rovelle! Medimos el uso de la aplicación para mejorar tu experiencia y corregir errores. Estos datos sirven para que la aplicación funcione, medir la audiencia y mejorar nuestro contenido.',
   },
 }
 

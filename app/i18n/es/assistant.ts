@@ -72,7 +72,8 @@ export const plannerAssistant = {
   panel: {
     title: 'Asistente IA del planificador',
   },
-  greeting: '¡Hola!\nPuedo añadir, reemplazar o eliminar productos y crear habitaciones en tu proyecto.\n¿Qué quieres hacer?',
+  greeting:
+    '¡Hola!\nPuedo añadir, reemplazar o eliminar productos y crear habitaciones en tu proyecto.\n¿Qué quieres hacer?',
   starters: [
     'Añade una silla roja',
     'Reemplaza el sofá por una cama doble',
@@ -94,7 +95,8 @@ Para cada petición:
         failed: 'No se ha podido añadir la habitación',
         cancelled: 'Se ha cancelado la creación de la habitación',
       },
-      description: 'Crea una nueva habitación (salón, dormitorio, cocina, baño, entrada…). Llámala solo si la petición nombra una habitación que crear. Si la habitación viene con productos, llama después a insert_products para cada uno de ellos.',
+      description:
+        'Crea una nueva habitación (salón, dormitorio, cocina, baño, entrada…). Llámala solo si la petición nombra una habitación que crear. Si la habitación viene con productos, llama después a insert_products para cada uno de ellos.',
       params: {
         roomType: 'La habitación que nombra el usuario, o «no indicado» si no nombra ninguna.',
         roomShape: 'Solo si la petición contiene una palabra de forma.',
@@ -134,7 +136,8 @@ Para cada petición:
         failed: 'No se ha podido añadir',
         cancelled: 'Se ha cancelado la adición',
       },
-      description: 'Añade un producto al proyecto. Llámala en cuanto el usuario quiera añadir un producto. Para varias unidades de un mismo producto, indica la cantidad. Para varios productos distintos, llámala una vez por cada uno.',
+      description:
+        'Añade un producto al proyecto. Llámala en cuanto el usuario quiera añadir un producto. Para varias unidades de un mismo producto, indica la cantidad. Para varios productos distintos, llámala una vez por cada uno.',
       params: {
         query: 'El producto que añadir, descrito en lenguaje natural, por ejemplo «sillón rojo».',
         quantity: 'Número de unidades del mismo producto, por ejemplo 4 para «cuatro sillas de roble».',
@@ -147,10 +150,12 @@ Para cada petición:
         failed: 'No se ha podido eliminar',
         cancelled: 'Eliminación cancelada',
       },
-      description: 'Elimina productos del proyecto. Llámala para una petición corta que nombre el producto, por ejemplo «elimina las plantas». La propia herramienta selecciona los productos y pide confirmación.',
+      description:
+        'Elimina productos del proyecto. Llámala para una petición corta que nombre el producto, por ejemplo «elimina las plantas». La propia herramienta selecciona los productos y pide confirmación.',
       params: {
         categoryToRemove: 'El mueble u objeto que eliminar, con las palabras de la petición.',
-        scope: '\'one\' para un singular («la mesa», «este sillón»), \'all\' para un plural («las sillas», «las dos mesas», «todas las lámparas»).',
+        scope:
+          "'one' para un singular («la mesa», «este sillón»), 'all' para un plural («las sillas», «las dos mesas», «todas las lámparas»).",
       },
     },
     replace_products: {
@@ -160,11 +165,13 @@ Para cada petición:
         failed: 'No se ha podido reemplazar',
         cancelled: 'Se ha cancelado el reemplazo',
       },
-      description: 'Reemplaza productos del proyecto. Llámala una sola vez para una petición corta que nombre el producto, con o sin sustituto, por ejemplo «cambia el sofá» o «reemplaza las sillas por taburetes».',
+      description:
+        'Reemplaza productos del proyecto. Llámala una sola vez para una petición corta que nombre el producto, con o sin sustituto, por ejemplo «cambia el sofá» o «reemplaza las sillas por taburetes».',
       params: {
         query: 'El producto de reemplazo, con las palabras del usuario. Déjalo vacío si la petición no nombra ninguno.',
         categoryToReplace: 'El mueble u objeto que reemplazar, con las palabras de la petición.',
-        scope: '\'one\' para un singular («la mesa», «este sillón»), \'all\' para un plural («las sillas», «las dos mesas», «todas las lámparas»).',
+        scope:
+          "'one' para un singular («la mesa», «este sillón»), 'all' para un plural («las sillas», «las dos mesas», «todas las lámparas»).",
       },
     },
   },

@@ -120,7 +120,8 @@ export const message = {
   bayAdded: 'La abertura se ha añadido a tu habitación',
   furnituresAutoMove: 'Algunos objetos se han movido con tu selección. Puedes deshacer este movimiento si quieres.',
   furnituresAutoMoveRollback: 'Deshacer',
-  furnituresSimilarParametersDetected: 'Hay muebles similares a los que puedes aplicar las opciones que acabas de modificar.',
+  furnituresSimilarParametersDetected:
+    'Hay muebles similares a los que puedes aplicar las opciones que acabas de modificar.',
   furnituresApplySimilarParameters: 'Aplicar',
   outOfBoundsValue: 'Las dimensiones se han ajustado automáticamente a los valores permitidos.',
   furnitureOnly: 'Los materiales se añaden directamente desde el proyecto',

@@ -7,7 +7,8 @@ export const planner = {
   prepareBay: 'Preparar',
   infosBay: 'Ajusta las dimensiones predeterminadas de la abertura si lo necesitas',
   validBay: 'Usar la abertura con estas dimensiones',
-  applyBayDesc: 'Selecciona las paredes donde quieres añadir una abertura.\nDespués, arrástrala para ajustar su posición.',
+  applyBayDesc:
+    'Selecciona las paredes donde quieres añadir una abertura.\nDespués, arrástrala para ajustar su posición.',
   roomCreation: {
     finish: 'Terminar',
     doors: {
@@ -104,7 +105,8 @@ export const planner = {
     b: 'B - Profundidad',
     c: 'C - Altura de la habitación',
     title: 'Crea una pared inclinada',
-    subtitle: 'Puedes crear una pared inclinada si ajustas la altura y la profundidad de tu pared. Cuanto mayor sea la profundidad, más abierto será el ángulo de inclinación.',
+    subtitle:
+      'Puedes crear una pared inclinada si ajustas la altura y la profundidad de tu pared. Cuanto mayor sea la profundidad, más abierto será el ángulo de inclinación.',
     action: 'Pared inclinada',
   },
   unitMeasure: 'Unidad de medida',
@@ -187,7 +189,8 @@ export const planner = {
   shareAndCollab: {
     chooseThumbnail: {
       title: 'Muestra tus cambios',
-      description: 'Comprueba que tu imagen está bien encuadrada. \nLos demás usuarios la verán y descubrirán tus cambios de un vistazo.',
+      description:
+        'Comprueba que tu imagen está bien encuadrada. \nLos demás usuarios la verán y descubrirán tus cambios de un vistazo.',
       buttonText: 'Hacer la foto',
     },
     commentChanges: {
@@ -312,6 +315,7 @@ export const upload = {
   upload_material: 'Importar mi contenido',
   remove: '¿Quieres quitar este contenido?',
   upload_error_title: 'Error',
-  upload_error: 'Parece que tu contenido no respeta nuestras condiciones de uso y no se ha podido añadir. Importa otro contenido.',
+  upload_error:
+    'Parece que tu contenido no respeta nuestras condiciones de uso y no se ha podido añadir. Importa otro contenido.',
   upload_error_cta: 'Intentar de nuevo',
 }

@@ -29,7 +29,8 @@ export const project = {
       greetings: 'Nos alegra verte de nuevo',
       oneProjectFound: 'Se ha encontrado un proyecto',
       removeAndCreate: {
-        question: '{{projectName}} se eliminará definitivamente.\n¿Seguro que quieres eliminarlo y crear un nuevo proyecto?',
+        question:
+          '{{projectName}} se eliminará definitivamente.\n¿Seguro que quieres eliminarlo y crear un nuevo proyecto?',
         yes: 'Ignorar este proyecto y crear otro',
       },
       signUpToRecover: 'Regístrate para recuperar este proyecto y seguir editándolo',
@@ -95,7 +96,8 @@ export const project = {
       shareMessage: 'Invita a alguien a tu proyecto',
       qrCode: 'Muestra este código QR',
       or: 'o',
-      invitationValidity: 'Esta invitación es válida durante 30 días. Una vez aceptada, puedes retirar el acceso cuando quieras.',
+      invitationValidity:
+        'Esta invitación es válida durante 30 días. Una vez aceptada, puedes retirar el acceso cuando quieras.',
       shareLink: 'Compartir un enlace',
       remove: '¿Quieres salir del proyecto colaborativo?',
       myself: 'Yo',
@@ -234,9 +236,11 @@ export const projectScreen = {
   deleteTitle: 'Atención: eliminación del proyecto',
   deleteRoomTitle: 'Atención: eliminación de la habitación',
   deleteMsg: 'La eliminación de un proyecto no se puede deshacer',
-  deleteMsgForSharedProject: 'Este proyecto no te pertenece. Se quitará de tu lista de proyectos compartidos, pero seguirá existiendo',
+  deleteMsgForSharedProject:
+    'Este proyecto no te pertenece. Se quitará de tu lista de proyectos compartidos, pero seguirá existiendo',
   deleteRoomMsg: 'La eliminación de una habitación no se puede deshacer',
-  deleteRoomMsgForSharedProject: 'Esta habitación pertenece a un proyecto compartido. Se eliminará para todas las personas que trabajan en él.',
+  deleteRoomMsgForSharedProject:
+    'Esta habitación pertenece a un proyecto compartido. Se eliminará para todas las personas que trabajan en él.',
   refresh: 'Actualizar',
   delete: 'Eliminar el proyecto',
   profile: 'Perfil',

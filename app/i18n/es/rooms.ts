@@ -78,8 +78,10 @@ export const scanRoom = {
   plannerTitle: 'Escanear una habitación',
   intro1: 'Se necesita acceso a la cámara para usar esta función.',
   intro2: 'Escanea tu habitación de día, con las puertas y las ventanas cerradas, y ordénala todo lo posible.',
-  intro3: 'Para escanear tu habitación, apunta el dispositivo a todas las paredes, ventanas, puertas y muebles hasta completar el escaneo.\nHay que escanear todas las paredes.',
-  intro4: 'En la parte inferior de la pantalla verás una vista previa en 3D del escaneo para comprobar que es correcto.\nSe recomienda escanear las habitaciones de una en una.',
+  intro3:
+    'Para escanear tu habitación, apunta el dispositivo a todas las paredes, ventanas, puertas y muebles hasta completar el escaneo.\nHay que escanear todas las paredes.',
+  intro4:
+    'En la parte inferior de la pantalla verás una vista previa en 3D del escaneo para comprobar que es correcto.\nSe recomienda escanear las habitaciones de una en una.',
   furnishSelector: {
     title: 'Amueblar la habitación',
     yes: 'Se añadirán los productos identificados en el escaneo',
@@ -111,13 +113,15 @@ export const scanRoom = {
   },
   finishWithError: {
     title: 'Se ha interrumpido la captura de la habitación',
-    worldTrackingError: 'Se ha producido un error durante el escaneo.\nComprueba que la habitación tiene suficiente luz e inténtalo de nuevo.',
+    worldTrackingError:
+      'Se ha producido un error durante el escaneo.\nComprueba que la habitación tiene suficiente luz e inténtalo de nuevo.',
     button: 'Intentar de nuevo',
   },
   offline: {
     title: 'Necesitas conexión a internet para continuar',
     desc: 'El escaneo de tu habitación se ha guardado. Ve a tus proyectos para continuar cuando recuperes la conexión.',
-    descShareAndCollab: 'Este proyecto está compartido contigo, no se puede guardar el escaneo. Inténtalo de nuevo cuando recuperes la conexión.',
+    descShareAndCollab:
+      'Este proyecto está compartido contigo, no se puede guardar el escaneo. Inténtalo de nuevo cuando recuperes la conexión.',
     card: 'Tu escaneo está esperando una conexión a internet',
     retryLater: 'Reintentar más tarde',
     stillOffline: 'Sigues sin conexión. Comprueba tu conexión a internet e inténtalo de nuevo.',
@@ -172,7 +176,8 @@ export const autoFurnish = {
   },
   onBoarding: {
     slide1: {
-      intro: 'Amuebla tu habitación de forma fácil y automática inspirándote en las creaciones de los usuarios de Rovelle',
+      intro:
+        'Amuebla tu habitación de forma fácil y automática inspirándote en las creaciones de los usuarios de Rovelle',
     },
     slide2: {
       intro: 'Selecciona todas las imágenes que puedas para descubrir distintas distribuciones de tu habitación',
@@ -232,11 +237,13 @@ export const autoFurnish = {
   },
   noSuggestions: {
     title: 'No hay sugerencias.\n¿Seleccionar más imágenes que te inspiren?',
-    description: 'Lo sentimos, las imágenes elegidas no encajan con tu habitación. Prueba a seleccionar otras que te inspiren.',
+    description:
+      'Lo sentimos, las imágenes elegidas no encajan con tu habitación. Prueba a seleccionar otras que te inspiren.',
     button: 'Seleccionar más imágenes',
   },
   replaceCurrentLayout: {
     title: 'Continuar con esta propuesta',
-    description: 'La nueva distribución reemplazará todos los muebles que hay ahora en tu habitación.\n¿Quieres reemplazar el amueblado actual?',
+    description:
+      'La nueva distribución reemplazará todos los muebles que hay ahora en tu habitación.\n¿Quieres reemplazar el amueblado actual?',
   },
 }

@@ -52,7 +52,8 @@ export const welcomeScreen = {
     title: 'Récupération du projet',
     action: 'Envoi des projets de cet appareil',
     messageError: 'Une erreur s’est produite pendant la récupération du projet de cet appareil.',
-    messageNetworkError: 'Votre projet a été enregistré sur votre appareil.\nAttendez le retour de la connexion pour le récupérer.',
+    messageNetworkError:
+      'Votre projet a été enregistré sur votre appareil.\nAttendez le retour de la connexion pour le récupérer.',
   },
 }
 
@@ -77,7 +78,8 @@ export const refreshToken = {
 
 export const emailVerif = {
   title: 'Votre adresse e-mail doit être vérifiée',
-  description: 'Un e-mail de vérification vous a été envoyé.\n\nSuivez la procédure de validation, puis revenez sur cet écran.',
+  description:
+    'Un e-mail de vérification vous a été envoyé.\n\nSuivez la procédure de validation, puis revenez sur cet écran.',
 }
 
 export const missingConfig = {
@@ -102,7 +104,8 @@ export const myAccount = {
     licenses: 'Licences open source',
     notifs: 'Notifications',
     notif_all: 'Toutes les notifications',
-    notif_all_desc: 'Recevez les notifications de service (nouvelles images, messages...) et les notifications marketing (nouvelles fonctionnalités, nouveautés du catalogue et promotions).',
+    notif_all_desc:
+      'Recevez les notifications de service (nouvelles images, messages...) et les notifications marketing (nouvelles fonctionnalités, nouveautés du catalogue et promotions).',
     notif_user: 'Notifications de service',
     notif_user_desc: 'Recevez uniquement les notifications de service (nouvelles images, nouveaux messages...)',
     notif_none: 'Aucune notification',
@@ -124,7 +127,8 @@ export const myAccount = {
   },
   delete: {
     category: 'Supprimer mon compte',
-    warning: 'La suppression de votre compte est définitive : il ne pourra pas être restauré.\n\nVos projets, images réalistes, images 360° et commentaires ne seront plus liés à votre compte.\n\nLes contenus indexés par les moteurs de recherche peuvent rester visibles en ligne pendant un certain temps, sans votre identité.',
+    warning:
+      'La suppression de votre compte est définitive : il ne pourra pas être restauré.\n\nVos projets, images réalistes, images 360° et commentaires ne seront plus liés à votre compte.\n\nLes contenus indexés par les moteurs de recherche peuvent rester visibles en ligne pendant un certain temps, sans votre identité.',
     tellUs: 'Dites-nous pourquoi vous fermez votre compte',
     feedbacks: 'Votre avis compte. Souhaitez-vous nous dire autre chose ?',
     duplicate_account: 'J’ai un compte en double',
@@ -138,7 +142,8 @@ export const myAccount = {
   latestNews: {
     title: 'Nouveautés de l’application',
     currentVersion: 'Version actuelle',
-    empty: 'Rien à voir pour le moment... Revenez plus tard pour découvrir les nouveautés de l’application et les tutoriels de nos nouvelles fonctionnalités !',
+    empty:
+      'Rien à voir pour le moment... Revenez plus tard pour découvrir les nouveautés de l’application et les tutoriels de nos nouvelles fonctionnalités !',
   },
   account: {
     category: 'Compte',
@@ -153,14 +158,17 @@ export const myAccount = {
 }
 
 export const trackingPreferences = {
-  header: 'Pour profiter de la meilleure expérience Rovelle, vous pouvez accepter de partager les données anonymes ci-dessous',
+  header:
+    'Pour profiter de la meilleure expérience Rovelle, vous pouvez accepter de partager les données anonymes ci-dessous',
   tracking: {
     title: 'Mesure d’audience et amélioration des contenus',
-    description: 'Les données anonymes collectées servent à mesurer l’audience de notre application et à améliorer les contenus et services pour tous les utilisateurs.',
+    description:
+      'Les données anonymes collectées servent à mesurer l’audience de notre application et à améliorer les contenus et services pour tous les utilisateurs.',
   },
   mandatory: {
     title: 'Données de bon fonctionnement',
-    description: 'Ces données anonymes sont nécessaires au fonctionnement de nos sites et applications. Elles vous permettent d’y naviguer et d’utiliser leurs fonctionnalités de façon optimale et sécurisée.',
+    description:
+      'Ces données anonymes sont nécessaires au fonctionnement de nos sites et applications. Elles vous permettent d’y naviguer et d’utiliser leurs fonctionnalités de façon optimale et sécurisée.',
   },
   validate: 'Confirmer mes choix',
   rejectAll: 'Tout refuser',
@@ -173,7 +181,8 @@ export const trackingPreferences = {
     },
     rejectAll: 'Continuer sans accepter',
     title: 'PROFITEZ D’UNE MEILLEURE EXPÉRIENCE ROVELLE !',
-    description: 'Bienvenue dans Rovelle ! Nous mesurons l’utilisation de l’application pour améliorer votre expérience et corriger les anomalies. Ces données servent à faire fonctionner l’application, à mesurer l’audience et à améliorer nos contenus.',
+    description:
+      'Bienvenue dans Rovelle ! Nous mesurons l’utilisation de l’application pour améliorer votre expérience et corriger les anomalies. Ces données servent à faire fonctionner l’application, à mesurer l’audience et à améliorer nos contenus.',
   },
 }
 

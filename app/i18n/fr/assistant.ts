@@ -72,7 +72,8 @@ export const plannerAssistant = {
   panel: {
     title: 'Assistant IA du planificateur',
   },
-  greeting: 'Bonjour !\nJe peux ajouter, remplacer ou supprimer des produits et créer des pièces dans votre projet.\nQue souhaitez-vous faire ?',
+  greeting:
+    'Bonjour !\nJe peux ajouter, remplacer ou supprimer des produits et créer des pièces dans votre projet.\nQue souhaitez-vous faire ?',
   starters: [
     'Ajoute une chaise rouge',
     'Remplace le canapé par un lit double',
@@ -94,11 +95,13 @@ Pour chaque demande :
         failed: 'La pièce n’a pas pu être ajoutée',
         cancelled: 'La création de la pièce a été annulée',
       },
-      description: 'Crée une nouvelle pièce (séjour, chambre, cuisine, salle de bain, entrée…). À appeler seulement si la demande nomme une pièce à créer. Si des produits accompagnent la pièce, appeler ensuite insert_products pour chacun d’eux.',
+      description:
+        'Crée une nouvelle pièce (séjour, chambre, cuisine, salle de bain, entrée…). À appeler seulement si la demande nomme une pièce à créer. Si des produits accompagnent la pièce, appeler ensuite insert_products pour chacun d’eux.',
       params: {
         roomType: 'La pièce nommée par l’utilisateur, ou « non précisé » s’il n’en nomme aucune.',
         roomShape: 'Seulement si la demande contient un mot de forme.',
-        footprint: 'Seulement si l’utilisateur donne une taille chiffrée : surface au sol en m², ou largeur et longueur en mètres.',
+        footprint:
+          'Seulement si l’utilisateur donne une taille chiffrée : surface au sol en m², ou largeur et longueur en mètres.',
         footprintArea: 'Surface au sol en m².',
         footprintSizes: 'Largeur et longueur en mètres.',
       },
@@ -134,7 +137,8 @@ Pour chaque demande :
         failed: 'Échec de l’ajout',
         cancelled: 'L’ajout a été annulé',
       },
-      description: 'Ajoute un produit au projet. À appeler dès que l’utilisateur veut ajouter un produit. Pour plusieurs exemplaires d’un même produit, donner la quantité. Pour plusieurs produits différents, appeler l’outil une fois pour chacun.',
+      description:
+        'Ajoute un produit au projet. À appeler dès que l’utilisateur veut ajouter un produit. Pour plusieurs exemplaires d’un même produit, donner la quantité. Pour plusieurs produits différents, appeler l’outil une fois pour chacun.',
       params: {
         query: 'Le produit à ajouter, décrit en langage naturel, par exemple « fauteuil rouge ».',
         quantity: 'Nombre d’exemplaires du même produit, par exemple 4 pour « quatre chaises en chêne ».',
@@ -147,10 +151,12 @@ Pour chaque demande :
         failed: 'Échec de la suppression',
         cancelled: 'Suppression annulée',
       },
-      description: 'Supprime des produits du projet. À appeler pour une demande courte qui nomme le produit, par exemple « supprime les plantes ». L’outil sélectionne lui-même les produits et demande confirmation.',
+      description:
+        'Supprime des produits du projet. À appeler pour une demande courte qui nomme le produit, par exemple « supprime les plantes ». L’outil sélectionne lui-même les produits et demande confirmation.',
       params: {
         categoryToRemove: 'Le meuble ou l’objet à supprimer, avec les mots de la demande.',
-        scope: '\'one\' pour un singulier (« la table », « ce fauteuil »), \'all\' pour un pluriel (« les chaises », « les deux tables », « toutes les lampes »).',
+        scope:
+          "'one' pour un singulier (« la table », « ce fauteuil »), 'all' pour un pluriel (« les chaises », « les deux tables », « toutes les lampes »).",
       },
     },
     replace_products: {
@@ -160,11 +166,14 @@ Pour chaque demande :
         failed: 'Échec du remplacement',
         cancelled: 'Le remplacement a été annulé',
       },
-      description: 'Remplace des produits du projet. À appeler une seule fois pour une demande courte qui nomme le produit, avec ou sans remplaçant, par exemple « change le canapé » ou « remplace les chaises par des tabourets ».',
+      description:
+        'Remplace des produits du projet. À appeler une seule fois pour une demande courte qui nomme le produit, avec ou sans remplaçant, par exemple « change le canapé » ou « remplace les chaises par des tabourets ».',
       params: {
-        query: 'Le produit de remplacement, avec les mots de l’utilisateur. Laisser vide si la demande n’en nomme aucun.',
+        query:
+          'Le produit de remplacement, avec les mots de l’utilisateur. Laisser vide si la demande n’en nomme aucun.',
         categoryToReplace: 'Le meuble ou l’objet à remplacer, avec les mots de la demande.',
-        scope: '\'one\' pour un singulier (« la table », « ce fauteuil »), \'all\' pour un pluriel (« les chaises », « les deux tables », « toutes les lampes »).',
+        scope:
+          "'one' pour un singulier (« la table », « ce fauteuil »), 'all' pour un pluriel (« les chaises », « les deux tables », « toutes les lampes »).",
       },
     },
   },

@@ -341,7 +341,8 @@ export const search = {
   recent: 'Recherches récentes',
   noResult: 'Aucun résultat',
   noResultSuggestCommunity: 'Voulez-vous chercher dans les contenus de la communauté ou modifier votre recherche ?',
-  fewResultsSuggestCommunity: 'Les résultats ne vous conviennent pas ? Essayez de chercher dans les contenus de la communauté !',
+  fewResultsSuggestCommunity:
+    'Les résultats ne vous conviennent pas ? Essayez de chercher dans les contenus de la communauté !',
   searchFromCommunity: 'Rechercher dans la communauté',
   retry: 'Modifier la recherche',
   all: 'Tout',

@@ -118,9 +118,11 @@ export const message = {
   wallNotEditable: 'Vous pouvez meubler, mais pas modifier le plan',
   moreInfo: 'plus d’infos',
   bayAdded: 'L’ouverture a bien été ajoutée à votre pièce',
-  furnituresAutoMove: 'Certains objets ont été déplacés avec votre sélection. Vous pouvez annuler ce déplacement si vous le souhaitez.',
+  furnituresAutoMove:
+    'Certains objets ont été déplacés avec votre sélection. Vous pouvez annuler ce déplacement si vous le souhaitez.',
   furnituresAutoMoveRollback: 'Annuler',
-  furnituresSimilarParametersDetected: 'Certains meubles sont similaires : les options que vous venez de modifier peuvent leur être appliquées.',
+  furnituresSimilarParametersDetected:
+    'Certains meubles sont similaires : les options que vous venez de modifier peuvent leur être appliquées.',
   furnituresApplySimilarParameters: 'Appliquer',
   outOfBoundsValue: 'Les dimensions ont été ajustées automatiquement aux valeurs autorisées.',
   furnitureOnly: 'Les matériaux s’ajoutent directement depuis le projet',

@@ -7,7 +7,8 @@ export const planner = {
   prepareBay: 'Préparer',
   infosBay: 'Ajustez si besoin les dimensions par défaut de l’ouverture',
   validBay: 'Utiliser l’ouverture avec ces dimensions',
-  applyBayDesc: 'Sélectionnez les murs où vous voulez ajouter une ouverture.\nFaites-la ensuite glisser pour ajuster sa position.',
+  applyBayDesc:
+    'Sélectionnez les murs où vous voulez ajouter une ouverture.\nFaites-la ensuite glisser pour ajuster sa position.',
   roomCreation: {
     finish: 'Terminer',
     doors: {
@@ -43,7 +44,8 @@ export const planner = {
     },
     showHighQuality: 'Afficher',
     showGrayBoxQuality: 'Fantôme',
-    hiddenWarning: 'Pour des raisons de performance, les produits de la communauté sont maintenant affichés en boîte grise.',
+    hiddenWarning:
+      'Pour des raisons de performance, les produits de la communauté sont maintenant affichés en boîte grise.',
   },
   applyMaterialDesc: 'Touchez les sols et les murs où vous voulez appliquer le matériau sélectionné',
   adjustMaterial: {
@@ -104,7 +106,8 @@ export const planner = {
     b: 'B - Profondeur',
     c: 'C - Hauteur de la pièce',
     title: 'Créez un mur en pente',
-    subtitle: 'Créez un mur en pente en réglant la hauteur et la profondeur de votre mur. Plus la profondeur est grande, plus l’angle de la pente est ouvert.',
+    subtitle:
+      'Créez un mur en pente en réglant la hauteur et la profondeur de votre mur. Plus la profondeur est grande, plus l’angle de la pente est ouvert.',
     action: 'Mur en pente',
   },
   unitMeasure: 'Unité de mesure',
@@ -187,7 +190,8 @@ export const planner = {
   shareAndCollab: {
     chooseThumbnail: {
       title: 'Montrez vos modifications',
-      description: 'Vérifiez que votre image est bien cadrée. \nLes autres utilisateurs la verront et découvriront vos modifications d’un coup d’œil.',
+      description:
+        'Vérifiez que votre image est bien cadrée. \nLes autres utilisateurs la verront et découvriront vos modifications d’un coup d’œil.',
       buttonText: 'Prendre la photo',
     },
     commentChanges: {
@@ -241,7 +245,8 @@ export const planner = {
   timeout: 'L’application met du temps à répondre.\nVérifiez votre connexion Internet et réessayez.',
   switchToLevel: {
     title: 'Fonctionnalité indisponible pour une pièce seule',
-    description: 'Cette fonctionnalité n’est disponible que lorsque vous modifiez le projet entier.\nPasser à la modification de l’étage ?',
+    description:
+      'Cette fonctionnalité n’est disponible que lorsque vous modifiez le projet entier.\nPasser à la modification de l’étage ?',
     switchBT: 'Passer à l’étage',
   },
   materials: 'Matériaux',
@@ -312,6 +317,7 @@ export const upload = {
   upload_material: 'Importer mon contenu',
   remove: 'Voulez-vous retirer ce contenu ?',
   upload_error_title: 'Erreur',
-  upload_error: 'Votre contenu ne semble pas respecter nos conditions d’utilisation et n’a pas pu être ajouté. Veuillez en importer un autre.',
+  upload_error:
+    'Votre contenu ne semble pas respecter nos conditions d’utilisation et n’a pas pu être ajouté. Veuillez en importer un autre.',
   upload_error_cta: 'Réessayer',
 }

@@ -29,7 +29,8 @@ export const project = {
       greetings: 'Bon retour parmi nous',
       oneProjectFound: 'Un projet a été trouvé',
       removeAndCreate: {
-        question: '{{projectName}} sera définitivement supprimé.\nVoulez-vous vraiment le supprimer et créer un nouveau projet ?',
+        question:
+          '{{projectName}} sera définitivement supprimé.\nVoulez-vous vraiment le supprimer et créer un nouveau projet ?',
         yes: 'Ignorer ce projet et en créer un nouveau',
       },
       signUpToRecover: 'Inscrivez-vous pour récupérer ce projet et continuer à le modifier',
@@ -95,7 +96,8 @@ export const project = {
       shareMessage: 'Invitez quelqu’un à rejoindre votre projet',
       qrCode: 'Montrez ce QR code',
       or: 'ou',
-      invitationValidity: 'Cette invitation est valable 30 jours. Une fois acceptée, vous pouvez retirer l’accès à tout moment.',
+      invitationValidity:
+        'Cette invitation est valable 30 jours. Une fois acceptée, vous pouvez retirer l’accès à tout moment.',
       shareLink: 'Partager un lien',
       remove: 'Quitter le projet collaboratif ?',
       myself: 'Moi',
@@ -234,9 +236,11 @@ export const projectScreen = {
   deleteTitle: 'Attention : suppression du projet',
   deleteRoomTitle: 'Attention : suppression de la pièce',
   deleteMsg: 'La suppression d’un projet est irréversible',
-  deleteMsgForSharedProject: 'Ce projet ne vous appartient pas. Il sera retiré de votre liste de projets partagés, mais continuera d’exister',
+  deleteMsgForSharedProject:
+    'Ce projet ne vous appartient pas. Il sera retiré de votre liste de projets partagés, mais continuera d’exister',
   deleteRoomMsg: 'La suppression d’une pièce est irréversible',
-  deleteRoomMsgForSharedProject: 'Cette pièce fait partie d’un projet partagé. Elle sera supprimée pour toutes les personnes qui y travaillent.',
+  deleteRoomMsgForSharedProject:
+    'Cette pièce fait partie d’un projet partagé. Elle sera supprimée pour toutes les personnes qui y travaillent.',
   refresh: 'Actualiser',
   delete: 'Supprimer le projet',
   profile: 'Profil',

@@ -78,8 +78,10 @@ export const scanRoom = {
   plannerTitle: 'Scanner une pièce',
   intro1: 'L’accès à l’appareil photo est nécessaire pour utiliser cette fonctionnalité.',
   intro2: 'Scannez votre pièce en plein jour, portes et fenêtres fermées, et rangez-la autant que possible.',
-  intro3: 'Pour scanner votre pièce, pointez votre appareil vers tous les murs, fenêtres, portes et meubles jusqu’à la fin du scan.\nTous les murs doivent être scannés.',
-  intro4: 'Un aperçu 3D de votre scan s’affiche en bas de l’écran pour vous permettre de le vérifier.\nIl est recommandé de ne scanner qu’une pièce à la fois.',
+  intro3:
+    'Pour scanner votre pièce, pointez votre appareil vers tous les murs, fenêtres, portes et meubles jusqu’à la fin du scan.\nTous les murs doivent être scannés.',
+  intro4:
+    'Un aperçu 3D de votre scan s’affiche en bas de l’écran pour vous permettre de le vérifier.\nIl est recommandé de ne scanner qu’une pièce à la fois.',
   furnishSelector: {
     title: 'Meubler la pièce',
     yes: 'Les produits identifiés dans le scan seront ajoutés',
@@ -111,13 +113,15 @@ export const scanRoom = {
   },
   finishWithError: {
     title: 'La capture de la pièce a été interrompue',
-    worldTrackingError: 'Une erreur s’est produite pendant le scan.\nVérifiez que la pièce est assez éclairée et réessayez.',
+    worldTrackingError:
+      'Une erreur s’est produite pendant le scan.\nVérifiez que la pièce est assez éclairée et réessayez.',
     button: 'Réessayer',
   },
   offline: {
     title: 'Une connexion Internet est nécessaire pour continuer',
     desc: 'Le scan de votre pièce a été enregistré. Retrouvez-le dans vos projets au retour de la connexion.',
-    descShareAndCollab: 'Ce projet est partagé avec vous, le scan ne peut pas être enregistré. Réessayez au retour de la connexion.',
+    descShareAndCollab:
+      'Ce projet est partagé avec vous, le scan ne peut pas être enregistré. Réessayez au retour de la connexion.',
     card: 'Votre scan attend une connexion Internet',
     retryLater: 'Réessayer plus tard',
     stillOffline: 'Vous êtes toujours hors ligne. Vérifiez votre connexion Internet et réessayez.',
@@ -172,7 +176,8 @@ export const autoFurnish = {
   },
   onBoarding: {
     slide1: {
-      intro: 'Meublez votre pièce facilement et automatiquement en vous inspirant des créations des utilisateurs de Rovelle',
+      intro:
+        'Meublez votre pièce facilement et automatiquement en vous inspirant des créations des utilisateurs de Rovelle',
     },
     slide2: {
       intro: 'Sélectionnez un maximum d’images pour découvrir différents agencements de votre pièce',
@@ -232,11 +237,13 @@ export const autoFurnish = {
   },
   noSuggestions: {
     title: 'Aucune suggestion trouvée.\nSélectionner d’autres images qui vous inspirent ?',
-    description: 'Désolé, les images choisies ne correspondent pas à votre pièce. Essayez d’en sélectionner d’autres qui vous inspirent.',
+    description:
+      'Désolé, les images choisies ne correspondent pas à votre pièce. Essayez d’en sélectionner d’autres qui vous inspirent.',
     button: 'Sélectionner d’autres images',
   },
   replaceCurrentLayout: {
     title: 'Continuer avec cette proposition',
-    description: 'Le nouvel agencement remplacera tous les meubles actuellement dans votre pièce.\nVoulez-vous remplacer votre ameublement actuel ?',
+    description:
+      'Le nouvel agencement remplacera tous les meubles actuellement dans votre pièce.\nVoulez-vous remplacer votre ameublement actuel ?',
   },
 }

@@ -102,7 +102,8 @@ export const myAccount = {
     licenses: 'Licenças de código aberto',
     notifs: 'Notificações',
     notif_all: 'Todas as notificações',
-    notif_all_desc: 'Receba as notificações de serviço (novas imagens, mensagens...) e as de marketing (novas funções, novidades do catálogo e descontos).',
+    notif_all_desc:
+      'Receba as notificações de serviço (novas imagens, mensagens...) e as de marketing (novas funções, novidades do catálogo e descontos).',
     notif_user: 'Notificações de serviço',
     notif_user_desc: 'Receba somente as notificações de serviço (novas imagens, novas mensagens...)',
     notif_none: 'Nenhuma notificação',
@@ -124,7 +125,8 @@ export const myAccount = {
   },
   delete: {
     category: 'Excluir minha conta',
-    warning: 'A exclusão da sua conta é definitiva: não será possível restaurá-la.\n\nSeus projetos, imagens realistas, imagens 360° e comentários deixarão de estar vinculados à sua conta.\n\nO conteúdo indexado por mecanismos de busca pode continuar visível na internet por algum tempo, sem a sua identidade.',
+    warning:
+      'A exclusão da sua conta é definitiva: não será possível restaurá-la.\n\nSeus projetos, imagens realistas, imagens 360° e comentários deixarão de estar vinculados à sua conta.\n\nO conteúdo indexado por mecanismos de busca pode continuar visível na internet por algum tempo, sem a sua identidade.',
     tellUs: 'Conte para nós por que você está encerrando sua conta',
     feedbacks: 'Sua opinião é importante. Quer nos dizer mais alguma coisa?',
     duplicate_account: 'Tenho uma conta duplicada',
@@ -138,7 +140,8 @@ export const myAccount = {
   latestNews: {
     title: 'Novidades do aplicativo',
     currentVersion: 'Versão atual',
-    empty: 'Nada para ver por enquanto... Volte mais tarde para conferir as novidades do aplicativo e os tutoriais das nossas novas funções!',
+    empty:
+      'Nada para ver por enquanto... Volte mais tarde para conferir as novidades do aplicativo e os tutoriais das nossas novas funções!',
   },
   account: {
     category: 'Conta',
@@ -156,11 +159,13 @@ export const trackingPreferences = {
   header: 'Para ter a melhor experiência com o Rovelle, você pode aceitar compartilhar os dados anônimos abaixo',
   tracking: {
     title: 'Medição de audiência e melhoria do conteúdo',
-    description: 'Os dados anônimos coletados servem para medir a audiência do nosso aplicativo e melhorar o conteúdo e os serviços para todos os usuários.',
+    description:
+      'Os dados anônimos coletados servem para medir a audiência do nosso aplicativo e melhorar o conteúdo e os serviços para todos os usuários.',
   },
   mandatory: {
     title: 'Dados de bom funcionamento',
-    description: 'Estes dados anônimos são necessários para o funcionamento dos nossos sites e aplicativos. Eles permitem que você navegue e use as funções de forma otimizada e segura.',
+    description:
+      'Estes dados anônimos são necessários para o funcionamento dos nossos sites e aplicativos. Eles permitem que você navegue e use as funções de forma otimizada e segura.',
   },
   validate: 'Confirmar minhas escolhas',
   rejectAll: 'Recusar tudo',
@@ -174,7 +179,8 @@ export const trackingPreferences = {
     },
     rejectAll: 'Recusar os dados adicionais',
     title: 'APROVEITE UMA EXPERIÊNCIA MELHOR COM O ROVELLE!',
-    description: 'Boas-vindas ao Rovelle! Medimos o uso do aplicativo para melhorar sua experiência e corrigir erros. Esses dados servem para operar o aplicativo, medir a audiência e melhorar nosso conteúdo.',
+    description:
+      'Boas-vindas ao Rovelle! Medimos o uso do aplicativo para melhorar sua experiência e corrigir erros. Esses dados servem para operar o aplicativo, medir a audiência e melhorar nosso conteúdo.',
   },
 }
 

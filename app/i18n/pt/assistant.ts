@@ -72,7 +72,8 @@ export const plannerAssistant = {
   panel: {
     title: 'Assistente de IA do planejador',
   },
-  greeting: 'Olá!\nPosso adicionar, substituir ou remover produtos e criar cômodos no seu projeto.\nO que você quer fazer?',
+  greeting:
+    'Olá!\nPosso adicionar, substituir ou remover produtos e criar cômodos no seu projeto.\nO que você quer fazer?',
   starters: [
     'Adicione uma cadeira vermelha',
     'Substitua o sofá por uma cama de casal',
@@ -94,7 +95,8 @@ Para cada pedido:
         failed: 'Não foi possível adicionar o cômodo',
         cancelled: 'A criação do cômodo foi cancelada',
       },
-      description: 'Cria um novo cômodo (sala de estar, quarto, cozinha, banheiro, entrada…). Chame somente se o pedido nomear um cômodo a criar. Se o cômodo vier com produtos, chame depois insert_products para cada um deles.',
+      description:
+        'Cria um novo cômodo (sala de estar, quarto, cozinha, banheiro, entrada…). Chame somente se o pedido nomear um cômodo a criar. Se o cômodo vier com produtos, chame depois insert_products para cada um deles.',
       params: {
         roomType: 'O cômodo que o usuário nomeia, ou «não informado» se ele não nomear nenhum.',
         roomShape: 'Somente se o pedido contiver uma palavra de forma.',
@@ -134,7 +136,8 @@ Para cada pedido:
         failed: 'Não foi possível adicionar',
         cancelled: 'A adição foi cancelada',
       },
-      description: 'Adiciona um produto ao projeto. Chame assim que o usuário quiser adicionar um produto. Para várias unidades do mesmo produto, informe a quantidade. Para vários produtos diferentes, chame uma vez para cada um.',
+      description:
+        'Adiciona um produto ao projeto. Chame assim que o usuário quiser adicionar um produto. Para várias unidades do mesmo produto, informe a quantidade. Para vários produtos diferentes, chame uma vez para cada um.',
       params: {
         query: 'O produto a adicionar, descrito em linguagem natural, por exemplo «poltrona vermelha».',
         quantity: 'Número de unidades do mesmo produto, por exemplo 4 para «quatro cadeiras de carvalho».',
@@ -147,10 +150,12 @@ Para cada pedido:
         failed: 'Não foi possível remover',
         cancelled: 'Remoção cancelada',
       },
-      description: 'Remove produtos do projeto. Chame para um pedido curto que nomeie o produto, por exemplo «remova as plantas». A própria ferramenta seleciona os produtos e pede confirmação.',
+      description:
+        'Remove produtos do projeto. Chame para um pedido curto que nomeie o produto, por exemplo «remova as plantas». A própria ferramenta seleciona os produtos e pede confirmação.',
       params: {
         categoryToRemove: 'O móvel ou objeto a remover, com as palavras do pedido.',
-        scope: '\'one\' para um singular («a mesa», «esta poltrona»), \'all\' para um plural («as cadeiras», «as duas mesas», «todas as luminárias»).',
+        scope:
+          "'one' para um singular («a mesa», «esta poltrona»), 'all' para um plural («as cadeiras», «as duas mesas», «todas as luminárias»).",
       },
     },
     replace_products: {
@@ -160,11 +165,13 @@ Para cada pedido:
         failed: 'Não foi possível substituir',
         cancelled: 'A substituição foi cancelada',
       },
-      description: 'Substitui produtos do projeto. Chame uma única vez para um pedido curto que nomeie o produto, com ou sem substituto, por exemplo «troque o sofá» ou «substitua as cadeiras por banquetas».',
+      description:
+        'Substitui produtos do projeto. Chame uma única vez para um pedido curto que nomeie o produto, com ou sem substituto, por exemplo «troque o sofá» ou «substitua as cadeiras por banquetas».',
       params: {
         query: 'O produto substituto, com as palavras do usuário. Deixe vazio se o pedido não nomear nenhum.',
         categoryToReplace: 'O móvel ou objeto a substituir, com as palavras do pedido.',
-        scope: '\'one\' para um singular («a mesa», «esta poltrona»), \'all\' para um plural («as cadeiras», «as duas mesas», «todas as luminárias»).',
+        scope:
+          "'one' para um singular («a mesa», «esta poltrona»), 'all' para um plural («as cadeiras», «as duas mesas», «todas as luminárias»).",
       },
     },
   },

@@ -120,7 +120,8 @@ export const message = {
   bayAdded: 'A abertura foi adicionada ao seu cômodo',
   furnituresAutoMove: 'Alguns objetos foram movidos com sua seleção. Você pode desfazer esse movimento se quiser.',
   furnituresAutoMoveRollback: 'Desfazer',
-  furnituresSimilarParametersDetected: 'Há móveis semelhantes que podem receber as opções que você acabou de modificar.',
+  furnituresSimilarParametersDetected:
+    'Há móveis semelhantes que podem receber as opções que você acabou de modificar.',
   furnituresApplySimilarParameters: 'Aplicar',
   outOfBoundsValue: 'As dimensões foram ajustadas automaticamente aos valores permitidos.',
   furnitureOnly: 'Os materiais são adicionados diretamente no projeto',

@@ -104,7 +104,8 @@ export const planner = {
     b: 'B - Profundidade',
     c: 'C - Altura do cômodo',
     title: 'Crie uma parede inclinada',
-    subtitle: 'Crie uma parede inclinada definindo a altura e a profundidade da sua parede. Quanto maior a profundidade, mais aberto será o ângulo de inclinação.',
+    subtitle:
+      'Crie uma parede inclinada definindo a altura e a profundidade da sua parede. Quanto maior a profundidade, mais aberto será o ângulo de inclinação.',
     action: 'Parede inclinada',
   },
   unitMeasure: 'Unidade de medida',
@@ -187,7 +188,8 @@ export const planner = {
   shareAndCollab: {
     chooseThumbnail: {
       title: 'Mostre suas alterações',
-      description: 'Verifique se sua imagem está bem enquadrada. \nOs outros usuários vão vê-la e entender suas alterações rapidamente.',
+      description:
+        'Verifique se sua imagem está bem enquadrada. \nOs outros usuários vão vê-la e entender suas alterações rapidamente.',
       buttonText: 'Tirar a foto',
     },
     commentChanges: {
@@ -312,6 +314,7 @@ export const upload = {
   upload_material: 'Importar meu conteúdo',
   remove: 'Quer remover este conteúdo?',
   upload_error_title: 'Erro',
-  upload_error: 'Parece que seu conteúdo não respeita nossos termos de uso e não pôde ser adicionado. Importe outro conteúdo.',
+  upload_error:
+    'Parece que seu conteúdo não respeita nossos termos de uso e não pôde ser adicionado. Importe outro conteúdo.',
   upload_error_cta: 'Tentar novamente',
 }

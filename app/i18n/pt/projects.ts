@@ -234,9 +234,11 @@ export const projectScreen = {
   deleteTitle: 'Atenção: exclusão do projeto',
   deleteRoomTitle: 'Atenção: exclusão do cômodo',
   deleteMsg: 'A exclusão de um projeto não pode ser desfeita',
-  deleteMsgForSharedProject: 'Este projeto não pertence a você. Ele será removido da sua lista de projetos compartilhados, mas continuará existindo',
+  deleteMsgForSharedProject:
+    'Este projeto não pertence a você. Ele será removido da sua lista de projetos compartilhados, mas continuará existindo',
   deleteRoomMsg: 'A exclusão de um cômodo não pode ser desfeita',
-  deleteRoomMsgForSharedProject: 'Este cômodo pertence a um projeto compartilhado. Ele será excluído para todas as pessoas que trabalham nele.',
+  deleteRoomMsgForSharedProject:
+    'Este cômodo pertence a um projeto compartilhado. Ele será excluído para todas as pessoas que trabalham nele.',
   refresh: 'Atualizar',
   delete: 'Excluir o projeto',
   profile: 'Perfil',

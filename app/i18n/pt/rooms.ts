@@ -78,8 +78,10 @@ export const scanRoom = {
   plannerTitle: 'Escanear um cômodo',
   intro1: 'É necessário acesso à câmera para usar esta função.',
   intro2: 'Escaneie seu cômodo durante o dia, com as portas e janelas fechadas, e arrume-o o máximo possível.',
-  intro3: 'Para escanear seu cômodo, aponte o dispositivo para todas as paredes, janelas, portas e móveis até concluir o escaneamento.\nTodas as paredes devem ser escaneadas.',
-  intro4: 'Uma prévia em 3D do escaneamento aparecerá na parte inferior da tela, para você conferir se está correto.\nRecomendamos escanear um cômodo por vez.',
+  intro3:
+    'Para escanear seu cômodo, aponte o dispositivo para todas as paredes, janelas, portas e móveis até concluir o escaneamento.\nTodas as paredes devem ser escaneadas.',
+  intro4:
+    'Uma prévia em 3D do escaneamento aparecerá na parte inferior da tela, para você conferir se está correto.\nRecomendamos escanear um cômodo por vez.',
   furnishSelector: {
     title: 'Mobiliar o cômodo',
     yes: 'Os produtos identificados no escaneamento serão adicionados',
@@ -111,13 +113,15 @@ export const scanRoom = {
   },
   finishWithError: {
     title: 'A captura do cômodo foi interrompida',
-    worldTrackingError: 'Ocorreu um erro durante o escaneamento.\nVerifique se o cômodo está bem iluminado e tente novamente.',
+    worldTrackingError:
+      'Ocorreu um erro durante o escaneamento.\nVerifique se o cômodo está bem iluminado e tente novamente.',
     button: 'Tentar novamente',
   },
   offline: {
     title: 'Você precisa de conexão com a internet para continuar',
     desc: 'O escaneamento do seu cômodo foi salvo. Vá para seus projetos para continuar quando a conexão voltar.',
-    descShareAndCollab: 'Este projeto foi compartilhado com você, não é possível salvar o escaneamento. Tente novamente quando a conexão voltar.',
+    descShareAndCollab:
+      'Este projeto foi compartilhado com você, não é possível salvar o escaneamento. Tente novamente quando a conexão voltar.',
     card: 'Seu escaneamento está aguardando uma conexão com a internet',
     retryLater: 'Tentar mais tarde',
     stillOffline: 'Você ainda está sem conexão. Verifique sua conexão com a internet e tente novamente.',
@@ -232,11 +236,13 @@ export const autoFurnish = {
   },
   noSuggestions: {
     title: 'Nenhuma sugestão encontrada.\nSelecionar mais imagens que inspiram você?',
-    description: 'Lamentamos, as imagens escolhidas não combinam com seu cômodo. Experimente selecionar outras que inspirem você.',
+    description:
+      'Lamentamos, as imagens escolhidas não combinam com seu cômodo. Experimente selecionar outras que inspirem você.',
     button: 'Selecionar mais imagens',
   },
   replaceCurrentLayout: {
     title: 'Continuar com esta proposta',
-    description: 'O novo layout substituirá todos os móveis que estão agora no seu cômodo.\nQuer substituir os móveis atuais?',
+    description:
+      'O novo layout substituirá todos os móveis que estão agora no seu cômodo.\nQuer substituir os móveis atuais?',
   },
 }

@@ -24,20 +24,46 @@ export interface LegacyRoom {
   offlineScanPath?: string
   roomJoined?: boolean
 }
-interface LegacyLevel { id: string; name?: string; rooms: LegacyRoom[] }
-interface LegacyRecord { id: string; UUID: string; name?: string; description: string; updateDate: string; nkProjURL: string; metadata: { levels: LegacyLevel[] } | null }
+interface LegacyLevel {
+  id: string
+  name?: string
+  rooms: LegacyRoom[]
+}
+interface LegacyRecord {
+  id: string
+  UUID: string
+  name?: string
+  description: string
+  updateDate: string
+  nkProjURL: string
+  metadata: { levels: LegacyLevel[] } | null
+}
 
 /** A project that somebody made before they had an account, when projects still lived on the device. */
 export class LegacyProject {
   constructor(private readonly record: LegacyRecord) {}
 
-  get id() { return this.record.id }
-  get UUID() { return this.record.UUID }
-  get name() { return this.record.name }
-  get description() { return this.record.description }
-  get levels(): LegacyLevel[] { return this.record.metadata?.levels ?? [] }
+  get id() {
+    return this.record.id
+  }
+  get UUID() {
+    return this.record.UUID
+  }
+  get name() {
+    return this.record.name
+  }
+  get description() {
+    return this.record.description
+  }
+  get levels(): LegacyLevel[] {
+    return this.record.metadata?.levels ?? []
+  }
   get displayUpdateDate(): string {
-    return new Date(this.record.updateDate).toLocaleDateString(currentLanguage().languageTag, { weekday: 'long', month: 'long', day: 'numeric' })
+    return new Date(this.record.updateDate).toLocaleDateString(currentLanguage().languageTag, {
+      weekday: 'long',
+      month: 'long',
+      day: 'numeric',
+    })
   }
   getRoomListForLevel(index: number): LegacyRoom[] {
     return [...(this.levels[index]?.rooms ?? [])]
@@ -45,7 +71,10 @@ export class LegacyProject {
   /** Scanned rooms first, then the largest. */
   getLevelRoomsFromIndex(index: number): LegacyRoom[] {
     return this.getRoomListForLevel(index).sort((a, b) =>
-      (a.offlineScanPath || b.offlineScanPath ? Number(Boolean(b.offlineScanPath)) - Number(Boolean(a.offlineScanPath)) : b.areaFloor - a.areaFloor))
+      a.offlineScanPath || b.offlineScanPath
+        ? Number(Boolean(b.offlineScanPath)) - Number(Boolean(a.offlineScanPath))
+        : b.areaFloor - a.areaFloor,
+    )
   }
 }
 
@@ -62,7 +91,9 @@ export class LegacyProjects {
       const names = (await listDirNames(FOLDER)).filter(name => name.length === UUID_LENGTH)
       if (names.length !== this.user.projectsOfflineUUIDs.length) this.user.setProjectsOfflineUUIDs(names)
       const found = await firstReadable(names)
-      runInAction(() => { this.current = found })
+      runInAction(() => {
+        this.current = found
+      })
     } catch (error) {
       Logger.captureException(`project-storeV2.reload : ${error instanceof Error ? error.message : ''}`, error)
     }
@@ -93,7 +124,8 @@ function readRecord(text: string): LegacyRecord | undefined {
     const record = JSON.parse(text) as LegacyRecord
     const texts = [record.id, record.UUID, record.description, record.updateDate, record.nkProjURL]
     const levels = record.metadata?.levels ?? []
-    if (texts.every(value => typeof value === 'string') && levels.every(({ rooms }) => Array.isArray(rooms))) return record
+    if (texts.every(value => typeof value === 'string') && levels.every(({ rooms }) => Array.isArray(rooms)))
+      return record
   } catch (error) {
     Logger.captureException('project-storeV2.reload : ', error)
   }

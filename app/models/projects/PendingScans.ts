@@ -41,13 +41,28 @@ export class PendingScans {
 
   constructor() {
     makeObservable(this, {
-      _scansLoaded: observable, projectScans: computed, projectScansCount: computed, hasPendingProjectScans: computed,
-      addPendingScan: action, removePendingScan: action, setError: action, clearAllScans: action,
+      _scansLoaded: observable,
+      projectScans: computed,
+      projectScansCount: computed,
+      hasPendingProjectScans: computed,
+      addPendingScan: action,
+      removePendingScan: action,
+      setError: action,
+      clearAllScans: action,
     })
     // Writing before the stored ones are known would lose them.
-    reaction(() => (this._scansLoaded ? Object.fromEntries(this.scans) : undefined), scans => {
-      if (scans) whenIdle(() => void save(PENDING_SCANS_STORAGE_KEY, scans).catch(error => Logger.captureException('ProjectsStoreV2.savePendingScans: ', error)))
-    })
+    reaction(
+      () => (this._scansLoaded ? Object.fromEntries(this.scans) : undefined),
+      scans => {
+        if (scans)
+          whenIdle(
+            () =>
+              void save(PENDING_SCANS_STORAGE_KEY, scans).catch(error =>
+                Logger.captureException('ProjectsStoreV2.savePendingScans: ', error),
+              ),
+          )
+      },
+    )
   }
 
   addPendingScan(scan: PendingScan): void {
@@ -72,12 +87,17 @@ export class PendingScans {
   /** The first one of a project, and of a level when one is named. Pages know the project's id as text. */
   getScansForProjectId(projectId: number | string, levelIndex?: number | string): PendingScan | undefined {
     const isSame = (a: unknown, b: unknown) => a !== undefined && a !== null && String(a) === String(b)
-    return [...this.scans.values()].find(({ projectContext }) =>
-      isSame(projectContext.projectID, projectId) && (levelIndex === undefined || isSame(projectContext.levelIndex, levelIndex)))
+    return [...this.scans.values()].find(
+      ({ projectContext }) =>
+        isSame(projectContext.projectID, projectId) &&
+        (levelIndex === undefined || isSame(projectContext.levelIndex, levelIndex)),
+    )
   }
   /** Those of no project, newest first. */
   get projectScans(): PendingScan[] {
-    return [...this.scans.values()].filter(({ projectContext: { projectID } }) => projectID === undefined || projectID === null).sort((a, b) => b.createdAt - a.createdAt)
+    return [...this.scans.values()]
+      .filter(({ projectContext: { projectID } }) => projectID === undefined || projectID === null)
+      .sort((a, b) => b.createdAt - a.createdAt)
   }
   get projectScansCount(): number {
     return this.projectScans.length
@@ -87,34 +107,50 @@ export class PendingScans {
   }
 
   /** Once per run; after a failure the next screen tries again. */
-  loadScansFromStorage = (): Promise<void> => (this.loading ??= this.load().catch(error => {
-    this.loading = undefined
-    Logger.captureException(`ProjectsStoreV2.loadScansFromStorage: ${error instanceof Error ? error.message : ''}`, error)
-  }))
+  loadScansFromStorage = (): Promise<void> =>
+    (this.loading ??= this.load().catch(error => {
+      this.loading = undefined
+      Logger.captureException(
+        `ProjectsStoreV2.loadScansFromStorage: ${error instanceof Error ? error.message : ''}`,
+        error,
+      )
+    }))
 
   private async load() {
     const { validScans, orphanedCount } = await validatePendingScans(await load<Stored>(PENDING_SCANS_STORAGE_KEY))
     runInAction(() => {
       const queuedMeanwhile = [...this.scans.values()]
-      this.scans.replace([...validScans.filter(({ id }) => !this.removed.has(id)), ...queuedMeanwhile].map(scan => [scan.id, scan]))
+      this.scans.replace(
+        [...validScans.filter(({ id }) => !this.removed.has(id)), ...queuedMeanwhile].map(scan => [scan.id, scan]),
+      )
       this._scansLoaded = true
     })
-    if (orphanedCount) Logger.captureException(`ProjectsStoreV2.loadScansFromStorage: Found ${orphanedCount} orphaned scan(s)`, new Error('Orphaned scan files'))
-    Analytics()?.track('pending_scans_loaded', { action: 'pending_scans_loaded', category: 'offline', label: `${validScans.length}_scans_loaded` })
+    if (orphanedCount)
+      Logger.captureException(
+        `ProjectsStoreV2.loadScansFromStorage: Found ${orphanedCount} orphaned scan(s)`,
+        new Error('Orphaned scan files'),
+      )
+    Analytics()?.track('pending_scans_loaded', {
+      action: 'pending_scans_loaded',
+      category: 'offline',
+      label: `${validScans.length}_scans_loaded`,
+    })
   }
 }
 
 /** Sorts out the scans whose file is gone. */
 export async function validatePendingScans(stored: Stored | null) {
   const scans = stored && typeof stored === 'object' ? Object.values(stored) : []
-  const exists = await Promise.all(scans.map(async ({ scanFilePath }) => {
-    try {
-      return (await files.kind(scanFilePath)) === 'file'
-    } catch {
-      // Who can't look doesn't know that it is gone.
-      return true
-    }
-  }))
+  const exists = await Promise.all(
+    scans.map(async ({ scanFilePath }) => {
+      try {
+        return (await files.kind(scanFilePath)) === 'file'
+      } catch {
+        // Who can't look doesn't know that it is gone.
+        return true
+      }
+    }),
+  )
   const orphanedScans = scans.filter((_, i) => !exists[i])
   return { validScans: scans.filter((_, i) => exists[i]), orphanedCount: orphanedScans.length, orphanedScans }
 }

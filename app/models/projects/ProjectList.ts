@@ -25,11 +25,19 @@ export class ProjectList {
   private changes = 0
 
   constructor(private readonly source: ListSource) {
-    makeObservable(this, { count: observable, projects: observable.ref, add: action, putFirst: action, remove: action, reset: action })
+    makeObservable(this, {
+      count: observable,
+      projects: observable.ref,
+      add: action,
+      putFirst: action,
+      remove: action,
+      reset: action,
+    })
   }
 
   /**
-   * Pages count from 1; the first one replaces the list. Answers how many projects of the server are missing from the list
+   * Pages count from 1; the first one replaces the list. Answers how many projects of the server are missing from the
+   * list
    * up to the end of the page, because nobody could read them or they moved: asking again would not bring them.
    */
   async fetch(page: number, limit: number): Promise<number> {
@@ -52,7 +60,10 @@ export class ProjectList {
 
   async refreshCount(): Promise<void> {
     const count = await this.ask(this.source.requestCount)
-    if (count !== undefined) runInAction(() => { this.count = count })
+    if (count !== undefined)
+      runInAction(() => {
+        this.count = count
+      })
   }
 
   /** Nothing when nobody is signed in, or somebody else by the time of the answer. */

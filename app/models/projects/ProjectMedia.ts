@@ -5,25 +5,49 @@ import { getSquareThumbnailURL, getThumbnailURL, projectFileURL, projectUUIDOf }
 
 import { readDate } from '../readEach'
 
-export enum MediaType { ThreeSixty = 1, HQ, Snapshot, TwoDPlan, Thumbnail, CutViews, Video }
+export enum MediaType {
+  ThreeSixty = 1,
+  HQ,
+  Snapshot,
+  TwoDPlan,
+  Thumbnail,
+  CutViews,
+  Video,
+}
 export const MediaStatusValues = ['error', 'success', 'processing', 'timeout', 'inQueue'] as const
 export const MediaQualityValues = ['Low', 'Medium', 'High', 'FourK', 'EightK'] as const
 export type MediaQuality = (typeof MediaQualityValues)[number]
 
 /** What was ordered. */
 export enum OfferId {
-  None = '0', Video720pNonRenewable = '1', Video1080pNonRenewable = '2', Video4kNonRenewable = '3', Folivo = '4',
-  ImageFullHd = '9', Image4K = '10', TopView = '11', ThreeSixty = '12', Video1080pRenewable = '13', Video4kRenewable = '14',
+  None = '0',
+  Video720pNonRenewable = '1',
+  Video1080pNonRenewable = '2',
+  Video4kNonRenewable = '3',
+  Folivo = '4',
+  ImageFullHd = '9',
+  Image4K = '10',
+  TopView = '11',
+  ThreeSixty = '12',
+  Video1080pRenewable = '13',
+  Video4kRenewable = '14',
 }
 const qualityOfOffer: Partial<Record<OfferId, MediaQuality>> = {
-  [OfferId.Video720pNonRenewable]: 'Medium', [OfferId.Video4kNonRenewable]: 'FourK', [OfferId.Video4kRenewable]: 'FourK',
-  [OfferId.Image4K]: 'FourK', [OfferId.TopView]: 'FourK', [OfferId.ThreeSixty]: 'FourK',
+  [OfferId.Video720pNonRenewable]: 'Medium',
+  [OfferId.Video4kNonRenewable]: 'FourK',
+  [OfferId.Video4kRenewable]: 'FourK',
+  [OfferId.Image4K]: 'FourK',
+  [OfferId.TopView]: 'FourK',
+  [OfferId.ThreeSixty]: 'FourK',
 }
 const qualityLabels: Partial<Record<MediaQuality, string>> = { Medium: 'HD', High: 'FHD', FourK: '4K' }
 
 type Kept = Omit<MediaMeta, 'frustumData' | 'updateDate'> & { updateDate?: Date | null }
 /** The planner made the project a new cover. */
-export interface ThumbnailUpdate { id: number; metadata: { updateDate: string | number; levelIndex?: number | null; resolution?: [number, number] } }
+export interface ThumbnailUpdate {
+  id: number
+  metadata: { updateDate: string | number; levelIndex?: number | null; resolution?: [number, number] }
+}
 
 /** A picture, video or plan of a project. It never changes: a new picture makes a new record. */
 export class ProjectMedia {
@@ -57,7 +81,13 @@ export class ProjectMedia {
     return this.url
   }
   get displayCreationDate(): string | undefined {
-    return this.creationDate?.toLocaleString(currentLanguage().languageTag, { month: 'short', day: 'numeric', year: 'numeric', hour: 'numeric', minute: 'numeric' })
+    return this.creationDate?.toLocaleString(currentLanguage().languageTag, {
+      month: 'short',
+      day: 'numeric',
+      year: 'numeric',
+      hour: 'numeric',
+      minute: 'numeric',
+    })
   }
   get displayLastUpdate(): string | undefined {
     return this.creationDate ? displayDateFromNow(this.creationDate) : undefined
@@ -79,45 +109,58 @@ export class ProjectMedia {
 
   get quality(): MediaQuality | null {
     const { offerId, quality } = this.metadata ?? {}
-    return offerId ? qualityOfOffer[offerId as OfferId] ?? 'High' : quality ?? null
+    return offerId ? (qualityOfOffer[offerId as OfferId] ?? 'High') : (quality ?? null)
   }
   get stringifiedQuality(): string {
-    return this.typeMediaID === MediaType.ThreeSixty ? '360°' : (this.quality && qualityLabels[this.quality]) ?? 'SD'
+    return this.typeMediaID === MediaType.ThreeSixty ? '360°' : ((this.quality && qualityLabels[this.quality]) ?? 'SD')
   }
 
   /** A new cover has the address of the old one. */
   get noCacheURL(): string | null {
     if (!this.url) return null
-    if (this.typeMediaID === MediaType.Thumbnail) return `${this.url}?_=${this.metadata?.updateDate?.getTime() ?? Date.now()}`
+    if (this.typeMediaID === MediaType.Thumbnail)
+      return `${this.url}?_=${this.metadata?.updateDate?.getTime() ?? Date.now()}`
     const file = this.metadata?.media?.split('/').at(-1)
     return this.typeMediaID === MediaType.ThreeSixty && file ? `${this.url}/${file}` : this.url
   }
   get thumbnail(): string | null {
     const { url, metadata } = this
     switch (this.typeMediaID) {
-      case MediaType.Video: return metadata?.preview ? projectFileURL(this.projectUUID, metadata.preview) : url
-      case MediaType.ThreeSixty: return metadata?.gallery ? projectFileURL(this.projectUUID, metadata.gallery) : this.reducedPanorama
-      case MediaType.Thumbnail: return this.noCacheURL
-      default: return getThumbnailURL(this.noCacheURL)
+      case MediaType.Video:
+        return metadata?.preview ? projectFileURL(this.projectUUID, metadata.preview) : url
+      case MediaType.ThreeSixty:
+        return metadata?.gallery ? projectFileURL(this.projectUUID, metadata.gallery) : this.reducedPanorama
+      case MediaType.Thumbnail:
+        return this.noCacheURL
+      default:
+        return getThumbnailURL(this.noCacheURL)
     }
   }
   get squareThumbnail(): string | null {
     switch (this.typeMediaID) {
-      case MediaType.Video: return this.thumbnail
-      case MediaType.ThreeSixty: return this.metadata?.media ? projectFileURL(this.projectUUID, this.metadata.media) : this.url
-      case MediaType.Thumbnail: return this.noCacheURL
-      default: return getSquareThumbnailURL(this.noCacheURL)
+      case MediaType.Video:
+        return this.thumbnail
+      case MediaType.ThreeSixty:
+        return this.metadata?.media ? projectFileURL(this.projectUUID, this.metadata.media) : this.url
+      case MediaType.Thumbnail:
+        return this.noCacheURL
+      default:
+        return getSquareThumbnailURL(this.noCacheURL)
     }
   }
   private get reducedPanorama(): string | null {
     const [, file, ...more] = this.url?.split('/images/') ?? []
-    return file !== undefined && !more.length ? projectFileURL(this.projectUUID, `images/${file.replace('photosphere', '960_540')}`) : this.url
+    return file !== undefined && !more.length
+      ? projectFileURL(this.projectUUID, `images/${file.replace('photosphere', '960_540')}`)
+      : this.url
   }
 
   /** The media with its new picture; itself when the update is about another one. */
   applyThumbnailUpdate({ id, metadata: { updateDate, levelIndex = null, resolution } }: ThumbnailUpdate): ProjectMedia {
     if (this.typeMediaID !== MediaType.Thumbnail || id !== this.id) return this
-    return Object.assign(Object.create(ProjectMedia.prototype) as ProjectMedia, this, { metadata: { ...this.metadata, updateDate: readDate(updateDate), levelIndex, resolution } })
+    return Object.assign(Object.create(ProjectMedia.prototype) as ProjectMedia, this, {
+      metadata: { ...this.metadata, updateDate: readDate(updateDate), levelIndex, resolution },
+    })
   }
 }
 
@@ -134,7 +177,9 @@ const kinds: [keyof MediaMeta, readonly (keyof MediaMeta)[]][] = [
 
 function keptOf(metadata: Omit<MediaMeta, 'frustumData'>): Kept {
   const own = kinds.find(([key]) => key in metadata)?.[1] ?? []
-  const kept = Object.fromEntries([...common, ...own].flatMap(key => (key in metadata ? [[key, metadata[key as keyof typeof metadata]]] : []))) as Omit<MediaMeta, 'frustumData'>
+  const kept = Object.fromEntries(
+    [...common, ...own].flatMap(key => (key in metadata ? [[key, metadata[key as keyof typeof metadata]]] : [])),
+  ) as Omit<MediaMeta, 'frustumData'>
   const { updateDate, ...rest } = kept
   return { ...rest, ...('updateDate' in kept && { updateDate: updateDate ? readDate(updateDate) : null }) }
 }

@@ -19,8 +19,19 @@ import { projectActions } from './projectActions'
 import { projectContents } from './projectContents'
 import { applyCorrectedIntentSnapshot } from './projectRecord'
 
-export enum ProjectType { None, Renovation, NewConstruction, DreamedProject, Other }
-export enum HousingType { None, Apartment, House, Other }
+export enum ProjectType {
+  None,
+  Renovation,
+  NewConstruction,
+  DreamedProject,
+  Other,
+}
+export enum HousingType {
+  None,
+  Apartment,
+  House,
+  Other,
+}
 
 /** What a project needs of the app around it. */
 export interface ProjectEnvironment {
@@ -117,7 +128,8 @@ const ProjectRecord = types
     },
 
     isOwner: (userId: string | null | undefined): boolean => self.userID === userId,
-    isCollaborator: (userId: string | null | undefined): boolean => self.collaborators.some(other => other.userId === userId && other.status === 'Approved'),
+    isCollaborator: (userId: string | null | undefined): boolean =>
+      self.collaborators.some(other => other.userId === userId && other.status === 'Approved'),
     get activeCollaborators(): ProjectCollaborator[] {
       return self.collaborators.filter(({ status }) => status === 'Approved')
     },
@@ -137,7 +149,10 @@ const ProjectRecord = types
       return self.metadata?.levels ?? []
     },
     get groundIndex(): number {
-      return Math.max(0, this.levels.findIndex(({ signedIndex }) => signedIndex === 0))
+      return Math.max(
+        0,
+        this.levels.findIndex(({ signedIndex }) => signedIndex === 0),
+      )
     },
     getNbRoomsFromIndex(index: number): number {
       return this.levels[index]?.nbRealRooms ?? 0
@@ -189,14 +204,18 @@ const ProjectRecord = types
       return (self.intents ?? []).filter(({ levelUUID, SCdata }) => !SCdata && levelUUID === self.levels[index]?.id)
     },
     getRoomIntent(index: number, designIntentUUID: string): RoomIntent | undefined {
-      return self.intents?.find(intent => intent.designIntentUUID === designIntentUUID && intent.levelUUID === self.levels[index]?.id)
+      return self.intents?.find(
+        intent => intent.designIntentUUID === designIntentUUID && intent.levelUUID === self.levels[index]?.id,
+      )
     },
     getRoomIntentFromUUID(uuid: string): RoomIntent | undefined {
       return self.intents?.find(({ designIntentUUID, id }) => designIntentUUID === uuid || id === uuid)
     },
     /** What collaborators propose. */
     proposals(reviewStatus?: Wire.Review): RoomIntent[] {
-      return (self.intents ?? []).filter(({ SCdata }) => SCdata && (!reviewStatus || SCdata.reviewStatus === reviewStatus))
+      return (self.intents ?? []).filter(
+        ({ SCdata }) => SCdata && (!reviewStatus || SCdata.reviewStatus === reviewStatus),
+      )
     },
 
     getShareable3DLink(levelIndex = self.groundIndex): string {
@@ -204,7 +223,8 @@ const ProjectRecord = types
     },
   }))
 
-const longDate = (date: Date): string => date.toLocaleDateString(currentLanguage().languageTag, { month: 'long', day: 'numeric', year: 'numeric' })
+const longDate = (date: Date): string =>
+  date.toLocaleDateString(currentLanguage().languageTag, { month: 'long', day: 'numeric', year: 'numeric' })
 
 export const ProjectModelV2 = ProjectRecord.extend(projectContents).extend(projectActions)
 

@@ -18,7 +18,10 @@ export const BackupsStoragePath = `${defaultStoragePath}/backupProjects`
 
 /** A project is named by its id or UUID, or by the two aliases of its web address. */
 type Key = string | number | null | undefined
-interface HeldPage { project: ProjectV2; slug?: string }
+interface HeldPage {
+  project: ProjectV2
+  slug?: string
+}
 
 /** The user's projects, those shared with them, and the one of somebody else that is being looked at. */
 export class ProjectsStoreV2 {
@@ -33,23 +36,39 @@ export class ProjectsStoreV2 {
   constructor(private readonly root: RootStore) {
     const { api } = root.userStore.environment
     const calls = laterCalls(api)
-    const source = { isAuthenticated: () => this.user.isAuthenticated, session: () => this.session, create: this.create }
-    this.own = new ProjectList({ ...source, requestCount: calls.countUserProjects, requestPage: calls.getUserProjectsList })
-    this.shared = new ProjectList({ ...source, requestCount: calls.countUserSharedProjects, requestPage: calls.getUserSharedProjectsList })
+    const source = {
+      isAuthenticated: () => this.user.isAuthenticated,
+      session: () => this.session,
+      create: this.create,
+    }
+    this.own = new ProjectList({
+      ...source,
+      requestCount: calls.countUserProjects,
+      requestPage: calls.getUserProjectsList,
+    })
+    this.shared = new ProjectList({
+      ...source,
+      requestCount: calls.countUserSharedProjects,
+      requestPage: calls.getUserSharedProjectsList,
+    })
     this.legacy = new LegacyProjects(root.userStore)
     void this.legacy.reload()
     makeObservable(this, { _projectPage: observable.ref, isFetchingProjectPage: computed })
     // At once: the next user must not see a single project of the one before.
-    reaction(() => this.session, () => {
-      this.own.reset()
-      this.shared.reset()
-      // Somebody who signs in while looking at a project goes on looking at it; who leaves takes theirs along.
-      if (!this.user.isAuthenticated) this._projectPage = null
-      this.pageRequests.clear()
-    })
+    reaction(
+      () => this.session,
+      () => {
+        this.own.reset()
+        this.shared.reset()
+        // Somebody who signs in while looking at a project goes on looking at it; who leaves takes theirs along.
+        if (!this.user.isAuthenticated) this._projectPage = null
+        this.pageRequests.clear()
+      },
+    )
   }
 
-  private readonly create = (project: Wire.Project): ProjectV2 => createProject(project, { api: this.calls.api, leaveShared: this.removeUserSharedProject })
+  private readonly create = (project: Wire.Project): ProjectV2 =>
+    createProject(project, { api: this.calls.api, leaveShared: this.removeUserSharedProject })
   private get calls() {
     const { api } = this.root.userStore.environment
     return { api, ...laterCalls(api) }
@@ -64,15 +83,25 @@ export class ProjectsStoreV2 {
 
   // ---- The two lists ----
 
-  get userProjectsCount(): number | null { return this.own.count }
-  get userProjects(): readonly ProjectV2[] { return this.own.projects }
-  get userSharedProjectsCount(): number | null { return this.shared.count }
-  get userSharedProjects(): readonly ProjectV2[] { return this.shared.projects }
+  get userProjectsCount(): number | null {
+    return this.own.count
+  }
+  get userProjects(): readonly ProjectV2[] {
+    return this.own.projects
+  }
+  get userSharedProjectsCount(): number | null {
+    return this.shared.count
+  }
+  get userSharedProjects(): readonly ProjectV2[] {
+    return this.shared.projects
+  }
 
   countUserProjects = (): Promise<void> => logged('countUserProjects', this.own.refreshCount())
   countUserSharedProjects = (): Promise<void> => logged('countUserSharedProjects', this.shared.refreshCount())
-  fetchUserProjects = (page = 1, limit = PROJECTS_LIMIT_PER_FETCH): Promise<number> => logged('fetchUserProjects', this.own.fetch(page, limit))
-  fetchUserSharedProjects = (page = 1, limit = PROJECTS_LIMIT_PER_FETCH): Promise<number> => logged('fetchUserSharedProjects', this.shared.fetch(page, limit))
+  fetchUserProjects = (page = 1, limit = PROJECTS_LIMIT_PER_FETCH): Promise<number> =>
+    logged('fetchUserProjects', this.own.fetch(page, limit))
+  fetchUserSharedProjects = (page = 1, limit = PROJECTS_LIMIT_PER_FETCH): Promise<number> =>
+    logged('fetchUserSharedProjects', this.shared.fetch(page, limit))
 
   insertUserProject = (project: ProjectV2): void => this.own.putFirst(project)
   removeUserProject = (projectID: number): void => void this.own.remove(projectID)
@@ -80,22 +109,33 @@ export class ProjectsStoreV2 {
   /** The page that shows it goes on showing it, as somebody else's. */
   removeUserSharedProject = (projectID: number): void => {
     const project = this.shared.remove(projectID)
-    if (project) runInAction(() => { this._projectPage = { project } })
+    if (project)
+      runInAction(() => {
+        this._projectPage = { project }
+      })
   }
 
-  duplicateProject = (projectId: number, name: string): Promise<ProjectV2> => logged('duplicateProject', (async () => {
-    const { session } = this
-    const copy = this.create(await this.calls.duplicateRvlProject(projectId, name))
-    if (session === this.session) this.own.putFirst(copy)
-    return copy
-  })())
+  duplicateProject = (projectId: number, name: string): Promise<ProjectV2> =>
+    logged(
+      'duplicateProject',
+      (async () => {
+        const { session } = this
+        const copy = this.create(await this.calls.duplicateRvlProject(projectId, name))
+        if (session === this.session) this.own.putFirst(copy)
+        return copy
+      })(),
+    )
 
   /** A project that the server keeps stays listed; the answer says so. */
-  deleteUserProject = (projectId: number): Promise<boolean> => logged('deleteUserProject', (async () => {
-    const isDeleted = await this.calls.deletePlatformProject(this.user.id ?? '', projectId)
-    if (isDeleted) this.own.remove(projectId)
-    return isDeleted
-  })())
+  deleteUserProject = (projectId: number): Promise<boolean> =>
+    logged(
+      'deleteUserProject',
+      (async () => {
+        const isDeleted = await this.calls.deletePlatformProject(this.user.id ?? '', projectId)
+        if (isDeleted) this.own.remove(projectId)
+        return isDeleted
+      })(),
+    )
 
   // ---- One project ----
 
@@ -105,7 +145,8 @@ export class ProjectsStoreV2 {
 
   projectPage(key: Key, ownerSlug?: string, nameSlug?: string): ProjectV2 | null {
     const slug = slugOf(ownerSlug, nameSlug)
-    const isWanted = (project: ProjectV2) => isNamed(project, key) || (slug !== undefined && project.projectSlug === slug)
+    const isWanted = (project: ProjectV2) =>
+      isNamed(project, key) || (slug !== undefined && project.projectSlug === slug)
     const held = this._projectPage
     if (held && isHeldAs(held, key, slug)) return held.project
     return this.userProjects.find(isWanted) ?? this.userSharedProjects.find(isWanted) ?? null
@@ -119,9 +160,15 @@ export class ProjectsStoreV2 {
     // Neither the answer nor the failure of a page that was closed concerns anybody.
     const isWanted = () => this.pageRequests.get(name) === request
     const request: Promise<void> = logged('fetchProjectPage', this.askFor(key, ownerSlug, nameSlug))
-      .then(answer => { if (isWanted()) runInAction(() => this.file(this.create(answer), slugOf(ownerSlug, nameSlug))) })
-      .catch(error => { if (isWanted()) throw error })
-      .finally(() => { if (isWanted()) runInAction(() => this.pageRequests.delete(name)) })
+      .then(answer => {
+        if (isWanted()) runInAction(() => this.file(this.create(answer), slugOf(ownerSlug, nameSlug)))
+      })
+      .catch(error => {
+        if (isWanted()) throw error
+      })
+      .finally(() => {
+        if (isWanted()) runInAction(() => this.pageRequests.delete(name))
+      })
     runInAction(() => this.pageRequests.set(name, request))
     return request
   }
@@ -134,13 +181,15 @@ export class ProjectsStoreV2 {
   }
 
   /** The page was closed: what is still on its way for it is dropped. Other pages keep theirs. */
-  resetProjectPage = (key: Key, ownerSlug?: string, nameSlug?: string): void => runInAction(() => {
-    this.pageRequests.delete(requestName(key, ownerSlug, nameSlug))
-    if (this._projectPage && isHeldAs(this._projectPage, key, slugOf(ownerSlug, nameSlug))) this._projectPage = null
-  })
+  resetProjectPage = (key: Key, ownerSlug?: string, nameSlug?: string): void =>
+    runInAction(() => {
+      this.pageRequests.delete(requestName(key, ownerSlug, nameSlug))
+      if (this._projectPage && isHeldAs(this._projectPage, key, slugOf(ownerSlug, nameSlug))) this._projectPage = null
+    })
 
   /** The project as the server tells of it; the store stays as it is. */
-  fetchProjectInfos = (key: Key, ownerSlug?: string, nameSlug?: string): Promise<Wire.Project> => logged('fetchProjectInfos', this.askFor(key, ownerSlug, nameSlug))
+  fetchProjectInfos = (key: Key, ownerSlug?: string, nameSlug?: string): Promise<Wire.Project> =>
+    logged('fetchProjectInfos', this.askFor(key, ownerSlug, nameSlug))
   private askFor(key: Key, ownerSlug = '', nameSlug = ''): Promise<Wire.Project> {
     return key ? this.calls.getRvlProject(key) : this.calls.getRvlProjectFromSlug(ownerSlug, nameSlug)
   }
@@ -148,7 +197,9 @@ export class ProjectsStoreV2 {
   // ---- What lies on the device ----
 
   /** Made before the user had an account, and not uploaded yet. */
-  get legacyOfflineProject(): LegacyProject | null { return this.legacy.current }
+  get legacyOfflineProject(): LegacyProject | null {
+    return this.legacy.current
+  }
   reloadLegacyOfflineProject = (): Promise<void> => this.legacy.reload()
   ignoreLegacyOfflineProject = (): Promise<void> => this.legacy.ignore()
 
@@ -168,10 +219,12 @@ export class ProjectsStoreV2 {
 }
 
 const slugOf = (owner?: string, name?: string): string | undefined => (owner && name ? `${owner}/${name}` : undefined)
-const requestName = (key: Key, owner?: string, name?: string): string => (key ? String(key) : slugOf(owner, name) ?? '')
+const requestName = (key: Key, owner?: string, name?: string): string =>
+  key ? String(key) : (slugOf(owner, name) ?? '')
 const isHeldAs = ({ project, slug: heldSlug }: HeldPage, key: Key, slug?: string): boolean =>
   isNamed(project, key) || (slug !== undefined && (heldSlug === slug || project.projectSlug === slug))
-const isNamed = ({ projectID, projectUUID }: ProjectV2, key: Key): boolean => Boolean(key) && (String(key) === String(projectID) || key === projectUUID)
+const isNamed = ({ projectID, projectUUID }: ProjectV2, key: Key): boolean =>
+  Boolean(key) && (String(key) === String(projectID) || key === projectUUID)
 /** Names come from servers and files: none may lead out of its folder. */
 export const isFileName = (name: string | undefined): name is string => Boolean(name) && !/[/\\]|\.\./.test(name ?? '')
 

@@ -23,26 +23,52 @@ export interface SCData extends Omit<Wire.Proposal, 'reviewHistory' | 'userID'> 
   /** Who proposes. */
   userInfo: ProjectUser | null
 }
-export interface ReviewItem extends Omit<Wire.ReviewStep, 'date'> { date: Date; userInfo: ProjectUser | null }
+export interface ReviewItem extends Omit<Wire.ReviewStep, 'date'> {
+  date: Date
+  userInfo: ProjectUser | null
+}
 
 /** The people of a project, to name the authors of reviews. */
-export interface People { userID: string; owner: Wire.Person; collaborators?: readonly (Wire.Person & { userId: string })[] | null }
+export interface People {
+  userID: string
+  owner: Wire.Person
+  collaborators?: readonly (Wire.Person & { userId: string })[] | null
+}
 
 /** The intents that can be shown. The others are drafts that nobody finished. */
 export const readIntents = (intents: readonly Wire.Intent[], people: People): RoomIntent[] =>
   readEach('ProjectV2.intents', intents.filter(isComplete), intent => readIntent(intent, people))
 
 const isComplete = ({ metaContent }: Wire.Intent): boolean =>
-  metaContent?.areaFloor > 0 && Boolean(metaContent.levelUUID) && (metaContent.status === 'addRoom' || metaContent.status === 'updateRoom')
+  metaContent?.areaFloor > 0 &&
+  Boolean(metaContent.levelUUID) &&
+  (metaContent.status === 'addRoom' || metaContent.status === 'updateRoom')
 
-function readIntent({ id, userID, projectID, dateCreation, dateUpdate, metaContent }: Wire.Intent, people: People): RoomIntent {
+function readIntent(
+  { id, userID, projectID, dateCreation, dateUpdate, metaContent }: Wire.Intent,
+  people: People,
+): RoomIntent {
   const { name, areaFloor, levelUUID, status, currentUUID, designIntentUUID, SCdata } = metaContent
   const furnitures = metaContent.furnitures ?? []
   return {
-    ...readRoom({ id, name, areaFloor, furnitures, typeID: String(metaContent.typeID ?? 0), nbFurnitures: furnitures.length }),
-    roomUUID: currentUUID ?? id, designIntentUUID: designIntentUUID ?? id, userID, projectID, levelUUID, status,
-    dateCreation: readDate(dateCreation), dateUpdate: readDate(dateUpdate),
-    SCdata: SCdata && typeof SCdata === 'object' && !Array.isArray(SCdata) ? readProposal(SCdata, userID, people) : null,
+    ...readRoom({
+      id,
+      name,
+      areaFloor,
+      furnitures,
+      typeID: String(metaContent.typeID ?? 0),
+      nbFurnitures: furnitures.length,
+    }),
+    roomUUID: currentUUID ?? id,
+    designIntentUUID: designIntentUUID ?? id,
+    userID,
+    projectID,
+    levelUUID,
+    status,
+    dateCreation: readDate(dateCreation),
+    dateUpdate: readDate(dateUpdate),
+    SCdata:
+      SCdata && typeof SCdata === 'object' && !Array.isArray(SCdata) ? readProposal(SCdata, userID, people) : null,
   }
 }
 
@@ -58,11 +84,20 @@ function readProposal(proposal: Wire.Proposal, userID: number, people: People): 
 }
 
 /** `proposerID`: who made the proposal, when the owner or somebody else reviews it. */
-export function readHistory(history: readonly Wire.ReviewStep[] | null | undefined, proposerID: number, { userID, owner, collaborators }: People): ReviewItem[] {
+export function readHistory(
+  history: readonly Wire.ReviewStep[] | null | undefined,
+  proposerID: number,
+  { userID, owner, collaborators }: People,
+): ReviewItem[] {
   const find = (id: string) => collaborators?.find(({ userId }) => userId === id)
   return (history ?? []).map(step => {
     const id = String(step.userID)
     const author = (id === String(proposerID) ? find(id) : undefined) ?? (id === userID ? owner : find(id))
-    return { ...step, statuses: step.statuses ?? [], date: readDate(step.date), userInfo: author ? personOf(author) : null }
+    return {
+      ...step,
+      statuses: step.statuses ?? [],
+      date: readDate(step.date),
+      userInfo: author ? personOf(author) : null,
+    }
   })
 }

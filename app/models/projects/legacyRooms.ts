@@ -23,7 +23,10 @@ export const FurnitureModel = types
 export const RoomModel = types
   .model('RoomJoined', {
     id: types.string,
-    typeID: types.enumeration('RoomType', roomTypes.map(({ roomType }) => String(roomType))),
+    typeID: types.enumeration(
+      'RoomType',
+      roomTypes.map(({ roomType }) => String(roomType)),
+    ),
     name: types.string,
     areaFloor: types.number,
     furnitures: types.array(FurnitureModel),
@@ -74,7 +77,8 @@ export const RoomDesignIntentModel = RoomModel.named('RoomDesignIntent')
       return false
     },
     /** Files name it: it must not lead out of the storage folder. */
-    getAbsoluteLayout: (): string => (self.layout && !self.layout.includes('..') ? `${defaultStoragePath}${self.layout}` : ''),
+    getAbsoluteLayout: (): string =>
+      self.layout && !self.layout.includes('..') ? `${defaultStoragePath}${self.layout}` : '',
   }))
   .actions(self => {
     const content = () => getSnapshot(self) as unknown as IntentContent
@@ -103,10 +107,20 @@ export const RoomDesignIntentModel = RoomModel.named('RoomDesignIntent')
     }
   })
 
-export const RoomUnionModel = types.union({ dispatcher: room => ('designIntentUUID' in room && room.designIntentUUID ? RoomDesignIntentModel : RoomModel) }, RoomDesignIntentModel, RoomModel)
+export const RoomUnionModel = types.union(
+  { dispatcher: room => ('designIntentUUID' in room && room.designIntentUUID ? RoomDesignIntentModel : RoomModel) },
+  RoomDesignIntentModel,
+  RoomModel,
+)
 
 export const ExteriorModel = types
-  .model('Exterior', { id: types.string, typeID: types.string, name: types.string, areaFloor: types.number, isRealExterior: true })
+  .model('Exterior', {
+    id: types.string,
+    typeID: types.string,
+    name: types.string,
+    areaFloor: types.number,
+    isRealExterior: true,
+  })
   .extend(withEnvironment)
 
 export interface RoomDesignIntent extends Instance<typeof RoomDesignIntentModel> {}

@@ -11,8 +11,17 @@ import { type PendingScan, PendingScans } from './PendingScans'
 
 beforeEach(emptyStorage)
 
-const scan = (id: string, more: Partial<PendingScan> = {}): PendingScan =>
-  ({ id, scanFilePath: `scans/${id}`, roomType: 15, roomSurface: 12, hasFurniture: false, insertFurniture: false, createdAt: Date.now(), projectContext: {}, ...more })
+const scan = (id: string, more: Partial<PendingScan> = {}): PendingScan => ({
+  id,
+  scanFilePath: `scans/${id}`,
+  roomType: 15,
+  roomSurface: 12,
+  hasFurniture: false,
+  insertFurniture: false,
+  createdAt: Date.now(),
+  projectContext: {},
+  ...more,
+})
 
 test('waiting scans outlive a restart, whatever is queued or removed while they load', async () => {
   const report = vi.spyOn(Logger, 'captureException').mockReturnValue('')
@@ -21,18 +30,20 @@ test('waiting scans outlive a restart, whatever is queued or removed while they 
   const scans = new PendingScans()
   scans.addPendingScan(scan('new', { projectContext: { projectID: 7, levelIndex: 1 } }))
   await savesDone()
-  expect(Object.keys(await load('pendingScans') ?? {})).toEqual(['a', 'b', 'gone'])
+  expect(Object.keys((await load('pendingScans')) ?? {})).toEqual(['a', 'b', 'gone'])
 
   const loading = scans.loadScansFromStorage()
   scans.removePendingScan('b')
   await Promise.all([loading, scans.loadScansFromStorage()])
   await savesDone()
-  expect(Object.keys(await load('pendingScans') ?? {})).toEqual(['a', 'new'])
+  expect(Object.keys((await load('pendingScans')) ?? {})).toEqual(['a', 'new'])
   expect(scans.projectScans.map(({ id }) => id)).toEqual(['a'])
   scans.setError('a', 'No plan')
   expect(scans.getScan('a')).toMatchObject({ hasError: true, errorMessage: 'No plan' })
   expect([scans.getScansForProjectId('7', '1')?.id, scans.getScansForProjectId(7, 0)]).toEqual(['new', undefined])
-  expect(report.mock.calls.map(([context]) => context)).toEqual(['ProjectsStoreV2.loadScansFromStorage: Found 1 orphaned scan(s)'])
+  expect(report.mock.calls.map(([context]) => context)).toEqual([
+    'ProjectsStoreV2.loadScansFromStorage: Found 1 orphaned scan(s)',
+  ])
 })
 
 test('scans that could not be read are not overwritten', async () => {
@@ -48,8 +59,21 @@ test('scans that could not be read are not overwritten', async () => {
 test('of several projects from before the account each is offered, and only the one that is given up goes', async () => {
   const [first, second] = ['1', '2'].map(digit => digit.repeat(36))
   for (const UUID of [first, second]) {
-    const rooms = [{ id: 'small', typeID: '4', name: 'Small', areaFloor: 4 }, { id: 'large', typeID: '4', name: 'Large', areaFloor: 9 }]
-    await files.write(`storage/projectsLocal/${UUID}/${UUID}`, JSON.stringify({ id: UUID, UUID, description: '', updateDate: '2024-01-01', nkProjURL: 'local', metadata: { levels: [{ id: 'l', rooms }] } }))
+    const rooms = [
+      { id: 'small', typeID: '4', name: 'Small', areaFloor: 4 },
+      { id: 'large', typeID: '4', name: 'Large', areaFloor: 9 },
+    ]
+    await files.write(
+      `storage/projectsLocal/${UUID}/${UUID}`,
+      JSON.stringify({
+        id: UUID,
+        UUID,
+        description: '',
+        updateDate: '2024-01-01',
+        nkProjURL: 'local',
+        metadata: { levels: [{ id: 'l', rooms }] },
+      }),
+    )
   }
   await files.write('storage/projectsLocal/short/short', '{}')
   const user = UserStoreModel.create({})

@@ -6,9 +6,17 @@ import { settings } from '@/services/settings'
 import { initialsOf } from '../UserProfile'
 
 /** Somebody who works on a project, as pictures and lists show them. */
-export interface ProjectUser extends Person { initials: string; avatarFullURL?: string }
+export interface ProjectUser extends Person {
+  initials: string
+  avatarFullURL?: string
+}
 
-export const personOf = ({ name, avatar }: Person): ProjectUser => ({ name, avatar, initials: initialsOf(name), avatarFullURL: pictureOf(avatar) })
+export const personOf = ({ name, avatar }: Person): ProjectUser => ({
+  name,
+  avatar,
+  initials: initialsOf(name),
+  avatarFullURL: pictureOf(avatar),
+})
 const pictureOf = (avatar: string | null) => (avatar ? `${settings.storageURL}/${avatar}` : undefined)
 
 const ProjectUserModel = types

@@ -6,8 +6,14 @@ import type * as Wire from '@/services/api/types'
  * into plain records that never change, and replaced as a whole.
  */
 
-export interface Furniture { id: string; count: number }
-export interface Surface { id: string; area: number }
+export interface Furniture {
+  id: string
+  count: number
+}
+export interface Surface {
+  id: string
+  area: number
+}
 export type RoomMaterialSurfaces = Readonly<Record<'floor' | 'wall' | 'ceiling', readonly Surface[]>>
 
 /** Areas are in square metres. */
@@ -88,11 +94,15 @@ function readExterior({ id, name, areaFloor, nbFurnitures, materials, isRealExte
 }
 
 const displayArea = (area: number | null | undefined, isMetric: boolean): string =>
-  (isMetric ? `${Math.round(area ?? 0)} m²` : `${Math.round((area ?? 0) * Measurement.FEETPERMETER ** 2)} ft²`)
+  isMetric ? `${Math.round(area ?? 0)} m²` : `${Math.round((area ?? 0) * Measurement.FEETPERMETER ** 2)} ft²`
 
 /** The service writes them as a record by their ids. */
 const exteriorsOf = (exteriors: unknown): WireExterior[] =>
-  (Array.isArray(exteriors) ? exteriors : exteriors && typeof exteriors === 'object' ? Object.entries(exteriors).map(([id, exterior]) => ({ ...exterior, id })) : [])
+  Array.isArray(exteriors)
+    ? exteriors
+    : exteriors && typeof exteriors === 'object'
+      ? Object.entries(exteriors).map(([id, exterior]) => ({ ...exterior, id }))
+      : []
 
 const surfacesOf = (materials: Loose<Wire.Surfaces> | null | undefined): RoomMaterialSurfaces => {
   const { floor, wall, ceiling } = materials && 'floor' in materials ? materials : {}
@@ -100,7 +110,8 @@ const surfacesOf = (materials: Loose<Wire.Surfaces> | null | undefined): RoomMat
 }
 
 /** Things without an id can't be looked up. */
-const named = <Thing extends { id: string }>(things: readonly Thing[] | null | undefined): readonly Thing[] => things?.filter(({ id }) => id) ?? []
+const named = <Thing extends { id: string }>(things: readonly Thing[] | null | undefined): readonly Thing[] =>
+  things?.filter(({ id }) => id) ?? []
 
 function needed(value: string | null | undefined, what: string): string {
   if (typeof value !== 'string') throw new Error(`The plan has no ${what}`)

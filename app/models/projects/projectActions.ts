@@ -17,7 +17,11 @@ type Parameters = Pick<ProjectFields, 'userID' | 'private'> & Partial<ProjectFie
 export const projectActions = (self: ProjectRecord) => {
   const calls = () => laterCalls(self.api)
 
-  async function act<Result>(operation: string, request: () => Promise<Result>, apply?: (answer: Result) => void): Promise<Result> {
+  async function act<Result>(
+    operation: string,
+    request: () => Promise<Result>,
+    apply?: (answer: Result) => void,
+  ): Promise<Result> {
     self.setStatus('pending')
     try {
       const answer = await request()
@@ -48,53 +52,112 @@ export const projectActions = (self: ProjectRecord) => {
     actions: {
       /** The fields of a newer answer, under the screens that show the project. */
       update: (project: Wire.Project) => take(project, self.areMediasLoaded),
-      refresh: async (): Promise<void> => void await act('refresh', () => calls().getRvlProject(self.projectID), project => take(project, false)),
-      silentRefresh: async (): Promise<void> => void await act('silentRefresh', () => calls().getRvlProject(self.projectID), project => take(project, true)),
+      refresh: async (): Promise<void> =>
+        void (await act(
+          'refresh',
+          () => calls().getRvlProject(self.projectID),
+          project => take(project, false),
+        )),
+      silentRefresh: async (): Promise<void> =>
+        void (await act(
+          'silentRefresh',
+          () => calls().getRvlProject(self.projectID),
+          project => take(project, true),
+        )),
 
       /** What is left out stays as it is. */
       async updateParameters(parameters: Parameters): Promise<void> {
         const { projectName, description, image, projectBuildingTypeID, projectTypeID } = self
-        const given = Object.fromEntries(Object.entries(parameters).filter(([, value]) => value !== null && value !== undefined))
-        const fields = { projectName, description, image, projectBuildingTypeID, projectTypeID, ...given } as ProjectFields
-        await act('updateParameters', () => calls().updatePlatformProject(self.projectID, fields), isSaved => {
-          const { userID: _owner, ...changed } = fields
-          if (isSaved) Object.assign(self, changed)
-        })
+        const given = Object.fromEntries(
+          Object.entries(parameters).filter(([, value]) => value !== null && value !== undefined),
+        )
+        const fields = {
+          projectName,
+          description,
+          image,
+          projectBuildingTypeID,
+          projectTypeID,
+          ...given,
+        } as ProjectFields
+        await act(
+          'updateParameters',
+          () => calls().updatePlatformProject(self.projectID, fields),
+          isSaved => {
+            const { userID: _owner, ...changed } = fields
+            if (isSaved) Object.assign(self, changed)
+          },
+        )
       },
 
       /** Opens the conversation of those who work on the project. */
       async startCollaboration(create = false): Promise<void> {
         if (!create || self.conversationID !== null) return
-        await act('startCollaboration', () => calls().addProjectConversationV2(self.projectID, self.projectName), ({ convId }) => { self.conversationID = convId })
+        await act(
+          'startCollaboration',
+          () => calls().addProjectConversationV2(self.projectID, self.projectName),
+          ({ convId }) => {
+            self.conversationID = convId
+          },
+        )
       },
       removeCollaborator: async (collaborator: ProjectCollaborator): Promise<void> =>
-        void await act('removeCollaborator', () => calls().removeUserFromMySharedProject(self.projectID, collaborator.userId), isRemoved => { if (isRemoved) collaborator.markAsRemoved() }),
+        void (await act(
+          'removeCollaborator',
+          () => calls().removeUserFromMySharedProject(self.projectID, collaborator.userId),
+          isRemoved => {
+            if (isRemoved) collaborator.markAsRemoved()
+          },
+        )),
 
       /** The answer to an invitation. */
       respondToSharedProject: async (accept: boolean): Promise<void> =>
-        void await act('respondToSharedProject', () => calls().addMeToSharedProject(self.projectID, accept ? 'Approved' : 'Refused'), answer => {
-          if (accept && typeof answer === 'object' && answer?.convId) self.conversationID = answer.convId
-        }),
+        void (await act(
+          'respondToSharedProject',
+          () => calls().addMeToSharedProject(self.projectID, accept ? 'Approved' : 'Refused'),
+          answer => {
+            if (accept && typeof answer === 'object' && answer?.convId) self.conversationID = answer.convId
+          },
+        )),
       /** The user leaves a project of somebody else. */
       removeMeToSharedProject: async (userId: string): Promise<void> =>
-        void await act('removeMeToSharedProject', () => calls().updateMeToSharedProject(self.projectID, 'Refused'), hasLeft => {
-          if (!hasLeft) return
-          self.conversationID = null
-          self.collaborators.find(other => other.userId === userId)?.updateStatus('Refused')
-          leaveShared(self)
-        }),
+        void (await act(
+          'removeMeToSharedProject',
+          () => calls().updateMeToSharedProject(self.projectID, 'Refused'),
+          hasLeft => {
+            if (!hasLeft) return
+            self.conversationID = null
+            self.collaborators.find(other => other.userId === userId)?.updateStatus('Refused')
+            leaveShared(self)
+          },
+        )),
       removeToSharedProject: () => leaveShared(self),
 
       /** The proposal stays listed until the project is loaded anew. */
-      removeProposal: async (intentId: string): Promise<void> => void await act('removeProposal', () => calls().deleteDesignIntent(intentId)),
+      removeProposal: async (intentId: string): Promise<void> =>
+        void (await act('removeProposal', () => calls().deleteDesignIntent(intentId))),
       /** Gives the proposal the state of its review. */
-      refreshProposal: (intentId: string): Promise<Wire.Intent> => act('refreshProposal', () => calls().getDesignIntent(intentId), ({ metaContent }) => {
-        const { description = null, reviewStatus, thumbnail = null, reviewHistory } = metaContent.SCdata ?? {}
-        self.intents = self.intents?.map(intent => {
-          if (intent.id !== intentId || !intent.SCdata || !reviewStatus) return intent
-          return { ...intent, SCdata: { ...intent.SCdata, description, reviewStatus, thumbnail, reviewHistory: readHistory(reviewHistory, intent.userID, self) } }
-        }) ?? null
-      }),
+      refreshProposal: (intentId: string): Promise<Wire.Intent> =>
+        act(
+          'refreshProposal',
+          () => calls().getDesignIntent(intentId),
+          ({ metaContent }) => {
+            const { description = null, reviewStatus, thumbnail = null, reviewHistory } = metaContent.SCdata ?? {}
+            self.intents =
+              self.intents?.map(intent => {
+                if (intent.id !== intentId || !intent.SCdata || !reviewStatus) return intent
+                return {
+                  ...intent,
+                  SCdata: {
+                    ...intent.SCdata,
+                    description,
+                    reviewStatus,
+                    thumbnail,
+                    reviewHistory: readHistory(reviewHistory, intent.userID, self),
+                  },
+                }
+              }) ?? null
+          },
+        ),
     },
   }
 }
@@ -103,4 +166,10 @@ const leaveShared = (project: ProjectRecord) => getEnv<ProjectEnvironment>(proje
 
 /** Tells whether a plan holds other products than before: replacing one leaves their number as it was. */
 const contentsOf = (project: ProjectRecord): string =>
-  [project.metadata?.totalNbFurnitures, ...[...furnitureRefsOf(project).map(({ id, isUserProduct }) => `${id}${isUserProduct ? ' own' : ''}`), ...materialIDsOf(project)].sort()].join()
+  [
+    project.metadata?.totalNbFurnitures,
+    ...[
+      ...furnitureRefsOf(project).map(({ id, isUserProduct }) => `${id}${isUserProduct ? ' own' : ''}`),
+      ...materialIDsOf(project),
+    ].sort(),
+  ].join()

@@ -11,12 +11,18 @@ import { MediaType, ProjectMedia, type ThumbnailUpdate } from './ProjectMedia'
 import type { ProjectRecord } from './ProjectModelV2'
 import type { Furniture, Room, RoomMaterialSurfaces } from './plan'
 
-export interface ProductRef { id: string; isUserProduct: boolean }
+export interface ProductRef {
+  id: string
+  isUserProduct: boolean
+}
 
 const { HQ, Snapshot, TwoDPlan, Thumbnail, CutViews, ThreeSixty, Video } = MediaType
 const coverWidth = 600
 
-/** The products and pictures of a project. Its record only counts and names them; they are fetched when a screen needs them. */
+/**
+ * The products and pictures of a project. Its record only counts and names them; they are fetched when a screen needs
+ * them.
+ */
 export const projectContents = (self: ProjectRecord) => ({
   views: {
     get furnitureRefs(): ProductRef[] {
@@ -26,7 +32,10 @@ export const projectContents = (self: ProjectRecord) => ({
       return materialIDsOf(self)
     },
     get needFurnituresFetch(): boolean {
-      return !self.isFetching && (self.needSilentRefreshFurniture || ((self.metadata?.totalNbFurnitures ?? 0) > 0 && !self.furnituresMap))
+      return (
+        !self.isFetching &&
+        (self.needSilentRefreshFurniture || ((self.metadata?.totalNbFurnitures ?? 0) > 0 && !self.furnituresMap))
+      )
     },
     get needMediasFetch(): boolean {
       return !self.isFetching && (self.needSilentRefreshMedias || ((self.nbMedia ?? 0) > 0 && !self.areMediasLoaded))
@@ -38,10 +47,20 @@ export const projectContents = (self: ProjectRecord) => ({
     get materials(): Product[] {
       return [...(self.materialsMap?.values() ?? [])]
     },
-    furnituresFromLevelIndex: (index: number): Product[] => found(self.furnituresMap, self.getRoomsFromIndex(index).flatMap(({ furnitures }) => idsOf(furnitures))),
-    furnituresFromFurnituresDesc: (furnitures: readonly Furniture[]): Product[] => found(self.furnituresMap, idsOf(furnitures)),
-    materialsFromLevelIndex: (index: number): Product[] => found(self.materialsMap, self.getRoomsFromIndex(index).flatMap(({ materials }) => surfaceIdsOf(materials))),
-    materialsFromFurnituresDesc: (surfaces: RoomMaterialSurfaces): Product[] => found(self.materialsMap, surfaceIdsOf(surfaces)),
+    furnituresFromLevelIndex: (index: number): Product[] =>
+      found(
+        self.furnituresMap,
+        self.getRoomsFromIndex(index).flatMap(({ furnitures }) => idsOf(furnitures)),
+      ),
+    furnituresFromFurnituresDesc: (furnitures: readonly Furniture[]): Product[] =>
+      found(self.furnituresMap, idsOf(furnitures)),
+    materialsFromLevelIndex: (index: number): Product[] =>
+      found(
+        self.materialsMap,
+        self.getRoomsFromIndex(index).flatMap(({ materials }) => surfaceIdsOf(materials)),
+      ),
+    materialsFromFurnituresDesc: (surfaces: RoomMaterialSurfaces): Product[] =>
+      found(self.materialsMap, surfaceIdsOf(surfaces)),
 
     get filteredMedias(): ProjectMedia[] {
       return self.medias.filter(media => isPicture(media) && media.status !== 'error').sort(latestFirst)
@@ -62,8 +81,10 @@ export const projectContents = (self: ProjectRecord) => ({
       return self.medias.some(ofType(Thumbnail))
     },
     mediasFromLevelIndex: (index: number): ProjectMedia[] => self.medias.filter(isPicture).filter(onLevel(index)),
-    cutViewFromLevelIndex: (index: number): ProjectMedia[] => self.medias.filter(ofType(CutViews)).filter(onLevel(index)),
-    plans2DFromLevelIndex: (index: number): ProjectMedia[] => self.medias.filter(ofType(TwoDPlan)).filter(onLevel(index)),
+    cutViewFromLevelIndex: (index: number): ProjectMedia[] =>
+      self.medias.filter(ofType(CutViews)).filter(onLevel(index)),
+    plans2DFromLevelIndex: (index: number): ProjectMedia[] =>
+      self.medias.filter(ofType(TwoDPlan)).filter(onLevel(index)),
     videosFromLevelIndex: (index: number): ProjectMedia[] => self.medias.filter(ofType(Video)).filter(onLevel(index)),
 
     get defaultThumbnailURL(): string {
@@ -82,46 +103,61 @@ export const projectContents = (self: ProjectRecord) => ({
 
   actions: {
     /** Fetches every product of the plan. Fails without changing anything. */
-    fetchFurnitures: () => reported('fetchFurnitures', async () => {
-      const { getProductsDetails, addColorVariations } = laterCalls(self.api)
-      const language = currentLanguageID()
-      const { metadata } = self
-      const refs = furnitureRefsOf(self)
-      const idsOfKind = (isUserProduct: boolean) => refs.filter(ref => ref.isUserProduct === isUserProduct).map(({ id }) => id)
-      const [catalog, own, materials] = await Promise.all([
-        getProductsDetails(idsOfKind(false), String(language)),
-        getProductsDetails(idsOfKind(true), String(language), true),
-        getProductsDetails(materialIDsOf(self), String(language)),
-      ])
-      if (catalog.kind !== 'ok' || own.kind !== 'ok' || materials.kind !== 'ok') throw new Error('Failed to fetch the project products')
-      const furnitures = [...await addColorVariations(catalog.products, language), ...own.products]
-      self.change(() => {
-        self.furnituresMap = mapOf(furnitures)
-        self.materialsMap = mapOf(materials.products)
-        // A newer plan that came in meanwhile may hold others.
-        if (self.metadata === metadata) self.needSilentRefreshFurniture = false
-      })
-    }),
+    fetchFurnitures: () =>
+      reported('fetchFurnitures', async () => {
+        const { getProductsDetails, addColorVariations } = laterCalls(self.api)
+        const language = currentLanguageID()
+        const { metadata } = self
+        const refs = furnitureRefsOf(self)
+        const idsOfKind = (isUserProduct: boolean) =>
+          refs.filter(ref => ref.isUserProduct === isUserProduct).map(({ id }) => id)
+        const [catalog, own, materials] = await Promise.all([
+          getProductsDetails(idsOfKind(false), String(language)),
+          getProductsDetails(idsOfKind(true), String(language), true),
+          getProductsDetails(materialIDsOf(self), String(language)),
+        ])
+        if (catalog.kind !== 'ok' || own.kind !== 'ok' || materials.kind !== 'ok')
+          throw new Error('Failed to fetch the project products')
+        const furnitures = [...(await addColorVariations(catalog.products, language)), ...own.products]
+        self.change(() => {
+          self.furnituresMap = mapOf(furnitures)
+          self.materialsMap = mapOf(materials.products)
+          // A newer plan that came in meanwhile may hold others.
+          if (self.metadata === metadata) self.needSilentRefreshFurniture = false
+        })
+      }),
 
     /** Fetches the pictures. Fails without changing anything; one that can't be read is left out. */
-    fetchMedias: () => reported('fetchMedias', async () => {
-      const { rows } = await laterCalls(self.api).getProjectMediasV2(self.projectID)
-      const medias = readEach('ProjectV2.medias', rows.filter(({ status }) => status !== 'error'), media => new ProjectMedia(media))
-      self.change(() => {
-        self.medias = medias
-        self.areMediasLoaded = true
-        self.needSilentRefreshMedias = false
-      })
-    }),
+    fetchMedias: () =>
+      reported('fetchMedias', async () => {
+        const { rows } = await laterCalls(self.api).getProjectMediasV2(self.projectID)
+        const medias = readEach(
+          'ProjectV2.medias',
+          rows.filter(({ status }) => status !== 'error'),
+          media => new ProjectMedia(media),
+        )
+        self.change(() => {
+          self.medias = medias
+          self.areMediasLoaded = true
+          self.needSilentRefreshMedias = false
+        })
+      }),
 
-    fetchMedia: (mediaId: number): Promise<Media> => reported('fetchMedia', () => laterCalls(self.api).getProjectMediaV2(self.projectID, mediaId)),
+    fetchMedia: (mediaId: number): Promise<Media> =>
+      reported('fetchMedia', () => laterCalls(self.api).getProjectMediaV2(self.projectID, mediaId)),
 
     /** The planner made a new cover, which shows at once. */
     async applyThumbnailUpdate(update: ThumbnailUpdate): Promise<void> {
       const isKnown = () => self.medias.some(({ id }) => id === update.id)
-      const added = isKnown() ? undefined : new ProjectMedia(await reported('fetchMedia', () => laterCalls(self.api).getProjectMediaV2(self.projectID, update.id)))
+      const added = isKnown()
+        ? undefined
+        : new ProjectMedia(
+            await reported('fetchMedia', () => laterCalls(self.api).getProjectMediaV2(self.projectID, update.id)),
+          )
       self.change(() => {
-        self.medias = [...(added && !isKnown() ? [added] : []), ...self.medias].map(media => media.applyThumbnailUpdate(update))
+        self.medias = [...(added && !isKnown() ? [added] : []), ...self.medias].map(media =>
+          media.applyThumbnailUpdate(update),
+        )
         self.activeCoverURL = self.medias.find(({ id }) => id === update.id)?.noCacheURL ?? null
       })
     },
@@ -145,7 +181,10 @@ async function reported<Result>(operation: string, work: () => Promise<Result>):
 /** Each product once, where it was first seen; a later sighting says whose it is. */
 export function furnitureRefsOf({ metadata, levels }: ProjectRecord): ProductRef[] {
   const refs = new Map<string, ProductRef>()
-  const add = (isUserProduct: boolean) => ({ id }: Furniture) => refs.set(id, { id, isUserProduct })
+  const add =
+    (isUserProduct: boolean) =>
+    ({ id }: Furniture) =>
+      refs.set(id, { id, isUserProduct })
   metadata?.outsideFurnitures.forEach(add(false))
   for (const { furnitures, userFurnitures } of levels.flatMap<Room>(({ rooms }) => rooms)) {
     furnitures.forEach(add(false))
@@ -154,17 +193,32 @@ export function furnitureRefsOf({ metadata, levels }: ProjectRecord): ProductRef
   return [...refs.values()]
 }
 
-export const materialIDsOf = ({ levels }: ProjectRecord): string[] =>
-  [...new Set(levels.flatMap(({ rooms, exteriors }) => [...rooms, ...exteriors].flatMap(({ materials: { floor, wall, ceiling } }) => idsOf([...floor, ...wall, ...ceiling]))))]
+export const materialIDsOf = ({ levels }: ProjectRecord): string[] => [
+  ...new Set(
+    levels.flatMap(({ rooms, exteriors }) =>
+      [...rooms, ...exteriors].flatMap(({ materials: { floor, wall, ceiling } }) =>
+        idsOf([...floor, ...wall, ...ceiling]),
+      ),
+    ),
+  ),
+]
 
 const idsOf = (things: readonly { id: string }[]) => things.map(({ id }) => id)
 const surfaceIdsOf = ({ floor, ceiling, wall }: RoomMaterialSurfaces) => idsOf([...floor, ...ceiling, ...wall])
 const mapOf = (records: ProductRecord[]) => new Map(records.map(record => [record.productID, new Product(record)]))
-const found = (products: ReadonlyMap<string, Product> | null, ids: string[]): Product[] => [...new Set(ids)].flatMap(id => products?.get(id) ?? [])
+const found = (products: ReadonlyMap<string, Product> | null, ids: string[]): Product[] =>
+  [...new Set(ids)].flatMap(id => products?.get(id) ?? [])
 
 // ---- Pictures ----
 
-const ofType = (...types: MediaType[]) => ({ typeMediaID }: ProjectMedia) => types.includes(typeMediaID)
+const ofType =
+  (...types: MediaType[]) =>
+  ({ typeMediaID }: ProjectMedia) =>
+    types.includes(typeMediaID)
 const isPicture = ofType(ThreeSixty, HQ, CutViews, Video)
-const onLevel = (index: number) => ({ levelIndex }: ProjectMedia) => levelIndex === null || levelIndex === index
-const latestFirst = (a: ProjectMedia, b: ProjectMedia) => (b.creationDate?.getTime() ?? 0) - (a.creationDate?.getTime() ?? 0)
+const onLevel =
+  (index: number) =>
+  ({ levelIndex }: ProjectMedia) =>
+    levelIndex === null || levelIndex === index
+const latestFirst = (a: ProjectMedia, b: ProjectMedia) =>
+  (b.creationDate?.getTime() ?? 0) - (a.creationDate?.getTime() ?? 0)

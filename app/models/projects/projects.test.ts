@@ -48,8 +48,20 @@ test('pages follow each other without a gap, whatever is added or deleted meanwh
 })
 
 test('a record that cannot be read costs none of the others', async () => {
-  const { rows } = await store.fetchProjectInfos(500_001).then(project => ({ rows: [{ ...project, projectID: 1, dateUpdate: 'yesterday' }, { ...project, projectID: 2, owner: null }, { ...project, projectID: 3 }] }))
-  await control('faults', { service: 'webService', path: '/service/my-projects', status: 200, body: { count: 3, rows }, times: 1 })
+  const { rows } = await store.fetchProjectInfos(500_001).then(project => ({
+    rows: [
+      { ...project, projectID: 1, dateUpdate: 'yesterday' },
+      { ...project, projectID: 2, owner: null },
+      { ...project, projectID: 3 },
+    ],
+  }))
+  await control('faults', {
+    service: 'webService',
+    path: '/service/my-projects',
+    status: 200,
+    body: { count: 3, rows },
+    times: 1,
+  })
   // Who pages on must not wait for the two that will never come.
   expect([await store.fetchUserProjects(), ids()]).toEqual([2, [3]])
 })
@@ -57,7 +69,11 @@ test('a record that cannot be read costs none of the others', async () => {
 test('nothing that was asked for one user reaches the next', async () => {
   await store.fetchUserProjects(1, 6)
   await control('faults', { service: 'webService', path: '/service', delay: 800, times: 3 })
-  const late = Promise.allSettled([store.fetchUserProjects(2, 6), store.countUserSharedProjects(), store.fetchProjectPage(500_001)])
+  const late = Promise.allSettled([
+    store.fetchUserProjects(2, 6),
+    store.countUserSharedProjects(),
+    store.fetchProjectPage(500_001),
+  ])
   await new Promise(resolve => setTimeout(resolve, 200))
   // Somebody who leaves a shared project goes on looking at it.
   await store.fetchUserSharedProjects()
@@ -73,8 +89,14 @@ test('nothing that was asked for one user reaches the next', async () => {
 })
 
 test('a project opened by its address is the user’s own, shared, or only looked at; signed out too', async () => {
-  const { rows: [canal] } = await laterCalls(root.userStore.environment.api).getUserSharedProjectsList(1, 1)
-  await Promise.all([store.fetchProjectPage(500_001), store.fetchProjectPage('500001'), store.fetchProjectPage(canal.projectUUID)])
+  const {
+    rows: [canal],
+  } = await laterCalls(root.userStore.environment.api).getUserSharedProjectsList(1, 1)
+  await Promise.all([
+    store.fetchProjectPage(500_001),
+    store.fetchProjectPage('500001'),
+    store.fetchProjectPage(canal.projectUUID),
+  ])
   expect([ids(), store.userSharedProjects.map(({ projectID }) => projectID)]).toEqual([[500_001], [canal.projectID]])
 
   root.userStore.logout()
@@ -95,14 +117,32 @@ test('a page that is closed takes nothing from the others, and is not told of fa
 })
 
 test('a room that was drawn apart reaches its project', async () => {
-  const room = RoomDesignIntentModel.create({
-    id: 'den', typeID: '18', name: 'Den', areaFloor: 9, isRealRoom: true, userID: '101', creationDate: '', updateDate: '', designIntentUUID: 'A1', projectUUID: '', levelUUID: 'level', status: 'addRoom',
-  }, root.userStore.environment)
+  const room = RoomDesignIntentModel.create(
+    {
+      id: 'den',
+      typeID: '18',
+      name: 'Den',
+      areaFloor: 9,
+      isRealRoom: true,
+      userID: '101',
+      creationDate: '',
+      updateDate: '',
+      designIntentUUID: 'A1',
+      projectUUID: '',
+      levelUUID: 'level',
+      status: 'addRoom',
+    },
+    root.userStore.environment,
+  )
   await room.pushToServer(500_001)
   room.setName('Study')
   await room.updateToServer()
   await store.fetchProjectPage(500_001)
-  expect(store.projectPage(500_001)?.getRoomIntentFromUUID('A1')).toMatchObject({ name: 'Study', typeID: '18', levelUUID: 'level' })
+  expect(store.projectPage(500_001)?.getRoomIntentFromUUID('A1')).toMatchObject({
+    name: 'Study',
+    typeID: '18',
+    levelUUID: 'level',
+  })
 })
 
 test('pictures and products are fetched apart, and stay while a newer plan comes in', async () => {
@@ -112,7 +152,9 @@ test('pictures and products are fetched apart, and stay while a newer plan comes
   expect([project.needMediasFetch, project.needFurnituresFetch]).toEqual([true, true])
   await Promise.all([project.fetchMedias(), project.fetchFurnitures()])
   expect([project.needMediasFetch, project.needFurnituresFetch]).toEqual([false, false])
-  expect(project.filteredMedias.map(({ stringifiedQuality }) => stringifiedQuality)).toEqual(expect.arrayContaining(['360°', 'HD', 'FHD', '4K']))
+  expect(project.filteredMedias.map(({ stringifiedQuality }) => stringifiedQuality)).toEqual(
+    expect.arrayContaining(['360°', 'HD', 'FHD', '4K']),
+  )
   const [furniture] = project.furnituresFromLevelIndex(0)
   expect([furniture.name, furniture.mediumThumbnail]).toEqual([expect.any(String), expect.stringContaining('http')])
 
@@ -132,6 +174,10 @@ async function signIn(email: string) {
 }
 
 async function control(path: string, body: object = {}) {
-  const answer = await fetch(`${settings.platformURL}/_test/${path}`, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })
+  const answer = await fetch(`${settings.platformURL}/_test/${path}`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(body),
+  })
   if (!answer.ok) throw new Error(await answer.text())
 }

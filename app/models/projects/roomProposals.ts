@@ -10,7 +10,10 @@ const Vector = types.model('Vector', { x: types.number, y: types.number, z: type
 const ViewPoint = types.model('ViewPoint', { eye: Vector, sight: Vector })
 const ReviewStatus = types.enumeration('ReviewStatus', ['pending', 'accepted', 'acceptedToMergeLater', 'refused'])
 /** `description` names the kinds of change, such as "nameOrTypeUpdatedByOwner". */
-const Changes = types.model('Changes', { thumbnail: types.maybe(types.array(types.string)), description: types.array(types.string) })
+const Changes = types.model('Changes', {
+  thumbnail: types.maybe(types.array(types.string)),
+  description: types.array(types.string),
+})
 
 const ReviewHistoryItem = types
   .model('ReviewHistoryItem', {
@@ -47,7 +50,9 @@ export const CollabDesignIntentModel = RoomDesignIntentModel.named('CollabDesign
     },
     get statusTranslation(): string {
       const { reviewStatus } = self.SCdata
-      return translate(`projectScreen.shareAndCollab.statuses.${reviewStatus === 'acceptedToMergeLater' ? 'accepted' : reviewStatus}`)
+      return translate(
+        `projectScreen.shareAndCollab.statuses.${reviewStatus === 'acceptedToMergeLater' ? 'accepted' : reviewStatus}`,
+      )
     },
   }))
 

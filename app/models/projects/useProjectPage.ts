@@ -6,14 +6,31 @@ import type { ProjectV2 } from './ProjectModelV2'
 import { useProjectsStoreV2 } from './ProjectsStoreV2'
 
 /** The project that a page shows, fetched when it isn't here; whether the user owns it; whether they work on it. */
-export function useProjectPage(key: string | number | undefined, ownerSlug: string | undefined, nameSlug: string | undefined, onError: (error: unknown) => void): [ProjectV2 | null, boolean, boolean] {
+export function useProjectPage(
+  key: string | number | undefined,
+  ownerSlug: string | undefined,
+  nameSlug: string | undefined,
+  onError: (error: unknown) => void,
+): [ProjectV2 | null, boolean, boolean] {
   const store = useProjectsStoreV2()
   // Two pages of other people's projects would push each other out: only the one in front asks.
   const isFocused = useIsFocused()
   const project = useObserved(() => store.projectPage(key, ownerSlug, nameSlug), key, ownerSlug, nameSlug)
   const userId = useObserved(() => store.user.id)
-  const isOwner = useObserved(() => Boolean(userId && store.projectPage(key, ownerSlug, nameSlug)?.isOwner(userId)), userId, key, ownerSlug, nameSlug)
-  const isCollaborator = useObserved(() => Boolean(userId && store.projectPage(key, ownerSlug, nameSlug)?.isCollaborator(userId)), userId, key, ownerSlug, nameSlug)
+  const isOwner = useObserved(
+    () => Boolean(userId && store.projectPage(key, ownerSlug, nameSlug)?.isOwner(userId)),
+    userId,
+    key,
+    ownerSlug,
+    nameSlug,
+  )
+  const isCollaborator = useObserved(
+    () => Boolean(userId && store.projectPage(key, ownerSlug, nameSlug)?.isCollaborator(userId)),
+    userId,
+    key,
+    ownerSlug,
+    nameSlug,
+  )
   // What was on its way for somebody else is dropped, and asked for anew.
   const session = useObserved(() => store.session)
   const hasFetched = useRef(false)
@@ -24,9 +41,12 @@ export function useProjectPage(key: string | number | undefined, ownerSlug: stri
     store.fetchProjectPage(key, ownerSlug, nameSlug).catch(onError)
     // eslint-disable-next-line react-hooks/exhaustive-deps -- a new handler is no reason to ask again
   }, [project, isFocused, session, store, key, ownerSlug, nameSlug])
-  useEffect(() => () => {
-    if (hasFetched.current) store.resetProjectPage(key, ownerSlug, nameSlug)
-    hasFetched.current = false
-  }, [store, key, ownerSlug, nameSlug])
+  useEffect(
+    () => () => {
+      if (hasFetched.current) store.resetProjectPage(key, ownerSlug, nameSlug)
+      hasFetched.current = false
+    },
+    [store, key, ownerSlug, nameSlug],
+  )
   return [project, isOwner, isCollaborator]
 }

@@ -37,8 +37,14 @@ export function AutofunishOverlay() {
   }, [])
   return (
     <VStack gap={Style.spacing.small.x4} padding={[Style.spacing.medium.x12, 0]}>
-      <TText category="h2" color={colors.text} style={styles.text}>{translate('autoFurnish.chooseLayout.loading')}...</TText>
-      {isLong && <TText category="normal" color={colors.text} style={styles.text}>{translate('autoFurnish.chooseLayout.longLoading')}</TText>}
+      <TText category="h2" color={colors.text} style={styles.text}>
+        {translate('autoFurnish.chooseLayout.loading')}...
+      </TText>
+      {isLong && (
+        <TText category="normal" color={colors.text} style={styles.text}>
+          {translate('autoFurnish.chooseLayout.longLoading')}
+        </TText>
+      )}
     </VStack>
   )
 }

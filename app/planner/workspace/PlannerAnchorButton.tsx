@@ -10,28 +10,56 @@ import { usePlannerServices, usePlannerState } from '../plannerContext'
 import type { PlannerLevelEntry } from '../vocabulary'
 import { type PlannerSelectorAnchor, type SelectorActions, SelectorEnum } from './selectors'
 
-interface PlannerAnchorButtonProps extends SelectorActions { selector: SelectorEnum; mode: PlannerSelectorAnchor['mode']; icon: IconName; pastilleCount?: string }
+interface PlannerAnchorButtonProps extends SelectorActions {
+  selector: SelectorEnum
+  mode: PlannerSelectorAnchor['mode']
+  icon: IconName
+  pastilleCount?: string
+}
 
 /** A button that knows where it stands, so that its popover and the tutorial can point at it. */
-export function PlannerAnchorButton({ selector, mode, icon, pastilleCount, setActiveSelector, registerAnchorInList }: PlannerAnchorButtonProps) {
+export function PlannerAnchorButton({
+  selector,
+  mode,
+  icon,
+  pastilleCount,
+  setActiveSelector,
+  registerAnchorInList,
+}: PlannerAnchorButtonProps) {
   const box = useRef<View>(null)
   const { top } = useSafeAreaInsets()
   const { width: windowWidth } = useWindowDimensions()
   const { isOnboardingPlanner } = usePlannerState()
-  const measure = useCallback((then?: () => void) => box.current?.measureInWindow((x, y, width, height) => {
-    // Off the screen there is nothing to point at.
-    if (width && y) registerAnchorInList(selector, { mode, anchorX: x, anchorY: Math.max(y, top + 8), width, height })
-    then?.()
-  }), [selector, mode, top, registerAnchorInList])
+  const measure = useCallback(
+    (then?: () => void) =>
+      box.current?.measureInWindow((x, y, width, height) => {
+        // Off the screen there is nothing to point at.
+        if (width && y)
+          registerAnchorInList(selector, { mode, anchorX: x, anchorY: Math.max(y, top + 8), width, height })
+        then?.()
+      }),
+    [selector, mode, top, registerAnchorInList],
+  )
   useEffect(() => measure(), [measure, windowWidth, isOnboardingPlanner])
   return (
     <View ref={box} onLayout={() => measure()} collapsable={false}>
-      <NimoAppIconButton {...testProp(`${selector}BT`)} icon={icon} size="planner" colors={useThemedColors()} pastilleCount={pastilleCount} onPress={() => measure(() => setActiveSelector(selector))} />
+      <NimoAppIconButton
+        {...testProp(`${selector}BT`)}
+        icon={icon}
+        size="planner"
+        colors={useThemedColors()}
+        pastilleCount={pastilleCount}
+        onPress={() => measure(() => setActiveSelector(selector))}
+      />
     </View>
   )
 }
 
-interface AddLevelButtonProps extends SelectorActions { levels: PlannerLevelEntry[]; setLevels: (levels: PlannerLevelEntry[]) => void; isLevelMode: boolean }
+interface AddLevelButtonProps extends SelectorActions {
+  levels: PlannerLevelEntry[]
+  setLevels: (levels: PlannerLevelEntry[]) => void
+  isLevelMode: boolean
+}
 
 /** Opens the levels, and shows which one is open. It keeps the list up to date while it is there. */
 export function AddLevelButton({ levels, setLevels, isLevelMode, ...actions }: AddLevelButtonProps) {
@@ -40,9 +68,22 @@ export function AddLevelButton({ levels, setLevels, isLevelMode, ...actions }: A
   useEffect(() => {
     if (isReady) runAndWait<PlannerLevelEntry[]>('getFloors').then(setLevels, () => {})
   }, [isReady, isLevelMode, runAndWait, setLevels])
-  useEffect(() => addMessageListener('ChangeLevelTransaction', data => setLevels(data as PlannerLevelEntry[])), [addMessageListener, setLevels])
+  useEffect(
+    () => addMessageListener('ChangeLevelTransaction', data => setLevels(data as PlannerLevelEntry[])),
+    [addMessageListener, setLevels],
+  )
   const shown = levels.find(({ isCurrent }) => isCurrent) ?? levels[0]
-  return <PlannerAnchorButton selector={SelectorEnum.Level} mode="top" icon="floor" pastilleCount={isLevelMode ? (shown ? getLevelTitleFromNumber(shown.levelNumber) : '+') : undefined} {...actions} />
+  return (
+    <PlannerAnchorButton
+      selector={SelectorEnum.Level}
+      mode="top"
+      icon="floor"
+      pastilleCount={isLevelMode ? (shown ? getLevelTitleFromNumber(shown.levelNumber) : '+') : undefined}
+      {...actions}
+    />
+  )
 }
 
-export const AddPlan2DButton = (actions: SelectorActions) => <PlannerAnchorButton selector={SelectorEnum.AddPlan2D} mode="bottom" icon="floorPlan" {...actions} />
+export const AddPlan2DButton = (actions: SelectorActions) => (
+  <PlannerAnchorButton selector={SelectorEnum.AddPlan2D} mode="bottom" icon="floorPlan" {...actions} />
+)

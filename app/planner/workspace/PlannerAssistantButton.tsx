@@ -1,6 +1,12 @@
 import { useEffect, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
-import Animated, { cancelAnimation, useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated'
+import Animated, {
+  cancelAnimation,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated'
 
 import { ASSISTANT_PLANNER_ENTRY_SEEN, FeatureHighlighter, useFeatureHighlight } from '@/components'
 import { MainColor } from '@/theme'
@@ -41,5 +47,14 @@ function PulsingDot() {
 }
 
 const styles = StyleSheet.create({
-  dot: { position: 'absolute', top: -4, right: -4, width: 14, height: 14, borderRadius: 7, backgroundColor: MainColor, pointerEvents: 'none' },
+  dot: {
+    position: 'absolute',
+    top: -4,
+    right: -4,
+    width: 14,
+    height: 14,
+    borderRadius: 7,
+    backgroundColor: MainColor,
+    pointerEvents: 'none',
+  },
 })

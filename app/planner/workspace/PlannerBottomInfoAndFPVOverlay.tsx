@@ -6,7 +6,10 @@ import { Style, useThemedColors } from '@/theme'
 import { ViewingModes } from '../vocabulary'
 import { PlannerButton } from './buttons'
 
-export interface OwnerInfo { displayName?: string; avatarURL?: string }
+export interface OwnerInfo {
+  displayName?: string
+  avatarURL?: string
+}
 interface PlannerBottomInfoAndFPVOverlayProps {
   ownerInfo?: OwnerInfo
   readonly: boolean
@@ -17,31 +20,49 @@ interface PlannerBottomInfoAndFPVOverlayProps {
 }
 
 /** Whose plan it is, and the way from eye height into the studio. */
-export function PlannerBottomInfoAndFPVOverlay({ ownerInfo, readonly, viewMode, plannerFooterVisible, startLandscapeStudio }: PlannerBottomInfoAndFPVOverlayProps) {
+export function PlannerBottomInfoAndFPVOverlay({
+  ownerInfo,
+  readonly,
+  viewMode,
+  plannerFooterVisible,
+  startLandscapeStudio,
+}: PlannerBottomInfoAndFPVOverlayProps) {
   const isAtEyeHeight = viewMode === ViewingModes.ViewFP && startLandscapeStudio !== undefined
   const hasOwner = readonly && Boolean(ownerInfo?.displayName)
   return (
     <SafeContainer edges={plannerFooterVisible ? ['left', 'right'] : ['left', 'right', 'bottom']} style={styles.strip}>
       <View style={[styles.content, hasOwner && isAtEyeHeight && styles.apart]}>
         {hasOwner && ownerInfo && <Owner {...ownerInfo} />}
-        {isAtEyeHeight && <PlannerButton icon="entertainment" testID="fpvBT" onPress={() => startLandscapeStudio(false)} />}
+        {isAtEyeHeight && (
+          <PlannerButton icon="entertainment" testID="fpvBT" onPress={() => startLandscapeStudio(false)} />
+        )}
       </View>
     </SafeContainer>
   )
 }
 
 function Owner({ displayName = '', avatarURL }: OwnerInfo) {
-  const { backgroundSelector: backgroundColor, border: borderColor, text, primaryLight, textInToggleButtonGroup } = useThemedColors()
+  const {
+    backgroundSelector: backgroundColor,
+    border: borderColor,
+    text,
+    primaryLight,
+    textInToggleButtonGroup,
+  } = useThemedColors()
   return (
     <View style={[styles.owner, { backgroundColor, borderColor }]}>
-      {avatarURL
-        ? <IImage source={{ uri: avatarURL }} size={AVATAR} style={styles.avatar} />
-        : (
-          <View style={[styles.avatar, styles.letter, { backgroundColor: primaryLight }]}>
-            <TText category="h3" color={textInToggleButtonGroup}>{displayName.charAt(0).toUpperCase()}</TText>
-          </View>
-        )}
-      <TText category="desc" color={text} numberOfLines={1} style={styles.name}>{displayName}</TText>
+      {avatarURL ? (
+        <IImage source={{ uri: avatarURL }} size={AVATAR} style={styles.avatar} />
+      ) : (
+        <View style={[styles.avatar, styles.letter, { backgroundColor: primaryLight }]}>
+          <TText category="h3" color={textInToggleButtonGroup}>
+            {displayName.charAt(0).toUpperCase()}
+          </TText>
+        </View>
+      )}
+      <TText category="desc" color={text} numberOfLines={1} style={styles.name}>
+        {displayName}
+      </TText>
     </View>
   )
 }
@@ -50,11 +71,25 @@ const AVATAR = 30
 const { small } = Style.spacing
 const styles = StyleSheet.create({
   strip: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'box-none' },
-  content: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: small.x4, padding: small.x4, pointerEvents: 'box-none' },
+  content: {
+    flexDirection: 'row',
+    justifyContent: 'center',
+    alignItems: 'center',
+    gap: small.x4,
+    padding: small.x4,
+    pointerEvents: 'box-none',
+  },
   apart: { justifyContent: 'space-between' },
   owner: {
-    flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: small.x4, height: 44, paddingLeft: small.x6 / 2, paddingRight: small.x6,
-    borderWidth: Style.border.standard, borderRadius: 22,
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: small.x4,
+    height: 44,
+    paddingLeft: small.x6 / 2,
+    paddingRight: small.x6,
+    borderWidth: Style.border.standard,
+    borderRadius: 22,
   },
   avatar: { width: AVATAR, height: AVATAR, borderRadius: AVATAR / 2 },
   letter: { alignItems: 'center', justifyContent: 'center' },

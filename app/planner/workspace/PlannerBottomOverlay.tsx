@@ -5,7 +5,12 @@ import { Style } from '@/theme'
 
 import { FirstSavePush } from './FirstSavePush'
 import { AddPlan2DButton } from './PlannerAnchorButton'
-import { AddFromBuildCatalogButton, AddFromCatalogButton, AddFromMaterailCatalogButton, UndoRedoButtons } from './buttons'
+import {
+  AddFromBuildCatalogButton,
+  AddFromCatalogButton,
+  AddFromMaterailCatalogButton,
+  UndoRedoButtons,
+} from './buttons'
 import type { SelectorActions } from './selectors'
 
 interface PlannerBottomOverlayProps extends SelectorActions {
@@ -24,7 +29,19 @@ interface PlannerBottomOverlayProps extends SelectorActions {
 
 /** Steps back and forth at the left, what can be added at the right. */
 export function PlannerBottomOverlay({
-  isLevelMode, onAskToOpenLevel, canUndo, canRedo, undo, redo, canAddRooms, pushFirstSave, onCatalog, onBuildCatalog, onMaterialCatalog, setActiveSelector, registerAnchorInList,
+  isLevelMode,
+  onAskToOpenLevel,
+  canUndo,
+  canRedo,
+  undo,
+  redo,
+  canAddRooms,
+  pushFirstSave,
+  onCatalog,
+  onBuildCatalog,
+  onMaterialCatalog,
+  setActiveSelector,
+  registerAnchorInList,
 }: PlannerBottomOverlayProps) {
   return (
     <SafeContainer edges={['bottom', 'left', 'right']} style={styles.bar}>
@@ -33,7 +50,10 @@ export function PlannerBottomOverlay({
         <View style={styles.add}>
           {canAddRooms && (
             <FirstSavePush push={pushFirstSave}>
-              <AddPlan2DButton registerAnchorInList={registerAnchorInList} setActiveSelector={isLevelMode ? setActiveSelector : onAskToOpenLevel} />
+              <AddPlan2DButton
+                registerAnchorInList={registerAnchorInList}
+                setActiveSelector={isLevelMode ? setActiveSelector : onAskToOpenLevel}
+              />
             </FirstSavePush>
           )}
           {onBuildCatalog && <AddFromBuildCatalogButton onBuildCatalog={onBuildCatalog} />}

@@ -6,7 +6,15 @@ import { Style, useThemedColors } from '@/theme'
 /** Leaves the planner. Not in the middle of a save. */
 export const PlannerCloseBT = ({ savePending, onExit }: { savePending: boolean; onExit: () => void }) => (
   <SafeContainer edges={['top', 'left']} style={styles.place}>
-    <NimoAppIconButton {...testProp('closeBT')} icon="close" size="planner" colors={useThemedColors()} disabled={savePending} onPress={onExit} style={styles.button} />
+    <NimoAppIconButton
+      {...testProp('closeBT')}
+      icon="close"
+      size="planner"
+      colors={useThemedColors()}
+      disabled={savePending}
+      onPress={onExit}
+      style={styles.button}
+    />
   </SafeContainer>
 )
 

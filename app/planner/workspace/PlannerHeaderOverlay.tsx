@@ -34,8 +34,26 @@ interface PlannerHeaderOverlayProps extends AddLevelButtonProps {
 
 /** Views and levels at the top, what the user does with the plan at the side. */
 export function PlannerHeaderOverlay({
-  isEdit, viewMode, switchViewMode, canAddLevel, onAskToOpenLevel, pushFirstSave, canSave, savePending, save, canOpenStudio, startLandscapeStudio,
-  onSettings, onTutorial, onJoinDiscussion, assistantAvailable, assistantHasUnseenReply, onAssistant, isLevelMode, setActiveSelector, ...level
+  isEdit,
+  viewMode,
+  switchViewMode,
+  canAddLevel,
+  onAskToOpenLevel,
+  pushFirstSave,
+  canSave,
+  savePending,
+  save,
+  canOpenStudio,
+  startLandscapeStudio,
+  onSettings,
+  onTutorial,
+  onJoinDiscussion,
+  assistantAvailable,
+  assistantHasUnseenReply,
+  onAssistant,
+  isLevelMode,
+  setActiveSelector,
+  ...level
 }: PlannerHeaderOverlayProps) {
   return (
     <SafeContainer edges={['top', 'left', 'right']} style={styles.header}>
@@ -44,19 +62,38 @@ export function PlannerHeaderOverlay({
           <ViewModeButtons viewMode={viewMode} switchViewMode={switchViewMode} />
           {canAddLevel && (
             <FirstSavePush push={pushFirstSave}>
-              <AddLevelButton {...level} isLevelMode={isLevelMode} setActiveSelector={isLevelMode ? setActiveSelector : onAskToOpenLevel} />
+              <AddLevelButton
+                {...level}
+                isLevelMode={isLevelMode}
+                setActiveSelector={isLevelMode ? setActiveSelector : onAskToOpenLevel}
+              />
             </FirstSavePush>
           )}
         </View>
         <FocusButton />
       </View>
       <View style={styles.actions}>
-        {isEdit && save && <PlannerButton icon="save" testID="saveBT" focusKey="save" isLoading={savePending} disabled={!canSave || savePending} onPress={() => save(false)} />}
-        {isEdit && canOpenStudio && startLandscapeStudio && <PlannerButton icon="studio" testID="studioBT" onPress={() => startLandscapeStudio(true)} />}
+        {isEdit && save && (
+          <PlannerButton
+            icon="save"
+            testID="saveBT"
+            focusKey="save"
+            isLoading={savePending}
+            disabled={!canSave || savePending}
+            onPress={() => save(false)}
+          />
+        )}
+        {isEdit && canOpenStudio && startLandscapeStudio && (
+          <PlannerButton icon="studio" testID="studioBT" onPress={() => startLandscapeStudio(true)} />
+        )}
         {onSettings && <PlannerButton icon="settings" testID="settingsBT" onPress={onSettings} />}
         {isEdit && onTutorial && <PlannerButton icon="help" testID="tutorialBT" onPress={onTutorial} />}
-        {isEdit && assistantAvailable && onAssistant && <PlannerAssistantButton hasUnseenReply={assistantHasUnseenReply} onPress={onAssistant} />}
-        {onJoinDiscussion && <PlannerButton icon="tavioConversation" testID="conversationBT" onPress={onJoinDiscussion} />}
+        {isEdit && assistantAvailable && onAssistant && (
+          <PlannerAssistantButton hasUnseenReply={assistantHasUnseenReply} onPress={onAssistant} />
+        )}
+        {onJoinDiscussion && (
+          <PlannerButton icon="tavioConversation" testID="conversationBT" onPress={onJoinDiscussion} />
+        )}
       </View>
     </SafeContainer>
   )

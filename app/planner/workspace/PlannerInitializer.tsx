@@ -13,15 +13,26 @@ export function PlannerInitializer({ ref }: { ref: Ref<LoaderHandle> }) {
   const colors = useThemedColors()
   const [phase, setPhase] = useState<LoadingPhase>('prepare')
   const bar = useRef<ProgressBarHandle>(null)
-  useImperativeHandle(ref, () => ({
-    setLoadingState(next, fraction) {
-      setPhase(next)
-      bar.current?.setProgression(progressOf(next, fraction))
-    },
-  }), [])
+  useImperativeHandle(
+    ref,
+    () => ({
+      setLoadingState(next, fraction) {
+        setPhase(next)
+        bar.current?.setProgression(progressOf(next, fraction))
+      },
+    }),
+    [],
+  )
   return (
-    <VStack {...testProp('plannerLoader')} gap={Style.spacing.medium.x12} padding={[Style.spacing.medium.x16, 0]} style={[styles.cover, { backgroundColor: colors.backgroundPaperPanel }]}>
-      <Text category="h4" style={styles.title}>{translate(`planner.progress.${phase}`)}</Text>
+    <VStack
+      {...testProp('plannerLoader')}
+      gap={Style.spacing.medium.x12}
+      padding={[Style.spacing.medium.x16, 0]}
+      style={[styles.cover, { backgroundColor: colors.backgroundPaperPanel }]}
+    >
+      <Text category="h4" style={styles.title}>
+        {translate(`planner.progress.${phase}`)}
+      </Text>
       <ProgressBar ref={bar} />
     </VStack>
   )

@@ -26,38 +26,83 @@ interface PlannerLevelSelectorProps {
 }
 
 /** The levels of the project: opens, adds and removes them. */
-export function PlannerLevelSelector({ plannerSelectorAnchor, plannerLayout, levels, setLevels, isEdit, close }: PlannerLevelSelectorProps) {
+export function PlannerLevelSelector({
+  plannerSelectorAnchor,
+  plannerLayout,
+  levels,
+  setLevels,
+  isEdit,
+  close,
+}: PlannerLevelSelectorProps) {
   const colors = useThemedColors()
   const send = useLevelCommand(levels, setLevels)
-  const closeWhenDone = (isDone: boolean) => { if (isDone) close() }
-  const add = (command: 'addFloor' | 'addBasement') => void send('Fail to add level', () => [command]).then(closeWhenDone)
-  const load = ({ levelNumber }: PlannerLevelEntry) => void send('Fail to load level', placeOf => ['loadFloor', placeOf(levelNumber)]).then(closeWhenDone)
-  const remove = ({ levelNumber }: PlannerLevelEntry) => void send('Fail to remove level', placeOf => ['removeFloor', placeOf(levelNumber)])
+  const closeWhenDone = (isDone: boolean) => {
+    if (isDone) close()
+  }
+  const add = (command: 'addFloor' | 'addBasement') =>
+    void send('Fail to add level', () => [command]).then(closeWhenDone)
+  const load = ({ levelNumber }: PlannerLevelEntry) =>
+    void send('Fail to load level', placeOf => ['loadFloor', placeOf(levelNumber)]).then(closeWhenDone)
+  const remove = ({ levelNumber }: PlannerLevelEntry) =>
+    void send('Fail to remove level', placeOf => ['removeFloor', placeOf(levelNumber)])
 
   const separator = <View style={[styles.separator, { backgroundColor: colors.border }]} />
   const addButton = (command: 'addFloor' | 'addBasement', corners: object) => (
-    <NimoButton {...testProp(`${command}BT`)} variant="text" title={`+ ${translate(`taxonomy.level.${command}`)}`} colors={colors} onPress={() => add(command)} style={corners} />
+    <NimoButton
+      {...testProp(`${command}BT`)}
+      variant="text"
+      title={`+ ${translate(`taxonomy.level.${command}`)}`}
+      colors={colors}
+      onPress={() => add(command)}
+      style={corners}
+    />
   )
   return (
-    <PlannerSelector plannerSelectorAnchor={plannerSelectorAnchor} plannerLayout={plannerLayout} backgroundColor={colors.backgroundPaperPanel} close={close}>
-      {isEdit && <>{addButton('addFloor', styles.squareBelow)}{separator}</>}
+    <PlannerSelector
+      plannerSelectorAnchor={plannerSelectorAnchor}
+      plannerLayout={plannerLayout}
+      backgroundColor={colors.backgroundPaperPanel}
+      close={close}
+    >
+      {isEdit && (
+        <>
+          {addButton('addFloor', styles.squareBelow)}
+          {separator}
+        </>
+      )}
       {levels.toReversed().map(entry => {
         const { index, name, levelNumber, isCurrent } = entry
         const isOnly = levels.length === 1
         return (
           <Fragment key={`${name} ${levelNumber} ${isCurrent}`}>
             <View style={isOnly && styles.untouchable}>
-              <SwipeToDelete {...testProp(`floor${index}Item`)} index={index} onPress={() => load(entry)} onDelete={() => remove(entry)} disabled={!isEdit || isCurrent}>
+              <SwipeToDelete
+                {...testProp(`floor${index}Item`)}
+                index={index}
+                onPress={() => load(entry)}
+                onDelete={() => remove(entry)}
+                disabled={!isEdit || isCurrent}
+              >
                 <View style={[styles.item, { backgroundColor: colors.backgroundPaperPanel }]}>
-                  <TText category="desc" color={isCurrent ? MainColor : GreyColor} style={styles.name}>{getLevelNameFromNumber(levelNumber)}{isCurrent && ' ✓'}</TText>
+                  <TText category="desc" color={isCurrent ? MainColor : GreyColor} style={styles.name}>
+                    {getLevelNameFromNumber(levelNumber)}
+                    {isCurrent && ' ✓'}
+                  </TText>
                 </View>
               </SwipeToDelete>
             </View>
-            {entry !== levels[0] && <View style={[styles.separator, styles.short, { backgroundColor: colors.border }]} />}
+            {entry !== levels[0] && (
+              <View style={[styles.separator, styles.short, { backgroundColor: colors.border }]} />
+            )}
           </Fragment>
         )
       })}
-      {isEdit && <>{separator}{addButton('addBasement', styles.squareAbove)}</>}
+      {isEdit && (
+        <>
+          {separator}
+          {addButton('addBasement', styles.squareAbove)}
+        </>
+      )}
     </PlannerSelector>
   )
 }
@@ -75,9 +120,13 @@ function useLevelCommand(levels: PlannerLevelEntry[], setLevels: (levels: Planne
 
   const carryOut = async (context: string, commandFor: (placeOf: (levelNumber: number) => number) => Command) => {
     try {
-      const [name, position] = commandFor(levelNumber => newest.current.findIndex(entry => entry.levelNumber === levelNumber))
+      const [name, position] = commandFor(levelNumber =>
+        newest.current.findIndex(entry => entry.levelNumber === levelNumber),
+      )
       if (position === -1) return false
-      newest.current = await (position === undefined ? runAndWait<PlannerLevelEntry[]>(name) : runAndWait<PlannerLevelEntry[]>(name, position))
+      newest.current = await (position === undefined
+        ? runAndWait<PlannerLevelEntry[]>(name)
+        : runAndWait<PlannerLevelEntry[]>(name, position))
       setLevels(newest.current)
       return true
     } catch (error) {

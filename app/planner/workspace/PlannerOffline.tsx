@@ -9,12 +9,22 @@ import { BlackColor, ErrorColor, Style, transformAlpha, WhiteColor } from '@/the
 /** Says that the connection is gone. What the user can still do comes with it. */
 export const PlannerOffline = ({ children }: { children?: ReactNode }) => (
   <View style={styles.over}>
-    <SafeContainer edges={['left', 'bottom', 'right']} backgroundColor={transformAlpha(ErrorColor, 0.9)} style={styles.bar}>
+    <SafeContainer
+      edges={['left', 'bottom', 'right']}
+      backgroundColor={transformAlpha(ErrorColor, 0.9)}
+      style={styles.bar}
+    >
       <View accessibilityRole="alert" style={styles.texts}>
-        <TText category="h2" color={BlackColor} textAlign="center">{translate('errors.connectionLost.title')}</TText>
-        <TText category="normal" color={WhiteColor} textAlign="center">{translate('errors.connectionLost.desc')}</TText>
+        <TText category="h2" color={BlackColor} textAlign="center">
+          {translate('errors.connectionLost.title')}
+        </TText>
+        <TText category="normal" color={WhiteColor} textAlign="center">
+          {translate('errors.connectionLost.desc')}
+        </TText>
         {/* The bar itself keeps clear of the device's edges. */}
-        <SafeAreaInsetsContext value={NO_INSETS}><View style={styles.button}>{children}</View></SafeAreaInsetsContext>
+        <SafeAreaInsetsContext value={NO_INSETS}>
+          <View style={styles.button}>{children}</View>
+        </SafeAreaInsetsContext>
       </View>
     </SafeContainer>
   </View>

@@ -24,17 +24,32 @@ interface PlannerSelectorProps {
 }
 
 /** A popover that points at its button and dims the rest. The first touch beside it closes it. */
-export function PlannerSelector({ plannerSelectorAnchor, plannerLayout, backgroundColor, selectorWidth = 190, close, children }: PlannerSelectorProps) {
+export function PlannerSelector({
+  plannerSelectorAnchor,
+  plannerLayout,
+  backgroundColor,
+  selectorWidth = 190,
+  close,
+  children,
+}: PlannerSelectorProps) {
   const { mode, anchorX, anchorY, width, height } = plannerSelectorAnchor
   const isBelow = mode === 'top'
   const place = isBelow ? { top: anchorY + height - OVERLAP } : { bottom: plannerLayout.height - anchorY - OVERLAP }
-  const arrow = <View style={[styles.arrow, { backgroundColor }, isBelow ? { marginBottom: -ARROW_SUNK } : { marginTop: -ARROW_SUNK }]} />
+  const arrow = (
+    <View
+      style={[styles.arrow, { backgroundColor }, isBelow ? { marginBottom: -ARROW_SUNK } : { marginTop: -ARROW_SUNK }]}
+    />
+  )
   return (
     <View style={styles.cover}>
       <Animated.View entering={FadeIn} exiting={FadeOut} style={[styles.cover, styles.dim]}>
         <Pressable accessible={false} onPress={close} style={styles.cover} />
       </Animated.View>
-      <Animated.View entering={(isBelow ? FadeInUp : FadeInDown).duration(200)} exiting={FadeOut} style={[styles.popover, place, { width: selectorWidth, left: anchorX + width / 2 - selectorWidth / 2 }]}>
+      <Animated.View
+        entering={(isBelow ? FadeInUp : FadeInDown).duration(200)}
+        exiting={FadeOut}
+        style={[styles.popover, place, { width: selectorWidth, left: anchorX + width / 2 - selectorWidth / 2 }]}
+      >
         {isBelow && arrow}
         <View style={[styles.list, { backgroundColor }]}>{children}</View>
         {!isBelow && arrow}
@@ -47,6 +62,11 @@ const styles = StyleSheet.create({
   cover: { ...StyleSheet.absoluteFill },
   dim: { backgroundColor: DIM },
   popover: { position: 'absolute', alignItems: 'center' },
-  arrow: { width: ARROW_SIZE, height: ARROW_SIZE, borderRadius: Style.spacing.small.root, transform: [{ rotate: '45deg' }] },
+  arrow: {
+    width: ARROW_SIZE,
+    height: ARROW_SIZE,
+    borderRadius: Style.spacing.small.root,
+    transform: [{ rotate: '45deg' }],
+  },
   list: { width: '100%', borderRadius: 8, overflow: 'hidden' },
 })

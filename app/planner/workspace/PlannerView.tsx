@@ -43,7 +43,11 @@ function Page() {
   const { plannerState, plannerTranslateY } = usePlannerServices()
   const moved = useAnimatedStyle(() => ({ transform: [{ translateY: plannerTranslateY.get() }] }))
   const measured = ({ nativeEvent: { layout } }: LayoutChangeEvent) => plannerState.set({ plannerLayout: layout })
-  return <Animated.View onLayout={measured} style={[GlobalStyles.flex, moved]}>{planner?.plannerProps && <PlannerPage {...planner.plannerProps} />}</Animated.View>
+  return (
+    <Animated.View onLayout={measured} style={[GlobalStyles.flex, moved]}>
+      {planner?.plannerProps && <PlannerPage {...planner.plannerProps} />}
+    </Animated.View>
+  )
 }
 
 const styles = StyleSheet.create({

@@ -1,7 +1,16 @@
 import type { ReactNode } from 'react'
 import { StyleSheet } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
-import Animated, { Easing, type SharedValue, useAnimatedReaction, useAnimatedStyle, useSharedValue, withDecay, withSpring, withTiming } from 'react-native-reanimated'
+import Animated, {
+  Easing,
+  type SharedValue,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useSharedValue,
+  withDecay,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
 import { Icon, PPressable, type PPressableProps, TText } from '@/components'
@@ -34,7 +43,15 @@ const STRETCH = { duration: 200 }
 const FOLLOWS = -1
 
 /** A row that slides to the left and shows what can be done with it. */
-export function SwipeToOptionsView({ options, widthPerOption = 100, swipeOnLast = false, disabled = false, onPress, children, ...row }: SwipeToOptionsViewProps) {
+export function SwipeToOptionsView({
+  options,
+  widthPerOption = 100,
+  swipeOnLast = false,
+  disabled = false,
+  onPress,
+  children,
+  ...row
+}: SwipeToOptionsViewProps) {
   const containerWidth = useSharedValue(0)
   const containerHeight = useSharedValue(0)
   const translateX = useSharedValue(0)
@@ -52,7 +69,11 @@ export function SwipeToOptionsView({ options, widthPerOption = 100, swipeOnLast 
   const remove = () => {
     'worklet'
     removeAnimHeight.set(containerHeight.get())
-    removeAnimHeight.set(withTiming(0, undefined, isDone => { if (isDone && last) scheduleOnRN(last.onPress) }))
+    removeAnimHeight.set(
+      withTiming(0, undefined, isDone => {
+        if (isDone && last) scheduleOnRN(last.onPress)
+      }),
+    )
   }
 
   const swipe = Gesture.Pan()
@@ -73,22 +94,37 @@ export function SwipeToOptionsView({ options, widthPerOption = 100, swipeOnLast 
     .onEnd(({ translationX, velocityX }) => {
       if (isSwipingLast.get()) return remove()
       if (velocityX < 2 * lowerBound) translateX.set(withDecay({ velocity: velocityX, clamp: [lowerBound, 0] }))
-      else translateX.set(withSpring(restingPlace(translationX, velocityX, lowerBound), { velocity: velocityX, overshootClamping: true }))
+      else
+        translateX.set(
+          withSpring(restingPlace(translationX, velocityX, lowerBound), {
+            velocity: velocityX,
+            overshootClamping: true,
+          }),
+        )
     })
 
-  useAnimatedReaction(() => isSwipingLast.get(), (isLast, wasLast) => {
-    if (isLast === wasLast || wasLast === null) return
-    const follows = -translateX.get() / options.length
-    if (isLast) {
-      swipeableWidth.set(follows)
-      swipeableWidth.set(withTiming(containerWidth.get(), STRETCH))
-    } else if (follows !== 0 && removeAnimHeight.get() === FOLLOWS) {
-      swipeableWidth.set(containerWidth.get())
-      swipeableWidth.set(withTiming(follows, STRETCH, isDone => { if (isDone) swipeableWidth.set(FOLLOWS) }))
-    }
-  })
+  useAnimatedReaction(
+    () => isSwipingLast.get(),
+    (isLast, wasLast) => {
+      if (isLast === wasLast || wasLast === null) return
+      const follows = -translateX.get() / options.length
+      if (isLast) {
+        swipeableWidth.set(follows)
+        swipeableWidth.set(withTiming(containerWidth.get(), STRETCH))
+      } else if (follows !== 0 && removeAnimHeight.get() === FOLLOWS) {
+        swipeableWidth.set(containerWidth.get())
+        swipeableWidth.set(
+          withTiming(follows, STRETCH, isDone => {
+            if (isDone) swipeableWidth.set(FOLLOWS)
+          }),
+        )
+      }
+    },
+  )
 
-  const collapse = useAnimatedStyle(() => (removeAnimHeight.get() === FOLLOWS ? {} : { height: removeAnimHeight.get(), overflow: 'hidden' }))
+  const collapse = useAnimatedStyle(() =>
+    removeAnimHeight.get() === FOLLOWS ? {} : { height: removeAnimHeight.get(), overflow: 'hidden' },
+  )
   const slide = useAnimatedStyle(() => ({ transform: [{ translateX: translateX.get() }] }))
 
   const pressed: PPressableProps['onPress'] = event => {
@@ -99,7 +135,11 @@ export function SwipeToOptionsView({ options, widthPerOption = 100, swipeOnLast 
   return (
     <Animated.View
       style={[styles.row, collapse]}
-      onLayout={({ nativeEvent: { layout: { width, height } } }) => {
+      onLayout={({
+        nativeEvent: {
+          layout: { width, height },
+        },
+      }) => {
         containerWidth.set(width)
         if (removeAnimHeight.get() === FOLLOWS) containerHeight.set(height)
       }}
@@ -122,7 +162,11 @@ export function SwipeToOptionsView({ options, widthPerOption = 100, swipeOnLast 
         )
       })}
       <GestureDetector gesture={swipe} touchAction="pan-y">
-        <Animated.View style={slide}><PPressable activeOpacity={1} {...row} onPress={pressed}>{children}</PPressable></Animated.View>
+        <Animated.View style={slide}>
+          <PPressable activeOpacity={1} {...row} onPress={pressed}>
+            {children}
+          </PPressable>
+        </Animated.View>
       </GestureDetector>
     </Animated.View>
   )
@@ -141,13 +185,24 @@ interface OptionProps {
 }
 
 /** As wide as its part of what the swipe has laid open. */
-function Option({ option, fromRight, count, width, translateX, stretched, rowWidth, removeAnimHeight, onPress }: OptionProps) {
+function Option({
+  option,
+  fromRight,
+  count,
+  width,
+  translateX,
+  stretched,
+  rowWidth,
+  removeAnimHeight,
+  onPress,
+}: OptionProps) {
   const { text } = useThemedColors()
   const { icon, backgroundColor, color = text, title, titleSize, iconSize = 0.3 * width } = option
   const place = useAnimatedStyle(() => {
     const follows = -translateX.get() / count
     const isGoing = removeAnimHeight.get() !== FOLLOWS
-    const own = stretched && stretched.get() !== FOLLOWS ? stretched.get() : isGoing && rowWidth ? rowWidth.get() : follows
+    const own =
+      stretched && stretched.get() !== FOLLOWS ? stretched.get() : isGoing && rowWidth ? rowWidth.get() : follows
     // Stretched, it lies over the row and says what letting go will do.
     return { right: follows * fromRight, width: Math.max(0, own), zIndex: own > follows ? 1 : 0 }
   })
@@ -155,7 +210,11 @@ function Option({ option, fromRight, count, width, translateX, stretched, rowWid
     <Animated.View style={[styles.option, { backgroundColor }, place]}>
       <PPressable onPress={onPress} aria-label={title ?? icon} style={[styles.optionContent, { width }]}>
         <Icon name={icon} size={iconSize} color={color} />
-        {title && <TText category="detail" color={color} style={titleSize ? { fontSize: titleSize } : undefined}>{title}</TText>}
+        {title && (
+          <TText category="detail" color={color} style={titleSize ? { fontSize: titleSize } : undefined}>
+            {title}
+          </TText>
+        )}
       </PPressable>
     </Animated.View>
   )

@@ -12,7 +12,13 @@ const views = [
 ] as const
 
 /** From above, in space, or at eye height. The mark follows the page, not the finger. */
-export function ViewModeButtons({ viewMode = ViewingModes.View2D, switchViewMode }: { viewMode?: number; switchViewMode: (mode: ViewingModes) => void }) {
+export function ViewModeButtons({
+  viewMode = ViewingModes.View2D,
+  switchViewMode,
+}: {
+  viewMode?: number
+  switchViewMode: (mode: ViewingModes) => void
+}) {
   const { mode: plannerMode } = usePlannerState()
   const isPointedAt = useIsPointedAt()
   return (
@@ -20,7 +26,11 @@ export function ViewModeButtons({ viewMode = ViewingModes.View2D, switchViewMode
       size="small"
       colors={useThemedColors()}
       items={views.map(({ mode, icon, testID, key }) => ({
-        icon, testID, selected: viewMode === mode, focused: plannerMode !== 'studioPhoto' && isPointedAt(key), onPress: () => switchViewMode(mode),
+        icon,
+        testID,
+        selected: viewMode === mode,
+        focused: plannerMode !== 'studioPhoto' && isPointedAt(key),
+        onPress: () => switchViewMode(mode),
       }))}
     />
   )

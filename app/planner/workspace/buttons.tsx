@@ -30,21 +30,39 @@ export function PlannerButton({ testID, focusKey, ...button }: PlannerButtonProp
   )
 }
 
-export const AddFromCatalogButton = ({ onCatalog }: { onCatalog: () => void }) =>
+export const AddFromCatalogButton = ({ onCatalog }: { onCatalog: () => void }) => (
   <PlannerButton icon="furnish" testID="addFromCatalogBT" focusKey="furnishCatalog" onPress={onCatalog} />
-export const AddFromBuildCatalogButton = ({ onBuildCatalog }: { onBuildCatalog: () => void }) =>
+)
+export const AddFromBuildCatalogButton = ({ onBuildCatalog }: { onBuildCatalog: () => void }) => (
   <PlannerButton icon="openings" testID="addFromBuildCatalogBT" focusKey="buildCatalog" onPress={onBuildCatalog} />
-export const AddFromMaterailCatalogButton = ({ onMaterialCatalog }: { onMaterialCatalog: () => void }) =>
-  <PlannerButton icon="covering" testID="addFromMaterialCatalogBT" focusKey="materialCatalog" onPress={onMaterialCatalog} />
+)
+export const AddFromMaterailCatalogButton = ({ onMaterialCatalog }: { onMaterialCatalog: () => void }) => (
+  <PlannerButton
+    icon="covering"
+    testID="addFromMaterialCatalogBT"
+    focusKey="materialCatalog"
+    onPress={onMaterialCatalog}
+  />
+)
 
-interface UndoRedoButtonsProps { canUndo: boolean; undo: () => void; canRedo: boolean; redo: () => void; style?: StyleProp<ViewStyle> }
+interface UndoRedoButtonsProps {
+  canUndo: boolean
+  undo: () => void
+  canRedo: boolean
+  redo: () => void
+  style?: StyleProp<ViewStyle>
+}
 
 export function UndoRedoButtons({ canUndo, undo, canRedo, redo, style }: UndoRedoButtonsProps) {
   const { backgroundSelector: backgroundColor, border: borderColor, text } = useThemedColors()
   return (
     <View style={[styles.pill, { backgroundColor, borderColor }, style]}>
-      <PPressable {...testProp('undoBT')} disabled={!canUndo} onPress={undo} style={styles.half}><Icon name="undo" size={24} color={text} /></PPressable>
-      <PPressable {...testProp('redoBT')} disabled={!canRedo} onPress={redo} style={styles.half}><Icon name="redo" size={24} color={text} /></PPressable>
+      <PPressable {...testProp('undoBT')} disabled={!canUndo} onPress={undo} style={styles.half}>
+        <Icon name="undo" size={24} color={text} />
+      </PPressable>
+      <PPressable {...testProp('redoBT')} disabled={!canRedo} onPress={redo} style={styles.half}>
+        <Icon name="redo" size={24} color={text} />
+      </PPressable>
     </View>
   )
 }
@@ -54,7 +72,13 @@ export function FocusButton() {
   const { addMessageListener, focus } = usePlannerServices()
   const colors = useThemedColors()
   const [isShown, setShown] = useState(false)
-  useEffect(() => addMessageListener('PlannerReframer', data => setShown((data as { shouldDisplayReframer?: boolean }).shouldDisplayReframer === true)), [addMessageListener])
+  useEffect(
+    () =>
+      addMessageListener('PlannerReframer', data =>
+        setShown((data as { shouldDisplayReframer?: boolean }).shouldDisplayReframer === true),
+      ),
+    [addMessageListener],
+  )
   if (!isShown) return null
   const reframe = () => {
     setShown(false)
@@ -62,7 +86,13 @@ export function FocusButton() {
   }
   return (
     <Animated.View entering={FadeIn.duration(500)} exiting={FadeOut.duration(500)}>
-      <NimoButton color="standard" title={translate('common.reframe')} headIcon="focus" colors={colors} onPress={reframe} />
+      <NimoButton
+        color="standard"
+        title={translate('common.reframe')}
+        headIcon="focus"
+        colors={colors}
+        onPress={reframe}
+      />
     </Animated.View>
   )
 }

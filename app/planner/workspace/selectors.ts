@@ -1,5 +1,8 @@
 /** The planner's popovers, by the buttons that open them. */
-export enum SelectorEnum { Level = 'level', AddPlan2D = 'addPlan2D' }
+export enum SelectorEnum {
+  Level = 'level',
+  AddPlan2D = 'addPlan2D',
+}
 
 /** Where such a button stands on the screen. */
 export interface PlannerSelectorAnchor {

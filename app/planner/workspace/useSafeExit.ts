@@ -13,14 +13,33 @@ interface Leaving {
 }
 
 /** The guard in front of leaving: unsaved changes are saved or given up by the user's own word only. */
-export function useSafeExit({ exit, cleanBackup, save, canSave }: Leaving): (action: LeaveAction, projectId?: string | number) => void {
+export function useSafeExit({
+  exit,
+  cleanBackup,
+  save,
+  canSave,
+}: Leaving): (action: LeaveAction, projectId?: string | number) => void {
   const resetRoot = useRootReseter()
   return (action, projectId) => {
-    const leave = () => (action === 'close' ? exit(projectId) : resetRoot({ removeModals: true, tabsToReset: ['Projects'], selectedTab: 'Profile' }))
+    const leave = () =>
+      action === 'close'
+        ? exit(projectId)
+        : resetRoot({ removeModals: true, tabsToReset: ['Projects'], selectedTab: 'Profile' })
     if (!canSave()) return leave()
-    alert(translate('planner.quitSavePopinTitle'), translate('planner.quitSavePopinContent'), [
-      { text: translate('common.no'), style: 'destructive', onPress: () => void cleanBackup().then(leave) },
-      { text: translate('common.yes'), onPress: () => void save().then(isSaved => { if (isSaved) leave() }) },
-    ], { cancelable: true })
+    alert(
+      translate('planner.quitSavePopinTitle'),
+      translate('planner.quitSavePopinContent'),
+      [
+        { text: translate('common.no'), style: 'destructive', onPress: () => void cleanBackup().then(leave) },
+        {
+          text: translate('common.yes'),
+          onPress: () =>
+            void save().then(isSaved => {
+              if (isSaved) leave()
+            }),
+        },
+      ],
+      { cancelable: true },
+    )
   }
 }

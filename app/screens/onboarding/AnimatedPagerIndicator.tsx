@@ -1,12 +1,24 @@
 import { StyleSheet } from 'react-native'
-import Animated, { Extrapolation, interpolate, interpolateColor, type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
+import Animated, {
+  Extrapolation,
+  interpolate,
+  interpolateColor,
+  type SharedValue,
+  useAnimatedStyle,
+} from 'react-native-reanimated'
 
 import { PPressable } from '@/components'
 import { MainColor, useThemedColors } from '@/theme'
 
 const INDICATOR_SIZE = 17
 
-type Props = { index: number; progression: SharedValue<number>; goToIndex: (index: number) => void; testID?: string; accessibilityLabel?: string }
+type Props = {
+  index: number
+  progression: SharedValue<number>
+  goToIndex: (index: number) => void
+  testID?: string
+  accessibilityLabel?: string
+}
 
 /** A ring for each page; the current one's is a filled bar. It follows the finger. */
 export function AnimatedPagerIndicator({ index, progression, goToIndex, ...touchable }: Props) {
@@ -14,8 +26,17 @@ export function AnimatedPagerIndicator({ index, progression, goToIndex, ...touch
   const animated = useAnimatedStyle(() => {
     const around = [index - 1, index, index + 1]
     return {
-      width: interpolate(progression.get(), around, [INDICATOR_SIZE, 2 * INDICATOR_SIZE, INDICATOR_SIZE], Extrapolation.CLAMP),
-      backgroundColor: interpolateColor(progression.get(), around, [backgroundPaperPanel, MainColor, backgroundPaperPanel]),
+      width: interpolate(
+        progression.get(),
+        around,
+        [INDICATOR_SIZE, 2 * INDICATOR_SIZE, INDICATOR_SIZE],
+        Extrapolation.CLAMP,
+      ),
+      backgroundColor: interpolateColor(progression.get(), around, [
+        backgroundPaperPanel,
+        MainColor,
+        backgroundPaperPanel,
+      ]),
     }
   })
   return (

@@ -34,16 +34,20 @@ export function OnBoardingContainer({ route }: { route: RouteProp<RootRoutes, 'o
     // The finger takes over from the indicator.
     onBeginDrag: () => targetIndex.set(-1),
   })
-  const trackStepScroll = (from: number, to: number) => void Analytics()?.track('scroll_to_step', { level1: from, level2: to })
-  useAnimatedReaction(() => pageAt(pageOffset.get(), slides.length), page => {
-    const target = targetIndex.get()
-    if (page === null || (target !== -1 && page !== target)) return
-    const from = lastTrackedIndex.get()
-    targetIndex.set(-1)
-    if (page === from) return
-    lastTrackedIndex.set(page)
-    if (page !== target) scheduleOnRN(trackStepScroll, from, page)
-  })
+  const trackStepScroll = (from: number, to: number) =>
+    void Analytics()?.track('scroll_to_step', { level1: from, level2: to })
+  useAnimatedReaction(
+    () => pageAt(pageOffset.get(), slides.length),
+    page => {
+      const target = targetIndex.get()
+      if (page === null || (target !== -1 && page !== target)) return
+      const from = lastTrackedIndex.get()
+      targetIndex.set(-1)
+      if (page === from) return
+      lastTrackedIndex.set(page)
+      if (page !== target) scheduleOnRN(trackStepScroll, from, page)
+    },
+  )
 
   const goToIndex = (index: number) => {
     const from = lastTrackedIndex.get()
@@ -55,7 +59,11 @@ export function OnBoardingContainer({ route }: { route: RouteProp<RootRoutes, 'o
   // A browser wraps each page in a column of its own, where the height has to be asked for.
   const page = { width, flexGrow: 1, flexShrink: 1 }
   return (
-    <SafeContainer {...testProp('onBoardingScreen')} edges={['top', 'bottom']} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
+    <SafeContainer
+      {...testProp('onBoardingScreen')}
+      edges={['top', 'bottom']}
+      style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}
+    >
       <Animated.ScrollView
         ref={pager}
         horizontal
@@ -71,11 +79,21 @@ export function OnBoardingContainer({ route }: { route: RouteProp<RootRoutes, 'o
         style={GlobalStyles.flex}
         contentContainerStyle={GlobalStyles.fullHeight}
       >
-        {slides.map(slide => <OnBoardingSlide key={slide.key} slide={slide} style={page} />)}
+        {slides.map(slide => (
+          <OnBoardingSlide key={slide.key} slide={slide} style={page} />
+        ))}
         <OnBoardingFinalSlide goToTabName={route.params.goToTabName} style={page} />
       </Animated.ScrollView>
       <HStack style={styles.indicators}>
-        {indicators.map((id, index) => <AnimatedPagerIndicator key={id} {...testProp(id)} index={index} progression={pageOffset} goToIndex={goToIndex} />)}
+        {indicators.map((id, index) => (
+          <AnimatedPagerIndicator
+            key={id}
+            {...testProp(id)}
+            index={index}
+            progression={pageOffset}
+            goToIndex={goToIndex}
+          />
+        ))}
       </HStack>
     </SafeContainer>
   )

@@ -32,12 +32,32 @@ export const OnBoardingFinalSlide = observer(function OnBoardingFinalSlide({ goT
     <SafeContainer {...testProp('onBoarding-finalSlide')} edges={['left', 'right']} style={[styles.page, style]}>
       <Spacer />
       <Column style={styles.block}>
-        <Text category="fs24" style={[styles.title, { color: colors.text }]}>{translate('onBoardingScreen.slide4.title')}</Text>
+        <Text category="fs24" style={[styles.title, { color: colors.text }]}>
+          {translate('onBoardingScreen.slide4.title')}
+        </Text>
         <Text category="p3"> </Text>
         <Column gap={Style.spacing.small.x6}>
-          <NimoForwardButton {...testProp('goToInspiBT')} icon="inspiration" title={translate('onBoardingScreen.slide4.routes.inspiration')} colors={colors} onPress={onPressStartInspiration} />
-          <NimoForwardButton {...testProp('goToProjectBT')} icon="iconLogo" title={translate('onBoardingScreen.slide4.routes.project')} colors={colors} onPress={onPressStartProject} />
-          <NimoForwardButton {...testProp('goToLoginBT')} icon="avatar" title={translate('onBoardingScreen.slide4.routes.login')} colors={colors} onPress={onPressStartLogin} />
+          <NimoForwardButton
+            {...testProp('goToInspiBT')}
+            icon="inspiration"
+            title={translate('onBoardingScreen.slide4.routes.inspiration')}
+            colors={colors}
+            onPress={onPressStartInspiration}
+          />
+          <NimoForwardButton
+            {...testProp('goToProjectBT')}
+            icon="iconLogo"
+            title={translate('onBoardingScreen.slide4.routes.project')}
+            colors={colors}
+            onPress={onPressStartProject}
+          />
+          <NimoForwardButton
+            {...testProp('goToLoginBT')}
+            icon="avatar"
+            title={translate('onBoardingScreen.slide4.routes.login')}
+            colors={colors}
+            onPress={onPressStartLogin}
+          />
         </Column>
       </Column>
       <Spacer />

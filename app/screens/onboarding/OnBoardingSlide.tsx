@@ -11,9 +11,19 @@ export function OnBoardingSlide({ slide, style }: { slide: Slide; style?: StyleP
   return (
     <SafeContainer {...testProp(slide.key)} edges={['left', 'right']} style={[styles.page, style]}>
       <Spacer />
-      <VStack padding={[Style.spacing.medium.x8, 0]}><Text category="fs24" style={[styles.title, { color: colors.text }]}>{slide.title}</Text></VStack>
-      <View style={styles.picture}><Image source={slide.image.src} resizeMode="cover" style={GlobalStyles.full} /></View>
-      <VStack padding={[Style.spacing.medium.x12, 0]}><Text category="p3" style={[styles.text, { color: colors.text }]}>{slide.text}</Text></VStack>
+      <VStack padding={[Style.spacing.medium.x8, 0]}>
+        <Text category="fs24" style={[styles.title, { color: colors.text }]}>
+          {slide.title}
+        </Text>
+      </VStack>
+      <View style={styles.picture}>
+        <Image source={slide.image.src} resizeMode="cover" style={GlobalStyles.full} />
+      </View>
+      <VStack padding={[Style.spacing.medium.x12, 0]}>
+        <Text category="p3" style={[styles.text, { color: colors.text }]}>
+          {slide.text}
+        </Text>
+      </VStack>
       <Spacer />
     </SafeContainer>
   )
@@ -23,6 +33,12 @@ const styles = StyleSheet.create({
   page: { alignItems: 'center' },
   title: { fontWeight: 'bold', lineHeight: 32, textAlign: 'center' },
   // On a low screen the picture gives way, not the texts.
-  picture: { width: '100%', maxWidth: TABLET_MAX_WIDTH, aspectRatio: 1, flexShrink: 1, marginVertical: Style.spacing.medium.x8 },
+  picture: {
+    width: '100%',
+    maxWidth: TABLET_MAX_WIDTH,
+    aspectRatio: 1,
+    flexShrink: 1,
+    marginVertical: Style.spacing.medium.x8,
+  },
   text: { textAlign: 'center', maxWidth: TABLET_MAX_WIDTH },
 })

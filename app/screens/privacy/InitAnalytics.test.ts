@@ -15,7 +15,12 @@ const start = async (choice: TrackingChoice, userId: string | null = null) => {
   await saveTrackingChoice(choice)
   await InitAnalytics(choice === 'accepted', userId, buildTrackingUserProperties(userId, 'architect', null))
 }
-beforeEach(() => vi.stubGlobal('fetch', vi.fn(async () => new Response('{}'))))
+beforeEach(() =>
+  vi.stubGlobal(
+    'fetch',
+    vi.fn(async () => new Response('{}')),
+  ),
+)
 afterEach(() => {
   vi.unstubAllGlobals()
   logged.mockClear()
@@ -38,11 +43,16 @@ test('nothing is sent before an answer, all after a yes, and what must be after 
   await AnalyticsV2()?.track(AnalyticsEventNames.CatalogSearch1)
   await AnalyticsV2()?.track(AnalyticsEventNames.ProductVisitStore1)
   expect(logged).toHaveBeenCalledTimes(1)
-  expect(added.mock.calls.map(([name]) => name)).toEqual([AnalyticsEventNames.CatalogSearch1, AnalyticsEventNames.ProductVisitStore1])
+  expect(added.mock.calls.map(([name]) => name)).toEqual([
+    AnalyticsEventNames.CatalogSearch1,
+    AnalyticsEventNames.ProductVisitStore1,
+  ])
 })
 
 test('a no that comes while a yes is still starting holds', async () => {
-  const slow = vi.spyOn(productAnalytics, 'setUserProperties').mockImplementationOnce(() => new Promise(resolve => setTimeout(resolve, 50)))
+  const slow = vi
+    .spyOn(productAnalytics, 'setUserProperties')
+    .mockImplementationOnce(() => new Promise(resolve => setTimeout(resolve, 50)))
   const yes = start('accepted')
   await vi.waitFor(() => expect(slow).toHaveBeenCalled())
   await start('rejected')

@@ -5,7 +5,12 @@ import { productAnalytics } from '@/platform/productAnalytics'
 import { installAnalytics, type ProductAnalytics } from '@/services/Analytics'
 import { type DatalakeSender, installAnalyticsV2 } from '@/services/AnalyticsV2'
 import { Logger } from '@/services/Logger'
-import { ConsentValues, FunctionalAnalyticsEvents, MandatoryAnalyticsEvents, TrackingAnalyticsEvents } from '@/services/analyticsEvents'
+import {
+  ConsentValues,
+  FunctionalAnalyticsEvents,
+  MandatoryAnalyticsEvents,
+  TrackingAnalyticsEvents,
+} from '@/services/analyticsEvents'
 import { appVariant } from '@/services/appVariant'
 import { Analytics as Datalake } from '@/services/datalake/Analytics'
 import { settings } from '@/services/settings'
@@ -17,7 +22,11 @@ type UserProperties = Record<string, string | null>
 let latest = 0
 
 /** Starts both kinds of analytics as the user chose, or changes them to a new choice or a new user. */
-export async function InitAnalytics(accepted: boolean, userId: string | null, userProperties?: UserProperties): Promise<void> {
+export async function InitAnalytics(
+  accepted: boolean,
+  userId: string | null,
+  userProperties?: UserProperties,
+): Promise<void> {
   // A start that an answer has overtaken meanwhile must not bring the old choice back.
   const turn = ++latest
   const isOvertaken = () => turn !== latest
@@ -37,7 +46,11 @@ export async function InitAnalytics(accepted: boolean, userId: string | null, us
     return Logger.devLog('InitAnalytics', error)
   }
   if (isOvertaken()) return
-  Datalake.setConsents(isAccepted ? [ConsentValues.Mandatory, ConsentValues.Functional, ConsentValues.Tracking] : [ConsentValues.Mandatory, ConsentValues.Tracking])
+  Datalake.setConsents(
+    isAccepted
+      ? [ConsentValues.Mandatory, ConsentValues.Functional, ConsentValues.Tracking]
+      : [ConsentValues.Mandatory, ConsentValues.Tracking],
+  )
   Datalake.setHeaders({ nimo_user_id: numberOf(userId) })
   installAnalyticsV2(datalakeSender)
 }
@@ -49,10 +62,20 @@ export function InitEmptyAnalytics(): void {
 }
 
 /** Who uses the app, for the product analytics. */
-export function buildTrackingUserProperties(userId: string | null, profileType: string | null, createdAt: string | null): UserProperties {
+export function buildTrackingUserProperties(
+  userId: string | null,
+  profileType: string | null,
+  createdAt: string | null,
+): UserProperties {
   const general = { page_language: pageLanguage(), page_plateforme: 'mobile_app' }
   return userId
-    ? { rvl_connected_user: 'true', rvl_profile_type: profileType, rvl_userId: userId, ...general, date_first_sign_up: createdAt }
+    ? {
+        rvl_connected_user: 'true',
+        rvl_profile_type: profileType,
+        rvl_userId: userId,
+        ...general,
+        date_first_sign_up: createdAt,
+      }
     : { rvl_connected_user: 'false', ...general }
 }
 let language: string | undefined
@@ -68,18 +91,24 @@ const reported = (context: string, call: () => unknown) => async (): Promise<voi
 
 const liveAnalytics: ProductAnalytics = {
   track: (event, params) => reported('analytics.trackError', () => productAnalytics.logEvent(event, params))(),
-  screen: name => reported('analytics.screenError', () => productAnalytics.logEvent('screen_view', { screen_name: name, screen_class: name }))(),
+  screen: name =>
+    reported('analytics.screenError', () =>
+      productAnalytics.logEvent('screen_view', { screen_name: name, screen_class: name }),
+    )(),
   setUserId: id => reported('analytics.setUserIdError', () => productAnalytics.setUserId(id))(),
-  setUserProperties: properties => reported('analytics.setUserProperties', () => productAnalytics.setUserProperties(properties))(),
+  setUserProperties: properties =>
+    reported('analytics.setUserProperties', () => productAnalytics.setUserProperties(properties))(),
 }
 
 const datalakeSender: DatalakeSender = {
-  track: (name, data) => reported('analyticsV2.track', async () => {
-    // The collector's client knows its events for the whole run; a consent can be withdrawn during it.
-    const isAllowed = !FunctionalAnalyticsEvents.includes(name) || (await loadTrackingChoice()) === 'accepted'
-    if (isAllowed) Datalake.addEvent(name, data)
-  })(),
-  refreshUserID: id => reported('analyticsV2.refreshUserID', () => Datalake.setHeaders({ nimo_user_id: numberOf(id) }))(),
+  track: (name, data) =>
+    reported('analyticsV2.track', async () => {
+      // The collector's client knows its events for the whole run; a consent can be withdrawn during it.
+      const isAllowed = !FunctionalAnalyticsEvents.includes(name) || (await loadTrackingChoice()) === 'accepted'
+      if (isAllowed) Datalake.addEvent(name, data)
+    })(),
+  refreshUserID: id =>
+    reported('analyticsV2.refreshUserID', () => Datalake.setHeaders({ nimo_user_id: numberOf(id) }))(),
 }
 
 const numberOf = (id: string | null) => (id ? parseInt(id, 10) : undefined)
@@ -104,6 +133,8 @@ async function startDatalake(isAccepted: boolean): Promise<void> {
       Mandatory: MandatoryAnalyticsEvents,
       Tracking: TrackingAnalyticsEvents,
     },
-  }).finally(() => { starting = undefined })
+  }).finally(() => {
+    starting = undefined
+  })
   await starting
 }

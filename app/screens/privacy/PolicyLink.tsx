@@ -6,5 +6,9 @@ import { links } from '@/platform/links'
 
 export function PolicyLink({ testID, style }: { testID?: string; style?: StyleProp<TextStyle> }) {
   const open = () => void links.open(translate('trackingPreferences.modal.link.url')).catch(() => {})
-  return <Text testID={testID} accessibilityRole="link" onPress={open} style={[{ textDecorationLine: 'underline' }, style]}>{translate('trackingPreferences.modal.link.text')}</Text>
+  return (
+    <Text testID={testID} accessibilityRole="link" onPress={open} style={[{ textDecorationLine: 'underline' }, style]}>
+      {translate('trackingPreferences.modal.link.text')}
+    </Text>
+  )
 }

@@ -20,21 +20,40 @@ export function Privacy({ navigation }: { navigation: NavigationProp<RootRoutes>
   }
   return (
     <PopinContainer style={styles.card}>
-      <Text {...testProp('rejectAllBT', translate('trackingPreferences.modal.rejectAll'))} accessibilityRole="button" onPress={() => answer('rejected')} style={[styles.link, styles.reject, { color: colors.description }]}>
+      <Text
+        {...testProp('rejectAllBT', translate('trackingPreferences.modal.rejectAll'))}
+        accessibilityRole="button"
+        onPress={() => answer('rejected')}
+        style={[styles.link, styles.reject, { color: colors.description }]}
+      >
         {translate('trackingPreferences.modal.rejectAll')}
       </Text>
-      <Text category="h3" accessibilityRole="header" style={styles.title}>{translate('trackingPreferences.modal.title').toUpperCase()}</Text>
-      <Text category="p1" style={styles.text}>{translate('trackingPreferences.modal.description')}</Text>
+      <Text category="h3" accessibilityRole="header" style={styles.title}>
+        {translate('trackingPreferences.modal.title').toUpperCase()}
+      </Text>
+      <Text category="p1" style={styles.text}>
+        {translate('trackingPreferences.modal.description')}
+      </Text>
       <PolicyLink style={styles.policy} />
       <Column gap={Style.spacing.small.x6}>
         <NimoButton
-          variant="outlined" title={translate('trackingPreferences.choose')} colors={colors} style={styles.button} {...testProp('preferencesBT', translate('trackingPreferences.choose'))}
+          variant="outlined"
+          title={translate('trackingPreferences.choose')}
+          colors={colors}
+          style={styles.button}
+          {...testProp('preferencesBT', translate('trackingPreferences.choose'))}
           onPress={() => {
             navigation.goBack()
             navigation.navigate('privacyDetails')
           }}
         />
-        <NimoButton title={translate('trackingPreferences.acceptAll')} onPress={() => answer('accepted')} colors={colors} style={styles.button} {...testProp('acceptAllBT', translate('trackingPreferences.acceptAll'))} />
+        <NimoButton
+          title={translate('trackingPreferences.acceptAll')}
+          onPress={() => answer('accepted')}
+          colors={colors}
+          style={styles.button}
+          {...testProp('acceptAllBT', translate('trackingPreferences.acceptAll'))}
+        />
       </Column>
     </PopinContainer>
   )

@@ -25,12 +25,16 @@ export function PrivacyChecker() {
 
   useEffect(() => {
     if (!hasSetConsent) return
-    void loadTrackingChoice().then(choice => InitAnalytics(choice === 'accepted', id, buildTrackingUserProperties(id, profileType, createdAt)))
+    void loadTrackingChoice().then(choice =>
+      InitAnalytics(choice === 'accepted', id, buildTrackingUserProperties(id, profileType, createdAt)),
+    )
   }, [hasSetConsent, id, profileType, createdAt])
 
   useEffect(() => {
     if (hasSetConsent) return
-    const ask = () => { if (isCalmMoment(navigation.getState())) container.navigate('privacy') }
+    const ask = () => {
+      if (isCalmMoment(navigation.getState())) container.navigate('privacy')
+    }
     // Somebody may have gone on to another tab before this was there to see it; whoever didn't is left in peace.
     if (navigation.getState().routes[0]?.state) ask()
     let timer: ReturnType<typeof setTimeout>

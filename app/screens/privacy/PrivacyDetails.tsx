@@ -24,26 +24,44 @@ export function PrivacyDetails({ navigation }: { navigation: NavigationProp<Root
     setChoice(next)
     saveTrackingChoice(next).catch(error => Logger.captureException('tracking.save', error))
   }
-  const button = (title: TextKey, id: string, onPress: () => void, variant: 'outlined' | 'contained' = 'outlined') =>
-    <NimoButton variant={variant} title={translate(title)} onPress={onPress} colors={colors} style={styles.button} {...testProp(id, translate(title))} />
+  const button = (title: TextKey, id: string, onPress: () => void, variant: 'outlined' | 'contained' = 'outlined') => (
+    <NimoButton
+      variant={variant}
+      title={translate(title)}
+      onPress={onPress}
+      colors={colors}
+      style={styles.button}
+      {...testProp(id, translate(title))}
+    />
+  )
 
   return (
     <ScrollableScreenContainer
-      name="privacyDetailsScreen" hasBottomNavBar={false} centerContent={false} style={{ backgroundColor: colors.backgroundPaperPanel }}
+      name="privacyDetailsScreen"
+      hasBottomNavBar={false}
+      centerContent={false}
+      style={{ backgroundColor: colors.backgroundPaperPanel }}
       navBar={<TitleBar title={translate('myAccount.privacy.manageCookies')} goBack={() => navigation.goBack()} />}
     >
       <Column hAlignment="left" style={styles.content}>
-        <Text category="p1" style={styles.header}>{translate('trackingPreferences.header')}</Text>
+        <Text category="p1" style={styles.header}>
+          {translate('trackingPreferences.header')}
+        </Text>
         <PrivacyItem trackingEntry="tracking" defaultValue={choice} onValueChange={setChoice} />
         <PrivacyItem trackingEntry="mandatory" disabled defaultValue="accepted" />
         <PolicyLink testID="dsPrivacyBT" style={styles.policy} />
         <Column gap={Style.spacing.small.x4} style={styles.buttons}>
           {button('trackingPreferences.rejectAll', 'rejectAllBT', () => keep('rejected'))}
           {button('trackingPreferences.acceptAll', 'acceptAllBT', () => keep('accepted'))}
-          {button('trackingPreferences.validate', 'validateBT', () => {
-            void confirm(choice)
-            navigation.goBack()
-          }, 'contained')}
+          {button(
+            'trackingPreferences.validate',
+            'validateBT',
+            () => {
+              void confirm(choice)
+              navigation.goBack()
+            },
+            'contained',
+          )}
         </Column>
       </Column>
     </ScrollableScreenContainer>

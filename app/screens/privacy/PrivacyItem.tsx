@@ -15,15 +15,24 @@ interface PrivacyItemProps {
 }
 
 /** One kind of data, and whether the user shares it. */
-export function PrivacyItem({ trackingEntry, disabled = false, defaultValue = 'rejected', onValueChange }: PrivacyItemProps) {
+export function PrivacyItem({
+  trackingEntry,
+  disabled = false,
+  defaultValue = 'rejected',
+  onValueChange,
+}: PrivacyItemProps) {
   const colors = useThemedColors()
   const tell = useRef(onValueChange)
   // Opens with what was chosen before. Nothing is kept of what can't be refused.
-  useEffect(() => { if (!disabled) void loadTrackingChoice().then(choice => tell.current?.(choice)) }, [disabled])
+  useEffect(() => {
+    if (!disabled) void loadTrackingChoice().then(choice => tell.current?.(choice))
+  }, [disabled])
   const title = translate(`trackingPreferences.${trackingEntry}.title`)
   return (
     <View style={styles.item}>
-      <Text category="h3" style={styles.title}>{title}</Text>
+      <Text category="h3" style={styles.title}>
+        {title}
+      </Text>
       <Switch
         {...testProp(`${trackingEntry}Toggle`, title)}
         value={defaultValue === 'accepted'}
@@ -33,13 +42,21 @@ export function PrivacyItem({ trackingEntry, disabled = false, defaultValue = 'r
         thumbColor={WhiteColor}
         {...{ activeThumbColor: WhiteColor }}
       />
-      <Text category="p1" style={styles.text}>{translate(`trackingPreferences.${trackingEntry}.description`)}</Text>
+      <Text category="p1" style={styles.text}>
+        {translate(`trackingPreferences.${trackingEntry}.description`)}
+      </Text>
     </View>
   )
 }
 
 const styles = StyleSheet.create({
-  item: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6, paddingVertical: Style.spacing.medium.x8 },
+  item: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: 6,
+    paddingVertical: Style.spacing.medium.x8,
+  },
   title: { flex: 1 },
   text: { width: '100%', lineHeight: 20 },
 })

@@ -27,19 +27,55 @@ export function List({ title, items, bottomDivider = false, listTestID = 'list',
   const colors = useThemedColors()
   return (
     <View style={[styles.list, bottomDivider && [styles.divider, { borderColor: colors.grey100 }], style]}>
-      <TText category="h3" {...testProp(`${listTestID}Title`, title)} accessibilityRole="header" color={textColor ?? colors.text} style={styles.title}>{title}</TText>
-      {items.map(item => <ListItem key={item.testID} textColor={textColor} {...item} />)}
+      <TText
+        category="h3"
+        {...testProp(`${listTestID}Title`, title)}
+        accessibilityRole="header"
+        color={textColor ?? colors.text}
+        style={styles.title}
+      >
+        {title}
+      </TText>
+      {items.map(item => (
+        <ListItem key={item.testID} textColor={textColor} {...item} />
+      ))}
     </View>
   )
 }
 
-export function ListItem({ name, description, icon, iconColor = MainColor, onPress, testID, textColor }: Entry & { textColor?: string }) {
+export function ListItem({
+  name,
+  description,
+  icon,
+  iconColor = MainColor,
+  onPress,
+  testID,
+  textColor,
+}: Entry & { textColor?: string }) {
   const colors = useThemedColors()
   return (
-    <PPressable {...testProp(testID, name)} disabled={!onPress} disabledOpacity={1} onPress={onPress} style={styles.item}>
+    <PPressable
+      {...testProp(testID, name)}
+      disabled={!onPress}
+      disabledOpacity={1}
+      onPress={onPress}
+      style={styles.item}
+    >
       {icon && <Icon name={icon} size={18} color={iconColor} />}
-      <TText category="desc" numberOfLines={1} testID={`${testID}Title`} color={textColor ?? colors.text} style={styles.name}>{name}</TText>
-      {description && <TText category="detail" testID={`${testID}Value`} color={colors.grey500}>{description}</TText>}
+      <TText
+        category="desc"
+        numberOfLines={1}
+        testID={`${testID}Title`}
+        color={textColor ?? colors.text}
+        style={styles.name}
+      >
+        {name}
+      </TText>
+      {description && (
+        <TText category="detail" testID={`${testID}Value`} color={colors.grey500}>
+          {description}
+        </TText>
+      )}
     </PPressable>
   )
 }

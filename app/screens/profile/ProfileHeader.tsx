@@ -20,15 +20,31 @@ export const ProfileHeader = observer(function ProfileHeader({ isSigningIn, onSi
   const { isFetching, isAuthenticated, avatarURL, initials, displayName, userName } = useUserStore()
   if (isFetching) return <ActivityIndicator size="large" color={colors.primaryMain} style={styles.loading} />
   if (!isAuthenticated) {
-    return <NimoForwardButton icon="avatar" title={translate('button.login')} isLoading={isSigningIn} onPress={onSignIn} colors={colors} style={[styles.signIn, style]} {...testProp('signInBT', translate('button.login'))} />
+    return (
+      <NimoForwardButton
+        icon="avatar"
+        title={translate('button.login')}
+        isLoading={isSigningIn}
+        onPress={onSignIn}
+        colors={colors}
+        style={[styles.signIn, style]}
+        {...testProp('signInBT', translate('button.login'))}
+      />
+    )
   }
   return (
     <VStack gap={Style.spacing.medium.x8} style={[styles.user, style]}>
       <View style={[styles.avatar, { backgroundColor: colors.primaryLight, borderColor: colors.border }]}>
-        <TText color={colors.primaryMain} style={styles.initials}>{initials || initialsOf(userName)}</TText>
-        {avatarURL ? <NetworkImage uri={avatarURL} backgroundColor={TransparentColor} style={StyleSheet.absoluteFill} /> : null}
+        <TText color={colors.primaryMain} style={styles.initials}>
+          {initials || initialsOf(userName)}
+        </TText>
+        {avatarURL ? (
+          <NetworkImage uri={avatarURL} backgroundColor={TransparentColor} style={StyleSheet.absoluteFill} />
+        ) : null}
       </View>
-      <TText category="h3" testID="username" color={colors.text} textAlign="center">{displayName || userName}</TText>
+      <TText category="h3" testID="username" color={colors.text} textAlign="center">
+        {displayName || userName}
+      </TText>
     </VStack>
   )
 })
@@ -39,6 +55,14 @@ const styles = StyleSheet.create({
   loading: { height: AVATAR, marginTop: medium.x12 },
   signIn: { marginTop: medium.x12 },
   user: { marginTop: medium.x12 },
-  avatar: { width: AVATAR, height: AVATAR, borderRadius: AVATAR / 2, borderWidth: Style.border.standard, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  avatar: {
+    width: AVATAR,
+    height: AVATAR,
+    borderRadius: AVATAR / 2,
+    borderWidth: Style.border.standard,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+  },
   initials: { fontFamily: 'Inter', fontSize: 60, fontWeight: '700' },
 })

@@ -27,20 +27,57 @@ export const ProfileScreen = observer(function ProfileScreen({ navigation }: Pro
   useTavioCommunityScreenSwipe()
 
   const openCommunity = () => {
-    Analytics()?.track('application_community', { category: 'navigation', action: 'application_community', label: 'from_profile' })
+    Analytics()?.track('application_community', {
+      category: 'navigation',
+      action: 'application_community',
+      label: 'from_profile',
+    })
     navigation.navigate('tavio_community' as never)
   }
   return (
-    <ScrollableScreenContainer name="myProfileScreen" navBar={<NavigationBar title={translate('myAccount.title')} />} centerContent={false} style={{ backgroundColor: colors.backgroundPaperPanel }}>
+    <ScrollableScreenContainer
+      name="myProfileScreen"
+      navBar={<NavigationBar title={translate('myAccount.title')} />}
+      centerContent={false}
+      style={{ backgroundColor: colors.backgroundPaperPanel }}
+    >
       <ProfileHeader isSigningIn={isSigningIn} onSignIn={() => void signIn()} />
       {isAuthenticated && hasCommunity && (
-        <NimoForwardButton icon="tavio" title={translate('tavio.title')} subTitle={translate('tavio.desc')} onPress={openCommunity} colors={colors} style={{ marginTop: Style.spacing.medium.x12 }} {...testProp('tavioBT', translate('tavio.title'))} />
+        <NimoForwardButton
+          icon="tavio"
+          title={translate('tavio.title')}
+          subTitle={translate('tavio.desc')}
+          onPress={openCommunity}
+          colors={colors}
+          style={{ marginTop: Style.spacing.medium.x12 }}
+          {...testProp('tavioBT', translate('tavio.title'))}
+        />
       )}
-      <List title={translate('myAccount.appSettings.category')} listTestID="applicationSettings" items={settings} bottomDivider />
-      <List title={translate('myAccount.help.category')} listTestID="helpSettings" items={help} bottomDivider={isAuthenticated} />
-      {isAuthenticated && <List title={translate('myAccount.account.category')} listTestID="applicationSettings" items={account} />}
+      <List
+        title={translate('myAccount.appSettings.category')}
+        listTestID="applicationSettings"
+        items={settings}
+        bottomDivider
+      />
+      <List
+        title={translate('myAccount.help.category')}
+        listTestID="helpSettings"
+        items={help}
+        bottomDivider={isAuthenticated}
+      />
       {isAuthenticated && (
-        <NimoButton title={translate('button.logout')} disabled={isFetching} isLoading={isFetching} onPress={() => void logout()} colors={colors} style={{ marginTop: Style.spacing.medium.x8 }} {...testProp('logoutBT', translate('button.logout'))} />
+        <List title={translate('myAccount.account.category')} listTestID="applicationSettings" items={account} />
+      )}
+      {isAuthenticated && (
+        <NimoButton
+          title={translate('button.logout')}
+          disabled={isFetching}
+          isLoading={isFetching}
+          onPress={() => void logout()}
+          colors={colors}
+          style={{ marginTop: Style.spacing.medium.x8 }}
+          {...testProp('logoutBT', translate('button.logout'))}
+        />
       )}
     </ScrollableScreenContainer>
   )

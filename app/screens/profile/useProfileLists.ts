@@ -16,33 +16,61 @@ import { ErrorColor, useTheme } from '@/theme'
 import type { Entry } from './List'
 
 /** What the profile leads to, in its three lists. */
-export function useProfileLists(navigation: NavigationProp<ProfileRoutes>): Record<'settings' | 'help' | 'account', Entry[]> {
+export function useProfileLists(
+  navigation: NavigationProp<ProfileRoutes>,
+): Record<'settings' | 'help' | 'account', Entry[]> {
   const userStore = useUserStore()
   const isMetric = useObserved(() => userStore.isMetric)
   const { themeMode } = useTheme()
   const openPlannerTutorial = usePlannerTutorial()
-  const entry = (name: TextKey, icon: Entry['icon'], testID: string, onPress: () => void, more: Partial<Entry> = {}): Entry => ({ name: translate(name), icon, testID, onPress, ...more })
+  const entry = (
+    name: TextKey,
+    icon: Entry['icon'],
+    testID: string,
+    onPress: () => void,
+    more: Partial<Entry> = {},
+  ): Entry => ({ name: translate(name), icon, testID, onPress, ...more })
 
   return {
     settings: [
-      entry('myAccount.appSettings.unit', 'measure', 'unitSettingItem', () => navigation.navigate('unitSettings'), { description: translate(isMetric ? 'myAccount.appSettings.metric' : 'myAccount.appSettings.imperial') }),
-      entry('myAccount.appSettings.theme', 'darkMode', 'appearanceSettingItem', () => navigation.navigate('displayModeSettings'), { description: translate(`myAccount.appSettings.${themeMode}`) }),
-      entry('myAccount.appSettings.notifs', 'notification', 'notifSettingItem', () => navigation.navigate('notifsSettings')),
+      entry('myAccount.appSettings.unit', 'measure', 'unitSettingItem', () => navigation.navigate('unitSettings'), {
+        description: translate(isMetric ? 'myAccount.appSettings.metric' : 'myAccount.appSettings.imperial'),
+      }),
+      entry(
+        'myAccount.appSettings.theme',
+        'darkMode',
+        'appearanceSettingItem',
+        () => navigation.navigate('displayModeSettings'),
+        { description: translate(`myAccount.appSettings.${themeMode}`) },
+      ),
+      entry('myAccount.appSettings.notifs', 'notification', 'notifSettingItem', () =>
+        navigation.navigate('notifsSettings'),
+      ),
       entry('myAccount.appSettings.settings', 'parameter', 'moreSettingItem', () => void links.openSettings()),
       entry('myAccount.latestNews.title', 'new', 'latestNewsItem', () => {
-        Analytics()?.track('application_profile_page', { action: 'application_profile_page', category: 'cta', label: 'latest_news' })
+        Analytics()?.track('application_profile_page', {
+          action: 'application_profile_page',
+          category: 'cta',
+          label: 'latest_news',
+        })
         navigation.navigate('latestNews')
       }),
-      entry('myAccount.appSettings.licenses', 'openSource', 'openSourceLicensesItem', () => navigation.navigate('licenses')),
+      entry('myAccount.appSettings.licenses', 'openSource', 'openSourceLicensesItem', () =>
+        navigation.navigate('licenses'),
+      ),
     ],
     help: [
       entry('myAccount.help.faq', 'help', 'faqItem', openRvlFAQ),
-      ...(canOpenOverPlanner('onboardingAskToStart') ? [entry('myAccount.help.plannerTutorial', 'tutorial', 'plannerTutoItem', () => void openPlannerTutorial())] : []),
+      ...(canOpenOverPlanner('onboardingAskToStart')
+        ? [entry('myAccount.help.plannerTutorial', 'tutorial', 'plannerTutoItem', () => void openPlannerTutorial())]
+        : []),
       entry('myAccount.help.contact', 'helpCenter', 'rvlSupportItem', openRvlSupport),
     ],
     account: [
       entry('myAccount.privacy.manageCookies', 'cookies', 'privacyItem', () => container.navigate('privacyDetails')),
-      entry('myAccount.delete.category', 'delete', 'deleteAccountItem', () => navigation.navigate('deleteAccount'), { iconColor: ErrorColor }),
+      entry('myAccount.delete.category', 'delete', 'deleteAccountItem', () => navigation.navigate('deleteAccount'), {
+        iconColor: ErrorColor,
+      }),
     ],
   }
 }
@@ -51,6 +79,10 @@ function usePlannerTutorial() {
   const notif = useNotif()
   return async () => {
     if ((await checkInternetConnection()) !== true) return notif(MessageHelper.noNetworkError())
-    container.navigate('plannerContext', { initialRouteName: 'projectRoomSelector', mode: 'edit', launchOnboarding: true })
+    container.navigate('plannerContext', {
+      initialRouteName: 'projectRoomSelector',
+      mode: 'edit',
+      launchOnboarding: true,
+    })
   }
 }

@@ -8,14 +8,20 @@ import { ProjectCreateEntryPointValues } from '@/services/analyticsEvents'
 import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 /** Invites to make the first project. Without an action there is nothing to press. */
-export function EmptyProjectList({ onCreateProject, style, ...frame }: ViewProps & { onCreateProject?: (entryPoint: string) => void }) {
+export function EmptyProjectList({
+  onCreateProject,
+  style,
+  ...frame
+}: ViewProps & { onCreateProject?: (entryPoint: string) => void }) {
   const colors = useThemedColors()
   const title = translate('project.create.firstProject.createFirst')
   return (
     <View {...frame} style={[styles.frame, { backgroundColor: colors.backgroundPaperPanel }, style]}>
       <VStack fullWidth gap={Style.spacing.medium.x8} style={styles.column}>
         <IImage source={images.createProject.src} style={styles.picture} />
-        <TText category="h2" textAlign="center" color={colors.text}>{translate('project.create.firstProject.catchPhrase')}</TText>
+        <TText category="h2" textAlign="center" color={colors.text}>
+          {translate('project.create.firstProject.catchPhrase')}
+        </TText>
         {onCreateProject && (
           <NimoButton
             {...testProp('createFirstProjectBT', title)}

@@ -31,11 +31,25 @@ export const NotAuthenticatedProjects = observer(function NotAuthenticatedProjec
 const WaitingScans = observer(function WaitingScans() {
   const colors = useThemedColors()
   const pendingScans = usePendingScans()
-  const continueScan = useContinueScan({ analyticsCategory: 'offline_mode', errorContext: 'ProjectsListNotAuthenticated.handleContinueScan' })
+  const continueScan = useContinueScan({
+    analyticsCategory: 'offline_mode',
+    errorContext: 'ProjectsListNotAuthenticated.handleContinueScan',
+  })
   return (
     <ScrollableScreenContainer centerContent={false} contentStyle={styles.scans}>
-      <TText category="h3" textAlign="center" color={colors.text}>{`${translate('pendingScans.title')} (${pendingScans.projectScansCount})`}</TText>
-      {pendingScans.projectScans.map((scan, index) => <PendingScanCard key={scan.id} {...testProp(`pendingScan${index}BT`)} scan={scan} onContinue={chosen => void continueScan(chosen)} />)}
+      <TText
+        category="h3"
+        textAlign="center"
+        color={colors.text}
+      >{`${translate('pendingScans.title')} (${pendingScans.projectScansCount})`}</TText>
+      {pendingScans.projectScans.map((scan, index) => (
+        <PendingScanCard
+          key={scan.id}
+          {...testProp(`pendingScan${index}BT`)}
+          scan={scan}
+          onContinue={chosen => void continueScan(chosen)}
+        />
+      ))}
     </ScrollableScreenContainer>
   )
 })
@@ -50,20 +64,51 @@ function Welcome() {
     Analytics()?.track('pre_sign_up', { origin: 'projects_list' })
     void onOpenIdSignIn({ screen })
   }
-  const button = (id: string, title: string) => ({ ...testProp(id, title), title, colors, disabled: isBusy, style: styles.button })
+  const button = (id: string, title: string) => ({
+    ...testProp(id, title),
+    title,
+    colors,
+    disabled: isBusy,
+    style: styles.button,
+  })
   return (
     <ScrollableScreenContainer style={{ backgroundColor: colors.backgroundPaperPanel }} contentStyle={styles.content}>
       <VStack fullWidth gap={Style.spacing.medium.x8}>
         <View>
           <IImage source={images.createProject.src} size={[192, 250]} style={styles.picture} />
-          <Chip text={translate('project.create.offline.free')} color={BlackColor} backgroundColor={PrimaryLightColor} borderRadius={50} style={styles.free} />
+          <Chip
+            text={translate('project.create.offline.free')}
+            color={BlackColor}
+            backgroundColor={PrimaryLightColor}
+            borderRadius={50}
+            style={styles.free}
+          />
         </View>
-        <TText category="h1" textAlign="center" color={colors.text}>{translate('welcomeScreen.createProject')}</TText>
-        <TText category="normal" textAlign="center" color={colors.text} style={styles.reason}>{translate('project.list.legacy.signUpToKeepEditing')}</TText>
+        <TText category="h1" textAlign="center" color={colors.text}>
+          {translate('welcomeScreen.createProject')}
+        </TText>
+        <TText category="normal" textAlign="center" color={colors.text} style={styles.reason}>
+          {translate('project.list.legacy.signUpToKeepEditing')}
+        </TText>
         <VStack fullWidth gap={Style.spacing.small.x4}>
-          <NimoButton {...button('signUpBT', translate('button.signup'))} isLoading={isBusy} onPress={signIn('register')} />
-          <NimoButton {...button('logInBT', translate('button.login'))} variant="text" color="standard" onPress={signIn('login')} />
-          {canOpen('createProjectFrom') && <NimoButton {...button('tryFirstBT', translate('project.create.offline.tryFirst'))} variant="text" onPress={() => void tryFirst()} />}
+          <NimoButton
+            {...button('signUpBT', translate('button.signup'))}
+            isLoading={isBusy}
+            onPress={signIn('register')}
+          />
+          <NimoButton
+            {...button('logInBT', translate('button.login'))}
+            variant="text"
+            color="standard"
+            onPress={signIn('login')}
+          />
+          {canOpen('createProjectFrom') && (
+            <NimoButton
+              {...button('tryFirstBT', translate('project.create.offline.tryFirst'))}
+              variant="text"
+              onPress={() => void tryFirst()}
+            />
+          )}
         </VStack>
       </VStack>
     </ScrollableScreenContainer>
@@ -74,7 +119,9 @@ function useTryFirst() {
   const notif = useNotif()
   return async () => {
     if ((await checkInternetConnection()) !== true) return notif(MessageHelper.noNetworkError())
-    void AnalyticsV2()?.track(AnalyticsEventNames.ProjectCreateClicked1, { entry_point: ProjectCreateEntryPointValues.MyProjectsNotAuthenticated })
+    void AnalyticsV2()?.track(AnalyticsEventNames.ProjectCreateClicked1, {
+      entry_point: ProjectCreateEntryPointValues.MyProjectsNotAuthenticated,
+    })
     container.navigate('createProjectFrom', undefined as never)
   }
 }

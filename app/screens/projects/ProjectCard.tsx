@@ -33,7 +33,16 @@ interface ProjectCardProps extends ProjectActions {
 }
 
 /** One project of a list: its cover, who works on it and what waits for the user. */
-export const ProjectCard = observer(function ProjectCard({ index, project, isEditing, toggleEditing, onItemPress, onItemDuplicatePress, onItemRemovePress, style }: ProjectCardProps) {
+export const ProjectCard = observer(function ProjectCard({
+  index,
+  project,
+  isEditing,
+  toggleEditing,
+  onItemPress,
+  onItemDuplicatePress,
+  onItemRemovePress,
+  style,
+}: ProjectCardProps) {
   const colors = useThemedColors()
   const { id: userId } = useUserStore()
   const isEditable = Boolean(onItemDuplicatePress ?? onItemRemovePress)
@@ -42,7 +51,12 @@ export const ProjectCard = observer(function ProjectCard({ index, project, isEdi
 
   const open = () => {
     onItemPress(project)
-    Analytics()?.track('project_details', project.isOwner(userId) ? { screen_name: 'my_project_list', origin: 'owner' } : { screen_name: 'project_list_shared_with_me' })
+    Analytics()?.track(
+      'project_details',
+      project.isOwner(userId)
+        ? { screen_name: 'my_project_list', origin: 'owner' }
+        : { screen_name: 'project_list_shared_with_me' },
+    )
   }
   return (
     <PPressable
@@ -55,22 +69,63 @@ export const ProjectCard = observer(function ProjectCard({ index, project, isEdi
       <ProjectImage uri={project.thumbnailURL} colors={colors} covered={INFO + INSET} style={StyleSheet.absoluteFill} />
       <HStack hAlignment="left" gap={Style.spacing.small.x4} style={styles.people}>
         {project.private && (
-          <View {...testProp(`projectPrivate${index}`, translate('projectScreen.private.title'))} style={[styles.lock, { backgroundColor: colors.paper }]}>
+          <View
+            {...testProp(`projectPrivate${index}`, translate('projectScreen.private.title'))}
+            style={[styles.lock, { backgroundColor: colors.paper }]}
+          >
             <Icon name="lock" size={18} color={colors.text} />
           </View>
         )}
-        {project.activeCollaborators.length > 0 && <CollaboratorsChip projectOwner={project.owner} collaborators={project.activeCollaborators} size={AVATAR} />}
-        {isInvited && <CollabStatus text={translate('project.collaboration.pendingProposals.pending')} colors={colors} chipColor={PENDING_EDITS} />}
-        {project.editPending && <CollabStatus text={translate('project.collaboration.pendingProposals.pendingEdits')} colors={colors} chipColor={PENDING_EDITS} />}
+        {project.activeCollaborators.length > 0 && (
+          <CollaboratorsChip projectOwner={project.owner} collaborators={project.activeCollaborators} size={AVATAR} />
+        )}
+        {isInvited && (
+          <CollabStatus
+            text={translate('project.collaboration.pendingProposals.pending')}
+            colors={colors}
+            chipColor={PENDING_EDITS}
+          />
+        )}
+        {project.editPending && (
+          <CollabStatus
+            text={translate('project.collaboration.pendingProposals.pendingEdits')}
+            colors={colors}
+            chipColor={PENDING_EDITS}
+          />
+        )}
       </HStack>
       <View style={styles.info}>
-        <TText category="h2" color={BlackColor} numberOfLines={1} ellipsizeMode="tail" style={styles.name}>{name}</TText>
-        <TText category="detail" color={GreyColor} numberOfLines={1} style={styles.updated}>{`${translate('date.updated')} ${project.displayLastUpdate}`}</TText>
+        <TText category="h2" color={BlackColor} numberOfLines={1} ellipsizeMode="tail" style={styles.name}>
+          {name}
+        </TText>
+        <TText
+          category="detail"
+          color={GreyColor}
+          numberOfLines={1}
+          style={styles.updated}
+        >{`${translate('date.updated')} ${project.displayLastUpdate}`}</TText>
       </View>
       {isEditing && (
         <HStack gap={Style.spacing.small.x2} style={styles.actions}>
-          {onItemDuplicatePress && <NimoIconButton {...testProp(`projectDuplicate${index}BT`)} icon="duplicate" size="small" colors={colors} onPress={() => onItemDuplicatePress(project)} />}
-          {onItemRemovePress && <NimoIconButton {...testProp(`projectDelete${index}BT`)} icon="delete" size="small" color="danger" colors={colors} onPress={() => onItemRemovePress(project)} />}
+          {onItemDuplicatePress && (
+            <NimoIconButton
+              {...testProp(`projectDuplicate${index}BT`)}
+              icon="duplicate"
+              size="small"
+              colors={colors}
+              onPress={() => onItemDuplicatePress(project)}
+            />
+          )}
+          {onItemRemovePress && (
+            <NimoIconButton
+              {...testProp(`projectDelete${index}BT`)}
+              icon="delete"
+              size="small"
+              color="danger"
+              colors={colors}
+              onPress={() => onItemRemovePress(project)}
+            />
+          )}
         </HStack>
       )}
     </PPressable>
@@ -86,10 +141,25 @@ export function LoadingProjectCard({ style }: { style?: StyleProp<ViewStyle> }) 
 const INSET = 12
 const INFO = 61
 const styles = StyleSheet.create({
-  card: { height: CARD_HEIGHT, borderRadius: Style.borderRadius.x4, borderWidth: Style.border.standard, overflow: 'hidden' },
+  card: {
+    height: CARD_HEIGHT,
+    borderRadius: Style.borderRadius.x4,
+    borderWidth: Style.border.standard,
+    overflow: 'hidden',
+  },
   people: { position: 'absolute', top: INSET, left: INSET, height: 26 },
   lock: { width: AVATAR + 1, height: AVATAR + 1, borderRadius: AVATAR, alignItems: 'center', justifyContent: 'center' },
-  info: { position: 'absolute', left: INSET, right: INSET, bottom: INSET, height: INFO, gap: 4, padding: 8, borderRadius: Style.borderRadius.x3, backgroundColor: 'rgba(250, 250, 250, 0.70)' },
+  info: {
+    position: 'absolute',
+    left: INSET,
+    right: INSET,
+    bottom: INSET,
+    height: INFO,
+    gap: 4,
+    padding: 8,
+    borderRadius: Style.borderRadius.x3,
+    backgroundColor: 'rgba(250, 250, 250, 0.70)',
+  },
   name: { fontFamily: 'Roboto Serif' },
   updated: { fontWeight: '400' },
   actions: { position: 'absolute', top: INSET / 2, right: INSET / 2 },

@@ -19,11 +19,16 @@ export function ProjectImage({ colors, covered = 0, ...image }: ProjectImageProp
       {...image}
       backgroundColor={colors.card}
       placeholder={<Shimmer style={StyleSheet.absoluteFill} />}
-      fallback={(
+      fallback={
         <View style={[StyleSheet.absoluteFill, { backgroundColor: colors.backgroundSelector, paddingBottom: covered }]}>
-          <IImage source={images.projectPlaceHolderLight.src} resizeMode={covered ? 'contain' : 'cover'} tintColor={colors.text} style={[GlobalStyles.full, styles.placeholder]} />
+          <IImage
+            source={images.projectPlaceHolderLight.src}
+            resizeMode={covered ? 'contain' : 'cover'}
+            tintColor={colors.text}
+            style={[GlobalStyles.full, styles.placeholder]}
+          />
         </View>
-      )}
+      }
     />
   )
 }

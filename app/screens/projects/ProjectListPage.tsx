@@ -2,7 +2,16 @@ import { type ReactElement, useCallback, useMemo } from 'react'
 import { FlatList, type FlatListProps, StyleSheet, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 
-import { AssetImage, ContentBottomBar, NimoButton, testProp, TText, useColumnsLayoutV2, useRefresher, VStack } from '@/components'
+import {
+  AssetImage,
+  ContentBottomBar,
+  NimoButton,
+  testProp,
+  TText,
+  useColumnsLayoutV2,
+  useRefresher,
+  VStack,
+} from '@/components'
 import { Portal } from '@/components/Portal'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
@@ -37,25 +46,59 @@ export interface ProjectListPageProps extends Omit<FlatListProps<Row>, 'data' | 
 }
 
 const GAP = 12
-const grid = { key: 'projectsGrid', columnGap: GAP, rowGap: GAP, paddingHorizontal: 20, numColumnsPerTarget: { portrait: 1, landscape: 1, tabletPortrait: 2, tabletLandscape: 3 } }
+const grid = {
+  key: 'projectsGrid',
+  columnGap: GAP,
+  rowGap: GAP,
+  paddingHorizontal: 20,
+  numColumnsPerTarget: { portrait: 1, landscape: 1, tabletPortrait: 2, tabletLandscape: 3 },
+}
 
 /** Known beforehand, so that a quick finger meets no empty rows. */
-const rowAt = (_: unknown, index: number) => ({ length: CARD_HEIGHT + GAP, offset: GAP + (CARD_HEIGHT + GAP) * index, index })
+const rowAt = (_: unknown, index: number) => ({
+  length: CARD_HEIGHT + GAP,
+  offset: GAP + (CARD_HEIGHT + GAP) * index,
+  index,
+})
 
 /** The grid of a project list that lives on the server. */
 export function ProjectListPage({
-  projects, projectsCount, fetchProjectsList, onProjectItemPress, onCreateProject, onDuplicateItemPress, onRemoveItemPress, isEditing = false, toggleEditing,
-  renderFooter, emptyFace, additionalRefresh, style, contentContainerStyle, ...list
+  projects,
+  projectsCount,
+  fetchProjectsList,
+  onProjectItemPress,
+  onCreateProject,
+  onDuplicateItemPress,
+  onRemoveItemPress,
+  isEditing = false,
+  toggleEditing,
+  renderFooter,
+  emptyFace,
+  additionalRefresh,
+  style,
+  contentContainerStyle,
+  ...list
 }: ProjectListPageProps) {
   const colors = useThemedColors()
   const { key, cardStyle, flatlistProps, onLayout } = useColumnsLayoutV2(grid)
-  const { error, isFetching, fetchPage, retry, scrollProps } = useProjectPages({ loaded: projects.length, count: projectsCount, fetchProjectsList })
-  const { refreshControl } = useRefresher(useCallback(async () => {
-    await fetchPage(1)
-    additionalRefresh?.()
-  }, [fetchPage, additionalRefresh]))
+  const { error, isFetching, fetchPage, retry, scrollProps } = useProjectPages({
+    loaded: projects.length,
+    count: projectsCount,
+    fetchProjectsList,
+  })
+  const { refreshControl } = useRefresher(
+    useCallback(async () => {
+      await fetchPage(1)
+      additionalRefresh?.()
+    }, [fetchPage, additionalRefresh]),
+  )
 
-  const actions = useStableActions({ onItemPress: onProjectItemPress, onItemDuplicatePress: onDuplicateItemPress, onItemRemovePress: onRemoveItemPress, toggleEditing })
+  const actions = useStableActions({
+    onItemPress: onProjectItemPress,
+    onItemDuplicatePress: onDuplicateItemPress,
+    onItemRemovePress: onRemoveItemPress,
+    toggleEditing,
+  })
   const cell = useMemo(() => [cardStyle, styles.card], [cardStyle])
 
   if (error) return <ListError retry={retry} />
@@ -65,7 +108,10 @@ export function ProjectListPage({
   const missing = isFetching ? Math.min(Math.max(projectsCount - projects.length, 0), PROJECTS_LIMIT_PER_FETCH) : 0
   const rows: Row[] = [...projects, ...Array<null>(missing).fill(null)]
   return (
-    <SafeAreaView edges={['left', 'right']} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
+    <SafeAreaView
+      edges={['left', 'right']}
+      style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}
+    >
       <FlatList
         {...list}
         {...flatlistProps}
@@ -74,14 +120,13 @@ export function ProjectListPage({
         data={rows}
         keyExtractor={(project, index) => (project ? `project-${project.id}` : `placeholder-${index}`)}
         extraData={isEditing}
-        renderItem={({ item: project, index }) => (project
-          ? (
-            <ProjectCard
-              {...actions}
-              index={index} project={project} isEditing={isEditing} style={cell}
-            />
+        renderItem={({ item: project, index }) =>
+          project ? (
+            <ProjectCard {...actions} index={index} project={project} isEditing={isEditing} style={cell} />
+          ) : (
+            <LoadingProjectCard style={cell} />
           )
-          : <LoadingProjectCard style={cell} />)}
+        }
         onLayout={event => {
           onLayout(event)
           scrollProps.onLayout(event)
@@ -99,7 +144,14 @@ export function ProjectListPage({
         // Over the tabs: they would lead away in the middle of it.
         <Portal>
           <ContentBottomBar
-            rightComponent={<NimoButton {...testProp('validateEditingBT', translate('button.validate'))} title={translate('button.validate')} onPress={toggleEditing} colors={colors} />}
+            rightComponent={
+              <NimoButton
+                {...testProp('validateEditingBT', translate('button.validate'))}
+                title={translate('button.validate')}
+                onPress={toggleEditing}
+                colors={colors}
+              />
+            }
             style={{ backgroundColor: colors.backgroundSelector }}
           />
         </Portal>
@@ -113,12 +165,15 @@ function useStableActions(given: ProjectActions & { toggleEditing?: () => void }
   const latest = useLiveRef(given)
   const canDuplicate = Boolean(given.onItemDuplicatePress)
   const canRemove = Boolean(given.onItemRemovePress)
-  return useMemo(() => ({
-    onItemPress: project => latest.current.onItemPress(project),
-    onItemDuplicatePress: canDuplicate ? project => latest.current.onItemDuplicatePress?.(project) : undefined,
-    onItemRemovePress: canRemove ? project => latest.current.onItemRemovePress?.(project) : undefined,
-    toggleEditing: () => latest.current.toggleEditing?.(),
-  }), [latest, canDuplicate, canRemove])
+  return useMemo(
+    () => ({
+      onItemPress: project => latest.current.onItemPress(project),
+      onItemDuplicatePress: canDuplicate ? project => latest.current.onItemDuplicatePress?.(project) : undefined,
+      onItemRemovePress: canRemove ? project => latest.current.onItemRemovePress?.(project) : undefined,
+      toggleEditing: () => latest.current.toggleEditing?.(),
+    }),
+    [latest, canDuplicate, canRemove],
+  )
 }
 
 function ListError({ retry }: { retry: () => void }) {
@@ -127,7 +182,9 @@ function ListError({ retry }: { retry: () => void }) {
     <View style={[styles.error, { backgroundColor: colors.backgroundPaperPanel }]}>
       <VStack gap={Style.spacing.medium.x8} fullWidth style={styles.message}>
         <AssetImage asset="Warning" size={100} tintColor={colors.text} />
-        <TText category="h2" textAlign="center" color={colors.text}>{translate('deeplinkFallback.title')}</TText>
+        <TText category="h2" textAlign="center" color={colors.text}>
+          {translate('deeplinkFallback.title')}
+        </TText>
         <NimoButton title={translate('discoverScreen.retry')} onPress={retry} colors={colors} />
       </VStack>
     </View>

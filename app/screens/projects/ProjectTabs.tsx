@@ -32,7 +32,13 @@ export const ProjectTabs = observer(function ProjectTabs() {
 })
 
 /** Nothing to choose between until there is a project. */
-const Tabs = observer(function Tabs({ selectedIndex, onPress }: { selectedIndex: number; onPress: (index: number) => void }) {
+const Tabs = observer(function Tabs({
+  selectedIndex,
+  onPress,
+}: {
+  selectedIndex: number
+  onPress: (index: number) => void
+}) {
   const colors = useThemedColors()
   const { userProjectsCount, userSharedProjectsCount } = useProjectsStoreV2()
   const badges = [useBadge(userProjectsCount), useBadge(userSharedProjectsCount)]
@@ -40,8 +46,19 @@ const Tabs = observer(function Tabs({ selectedIndex, onPress }: { selectedIndex:
   return (
     <NimoTabs
       items={[
-        { key: 'userProjectsList', testID: 'userProjectsListTab', title: translate('project.list.myProjects'), pastille: badges[0] },
-        { key: 'userSharedProjects', testID: 'userSharedProjectsTab', title: translate('project.list.sharedWithMe'), pastille: badges[1], disabled: userSharedProjectsCount === 0 },
+        {
+          key: 'userProjectsList',
+          testID: 'userProjectsListTab',
+          title: translate('project.list.myProjects'),
+          pastille: badges[0],
+        },
+        {
+          key: 'userSharedProjects',
+          testID: 'userSharedProjectsTab',
+          title: translate('project.list.sharedWithMe'),
+          pastille: badges[1],
+          disabled: userSharedProjectsCount === 0,
+        },
       ]}
       selectedIndex={selectedIndex}
       onPress={onPress}

@@ -15,7 +15,11 @@ import { useProjectCounts } from './useProjectCounts'
 export function ProjectsListScreen() {
   const { backgroundPaperPanel } = useThemedColors()
   return (
-    <ScreenContainer name="projectsListScreen" navBar={<NavigationBar title={translate('projectScreen.title')} />} style={{ backgroundColor: backgroundPaperPanel }}>
+    <ScreenContainer
+      name="projectsListScreen"
+      navBar={<NavigationBar title={translate('projectScreen.title')} />}
+      style={{ backgroundColor: backgroundPaperPanel }}
+    >
       <Face />
     </ScreenContainer>
   )

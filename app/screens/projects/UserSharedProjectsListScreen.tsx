@@ -13,7 +13,10 @@ import { useOpenProject } from './useOpenProject'
 type Props = { navigation: NavigationProp<ProjectsRoutes>; route: RouteProp<ProjectsRoutes, 'userSharedProjects'> }
 
 /** Projects of others that the user may see. They are left on their page, not here. */
-export const UserSharedProjectsListScreen = observer(function UserSharedProjectsListScreen({ navigation, route }: Props) {
+export const UserSharedProjectsListScreen = observer(function UserSharedProjectsListScreen({
+  navigation,
+  route,
+}: Props) {
   const { userSharedProjects, userSharedProjectsCount, fetchUserSharedProjects } = useProjectsStoreV2()
   const openProject = useOpenProject()
   const isFocused = useIsFocused()

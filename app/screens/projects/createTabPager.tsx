@@ -1,4 +1,10 @@
-import { CommonActions, createNavigatorFactory, type ParamListBase, TabRouter, useNavigationBuilder } from '@react-navigation/native'
+import {
+  CommonActions,
+  createNavigatorFactory,
+  type ParamListBase,
+  TabRouter,
+  useNavigationBuilder,
+} from '@react-navigation/native'
 import type { ComponentType, ReactElement, ReactNode } from 'react'
 import { useWindowDimensions } from 'react-native'
 
@@ -36,8 +42,12 @@ function PagerNavigator({ tabBar, swipeEnabled, renderLazyPlaceholder, ...tabs }
   )
 }
 
-/** Screens under a bar of tabs, changed by it or by a swipe: the library's own navigator loses count of its pages after a swipe in a browser. */
-export const createTabPager = <Routes extends ParamListBase>() => createNavigatorFactory(PagerNavigator)() as unknown as {
-  Navigator: ComponentType<PagerProps<keyof Routes & string>>
-  Screen: (props: { name: keyof Routes & string; component: ComponentType<never> }) => null
-}
+/**
+ * Screens under a bar of tabs, changed by it or by a swipe: the library's own navigator loses count of its pages after
+ * a swipe in a browser.
+ */
+export const createTabPager = <Routes extends ParamListBase>() =>
+  createNavigatorFactory(PagerNavigator)() as unknown as {
+    Navigator: ComponentType<PagerProps<keyof Routes & string>>
+    Screen: (props: { name: keyof Routes & string; component: ComponentType<never> }) => null
+  }

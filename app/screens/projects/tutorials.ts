@@ -1,7 +1,11 @@
 import { currentRVLLanguage } from '@/i18n/language'
 import { settings } from '@/services/settings'
 
-export interface Tutorial { name: string; thumbnail: string; url: string }
+export interface Tutorial {
+  name: string
+  thumbnail: string
+  url: string
+}
 
 const names = {
   en: [
@@ -20,7 +24,11 @@ const names = {
 const films = ['walls', 'video', 'collaboration', 'pictures']
 
 const listOf = (titles: string[]): Tutorial[] =>
-  titles.map((name, i) => ({ name, thumbnail: `${settings.tutorialsURL}/${films[i]}.jpg`, url: `${settings.tutorialsURL}/${films[i]}` }))
+  titles.map((name, i) => ({
+    name,
+    thumbnail: `${settings.tutorialsURL}/${films[i]}.jpg`,
+    url: `${settings.tutorialsURL}/${films[i]}`,
+  }))
 
 /** The same films in both languages; other languages get the English titles. */
 export const tutorials = { en: listOf(names.en), fr: listOf(names.fr) }

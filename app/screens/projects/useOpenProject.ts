@@ -9,7 +9,12 @@ export function useOpenProject() {
     if (canOpen('projectDetails')) return container.navigate('projectDetails', { projectIDorUUID: id } as never)
     const isMine = isOwner(user.id)
     container.navigate('plannerContext', {
-      projectID: id, levelIndex: groundIndex, isMine, mode: isMine ? 'edit' : 'viewer-readonly', viewMode: 0, ownerInfo: { avatarURL: owner.avatarFullURL, displayName: owner.name ?? undefined },
+      projectID: id,
+      levelIndex: groundIndex,
+      isMine,
+      mode: isMine ? 'edit' : 'viewer-readonly',
+      viewMode: 0,
+      ownerInfo: { avatarURL: owner.avatarFullURL, displayName: owner.name ?? undefined },
     })
   }
 }

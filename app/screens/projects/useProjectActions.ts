@@ -30,10 +30,18 @@ export function useProjectActions() {
       return false
     }
     if (store.user.isAuthenticated) return true
-    alert(translate('errors.notConnected.title'), translate('errors.notConnected.desc'), [
-      { text: translate('errors.notConnected.button'), onPress: () => resetRoot({ removeModals: true, tabsToReset: ['Projects'], selectedTab: 'Profile' }) },
-      { text: translate('common.close'), style: 'cancel' },
-    ], { cancelable: false })
+    alert(
+      translate('errors.notConnected.title'),
+      translate('errors.notConnected.desc'),
+      [
+        {
+          text: translate('errors.notConnected.button'),
+          onPress: () => resetRoot({ removeModals: true, tabsToReset: ['Projects'], selectedTab: 'Profile' }),
+        },
+        { text: translate('common.close'), style: 'cancel' },
+      ],
+      { cancelable: false },
+    )
     return false
   }
 
@@ -47,8 +55,15 @@ export function useProjectActions() {
   async function duplicate(project: ProjectV2): Promise<void> {
     Analytics()?.track('duplicate_project', { screen_name })
     if (!(await isReady())) return
-    if (project.totalNbRooms + project.exteriors.length > 0) container.navigate('duplicateProject', { projectId: project.id } as never)
-    else alert(translate('common.warning'), translate('duplicateProject.emptyProjectMessage'), [{ text: translate('common.ok') }], { cancelable: true })
+    if (project.totalNbRooms + project.exteriors.length > 0)
+      container.navigate('duplicateProject', { projectId: project.id } as never)
+    else
+      alert(
+        translate('common.warning'),
+        translate('duplicateProject.emptyProjectMessage'),
+        [{ text: translate('common.ok') }],
+        { cancelable: true },
+      )
   }
 
   async function remove({ id }: ProjectV2): Promise<void> {
@@ -60,18 +75,37 @@ export function useProjectActions() {
   }
   function askToRemove(project: ProjectV2): void {
     Analytics()?.track('delete_project', { screen_name })
-    alert(translate('projectScreen.deleteTitle'), translate(project.isOwner(store.user.id) ? 'projectScreen.deleteMsg' : 'projectScreen.deleteMsgForSharedProject'), [
-      { text: translate('common.ok'), onPress: () => void remove(project) },
-      { text: translate('common.cancel'), style: 'cancel' },
-    ], { cancelable: true })
+    alert(
+      translate('projectScreen.deleteTitle'),
+      translate(project.isOwner(store.user.id) ? 'projectScreen.deleteMsg' : 'projectScreen.deleteMsgForSharedProject'),
+      [
+        { text: translate('common.ok'), onPress: () => void remove(project) },
+        { text: translate('common.cancel'), style: 'cancel' },
+      ],
+      { cancelable: true },
+    )
   }
 
   function open(project: ProjectV2): void {
     if (project.levels.length) return show(project)
-    alert(translate('project.empty.title'), translate('project.empty.message'), [
-      { text: translate('project.parametersDrawer.removeProject'), style: 'destructive', onPress: () => void remove(project) },
-      { text: translate('common.cancel'), style: 'cancel' },
-    ], { cancelable: true })
+    alert(
+      translate('project.empty.title'),
+      translate('project.empty.message'),
+      [
+        {
+          text: translate('project.parametersDrawer.removeProject'),
+          style: 'destructive',
+          onPress: () => void remove(project),
+        },
+        { text: translate('common.cancel'), style: 'cancel' },
+      ],
+      { cancelable: true },
+    )
   }
-  return { open, askToRemove, duplicate: canOpen('duplicateProject') ? duplicate : undefined, create: canOpen('createProjectFrom') ? create : undefined }
+  return {
+    open,
+    askToRemove,
+    duplicate: canOpen('duplicateProject') ? duplicate : undefined,
+    create: canOpen('createProjectFrom') ? create : undefined,
+  }
 }

@@ -21,10 +21,17 @@ export function useProjectCounts(isConnected: Reachable): boolean {
     if (!shouldCount) return
     let isOver = false
     let pause: ReturnType<typeof setTimeout> | undefined
-    Promise.all([store.countUserProjects(), store.countUserSharedProjects()]).then(() => setFailures(0), error => {
-      Logger.captureException('ProjectsListScreen::countAvailableProject', error)
-      if (!isOver) pause = setTimeout(() => setFailures(failures + 1), Math.min(FIRST_PAUSE_MS * 2 ** failures, LONGEST_PAUSE_MS))
-    })
+    Promise.all([store.countUserProjects(), store.countUserSharedProjects()]).then(
+      () => setFailures(0),
+      error => {
+        Logger.captureException('ProjectsListScreen::countAvailableProject', error)
+        if (!isOver)
+          pause = setTimeout(
+            () => setFailures(failures + 1),
+            Math.min(FIRST_PAUSE_MS * 2 ** failures, LONGEST_PAUSE_MS),
+          )
+      },
+    )
     return () => {
       isOver = true
       clearTimeout(pause)

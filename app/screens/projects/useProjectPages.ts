@@ -22,33 +22,38 @@ export function useProjectPages({ loaded, count, fetchProjectsList }: Pages) {
   const [unlisted, setUnlisted] = useState(0)
   const running = useRef(false)
 
-  const fetchPage = useCallback(async (page?: number) => {
-    if (running.current) return
-    running.current = true
-    setFetching(true)
-    try {
-      setUnlisted((await fetchProjectsList(page)) ?? 0)
-      setError(null)
-    } catch (failure) {
-      Logger.captureException('ProjectList::fetchProjects', failure)
-      setError(failure ?? new Error('Unknown error'))
-    } finally {
-      running.current = false
-      setFetching(false)
-    }
-  }, [fetchProjectsList])
+  const fetchPage = useCallback(
+    async (page?: number) => {
+      if (running.current) return
+      running.current = true
+      setFetching(true)
+      try {
+        setUnlisted((await fetchProjectsList(page)) ?? 0)
+        setError(null)
+      } catch (failure) {
+        Logger.captureException('ProjectList::fetchProjects', failure)
+        setError(failure ?? new Error('Unknown error'))
+      } finally {
+        running.current = false
+        setFetching(false)
+      }
+    },
+    [fetchProjectsList],
+  )
 
   useEffect(() => {
     if (!error && count === null) void fetchPage()
   }, [error, count, fetchPage])
 
-  // Heights in points. Cards take the places of their shimmers without a change of length, so the end is looked for after each page too.
+  // Heights in points. Cards take the places of their shimmers without a change of length, so the end is looked for
+  // after each page too.
   const view = useRef({ height: 0, content: 0, offset: 0 })
   const passed = loaded + unlisted
   const canLoadMore = !error && !isFetching && count !== null && count > passed
   const loadIfNearEnd = useCallback(() => {
     const { height, content, offset } = view.current
-    if (canLoadMore && height > 0 && content - height - offset < THRESHOLD * height) void fetchPage(Math.trunc(passed / PROJECTS_LIMIT_PER_FETCH) + 1)
+    if (canLoadMore && height > 0 && content - height - offset < THRESHOLD * height)
+      void fetchPage(Math.trunc(passed / PROJECTS_LIMIT_PER_FETCH) + 1)
   }, [canLoadMore, passed, fetchPage])
   useEffect(loadIfNearEnd, [loadIfNearEnd])
 
@@ -57,7 +62,9 @@ export function useProjectPages({ loaded, count, fetchProjectsList }: Pages) {
     loadIfNearEnd()
   }
   return {
-    error, isFetching, fetchPage,
+    error,
+    isFetching,
+    fetchPage,
     retry: () => {
       setError(null)
       void fetchPage()
@@ -65,7 +72,8 @@ export function useProjectPages({ loaded, count, fetchProjectsList }: Pages) {
     scrollProps: {
       onLayout: ({ nativeEvent }: LayoutChangeEvent) => saw({ height: nativeEvent.layout.height }),
       onContentSizeChange: (_: number, content: number) => saw({ content }),
-      onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => saw({ offset: nativeEvent.contentOffset.y }),
+      onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+        saw({ offset: nativeEvent.contentOffset.y }),
       scrollEventThrottle: 100,
     },
   }

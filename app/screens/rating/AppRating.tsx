@@ -22,31 +22,48 @@ export function AppRating({ navigation }: { navigation: NavigationProp<RootRoute
   const [rate, setRate] = useState(0)
   const actions = useActions(navigation)
   const isHappy = rate > 3
-  const button = (id: string, title: TextKey, onPress: () => void, variant: 'contained' | 'text') =>
-    <NimoButton variant={variant} title={translate(title)} onPress={onPress} colors={colors} style={styles.button} {...testProp(id, translate(title))} />
+  const button = (id: string, title: TextKey, onPress: () => void, variant: 'contained' | 'text') => (
+    <NimoButton
+      variant={variant}
+      title={translate(title)}
+      onPress={onPress}
+      colors={colors}
+      style={styles.button}
+      {...testProp(id, translate(title))}
+    />
+  )
 
   return (
     <PopinContainer {...testProp('ratingScreen')} onDismiss={actions.later}>
       <IImage source={pictures.rating_app} size={[96, 122]} tintColor={MainColor} style={styles.picture} />
-      <Text category="h3" accessibilityRole="header" style={styles.heading}>{translate('appRating.rateUs')}</Text>
+      <Text category="h3" accessibilityRole="header" style={styles.heading}>
+        {translate('appRating.rateUs')}
+      </Text>
       <Stars rate={rate} onChange={setRate} />
       {rate > 0 && (
         <>
-          <Text category="h3" style={styles.centred}>{translate(`appRating.choices.${rate === 5 ? 5 : isHappy ? 4 : 3}`)}</Text>
-          <Text category="h4" style={[styles.centred, styles.question]}>{translate(`appRating.questions.${isHappy ? 4 : 3}`)}</Text>
+          <Text category="h3" style={styles.centred}>
+            {translate(`appRating.choices.${rate === 5 ? 5 : isHappy ? 4 : 3}`)}
+          </Text>
+          <Text category="h4" style={[styles.centred, styles.question]}>
+            {translate(`appRating.questions.${isHappy ? 4 : 3}`)}
+          </Text>
           {isHappy
             ? button('rateAction1BT', 'appRating.actions.rate', actions.rateOnStore, 'contained')
             : button('rateAction1BT', 'appRating.actions.contact', actions.contact, 'contained')}
         </>
       )}
-      {isHappy ? button('rateAction2BT', 'appRating.actions.faq', actions.readFAQ, 'text') : button('rateAction2BT', 'appRating.actions.later', actions.later, 'text')}
+      {isHappy
+        ? button('rateAction2BT', 'appRating.actions.faq', actions.readFAQ, 'text')
+        : button('rateAction2BT', 'appRating.actions.later', actions.later, 'text')}
     </PopinContainer>
   )
 }
 
 function useActions(navigation: NavigationProp<RootRoutes>) {
   const wentToHelp = useRef(false)
-  const track = (label: string) => Analytics()?.track('application_rating', { action: 'application_rating', category: 'cta', label })
+  const track = (label: string) =>
+    Analytics()?.track('application_rating', { action: 'application_rating', category: 'cta', label })
   const later = () => {
     track('do_it_later')
     // First the answer: closing is a change of screen, and while the question is due each of these asks it again.
@@ -54,11 +71,17 @@ function useActions(navigation: NavigationProp<RootRoutes>) {
     navigation.goBack()
   }
   const latest = useRef(later)
-  useEffect(() => { latest.current = later })
-  useEffect(() => onBack(() => {
-    latest.current()
-    return true
-  }), [])
+  useEffect(() => {
+    latest.current = later
+  })
+  useEffect(
+    () =>
+      onBack(() => {
+        latest.current()
+        return true
+      }),
+    [],
+  )
   // Who leaves for the help centre has answered; who never got there hasn't.
   useEffect(() => {
     const subscription = AppState.addEventListener('change', state => {

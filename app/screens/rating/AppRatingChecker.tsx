@@ -7,7 +7,14 @@ import { Logger } from '@/services/Logger'
 import { heldRatingState, loadRatingState, saveRatingState, shouldStartUsageTimer } from './ratingState'
 
 /** Where a question disturbs nobody. */
-const CALM_ROUTES = ['Inspiration', 'userProjectsList', 'catalogContainer', 'projectDetails', 'myCollections', 'myAccount']
+const CALM_ROUTES = [
+  'Inspiration',
+  'userProjectsList',
+  'catalogContainer',
+  'projectDetails',
+  'myCollections',
+  'myAccount',
+]
 
 /** Counts how long the app is used, over all its runs, and asks for a rating when it is time. */
 export function AppRatingChecker() {

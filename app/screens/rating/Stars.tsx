@@ -27,7 +27,11 @@ export function Stars({ rate, onChange }: { rate: number; onChange: (rate: numbe
         <View style={styles.row}>
           {[1, 2, 3, 4, 5].map(value => (
             <PPressable
-              key={value} {...testProp(`rate${value}BT`)} accessibilityRole="radio" aria-checked={value === rate} style={styles.star}
+              key={value}
+              {...testProp(`rate${value}BT`)}
+              accessibilityRole="radio"
+              aria-checked={value === rate}
+              style={styles.star}
               onPress={() => {
                 chosen.set(value)
                 onChange(value)

@@ -13,7 +13,11 @@ export interface RatingState {
   /** What is left of that; 0: it is time to ask. */
   timeRemainingInMS: number
 }
-const defaults: RatingState = { lastRatingVersion: null, needTimeUsageInMS: FIFTEEN_MINUTES, timeRemainingInMS: FIFTEEN_MINUTES }
+const defaults: RatingState = {
+  lastRatingVersion: null,
+  needTimeUsageInMS: FIFTEEN_MINUTES,
+  timeRemainingInMS: FIFTEEN_MINUTES,
+}
 
 let state: RatingState | undefined
 /** What is known in this run; nothing until it has been loaded. */
@@ -35,7 +39,11 @@ export const dontAskUntilVersion10 = (): Promise<void> => saveRatingState({ ...d
 /** Later is twice as late as the last time. */
 export function doubleUsage(): Promise<void> {
   const { lastRatingVersion, needTimeUsageInMS } = state ?? defaults
-  return saveRatingState({ lastRatingVersion, needTimeUsageInMS: 2 * needTimeUsageInMS, timeRemainingInMS: 2 * needTimeUsageInMS })
+  return saveRatingState({
+    lastRatingVersion,
+    needTimeUsageInMS: 2 * needTimeUsageInMS,
+    timeRemainingInMS: 2 * needTimeUsageInMS,
+  })
 }
 
 export function shouldStartUsageTimer(): boolean {

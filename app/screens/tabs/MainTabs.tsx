@@ -10,7 +10,12 @@ const { Navigator, Screen } = createMaterialTopTabNavigator<MainRoutes, 'MainApp
 /** The page of tabs, and the community's page beside it while that is switched on. */
 export function MainTabs({ route }: { route: RouteProp<RootRoutes, 'mainTabsStack'> }) {
   return (
-    <Navigator id="MainAppNavigator" initialRouteName="main" tabBar={() => null} screenOptions={{ swipeEnabled: false }}>
+    <Navigator
+      id="MainAppNavigator"
+      initialRouteName="main"
+      tabBar={() => null}
+      screenOptions={{ swipeEnabled: false }}
+    >
       <Screen name="main" component={MainTabScreens} initialParams={route.params as object} />
     </Navigator>
   )

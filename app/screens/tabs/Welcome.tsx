@@ -8,11 +8,20 @@ import { GlobalStyles, Style, useThemedColors } from '@/theme'
 export function Welcome({ picture, title, text }: { picture: number; title: TextKey; text: TextKey }) {
   const colors = useThemedColors()
   return (
-    <SafeContainer edges={['top', 'left', 'right']} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
+    <SafeContainer
+      edges={['top', 'left', 'right']}
+      style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}
+    >
       <VStack flex gap={Style.spacing.medium.x12} padding={[Style.spacing.medium.x12, 0]}>
-        <View style={styles.picture}><Image source={picture} style={GlobalStyles.full} /></View>
-        <TText category="h1" textAlign="center" color={colors.text}>{translate(title)}</TText>
-        <TText category="normal" textAlign="center" color={colors.description} style={styles.text}>{translate(text)}</TText>
+        <View style={styles.picture}>
+          <Image source={picture} style={GlobalStyles.full} />
+        </View>
+        <TText category="h1" textAlign="center" color={colors.text}>
+          {translate(title)}
+        </TText>
+        <TText category="normal" textAlign="center" color={colors.description} style={styles.text}>
+          {translate(text)}
+        </TText>
       </VStack>
     </SafeContainer>
   )

@@ -4,11 +4,14 @@ import { Icon, type IconName, VStack } from '@/components'
 import { Style } from '@/theme'
 
 /** A tab's glyph, with a bar under the one in front. */
-export const tabBarIconFC = (name: IconName) => function TabBarIcon({ focused, color, size }: { focused: boolean; color: string; size: number }) {
-  return (
-    <VStack gap={Style.spacing.small.x4}>
-      <Icon name={name} size={size} color={color} />
-      <View style={{ width: size * 2, height: 2, borderRadius: 1, backgroundColor: focused ? color : 'transparent' }} />
-    </VStack>
-  )
-}
+export const tabBarIconFC = (name: IconName) =>
+  function TabBarIcon({ focused, color, size }: { focused: boolean; color: string; size: number }) {
+    return (
+      <VStack gap={Style.spacing.small.x4}>
+        <Icon name={name} size={size} color={color} />
+        <View
+          style={{ width: size * 2, height: 2, borderRadius: 1, backgroundColor: focused ? color : 'transparent' }}
+        />
+      </VStack>
+    )
+  }

@@ -12,7 +12,10 @@ import { links } from '@/platform/links'
 import { resetAskUpdate, saveAskUpdate, STORE_URL } from '@/services/appUpdate'
 import { useThemedColors } from '@/theme'
 
-type Props = { navigation: NavigationProp<RootRoutes>; route: RouteProp<RootRoutes, 'appUpdateAvailable' | 'appUpdateNeeded'> }
+type Props = {
+  navigation: NavigationProp<RootRoutes>
+  route: RouteProp<RootRoutes, 'appUpdateAvailable' | 'appUpdateNeeded'>
+}
 
 /** Offers the new version, or insists on it. */
 export function AppUpdateScreen({ navigation, route }: Props) {
@@ -33,10 +36,29 @@ export function AppUpdateScreen({ navigation, route }: Props) {
   }
   return (
     <PopinContainer {...testProp('appUpdateScreen')} hiddenLayer={isForced} style={styles.card}>
-      <Text category="h2" accessibilityRole="header" style={styles.centred}>{translate(`versionCheck.${text}.title`)}</Text>
-      <Text category="label" style={[styles.centred, styles.text, { color: colors.text }]}>{translateWithVars(`versionCheck.${text}.desc`, { latestVersion })}</Text>
-      <NimoButton title={translate('versionCheck.button').toUpperCase()} onPress={update} colors={colors} style={styles.button} {...testProp('update', translate('versionCheck.button'))} />
-      {!isForced && <NimoButton variant="text" title={translate('appRating.actions.later')} onPress={later} colors={colors} style={[styles.button, styles.second]} {...testProp('doItLater', translate('appRating.actions.later'))} />}
+      <Text category="h2" accessibilityRole="header" style={styles.centred}>
+        {translate(`versionCheck.${text}.title`)}
+      </Text>
+      <Text category="label" style={[styles.centred, styles.text, { color: colors.text }]}>
+        {translateWithVars(`versionCheck.${text}.desc`, { latestVersion })}
+      </Text>
+      <NimoButton
+        title={translate('versionCheck.button').toUpperCase()}
+        onPress={update}
+        colors={colors}
+        style={styles.button}
+        {...testProp('update', translate('versionCheck.button'))}
+      />
+      {!isForced && (
+        <NimoButton
+          variant="text"
+          title={translate('appRating.actions.later')}
+          onPress={later}
+          colors={colors}
+          style={[styles.button, styles.second]}
+          {...testProp('doItLater', translate('appRating.actions.later'))}
+        />
+      )}
     </PopinContainer>
   )
 }

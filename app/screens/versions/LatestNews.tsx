@@ -9,7 +9,14 @@ import type { ProfileRoutes } from '@/navigation/routes'
 import { device } from '@/platform/device'
 import { links } from '@/platform/links'
 import { Logger } from '@/services/Logger'
-import { compareV1ToV2, fetchAppUpdateInfos, fetchReleaseNotes, type ReleaseNotes, resetAskUpdate, STORE_URL } from '@/services/appUpdate'
+import {
+  compareV1ToV2,
+  fetchAppUpdateInfos,
+  fetchReleaseNotes,
+  type ReleaseNotes,
+  resetAskUpdate,
+  STORE_URL,
+} from '@/services/appUpdate'
 import { Style, useThemedColors } from '@/theme'
 
 import { ReleaseNoteItem } from './ReleaseNoteItem'
@@ -26,7 +33,9 @@ export function LatestNews({ navigation, route }: Props) {
   const entries = Object.entries(notes ?? {}).filter(([, { releaseNote }]) => releaseNote)
   return (
     <ScrollableScreenContainer
-      name="settingsReleaseNotesScreen" centerContent={false} style={{ backgroundColor: colors.backgroundPaperPanel }}
+      name="settingsReleaseNotesScreen"
+      centerContent={false}
+      style={{ backgroundColor: colors.backgroundPaperPanel }}
       navBar={
         <>
           <TitleBar title={translate('myAccount.latestNews.title')} goBack={() => navigation.goBack()} />
@@ -35,9 +44,20 @@ export function LatestNews({ navigation, route }: Props) {
       }
     >
       {entries.map(([version, { date, releaseNote }], i) => (
-        <ReleaseNoteItem key={version} version={version} date={date} note={releaseNote} isOpen={i === open} onPress={() => setOpen(i === open ? -1 : i)} />
+        <ReleaseNoteItem
+          key={version}
+          version={version}
+          date={date}
+          note={releaseNote}
+          isOpen={i === open}
+          onPress={() => setOpen(i === open ? -1 : i)}
+        />
       ))}
-      {notes && !entries.length && <Text category="p1" style={[styles.empty, { color: colors.description }]}>{translate('myAccount.latestNews.empty')}</Text>}
+      {notes && !entries.length && (
+        <Text category="p1" style={[styles.empty, { color: colors.description }]}>
+          {translate('myAccount.latestNews.empty')}
+        </Text>
+      )}
     </ScrollableScreenContainer>
   )
 }
@@ -60,7 +80,8 @@ function UpdateBox() {
   const [latestVersion, setLatestVersion] = useState<string>()
   useEffect(() => {
     void fetchAppUpdateInfos().then(published => {
-      if (published && compareV1ToV2(device.appVersion, published.latestVersion) === -1) setLatestVersion(published.latestVersion)
+      if (published && compareV1ToV2(device.appVersion, published.latestVersion) === -1)
+        setLatestVersion(published.latestVersion)
     })
   }, [])
   if (!latestVersion) return null
@@ -69,10 +90,21 @@ function UpdateBox() {
     resetAskUpdate()
   }
   return (
-    <View {...testProp('updateBox')} style={[styles.update, { borderColor: colors.border, backgroundColor: colors.backgroundSelector }]}>
+    <View
+      {...testProp('updateBox')}
+      style={[styles.update, { borderColor: colors.border, backgroundColor: colors.backgroundSelector }]}
+    >
       <Text category="h4">{translate('versionCheck.available.title')}</Text>
-      <Text category="p1" style={styles.updateText}>{translateWithVars('versionCheck.available.desc', { latestVersion })}</Text>
-      <NimoButton title={translate('versionCheck.button')} onPress={update} colors={colors} style={styles.updateButton} {...testProp('update', translate('versionCheck.button'))} />
+      <Text category="p1" style={styles.updateText}>
+        {translateWithVars('versionCheck.available.desc', { latestVersion })}
+      </Text>
+      <NimoButton
+        title={translate('versionCheck.button')}
+        onPress={update}
+        colors={colors}
+        style={styles.updateButton}
+        {...testProp('update', translate('versionCheck.button'))}
+      />
     </View>
   )
 }
@@ -80,7 +112,16 @@ function UpdateBox() {
 const { small, medium } = Style.spacing
 const styles = StyleSheet.create({
   empty: { textAlign: 'center', lineHeight: 21, marginTop: medium.x20 },
-  update: { alignSelf: 'center', width: '92%', maxWidth: 500, marginTop: medium.x8, padding: medium.x8, gap: small.x4, borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2 },
+  update: {
+    alignSelf: 'center',
+    width: '92%',
+    maxWidth: 500,
+    marginTop: medium.x8,
+    padding: medium.x8,
+    gap: small.x4,
+    borderWidth: Style.border.standard,
+    borderRadius: Style.borderRadius.x2,
+  },
   updateText: { lineHeight: 20 },
   updateButton: { alignSelf: 'flex-end' },
 })

@@ -13,12 +13,24 @@ export function NewsPage({ title, desc, imgURL }: News) {
   return (
     <View style={styles.page}>
       <IImage source={images.whatsNewVisual.src} resizeMode="cover" style={styles.picture}>
-        {imgURL ? <NetworkImage uri={imgURL} backgroundColor={TransparentColor} onLoadEnd={() => setLoading(false)} onError={() => setLoading(false)} style={StyleSheet.absoluteFill} /> : null}
+        {imgURL ? (
+          <NetworkImage
+            uri={imgURL}
+            backgroundColor={TransparentColor}
+            onLoadEnd={() => setLoading(false)}
+            onError={() => setLoading(false)}
+            style={StyleSheet.absoluteFill}
+          />
+        ) : null}
         {isLoading && <ActivityIndicator size="large" style={StyleSheet.absoluteFill} />}
       </IImage>
       <View style={styles.texts}>
-        <Text category="h3" style={styles.title}>{title}</Text>
-        <Text category="p2" style={styles.text}>{desc}</Text>
+        <Text category="h3" style={styles.title}>
+          {title}
+        </Text>
+        <Text category="p2" style={styles.text}>
+          {desc}
+        </Text>
       </View>
     </View>
   )

@@ -19,26 +19,53 @@ interface ReleaseNoteItemProps {
 }
 
 /** One version: a line about it, and all that came with it once it is opened. */
-export function ReleaseNoteItem({ version, date, note: { preview, subjects }, isOpen, onPress, style }: ReleaseNoteItemProps) {
+export function ReleaseNoteItem({
+  version,
+  date,
+  note: { preview, subjects },
+  isOpen,
+  onPress,
+  style,
+}: ReleaseNoteItemProps) {
   const colors = useThemedColors()
   const isCurrent = version === device.appVersion
   return (
-    <PPressable {...testProp(`release${version}`, `V ${version}`)} aria-expanded={isOpen} activeOpacity={0.7} scaleTo={1} onPress={onPress} style={[styles.item, { borderColor: colors.border }, style]}>
+    <PPressable
+      {...testProp(`release${version}`, `V ${version}`)}
+      aria-expanded={isOpen}
+      activeOpacity={0.7}
+      scaleTo={1}
+      onPress={onPress}
+      style={[styles.item, { borderColor: colors.border }, style]}
+    >
       <View style={styles.content}>
         <Row style={styles.header}>
-          <Text category="h4">{`V ${version}`}{isCurrent && ` (${translate('myAccount.latestNews.currentVersion')})`}</Text>
-          <Text category="p2" style={{ color: colors.grey500 }}>{date}</Text>
+          <Text category="h4">
+            {`V ${version}`}
+            {isCurrent && ` (${translate('myAccount.latestNews.currentVersion')})`}
+          </Text>
+          <Text category="p2" style={{ color: colors.grey500 }}>
+            {date}
+          </Text>
         </Row>
-        <Text category="p1" numberOfLines={isOpen ? 20 : 1} style={styles.text}>{preview}</Text>
-        {isOpen && subjects.map(({ title, desc, tutorial }) => (
-          <View key={title} style={styles.subject}>
-            <View style={[styles.dot, { backgroundColor: colors.grey500 }]} />
-            <View style={styles.content}>
-              <Text category="p1" style={styles.text}><Text category="p1" style={styles.subjectTitle}>{title}</Text>{`: ${desc}`}</Text>
-              {tutorial && <Tutorial {...tutorial} />}
+        <Text category="p1" numberOfLines={isOpen ? 20 : 1} style={styles.text}>
+          {preview}
+        </Text>
+        {isOpen &&
+          subjects.map(({ title, desc, tutorial }) => (
+            <View key={title} style={styles.subject}>
+              <View style={[styles.dot, { backgroundColor: colors.grey500 }]} />
+              <View style={styles.content}>
+                <Text category="p1" style={styles.text}>
+                  <Text category="p1" style={styles.subjectTitle}>
+                    {title}
+                  </Text>
+                  {`: ${desc}`}
+                </Text>
+                {tutorial && <Tutorial {...tutorial} />}
+              </View>
             </View>
-          </View>
-        ))}
+          ))}
       </View>
       <Icon name="chevronRight" size={16} color={colors.text} style={[styles.chevron, isOpen && styles.turned]} />
     </PPressable>
@@ -49,12 +76,29 @@ function Tutorial({ title, url }: { title: string; url?: string }) {
   const colors = useThemedColors()
   // The address comes from a file: nothing but a page may open.
   if (!url || !/^https?:\/\//.test(url)) return null
-  return <NimoButton variant="outlined" size="medium" headIcon="help" title={title} onPress={() => void links.open(url).catch(() => {})} colors={colors} style={styles.tutorial} />
+  return (
+    <NimoButton
+      variant="outlined"
+      size="medium"
+      headIcon="help"
+      title={title}
+      onPress={() => void links.open(url).catch(() => {})}
+      colors={colors}
+      style={styles.tutorial}
+    />
+  )
 }
 
 const { small, medium } = Style.spacing
 const styles = StyleSheet.create({
-  item: { width: '100%', flexDirection: 'row', alignItems: 'center', gap: small.x6, paddingVertical: medium.x8, borderBottomWidth: Style.border.standard },
+  item: {
+    width: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: small.x6,
+    paddingVertical: medium.x8,
+    borderBottomWidth: Style.border.standard,
+  },
   content: { flex: 1, gap: small.x4 },
   header: { justifyContent: 'space-between', gap: small.x4 },
   text: { lineHeight: 20 },

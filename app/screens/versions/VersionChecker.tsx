@@ -19,7 +19,8 @@ async function check(): Promise<void> {
     const version = device.appVersion
     const { route, releaseNotes } = await getAppUpdateRoute(version, published.minVersion, published.latestVersion)
     // Who is asked to update stays where they are when the app returns to the front once more.
-    if (route && container.getCurrentRoute()?.name !== route) container.navigate(route, { version, ...published, releaseNotes })
+    if (route && container.getCurrentRoute()?.name !== route)
+      container.navigate(route, { version, ...published, releaseNotes })
   } catch (error) {
     Logger.captureException('VersionChecker.check ', error)
   }

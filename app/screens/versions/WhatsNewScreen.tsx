@@ -18,22 +18,43 @@ import { NewsPage } from './NewsPage'
 const PAGE_WIDTH = POPIN_MAX_WIDTH - 30
 
 /** Shown once after an update: what the user finds in it. */
-export function WhatsNewScreen({ navigation, route }: { navigation: NavigationProp<RootRoutes>; route: RouteProp<RootRoutes, 'whatsNew'> }) {
+export function WhatsNewScreen({
+  navigation,
+  route,
+}: {
+  navigation: NavigationProp<RootRoutes>
+  route: RouteProp<RootRoutes, 'whatsNew'>
+}) {
   const colors = useThemedColors()
   const { version, releaseNotes } = route.params
   const news = releaseNotes?.[version]?.news ?? []
   const close = () => navigation.goBack()
   const showMore = () => {
-    Analytics()?.track('application_inspiration_page', { action: 'application_inspiration_page', category: 'cta', label: 'show_more' })
+    Analytics()?.track('application_inspiration_page', {
+      action: 'application_inspiration_page',
+      category: 'cta',
+      label: 'show_more',
+    })
     close()
     void links.open('rvl://en/profile/latestNews').catch(() => {})
   }
   return (
     <PopinContainer {...testProp('whatsNewScreen')} onDismiss={close} onClose={close} style={styles.card}>
-      <Text category="h2" accessibilityRole="header" style={styles.title}>{translate(`versionCheck.whatsNew.title${news.length > 1 ? 'Plural' : 'Singular'}`)}</Text>
+      <Text category="h2" accessibilityRole="header" style={styles.title}>
+        {translate(`versionCheck.whatsNew.title${news.length > 1 ? 'Plural' : 'Singular'}`)}
+      </Text>
       {news.length > 1 ? <Pager news={news} /> : news[0] && <NewsPage {...news[0]} />}
-      <NimoButton title={translate('button.showMore')} onPress={showMore} colors={colors} style={styles.button} {...testProp('showMore', translate('button.showMore'))} />
-      <Text category="label" style={styles.label}>{`${translate('versionCheck.whatsNew.label')} > ${translate('myAccount.latestNews.title')}`}</Text>
+      <NimoButton
+        title={translate('button.showMore')}
+        onPress={showMore}
+        colors={colors}
+        style={styles.button}
+        {...testProp('showMore', translate('button.showMore'))}
+      />
+      <Text
+        category="label"
+        style={styles.label}
+      >{`${translate('versionCheck.whatsNew.label')} > ${translate('myAccount.latestNews.title')}`}</Text>
     </PopinContainer>
   )
 }
@@ -45,15 +66,30 @@ function Pager({ news }: { news: News[] }) {
   return (
     <>
       <Animated.ScrollView
-        ref={pager} horizontal pagingEnabled snapToInterval={PAGE_WIDTH} decelerationRate="fast" disableIntervalMomentum bounces={false}
-        showsHorizontalScrollIndicator={false} scrollEventThrottle={16} onScroll={onScroll} style={styles.pager}
+        ref={pager}
+        horizontal
+        pagingEnabled
+        snapToInterval={PAGE_WIDTH}
+        decelerationRate="fast"
+        disableIntervalMomentum
+        bounces={false}
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={onScroll}
+        style={styles.pager}
       >
-        {news.map(item => <NewsPage key={item.title} {...item} />)}
+        {news.map(item => (
+          <NewsPage key={item.title} {...item} />
+        ))}
       </Animated.ScrollView>
       <HStack>
         {news.map((item, i) => (
           <AnimatedPagerIndicator
-            key={item.title} index={i} progression={pageOffset} itemSize={12} hitSlop={{ top: 10, bottom: 10, left: 5, right: 5 }}
+            key={item.title}
+            index={i}
+            progression={pageOffset}
+            itemSize={12}
+            hitSlop={{ top: 10, bottom: 10, left: 5, right: 5 }}
             goToIndex={index => pager.current?.scrollTo({ x: index * PAGE_WIDTH, y: 0, animated: true })}
             {...testProp(`news${i + 1}BT`, item.title)}
           />

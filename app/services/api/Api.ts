@@ -15,5 +15,5 @@ export class Api extends ApiClient {
     Object.assign(this, families(this))
   }
 }
- 
+
 export interface Api extends ReturnType<typeof families> {}

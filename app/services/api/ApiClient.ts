@@ -1,8 +1,18 @@
 import { create, type ApisauceInstance } from 'apisauce'
 
 import { globalNetworkStateRefresher } from '../reachability'
-import { MissingPlatformUserSessionError, PlatformUserSessionExpiredError, PlatformUserTokenManager, type Identity } from './PlatformUserTokenManager'
-import { DEFAULT_API_CONFIG, DEFAULT_API_USER_AUTH_CONFIG, FURNITUREDETECTION_API_CONFIG, type ApiConfig } from './config'
+import {
+  MissingPlatformUserSessionError,
+  PlatformUserSessionExpiredError,
+  PlatformUserTokenManager,
+  type Identity,
+} from './PlatformUserTokenManager'
+import {
+  DEFAULT_API_CONFIG,
+  DEFAULT_API_USER_AUTH_CONFIG,
+  FURNITUREDETECTION_API_CONFIG,
+  type ApiConfig,
+} from './config'
 import { reportApiError } from './problem'
 import { savedIdentity, userTokenIssuer, userTokenStore } from './userToken'
 
@@ -29,7 +39,11 @@ export class ApiClient {
   /** Called when the web service no longer knows the signed-in user's session. */
   onSessionExpired: () => void = () => {}
 
-  constructor(readonly config: ApiConfig = DEFAULT_API_CONFIG, config_auth: ApiConfig = DEFAULT_API_USER_AUTH_CONFIG, config_AI: ApiConfig = FURNITUREDETECTION_API_CONFIG) {
+  constructor(
+    readonly config: ApiConfig = DEFAULT_API_CONFIG,
+    config_auth: ApiConfig = DEFAULT_API_USER_AUTH_CONFIG,
+    config_AI: ApiConfig = FURNITUREDETECTION_API_CONFIG,
+  ) {
     this.tokenGatewayClient = createClient(config_auth)
     this.platformClient = createClient(config, async headers => {
       headers.timestamp = getTimestamp()
@@ -42,11 +56,16 @@ export class ApiClient {
       if (!token) throw new MissingPlatformUserSessionError()
       headers.token = token
     })
-    const withTimestamp = async (headers: Headers) => { headers.timestamp = getTimestamp() }
+    const withTimestamp = async (headers: Headers) => {
+      headers.timestamp = getTimestamp()
+    }
     this.userAuthClient = createClient(config, withTimestamp, '*/*')
     this.webServiceClient = createClient(config, withTimestamp)
     this.aiClient = createClient(config_AI, withTimestamp)
-    this.platformUserTokenManager = new PlatformUserTokenManager(userTokenStore(() => this.readIdentity()), userTokenIssuer(this.userAuthClient))
+    this.platformUserTokenManager = new PlatformUserTokenManager(
+      userTokenStore(() => this.readIdentity()),
+      userTokenIssuer(this.userAuthClient),
+    )
   }
 
   /** Loads the stored token. Requests made meanwhile wait for it. */
@@ -54,7 +73,9 @@ export class ApiClient {
     return this.platformUserTokenManager.setup()
   }
 
-  /** The token of the signed-in user; null when nobody is. Rejects when it can't be renewed: every caller must catch. */
+  /**
+   * The token of the signed-in user; null when nobody is. Rejects when it can't be renewed: every caller must catch.
+   */
   async getValidPlatformUserToken(): Promise<string | null> {
     try {
       return await this.platformUserTokenManager.getValidToken()
@@ -64,7 +85,10 @@ export class ApiClient {
     }
   }
 
-  /** What platform requests carry: the user's token, else the anonymous one. Rejects as `getValidPlatformUserToken` does. */
+  /**
+   * What platform requests carry: the user's token, else the anonymous one. Rejects as `getValidPlatformUserToken`
+   * does.
+   */
   async getValidPlatformToken(): Promise<string | null> {
     const userToken = await this.getValidPlatformUserToken()
     if (userToken) return userToken
@@ -79,8 +103,11 @@ export class ApiClient {
 
   private async fetchPlatformLegalToken(): Promise<void> {
     try {
-      const { ok, data } = await this.tokenGatewayClient.post<{ token: string; expirationTimestamp: string }>('/main', { hostName: new URL(this.config.url).hostname })
-      if (ok && data) this.platformLegalToken = { key: data.token, utc_expirationtimestamp: utcOf(data.expirationTimestamp) }
+      const { ok, data } = await this.tokenGatewayClient.post<{ token: string; expirationTimestamp: string }>('/main', {
+        hostName: new URL(this.config.url).hostname,
+      })
+      if (ok && data)
+        this.platformLegalToken = { key: data.token, utc_expirationtimestamp: utcOf(data.expirationTimestamp) }
     } catch (error) {
       reportApiError('getValidPlatformToken', error)
     }
@@ -93,7 +120,11 @@ export class ApiClient {
   }
 }
 
-function createClient({ url, timeout }: ApiConfig, prepare?: (headers: Headers) => Promise<void>, accept = 'application/json'): ApisauceInstance {
+function createClient(
+  { url, timeout }: ApiConfig,
+  prepare?: (headers: Headers) => Promise<void>,
+  accept = 'application/json',
+): ApisauceInstance {
   const client = create({ baseURL: url, timeout, headers: { Accept: accept } })
   if (prepare) client.addAsyncRequestTransform(async request => prepare(request.headers as Headers))
   client.addResponseTransform(globalNetworkStateRefresher)

@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest'
 
 import {
-  getJWTExpirationUTC, InvalidPlatformUserTokenError, PlatformUserSessionExpiredError, PlatformUserTokenManager, PlatformUserTokenRefreshError, type Identity, type Issued,
+  getJWTExpirationUTC,
+  InvalidPlatformUserTokenError,
+  PlatformUserSessionExpiredError,
+  PlatformUserTokenManager,
+  PlatformUserTokenRefreshError,
+  type Identity,
+  type Issued,
 } from './PlatformUserTokenManager'
 
 const NOW = Date.UTC(2026, 0, 1)
@@ -16,11 +22,20 @@ function device({ stored = null as string | null, identity = ada as Identity | n
   const manager = new PlatformUserTokenManager(
     {
       loadToken: async () => world.stored,
-      saveToken: async token => { world.stored = token },
-      removeToken: async () => { world.stored = null },
+      saveToken: async token => {
+        world.stored = token
+      },
+      removeToken: async () => {
+        world.stored = null
+      },
       loadIdentity: async () => world.identity,
     },
-    { issue: identity => new Promise(answer => { world.requests.push({ identity, answer }) }) },
+    {
+      issue: identity =>
+        new Promise(answer => {
+          world.requests.push({ identity, answer })
+        }),
+    },
     () => NOW,
   )
   return { world, manager }
@@ -29,9 +44,17 @@ const settled = () => new Promise(resolve => setTimeout(resolve))
 
 test('the expiry of a token is read from its seconds or its text', () => {
   for (const [token, expiry] of [
-    [jwt(1700000000), 1700000000000], [jwt('20240101T120000Z'), Date.UTC(2024, 0, 1, 12)],
-    [jwt('2024AB01T120000Z'), null], [jwt('20240101T12'), null], [jwt(undefined), null], ['x', null], ['x.*.x', null], ['', null], [undefined, null],
-  ]) expect(getJWTExpirationUTC(token), String(token)).toBe(expiry)
+    [jwt(1700000000), 1700000000000],
+    [jwt('20240101T120000Z'), Date.UTC(2024, 0, 1, 12)],
+    [jwt('2024AB01T120000Z'), null],
+    [jwt('20240101T12'), null],
+    [jwt(undefined), null],
+    ['x', null],
+    ['x.*.x', null],
+    ['', null],
+    [undefined, null],
+  ])
+    expect(getJWTExpirationUTC(token), String(token)).toBe(expiry)
 })
 
 test('a token serves until 30 seconds are left of it', async () => {
@@ -54,10 +77,18 @@ test('callers share one renewal, whatever comes of it', async () => {
 test('a failed renewal says whether the session has ended, and the next caller tries again', async () => {
   const { world, manager } = device()
   for (const [answer, error, message] of [
-    [{ kind: 'error', status: 403, problem: 'CLIENT_ERROR' }, PlatformUserSessionExpiredError, 'Unable to refresh the platform user token (CLIENT_ERROR)'],
+    [
+      { kind: 'error', status: 403, problem: 'CLIENT_ERROR' },
+      PlatformUserSessionExpiredError,
+      'Unable to refresh the platform user token (CLIENT_ERROR)',
+    ],
     [{ kind: 'error', status: 500 }, PlatformUserTokenRefreshError, 'Unable to refresh the platform user token (500)'],
     [{ kind: 'error' }, PlatformUserTokenRefreshError, 'Unable to refresh the platform user token (unknown error)'],
-    [{ kind: 'ok', token: tokenFor('ada', 20) }, InvalidPlatformUserTokenError, 'The platform user token response does not contain a valid token'],
+    [
+      { kind: 'ok', token: tokenFor('ada', 20) },
+      InvalidPlatformUserTokenError,
+      'The platform user token response does not contain a valid token',
+    ],
   ] as const) {
     const caller = manager.getValidToken().catch((caught: Error) => caught)
     await settled()

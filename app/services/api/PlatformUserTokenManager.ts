@@ -22,13 +22,20 @@ export class PlatformUserTokenManager {
   private initializationInFlight?: Promise<void>
   private refreshInFlight?: Promise<string | null>
 
-  constructor(private readonly tokenStorage: TokenStore, private readonly tokenIssuer: TokenIssuer, private readonly now: () => number = Date.now) {}
+  constructor(
+    private readonly tokenStorage: TokenStore,
+    private readonly tokenIssuer: TokenIssuer,
+    private readonly now: () => number = Date.now,
+  ) {}
 
   setup(): Promise<void> {
     return this.initialize()
   }
 
-  /** A token for the next request; null when nobody is signed in. Callers that come while it is renewed share the one request. */
+  /**
+   * A token for the next request; null when nobody is signed in. Callers that come while it is renewed share the one
+   * request.
+   */
   async getValidToken(): Promise<string | null> {
     await this.initialize()
     if (this.heldToken) return this.heldToken
@@ -64,7 +71,9 @@ export class PlatformUserTokenManager {
 
   private initialize(): Promise<void> {
     if (this.initialized) return Promise.resolve()
-    this.initializationInFlight ??= this.load().finally(() => { this.initializationInFlight = undefined })
+    this.initializationInFlight ??= this.load().finally(() => {
+      this.initializationInFlight = undefined
+    })
     return this.initializationInFlight
   }
 
@@ -91,7 +100,9 @@ export class PlatformUserTokenManager {
     // Whatever the server says about somebody who has left concerns nobody any more.
     if (generation !== this.tokenGeneration) return null
     if (answer.kind === 'error') {
-      throw new (SESSION_ENDED.includes(answer.status ?? 0) ? PlatformUserSessionExpiredError : PlatformUserTokenRefreshError)(answer.problem, answer.status)
+      throw new (
+        SESSION_ENDED.includes(answer.status ?? 0) ? PlatformUserSessionExpiredError : PlatformUserTokenRefreshError
+      )(answer.problem, answer.status)
     }
     if (!this.isTokenValid(answer.token)) throw new InvalidPlatformUserTokenError()
     return (await this.keep(answer.token, generation)) ? answer.token : null
@@ -136,7 +147,10 @@ const decodeBase64URL = (text: string): string => atob(text.replaceAll('-', '+')
 
 export class PlatformUserTokenRefreshError extends Error {
   override name = 'PlatformUserTokenRefreshError'
-  constructor(readonly problem?: string | null, readonly status?: number | null) {
+  constructor(
+    readonly problem?: string | null,
+    readonly status?: number | null,
+  ) {
     super(`Unable to refresh the platform user token (${problem ?? status ?? 'unknown error'})`)
   }
 }

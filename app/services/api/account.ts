@@ -11,7 +11,9 @@ import { reportApiError } from './problem'
 import type { WebUser } from './types'
 
 /** What the account server says about the owner of an access token. */
-export type OpenIdUser = { sub: string; email: string; firstName?: string; lastName?: string; country?: string; error?: undefined } | { error: { message: string } }
+export type OpenIdUser =
+  | { sub: string; email: string; firstName?: string; lastName?: string; country?: string; error?: undefined }
+  | { error: { message: string } }
 export type MeasureUnit = 'm' | 'ft'
 
 /** Where the account server sends the user back to. */
@@ -31,9 +33,14 @@ export const accountCalls = (client: ApiClient) => ({
   /** Exchanges the OpenID token for the user's platform token. Says whether there is one now. */
   async refreshUserWSToken({ accessToken }: { accessToken?: string }): Promise<boolean> {
     try {
-      const { ok, data, originalError } = await client.userAuthClient.post<{ token?: string }>('/bare/3/connect/openid', { access_token: accessToken }, {
-        baseURL: DEFAULT_API_CONFIG.url, headers: { 'Content-Type': 'application/json' },
-      })
+      const { ok, data, originalError } = await client.userAuthClient.post<{ token?: string }>(
+        '/bare/3/connect/openid',
+        { access_token: accessToken },
+        {
+          baseURL: DEFAULT_API_CONFIG.url,
+          headers: { 'Content-Type': 'application/json' },
+        },
+      )
       // The transport's own error holds the request, and with it the token.
       if (!ok) throw new Error(originalError?.message)
       await client.platformUserTokenManager.store(data?.token)
@@ -53,23 +60,41 @@ export const accountCalls = (client: ApiClient) => ({
   /** `token` is a fresh OpenID access token. Status 409: the account can't be deleted now. */
   async deleteUserAccount(reason: string, comment: string, token: string): Promise<ApiResponse<unknown>> {
     const { hashSha256 } = await import('../hashSha256')
-    return client.userAuthClient.delete(`${WEB_SERVICE_URL}/service/user`, { reason, comment }, {
-      headers: { token, 'security-hash': hashSha256(reason + comment + settings.accountDeletionText + token) },
-    })
+    return client.userAuthClient.delete(
+      `${WEB_SERVICE_URL}/service/user`,
+      { reason, comment },
+      {
+        headers: { token, 'security-hash': hashSha256(reason + comment + settings.accountDeletionText + token) },
+      },
+    )
   },
 
   /** Sends the e-mail in which the user confirms the address. */
   validateEmail: (accessToken: string | undefined, scopes: readonly string[]): Promise<ApiResponse<unknown>> =>
-    client.userAuthClient.post(`${ACCOUNT_SERVER_URL}/verify/email`, {
-      lng: currentRVLLanguage(),
-      params: { client_id: settings.openIdClientId, redirect_uri: REDIRECT_URL, scope: scopes.length ? scopes.join(' ') : null },
-    }, { headers: { ...bearer(accessToken), 'Content-Type': 'application/json' } }),
+    client.userAuthClient.post(
+      `${ACCOUNT_SERVER_URL}/verify/email`,
+      {
+        lng: currentRVLLanguage(),
+        params: {
+          client_id: settings.openIdClientId,
+          redirect_uri: REDIRECT_URL,
+          scope: scopes.length ? scopes.join(' ') : null,
+        },
+      },
+      { headers: { ...bearer(accessToken), 'Content-Type': 'application/json' } },
+    ),
 
   /** Tells the web service the user's name at the identity service. */
   async uploadKeyfoldLogin(keyfoldLogin: string): Promise<void> {
     try {
-      const { status } = await client.platformServiceClient.put(`${WEB_SERVICE_URL}/service/user/keyfold`, { keyfoldLogin })
-      Logger.devLog(status === 204 ? 'keyfoldLogin has been uploaded to the user account' : '[Error]\u00a0Fail to upload keyfoldLogin')
+      const { status } = await client.platformServiceClient.put(`${WEB_SERVICE_URL}/service/user/keyfold`, {
+        keyfoldLogin,
+      })
+      Logger.devLog(
+        status === 204
+          ? 'keyfoldLogin has been uploaded to the user account'
+          : '[Error]\u00a0Fail to upload keyfoldLogin',
+      )
     } catch (error) {
       reportApiError('uploadKeyfoldLogin', error)
     }

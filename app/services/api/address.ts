@@ -1,5 +1,6 @@
 /**
- * A path with its variable parts encoded: `` address`/api/3/favorites/${id}` ``. Ids come from links too, and must not change which path is asked.
+ * A path with its variable parts encoded: `` address`/api/3/favorites/${id}` ``. Ids come from links too, and must not
+ * change which path is asked.
  */
 export const address = (texts: TemplateStringsArray, ...parts: (string | number)[]): string =>
   texts.reduce((path, text, i) => path + segment(parts[i - 1]) + text)

@@ -14,10 +14,23 @@ import type { ProductRecord } from '../catalog/product'
 import { getBestTranslation, isInFamily } from '../catalog/productTexts'
 import { allBrandsProductsCount, familyVariationProductsSlice, type SearchBody } from '../catalog/searchBodies'
 import {
-  buildColorValues, COLOR_PARAM_ID, type FamilyVariations, getColorSiblingKey, getMaterialMediumThumbnail, getMaterialThumbnail, groupColorSiblings, type ValueInfo,
+  buildColorValues,
+  COLOR_PARAM_ID,
+  type FamilyVariations,
+  getColorSiblingKey,
+  getMaterialMediumThumbnail,
+  getMaterialThumbnail,
+  groupColorSiblings,
+  type ValueInfo,
 } from '../catalog/variations'
 
-export interface Brand { id: string; name: string; termCategories: string; categories: never[]; nbHits?: number }
+export interface Brand {
+  id: string
+  name: string
+  termCategories: string
+  categories: never[]
+  nbHits?: number
+}
 type SearchAnswer = { results?: Product[]; aggregations: { nbHits?: number } & Record<string, Bucket[]> }
 type Suggestions = { categories: string[]; brands: string[] }
 
@@ -26,28 +39,50 @@ export const PUBLIC_PRODUCTS_CATEGORY_NAME = 'publicContent'
 const FAMILIES_PER_SEARCH = 5
 
 /** The catalog: brands, searches, families and tags. */
-export function catalogCalls(client: ApiClient, { getProductsDetails }: Pick<ReturnType<typeof productCalls>, 'getProductsDetails'>) {
+export function catalogCalls(
+  client: ApiClient,
+  { getProductsDetails }: Pick<ReturnType<typeof productCalls>, 'getProductsDetails'>,
+) {
   const search = (body: SearchBody, languageID: number | string, ofUsers = false): Promise<ApiResponse<SearchAnswer>> =>
-    client.platformClient.post(`/3/search?languageID=${languageID}&expand[]=true&expand[]=parameterTranslations${ofUsers ? '&typeProductOwner[]=user' : ''}`, body)
+    client.platformClient.post(
+      `/3/search?languageID=${languageID}&expand[]=true&expand[]=parameterTranslations${ofUsers ? '&typeProductOwner[]=user' : ''}`,
+      body,
+    )
   const tags = (...types: Tag['type'][]): Promise<ApiResponse<Tag[]>> =>
-    client.platformClient.get(`/api/3/tags?languageID=${currentLanguageID()}${types.map(type => `&types[]=${type}`).join('')}`)
+    client.platformClient.get(
+      `/api/3/tags?languageID=${currentLanguageID()}${types.map(type => `&types[]=${type}`).join('')}`,
+    )
 
-  /** The products with the colours that their families offer them in. Without them when anything fails: the page still shows. */
+  /**
+   * The products with the colours that their families offer them in. Without them when anything fails: the page still
+   * shows.
+   */
   async function addColorVariations(products: ProductRecord[], languageID: number | string): Promise<ProductRecord[]> {
     try {
       const families = [...new Set(products.flatMap(({ familyID }) => familyID || []))]
-      const groups = Array.from({ length: Math.ceil(families.length / FAMILIES_PER_SEARCH) }, (_, i) => families.slice(i * FAMILIES_PER_SEARCH, (i + 1) * FAMILIES_PER_SEARCH))
-      const found = await Promise.all(groups.map(async group => resultsOf(await search(familyVariationProductsSlice(group), languageID))))
+      const groups = Array.from({ length: Math.ceil(families.length / FAMILIES_PER_SEARCH) }, (_, i) =>
+        families.slice(i * FAMILIES_PER_SEARCH, (i + 1) * FAMILIES_PER_SEARCH),
+      )
+      const found = await Promise.all(
+        groups.map(async group => resultsOf(await search(familyVariationProductsSlice(group), languageID))),
+      )
       if (found.some(results => !results)) return products
       const siblings = found.flatMap(results => results ?? [])
-      const colors = await getProductsDetails([...new Set(siblings.flatMap(({ colorIDs }) => colorIDs))], String(languageID))
+      const colors = await getProductsDetails(
+        [...new Set(siblings.flatMap(({ colorIDs }) => colorIDs))],
+        String(languageID),
+      )
       if (colors.kind !== 'ok' || !colors.products.length) return products
 
       const colorsById = new Map(colors.products.map(color => [color.productID, color]))
       const bySibling = groupColorSiblings(siblings)
       return products.map(product => {
         if (!isInFamily(product)) return product
-        const colorVariations = buildColorValues(colorsById, bySibling.get(getColorSiblingKey(product)) ?? [], product.colorIDs[0])
+        const colorVariations = buildColorValues(
+          colorsById,
+          bySibling.get(getColorSiblingKey(product)) ?? [],
+          product.colorIDs[0],
+        )
         return colorVariations.length > 1 ? { ...product, colorVariations } : product
       })
     } catch (error) {
@@ -61,19 +96,43 @@ export function catalogCalls(client: ApiClient, { getProductsDetails }: Pick<Ret
 
     // ---- Brands ----
 
-    async requestOneBrand(brandID: string | number | undefined): Promise<Answer<{ brand: { id: string; name: string } }>> {
+    async requestOneBrand(
+      brandID: string | number | undefined,
+    ): Promise<Answer<{ brand: { id: string; name: string } }>> {
       if (!brandID) return { kind: 'bad-data' }
-      const response = await client.platformClient.get<{ brandID: number; brandName: string }>(address`/3/brands/${brandID}`)
-      return answerOf('requestOneBrand', response, brand => ({ brand: { ...brand, id: String(brand.brandID), name: brand.brandName } }))
+      const response = await client.platformClient.get<{ brandID: number; brandName: string }>(
+        address`/3/brands/${brandID}`,
+      )
+      return answerOf('requestOneBrand', response, brand => ({
+        brand: { ...brand, id: String(brand.brandID), name: brand.brandName },
+      }))
     },
 
     /** The brands of a catalog region, with their numbers of products. `offerID` 7: partners only. */
     async requestAllBrands(distributionID: string, offerID?: string): Promise<Answer<{ brands: Brand[] }>> {
-      const listed = await answerOf('requestAllBrands', await client.platformClient.get<{ id: number; name: string }[]>(
-        address`/3/applicationdistributions/${distributionID}/brands/`, offerID ? { offerIds: [offerID] } : {}),
-      body => ({ brands: (body ?? []).map(({ id, name }): Brand => ({ id: String(id), name, termCategories: 'closed_tags.Type.raw', categories: [] })) }))
+      const listed = await answerOf(
+        'requestAllBrands',
+        await client.platformClient.get<{ id: number; name: string }[]>(
+          address`/3/applicationdistributions/${distributionID}/brands/`,
+          offerID ? { offerIds: [offerID] } : {},
+        ),
+        body => ({
+          brands: (body ?? []).map(({ id, name }): Brand => ({
+            id: String(id),
+            name,
+            termCategories: 'closed_tags.Type.raw',
+            categories: [],
+          })),
+        }),
+      )
       if (listed.kind !== 'ok' || !listed.brands.length) return listed
-      const response = await search(allBrandsProductsCount(listed.brands.map(({ name }) => name), distributionID), currentLanguageID())
+      const response = await search(
+        allBrandsProductsCount(
+          listed.brands.map(({ name }) => name),
+          distributionID,
+        ),
+        currentLanguageID(),
+      )
       return answerOf('requestAllBrands', response, ({ aggregations }) => {
         // A count of a brand that isn't listed says nothing about the others.
         for (const { key, count } of aggregations.brands ?? []) {
@@ -85,56 +144,115 @@ export function catalogCalls(client: ApiClient, { getProductsDetails }: Pick<Ret
     },
 
     requestAllBrandsThumbnail: async () =>
-      answerOf('requestAllBrandsThumbnail', await client.platformClient.get<BrandPicture[]>('/api/3/brands/'), body => ({ brands: Array.isArray(body) ? body : [] })),
+      answerOf(
+        'requestAllBrandsThumbnail',
+        await client.platformClient.get<BrandPicture[]>('/api/3/brands/'),
+        body => ({ brands: Array.isArray(body) ? body : [] }),
+      ),
 
     /** Which offers a brand has, and where it sells. */
     getBrandOffers: async (slug: string, offers: readonly string[]) =>
-      answerOf('getBrandOffers', await client.platformClient.get<{ legal?: { offers?: Record<string, boolean> }; geoCodes: string[] | null }>(address`/3/brands/_slug/${slug}`, { offers }),
-        ({ legal, geoCodes }) => ({ offers: legal?.offers, geos: geoCodes })),
+      answerOf(
+        'getBrandOffers',
+        await client.platformClient.get<{ legal?: { offers?: Record<string, boolean> }; geoCodes: string[] | null }>(
+          address`/3/brands/_slug/${slug}`,
+          { offers },
+        ),
+        ({ legal, geoCodes }) => ({ offers: legal?.offers, geos: geoCodes }),
+      ),
 
     getBrandsUtmParams: async (medium: string) =>
-      answerOf('getBrandsUtmParams', await client.platformClient.get<{ id: number; utmParams: Record<string, string> }[]>(`${WEB_SERVICE_URL}/ajax/brand/utm`, { medium }), body => ({ brandsUtm: body || [] })),
+      answerOf(
+        'getBrandsUtmParams',
+        await client.platformClient.get<{ id: number; utmParams: Record<string, string> }[]>(
+          `${WEB_SERVICE_URL}/ajax/brand/utm`,
+          { medium },
+        ),
+        body => ({ brandsUtm: body || [] }),
+      ),
 
     // ---- Searches ----
 
-    async autoCompleteSuggestions(prefix: string, app_dist_category: string): Promise<Answer<{ autoCompleteSuggestions: Suggestions }>> {
+    async autoCompleteSuggestions(
+      prefix: string,
+      app_dist_category: string,
+    ): Promise<Answer<{ autoCompleteSuggestions: Suggestions }>> {
       const languageID = currentLanguageID()
-      const response = await search({
-        languageID,
-        suggest: {
-          brand_suggestion: { prefix, completion: { field: 'brand_name_autocompletion', contexts: { app_dist_category } } },
-          tag_suggestion: { prefix, completion: { field: `closed_tags_autocompletion.${languageID}` } },
+      const response = await search(
+        {
+          languageID,
+          suggest: {
+            brand_suggestion: {
+              prefix,
+              completion: { field: 'brand_name_autocompletion', contexts: { app_dist_category } },
+            },
+            tag_suggestion: { prefix, completion: { field: `closed_tags_autocompletion.${languageID}` } },
+          },
         },
-      }, languageID)
-      return answerOf('autoCompleteSuggestions', response as unknown as ApiResponse<{ category_suggestion: string[]; brand_suggestion: string[] }>, body => ({
-        // The tags come back under another name than they are asked by.
-        autoCompleteSuggestions: typeof body === 'object' && body ? { categories: body.category_suggestion, brands: body.brand_suggestion } : { categories: [], brands: [] },
-      }))
+        languageID,
+      )
+      return answerOf(
+        'autoCompleteSuggestions',
+        response as unknown as ApiResponse<{ category_suggestion: string[]; brand_suggestion: string[] }>,
+        body => ({
+          // The tags come back under another name than they are asked by.
+          autoCompleteSuggestions:
+            typeof body === 'object' && body
+              ? { categories: body.category_suggestion, brands: body.brand_suggestion }
+              : { categories: [], brands: [] },
+        }),
+      )
     },
 
     getCountNbHits: async (body: SearchBody, languageID: number | string) =>
-      answerOf('getCountNbHits', await search(body, languageID), ({ aggregations }) => ({ nbHits: aggregations.nbHits })),
+      answerOf('getCountNbHits', await search(body, languageID), ({ aggregations }) => ({
+        nbHits: aggregations.nbHits,
+      })),
     getCountNbHitsAndFilters: async (body: SearchBody, languageID: number | string, ofUsers = false) =>
-      answerOf('getCountNbHitsAndFilters', await search(body, languageID, ofUsers), ({ aggregations }) => ({ aggregations })),
+      answerOf('getCountNbHitsAndFilters', await search(body, languageID, ofUsers), ({ aggregations }) => ({
+        aggregations,
+      })),
     getCountNbHitsAndTags: async (body: SearchBody, languageID: number | string) =>
-      answerOf('getCountNbHitsAndTags', await search(body, languageID), ({ aggregations }) =>
-        ({ nbHits: aggregations.nbHits, tagsRoom: aggregations.closed_tags_room, tagsTypes: aggregations.closed_tags_type })),
+      answerOf('getCountNbHitsAndTags', await search(body, languageID), ({ aggregations }) => ({
+        nbHits: aggregations.nbHits,
+        tagsRoom: aggregations.closed_tags_room,
+        tagsTypes: aggregations.closed_tags_type,
+      })),
 
     /** One page of products and how many there are in all. */
-    getProductSlice: async (body: SearchBody, languageID: number | string, ofUsers = false): Promise<Answer<{ products: ProductRecord[]; nbHits?: number }>> =>
-      answerOf('getProductSlice', await search(body, languageID, ofUsers), async ({ results, aggregations: { nbHits } }) => {
-        const products = (Array.isArray(results) ? results : []).map(convertProduct)
-        return { products: ofUsers ? products : await addColorVariations(products, languageID), nbHits: totalOf(body, products.length, nbHits) }
-      }),
+    getProductSlice: async (
+      body: SearchBody,
+      languageID: number | string,
+      ofUsers = false,
+    ): Promise<Answer<{ products: ProductRecord[]; nbHits?: number }>> =>
+      answerOf(
+        'getProductSlice',
+        await search(body, languageID, ofUsers),
+        async ({ results, aggregations: { nbHits } }) => {
+          const products = (Array.isArray(results) ? results : []).map(convertProduct)
+          return {
+            products: ofUsers ? products : await addColorVariations(products, languageID),
+            nbHits: totalOf(body, products.length, nbHits),
+          }
+        },
+      ),
 
     // ---- Families ----
 
-    async requestFamilies(name: 'furniture' | 'building' | 'decoration' | (string & {})): Promise<Answer<{ families: (CatalogFamily | BuildFamily)[] }>> {
+    async requestFamilies(
+      name: 'furniture' | 'building' | 'decoration' | (string & {}),
+    ): Promise<Answer<{ families: (CatalogFamily | BuildFamily)[] }>> {
       // The token is for the platform: a file storage has no use for it.
-      const response = await client.webServiceClient.get<FamilyFile>(`${APP_CONFIG_STORAGE_URL}${address`/data/appConfig/40/prod/${name}`}.json`)
+      const response = await client.webServiceClient.get<FamilyFile>(
+        `${APP_CONFIG_STORAGE_URL}${address`/data/appConfig/40/prod/${name}`}.json`,
+      )
       return answerOf('requestFamilies', response, ({ families }): { families: (CatalogFamily | BuildFamily)[] } => {
         if (name !== 'building' && name !== 'decoration') return { families: families.map(convertFamily) }
-        const built = families.map(({ familyName, picto, categories }): BuildFamily => ({ name: familyName, picto, categories: categories.map(convertBuildCategory) }))
+        const built = families.map(({ familyName, picto, categories }): BuildFamily => ({
+          name: familyName,
+          picto,
+          categories: categories.map(convertBuildCategory),
+        }))
         return { families: name === 'decoration' ? regrouped(built) : built }
       })
     },
@@ -145,7 +263,9 @@ export function catalogCalls(client: ApiClient, { getProductsDetails }: Pick<Ret
         const language = String(languageID)
         const asked = await getProductsDetails([productID], language)
         const familyID = asked.kind === 'ok' ? asked.products[0]?.familyID : null
-        const siblings = familyID ? resultsOf(await search(familyVariationProductsSlice([familyID]), languageID)) : undefined
+        const siblings = familyID
+          ? resultsOf(await search(familyVariationProductsSlice([familyID]), languageID))
+          : undefined
         if (!siblings?.some(sibling => sibling.productID === productID)) return null
         return await variationsOf(siblings, async ids => {
           const answer = await getProductsDetails(ids, language)
@@ -168,17 +288,25 @@ export function catalogCalls(client: ApiClient, { getProductsDetails }: Pick<Ret
     // ---- Tags ----
 
     getClosedTags: async () =>
-      answerOf('getClosedTags', await tags('Type'), all => ({ closedTags: all.filter(({ typeProductID }) => typeProductID === 1).map(({ id, name }) => ({ id, name })) })),
-    getMaterialAndColorClosedTags: async () => answerOf('getMaterialAndColorClosedTags', await tags('Material', 'Color'), closedTags => ({ closedTags })),
-    getAllClosedTags: async () => answerOf('getAllClosedTags', await tags('Type', 'Color', 'Material'), all => {
-      const only = (type: Tag['type']) => all.filter(tag => tag.type === type)
-      return { types: only('Type'), colors: only('Color'), materials: only('Material') }
-    }),
+      answerOf('getClosedTags', await tags('Type'), all => ({
+        closedTags: all.filter(({ typeProductID }) => typeProductID === 1).map(({ id, name }) => ({ id, name })),
+      })),
+    getMaterialAndColorClosedTags: async () =>
+      answerOf('getMaterialAndColorClosedTags', await tags('Material', 'Color'), closedTags => ({ closedTags })),
+    getAllClosedTags: async () =>
+      answerOf('getAllClosedTags', await tags('Type', 'Color', 'Material'), all => {
+        const only = (type: Tag['type']) => all.filter(tag => tag.type === type)
+        return { types: only('Type'), colors: only('Color'), materials: only('Material') }
+      }),
   }
 }
-interface BrandPicture { brandID: number; thumbnailCatalogPushResource?: { baseURL: string; metadata: { lods: { key: string }[] } } }
+interface BrandPicture {
+  brandID: number
+  thumbnailCatalogPushResource?: { baseURL: string; metadata: { lods: { key: string }[] } }
+}
 
-const resultsOf = ({ ok, data }: ApiResponse<SearchAnswer>): ProductRecord[] | undefined => (ok && Array.isArray(data?.results) ? data.results.map(convertProduct) : undefined)
+const resultsOf = ({ ok, data }: ApiResponse<SearchAnswer>): ProductRecord[] | undefined =>
+  ok && Array.isArray(data?.results) ? data.results.map(convertProduct) : undefined
 
 /** The search counts before it folds families into one hit each: a short page tells that it is the last one. */
 function totalOf({ from = 0, size }: SearchBody, received: number, nbHits: number | undefined): number | undefined {
@@ -190,39 +318,66 @@ function totalOf({ from = 0, size }: SearchBody, received: number, nbHits: numbe
 function regrouped(families: BuildFamily[]): BuildFamily[] {
   const accessories = families.find(({ name }) => name === 'decoration_accessories')
   if (!accessories) throw new Error('The decoration has no accessories')
-  const [inside, outside] = [['lighting', 'home_decor'], ['plants_flowers', 'trees']]
-  const group = (name: string, categories: BuildFamily['categories']): BuildFamily => ({ name, picto: `decoration${name}`, type: 'furniture', categories })
+  const [inside, outside] = [
+    ['lighting', 'home_decor'],
+    ['plants_flowers', 'trees'],
+  ]
+  const group = (name: string, categories: BuildFamily['categories']): BuildFamily => ({
+    name,
+    picto: `decoration${name}`,
+    type: 'furniture',
+    categories,
+  })
   const { categories } = accessories
   return [
-    ...families.filter(family => family !== accessories).map((family): BuildFamily => ({ ...family, type: 'material' })),
+    ...families
+      .filter(family => family !== accessories)
+      .map((family): BuildFamily => ({ ...family, type: 'material' })),
     group('interior', categories.filter(({ name }) => inside.includes(name)).reverse()),
-    group('exterior', categories.filter(({ name }) => outside.includes(name))),
-    group('other', categories.filter(({ name }) => ![...inside, ...outside].includes(name))),
+    group(
+      'exterior',
+      categories.filter(({ name }) => outside.includes(name)),
+    ),
+    group(
+      'other',
+      categories.filter(({ name }) => ![...inside, ...outside].includes(name)),
+    ),
   ]
 }
 
-async function variationsOf(siblings: ProductRecord[], detailsOf: (ids: string[]) => Promise<Map<string, ProductRecord>>): Promise<FamilyVariations | null> {
+async function variationsOf(
+  siblings: ProductRecord[],
+  detailsOf: (ids: string[]) => Promise<Map<string, ProductRecord>>,
+): Promise<FamilyVariations | null> {
   const keys = new Map<string, Set<string>>()
   for (const { parameterIDs = {} } of siblings) {
-    for (const [id, values] of Object.entries(parameterIDs)) keys.set(id, (keys.get(id) ?? new Set()).add(values.join(',')))
+    for (const [id, values] of Object.entries(parameterIDs))
+      keys.set(id, (keys.get(id) ?? new Set()).add(values.join(',')))
   }
-  const paramIDs = [...keys].filter(([, values]) => values.size > 1).map(([id]) => id)
+  const paramIDs = [...keys]
+    .filter(([, values]) => values.size > 1)
+    .map(([id]) => id)
     .sort((a, b) => Number(b === COLOR_PARAM_ID) - Number(a === COLOR_PARAM_ID) || a.localeCompare(b))
   if (!paramIDs.length) return null
 
-  const details = await detailsOf([...new Set(siblings.flatMap(({ parameterIDs = {} }) => paramIDs.flatMap(id => parameterIDs[id]?.[0] ?? [])))])
+  const details = await detailsOf([
+    ...new Set(siblings.flatMap(({ parameterIDs = {} }) => paramIDs.flatMap(id => parameterIDs[id]?.[0] ?? []))),
+  ])
   const valueInfos: Record<string, Record<string, ValueInfo>> = {}
   const products = siblings.map(({ productID, parameterIDs = {}, definition, presentation }) => {
     const values: Record<string, string> = {}
     for (const id of paramIDs) {
       const ids = parameterIDs[id]
       if (!ids) continue
-      const value = values[id] = ids.join(',')
-      const infos = valueInfos[id] ??= {}
+      const value = (values[id] = ids.join(','))
+      const infos = (valueInfos[id] ??= {})
       infos[value] ??= infoOf(value, details.get(ids[0] ?? ''))
     }
     return {
-      productID, values, name: getBestTranslation(definition.translations)?.name, image: presentation.thumbnail?.largeResolutionURL || undefined,
+      productID,
+      values,
+      name: getBestTranslation(definition.translations)?.name,
+      image: presentation.thumbnail?.largeResolutionURL || undefined,
       brand: { id: definition.brandID, name: definition.brandName },
     }
   })

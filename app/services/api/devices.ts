@@ -13,7 +13,11 @@ export const deviceCalls = (client: ApiClient) => ({
   },
   /** `userToken`: of a user who is signing out and no longer has a session when the request leaves. */
   async deleteUserDeviceFromNotifs(deviceUUID: string, userToken?: string): Promise<true> {
-    bodyOf(await (userToken ? client.userAuthClient.delete(device(deviceUUID), {}, { headers: { token: userToken } }) : client.platformServiceClient.delete(device(deviceUUID))))
+    bodyOf(
+      await (userToken
+        ? client.userAuthClient.delete(device(deviceUUID), {}, { headers: { token: userToken } })
+        : client.platformServiceClient.delete(device(deviceUUID))),
+    )
     return true
   },
 })

@@ -22,8 +22,11 @@ async function callsOf(person?: string) {
 
 test('an invitation can be accepted, declined after all, and taken back by the owner', async () => {
   const [emma, noah] = [await callsOf('emma'), await callsOf('noah')]
-  const { rows: [{ projectID }] } = await emma.getUserProjectsList(1, 1)
-  const statusOfNoah = async () => (await emma.getRvlProject(projectID)).collaborators?.find(({ userId }) => userId === '103')?.status
+  const {
+    rows: [{ projectID }],
+  } = await emma.getUserProjectsList(1, 1)
+  const statusOfNoah = async () =>
+    (await emma.getRvlProject(projectID)).collaborators?.find(({ userId }) => userId === '103')?.status
   expect(await noah.addMeToSharedProject(projectID, 'Approved')).toMatchObject({})
   expect(await noah.addMeToSharedProject(projectID, 'Refused')).toBe(true)
   expect(await statusOfNoah()).toBe('Refused')
@@ -34,8 +37,15 @@ test('an invitation can be accepted, declined after all, and taken back by the o
 
 test('a room that somebody drew is kept, changed and thrown away', async () => {
   const emma = await callsOf('emma')
-  const { rows: [{ projectID, metadata }] } = await emma.getUserProjectsList(1, 1)
-  const content = { name: 'Den', areaFloor: 9, levelUUID: metadata?.levels[0].id ?? '', status: 'addRoom' } satisfies IntentContent
+  const {
+    rows: [{ projectID, metadata }],
+  } = await emma.getUserProjectsList(1, 1)
+  const content = {
+    name: 'Den',
+    areaFloor: 9,
+    levelUUID: metadata?.levels[0].id ?? '',
+    status: 'addRoom',
+  } satisfies IntentContent
   expect(await emma.createDesignIntent('A1', projectID, content)).toEqual({ kind: 'ok', designIntents: [] })
   await emma.updateDesignIntent('A1', { ...content, name: 'Study' })
   expect((await emma.getDesignIntent('A1')).metaContent.name).toBe('Study')
@@ -48,11 +58,18 @@ test('the feed is open to everybody, and filtered by the server', async () => {
   const all = await visitor.getHQRInspirationNext({})
   if (all.kind !== 'ok') throw new Error(all.kind)
   const [{ media, ownerInfo }] = all.roomWithImagesHQR
-  expect([media.url.includes('_1920'), ownerInfo?.username, all.roomWithImagesHQR.length]).toEqual([false, expect.any(String), 12])
+  expect([media.url.includes('_1920'), ownerInfo?.username, all.roomWithImagesHQR.length]).toEqual([
+    false,
+    expect.any(String),
+    12,
+  ])
   const others = await visitor.getHQRInspirationNext({ roomTagFilter: '71', staffPicksOnly: true }, 0, media.id)
   expect(others.kind === 'ok' && others.totalOfRoom).toBeLessThan(all.totalOfRoom)
   expect(others.kind === 'ok' && others.roomWithImagesHQR.some(item => item.media.id === media.id)).toBe(false)
-  expect(await visitor.getMediaInfo(media.id)).toMatchObject({ kind: 'ok', mediaInformation: { user: { username: expect.any(String) } } })
+  expect(await visitor.getMediaInfo(media.id)).toMatchObject({
+    kind: 'ok',
+    mediaInformation: { user: { username: expect.any(String) } },
+  })
   expect(await visitor.getUsersInformation([])).toEqual({ kind: 'bad-data' })
 })
 
@@ -65,34 +82,74 @@ test('the products that users made are listed, and changed by their makers only'
   expect(await noah.deleteUserProduct(product.productID)).toEqual({ kind: 'forbidden' })
   expect(await emma.updateUserProduct({ ...product, isAvailable: 0 })).toEqual({ kind: 'ok' })
   const details = await emma.getUserProductsDetails(product.productID)
-  expect(details.kind === 'ok' && details.products).toMatchObject([{ isAvailable: 0, userID: '101', displayName: 'Emma Hartley' }])
+  expect(details.kind === 'ok' && details.products).toMatchObject([
+    { isAvailable: 0, userID: '101', displayName: 'Emma Hartley' },
+  ])
 })
 
 test('one product that nobody can read costs none of the others', async () => {
   const client = new ApiClient()
-  const { data: found } = await client.platformClient.post<{ results: { productID: string }[] }>('/3/search?languageID=2&expand[]=true', latestProductsSlice(0, 2))
+  const { data: found } = await client.platformClient.post<{ results: { productID: string }[] }>(
+    '/3/search?languageID=2&expand[]=true',
+    latestProductsSlice(0, 2),
+  )
   const [first, second] = found?.results ?? []
   await fetch(`${settings.platformURL}/_test/faults`, {
-    method: 'POST', headers: { 'content-type': 'application/json' },
-    body: JSON.stringify({ service: 'platform', path: '/3/products', status: 200, body: { a: first, b: { productID: 'broken' }, c: second }, times: 1 }),
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({
+      service: 'platform',
+      path: '/3/products',
+      status: 200,
+      body: { a: first, b: { productID: 'broken' }, c: second },
+      times: 1,
+    }),
   })
   const answer = await laterCalls(client).getProductsDetails(['a', 'b', 'c'], '2')
-  expect(answer.kind === 'ok' && answer.products.map(({ productID }) => productID)).toEqual([first.productID, second.productID])
+  expect(answer.kind === 'ok' && answer.products.map(({ productID }) => productID)).toEqual([
+    first.productID,
+    second.productID,
+  ])
 })
 
 test('what a picture shows most gives its tags, and one broken product costs none of the others', () => {
-  const seen = (dbId: string, brandID: number, weight: number, more: object = {}) => ({ dbId, uuid: dbId, brandID, type: [], color: [5], style: [4], room: [71], area: { x: 0, y: 0, width: 1, height: 1, weight }, ...more })
+  const seen = (dbId: string, brandID: number, weight: number, more: object = {}) => ({
+    dbId,
+    uuid: dbId,
+    brandID,
+    type: [],
+    color: [5],
+    style: [4],
+    room: [71],
+    area: { x: 0, y: 0, width: 1, height: 1, weight },
+    ...more,
+  })
   const cell = {
-    uuid: 'room', type: 'Room', levelIndex: 1,
-    furnitureProducts: [seen('sofa', 425, 0.3), seen('lamp', 15, 0.5, { color: [10], room: [16] }), seen('ghost', 0, 0.9), seen('bent', 170, 0.1, { area: { weight: 0.1 } })],
+    uuid: 'room',
+    type: 'Room',
+    levelIndex: 1,
+    furnitureProducts: [
+      seen('sofa', 425, 0.3),
+      seen('lamp', 15, 0.5, { color: [10], room: [16] }),
+      seen('ghost', 0, 0.9),
+      seen('bent', 170, 0.1, { area: { weight: 0.1 } }),
+    ],
     decorationProducts: [seen('paint', 99, 0.2, { flags: ['isDefault'] }), seen('oak', 99, 0.1)],
   }
   const room = fillMediaToRoom({ id: 1, metadata: { frustumData: { frustumCells: [cell] } } } as unknown as Media)
   expect(room).toMatchObject({
-    roomUUID: 'room', levelIndex: 1, furnitureIDs: ['sofa', 'lamp', 'bent'], materialIDs: ['oak'],
+    roomUUID: 'room',
+    levelIndex: 1,
+    furnitureIDs: ['sofa', 'lamp', 'bent'],
+    materialIDs: ['oak'],
     tags: { colorTag: '10', styleTag: '4', roomTag: '16', productBrandTag: '425', materialBrandTag: '99' },
   })
-  expect(room.media.frustumCells[0].furnitureInfos.products.map(({ dbId }) => dbId)).toEqual(['sofa', 'lamp', 'paint', 'oak'])
+  expect(room.media.frustumCells[0].furnitureInfos.products.map(({ dbId }) => dbId)).toEqual([
+    'sofa',
+    'lamp',
+    'paint',
+    'oak',
+  ])
 })
 
 test('a media link holds its project and its media', () => {

@@ -12,7 +12,9 @@ export type LaterCalls = ReturnType<typeof families>
 
 const made = new WeakMap<ApiClient, LaterCalls>()
 
-/** The calls that no screen makes before the first tab shows. They aren't part of `Api`, or the start would load them. */
+/**
+ * The calls that no screen makes before the first tab shows. They aren't part of `Api`, or the start would load them.
+ */
 export function laterCalls(api: ApiClient): LaterCalls {
   const calls = made.get(api) ?? families(api)
   made.set(api, calls)

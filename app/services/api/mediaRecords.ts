@@ -20,14 +20,20 @@ export function convertProjectMedias(media: Media): LegacyMedia {
   const [width, height] = media.metadata?.resolution ?? []
   const metadata = typeMediaID === 7 ? { ...media.metadata, quality: videoQuality(width, height) } : media.metadata
   return {
-    name, typeMediaID: String(typeMediaID ?? 1), creationDate, url, id, status,
+    name,
+    typeMediaID: String(typeMediaID ?? 1),
+    creationDate,
+    url,
+    id,
+    status,
     metadata: metadata?.quality || metadata?.updateDate ? metadata : null,
     resolution: width !== undefined && height !== undefined ? { width, height } : null,
   }
 }
 
 function videoQuality(width?: number, height?: number): MediaMeta['quality'] {
-  const is = (definition: 'video720p' | 'video1080p') => RealisticVideoDimensions.some(sizes => sizes[definition].width === width && sizes[definition].height === height)
+  const is = (definition: 'video720p' | 'video1080p') =>
+    RealisticVideoDimensions.some(sizes => sizes[definition].width === width && sizes[definition].height === height)
   return is('video720p') ? 'Medium' : is('video1080p') ? 'High' : 'FourK'
 }
 
@@ -38,7 +44,12 @@ export interface PictureAnalysis {
   media: Pick<Media, 'id' | 'creationDate' | 'url' | 'name'> & {
     typeMediaID: string
     metadata: null
-    frustumCells: { uuid: string; furnitureInfos: { products: FrustumProduct[] }; roomVector: string | null; autoFurnishCapability: number | null }[]
+    frustumCells: {
+      uuid: string
+      furnitureInfos: { products: FrustumProduct[] }
+      roomVector: string | null
+      autoFurnishCapability: number | null
+    }[]
   }
   roomUUID?: string
   levelIndex?: number
@@ -56,18 +67,36 @@ export function fillMediaToRoom({ id, creationDate, url, name, typeMediaID, meta
   const cells = metadata?.frustumData?.frustumCells
   if (!cells) return { media: { ...media, frustumCells: [] } }
 
-  const weights = { color: new Weights(), style: new Weights(), room: new Weights(), productBrand: new Weights(), materialBrand: new Weights() }
+  const weights = {
+    color: new Weights(),
+    style: new Weights(),
+    room: new Weights(),
+    productBrand: new Weights(),
+    materialBrand: new Weights(),
+  }
   const furniture = new Set<string>()
   const materials = new Set<string>()
   for (const { furnitureProducts, decorationProducts } of cells) {
-    for (const { dbId, brandID, area: { weight }, color, style, room } of furnitureProducts.filter(({ brandID }) => brandID)) {
+    for (const {
+      dbId,
+      brandID,
+      area: { weight },
+      color,
+      style,
+      room,
+    } of furnitureProducts.filter(({ brandID }) => brandID)) {
       if (brandID !== GENERIC_BRAND_ID) weights.productBrand.add(brandID, weight)
       furniture.add(dbId)
       color.forEach(tag => weights.color.add(tag, weight))
       style.forEach(tag => weights.style.add(tag, weight))
       room.forEach(tag => weights.room.add(tag, weight))
     }
-    for (const { dbId, brandID, area: { weight }, flags } of decorationProducts) {
+    for (const {
+      dbId,
+      brandID,
+      area: { weight },
+      flags,
+    } of decorationProducts) {
       if (brandID !== GENERIC_BRAND_ID) weights.materialBrand.add(brandID, weight)
       // Nobody chose the covering that a new room comes with.
       if (flags?.[0] !== 'isDefault') materials.add(dbId)
@@ -75,8 +104,11 @@ export function fillMediaToRoom({ id, creationDate, url, name, typeMediaID, meta
   }
   const room = cells.find(({ type }) => type === 'Room')
   const tags = {
-    colorTag: weights.color.heaviest, styleTag: weights.style.heaviest, roomTag: weights.room.heaviest,
-    productBrandTag: weights.productBrand.heaviest, materialBrandTag: weights.materialBrand.heaviest,
+    colorTag: weights.color.heaviest,
+    styleTag: weights.style.heaviest,
+    roomTag: weights.room.heaviest,
+    productBrandTag: weights.productBrand.heaviest,
+    materialBrandTag: weights.materialBrand.heaviest,
   }
   return {
     media: { ...media, frustumCells: cells.map(cellOf) },
@@ -88,8 +120,20 @@ export function fillMediaToRoom({ id, creationDate, url, name, typeMediaID, meta
   }
 }
 
-const cellOf = ({ uuid, furnitureProducts, decorationProducts, roomVector = null, autoFurnishCapability = null }: FrustumCell) =>
-  ({ uuid, furnitureInfos: { products: [...furnitureProducts, ...decorationProducts].filter(({ brandID }) => brandID).flatMap(productOf) }, roomVector, autoFurnishCapability })
+const cellOf = ({
+  uuid,
+  furnitureProducts,
+  decorationProducts,
+  roomVector = null,
+  autoFurnishCapability = null,
+}: FrustumCell) => ({
+  uuid,
+  furnitureInfos: {
+    products: [...furnitureProducts, ...decorationProducts].filter(({ brandID }) => brandID).flatMap(productOf),
+  },
+  roomVector,
+  autoFurnishCapability,
+})
 
 /** One product that can't be placed must not cost the picture all the others. */
 function productOf({ area, dbId, uuid, type, brandID }: Seen): FrustumProduct[] {

@@ -13,17 +13,30 @@ afterEach(() => vi.restoreAllMocks())
 
 test('each failure of a request has its kind', () => {
   for (const [problem, status, kind] of [
-    ['NETWORK_ERROR', null, 'cannot-connect'], ['TIMEOUT_ERROR', null, 'timeout'], ['SERVER_ERROR', 503, 'server'], ['CANCEL_ERROR', null, 'canceled'],
-    ['CLIENT_ERROR', 401, 'unauthorized'], ['CLIENT_ERROR', 404, 'not-found'], ['CLIENT_ERROR', 409, 'rejected'], [null, 200, undefined],
-  ] as const) expect(getGeneralApiProblem({ problem, status })?.kind).toBe(kind)
+    ['NETWORK_ERROR', null, 'cannot-connect'],
+    ['TIMEOUT_ERROR', null, 'timeout'],
+    ['SERVER_ERROR', 503, 'server'],
+    ['CANCEL_ERROR', null, 'canceled'],
+    ['CLIENT_ERROR', 401, 'unauthorized'],
+    ['CLIENT_ERROR', 404, 'not-found'],
+    ['CLIENT_ERROR', 409, 'rejected'],
+    [null, 200, undefined],
+  ] as const)
+    expect(getGeneralApiProblem({ problem, status })?.kind).toBe(kind)
 })
 
 test('a call answers with a kind whatever the server sends', async () => {
   const read = ({ name }: { name: string }) => ({ name: name.trim() })
-  const response = (fields: object) => ({ ok: false, problem: null, originalError: null, ...fields }) as unknown as ApiResponse<{ name: string }>
-  expect(await answerOf('getBrand', response({ ok: true, data: { name: ' Oak ' } }), read)).toEqual({ kind: 'ok', name: 'Oak' })
+  const response = (fields: object) =>
+    ({ ok: false, problem: null, originalError: null, ...fields }) as unknown as ApiResponse<{ name: string }>
+  expect(await answerOf('getBrand', response({ ok: true, data: { name: ' Oak ' } }), read)).toEqual({
+    kind: 'ok',
+    name: 'Oak',
+  })
   expect(await answerOf('getBrand', response({ ok: true, data: null }), read)).toEqual({ kind: 'bad-data' })
-  expect(await answerOf('getBrand', response({ problem: 'CLIENT_ERROR', status: 403 }), read)).toEqual({ kind: 'forbidden' })
+  expect(await answerOf('getBrand', response({ problem: 'CLIENT_ERROR', status: 403 }), read)).toEqual({
+    kind: 'forbidden',
+  })
   expect(() => bodyOf(response({ originalError: new Error('timeout of 10001ms exceeded') }))).toThrow('timeout')
 })
 
@@ -49,6 +62,8 @@ test('the standard alert explains a time-out and never shows an object', () => {
   handleError({ message: new Error('timeout of 10001ms exceeded') })
   handleError({ title: 'Collections', message: { status: 500 } })
   expect(shown.mock.calls.map(([title, message]) => [title, message])).toEqual([
-    ['Sorry', 'An error occurred.'], ['Sorry', 'Please check your internet connection and try again.'], ['Collections', ''],
+    ['Sorry', 'An error occurred.'],
+    ['Sorry', 'Please check your internet connection and try again.'],
+    ['Collections', ''],
   ])
 })

@@ -12,26 +12,43 @@ export type BadData = { kind: 'bad-data' }
 /** What such a call answers: "ok" with its payload, or why not. */
 export type Answer<Payload = object> = ({ kind: 'ok' } & Payload) | GeneralApiProblem | BadData
 
-export function getGeneralApiProblem({ problem, status }: { problem: PROBLEM_CODE | null; status?: number | null }): GeneralApiProblem | null {
+export function getGeneralApiProblem({
+  problem,
+  status,
+}: {
+  problem: PROBLEM_CODE | null
+  status?: number | null
+}): GeneralApiProblem | null {
   switch (problem) {
     case 'CONNECTION_ERROR':
-    case 'NETWORK_ERROR': return { kind: 'cannot-connect', temporary: true }
-    case 'TIMEOUT_ERROR': return { kind: 'timeout', temporary: true }
-    case 'SERVER_ERROR': return { kind: 'server' }
-    case 'UNKNOWN_ERROR': return { kind: 'unknown', temporary: true }
-    case 'CANCEL_ERROR': return { kind: 'canceled' }
+    case 'NETWORK_ERROR':
+      return { kind: 'cannot-connect', temporary: true }
+    case 'TIMEOUT_ERROR':
+      return { kind: 'timeout', temporary: true }
+    case 'SERVER_ERROR':
+      return { kind: 'server' }
+    case 'UNKNOWN_ERROR':
+      return { kind: 'unknown', temporary: true }
+    case 'CANCEL_ERROR':
+      return { kind: 'canceled' }
     case 'CLIENT_ERROR':
       if (status === 401) return { kind: 'unauthorized' }
       if (status === 403) return { kind: 'forbidden' }
       if (status === 404) return { kind: 'not-found' }
       return { kind: 'rejected' }
-    default: return null
+    default:
+      return null
   }
 }
 
-/** Ends a call that answers with a kind: why the request failed, or what is read of its body. A body that can't be read is reported. */
+/**
+ * Ends a call that answers with a kind: why the request failed, or what is read of its body. A body that can't be read
+ * is reported.
+ */
 export async function answerOf<Body, Payload extends object>(
-  method: string, response: ApiResponse<Body>, read: (body: Body) => Payload | Promise<Payload>,
+  method: string,
+  response: ApiResponse<Body>,
+  read: (body: Body) => Payload | Promise<Payload>,
 ): Promise<Answer<Payload>> {
   const problem = response.ok ? null : getGeneralApiProblem(response)
   if (problem) return problem
@@ -54,9 +71,13 @@ export const reportApiError = (method: string, error: unknown): string =>
   Logger.captureException(`api.${method} : ${error instanceof Error ? error.message : ''}`, error)
 
 /** Why a conversation call failed. */
-export function handleConversationError({ data, status }: { data?: unknown; status?: number | null }): { errorMessage: string } {
+export function handleConversationError({ data, status }: { data?: unknown; status?: number | null }): {
+  errorMessage: string
+} {
   const message = (data as { message?: string } | null)?.message || 'unknown'
-  return { errorMessage: status === 401 && message.includes('Keyfold ID is not defined') ? 'MISSING_KEYFOLD_LOGIN' : message }
+  return {
+    errorMessage: status === 401 && message.includes('Keyfold ID is not defined') ? 'MISSING_KEYFOLD_LOGIN' : message,
+  }
 }
 
 export class UnknownOrDeletedProjectError extends Error {

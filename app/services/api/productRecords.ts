@@ -6,14 +6,23 @@ import { COLOR_PARAM_ID, getNonColorVariationKey } from '../catalog/variations'
 type WireProduct = Omit<Product, 'definition' | 'presentation' | 'categoryID' | 'classification'> & {
   categoryID?: number
   classification: ProductRecord['classification']
-  definition: Omit<Product['definition'], 'id' | 'translations' | 'brandID'> & { id?: string; brandID?: number | string; translations: ProductText[] | Record<string, ProductText> }
+  definition: Omit<Product['definition'], 'id' | 'translations' | 'brandID'> & {
+    id?: string
+    brandID?: number | string
+    translations: ProductText[] | Record<string, ProductText>
+  }
   presentation: { thumbnail?: Thumbnail; model3D?: { mediumQualityStatusID: unknown } }
 }
 
 export function convertProduct(product: WireProduct): ProductRecord {
-  const { definition, presentation: { thumbnail, model3D } } = product
+  const {
+    definition,
+    presentation: { thumbnail, model3D },
+  } = product
   const parameters = Object.entries(product.parameters?.definition ?? {})
-  const parameterIDs = Object.fromEntries(parameters.flatMap(([id, { ids }]) => (ids?.length ? [[id, ids.map(String)]] : [])))
+  const parameterIDs = Object.fromEntries(
+    parameters.flatMap(([id, { ids }]) => (ids?.length ? [[id, ids.map(String)]] : [])),
+  )
   return {
     nk3UUID: product.nk3UUID,
     categoryID: product.categoryID ?? 0,
@@ -23,7 +32,14 @@ export function convertProduct(product: WireProduct): ProductRecord {
       brandSlug: definition.brandSlug,
       id: definition.id ?? '0',
       prices: definition.prices?.map(priceOf),
-      translations: Object.values(definition.translations).map(({ commercialDescription, productSheetUrl, languageCode, name }) => ({ commercialDescription, productSheetUrl, languageCode, name })),
+      translations: Object.values(definition.translations).map(
+        ({ commercialDescription, productSheetUrl, languageCode, name }) => ({
+          commercialDescription,
+          productSheetUrl,
+          languageCode,
+          name,
+        }),
+      ),
       typeID: definition.typeID,
     },
     isDeleted: product.isDeleted,
@@ -32,14 +48,21 @@ export function convertProduct(product: WireProduct): ProductRecord {
     isGenericProduct: product.isGenericProduct,
     presentation: {
       thumbnail: thumbnail
-        ? { largeResolutionURL: thumbnail.largeResolutionURL, mediumResolutionURL: thumbnail.mediumResolutionURL, smallResolutionURL: thumbnail.smallResolutionURL }
+        ? {
+            largeResolutionURL: thumbnail.largeResolutionURL,
+            mediumResolutionURL: thumbnail.mediumResolutionURL,
+            smallResolutionURL: thumbnail.smallResolutionURL,
+          }
         : { largeResolutionURL: '', mediumResolutionURL: '', smallResolutionURL: '' },
       processingStatus: statusOf(model3D?.mediumQualityStatusID),
     },
     prices: product.prices.map(priceOf),
     productID: product.productID,
     parameters: parameters.flatMap(([id, { typeID, defaultValue, editable }]) =>
-      (dimensions.has(id) && defaultValue !== null && defaultValue !== undefined ? [{ id, typeID, defaultValue: Math.round(defaultValue), editable: editable || 'R' }] : [])),
+      dimensions.has(id) && defaultValue !== null && defaultValue !== undefined
+        ? [{ id, typeID, defaultValue: Math.round(defaultValue), editable: editable || 'R' }]
+        : [],
+    ),
     classification: product.classification,
     familyID: product.familyID ? String(product.familyID) : null,
     colorIDs: parameterIDs[COLOR_PARAM_ID] ?? [],
@@ -51,20 +74,64 @@ export function convertProduct(product: WireProduct): ProductRecord {
 
 const dimensions = new Set(['height', 'width', 'depth'])
 const priceOf = ({ currency, price }: Price): Price => ({ currency, price })
-const statusOf = (status: unknown): number => (typeof status === 'number' ? status : typeof status === 'string' ? parseInt(status, 10) || 0 : 0)
+const statusOf = (status: unknown): number =>
+  typeof status === 'number' ? status : typeof status === 'string' ? parseInt(status, 10) || 0 : 0
 
 /** A user's product, as the platform tells of it. */
-export const convertUserProductFromWS = ({ id, nk3UUID, isDeleted, availability, colorTagIds, materialTagIds, classification, configuration, definition, presentation_status: presentation }: UserProduct): ProductRecord =>
+export const convertUserProductFromWS = ({
+  id,
+  nk3UUID,
+  isDeleted,
+  availability,
+  colorTagIds,
+  materialTagIds,
+  classification,
+  configuration,
+  definition,
+  presentation_status: presentation,
+}: UserProduct): ProductRecord =>
   madeByUser({
-    id, definitionId: id, nk3UUID, isDeleted, availability, configuratorID: configuration.configuratorID, categoryID: definition.categoryID, typeID: classification.categoryTagID,
-    texts: definition.commercialInfos, picture: presentation.thumbnail.largeResolutionUrl, model3D: presentation.model3D, colorTagIDs: colorTagIds, materialTagIDs: materialTagIds,
+    id,
+    definitionId: id,
+    nk3UUID,
+    isDeleted,
+    availability,
+    configuratorID: configuration.configuratorID,
+    categoryID: definition.categoryID,
+    typeID: classification.categoryTagID,
+    texts: definition.commercialInfos,
+    picture: presentation.thumbnail.largeResolutionUrl,
+    model3D: presentation.model3D,
+    colorTagIDs: colorTagIds,
+    materialTagIDs: materialTagIds,
   })
 
 /** A user's product, as the web service tells of it. */
-export const convertUserProductFromAjax = ({ id, uuid, availability, categoryTagId, configuratorId, mediaUrl, status, colorTagIds, materialTagIds, translations }: WebUserProduct): ProductRecord =>
+export const convertUserProductFromAjax = ({
+  id,
+  uuid,
+  availability,
+  categoryTagId,
+  configuratorId,
+  mediaUrl,
+  status,
+  colorTagIds,
+  materialTagIds,
+  translations,
+}: WebUserProduct): ProductRecord =>
   madeByUser({
-    id, nk3UUID: uuid, isDeleted: false, availability, configuratorID: configuratorId, categoryID: categoryTagId, typeID: categoryTagId,
-    texts: translations, picture: mediaUrl, model3D: { mediumQualityStatusID: status }, colorTagIDs: colorTagIds, materialTagIDs: materialTagIds,
+    id,
+    nk3UUID: uuid,
+    isDeleted: false,
+    availability,
+    configuratorID: configuratorId,
+    categoryID: categoryTagId,
+    typeID: categoryTagId,
+    texts: translations,
+    picture: mediaUrl,
+    model3D: { mediumQualityStatusID: status },
+    colorTagIDs: colorTagIds,
+    materialTagIDs: materialTagIds,
   })
 
 interface MadeByUser {
@@ -84,10 +151,43 @@ interface MadeByUser {
 }
 
 /** These have no price, no size of their own and no family. */
-const madeByUser = ({ id, definitionId, nk3UUID, isDeleted, availability, configuratorID, categoryID, typeID, texts, picture, model3D, colorTagIDs, materialTagIDs }: MadeByUser): ProductRecord =>
+const madeByUser = ({
+  id,
+  definitionId,
+  nk3UUID,
+  isDeleted,
+  availability,
+  configuratorID,
+  categoryID,
+  typeID,
+  texts,
+  picture,
+  model3D,
+  colorTagIDs,
+  materialTagIDs,
+}: MadeByUser): ProductRecord =>
   convertProduct({
-    productID: id, nk3UUID, categoryID, isDeleted, availability, isGenericProduct: false, prices: [], configuration: { configuratorID },
+    productID: id,
+    nk3UUID,
+    categoryID,
+    isDeleted,
+    availability,
+    isGenericProduct: false,
+    prices: [],
+    configuration: { configuratorID },
     classification: { colorTagIDs, materialTagIDs },
-    definition: { id: definitionId, typeID, translations: texts.map(({ name, commercialDescription, language }) => ({ name, commercialDescription, productSheetUrl: null, languageCode: language })) },
-    presentation: { thumbnail: { largeResolutionURL: picture, mediumResolutionURL: picture, smallResolutionURL: picture }, model3D },
+    definition: {
+      id: definitionId,
+      typeID,
+      translations: texts.map(({ name, commercialDescription, language }) => ({
+        name,
+        commercialDescription,
+        productSheetUrl: null,
+        languageCode: language,
+      })),
+    },
+    presentation: {
+      thumbnail: { largeResolutionURL: picture, mediumResolutionURL: picture, smallResolutionURL: picture },
+      model3D,
+    },
   })

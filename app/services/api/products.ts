@@ -7,7 +7,9 @@ import type { Product, UserProduct, WebUserProduct } from './types'
 import type { ProductRecord } from '../catalog/product'
 
 export type Products = Answer<{ products: ProductRecord[] }>
-type EditedProduct = Pick<ProductRecord, 'productID' | 'categoryID' | 'isAvailable'> & { definition: Pick<ProductRecord['definition'], 'translations'> }
+type EditedProduct = Pick<ProductRecord, 'productID' | 'categoryID' | 'isAvailable'> & {
+  definition: Pick<ProductRecord['definition'], 'translations'>
+}
 
 /** So many ids keep an address below the length that servers take, and each answer is read without a pause. */
 const IDS_PER_REQUEST = 300
@@ -16,15 +18,27 @@ const FURNITURE_AND_MATERIALS = [1, 3]
 /** Products by their ids, and those that users made. `languageCode`: a language id as text, or a tag. */
 export const productCalls = (client: ApiClient) => ({
   async getProductsDetails(ids: readonly string[], languageCode: string, userProducts = false): Promise<Products> {
-    const groups = Array.from({ length: Math.ceil(ids.length / IDS_PER_REQUEST) }, (_, i) => ids.slice(i * IDS_PER_REQUEST, (i + 1) * IDS_PER_REQUEST))
-    const answers = await Promise.all(groups.map(async (group): Promise<Products> => {
-      if (userProducts) {
-        const response = await client.platformClient.get<Record<string, UserProduct>>('/api/3/userProducts/', { ids: group, languageCode })
-        return answerOf('getProductsDetails', response, body => ({ products: readEach(body, convertUserProductFromWS) }))
-      }
-      const response = await client.platformClient.get<Record<string, Product>>('/3/products/', { ids: group, languageCode })
-      return answerOf('getProductsDetails', response, body => ({ products: readEach(body, convertProduct) }))
-    }))
+    const groups = Array.from({ length: Math.ceil(ids.length / IDS_PER_REQUEST) }, (_, i) =>
+      ids.slice(i * IDS_PER_REQUEST, (i + 1) * IDS_PER_REQUEST),
+    )
+    const answers = await Promise.all(
+      groups.map(async (group): Promise<Products> => {
+        if (userProducts) {
+          const response = await client.platformClient.get<Record<string, UserProduct>>('/api/3/userProducts/', {
+            ids: group,
+            languageCode,
+          })
+          return answerOf('getProductsDetails', response, body => ({
+            products: readEach(body, convertUserProductFromWS),
+          }))
+        }
+        const response = await client.platformClient.get<Record<string, Product>>('/3/products/', {
+          ids: group,
+          languageCode,
+        })
+        return answerOf('getProductsDetails', response, body => ({ products: readEach(body, convertProduct) }))
+      }),
+    )
     const products: ProductRecord[] = []
     for (const answer of answers) {
       if (answer.kind !== 'ok') return answer
@@ -34,54 +48,118 @@ export const productCalls = (client: ApiClient) => ({
   },
 
   /** The signed-in user's own products, latest change first. Pages count from 0. */
-  async getUserProducts(categoryIds: readonly number[] | undefined, pageNumber: number, pageSize: number): Promise<Answer<{ userProducts: ProductRecord[]; count: number }>> {
-    const query = [`page[number]=${pageNumber}`, `page[size]=${pageSize}`, 'sort=-date_update', 'filter[isDeleted][$eq]=false', `filter[categoryID][$eq]=${(categoryIds ?? FURNITURE_AND_MATERIALS).join(',')}`]
-    const response = await client.platformClient.get<{ userProducts: Record<string, UserProduct>; count: number }>(`/api/3/userProducts/_filter?${query.join('&')}`)
-    return answerOf('getUserProducts', response, ({ userProducts, count }) => ({ userProducts: Object.values(userProducts).map(convertUserProductFromWS), count }))
+  async getUserProducts(
+    categoryIds: readonly number[] | undefined,
+    pageNumber: number,
+    pageSize: number,
+  ): Promise<Answer<{ userProducts: ProductRecord[]; count: number }>> {
+    const query = [
+      `page[number]=${pageNumber}`,
+      `page[size]=${pageSize}`,
+      'sort=-date_update',
+      'filter[isDeleted][$eq]=false',
+      `filter[categoryID][$eq]=${(categoryIds ?? FURNITURE_AND_MATERIALS).join(',')}`,
+    ]
+    const response = await client.platformClient.get<{ userProducts: Record<string, UserProduct>; count: number }>(
+      `/api/3/userProducts/_filter?${query.join('&')}`,
+    )
+    return answerOf('getUserProducts', response, ({ userProducts, count }) => ({
+      userProducts: Object.values(userProducts).map(convertUserProductFromWS),
+      count,
+    }))
   },
 
-  async getUserProductsRelated(productId: string, typeFilter: number | string, configurator: string | undefined, offset: number): Promise<Answer<{ userProducts: ProductRecord[]; count: number }>> {
+  async getUserProductsRelated(
+    productId: string,
+    typeFilter: number | string,
+    configurator: string | undefined,
+    offset: number,
+  ): Promise<Answer<{ userProducts: ProductRecord[]; count: number }>> {
     const response = await client.platformClient.get<{ related: Record<string, WebUserProduct>; count: number }>(
-      WEB_SERVICE_URL + address`/ajax/user-product/related/${productId}`, { offset, typeFilter, ...(configurator && { configurator }) })
-    return answerOf('getUserProductsRelated', response, ({ related, count }) => ({ userProducts: Object.values(related).map(convertUserProductFromAjax), count }))
+      WEB_SERVICE_URL + address`/ajax/user-product/related/${productId}`,
+      { offset, typeFilter, ...(configurator && { configurator }) },
+    )
+    return answerOf('getUserProductsRelated', response, ({ related, count }) => ({
+      userProducts: Object.values(related).map(convertUserProductFromAjax),
+      count,
+    }))
   },
 
   /** One product, with who made it. */
-  async getUserProductsDetails(productId: string): Promise<Answer<{ products: (ProductRecord & { userID: string; displayName?: string; avatarURL?: string | null })[] }>> {
-    const response = await client.platformClient.get<WebUserProduct>(WEB_SERVICE_URL + address`/ajax/user-product/${productId}`)
+  async getUserProductsDetails(
+    productId: string,
+  ): Promise<
+    Answer<{ products: (ProductRecord & { userID: string; displayName?: string; avatarURL?: string | null })[] }>
+  > {
+    const response = await client.platformClient.get<WebUserProduct>(
+      WEB_SERVICE_URL + address`/ajax/user-product/${productId}`,
+    )
     return answerOf('getUserProductsDetails', response, product => ({
-      products: [{ ...convertUserProductFromAjax(product), userID: String(product.user?.id), displayName: product.user?.profileName, avatarURL: product.user?.avatar }],
+      products: [
+        {
+          ...convertUserProductFromAjax(product),
+          userID: String(product.user?.id),
+          displayName: product.user?.profileName,
+          avatarURL: product.user?.avatar,
+        },
+      ],
     }))
   },
 
-  async updateUserProduct({ productID, categoryID, isAvailable, definition: { translations } }: EditedProduct): Promise<Answer> {
+  async updateUserProduct({
+    productID,
+    categoryID,
+    isAvailable,
+    definition: { translations },
+  }: EditedProduct): Promise<Answer> {
     const [main] = translations
     if (!main) throw new Error('A product needs a name in one language at least')
-    return done(await client.platformClient.put(address`/api/3/userProducts/${productID}`, {
-      classification: { categoryTagID: categoryID },
-      definition: {
-        defaultLanguage: main.languageCode,
-        commercialInfos: translations.map(({ name, commercialDescription, languageCode }) => ({ name, commercialDescription, language: languageCode })),
-      },
-      availability: isAvailable,
-    }))
+    return done(
+      await client.platformClient.put(address`/api/3/userProducts/${productID}`, {
+        classification: { categoryTagID: categoryID },
+        definition: {
+          defaultLanguage: main.languageCode,
+          commercialInfos: translations.map(({ name, commercialDescription, languageCode }) => ({
+            name,
+            commercialDescription,
+            language: languageCode,
+          })),
+        },
+        availability: isAvailable,
+      }),
+    )
   },
-  deleteUserProduct: async (productId: string): Promise<Answer> => done(await client.platformClient.delete(address`/api/3/userProducts/${productId}`)),
+  deleteUserProduct: async (productId: string): Promise<Answer> =>
+    done(await client.platformClient.delete(address`/api/3/userProducts/${productId}`)),
 
   /** Materials of the generic brand, for a parameter of the planner. */
-  fetchPublicationMaterials: async (tagIds: readonly (number | string)[], publicationMaterialIDs: readonly string[], from = 0): Promise<Answer<{ publicationMaterials: Product[] }>> =>
-    answerOf('fetchPublicationMaterials', await client.platformClient.get<Product[]>('/3/publication_materials/', { tagIDs: tagIds.map(String), publicationMaterialIDs, brandID: 15, from }),
-      publicationMaterials => ({ publicationMaterials })),
+  fetchPublicationMaterials: async (
+    tagIds: readonly (number | string)[],
+    publicationMaterialIDs: readonly string[],
+    from = 0,
+  ): Promise<Answer<{ publicationMaterials: Product[] }>> =>
+    answerOf(
+      'fetchPublicationMaterials',
+      await client.platformClient.get<Product[]>('/3/publication_materials/', {
+        tagIDs: tagIds.map(String),
+        publicationMaterialIDs,
+        brandID: 15,
+        from,
+      }),
+      publicationMaterials => ({ publicationMaterials }),
+    ),
 })
 
 /** One broken record must not cost a project all of its products. */
-const readEach = <Wire>(products: Record<string, Wire>, convert: (product: Wire) => ProductRecord): ProductRecord[] => Object.values(products).flatMap(product => {
-  try {
-    return [convert(product)]
-  } catch (error) {
-    reportApiError('getProductsDetails', error)
-    return []
-  }
-})
+const readEach = <Wire>(products: Record<string, Wire>, convert: (product: Wire) => ProductRecord): ProductRecord[] =>
+  Object.values(products).flatMap(product => {
+    try {
+      return [convert(product)]
+    } catch (error) {
+      reportApiError('getProductsDetails', error)
+      return []
+    }
+  })
 
-const done = (response: Parameters<typeof getGeneralApiProblem>[0]): Answer => getGeneralApiProblem(response) ?? { kind: 'ok' }
+const done = (response: Parameters<typeof getGeneralApiProblem>[0]): Answer =>
+  getGeneralApiProblem(response) ?? { kind: 'ok' }

@@ -9,7 +9,10 @@ import type { Intent, IntentContent, Project } from './types'
 
 export type ProjectPage = { count: number; rows: Project[] }
 /** What the owner can change. */
-export type ProjectFields = Pick<Project, 'userID' | 'projectName' | 'description' | 'image' | 'projectBuildingTypeID' | 'projectTypeID' | 'private'>
+export type ProjectFields = Pick<
+  Project,
+  'userID' | 'projectName' | 'description' | 'image' | 'projectBuildingTypeID' | 'projectTypeID' | 'private'
+>
 type Conversation = { convId: number }
 type InvitationAnswer = 'Approved' | 'Refused'
 type UserPreview = { id: number; displayName: string; avatar: string | null }
@@ -22,24 +25,56 @@ const intent = (intentId: string) => address`/api/3/intents/${intentId}`
 /** The signed-in user's projects, who shares them, and the rooms that people propose for them. */
 export const projectCalls = (client: ApiClient) => ({
   countUserProjects: async (): Promise<number> =>
-    bodyOf(await client.platformServiceClient.get<{ count: number }>('/api/3/projects/user', { page: '1', limit: '0', ...latestFirst })).count,
+    bodyOf(
+      await client.platformServiceClient.get<{ count: number }>('/api/3/projects/user', {
+        page: '1',
+        limit: '0',
+        ...latestFirst,
+      }),
+    ).count,
   countUserSharedProjects: async (): Promise<number> =>
-    bodyOf(await client.platformServiceClient.get<{ pageInfo: { totalResults: number } }>('/api/3/users/projects/shareWith', { page: '1', pageSize: '1' })).pageInfo.totalResults,
+    bodyOf(
+      await client.platformServiceClient.get<{ pageInfo: { totalResults: number } }>(
+        '/api/3/users/projects/shareWith',
+        { page: '1', pageSize: '1' },
+      ),
+    ).pageInfo.totalResults,
 
   /** Pages count from 1. */
   getUserProjectsList: async (page: number, limit: number): Promise<ProjectPage> =>
-    bodyOf(await client.platformServiceClient.get<ProjectPage>(`${WEB_SERVICE_URL}/service/my-projects`, { page, limit, ...latestFirst })),
+    bodyOf(
+      await client.platformServiceClient.get<ProjectPage>(`${WEB_SERVICE_URL}/service/my-projects`, {
+        page,
+        limit,
+        ...latestFirst,
+      }),
+    ),
   getUserSharedProjectsList: async (page: number, limit: number): Promise<ProjectPage> =>
-    bodyOf(await client.platformServiceClient.get<ProjectPage>(`${WEB_SERVICE_URL}/service/shared-projects`, { page, limit, ...latestFirst })),
+    bodyOf(
+      await client.platformServiceClient.get<ProjectPage>(`${WEB_SERVICE_URL}/service/shared-projects`, {
+        page,
+        limit,
+        ...latestFirst,
+      }),
+    ),
 
   // Links lead people here who aren't signed in: these two go out with the anonymous token then.
   getRvlProject: async (projectId: number | string): Promise<Project> =>
     existing(await client.platformClient.get<Project>(WEB_SERVICE_URL + address`/service/project/${projectId}`)),
   getRvlProjectFromSlug: async (userAlias: string, projectAlias: string): Promise<Project> =>
-    existing(await client.platformClient.get<Project>(WEB_SERVICE_URL + address`/service/project/${userAlias}/${projectAlias}`)),
+    existing(
+      await client.platformClient.get<Project>(
+        WEB_SERVICE_URL + address`/service/project/${userAlias}/${projectAlias}`,
+      ),
+    ),
 
   duplicateRvlProject: async (projectId: number | string, name: string): Promise<Project> =>
-    bodyOf(await client.platformServiceClient.post<Project>(WEB_SERVICE_URL + address`/service/project/${projectId}/duplicate`, { name })),
+    bodyOf(
+      await client.platformServiceClient.post<Project>(
+        WEB_SERVICE_URL + address`/service/project/${projectId}/duplicate`,
+        { name },
+      ),
+    ),
   /** Says whether the platform did it: another success than 200 means that it didn't. */
   updatePlatformProject: async (projectId: number | string, fields: ProjectFields): Promise<boolean> =>
     succeeded(await client.platformServiceClient.put(address`/api/3/projects/${projectId}/`, fields), 200),
@@ -47,43 +82,98 @@ export const projectCalls = (client: ApiClient) => ({
     succeeded(await client.platformServiceClient.delete(address`/api/3/projects/${projectId}/user/${userId}`), 200),
 
   /** For projects that earlier versions kept on the device. */
-  updateProject: async (projectId: string, userID: string, projectName: string, description: string, projectTypeID: string, projectBuildingTypeID: string): Promise<Answer<{ project: Project }>> =>
-    answerOf('updateProject', await client.platformServiceClient.put<Project>(address`/api/3/projects/${projectId}/`, {
-      userID, projectName, description, projectTypeID: parseInt(projectTypeID, 10), projectBuildingTypeID: parseInt(projectBuildingTypeID, 10),
-    }), project => ({ project })),
+  updateProject: async (
+    projectId: string,
+    userID: string,
+    projectName: string,
+    description: string,
+    projectTypeID: string,
+    projectBuildingTypeID: string,
+  ): Promise<Answer<{ project: Project }>> =>
+    answerOf(
+      'updateProject',
+      await client.platformServiceClient.put<Project>(address`/api/3/projects/${projectId}/`, {
+        userID,
+        projectName,
+        description,
+        projectTypeID: parseInt(projectTypeID, 10),
+        projectBuildingTypeID: parseInt(projectBuildingTypeID, 10),
+      }),
+      project => ({ project }),
+    ),
 
   /** Accepts or declines an invitation. True or false when an earlier answer was changed. */
-  async addMeToSharedProject(projectId: number | string, status: InvitationAnswer): Promise<{ convId?: number } | boolean> {
+  async addMeToSharedProject(
+    projectId: number | string,
+    status: InvitationAnswer,
+  ): Promise<{ convId?: number } | boolean> {
     const response = await client.platformServiceClient.post<{ convId?: number }>(share(projectId), { status })
     return response.status === 409 ? changeAnswer(client, projectId, status) : bodyOf(response)
   },
-  updateMeToSharedProject: (projectId: number | string, status: InvitationAnswer): Promise<boolean> => changeAnswer(client, projectId, status),
+  updateMeToSharedProject: (projectId: number | string, status: InvitationAnswer): Promise<boolean> =>
+    changeAnswer(client, projectId, status),
   removeUserFromMySharedProject: async (projectId: number | string, userId: string): Promise<boolean> =>
     succeeded(await client.platformServiceClient.delete(share(projectId), { userId }), 204),
 
   /** Opens the conversation of those who work on a project. Fails with the service's reason. */
-  addProjectConversationV2: async (projectId: number | string, title: string): Promise<Conversation> => conversationOf(await client.platformServiceClient.post<Conversation>(conversation(projectId), { title })),
-  addMeToProjectConversationV2: async (projectId: number | string): Promise<Conversation> => conversationOf(await client.platformServiceClient.post<Conversation>(`${conversation(projectId)}/members`)),
+  addProjectConversationV2: async (projectId: number | string, title: string): Promise<Conversation> =>
+    conversationOf(await client.platformServiceClient.post<Conversation>(conversation(projectId), { title })),
+  addMeToProjectConversationV2: async (projectId: number | string): Promise<Conversation> =>
+    conversationOf(await client.platformServiceClient.post<Conversation>(`${conversation(projectId)}/members`)),
 
   getProjectPrivacy: async (projectId: number | string): Promise<Answer<{ is_private: boolean }>> =>
-    answerOf('getProjectPrivacy', await client.platformClient.get<{ is_private: boolean }>(WEB_SERVICE_URL + address`/ajax/project/${projectId}`), ({ is_private }) => ({ is_private })),
+    answerOf(
+      'getProjectPrivacy',
+      await client.platformClient.get<{ is_private: boolean }>(WEB_SERVICE_URL + address`/ajax/project/${projectId}`),
+      ({ is_private }) => ({ is_private }),
+    ),
 
-  createDesignIntent: async (intentId: string, projectId: number | string, metaContent: IntentContent, designContentUploadKey?: string): Promise<Answer<{ designIntents: [] }>> =>
-    answerOf('createDesignIntent', await client.platformClient.post(intent(intentId), { projectID: Number(projectId), metaContent, designContentUploadKey }), () => ({ designIntents: [] })),
-  updateDesignIntent: async (intentId: string, metaContent: IntentContent, designContentUploadKey?: string): Promise<Answer<{ designIntents: [] }>> =>
-    answerOf('updateDesignIntent', await client.platformClient.put(intent(intentId), { metaContent, designContentUploadKey }), () => ({ designIntents: [] })),
-  getDesignIntent: async (intentId: string, signal?: AbortSignal): Promise<Intent> => bodyOf(await client.platformClient.get<Intent>(intent(intentId), {}, { signal })),
-  deleteDesignIntent: async (intentId: string): Promise<boolean> => succeeded(await client.platformClient.delete(intent(intentId)), 200),
+  createDesignIntent: async (
+    intentId: string,
+    projectId: number | string,
+    metaContent: IntentContent,
+    designContentUploadKey?: string,
+  ): Promise<Answer<{ designIntents: [] }>> =>
+    answerOf(
+      'createDesignIntent',
+      await client.platformClient.post(intent(intentId), {
+        projectID: Number(projectId),
+        metaContent,
+        designContentUploadKey,
+      }),
+      () => ({ designIntents: [] }),
+    ),
+  updateDesignIntent: async (
+    intentId: string,
+    metaContent: IntentContent,
+    designContentUploadKey?: string,
+  ): Promise<Answer<{ designIntents: [] }>> =>
+    answerOf(
+      'updateDesignIntent',
+      await client.platformClient.put(intent(intentId), { metaContent, designContentUploadKey }),
+      () => ({ designIntents: [] }),
+    ),
+  getDesignIntent: async (intentId: string, signal?: AbortSignal): Promise<Intent> =>
+    bodyOf(await client.platformClient.get<Intent>(intent(intentId), {}, { signal })),
+  deleteDesignIntent: async (intentId: string): Promise<boolean> =>
+    succeeded(await client.platformClient.delete(intent(intentId)), 200),
 
   async getUsersInformation(userIds: (number | string)[]): Promise<Answer<{ data: UserPreview[] }>> {
     if (!userIds.length) return { kind: 'bad-data' }
-    const response = await client.platformServiceClient.get<UserPreview[]>(`${WEB_SERVICE_URL}/service/user/user-preview`, { users: userIds }, { headers: appUseHeader() })
+    const response = await client.platformServiceClient.get<UserPreview[]>(
+      `${WEB_SERVICE_URL}/service/user/user-preview`,
+      { users: userIds },
+      { headers: appUseHeader() },
+    )
     return answerOf('getUsersInformation', response, data => ({ data }))
   },
 })
 
-const changeAnswer = async (client: ApiClient, projectId: number | string, status: InvitationAnswer): Promise<boolean> =>
-  succeeded(await client.platformServiceClient.patch(share(projectId), { status }), 204)
+const changeAnswer = async (
+  client: ApiClient,
+  projectId: number | string,
+  status: InvitationAnswer,
+): Promise<boolean> => succeeded(await client.platformServiceClient.patch(share(projectId), { status }), 204)
 
 /** The web service fails on projects that it no longer has. */
 function existing(response: ApiResponse<Project>): Project {

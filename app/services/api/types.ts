@@ -2,8 +2,14 @@
 
 /** ISO 8601. Dates of projects and medias may also be milliseconds. */
 export type Iso = string
-export interface Price { currency: string | null; price: number }
-export interface Bucket { key: string; count: number }
+export interface Price {
+  currency: string | null
+  price: number
+}
+export interface Bucket {
+  key: string
+  count: number
+}
 export type Lang = 'en-GB' | 'fr-FR' | 'es-ES' | 'de-DE' | 'pt-PT'
 
 // ---- Products ----
@@ -11,7 +17,16 @@ export type Lang = 'en-GB' | 'fr-FR' | 'es-ES' | 'de-DE' | 'pt-PT'
 /** 1 furniture, 2 opening, 3 material, 4 stair, 5 wall moulding. */
 export type CategoryId = 0 | 1 | 2 | 3 | 4 | 5
 export type Availability = 0 | 1 | null
-export type Configurator = 'desktop' | 'teskar' | 'Kestrin' | '3dEditor' | 'photoUploader' | 'ulmeric_temp_24' | 'ulmeric_temp_26' | 'Volumo' | 'Loomara'
+export type Configurator =
+  | 'desktop'
+  | 'teskar'
+  | 'Kestrin'
+  | '3dEditor'
+  | 'photoUploader'
+  | 'ulmeric_temp_24'
+  | 'ulmeric_temp_26'
+  | 'Volumo'
+  | 'Loomara'
 /** 1, 5 and 6 waiting, 2 and 7 being processed, 3 processed, 4 failed. */
 export type Processing = 0 | 1 | 2 | 3 | 4 | 5 | 6 | 7
 
@@ -23,7 +38,12 @@ export interface Product {
   availability: Availability
   isGenericProduct: boolean
   familyID?: string | number | null
-  classification: { styleTagIDs: number[]; roomTagIDs: number[]; colorTagIDs: number[]; materialTagIDs: number[] } | null
+  classification: {
+    styleTagIDs: number[]
+    roomTagIDs: number[]
+    colorTagIDs: number[]
+    materialTagIDs: number[]
+  } | null
   prices: Price[]
   /** Present on products that users made. */
   configuration?: { configuratorID: Configurator }
@@ -42,11 +62,25 @@ export interface Product {
   }
   parameters?: { definition: Record<string, ProductParameter> }
 }
-export interface ProductTranslation { name: string; commercialDescription: string | null; productSheetUrl: string | null; languageCode: Lang }
+export interface ProductTranslation {
+  name: string
+  commercialDescription: string | null
+  productSheetUrl: string | null
+  languageCode: Lang
+}
 /** "width", "depth" and "height" in mm; the `ids` of "color" and others are product ids. */
-export interface ProductParameter { typeID: number; defaultValue: number | null; editable: 'R' | 'W' | 'RW' | ''; ids?: string[] }
+export interface ProductParameter {
+  typeID: number
+  defaultValue: number | null
+  editable: 'R' | 'W' | 'RW' | ''
+  ids?: string[]
+}
 
-export interface Info { name: string; commercialDescription: string | null; language: Lang }
+export interface Info {
+  name: string
+  commercialDescription: string | null
+  language: Lang
+}
 
 /** A product that a user made, from the platform. */
 export interface UserProduct {
@@ -78,12 +112,28 @@ export interface WebUserProduct {
   user?: { id: number; profileName: string; avatar: string | null }
 }
 
-export interface Tag { id: number; name: string; type: 'Type' | 'Color' | 'Material'; typeProductID: number }
+export interface Tag {
+  id: number
+  name: string
+  type: 'Type' | 'Color' | 'Material'
+  typeProductID: number
+}
 
 /** Tag texts look like "204;Sofas". */
-export interface FamilyFile { families: Family[] }
-export interface Family { familyName: string; picto: string; tag?: string; categories: Category[] }
-export interface Category { categoryName: string; tags?: string[]; categories?: Category[] }
+export interface FamilyFile {
+  families: Family[]
+}
+export interface Family {
+  familyName: string
+  picto: string
+  tag?: string
+  categories: Category[]
+}
+export interface Category {
+  categoryName: string
+  tags?: string[]
+  categories?: Category[]
+}
 
 export interface Collection {
   id: number
@@ -109,13 +159,27 @@ export interface WebUser {
   profileType?: ProfileType | null
 }
 export type ProfileType =
-  | 'individual' | 'student' | 'interior_designer' | 'architect' | 'agent' | 'craftsman' | 'other'
-  | 'prime_contractor' | 'property_developer' | 'interior_design_student'
+  | 'individual'
+  | 'student'
+  | 'interior_designer'
+  | 'architect'
+  | 'agent'
+  | 'craftsman'
+  | 'other'
+  | 'prime_contractor'
+  | 'property_developer'
+  | 'interior_design_student'
 
 /** `avatar` is a path on the user-content storage. */
-export interface Person { name: string | null; avatar: string | null }
+export interface Person {
+  name: string | null
+  avatar: string | null
+}
 export type CollaboratorStatus = 'Pending' | 'Approved' | 'Refused' | 'Removed'
-export interface Collaborator extends Person { userId: string; status: CollaboratorStatus }
+export interface Collaborator extends Person {
+  userId: string
+  status: CollaboratorStatus
+}
 
 export interface Project {
   projectID: number
@@ -159,9 +223,19 @@ export interface Plan {
   outsideFurnitures: Count[]
   levels: Level[]
 }
-export interface Count { id: string; count: number }
-export interface Surfaces { floor: Surface[]; wall: Surface[]; ceiling: Surface[] }
-export interface Surface { id: string; area: number }
+export interface Count {
+  id: string
+  count: number
+}
+export interface Surfaces {
+  floor: Surface[]
+  wall: Surface[]
+  ceiling: Surface[]
+}
+export interface Surface {
+  id: string
+  area: number
+}
 export interface Level {
   id: string
   name?: string | null
@@ -175,7 +249,13 @@ export interface Level {
   rooms: Room[]
   exteriors: Record<string, Exterior>
 }
-export interface Exterior { name: string; areaFloor: number; nbFurnitures: number; materials: Surfaces; isRealExterior: boolean }
+export interface Exterior {
+  name: string
+  areaFloor: number
+  nbFurnitures: number
+  materials: Surfaces
+  isRealExterior: boolean
+}
 export interface Room {
   id: string
   name: string
@@ -190,7 +270,11 @@ export interface Room {
 }
 
 export type Review = 'pending' | 'accepted' | 'acceptedToMergeLater' | 'refused'
-export interface Xyz { x: number; y: number; z: number }
+export interface Xyz {
+  x: number
+  y: number
+  z: number
+}
 /** A room that somebody drew; with `SCdata` a collaborator's proposal. */
 export interface Intent {
   id: string
@@ -220,7 +304,13 @@ export interface Proposal {
   viewpoint: { eye: Xyz; sight: Xyz } | null
   reviewHistory: ReviewStep[]
 }
-export interface ReviewStep { userID: number; statuses: Review[]; date: Iso; message: string | null; changes: { description: string[] } | null }
+export interface ReviewStep {
+  userID: number
+  statuses: Review[]
+  date: Iso
+  message: string | null
+  changes: { description: string[] } | null
+}
 
 // ---- Pictures ----
 
@@ -235,7 +325,10 @@ export interface Media {
   status: 'error' | 'success' | 'processing' | 'timeout' | 'inQueue'
   metadata: MediaMeta | null
 }
-/** Its kind shows in its keys, tested in this order: `photosphere`, `duration`, `quality` or `offerId`, `updateDate`, `levelIndex`. */
+/**
+ * Its kind shows in its keys, tested in this order: `photosphere`, `duration`, `quality` or `offerId`, `updateDate`,
+ * `levelIndex`.
+ */
 export interface MediaMeta {
   offerId?: '0' | '1' | '2' | '3' | '4' | '9' | '10' | '11' | '12' | '13' | '14'
   quality?: 'Low' | 'Medium' | 'High' | 'FourK' | 'EightK'
@@ -273,7 +366,14 @@ export interface Seen {
   style: number[]
   room: number[]
   flags?: string[]
-  area: { x: number; y: number; width: number; height: number; weight: number; voronoiCentroid?: { x: number; y: number } }
+  area: {
+    x: number
+    y: number
+    width: number
+    height: number
+    weight: number
+    voronoiCentroid?: { x: number; y: number }
+  }
 }
 export interface FeedImage {
   id: number

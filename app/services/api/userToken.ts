@@ -12,7 +12,8 @@ const SECRET = 'platformUserToken'
 const OLD_KEY = 'userToken'
 
 /**
- * The token in secure storage, and whose it is. Storage that can't be read or written is reported and costs the token, never the request:
+ * The token in secure storage, and whose it is. Storage that can't be read or written is reported and costs the token,
+ * never the request:
  * it lives in memory then, or is asked for again.
  */
 export const userTokenStore = (readIdentity: () => Promise<Identity | null>): TokenStore => {
@@ -29,18 +30,20 @@ export const userTokenStore = (readIdentity: () => Promise<Identity | null>): To
   }
 
   return {
-    loadToken: () => inTurn('loadToken', async () => {
-      const token = await secrets.get(SECRET) ?? await takeOldToken()
-      // Some devices keep secrets when the app is removed: a token without its user is nobody's.
-      if (!token || await readIdentity()) return token
-      await secrets.remove(SECRET)
-      return null
-    }),
-    saveToken: async token => void await inTurn('saveToken', () => secrets.set(SECRET, token)),
-    removeToken: async () => void await inTurn('removeToken', async () => {
-      await secrets.remove(SECRET)
-      await remove(OLD_KEY)
-    }),
+    loadToken: () =>
+      inTurn('loadToken', async () => {
+        const token = (await secrets.get(SECRET)) ?? (await takeOldToken())
+        // Some devices keep secrets when the app is removed: a token without its user is nobody's.
+        if (!token || (await readIdentity())) return token
+        await secrets.remove(SECRET)
+        return null
+      }),
+    saveToken: async token => void (await inTurn('saveToken', () => secrets.set(SECRET, token))),
+    removeToken: async () =>
+      void (await inTurn('removeToken', async () => {
+        await secrets.remove(SECRET)
+        await remove(OLD_KEY)
+      })),
     loadIdentity: readIdentity,
   }
 }
@@ -58,7 +61,10 @@ type SavedIdentity = { id?: string | number | null; subjectId?: unknown }
 /** Who is signed in according to the saved user record, in its present or its older flat form. */
 export async function savedIdentity(): Promise<Identity | null> {
   const record = await load<SavedIdentity & { profile?: SavedIdentity | null }>('UserStoreData')
-  return identityOf({ id: record?.profile?.id ?? record?.id, subjectId: record?.profile?.subjectId ?? record?.subjectId })
+  return identityOf({
+    id: record?.profile?.id ?? record?.id,
+    subjectId: record?.profile?.subjectId ?? record?.subjectId,
+  })
 }
 
 export function identityOf({ id, subjectId }: SavedIdentity): Identity | null {
@@ -69,7 +75,8 @@ export function identityOf({ id, subjectId }: SavedIdentity): Identity | null {
 export const userTokenIssuer = (client: ApisauceInstance): TokenIssuer => ({
   async issue(identity) {
     const { ok, data, problem, status } = await client.post<{ token?: unknown }>('/ajax/user/token', identity, {
-      baseURL: WEB_SERVICE_URL, headers: { 'Content-Type': 'application/json' },
+      baseURL: WEB_SERVICE_URL,
+      headers: { 'Content-Type': 'application/json' },
     })
     if (ok) return { kind: 'ok', token: data?.token }
     Logger.devLog(`[auth] /ajax/user/token failed: status=${status}| problem=${problem ?? 'none'}`)

@@ -1,20 +1,43 @@
 import { beforeAll, expect, test } from 'vitest'
 
 import type { ProductRecord } from './product'
-import { allBrandsCount, closedTagsProductsCount, closedTagsProductsSlice, EUDistributionId, latestProductsSlice, type ProductSearch, searchProductsCount, searchProductsSlice } from './searchBodies'
-import { buildColorValues, type FamilyVariations, getNonColorVariationKey, getParamOptions, getProductValues, resolveProduct } from './variations'
+import {
+  allBrandsCount,
+  closedTagsProductsCount,
+  closedTagsProductsSlice,
+  EUDistributionId,
+  latestProductsSlice,
+  type ProductSearch,
+  searchProductsCount,
+  searchProductsSlice,
+} from './searchBodies'
+import {
+  buildColorValues,
+  type FamilyVariations,
+  getNonColorVariationKey,
+  getParamOptions,
+  getProductValues,
+  resolveProduct,
+} from './variations'
 import { runServices } from '../../../sandbox/services/runServices'
 import { ApiClient } from '../api/ApiClient'
 import { type LaterCalls, laterCalls } from '../api/laterCalls'
 
 runServices()
 let calls: LaterCalls
-beforeAll(() => { calls = laterCalls(new ApiClient()) })
+beforeAll(() => {
+  calls = laterCalls(new ApiClient())
+})
 
 const search: ProductSearch = { searchKind: 'fulltext', text: 'sofa', searchType: 'furniture' }
 
 test('searches find what they name, in the region asked, and count the same as they list', async () => {
-  for (const more of [{}, { distributionId: EUDistributionId }, { searchKind: 'category', text: '', categoryTags: ['204'], familyTag: '71' }, { searchKind: '', text: '', searchType: 'community_content' as const }]) {
+  for (const more of [
+    {},
+    { distributionId: EUDistributionId },
+    { searchKind: 'category', text: '', categoryTags: ['204'], familyTag: '71' },
+    { searchKind: '', text: '', searchType: 'community_content' as const },
+  ]) {
     const wanted = { ...search, ...more }
     const isCommunity = wanted.searchType === 'community_content'
     const count = await calls.getCountNbHitsAndFilters(searchProductsCount(wanted), 2, isCommunity)
@@ -24,7 +47,11 @@ test('searches find what they name, in the region asked, and count the same as t
     expect(nbHits).toBeGreaterThan(0)
     expect([page.products.length, page.nbHits]).toEqual([Math.min(12, nbHits), nbHits])
   }
-  for (const body of [closedTagsProductsSlice(['204'], { kind: 'furniture', familyTag: '71', from: 0, size: 1 }), closedTagsProductsCount(['204']), allBrandsCount(['204'], 'furniture', '71', EUDistributionId, 'sofa')]) {
+  for (const body of [
+    closedTagsProductsSlice(['204'], { kind: 'furniture', familyTag: '71', from: 0, size: 1 }),
+    closedTagsProductsCount(['204']),
+    allBrandsCount(['204'], 'furniture', '71', EUDistributionId, 'sofa'),
+  ]) {
     expect(await calls.getCountNbHits(body, 2)).toMatchObject({ kind: 'ok', nbHits: expect.any(Number) })
   }
 })
@@ -46,11 +73,18 @@ test('brands, families and tags come in the form that the catalog is drawn from'
   const brands = await calls.requestAllBrands(EUDistributionId)
   expect(brands.kind === 'ok' && brands.brands.some(({ nbHits = 0 }) => nbHits > 0)).toBe(true)
   const decoration = await calls.requestFamilies('decoration')
-  expect(decoration.kind === 'ok' && decoration.families.slice(-3).map(({ name, picto, type }) => [name, picto, type])).toEqual([
-    ['interior', 'decorationinterior', 'furniture'], ['exterior', 'decorationexterior', 'furniture'], ['other', 'decorationother', 'furniture'],
+  expect(
+    decoration.kind === 'ok' && decoration.families.slice(-3).map(({ name, picto, type }) => [name, picto, type]),
+  ).toEqual([
+    ['interior', 'decorationinterior', 'furniture'],
+    ['exterior', 'decorationexterior', 'furniture'],
+    ['other', 'decorationother', 'furniture'],
   ])
   const furniture = await calls.requestFamilies('furniture')
-  expect(furniture.kind === 'ok' && furniture.families[0].categories[0]).toMatchObject({ id: '71-1', tags: expect.arrayContaining(['204']) })
+  expect(furniture.kind === 'ok' && furniture.families[0].categories[0]).toMatchObject({
+    id: '71-1',
+    tags: expect.arrayContaining(['204']),
+  })
   expect(await calls.requestOneBrand(undefined)).toEqual({ kind: 'bad-data' })
 })
 
@@ -65,23 +99,47 @@ test('hundreds of products are asked for in parts, and come in the order asked',
 
 test('the key of a variation leaves out the colour, and each colour is offered once', () => {
   expect(getNonColorVariationKey({ color: ['12'], size: ['9', '10'], finish: ['3'] })).toBe('finish:3|size:10,9')
-  const product = (productID: string, color: string) => ({ productID, colorIDs: [color], nk3UUID: color, definition: { translations: [] }, presentation: { thumbnail: null } }) as unknown as ProductRecord
+  const product = (productID: string, color: string) =>
+    ({
+      productID,
+      colorIDs: [color],
+      nk3UUID: color,
+      definition: { translations: [] },
+      presentation: { thumbnail: null },
+    }) as unknown as ProductRecord
   const colors = new Map(['A', 'B'].map(id => [id, product(id, id)]))
-  const values = buildColorValues(colors, [product('1', 'A'), product('2', 'B'), product('3', 'A'), product('4', 'gone')], 'B')
-  expect(values.map(({ id, productID, selected }) => [id, productID, selected])).toEqual([['A', '1', false], ['B', '2', true]])
+  const values = buildColorValues(
+    colors,
+    [product('1', 'A'), product('2', 'B'), product('3', 'A'), product('4', 'gone')],
+    'B',
+  )
+  expect(values.map(({ id, productID, selected }) => [id, productID, selected])).toEqual([
+    ['A', '1', false],
+    ['B', '2', true],
+  ])
 })
 
 test('choosing one value keeps as much of the others as the family allows', () => {
   const entry = (productID: string, values: Record<string, string>) => ({ productID, values, brand: {} })
   const family: FamilyVariations = {
-    paramIDs: ['color', 'size', 'legs'], valueInfos: {},
-    products: [entry('1', { color: 'red', size: 'S', legs: 'oak' }), entry('2', { color: 'red', size: 'L' }), entry('3', { color: 'blue', size: 'L', legs: 'steel' })],
+    paramIDs: ['color', 'size', 'legs'],
+    valueInfos: {},
+    products: [
+      entry('1', { color: 'red', size: 'S', legs: 'oak' }),
+      entry('2', { color: 'red', size: 'L' }),
+      entry('3', { color: 'blue', size: 'L', legs: 'steel' }),
+    ],
   }
   const chosen = getProductValues(family, '2')
   expect(chosen).toEqual({ color: 'red', size: 'L', legs: 'oak' })
   expect(getProductValues(family, 'none')).toBeUndefined()
-  expect(getParamOptions(family, 'color', { color: 'red', size: 'S', legs: 'oak' }).map(({ id }) => id)).toEqual(['red'])
-  expect(getParamOptions(family, 'size', { color: 'red', size: 'S', legs: 'oak' }).map(({ id }) => id)).toEqual(['S', 'L'])
+  expect(getParamOptions(family, 'color', { color: 'red', size: 'S', legs: 'oak' }).map(({ id }) => id)).toEqual([
+    'red',
+  ])
+  expect(getParamOptions(family, 'size', { color: 'red', size: 'S', legs: 'oak' }).map(({ id }) => id)).toEqual([
+    'S',
+    'L',
+  ])
   expect(resolveProduct(family, { color: 'red', size: 'L', legs: 'steel' }, 'color', 'blue')?.productID).toBe('3')
   expect(resolveProduct(family, {}, 'size', 'XL')).toBeUndefined()
 })

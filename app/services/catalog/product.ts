@@ -1,7 +1,12 @@
 import type { Configurator, Price, ProductTranslation } from '../api/types'
 
 export type ProductText = Omit<ProductTranslation, 'languageCode'> & { languageCode: string }
-export interface Dimension { id: string; typeID: number; defaultValue: number; editable: 'R' | 'W' | 'RW' }
+export interface Dimension {
+  id: string
+  typeID: number
+  defaultValue: number
+  editable: 'R' | 'W' | 'RW'
+}
 
 /** A product as the app keeps it, whoever made it and whichever service told of it. */
 export interface ProductRecord {
@@ -27,7 +32,12 @@ export interface ProductRecord {
   /** Width, depth and height, in millimetres. */
   parameters: Dimension[]
   editableParamsCount: number
-  classification: { styleTagIDs?: number[]; roomTagIDs?: number[]; colorTagIDs?: number[]; materialTagIDs?: number[] } | null
+  classification: {
+    styleTagIDs?: number[]
+    roomTagIDs?: number[]
+    colorTagIDs?: number[]
+    materialTagIDs?: number[]
+  } | null
   /** Products that differ by colour, size or finish are one family. */
   familyID: string | null
   colorIDs: string[]
@@ -38,7 +48,11 @@ export interface ProductRecord {
   /** When it was put into a collection. */
   additionDate?: string | null
 }
-export interface Thumbnail { largeResolutionURL: string | null; mediumResolutionURL: string | null; smallResolutionURL: string | null }
+export interface Thumbnail {
+  largeResolutionURL: string | null
+  mediumResolutionURL: string | null
+  smallResolutionURL: string | null
+}
 
 /** A colour in which a family offers the same piece. */
 export interface VariationValue {

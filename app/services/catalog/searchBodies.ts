@@ -4,9 +4,20 @@ import { settings } from '../settings'
 
 export type Clause = Record<string, unknown>
 export type SearchBody = Record<string, unknown>
-export type FilterTerm = 'closed_tags.Room.raw' | 'brand.raw' | 'closed_tags.Color.raw' | 'closed_tags.Material.raw' | 'closed_tags.Style.raw' | 'closed_tags.Type.raw' | 'id_configurator'
+export type FilterTerm =
+  | 'closed_tags.Room.raw'
+  | 'brand.raw'
+  | 'closed_tags.Color.raw'
+  | 'closed_tags.Material.raw'
+  | 'closed_tags.Style.raw'
+  | 'closed_tags.Type.raw'
+  | 'id_configurator'
 /** One box that the user ticked. Rooms are searched by their tag, all else by name. */
-export interface SearchFilter { value: string; term: string; closed_tags?: string | null }
+export interface SearchFilter {
+  value: string
+  term: string
+  closed_tags?: string | null
+}
 export type ProductKind = 'furniture' | 'material' | 'build'
 /** "" is no kind: the whole catalog. */
 export type SearchType = ProductKind | 'all' | 'community_content' | ''
@@ -20,8 +31,9 @@ const terms = (field: string, values: readonly unknown[]): Clause => ({ terms: {
 const exists = (field: string): Clause => ({ exists: { field } })
 const range = (field: string, way: 'lte' | 'gt'): Clause => ({ range: { [field]: { [way]: 'now/h' } } })
 const matchAll: Clause = { match_all: {} }
-const bool = (lists: Partial<Record<'must' | 'filter' | 'should' | 'must_not', Clause | Clause[]>>): Clause =>
-  ({ bool: Object.fromEntries(Object.entries(lists).filter(([, list]) => !Array.isArray(list) || list.length)) })
+const bool = (lists: Partial<Record<'must' | 'filter' | 'should' | 'must_not', Clause | Clause[]>>): Clause => ({
+  bool: Object.fromEntries(Object.entries(lists).filter(([, list]) => !Array.isArray(list) || list.length)),
+})
 const sortBy = (...fields: string[]) => fields.map(field => ({ [field]: { order: 'desc' } }))
 const when = (condition: unknown, ...clauses: Clause[]): Clause[] => (condition ? clauses : [])
 
@@ -29,9 +41,12 @@ const collapse = { collapse: { field: 'family_collapsing_key' } }
 const isListed = [term('is_deleted', false), term('availability', 1)]
 const hidden = term('free_tags', 'RemoveFromSearch')
 const hasOwnDates = [exists('date_start'), exists('date_end')]
-const inFamily = (tag: string | undefined): Clause[] => when(tag && tag !== '0', bool({ must: [term('closed_tags_id', tag)] }))
+const inFamily = (tag: string | undefined): Clause[] =>
+  when(tag && tag !== '0', bool({ must: [term('closed_tags_id', tag)] }))
 
-const aggregation = (name: string, size?: number) => ({ [name]: { terms: { field: facets[name], ...(size !== undefined && { size }) } } })
+const aggregation = (name: string, size?: number) => ({
+  [name]: { terms: { field: facets[name], ...(size !== undefined && { size }) } },
+})
 const facets: Record<string, string> = {
   brands: 'brand.raw',
   closed_tags_material: 'closed_tags.Material.raw',
@@ -50,39 +65,88 @@ const allFacets = Object.assign({}, ...Object.keys(facets).map(name => aggregati
 
 const distributions = 'application_distributions_data.application_distributions'
 
-/** Products of a region that are offered now: by the dates of the region, or by their own. The exclusions act on the first. */
+/**
+ * Products of a region that are offered now: by the dates of the region, or by their own. The exclusions act on the
+ * first.
+ */
 export function buildNormalQuery(distributionId: string, exclusions: Clause[] = []): Clause {
-  const inDistribution = (...more: Clause[]): Clause =>
-    ({ nested: { path: distributions, score_mode: 'none', query: more.length ? bool({ must: [term(`${distributions}.distribution_id`, distributionId), ...more] }) : term(`${distributions}.distribution_id`, distributionId) } })
+  const inDistribution = (...more: Clause[]): Clause => ({
+    nested: {
+      path: distributions,
+      score_mode: 'none',
+      query: more.length
+        ? bool({ must: [term(`${distributions}.distribution_id`, distributionId), ...more] })
+        : term(`${distributions}.distribution_id`, distributionId),
+    },
+  })
   return bool({
     should: [
-      bool({ must: [inDistribution(range(`${distributions}.date_start`, 'lte'), range(`${distributions}.date_end`, 'gt'))], must_not: exclusions }),
+      bool({
+        must: [inDistribution(range(`${distributions}.date_start`, 'lte'), range(`${distributions}.date_end`, 'gt'))],
+        must_not: exclusions,
+      }),
       bool({ must: [inDistribution(), ...hasOwnDates, range('date_start', 'lte'), range('date_end', 'gt')] }),
     ],
   })
 }
 
-const filterTerms: FilterTerm[] = ['closed_tags.Room.raw', 'brand.raw', 'closed_tags.Color.raw', 'closed_tags.Material.raw', 'closed_tags.Style.raw', 'closed_tags.Type.raw', 'id_configurator']
+const filterTerms: FilterTerm[] = [
+  'closed_tags.Room.raw',
+  'brand.raw',
+  'closed_tags.Color.raw',
+  'closed_tags.Material.raw',
+  'closed_tags.Style.raw',
+  'closed_tags.Type.raw',
+  'id_configurator',
+]
 
-export const buildFiltersQuery = (filters: readonly SearchFilter[]): Clause[] => filterTerms.flatMap(field => {
-  const chosen = filters.filter(filter => filter.term === field)
-  return when(chosen.length, terms(field, chosen.map(({ value, closed_tags }) => (field === 'closed_tags.Room.raw' ? closed_tags : value))))
-})
+export const buildFiltersQuery = (filters: readonly SearchFilter[]): Clause[] =>
+  filterTerms.flatMap(field => {
+    const chosen = filters.filter(filter => filter.term === field)
+    return when(
+      chosen.length,
+      terms(
+        field,
+        chosen.map(({ value, closed_tags }) => (field === 'closed_tags.Room.raw' ? closed_tags : value)),
+      ),
+    )
+  })
 
 function textQuery(query: string): Clause {
-  const fields = ['closed_tags.Type^4', 'closed_tags.Color', 'closed_tags.Material', 'closed_tags.Style', 'name_object^3', 'brand^1.5']
+  const fields = [
+    'closed_tags.Type^4',
+    'closed_tags.Color',
+    'closed_tags.Material',
+    'closed_tags.Style',
+    'name_object^3',
+    'brand^1.5',
+  ]
   return {
     dis_max: {
       queries: [
-        { multi_match: { query, fields: [...fields, 'commercial_descr'], type: 'cross_fields', operator: 'and', boost: 10 } },
+        {
+          multi_match: {
+            query,
+            fields: [...fields, 'commercial_descr'],
+            type: 'cross_fields',
+            operator: 'and',
+            boost: 10,
+          },
+        },
         { multi_match: { query, fields, type: 'best_fields', operator: 'or', boost: 1 } },
       ],
     },
   }
 }
 
-const favouringPartners = (query: Clause, brandNames: readonly string[]): Clause =>
-  ({ function_score: { query, functions: brandNames.map(name => ({ filter: term('brand.raw', name), weight: 100 })), boost_mode: 'sum', score_mode: 'sum' } })
+const favouringPartners = (query: Clause, brandNames: readonly string[]): Clause => ({
+  function_score: {
+    query,
+    functions: brandNames.map(name => ({ filter: term('brand.raw', name), weight: 100 })),
+    boost_mode: 'sum',
+    score_mode: 'sum',
+  },
+})
 
 // ---- Categories and brands ----
 
@@ -98,26 +162,56 @@ export interface CategoryPage {
   exclusions?: Clause[]
 }
 
-export const closedTagsProductsSlice = (tags: string[], { kind, familyTag, brandNames = [], from, size, hideRemoved = true, distributionId = ALLDistributionId, exclusions = [] }: CategoryPage): SearchBody => ({
+export const closedTagsProductsSlice = (
+  tags: string[],
+  {
+    kind,
+    familyTag,
+    brandNames = [],
+    from,
+    size,
+    hideRemoved = true,
+    distributionId = ALLDistributionId,
+    exclusions = [],
+  }: CategoryPage,
+): SearchBody => ({
   from,
   size,
   sort: [...sortBy('date_creation'), { _score: { order: 'asc' } }],
   query: bool({
     must: [bool({ should: [terms('closed_tags_id', tags)] })],
     filter: bool({
-      must: [...isListed, ...when(brandNames.length, terms('brand.raw', brandNames)), ...when(kind, terms('type', [kind])), ...inFamily(familyTag), buildNormalQuery(distributionId, exclusions)],
+      must: [
+        ...isListed,
+        ...when(brandNames.length, terms('brand.raw', brandNames)),
+        ...when(kind, terms('type', [kind])),
+        ...inFamily(familyTag),
+        buildNormalQuery(distributionId, exclusions),
+      ],
       must_not: when(hideRemoved, terms('free_tags', ['RemoveFromSearch'])),
     }),
   }),
   ...collapse,
 })
 
-export const closedTagsProductsCount = (tags: string[], kind: ProductKind | '' = 'furniture', familyTag?: string, brandNames: string[] = [], distributionId = ALLDistributionId): SearchBody => ({
+export const closedTagsProductsCount = (
+  tags: string[],
+  kind: ProductKind | '' = 'furniture',
+  familyTag?: string,
+  brandNames: string[] = [],
+  distributionId = ALLDistributionId,
+): SearchBody => ({
   size: 0,
   query: bool({
     must: [bool({ should: [terms('closed_tags_id', tags)] })],
     filter: bool({
-      must: [...isListed, ...when(brandNames.length, terms('brand.raw', brandNames)), ...when(kind, bool({ must: [terms('type', [kind])] })), ...inFamily(familyTag), buildNormalQuery(distributionId)],
+      must: [
+        ...isListed,
+        ...when(brandNames.length, terms('brand.raw', brandNames)),
+        ...when(kind, bool({ must: [terms('type', [kind])] })),
+        ...inFamily(familyTag),
+        buildNormalQuery(distributionId),
+      ],
       must_not: [hidden],
     }),
   }),
@@ -129,18 +223,38 @@ export const allBrandsProductsCount = (brandNames: string[], distributionId: str
   size: 0,
   query: bool({
     must: [{ dis_max: { queries: [matchAll], tie_breaker: 1.3 } }],
-    filter: bool({ must: [...isListed, terms('brand.raw', brandNames), buildNormalQuery(distributionId, [...hasOwnDates, hidden])] }),
+    filter: bool({
+      must: [...isListed, terms('brand.raw', brandNames), buildNormalQuery(distributionId, [...hasOwnDates, hidden])],
+    }),
   }),
-  aggs: { ...aggregation('brands', brandNames.length), ...aggregation('closed_tags_type'), ...aggregation('closed_tags_room') },
+  aggs: {
+    ...aggregation('brands', brandNames.length),
+    ...aggregation('closed_tags_type'),
+    ...aggregation('closed_tags_room'),
+  },
   ...collapse,
 })
 
-export const allBrandsCount = (tags: string[] = [], kind: ProductKind | 'all' | '' = 'furniture', familyTag?: string, distributionId = ALLDistributionId, text?: string): SearchBody => ({
+export const allBrandsCount = (
+  tags: string[] = [],
+  kind: ProductKind | 'all' | '' = 'furniture',
+  familyTag?: string,
+  distributionId = ALLDistributionId,
+  text?: string,
+): SearchBody => ({
   size: 0,
   query: bool({
-    must: [tags.length ? bool({ should: [terms('closed_tags_id', tags)] }) : matchAll, text ? textQuery(text) : matchAll],
+    must: [
+      tags.length ? bool({ should: [terms('closed_tags_id', tags)] }) : matchAll,
+      text ? textQuery(text) : matchAll,
+    ],
     filter: bool({
-      must: [...isListed, ...when(kind && kind !== 'all', bool({ must: [terms('type', [kind])] })), ...inFamily(familyTag), buildNormalQuery(distributionId)],
+      must: [
+        ...isListed,
+        ...when(kind && kind !== 'all', bool({ must: [terms('type', [kind])] })),
+        ...inFamily(familyTag),
+        buildNormalQuery(distributionId),
+      ],
       must_not: [hidden],
     }),
   }),
@@ -154,7 +268,9 @@ export const brandProductsCount = (brandName: string, distributionId: string, ty
   query: bool({
     filter: bool({
       must: [
-        ...isListed, terms('type', typeExclusion ? ['furniture', 'material', 'build'] : ['furniture']), term('brand.raw', brandName),
+        ...isListed,
+        terms('type', typeExclusion ? ['furniture', 'material', 'build'] : ['furniture']),
+        term('brand.raw', brandName),
         buildNormalQuery(distributionId, [...hasOwnDates, hidden, ...(typeExclusion ? [typeExclusion] : [])]),
       ],
     }),
@@ -166,7 +282,10 @@ export const brandProductsCount = (brandName: string, distributionId: string, ty
 export const familyVariationProductsSlice = (familyIds: string[], distributionId = ALLDistributionId): SearchBody => ({
   from: 0,
   size: 500,
-  query: bool({ filter: bool({ must: [...isListed, terms('id_family', familyIds), buildNormalQuery(distributionId)] }), must_not: [hidden] }),
+  query: bool({
+    filter: bool({ must: [...isListed, terms('id_family', familyIds), buildNormalQuery(distributionId)] }),
+    must_not: [hidden],
+  }),
 })
 
 export const latestProductsSlice = (from: number, size: number, distributionId = ALLDistributionId): SearchBody => ({
@@ -209,13 +328,23 @@ export const searchProductsSlice = (search: ProductSearch, from: number, size: n
   return {
     from,
     size,
-    sort: mode === 'community' ? sortBy('date_update') : isRanked ? sortBy('_score', 'date_creation') : sortBy('date_creation'),
+    sort:
+      mode === 'community'
+        ? sortBy('date_update')
+        : isRanked
+          ? sortBy('_score', 'date_creation')
+          : sortBy('date_creation'),
     query: searchQuery(search, kind => terms('type', [kind])),
     ...(mode !== 'community' && collapse),
   }
 }
 
-function modeOf({ searchKind, searchType, categoryTags, categoryName }: ProductSearch): 'community' | 'category' | 'brand' | 'text' {
+function modeOf({
+  searchKind,
+  searchType,
+  categoryTags,
+  categoryName,
+}: ProductSearch): 'community' | 'category' | 'brand' | 'text' {
   if (searchType === 'community_content') return 'community'
   if (categoryTags?.length) return 'category'
   if (categoryName || searchKind === 'brand') return 'brand'
@@ -229,10 +358,25 @@ const communityConfigurators = [
 ]
 
 function searchQuery(search: ProductSearch, kindClause: (kind: string) => Clause): Clause {
-  const { text, searchType, filters = [], typeExclusion, categoryTags = [], categoryName, familyTag, distributionId = ALLDistributionId, partnerBrandNames = [] } = search
+  const {
+    text,
+    searchType,
+    filters = [],
+    typeExclusion,
+    categoryTags = [],
+    categoryName,
+    familyTag,
+    distributionId = ALLDistributionId,
+    partnerBrandNames = [],
+  } = search
   const mode = modeOf(search)
   const isCommunity = mode === 'community'
-  const main = mode === 'brand' || (isCommunity && !text) ? matchAll : categoryTags.length && !isCommunity ? bool({ should: [terms('closed_tags_id', categoryTags)] }) : textQuery(text)
+  const main =
+    mode === 'brand' || (isCommunity && !text)
+      ? matchAll
+      : categoryTags.length && !isCommunity
+        ? bool({ should: [terms('closed_tags_id', categoryTags)] })
+        : textQuery(text)
   const wanted = [
     ...buildFiltersQuery(filters),
     ...(isCommunity
@@ -248,7 +392,11 @@ function searchQuery(search: ProductSearch, kindClause: (kind: string) => Clause
   ]
   const query = bool({
     must: [main],
-    filter: bool({ should: isCommunity ? communityConfigurators : [matchAll], must: [term('is_deleted', false), ...wanted], must_not: isCommunity ? [] : [hidden] }),
+    filter: bool({
+      should: isCommunity ? communityConfigurators : [matchAll],
+      must: [term('is_deleted', false), ...wanted],
+      must_not: isCommunity ? [] : [hidden],
+    }),
   })
   return favouringPartners(query, partnerBrandNames)
 }

@@ -4,10 +4,21 @@ import { getBestTranslation, getThumbnailPrefix } from './productTexts'
 export const COLOR_PARAM_ID = 'color'
 
 /** What a parameter's value is called and looks like. */
-export interface ValueInfo { id: string; name: string | null; smallThumbnail: string | null; mediumThumbnail?: string | null }
+export interface ValueInfo {
+  id: string
+  name: string | null
+  smallThumbnail: string | null
+  mediumThumbnail?: string | null
+}
 /** Parameter to value: the ids of its products, joined by ",". */
 export type ChosenValues = Record<string, string | undefined>
-export interface FamilyVariation { productID: string; values: ChosenValues; name?: string; image?: string; brand: { id?: number; name?: string } }
+export interface FamilyVariation {
+  productID: string
+  values: ChosenValues
+  name?: string
+  image?: string
+  brand: { id?: number; name?: string }
+}
 /** All that the products of one family differ by. */
 export interface FamilyVariations {
   /** The colour comes first. */
@@ -18,9 +29,16 @@ export interface FamilyVariations {
 
 /** Equal for products that differ by colour at most. */
 export const getNonColorVariationKey = (parameterIDs: Record<string, readonly string[]>): string =>
-  Object.entries(parameterIDs).filter(([id]) => id !== COLOR_PARAM_ID).map(([id, values]) => `${id}:${values.toSorted().join(',')}`).sort().join('|')
+  Object.entries(parameterIDs)
+    .filter(([id]) => id !== COLOR_PARAM_ID)
+    .map(([id, values]) => `${id}:${values.toSorted().join(',')}`)
+    .sort()
+    .join('|')
 
-export const getColorSiblingKey = ({ familyID, variationKey }: Pick<ProductRecord, 'familyID' | 'variationKey'>): string => `${familyID}|${variationKey}`
+export const getColorSiblingKey = ({
+  familyID,
+  variationKey,
+}: Pick<ProductRecord, 'familyID' | 'variationKey'>): string => `${familyID}|${variationKey}`
 
 export function groupColorSiblings(products: readonly ProductRecord[]): Map<string, ProductRecord[]> {
   const groups = new Map<string, ProductRecord[]>()
@@ -34,7 +52,11 @@ export function groupColorSiblings(products: readonly ProductRecord[]): Map<stri
 }
 
 /** One entry per colour, from the first sibling that has it. Colours that the catalog doesn't know are left out. */
-export function buildColorValues(colors: ReadonlyMap<string, ProductRecord>, siblings: readonly ProductRecord[], selectedColor: string | undefined): VariationValue[] {
+export function buildColorValues(
+  colors: ReadonlyMap<string, ProductRecord>,
+  siblings: readonly ProductRecord[],
+  selectedColor: string | undefined,
+): VariationValue[] {
   const values = new Map<string, VariationValue>()
   for (const product of siblings) {
     const [id] = product.colorIDs
@@ -55,41 +77,67 @@ export function buildColorValues(colors: ReadonlyMap<string, ProductRecord>, sib
 /** Thousands of products come in the same few colours: what a colour looks like is worked out once. */
 const swatches = new WeakMap<ProductRecord, Pick<VariationValue, 'name' | 'thumbnail'>>()
 function swatchOf(color: ProductRecord): Pick<VariationValue, 'name' | 'thumbnail'> {
-  const swatch = swatches.get(color) ?? { name: getBestTranslation(color.definition.translations)?.name ?? null, thumbnail: getMaterialThumbnail(color) }
+  const swatch = swatches.get(color) ?? {
+    name: getBestTranslation(color.definition.translations)?.name ?? null,
+    thumbnail: getMaterialThumbnail(color),
+  }
   swatches.set(color, swatch)
   return swatch
 }
 
 type Material = Pick<ProductRecord, 'nk3UUID' | 'presentation'>
-export const getMaterialThumbnail = ({ nk3UUID, presentation }: Material): string => presentation.thumbnail?.smallResolutionURL || `${getThumbnailPrefix(nk3UUID ?? '', true)}64.jpg`
-export const getMaterialMediumThumbnail = ({ nk3UUID, presentation }: Material): string => presentation.thumbnail?.mediumResolutionURL || `${getThumbnailPrefix(nk3UUID ?? '', true)}256.jpg`
+export const getMaterialThumbnail = ({ nk3UUID, presentation }: Material): string =>
+  presentation.thumbnail?.smallResolutionURL || `${getThumbnailPrefix(nk3UUID ?? '', true)}64.jpg`
+export const getMaterialMediumThumbnail = ({ nk3UUID, presentation }: Material): string =>
+  presentation.thumbnail?.mediumResolutionURL || `${getThumbnailPrefix(nk3UUID ?? '', true)}256.jpg`
 
 /** The values of a product. What it doesn't say is taken from the sibling most like it. */
-export function getProductValues({ paramIDs, products }: FamilyVariations, productID: string): ChosenValues | undefined {
+export function getProductValues(
+  { paramIDs, products }: FamilyVariations,
+  productID: string,
+): ChosenValues | undefined {
   const own = products.find(product => product.productID === productID)?.values
   if (!own) return undefined
-  const likeness = ({ values }: FamilyVariation) => paramIDs.filter(id => own[id] !== undefined && own[id] === values[id]).length
+  const likeness = ({ values }: FamilyVariation) =>
+    paramIDs.filter(id => own[id] !== undefined && own[id] === values[id]).length
   const completed = { ...own }
   for (const id of paramIDs.filter(id => own[id] === undefined)) {
-    const closest = best(products.filter(({ values }) => values[id] !== undefined), likeness, 0)
+    const closest = best(
+      products.filter(({ values }) => values[id] !== undefined),
+      likeness,
+      0,
+    )
     if (closest) completed[id] = closest.values[id]
   }
   return completed
 }
 
-/** What can be chosen for a parameter while the others stay. With too little to choose from, all that the family has. */
+/**
+ * What can be chosen for a parameter while the others stay. With too little to choose from, all that the family has.
+ */
 export function getParamOptions(variations: FamilyVariations, paramID: string, chosen: ChosenValues): ValueInfo[] {
   const { paramIDs, products, valueInfos } = variations
-  const optionsOf = (some: readonly FamilyVariation[]) => [...new Set(some.map(({ values }) => values[paramID]).filter(value => value !== undefined))]
-    .map(value => valueInfos[paramID]?.[value] ?? { id: value, name: null, smallThumbnail: null })
+  const optionsOf = (some: readonly FamilyVariation[]) =>
+    [...new Set(some.map(({ values }) => values[paramID]).filter(value => value !== undefined))].map(
+      value => valueInfos[paramID]?.[value] ?? { id: value, name: null, smallThumbnail: null },
+    )
   const others = paramIDs.filter(id => id !== paramID)
   const fitting = optionsOf(products.filter(({ values }) => others.every(id => values[id] === chosen[id])))
   return fitting.length >= (paramID === COLOR_PARAM_ID ? 1 : 2) ? fitting : optionsOf(products)
 }
 
 /** The product to take when one value changes: the one that keeps most of the others. */
-export function resolveProduct({ paramIDs, products }: FamilyVariations, chosen: ChosenValues, paramID: string, value: string): FamilyVariation | undefined {
-  return best(products.filter(({ values }) => values[paramID] === value), ({ values }) => paramIDs.filter(id => id !== paramID && values[id] === chosen[id]).length, -1)
+export function resolveProduct(
+  { paramIDs, products }: FamilyVariations,
+  chosen: ChosenValues,
+  paramID: string,
+  value: string,
+): FamilyVariation | undefined {
+  return best(
+    products.filter(({ values }) => values[paramID] === value),
+    ({ values }) => paramIDs.filter(id => id !== paramID && values[id] === chosen[id]).length,
+    -1,
+  )
 }
 
 /** The first with the highest score above `floor`. */

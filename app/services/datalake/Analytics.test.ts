@@ -16,7 +16,8 @@ const told: string[] = []
 const collector = createServer(async (request, response) => {
   const body = await bytesOf(request)
   const status = answers.shift() ?? 202
-  if (request.method === 'POST' && status < 300) batches.push(JSON.parse((body[0] === 0x1f ? gunzipSync(body) : body).toString()) as Batch)
+  if (request.method === 'POST' && status < 300)
+    batches.push(JSON.parse((body[0] === 0x1f ? gunzipSync(body) : body).toString()) as Batch)
   response.writeHead(status).end()
 })
 await new Promise<void>(resolve => collector.listen(0, resolve))
@@ -28,10 +29,18 @@ async function bytesOf(request: IncomingMessage): Promise<Buffer> {
   return Buffer.concat(parts)
 }
 
-const start = () => Analytics.init({
-  endpoint: `http://localhost:${(collector.address() as AddressInfo).port}`, sourceId: 'rvl-mobile-1', applicationId: 1, legalEntityId: 40, distributionId: 'all', applicationVersion: '1.0.0',
-  device: 'mobile', locale: 'en-GB', userConsentMapping: { Mandatory: ['seen'], Functional: ['searched', 'seen'] },
-})
+const start = () =>
+  Analytics.init({
+    endpoint: `http://localhost:${(collector.address() as AddressInfo).port}`,
+    sourceId: 'rvl-mobile-1',
+    applicationId: 1,
+    legalEntityId: 40,
+    distributionId: 'all',
+    applicationVersion: '1.0.0',
+    device: 'mobile',
+    locale: 'en-GB',
+    userConsentMapping: { Mandatory: ['seen'], Functional: ['searched', 'seen'] },
+  })
 const sent = (count: number) => vi.waitFor(() => expect(batches.length).toBe(count), 8000)
 
 beforeEach(() => {
@@ -53,14 +62,23 @@ test('events of a while travel together, with what the user agreed to', async ()
   const first = Analytics.addEvent('seen', { product_id: 'a' })
   Analytics.scoped('list').addEvent('searched')
   expect(Analytics.addEvent('never declared')).toBe('')
-  expect(() => Analytics.addEvent('seen', { text: 'x'.repeat(Config.EVENT_MAX_BYTE_COUNT) })).toThrow(/^Analytics::_addEvent : Event too big \( \d+ > 16384 \)$/)
+  expect(() => Analytics.addEvent('seen', { text: 'x'.repeat(Config.EVENT_MAX_BYTE_COUNT) })).toThrow(
+    /^Analytics::_addEvent : Event too big \( \d+ > 16384 \)$/,
+  )
   Analytics.setHeaders({ nimo_user_id: undefined })
   await sent(1)
   const { header, events, idx } = batches[0]
   expect(idx).toBe(1)
   expect(header).not.toHaveProperty('nimo_user_id')
   expect(events).toMatchObject([
-    { idx: 1, uuid: first, name: 'seen', data: { product_id: 'a' }, consent: 'Mandatory', user_consents: ['Mandatory'] },
+    {
+      idx: 1,
+      uuid: first,
+      name: 'seen',
+      data: { product_id: 'a' },
+      consent: 'Mandatory',
+      user_consents: ['Mandatory'],
+    },
     { idx: 2, name: 'searched', scope: 'list', consent: 'Functional' },
   ])
   Analytics.addEvent('seen')
@@ -74,7 +92,9 @@ test('a batch is sent again while the collector is out of order, not when it ref
   answers.push(503)
   Analytics.addEvent('seen')
   await sent(1)
-  await vi.waitFor(() => expect(told).toEqual(['event.added', 'batch.added', 'http.error', 'batch.retry', 'batch.sent']))
+  await vi.waitFor(() =>
+    expect(told).toEqual(['event.added', 'batch.added', 'http.error', 'batch.retry', 'batch.sent']),
+  )
   told.length = 0
   answers.push(400)
   Analytics.addEvent('seen')

@@ -29,27 +29,39 @@ const started = (): AnalyticsClient | undefined => {
   return client
 }
 
-/** The one client of the event collector. Not the product analytics of the same name: only the analytics code knows this one. */
+/**
+ * The one client of the event collector. Not the product analytics of the same name: only the analytics code knows this
+ * one.
+ */
 export const Analytics = {
   async init(options: StartOptions): Promise<void> {
     if (!options) throw new Error('Analytics.init : Missing iOptions')
     if (client) throw new Error('Analytics.init : Already been called')
     const userId = resolveUserId(options.userId)
     const sessionId = options.sessionId ?? uuid().toLowerCase()
-    const response = await fetch(`${options.endpoint}/api/healthcheck/readiness`, { signal: CreateTimeoutSignal(Config.REQUEST_TIMEOUT) })
+    const response = await fetch(`${options.endpoint}/api/healthcheck/readiness`, {
+      signal: CreateTimeoutSignal(Config.REQUEST_TIMEOUT),
+    })
     if (!response.ok) throw new Error('Analytics.init : Service unavailable', { cause: response })
-    client = new AnalyticsClient({ endpoint: `${options.endpoint}/api/1/events/sources/${options.sourceId}`, header: headerOf(options, userId, sessionId), userId, sessionId })
+    client = new AnalyticsClient({
+      endpoint: `${options.endpoint}/api/1/events/sources/${options.sourceId}`,
+      header: headerOf(options, userId, sessionId),
+      userId,
+      sessionId,
+    })
     if (options.userConsentMapping) UserConsentServices.SetMapping(options.userConsentMapping)
   },
   isActive: (): boolean => client !== undefined,
 
   /** The id of the event; none when it isn't sent. Throws when the event is too big. */
-  addEvent: (name: string, data?: object, options?: { sampling?: number }): string => started()?.addEvent(name, data, options) ?? '',
+  addEvent: (name: string, data?: object, options?: { sampling?: number }): string =>
+    started()?.addEvent(name, data, options) ?? '',
   /** A handle whose events carry a scope of their own. */
   scoped: (scopeId: string) => ({
     ...Analytics,
     scopeId,
-    addEvent: (name: string, data?: object, options?: { sampling?: number }): string => started()?.addEvent(name, data, options, scopeId) ?? '',
+    addEvent: (name: string, data?: object, options?: { sampling?: number }): string =>
+      started()?.addEvent(name, data, options, scopeId) ?? '',
   }),
 
   setHeaders(fields: Record<string, unknown>): void {
@@ -58,7 +70,10 @@ export const Analytics = {
   },
   unsetHeaders(names: string[]): void {
     const running = started()
-    if (running) names.forEach(name => { delete running.header[name] })
+    if (running)
+      names.forEach(name => {
+        delete running.header[name]
+      })
   },
   getSessionId: (): string | null => started()?.sessionId ?? null,
   getUserId: (): string | null => started()?.userId ?? null,
@@ -96,4 +111,5 @@ const headerOf = (options: StartOptions, userId: string, sessionId: string) => (
 })
 
 /** None where the platform has no such signal: the request then ends when it ends. */
-const CreateTimeoutSignal = (ms: number): AbortSignal | undefined => (typeof AbortSignal.timeout === 'function' ? AbortSignal.timeout(ms) : undefined)
+const CreateTimeoutSignal = (ms: number): AbortSignal | undefined =>
+  typeof AbortSignal.timeout === 'function' ? AbortSignal.timeout(ms) : undefined

@@ -8,7 +8,12 @@ import { SendController } from './SendController'
 import { SubscriptionManager } from './SubscriptionManager'
 import { UserConsentServices } from './UserConsentServices'
 
-interface Identity { endpoint: string; header: Record<string, unknown>; userId: string; sessionId: string }
+interface Identity {
+  endpoint: string
+  header: Record<string, unknown>
+  userId: string
+  sessionId: string
+}
 
 /** Numbers the events, and packs them into batches by size or after a while. */
 export class AnalyticsClient {
@@ -42,12 +47,21 @@ export class AnalyticsClient {
     }
     if (sampling < 1 && Math.random() >= sampling) return ''
     const event = {
-      version: 2, idx: ++this.eventId, ts: Date.now(), uuid: uuid().toLowerCase(), name, data,
+      version: 2,
+      idx: ++this.eventId,
+      ts: Date.now(),
+      uuid: uuid().toLowerCase(),
+      name,
+      data,
       ...(scope !== undefined && { scope }),
       ...(consent && { consent, user_consents: [...UserConsentServices.GetAllowed()] }),
     }
     this.queue(event)
-    if (this.eventsByteLength + this.sizeOf(this.batch(1, [])) > Config.BATCH_MAX_BYTE_COUNT - Config.EVENT_MAX_BYTE_COUNT) this.packAndSend()
+    if (
+      this.eventsByteLength + this.sizeOf(this.batch(1, [])) >
+      Config.BATCH_MAX_BYTE_COUNT - Config.EVENT_MAX_BYTE_COUNT
+    )
+      this.packAndSend()
     else this.sendTimer ??= setTimeout(() => this.packAndSend(), Config.SEND_TIMER)
     SubscriptionManager.Notify('event.added', { eventIdx: event.idx, eventUUID: event.uuid })
     return event.uuid
@@ -55,7 +69,8 @@ export class AnalyticsClient {
 
   private queue(event: object): void {
     const size = this.sizeOf(event)
-    if (size > Config.EVENT_MAX_BYTE_COUNT) throw new Error(`Analytics::_addEvent : Event too big ( ${size} > ${Config.EVENT_MAX_BYTE_COUNT} )`)
+    if (size > Config.EVENT_MAX_BYTE_COUNT)
+      throw new Error(`Analytics::_addEvent : Event too big ( ${size} > ${Config.EVENT_MAX_BYTE_COUNT} )`)
     this.events.push(event)
     this.eventsByteLength += size
   }
@@ -64,7 +79,12 @@ export class AnalyticsClient {
     const batch = this.pack()
     if (!batch) return Logger.devLog('Analytics::_createAndSendBatch : Internal error - Unexpected empty batch')
     // Whoever added the event goes on first.
-    setTimeout(() => void this.send(batch).catch(cause => Logger.devLog('Analytics::_createAndSendBatch : Unexpected _sendBatch error', cause)))
+    setTimeout(
+      () =>
+        void this.send(batch).catch(cause =>
+          Logger.devLog('Analytics::_createAndSendBatch : Unexpected _sendBatch error', cause),
+        ),
+    )
   }
 
   private async send(batch: Batch): Promise<void> {

@@ -10,14 +10,22 @@ export interface Batch {
   idx: number
 }
 
-interface Serializer { estimateSerializedByteLength(record: object): number }
-export const JsonSerializer: Serializer = { estimateSerializedByteLength: record => strToU8(JSON.stringify(record)).length }
+interface Serializer {
+  estimateSerializedByteLength(record: object): number
+}
+export const JsonSerializer: Serializer = {
+  estimateSerializedByteLength: record => strToU8(JSON.stringify(record)).length,
+}
 /** What compressing saves shows only once the batch is whole: until then each record counts in full. */
 export const GzippedJsonSerializer: Serializer = JsonSerializer
 
 /** A batch on its way to the collector. */
 export class AnalyticsRequest {
-  private constructor(readonly batchIndex: number, private readonly address: string, private readonly body: string | Uint8Array<ArrayBuffer>) {}
+  private constructor(
+    readonly batchIndex: number,
+    private readonly address: string,
+    private readonly body: string | Uint8Array<ArrayBuffer>,
+  ) {}
 
   static CreateJSON = (batch: Batch, address: string) => new AnalyticsRequest(batch.idx, address, JSON.stringify(batch))
   static CreateJSONGzip = async (batch: Batch, address: string) =>
@@ -25,7 +33,12 @@ export class AnalyticsRequest {
 
   send(signal: AbortSignal): Promise<Response> {
     // The collector tells a compressed body by its first bytes.
-    return fetch(this.address, { method: 'POST', headers: { 'content-type': 'application/json' }, body: this.body, signal })
+    return fetch(this.address, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: this.body,
+      signal,
+    })
   }
 
   sendAsBeacon = (): boolean => analyticsHost.sendAndForget(this.address, this.body)

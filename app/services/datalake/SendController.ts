@@ -23,7 +23,10 @@ export class SendController {
     const { batchIndex: batchIdx } = request
     const retrying = new RetryingRequest(request)
     this.running.set(batchIdx, retrying)
-    const error = await retrying.send().then(() => null, (failure: unknown) => ({ failure }))
+    const error = await retrying.send().then(
+      () => null,
+      (failure: unknown) => ({ failure }),
+    )
     this.running.delete(batchIdx)
     if (error) SubscriptionManager.Notify('batch.send.error', { batchIdx, sync: false, error: error.failure })
     else SubscriptionManager.Notify('batch.sent', { batchIdx, sync: false })
@@ -33,7 +36,12 @@ export class SendController {
   sendRequestSync(request: AnalyticsRequest): void {
     const { batchIndex: batchIdx } = request
     if (request.sendAsBeacon()) SubscriptionManager.Notify('batch.sent', { batchIdx, sync: true })
-    else SubscriptionManager.Notify('batch.send.error', { batchIdx, sync: true, error: new Error(`Failed to send ${batchIdx} via sendBeacon()`) })
+    else
+      SubscriptionManager.Notify('batch.send.error', {
+        batchIdx,
+        sync: true,
+        error: new Error(`Failed to send ${batchIdx} via sendBeacon()`),
+      })
   }
 
   forceAllRunningRequestsSync(): void {

@@ -21,9 +21,15 @@ export const UserConsentServices = {
     }
   },
   Get: (name: string): ConsentValue | null => classes?.get(name) ?? null,
-  SetConsents(list: ConsentValue[]): void { granted = [...list] },
-  AddConsent(consent: ConsentValue): void { if (!granted.includes(consent)) granted.push(consent) },
-  RemoveConsent(consent: ConsentValue): void { granted = granted.filter(one => one !== consent) },
+  SetConsents(list: ConsentValue[]): void {
+    granted = [...list]
+  },
+  AddConsent(consent: ConsentValue): void {
+    if (!granted.includes(consent)) granted.push(consent)
+  },
+  RemoveConsent(consent: ConsentValue): void {
+    granted = granted.filter(one => one !== consent)
+  },
   IsAllowed: (consent: ConsentValue): boolean => granted.includes(consent),
   GetAllowed: (): ConsentValue[] => granted,
 }

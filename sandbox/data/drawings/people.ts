@@ -24,8 +24,12 @@ export function drawBrand(name: string, id: number) {
   const ink = shade(inks[id % inks.length], 0.8)
   const text = escapeText(name)
   const size = Math.min(64, 640 / name.length)
-  const mark = [`<circle cx="200" cy="120" r="44" fill="${ink}"/><circle cx="200" cy="120" r="18" fill="#fff"/>`, `<path d="M150 160L200 74L250 160Z" fill="${ink}"/>`,
-    `<rect x="156" y="76" width="88" height="88" rx="22" fill="${ink}"/><path d="M178 142V98H222V142" stroke="#fff" stroke-width="10" fill="none"/>`, `<path d="M150 120A50 50 0 0 1 250 120ZM150 130H250V146H150Z" fill="${ink}"/>`][id % 4]
+  const mark = [
+    `<circle cx="200" cy="120" r="44" fill="${ink}"/><circle cx="200" cy="120" r="18" fill="#fff"/>`,
+    `<path d="M150 160L200 74L250 160Z" fill="${ink}"/>`,
+    `<rect x="156" y="76" width="88" height="88" rx="22" fill="${ink}"/><path d="M178 142V98H222V142" stroke="#fff" stroke-width="10" fill="none"/>`,
+    `<path d="M150 120A50 50 0 0 1 250 120ZM150 130H250V146H150Z" fill="${ink}"/>`,
+  ][id % 4]
   return `<svg xmlns="http://www.w3.org/2000/svg" width="400" height="400"><rect width="400" height="400" fill="#fff"/>${mark}
 <text x="200" y="262" text-anchor="middle" font-family="Inter, DejaVu Sans, sans-serif" font-weight="700" font-size="${size}" fill="${ink}">${text}</text></svg>`
 }

@@ -2,9 +2,15 @@ import type { ShapeValues } from '../../furniture/types'
 import type { Furnishing, Put, Side } from '../furnishing'
 
 /** A bed with its head to a wall and a stand on either side; answers the stands. */
-export function bedWithStands(f: Furnishing, side: Side, at: number, { gap = 0.02, bed = {}, stand = {} }: { gap?: number; bed?: ShapeValues; stand?: ShapeValues } = {}): [Put, Put] {
+export function bedWithStands(
+  f: Furnishing,
+  side: Side,
+  at: number,
+  { gap = 0.02, bed = {}, stand = {} }: { gap?: number; bed?: ShapeValues; stand?: ShapeValues } = {},
+): [Put, Put] {
   const { width } = f.against(side, 'bed', at, { gap, values: bed })
-  const beside = (s: number) => f.against(side, 'nightstand', at + s * (width / 2 + 0.31), { gap: gap + 0.01, values: stand })
+  const beside = (s: number) =>
+    f.against(side, 'nightstand', at + s * (width / 2 + 0.31), { gap: gap + 0.01, values: stand })
   return [beside(-1), beside(1)]
 }
 

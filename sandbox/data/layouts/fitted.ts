@@ -11,7 +11,10 @@ export function row(f: Furnishing, side: Side, from: number, units: Unit[]): Put
   let at = from
   return units.map(([article, width, values]) => {
     at += width
-    return f.against(side, article, at - width / 2, { gap: 0, values: { width: width * 1000, ...(article.endsWith('Cabinet') && { body: front }), ...values } })
+    return f.against(side, article, at - width / 2, {
+      gap: 0,
+      values: { width: width * 1000, ...(article.endsWith('Cabinet') && { body: front }), ...values },
+    })
   })
 }
 
@@ -19,18 +22,31 @@ export function row(f: Furnishing, side: Side, from: number, units: Unit[]): Put
 export const worktop = 0.9
 
 /** A lamp on its cord, its lower edge at `z`. Bars with globes are longer than shades are wide. */
-export function hung(f: Furnishing, x: number, y: number, z: number, width: number, { turn = 0, style = f.interior.forms.pendantLamp } = {}): Put {
+export function hung(
+  f: Furnishing,
+  x: number,
+  y: number,
+  z: number,
+  width: number,
+  { turn = 0, style = f.interior.forms.pendantLamp } = {},
+): Put {
   const bar = style === 'modern'
   return hanging(f, x, y, z, { style, width: width * (bar ? 2200 : 1000), depth: bar ? 160 : width * 1000 }, turn)
 }
 
 /** A hood that reaches the ceiling, over what cooks below. */
 export function hood(f: Furnishing, side: Side, at: number, z = 1.6): Put {
-  const height = (f.size.height - z) * 1000, plastered = f.interior.kitchen.style === 'framed'
+  const height = (f.size.height - z) * 1000,
+    plastered = f.interior.kitchen.style === 'framed'
   return f.against(side, 'hood', at, { gap: 0, z, values: plastered ? { height, width: 950, depth: 480 } : { height } })
 }
 
 /** Chairs around a table: from its middle, in metres; each looks at it. */
-export function seats(f: Furnishing, table: Put, places: [along: number, forward: number, turn: number][], article = 'chair') {
+export function seats(
+  f: Furnishing,
+  table: Put,
+  places: [along: number, forward: number, turn: number][],
+  article = 'chair',
+) {
   for (const [along, forward, turn] of places) f.on(table, article, along, forward, { top: 0, turn })
 }

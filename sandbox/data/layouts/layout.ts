@@ -23,33 +23,84 @@ export type Layouts = Record<string, Layout>
 export type Hour = 'morning' | 'noon' | 'evening'
 export type Shape = 'wide' | 'tall' | 'square'
 /** `sun` is where it stands, in degrees on the plan: 180 left, 90 behind the camera. */
-export interface View { eye: [number, number, number]; at: [number, number, number]; lens: number; sun: number }
+export interface View {
+  eye: [number, number, number]
+  at: [number, number, number]
+  lens: number
+  sun: number
+}
 
 /** Makes layouts of one type of room. */
-export const room = (type: number, name: string) =>
-  (size: RoomSize, interiors: string, furnish: Layout['furnish'], more: Partial<Layout> = {}): Layout => ({ type, name, size, interiors, furnish, ...more })
+export const room =
+  (type: number, name: string) =>
+  (size: RoomSize, interiors: string, furnish: Layout['furnish'], more: Partial<Layout> = {}): Layout => ({
+    type,
+    name,
+    size,
+    interiors,
+    furnish,
+    ...more,
+  })
 
 export const living = room(15, 'Living room')
 
 /** Glass to the floor, or a window with a sill; with curtains. */
-export function daylight(f: Furnishing, side: Side, at: number, width: number, { low = 0.04, height = 2.3, curtain = true, n = 1 } = {}) {
-  f.opening(side, low < 0.3 ? 'slidingPatioDoor' : 'doubleWindow', at, { width, height, altitude: low, values: { panes: Math.max(2, Math.round(width / 1.1)), bars: low < 0.3 ? 0 : n % 3 === 0 ? 1 : 0 } })
-  if (curtain) f.against(side, 'curtain', at, { gap: 0.03, values: { width: (width + 1.25) * 1000, height: Math.min(f.size.height - 0.1, 2.6) * 1000, seed: 1 + (n % 9) } })
+export function daylight(
+  f: Furnishing,
+  side: Side,
+  at: number,
+  width: number,
+  { low = 0.04, height = 2.3, curtain = true, n = 1 } = {},
+) {
+  f.opening(side, low < 0.3 ? 'slidingPatioDoor' : 'doubleWindow', at, {
+    width,
+    height,
+    altitude: low,
+    values: { panes: Math.max(2, Math.round(width / 1.1)), bars: low < 0.3 ? 0 : n % 3 === 0 ? 1 : 0 },
+  })
+  if (curtain)
+    f.against(side, 'curtain', at, {
+      gap: 0.03,
+      values: { width: (width + 1.25) * 1000, height: Math.min(f.size.height - 0.1, 2.6) * 1000, seed: 1 + (n % 9) },
+    })
 }
-interface Sashes { width?: number; height?: number; low?: number; bars?: number; curtain?: boolean }
+interface Sashes {
+  width?: number
+  height?: number
+  low?: number
+  bars?: number
+  curtain?: boolean
+}
 
 /** Upright windows with glazing bars, each between its own curtains. */
-export function sashes(f: Furnishing, side: Side, places: number[], { width = 0.95, height = 1.95, low = 0.45, bars = 3, curtain = true }: Sashes = {}) {
+export function sashes(
+  f: Furnishing,
+  side: Side,
+  places: number[],
+  { width = 0.95, height = 1.95, low = 0.45, bars = 3, curtain = true }: Sashes = {},
+) {
   for (const at of places) {
     f.opening(side, 'doubleWindow', at, { width, height, altitude: low, values: { panes: width > 1.15 ? 2 : 1, bars } })
-    if (curtain) f.against(side, 'curtain', at, { gap: 0.03, values: { width: width * 1000 + 620, height: (low + height) * 1000 + 130 } })
+    if (curtain)
+      f.against(side, 'curtain', at, {
+        gap: 0.03,
+        values: { width: width * 1000 + 620, height: (low + height) * 1000 + 130 },
+      })
   }
 }
 
 /** Behind the camera: half of a room's light comes from there. */
-export const garden = (f: Furnishing) => daylight(f, 'front', f.size.width * 0.32, Math.min(2.4, f.size.width * 0.5), { curtain: false })
+export const garden = (f: Furnishing) =>
+  daylight(f, 'front', f.size.width * 0.32, Math.min(2.4, f.size.width * 0.5), { curtain: false })
 
-export function pictures(f: Furnishing, side: Side, at: number, z: number, n: number, { width = 700, height = 950 } = {}) {
+export function pictures(
+  f: Furnishing,
+  side: Side,
+  at: number,
+  z: number,
+  n: number,
+  { width = 700, height = 950 } = {},
+) {
   const apart = width / 1000 + 0.12
   if (n % 3 === 2) {
     f.against(side, n % 2 ? 'picture' : 'picture2', at, { z, gap: 0.002, values: { width: width * 1.5, height } })
@@ -59,10 +110,19 @@ export function pictures(f: Furnishing, side: Side, at: number, z: number, n: nu
   f.against(side, 'picture2', at + apart / 2, { z, gap: 0.002, values: { width, height } })
 }
 
-export const green = (f: Furnishing, n: number) => ({ olive: 'olive', rubberPlant: 'ficus', palm: 'palm', fern: 'fern', snakePlant: 'snakePlant', cactus: 'cactus' })[f.interior.plants[n % f.interior.plants.length]] ?? 'olive'
+export const green = (f: Furnishing, n: number) =>
+  ({ olive: 'olive', rubberPlant: 'ficus', palm: 'palm', fern: 'fern', snakePlant: 'snakePlant', cactus: 'cactus' })[
+    f.interior.plants[n % f.interior.plants.length]
+  ] ?? 'olive'
 
 export function coffee(f: Furnishing, x: number, y: number, n: number): Put {
-  const table = f.put('coffeeTable', x, y, { turn: f.interior.forms.coffeeTable === 'rectangular' || f.interior.forms.coffeeTable === 'industrial' ? 0 : 12, values: f.interior.forms.coffeeTable === 'rectangular' || f.interior.forms.coffeeTable === 'industrial' ? { width: 1150, depth: 620 } : {} })
+  const table = f.put('coffeeTable', x, y, {
+    turn: f.interior.forms.coffeeTable === 'rectangular' || f.interior.forms.coffeeTable === 'industrial' ? 0 : 12,
+    values:
+      f.interior.forms.coffeeTable === 'rectangular' || f.interior.forms.coffeeTable === 'industrial'
+        ? { width: 1150, depth: 620 }
+        : {},
+  })
   f.on(table, 'books', -0.17, 0.06, { turn: 24, values: { seed: 1 + (n % 9) } })
   f.on(table, 'smallVase', 0.2, -0.1, { values: { seed: 1 + ((n * 3) % 9) } })
   f.on(table, 'bowl', 0.13, 0.17, { values: { width: 190, depth: 190, height: 60, filled: n % 2 === 0 } })
@@ -88,9 +148,23 @@ export function panelling(f: Furnishing, side: Side, height: number, paint: stri
 }
 
 /** Part of the building: a pier, a low wall, a bulkhead over an alcove. Metres. */
-export const masonry = (f: Furnishing, x: number, y: number, [width, depth, height]: [number, number, number], finish: string, z = 0) =>
-  f.put('squareColumn', x, y, { z, values: { width: width * 1000, depth: depth * 1000, height: Math.round(height * 1000), finish } })
+export const masonry = (
+  f: Furnishing,
+  x: number,
+  y: number,
+  [width, depth, height]: [number, number, number],
+  finish: string,
+  z = 0,
+) =>
+  f.put('squareColumn', x, y, {
+    z,
+    values: { width: width * 1000, depth: depth * 1000, height: Math.round(height * 1000), finish },
+  })
 
 export const beams = (f: Furnishing, places: number[], finish = 'weathered') => {
-  for (const y of places) f.put('beam', f.size.width / 2, y, { z: f.size.height - 0.2, values: { width: f.size.width * 1000, height: 200, depth: 160, finish } })
+  for (const y of places)
+    f.put('beam', f.size.width / 2, y, {
+      z: f.size.height - 0.2,
+      values: { width: f.size.width * 1000, height: 200, depth: 160, finish },
+    })
 }

@@ -11,4 +11,16 @@ import { storeRooms } from './stores'
 import { washingRooms } from './washing'
 import { workingRooms } from './working'
 
-export const layouts: Layouts = { ...livingRooms, ...sleepingRooms, ...childrensRooms, ...cookingRooms, ...diningRooms, ...washingRooms, ...storeRooms, ...workingRooms, ...halls, ...leisureRooms, ...outdoorsRooms }
+export const layouts: Layouts = {
+  ...livingRooms,
+  ...sleepingRooms,
+  ...childrensRooms,
+  ...cookingRooms,
+  ...diningRooms,
+  ...washingRooms,
+  ...storeRooms,
+  ...workingRooms,
+  ...halls,
+  ...leisureRooms,
+  ...outdoorsRooms,
+}

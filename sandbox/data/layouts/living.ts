@@ -39,20 +39,25 @@ export const livingRooms = {
   }),
 
   /** Glass from wall to wall; the sofa looks along it. */
-  glassWall: living({ width: 5.4, depth: 6.0, height: 2.7 }, 'modern', (f, n) => {
-    f.cover('left', f.interior.feature)
-    f.opening('back', 'slidingPatioDoor', 2.7, { width: 4.9, height: 2.45, altitude: 0.02, values: { panes: 4 } })
-    garden(f)
-    f.put('rug', 2.45, 2.35, { values: { width: 3200, depth: 2300 } })
-    couch(f, 0.7, 2.2, -90, 2.2, n, { style: 'low' })
-    styled(f, f.put('coffeeTable', 2.25, 2.25, { turn: 90, values: { width: 1150, depth: 700 } }), n)
-    f.put('readingChair', 3.7, 1.55, { turn: 42 })
-    f.put('readingChair', 4.15, 2.75, { turn: 82 })
-    f.put('floorLamp', 0.45, 0.75, { turn: -60 })
-    pictures(f, 'left', 2.2, 1.2, n, { width: 760, height: 1000 })
-    tree(f, 4.75, 0.65, 2.0)
-    return { eye: [3.45, 5.75, 1.2], at: [2.35, 0.6, 1.02], lens: 27, sun: 244 }
-  }, { hour: 'evening' }),
+  glassWall: living(
+    { width: 5.4, depth: 6.0, height: 2.7 },
+    'modern',
+    (f, n) => {
+      f.cover('left', f.interior.feature)
+      f.opening('back', 'slidingPatioDoor', 2.7, { width: 4.9, height: 2.45, altitude: 0.02, values: { panes: 4 } })
+      garden(f)
+      f.put('rug', 2.45, 2.35, { values: { width: 3200, depth: 2300 } })
+      couch(f, 0.7, 2.2, -90, 2.2, n, { style: 'low' })
+      styled(f, f.put('coffeeTable', 2.25, 2.25, { turn: 90, values: { width: 1150, depth: 700 } }), n)
+      f.put('readingChair', 3.7, 1.55, { turn: 42 })
+      f.put('readingChair', 4.15, 2.75, { turn: 82 })
+      f.put('floorLamp', 0.45, 0.75, { turn: -60 })
+      pictures(f, 'left', 2.2, 1.2, n, { width: 760, height: 1000 })
+      tree(f, 4.75, 0.65, 2.0)
+      return { eye: [3.45, 5.75, 1.2], at: [2.35, 0.6, 1.02], lens: 27, sun: 244 }
+    },
+    { hour: 'evening' },
+  ),
 
   ...sofaRooms,
   ...windowRooms,

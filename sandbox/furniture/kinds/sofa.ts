@@ -4,45 +4,122 @@ import { tub, tufted } from '../shapes/blocks'
 import { randomly } from '../shapes/noise'
 import { ovalPad, scatter } from '../shapes/props'
 
-export const sofa = kind('sofa', ['Sofa', 'Canapé', 'Sofá', 'Sofa', 'Sofá'], 'floor', {
-  width: length(2300, 1300, 3400), depth: length(960, 760, 1200), height: length(800, 650, 1000),
-  style: choice('soft', 'slim', 'classic', 'low', 'tufted', 'round'), fabric: finish('boucle #e8dfd0'), legs: finish('oak'),
-  cushions: flag(true), accent: finish('linen #b0653f'), accent2: finish('linen #7b7c5e'), throw: flag(true), seed: integer(1, 1, 20),
-}, (v, p) => {
-  const place = v.style === 'tufted' ? club(v, p) : v.style === 'round' ? curved(v, p) : loose(v, p)
-  if (v.cushions && !p.far) dress(p, place, v)
-})
+export const sofa = kind(
+  'sofa',
+  ['Sofa', 'Canapé', 'Sofá', 'Sofa', 'Sofá'],
+  'floor',
+  {
+    width: length(2300, 1300, 3400),
+    depth: length(960, 760, 1200),
+    height: length(800, 650, 1000),
+    style: choice('soft', 'slim', 'classic', 'low', 'tufted', 'round'),
+    fabric: finish('boucle #e8dfd0'),
+    legs: finish('oak'),
+    cushions: flag(true),
+    accent: finish('linen #b0653f'),
+    accent2: finish('linen #7b7c5e'),
+    throw: flag(true),
+    seed: integer(1, 1, 20),
+  },
+  (v, p) => {
+    const place = v.style === 'tufted' ? club(v, p) : v.style === 'round' ? curved(v, p) : loose(v, p)
+    if (v.cushions && !p.far) dress(p, place, v)
+  },
+)
 
-interface Sofa { width: number; depth: number; height: number; style: string; fabric: string; legs: string }
+interface Sofa {
+  width: number
+  depth: number
+  height: number
+  style: string
+  fabric: string
+  legs: string
+}
 /** Where one sits: what lies on it goes there. */
-interface Seat { inner: number; seat: number; back: number; arm: number; isOpen?: boolean }
+interface Seat {
+  inner: number
+  seat: number
+  back: number
+  arm: number
+  isOpen?: boolean
+}
 
 /** Loose cushions between two arms. */
 function loose({ width: w, depth: d, height: h, style, fabric, legs }: Sofa, p: Piece): Seat {
-  const arm = { slim: 0.1, classic: 0.19, low: 0.26 }[style] ?? 0.21, foot = { slim: 0.17, classic: 0.09, low: 0.035 }[style] ?? 0.07
-  const inner = w - arm * 2, seats = inner > 2.1 ? 3 : inner > 1.05 ? 2 : 1, each = inner / seats, low = style === 'low'
-  const seat = low ? Math.min(0.4, h * 0.56) : 0.42, back = style === 'slim' ? 0.13 : 0.16, base = foot + 0.02, thick = low ? 0.22 : 0.18
+  const arm = { slim: 0.1, classic: 0.19, low: 0.26 }[style] ?? 0.21,
+    foot = { slim: 0.17, classic: 0.09, low: 0.035 }[style] ?? 0.07
+  const inner = w - arm * 2,
+    seats = inner > 2.1 ? 3 : inner > 1.05 ? 2 : 1,
+    each = inner / seats,
+    low = style === 'low'
+  const seat = low ? Math.min(0.4, h * 0.56) : 0.42,
+    back = style === 'slim' ? 0.13 : 0.16,
+    base = foot + 0.02,
+    thick = low ? 0.22 : 0.18
 
   p.cushion(fabric, [w - 0.03, seat - thick + 0.01 - foot, d - 0.05], [0, foot, 0], { r: 0.045, crown: 0, crease: 0 })
-  p.cushion(fabric, [w - 0.04, h - (low ? 0.16 : 0.09) - base, back], [0, base, -d / 2 + back / 2], { r: 0.065, crown: 0.004, crease: 0.002 })
+  p.cushion(fabric, [w - 0.04, h - (low ? 0.16 : 0.09) - base, back], [0, base, -d / 2 + back / 2], {
+    r: 0.065,
+    crown: 0.004,
+    crease: 0.002,
+  })
   for (const side of [-1, 1]) {
     const x = side * (w / 2 - arm / 2)
     if (style === 'classic') {
       // a rolled arm: a straight side under a fat roll
       p.cushion(fabric, [arm * 0.72, 0.42, d - 0.04], [x, foot, 0.01], { r: 0.04, crown: 0, crease: 0.002 })
-      p.turned(fabric, [[0, 0], [0.085, 0], [0.102, 0.02], [0.102, d - 0.04], [0.085, d - 0.02], [0, d - 0.02]], [x, 0.52, -d / 2 + 0.01], { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 36 : 10 })
-    } else if (low) p.cushion(fabric, [arm, seat + 0.09 - foot, d], [x, foot, 0], { r: 0.07, crown: 0.012, crease: 0.003, seed: side + 2 })
-    else p.cushion(fabric, [arm, style === 'slim' ? 0.46 : 0.52, d], [x, foot, 0], { r: style === 'slim' ? 0.035 : 0.09, crown: 0.006, crease: 0.004, seed: side + 2 })
+      p.turned(
+        fabric,
+        [
+          [0, 0],
+          [0.085, 0],
+          [0.102, 0.02],
+          [0.102, d - 0.04],
+          [0.085, d - 0.02],
+          [0, d - 0.02],
+        ],
+        [x, 0.52, -d / 2 + 0.01],
+        { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 36 : 10 },
+      )
+    } else if (low)
+      p.cushion(fabric, [arm, seat + 0.09 - foot, d], [x, foot, 0], {
+        r: 0.07,
+        crown: 0.012,
+        crease: 0.003,
+        seed: side + 2,
+      })
+    else
+      p.cushion(fabric, [arm, style === 'slim' ? 0.46 : 0.52, d], [x, foot, 0], {
+        r: style === 'slim' ? 0.035 : 0.09,
+        crown: 0.006,
+        crease: 0.004,
+        seed: side + 2,
+      })
   }
   for (let i = 0; i < seats; i++) {
     const x = -inner / 2 + each * (i + 0.5)
-    p.cushion(fabric, [each - 0.008, thick, d - back - 0.03], [x, seat - thick + 0.01, back / 2 + 0.015], { r: 0.055, crown: 0.028, crease: 0.007, seed: i + 3 })
-    p.cushion(fabric, [each - 0.014, h - seat - 0.005, low ? 0.24 : 0.19], [x, seat, -d / 2 + back + 0.13], { r: 0.075, crown: 0.032, crease: 0.009, seed: i + 7, turn: [-0.17, 0, 0] })
+    p.cushion(fabric, [each - 0.008, thick, d - back - 0.03], [x, seat - thick + 0.01, back / 2 + 0.015], {
+      r: 0.055,
+      crown: 0.028,
+      crease: 0.007,
+      seed: i + 3,
+    })
+    p.cushion(fabric, [each - 0.014, h - seat - 0.005, low ? 0.24 : 0.19], [x, seat, -d / 2 + back + 0.13], {
+      r: 0.075,
+      crown: 0.032,
+      crease: 0.009,
+      seed: i + 7,
+      turn: [-0.17, 0, 0],
+    })
   }
   for (const x of [-1, 1]) {
     for (const z of [-1, 1]) {
-      if (style === 'soft' || low) p.block(legs, [0.07, foot + 0.01, 0.07], [x * (w / 2 - 0.13), 0, z * (d / 2 - 0.13)], { grain: 'y' })
-      else p.cylinder(legs, [0.013, 0.021, foot + 0.01], [x * (w / 2 - 0.1), 0, z * (d / 2 - 0.1)], { sides: p.fine ? 20 : 6 })
+      if (style === 'soft' || low)
+        p.block(legs, [0.07, foot + 0.01, 0.07], [x * (w / 2 - 0.13), 0, z * (d / 2 - 0.13)], { grain: 'y' })
+      else
+        p.cylinder(legs, [0.013, 0.021, foot + 0.01], [x * (w / 2 - 0.1), 0, z * (d / 2 - 0.1)], {
+          sides: p.fine ? 20 : 6,
+        })
     }
   }
   return { inner, seat, back, arm }
@@ -50,55 +127,158 @@ function loose({ width: w, depth: d, height: h, style, fabric, legs }: Sofa, p: 
 
 /** Back and arms of one height, rolled over and drawn in by buttons. */
 function club({ width: w, depth: d, height: h, fabric, legs }: Sofa, p: Piece): Seat {
-  const foot = 0.1, arm = 0.2, seat = 0.43, roll = 0.078, top = h
+  const foot = 0.1,
+    arm = 0.2,
+    seat = 0.43,
+    roll = 0.078,
+    top = h
   // from the seat up, over the roll and down behind; 0 is the front of the padding
-  const side = (deep: number): [number, number][] => [[seat - 0.12, 0.0], [seat + 0.06, -0.012], [top - roll * 2.1, -0.03],
-    [top - roll * 0.9, 0.006], [top - roll * 0.18, -roll * 0.55], [top, -roll * 1.25], [top - roll * 0.3, -roll * 2.05], [top - roll, -roll * 2.35],
-    [top - roll * 1.75, -roll * 2.1], [top - roll * 2.2, -deep + 0.02], [seat, -deep], [foot, -deep]]
+  const side = (deep: number): [number, number][] => [
+    [seat - 0.12, 0.0],
+    [seat + 0.06, -0.012],
+    [top - roll * 2.1, -0.03],
+    [top - roll * 0.9, 0.006],
+    [top - roll * 0.18, -roll * 0.55],
+    [top, -roll * 1.25],
+    [top - roll * 0.3, -roll * 2.05],
+    [top - roll, -roll * 2.35],
+    [top - roll * 1.75, -roll * 2.1],
+    [top - roll * 2.2, -deep + 0.02],
+    [seat, -deep],
+    [foot, -deep],
+  ]
   p.add(fabric, tufted(p.detail, w - arm, side(arm), { to: 0.44 }), [0, 0, -d / 2 + arm])
   for (const s of [-1, 1]) {
-    p.add(fabric, tufted(p.detail, d - 0.03, side(arm), { to: 0.44 }), [s * (w / 2 - arm), 0, 0.005], { turn: [0, -s * Math.PI / 2, 0] })
+    p.add(fabric, tufted(p.detail, d - 0.03, side(arm), { to: 0.44 }), [s * (w / 2 - arm), 0, 0.005], {
+      turn: [0, (-s * Math.PI) / 2, 0],
+    })
     // the scroll that closes the arm in front
-    p.cushion(fabric, [arm - 0.015, top - roll * 2 - foot, 0.05], [s * (w / 2 - arm / 2), foot, d / 2 - 0.035], { r: 0.02, crown: 0, crease: 0 })
-    p.turned(fabric, [[0, 0], [roll * 1.22, 0], [roll * 1.3, 0.012], [roll * 1.2, 0.03], [roll * 0.5, 0.036], [0, 0.036]],
-      [s * (w / 2 - arm + roll * 1.15), top - roll * 1.18, d / 2 - 0.036], { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 48 : 12 })
-    if (p.fine) p.cylinder('brass', [0.012, 0.006, 0.005], [s * (w / 2 - arm + roll * 1.15), top - roll * 1.18, d / 2], { turn: [Math.PI / 2, 0, 0] })
+    p.cushion(fabric, [arm - 0.015, top - roll * 2 - foot, 0.05], [s * (w / 2 - arm / 2), foot, d / 2 - 0.035], {
+      r: 0.02,
+      crown: 0,
+      crease: 0,
+    })
+    p.turned(
+      fabric,
+      [
+        [0, 0],
+        [roll * 1.22, 0],
+        [roll * 1.3, 0.012],
+        [roll * 1.2, 0.03],
+        [roll * 0.5, 0.036],
+        [0, 0.036],
+      ],
+      [s * (w / 2 - arm + roll * 1.15), top - roll * 1.18, d / 2 - 0.036],
+      { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 48 : 12 },
+    )
+    if (p.fine)
+      p.cylinder('brass', [0.012, 0.006, 0.005], [s * (w / 2 - arm + roll * 1.15), top - roll * 1.18, d / 2], {
+        turn: [Math.PI / 2, 0, 0],
+      })
   }
-  const inner = w - arm * 2, seats = inner > 1.9 ? 3 : inner > 1 ? 2 : 1, each = inner / seats
+  const inner = w - arm * 2,
+    seats = inner > 1.9 ? 3 : inner > 1 ? 2 : 1,
+    each = inner / seats
   p.cushion(fabric, [w - 0.06, 0.19, d - 0.05], [0, foot, 0], { r: 0.03, crown: 0, crease: 0 })
-  for (let i = 0; i < seats; i++) p.cushion(fabric, [each - 0.006, 0.17, d - arm - 0.01], [-inner / 2 + each * (i + 0.5), seat - 0.16, arm / 2], { r: 0.05, crown: 0.024, crease: 0.006, seed: i + 3 })
-  for (const x of [-1, 1]) for (const z of [-1, 1]) p.turned(legs,
-    [[0, 0], [0.018, 0], [0.032, 0.03], [0.024, 0.06], [0.034, foot + 0.005], [0, foot + 0.005]], [x * (w / 2 - 0.1), 0, z * (d / 2 - 0.09)],
-    { sides: p.fine ? 24 : 6 })
+  for (let i = 0; i < seats; i++)
+    p.cushion(fabric, [each - 0.006, 0.17, d - arm - 0.01], [-inner / 2 + each * (i + 0.5), seat - 0.16, arm / 2], {
+      r: 0.05,
+      crown: 0.024,
+      crease: 0.006,
+      seed: i + 3,
+    })
+  for (const x of [-1, 1])
+    for (const z of [-1, 1])
+      p.turned(
+        legs,
+        [
+          [0, 0],
+          [0.018, 0],
+          [0.032, 0.03],
+          [0.024, 0.06],
+          [0.034, foot + 0.005],
+          [0, foot + 0.005],
+        ],
+        [x * (w / 2 - 0.1), 0, z * (d / 2 - 0.09)],
+        { sides: p.fine ? 24 : 6 },
+      )
   return { inner, seat, back: arm - 0.1, arm }
 }
 
 /** One long body that bends round those who sit on it. */
 function curved({ width: w, depth: d, height: h, fabric, legs }: Sofa, p: Piece): Seat {
-  const thick = 0.2, seat = 0.42, foot = 0.05
+  const thick = 0.2,
+    seat = 0.42,
+    foot = 0.05
   p.add(fabric, ovalPad(p.detail, w - 0.03, d * 1.0, 0.24), [0, foot, 0])
   p.add(fabric, ovalPad(p.detail, w - 0.1, d * 0.98, seat - foot - 0.2, 0.022), [0, foot + 0.21, 0.01])
-  p.add(fabric, tub(p.detail, { w, d: d * 1.02, h: h - foot - 0.02, thick, reach: 1.36, fall: h * 0.34, lean: 0.05 }), [0, foot + 0.02, 0.01])
+  p.add(fabric, tub(p.detail, { w, d: d * 1.02, h: h - foot - 0.02, thick, reach: 1.36, fall: h * 0.34, lean: 0.05 }), [
+    0,
+    foot + 0.02,
+    0.01,
+  ])
   p.add(legs, ovalPad(p.detail, w * 0.82, d * 0.72, foot + 0.02, 0))
   return { inner: w - 0.9, seat: seat + 0.01, back: thick + 0.02, arm: 0.45, isOpen: true }
 }
 
 /** Cushions in both corners and a throw, by chance: no two sofas of a plan look alike when their `seed` differs. */
-function dress(p: Piece, { inner, seat, back, arm, isOpen }: Seat,
-  { width: w, depth: d, accent, accent2, throw: hasThrow, seed }: Pick<Sofa,
-  'width' | 'depth'> & { accent: string; accent2: string; throw: boolean; seed: number }) {
-  const random = randomly(seed * 31 + 5), cloths = [accent, 'linen #d9c7a9', accent2, 'boucle #efe8da']
-  const way = Math.floor(random() * 4), blanket = !hasThrow ? 3 : way === 0 && isOpen ? 1 : way, first = Math.floor(random() * 2) * 2, z = -d / 2 + back
+function dress(
+  p: Piece,
+  { inner, seat, back, arm, isOpen }: Seat,
+  {
+    width: w,
+    depth: d,
+    accent,
+    accent2,
+    throw: hasThrow,
+    seed,
+  }: Pick<Sofa, 'width' | 'depth'> & { accent: string; accent2: string; throw: boolean; seed: number },
+) {
+  const random = randomly(seed * 31 + 5),
+    cloths = [accent, 'linen #d9c7a9', accent2, 'boucle #efe8da']
+  const way = Math.floor(random() * 4),
+    blanket = !hasThrow ? 3 : way === 0 && isOpen ? 1 : way,
+    first = Math.floor(random() * 2) * 2,
+    z = -d / 2 + back
   // over an arm, or from the back over the seat; sometimes there is none
-  const near = random() > 0.5 ? 1 : -1, thrown = near * (inner / 2 - (inner > 1.2 ? 0.5 : 0.25))
-  if (blanket === 0) p.lay(cloths[2 - first], { w: 0.95, l: 1.05, at: [near * (w / 2 - arm * 0.3), 0], turn: Math.PI / 2 + (random() - 0.5) * 0.2, gathered: 0.58, seed })
-  else if (blanket < 3) p.lay(cloths[2 - first], { w: 1.05, l: 1.5, at: [thrown, 0.16], turn: (random() - 0.5) * 0.35, gathered: 0.55, seed })
-  const corners = [near * -1, near].map((side, i) => ({ side, count: i ? Math.floor(random() * 2) + (blanket === 3 ? 1 : 0) : inner > 1.2 ? 2 + Math.floor(random() * 2) : 1 }))
+  const near = random() > 0.5 ? 1 : -1,
+    thrown = near * (inner / 2 - (inner > 1.2 ? 0.5 : 0.25))
+  if (blanket === 0)
+    p.lay(cloths[2 - first], {
+      w: 0.95,
+      l: 1.05,
+      at: [near * (w / 2 - arm * 0.3), 0],
+      turn: Math.PI / 2 + (random() - 0.5) * 0.2,
+      gathered: 0.58,
+      seed,
+    })
+  else if (blanket < 3)
+    p.lay(cloths[2 - first], {
+      w: 1.05,
+      l: 1.5,
+      at: [thrown, 0.16],
+      turn: (random() - 0.5) * 0.35,
+      gathered: 0.55,
+      seed,
+    })
+  const corners = [near * -1, near].map((side, i) => ({
+    side,
+    count: i ? Math.floor(random() * 2) + (blanket === 3 ? 1 : 0) : inner > 1.2 ? 2 + Math.floor(random() * 2) : 1,
+  }))
   for (const { side, count } of corners) {
     for (let i = 0; i < count; i++) {
-      const flat = i === 2 || (i === 1 && random() > 0.55), size = [0.5, 0.43, 0.36][i], cloth = cloths[(first + i + (side > 0 ? 2 : 0)) % 4]
+      const flat = i === 2 || (i === 1 && random() > 0.55),
+        size = [0.5, 0.43, 0.36][i],
+        cloth = cloths[(first + i + (side > 0 ? 2 : 0)) % 4]
       const x = side * (inner / 2 - 0.25 - i * (0.2 + random() * 0.08))
-      scatter(p, cloth, flat ? [0.52, 0.31] : [size, size], [x, seat + 0.02, z + 0.29 + i * 0.085], [-0.3 - i * 0.05, -side * (0.16 - i * 0.07), side * (random() - 0.35) * 0.16], seed * 3 + i + side)
+      scatter(
+        p,
+        cloth,
+        flat ? [0.52, 0.31] : [size, size],
+        [x, seat + 0.02, z + 0.29 + i * 0.085],
+        [-0.3 - i * 0.05, -side * (0.16 - i * 0.07), side * (random() - 0.35) * 0.16],
+        seed * 3 + i + side,
+      )
     }
   }
 }

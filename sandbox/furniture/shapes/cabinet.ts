@@ -3,35 +3,81 @@ import type { Piece } from '../Piece'
 export type FrontStyle = 'modern' | 'framed' | 'slatted'
 type Handle = 'none' | 'bar' | 'knob' | 'edge'
 
-interface Front { x: number; y: number; z: number; w: number; h: number; style: FrontStyle; finish: string; handle?: Handle; metal?: string; side?: -1 | 1; wide?: boolean }
+interface Front {
+  x: number
+  y: number
+  z: number
+  w: number
+  h: number
+  style: FrontStyle
+  finish: string
+  handle?: Handle
+  metal?: string
+  side?: -1 | 1
+  wide?: boolean
+}
 
 /** A door or drawer front with its handle. `z` is the plane it sits on; x, y its lower middle. */
-export function front(p: Piece, { x, y, z, w, h, style, finish, handle = 'knob', metal = 'brass', side = 1, wide = false }: Front) {
-  const gap = 0.003, t = 0.019, [fw, fh] = [w - gap, h - gap]
+export function front(
+  p: Piece,
+  { x, y, z, w, h, style, finish, handle = 'knob', metal = 'brass', side = 1, wide = false }: Front,
+) {
+  const gap = 0.003,
+    t = 0.019,
+    [fw, fh] = [w - gap, h - gap]
   if (style === 'slatted' && !p.far) {
-    const n = Math.max(4, Math.round(fw / (p.fine ? 0.026 : 0.07))), step = fw / n
+    const n = Math.max(4, Math.round(fw / (p.fine ? 0.026 : 0.07))),
+      step = fw / n
     p.block(finish, [fw, fh, t * 0.5], [x, y, z + t * 0.25], { r: 0.001 })
-    for (let i = 0; i < n; i++) p.block(finish, [step * 0.72, fh, t * 0.6], [x - fw / 2 + step * (i + 0.5), y, z + t * 0.75], { r: 0.004, grain: 'y' })
+    for (let i = 0; i < n; i++)
+      p.block(finish, [step * 0.72, fh, t * 0.6], [x - fw / 2 + step * (i + 0.5), y, z + t * 0.75], {
+        r: 0.004,
+        grain: 'y',
+      })
   } else if (style === 'framed' && !p.far) {
     const f = Math.min(0.065, fh * 0.28, fw * 0.28)
     p.block(finish, [fw - f, fh - f, t * 0.6], [x, y + f / 2, z + t * 0.3], { r: 0.001 })
-    for (const s of [-1, 1]) p.block(finish, [f, fh, t], [x + s * (fw - f) / 2, y, z + t / 2], { r: 0.002, grain: 'y' })
+    for (const s of [-1, 1])
+      p.block(finish, [f, fh, t], [x + (s * (fw - f)) / 2, y, z + t / 2], { r: 0.002, grain: 'y' })
     for (const at of [y, y + fh - f]) p.block(finish, [fw - f * 2, f, t], [x, at, z + t / 2], { r: 0.002 })
   } else p.block(finish, [fw, fh, t], [x, y, z + t / 2], { r: 0.002, grain: wide ? 'x' : 'y' })
   if (p.far || handle === 'none') return
   const face = z + t + (style === 'slatted' ? 0.002 : 0)
-  if (handle === 'knob') p.cylinder(metal, [0.006, 0.013, 0.024], [wide ? x : x + side * (fw / 2 - 0.045), wide ? y + fh / 2 : y + fh * 0.55, face],
-    { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 20 : 6 })
+  if (handle === 'knob')
+    p.cylinder(
+      metal,
+      [0.006, 0.013, 0.024],
+      [wide ? x : x + side * (fw / 2 - 0.045), wide ? y + fh / 2 : y + fh * 0.55, face],
+      { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 20 : 6 },
+    )
   else if (handle === 'bar') {
     const l = wide ? Math.min(0.22, fw * 0.4) : Math.min(0.2, fh * 0.4)
     const [hx, hy] = wide ? [x, y + fh - 0.05] : [x + side * (fw / 2 - 0.035), y + fh / 2 - l / 2]
     p.block(metal, wide ? [l, 0.01, 0.01] : [0.01, l, 0.01], [hx, hy, face + 0.024], { r: 0.004 })
-    if (p.fine) for (const s of [-0.42, 0.42]) p.block(metal, [0.008, 0.008, 0.024], wide ? [hx + s * l, hy + 0.001, face + 0.012] : [hx, hy + l / 2 + s * l, face + 0.012], { r: 0.002 })
+    if (p.fine)
+      for (const s of [-0.42, 0.42])
+        p.block(
+          metal,
+          [0.008, 0.008, 0.024],
+          wide ? [hx + s * l, hy + 0.001, face + 0.012] : [hx, hy + l / 2 + s * l, face + 0.012],
+          { r: 0.002 },
+        )
   } else p.block(metal, [Math.min(fw * 0.4, 0.16), 0.016, 0.012], [x, y + fh - 0.016, face + 0.004], { r: 0.003 })
 }
 
 /** An open box of boards: two sides, top, bottom and back. */
-export function carcass(p: Piece, { w, h, d, y = 0, finish, board = 0.019, top = true }: { w: number; h: number; d: number; y?: number; finish: string; board?: number; top?: boolean }) {
+export function carcass(
+  p: Piece,
+  {
+    w,
+    h,
+    d,
+    y = 0,
+    finish,
+    board = 0.019,
+    top = true,
+  }: { w: number; h: number; d: number; y?: number; finish: string; board?: number; top?: boolean },
+) {
   for (const s of [-1, 1]) p.block(finish, [board, h, d], [s * (w / 2 - board / 2), y, 0], { r: 0.0015, grain: 'y' })
   p.block(finish, [w - board * 2, board, d], [0, y, 0], { r: 0.0015 })
   if (top) p.block(finish, [w - board * 2, board, d], [0, y + h - board, 0], { r: 0.0015 })
@@ -39,8 +85,18 @@ export function carcass(p: Piece, { w, h, d, y = 0, finish, board = 0.019, top =
 }
 
 /** Four round or square legs near the corners. */
-export function legs(p: Piece, finish: string, { w, d, h, inset = 0.06, form = 'round' as 'round' | 'square',
-  r = 0.016 }: { w: number; d: number; h: number; inset?: number; form?: 'round' | 'square'; r?: number }) {
+export function legs(
+  p: Piece,
+  finish: string,
+  {
+    w,
+    d,
+    h,
+    inset = 0.06,
+    form = 'round' as 'round' | 'square',
+    r = 0.016,
+  }: { w: number; d: number; h: number; inset?: number; form?: 'round' | 'square'; r?: number },
+) {
   for (const x of [-1, 1]) {
     for (const z of [-1, 1]) {
       const at: [number, number, number] = [x * (w / 2 - inset), 0, z * (d / 2 - Math.min(inset, d * 0.2))]

@@ -4,7 +4,8 @@ import { block } from './blocks'
 import { laid, pillow } from './cloth'
 import { heightsOf } from './settle'
 
-const pointsOf = ({ positions }: { positions: number[] }) => Array.from({ length: positions.length / 3 }, (_, i) => positions.slice(i * 3, i * 3 + 3))
+const pointsOf = ({ positions }: { positions: number[] }) =>
+  Array.from({ length: positions.length / 3 }, (_, i) => positions.slice(i * 3, i * 3 + 3))
 
 it.each(['planner', 'photo'] as const)('lays a blanket on a box, hanging over its edges (%s)', detail => {
   const below = heightsOf([block('photo', 0.8, 0.5, 0.6)], detail === 'photo' ? 0.015 : 0.04)
@@ -24,6 +25,7 @@ it('fills a cushion to the size that was asked for', () => {
   for (const detail of ['far', 'planner', 'photo'] as const) {
     const points = pointsOf(pillow(detail, 0.5, 0.3, 0.14, { seed: 5 }))
     const extent = [0, 1, 2].map(c => Math.max(...points.map(p => p[c])) - Math.min(...points.map(p => p[c])))
-    for (const [i, size] of [0.5, 0.3, 0.14].entries()) expect(Math.abs(extent[i] - size), `${detail} ${'xyz'[i]}`).toBeLessThan(0.035)
+    for (const [i, size] of [0.5, 0.3, 0.14].entries())
+      expect(Math.abs(extent[i] - size), `${detail} ${'xyz'[i]}`).toBeLessThan(0.035)
   }
 })

@@ -17,7 +17,11 @@ export const smoothstep = (from: number, to: number, value: number) => {
   return t * t * (3 - 2 * t)
 }
 
-export const cross = (a: Point, b: Point): Point => [a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]]
+export const cross = (a: Point, b: Point): Point => [
+  a[1] * b[2] - a[2] * b[1],
+  a[2] * b[0] - a[0] * b[2],
+  a[0] * b[1] - a[1] * b[0],
+]
 export const unit = (v: Point): Point => {
   const length = Math.hypot(...v) || 1
   return [v[0] / length, v[1] / length, v[2] / length]
@@ -40,7 +44,9 @@ export function smoothed(positions: number[], indices: number[]): Mesh {
   }
   const kept: number[] = []
   for (let i = 0; i < indices.length; i += 3) {
-    const a = renamed[indices[i]], b = renamed[indices[i + 1]], c = renamed[indices[i + 2]]
+    const a = renamed[indices[i]],
+      b = renamed[indices[i + 1]],
+      c = renamed[indices[i + 2]]
     if (a !== b && b !== c && c !== a) kept.push(a, b, c)
   }
   return { positions: merged, normals: normalsOf(merged, kept), indices: kept }
@@ -57,7 +63,8 @@ export function normalsOf(positions: number[], indices: number[]): number[] {
     const length = Math.hypot(normals[i], normals[i + 1], normals[i + 2]) || 1
     for (let c = 0; c < 3; c++) normals[i + c] /= length
   }
-  // A tip of nothing but slivers has no direction of its own and would be drawn as a white speck: it takes its neighbour's.
+  // A tip of nothing but slivers has no direction of its own and would be drawn as a white speck: it takes its
+  // neighbour's.
   const isBare = (v: number) => !normals[v * 3] && !normals[v * 3 + 1] && !normals[v * 3 + 2]
   for (let i = 0; i < indices.length; i += 3) {
     const corners = [indices[i], indices[i + 1], indices[i + 2]]
@@ -69,8 +76,12 @@ export function normalsOf(positions: number[], indices: number[]): number[] {
 }
 
 function facing(p: number[], a: number, b: number, c: number): Point {
-  const ux = p[b * 3] - p[a * 3], uy = p[b * 3 + 1] - p[a * 3 + 1], uz = p[b * 3 + 2] - p[a * 3 + 2]
-  const vx = p[c * 3] - p[a * 3], vy = p[c * 3 + 1] - p[a * 3 + 1], vz = p[c * 3 + 2] - p[a * 3 + 2]
+  const ux = p[b * 3] - p[a * 3],
+    uy = p[b * 3 + 1] - p[a * 3 + 1],
+    uz = p[b * 3 + 2] - p[a * 3 + 2]
+  const vx = p[c * 3] - p[a * 3],
+    vy = p[c * 3 + 1] - p[a * 3 + 1],
+    vz = p[c * 3 + 2] - p[a * 3 + 2]
   return [uy * vz - uz * vy, uz * vx - ux * vz, ux * vy - uy * vx]
 }
 
@@ -113,8 +124,10 @@ export function placed(mesh: Mesh, at: Point, [rx, ry, rz]: Point): Mesh {
   const turn = (list: number[], offset: Point) => {
     const out = new Array<number>(list.length)
     for (let i = 0; i < list.length; i += 3) {
-      const x1 = list[i] * cz - list[i + 1] * sz, y1 = list[i] * sz + list[i + 1] * cz
-      const y2 = y1 * cx - list[i + 2] * sx, z2 = y1 * sx + list[i + 2] * cx
+      const x1 = list[i] * cz - list[i + 1] * sz,
+        y1 = list[i] * sz + list[i + 1] * cz
+      const y2 = y1 * cx - list[i + 2] * sx,
+        z2 = y1 * sx + list[i + 2] * cx
       out[i] = x1 * cy + z2 * sy + offset[0]
       out[i + 1] = y2 + offset[1]
       out[i + 2] = -x1 * sy + z2 * cy + offset[2]
@@ -135,14 +148,20 @@ export function joined(meshes: Mesh[]): Mesh {
   return out
 }
 
-/** A sheet of `across` × `down` cells; `at` gives each corner's place for u and v from 0 to 1. Seen from where u runs right and v runs down. */
+/**
+ * A sheet of `across` × `down` cells; `at` gives each corner's place for u and v from 0 to 1. Seen from where u runs
+ * right and v runs down.
+ */
 export function sheet(across: number, down: number, at: (u: number, v: number) => Point, flip = false): Mesh {
   const positions: number[] = []
   const indices: number[] = []
   for (let j = 0; j <= down; j++) for (let i = 0; i <= across; i++) positions.push(...at(i / across, j / down))
   for (let j = 0; j < down; j++) {
     for (let i = 0; i < across; i++) {
-      const a = j * (across + 1) + i, b = a + 1, c = a + across + 1, d = c + 1
+      const a = j * (across + 1) + i,
+        b = a + 1,
+        c = a + across + 1,
+        d = c + 1
       if (flip) indices.push(a, b, c, b, d, c)
       else indices.push(a, c, b, b, c, d)
     }

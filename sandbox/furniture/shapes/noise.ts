@@ -23,15 +23,26 @@ const turnX = Float64Array.from({ length: 256 }, (_, i) => Math.cos((i / 256) * 
 const turnY = Float64Array.from({ length: 256 }, (_, i) => Math.sin((i / 256) * 2 * Math.PI) * 1.42)
 const fade = (t: number) => t * t * t * (t * (t * 6 - 15) + 10)
 
-/** Soft waves between -1 and 1, about one per unit. Repeats after `px` and `py` whole units: textures without a seam. */
+/**
+ * Soft waves between -1 and 1, about one per unit. Repeats after `px` and `py` whole units: textures without a seam.
+ */
 export function waves(x: number, y: number, px = 256, py = 256): number {
-  const fx = Math.floor(x), fy = Math.floor(y)
-  const u = x - fx, v = y - fy
-  const x0 = ((fx % px) + px) % px, y0 = ((fy % py) + py) % py
-  const x1 = (x0 + 1) % px, y1 = (y0 + 1) % py
-  const left0 = order[x0 & 255], right0 = order[x1 & 255]
-  const a = order[left0 + (y0 & 255)], b = order[right0 + (y0 & 255)], c = order[left0 + (y1 & 255)], d = order[right0 + (y1 & 255)]
-  const s = fade(u), t = fade(v)
+  const fx = Math.floor(x),
+    fy = Math.floor(y)
+  const u = x - fx,
+    v = y - fy
+  const x0 = ((fx % px) + px) % px,
+    y0 = ((fy % py) + py) % py
+  const x1 = (x0 + 1) % px,
+    y1 = (y0 + 1) % py
+  const left0 = order[x0 & 255],
+    right0 = order[x1 & 255]
+  const a = order[left0 + (y0 & 255)],
+    b = order[right0 + (y0 & 255)],
+    c = order[left0 + (y1 & 255)],
+    d = order[right0 + (y1 & 255)]
+  const s = fade(u),
+    t = fade(v)
   const top = turnX[a] * u + turnY[a] * v
   const bottom = turnX[c] * u + turnY[c] * (v - 1)
   const left = top + s * (turnX[b] * (u - 1) + turnY[b] * v - top)

@@ -9,19 +9,24 @@ const views = ['garden', 'park', 'autumn', 'sea', 'hills', 'roofs', 'street', 'w
 
 /** How much lines of pixels differ from the next, the last from the first at the end. */
 function steps(name: string, down: boolean): number[] {
-  const { size, color } = texture(name, 128), at = (line: number, i: number) => (down ? line * size + i : i * size + line) * 4
+  const { size, color } = texture(name, 128),
+    at = (line: number, i: number) => (down ? line * size + i : i * size + line) * 4
   return Array.from({ length: size }, (_, line) => {
     let sum = 0
-    for (let i = 0; i < size; i++) for (let c = 0; c < 3; c++) sum += Math.abs(color[at(line, i) + c] - color[at((line + 1) % size, i) + c])
+    for (let i = 0; i < size; i++)
+      for (let c = 0; c < 3; c++) sum += Math.abs(color[at(line, i) + c] - color[at((line + 1) % size, i) + c])
     return sum / size
   })
 }
 
-const laid = textureNames.filter(name => !(name in prints) && !(name in rugs) && !name.startsWith('art') && !views.includes(name))
+const laid = textureNames.filter(
+  name => !(name in prints) && !(name in rugs) && !name.startsWith('art') && !views.includes(name),
+)
 
 it.each(laid)('%s covers walls and floors without a seam', name => {
   for (const down of texture(name, 8).metres === tall ? [false] : [false, true]) {
-    const all = steps(name, down), seam = all.pop()
+    const all = steps(name, down),
+      seam = all.pop()
     expect(seam, down ? 'above itself' : 'beside itself').toBeLessThan(Math.max(...all) * 1.25 + 1)
   }
 })

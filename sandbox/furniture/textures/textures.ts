@@ -1,15 +1,52 @@
 import type { Texture } from '../types'
 import { prints } from './art/prints'
 import { bake, type Drawing, type Paint } from './bake'
-import { arcs, blockPrint, boucle, chevron, corduroy, gingham, ikat, jute, knit, lattice, lawn, leather, linen, ornament, pile, squares, stripes, ticking, tweed, velvet, wicker } from './cloth'
+import {
+  arcs,
+  blockPrint,
+  boucle,
+  chevron,
+  corduroy,
+  gingham,
+  ikat,
+  jute,
+  knit,
+  lattice,
+  lawn,
+  leather,
+  linen,
+  ornament,
+  pile,
+  squares,
+  stripes,
+  ticking,
+  tweed,
+  velvet,
+  wicker,
+} from './cloth'
 import { arches, bands, branch, hills, horizon, pebbles, scallops, strokes } from './pictures'
 import { rugs } from './rugs'
 import { bricks, checks, concrete, marble, pebbled, plaster, roller, terrazzo, tiles, travertine } from './stone'
 import { autumn, dusk, garden, hills as hillside, park, roofs, sea, street, winter, woods } from './views'
-import { blossom, boarding, foliage, grasscloth, mural, panelling, pinstripes, slats, sprigs, tall, trellis } from './walls'
+import {
+  blossom,
+  boarding,
+  foliage,
+  grasscloth,
+  mural,
+  panelling,
+  pinstripes,
+  slats,
+  sprigs,
+  tall,
+  trellis,
+} from './walls'
 import { boards, herringbone, timber } from './wood'
 
-/** Every texture by name: its size in metres and how it is painted. Pictures fill one square metre of texture coordinates. */
+/**
+ * Every texture by name: its size in metres and how it is painted. Pictures fill one square metre of texture
+ * coordinates.
+ */
 const textures: Record<string, [metres: number, paint: Paint | Drawing]> = {
   oak: [1.2, timber('#c9a880', '#9a7550', 1.2)],
   ash: [1.2, timber('#dcc7a6', '#b99b76', 1.2)],
@@ -163,7 +200,8 @@ export function paintTexture(name: string, size: number): Texture {
 
 /** Painted at the first call for a name and size, and kept. Half the size costs a quarter of the time. */
 export function texture(name: string, size = 1024): Texture {
-  const key = `${name} ${size}`, found = made.get(key) ?? paintTexture(name, size)
+  const key = `${name} ${size}`,
+    found = made.get(key) ?? paintTexture(name, size)
   made.set(key, found)
   return found
 }

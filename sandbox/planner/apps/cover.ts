@@ -20,8 +20,16 @@ interface StoredMedia {
   metadata: { updateDate: string; levelIndex: number; resolution: [number, number] }
 }
 
-/** Pictures one level of a project from above and makes it the project's cover. Whatever goes wrong is told in the same event. */
-export async function makeCover(bridge: Bridge, platform: Platform, root: HTMLElement, { projectId, levelIndex, ...size }: CoverStart) {
+/**
+ * Pictures one level of a project from above and makes it the project's cover. Whatever goes wrong is told in the same
+ * event.
+ */
+export async function makeCover(
+  bridge: Bridge,
+  platform: Platform,
+  root: HTMLElement,
+  { projectId, levelIndex, ...size }: CoverStart,
+) {
   const tell = (progress: object) => bridge.event('GenerateThumbnailProgression', progress)
   try {
     const width = Math.round(size.width)
@@ -47,7 +55,14 @@ export async function makeCover(bridge: Bridge, platform: Platform, root: HTMLEl
 
     tell({ progression: 0.8 })
     const form = new FormData()
-    form.append('media', JSON.stringify({ name: null, typeMediaID: 5, metadata: { updateDate: new Date().toISOString(), levelIndex, resolution: [width, height] } }))
+    form.append(
+      'media',
+      JSON.stringify({
+        name: null,
+        typeMediaID: 5,
+        metadata: { updateDate: new Date().toISOString(), levelIndex, resolution: [width, height] },
+      }),
+    )
     form.append('picture', picture, 'default.jpg')
     const { id, metadata } = await platform.send<StoredMedia>('POST', `api/3/projects/${projectId}/media`, form)
     tell({ success: true, responseData: { id, metadata } })
@@ -59,7 +74,15 @@ export async function makeCover(bridge: Bridge, platform: Platform, root: HTMLEl
 /** A view that is only looked at. */
 function onlooker(platform: Platform, arrived: (dbIds: ReadonlySet<string>) => void): ViewHost {
   return {
-    look: { isDark: false, imperial: false, language: platform.language, quality: 3, editing: false, forceGrayBoxes: false, grayBoxes: new Set() },
+    look: {
+      isDark: false,
+      imperial: false,
+      language: platform.language,
+      quality: 3,
+      editing: false,
+      forceGrayBoxes: false,
+      grayBoxes: new Set(),
+    },
     catalog: new ProductCatalog(platform, arrived),
     tapped: () => undefined,
     grabbed: () => false,

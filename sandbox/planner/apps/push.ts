@@ -17,17 +17,28 @@ export interface PushStart {
   localProjects: { name: string; description: string | null; localRooms: LocalRoom[] }[]
 }
 
-/** Projects that somebody made before they had an account: created now, one after the other, with their rooms side by side. */
+/**
+ * Projects that somebody made before they had an account: created now, one after the other, with their rooms side by
+ * side.
+ */
 export async function pushProjects(bridge: Bridge, platform: Platform, { localProjects }: PushStart) {
   const tell = (progress: object) => bridge.event('PushIntentProgression', progress)
   const nameOf = roomNameIn(platform.language)
   try {
     for (const [i, { name, localRooms }] of localProjects.entries()) {
-      const level = localRooms.reduce<Level>((plan, room) => {
-        const cut = cutOf(room, nameOf)
-        return insertRoom(plan, { cut, ...beside(plan, cut), angle: 0 }, nameOf)
-      }, newLevel(levelName(platform.language, 0), 0))
-      await platform.send('POST', 'api/3/projects', { projectName: name, projectBuildingTypeID: 0, projectTypeID: 0, plan: { levels: [level] } })
+      const level = localRooms.reduce<Level>(
+        (plan, room) => {
+          const cut = cutOf(room, nameOf)
+          return insertRoom(plan, { cut, ...beside(plan, cut), angle: 0 }, nameOf)
+        },
+        newLevel(levelName(platform.language, 0), 0),
+      )
+      await platform.send('POST', 'api/3/projects', {
+        projectName: name,
+        projectBuildingTypeID: 0,
+        projectTypeID: 0,
+        plan: { levels: [level] },
+      })
       tell({ progression: (i + 1) / localProjects.length })
     }
     tell({ success: true })
@@ -36,7 +47,10 @@ export async function pushProjects(bridge: Bridge, platform: Platform, { localPr
   }
 }
 
-function cutOf({ content, metaContent: { name, areaFloor, typeID } }: LocalRoom, nameOf: (type: number) => string): RoomCut {
+function cutOf(
+  { content, metaContent: { name, areaFloor, typeID } }: LocalRoom,
+  nameOf: (type: number) => string,
+): RoomCut {
   const type = Number(typeID) || 0
   return layoutIn(content) ?? shapedRoom({ name: name || nameOf(type), type, surface: areaFloor || undefined })
 }
@@ -45,7 +59,9 @@ function cutOf({ content, metaContent: { name, areaFloor, typeID } }: LocalRoom,
 function layoutIn(content: string | null): RoomCut | undefined {
   try {
     const cut = JSON.parse(content ?? 'null') as Partial<RoomCut> | null
-    return cut?.room && cut.corners?.length && cut.walls?.length ? { openings: [], items: [], ...cut } as RoomCut : undefined
+    return cut?.room && cut.corners?.length && cut.walls?.length
+      ? ({ openings: [], items: [], ...cut } as RoomCut)
+      : undefined
   } catch {
     return undefined
   }

@@ -1,4 +1,21 @@
-import { ACESFilmicToneMapping, Box3, BoxGeometry, DirectionalLight, Group, Mesh, PCFSoftShadowMap, PerspectiveCamera, PlaneGeometry, PMREMGenerator, Scene, ShadowMaterial, Sphere, Vector3, WebGLRenderer, type Object3D } from 'three'
+import {
+  ACESFilmicToneMapping,
+  Box3,
+  BoxGeometry,
+  DirectionalLight,
+  Group,
+  Mesh,
+  PCFSoftShadowMap,
+  PerspectiveCamera,
+  PlaneGeometry,
+  PMREMGenerator,
+  Scene,
+  ShadowMaterial,
+  Sphere,
+  Vector3,
+  WebGLRenderer,
+  type Object3D,
+} from 'three'
 import { OrbitControls } from 'three/addons/controls/OrbitControls.js'
 import { RoomEnvironment } from 'three/addons/environments/RoomEnvironment.js'
 import { GLTFLoader } from 'three/addons/loaders/GLTFLoader.js'
@@ -19,7 +36,12 @@ export interface ViewerStart {
 }
 
 /** One product that turns under the finger, and slowly by itself until it is touched. */
-export async function showProduct(bridge: Bridge, platform: Platform, root: HTMLElement, { productDBID, isDarkMode }: ViewerStart) {
+export async function showProduct(
+  bridge: Bridge,
+  platform: Platform,
+  root: HTMLElement,
+  { productDBID, isDarkMode }: ViewerStart,
+) {
   const updateTheme = (isDark: boolean) => {
     document.documentElement.dataset.theme = isDark ? 'dark' : 'light'
   }
@@ -66,7 +88,13 @@ class Stage {
     domElement.className = 'view'
     root.append(domElement)
     this.controls = new OrbitControls(this.camera, domElement)
-    Object.assign(this.controls, { enableDamping: true, enablePan: false, autoRotate: true, autoRotateSpeed: 1.2, maxPolarAngle: Math.PI / 2 - 0.02 })
+    Object.assign(this.controls, {
+      enableDamping: true,
+      enablePan: false,
+      autoRotate: true,
+      autoRotateSpeed: 1.2,
+      maxPolarAngle: Math.PI / 2 - 0.02,
+    })
     this.controls.addEventListener('start', () => (this.controls.autoRotate = false))
     new ResizeObserver(() => this.resize()).observe(root)
     this.resize()
@@ -87,7 +115,14 @@ class Stage {
     this.sun.castShadow = true
     this.sun.shadow.mapSize.setScalar(2048)
     this.sun.shadow.radius = 6
-    Object.assign(this.sun.shadow.camera, { left: -radius * 2, right: radius * 2, top: radius * 2, bottom: -radius * 2, near: radius * 0.5, far: radius * 9 })
+    Object.assign(this.sun.shadow.camera, {
+      left: -radius * 2,
+      right: radius * 2,
+      top: radius * 2,
+      bottom: -radius * 2,
+      near: radius * 0.5,
+      far: radius * 9,
+    })
     this.scene.add(object, floor, this.sun)
     this.controls.target.copy(center)
     this.camera.position.copy(center).add(new Vector3(0.55, 0.42, 1).setLength(radius * 4.3))

@@ -28,7 +28,15 @@ export const materialCommands = (planner: Planner): Handlers => ({
     form.append('picture', picture, 'picture.jpg')
     const { id, presentation_status } = await planner.platform.send<UserProduct>('POST', 'api/3/userProducts', form)
     const { largeResolutionUrl: thumbnail } = presentation_status.thumbnail
-    return { status: 'ok', userProductPreview: { dbId: id, smallThumbnail: thumbnail, mediumThumbnail: thumbnail, categoryTagID: ownPictures } }
+    return {
+      status: 'ok',
+      userProductPreview: {
+        dbId: id,
+        smallThumbnail: thumbnail,
+        mediumThumbnail: thumbnail,
+        categoryTagID: ownPictures,
+      },
+    }
   },
 })
 
@@ -37,7 +45,10 @@ async function read(path: string): Promise<Blob> {
   if (!response.ok) throw new Error(`The picture could not be read: ${response.status}`)
   const bitmap = await createImageBitmap(await response.blob())
   const shrunk = Math.min(1, largest / Math.max(bitmap.width, bitmap.height))
-  const canvas = new OffscreenCanvas(Math.max(1, Math.round(bitmap.width * shrunk)), Math.max(1, Math.round(bitmap.height * shrunk)))
+  const canvas = new OffscreenCanvas(
+    Math.max(1, Math.round(bitmap.width * shrunk)),
+    Math.max(1, Math.round(bitmap.height * shrunk)),
+  )
   canvas.getContext('2d')?.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
   return canvas.convertToBlob({ type: 'image/jpeg', quality: 0.88 })
 }

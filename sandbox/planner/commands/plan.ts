@@ -26,9 +26,22 @@ interface NewRoomRecord {
 }
 
 /** The assistant names types by word. */
-const typeNames: Record<string, number> = { living: 15, bedroom: 4, kitchen: 12, bathroom: 3, toilets: 3, office: 18, dining: 7, entrance: 11, hallway: 11, garage: 9, other: 0 }
+const typeNames: Record<string, number> = {
+  living: 15,
+  bedroom: 4,
+  kitchen: 12,
+  bathroom: 3,
+  toilets: 3,
+  office: 18,
+  dining: 7,
+  entrance: 11,
+  hallway: 11,
+  garage: 9,
+  other: 0,
+}
 
-export const roomTypeOf = (type: number | string | undefined): number => (typeof type === 'string' && type in typeNames ? typeNames[type] : Number(type) || 0)
+export const roomTypeOf = (type: number | string | undefined): number =>
+  typeof type === 'string' && type in typeNames ? typeNames[type] : Number(type) || 0
 
 export const planCommands = (planner: Planner): Handlers => ({
   // ---- Rooms ----
@@ -37,7 +50,9 @@ export const planCommands = (planner: Planner): Handlers => ({
     const type = roomTypeOf(record.roomType)
     const name = record.roomName ?? planner.nameOf(type)
     const { roomIMProjURL, roomShape: shape, roomSurface, surface = roomSurface, width, length } = record
-    const cut = roomIMProjURL ? await readScan(planner, roomIMProjURL, { name, type, withFurniture: Boolean(record.insertScanFurniture) }) : shapedRoom({ name, type, shape, surface, width, length })
+    const cut = roomIMProjURL
+      ? await readScan(planner, roomIMProjURL, { name, type, withFurniture: Boolean(record.insertScanFurniture) })
+      : shapedRoom({ name, type, shape, surface, width, length })
     addRoom(planner, cut)
     return { ok: true }
   },
@@ -107,7 +122,11 @@ export const planCommands = (planner: Planner): Handlers => ({
 
   getLevelDefinition: () => ({
     id: planner.level.id,
-    levelHeight: { currentValue: planner.look.imperial ? lengthText(planner.level.height, true) : String(Math.round(planner.level.height / 10)) },
+    levelHeight: {
+      currentValue: planner.look.imperial
+        ? lengthText(planner.level.height, true)
+        : String(Math.round(planner.level.height / 10)),
+    },
   }),
   changeLevelParameters({ levelHeight }: { levelHeight: { currentValue: string | number } }) {
     const { level, look } = planner
@@ -117,7 +136,11 @@ export const planCommands = (planner: Planner): Handlers => ({
     if (height !== wanted) planner.bridge.notify('createNotification', { type: 'outOfBoundsValue' })
     // Lamps go up with the ceiling.
     const hangs = (item: Item) => planner.placeOf(item.product) === 'ceiling'
-    planner.changeLevel({ ...level, height, items: level.items.map(i => (hangs(i) ? { ...i, pos: { ...i.pos, z: i.pos.z + height - level.height } } : i)) })
+    planner.changeLevel({
+      ...level,
+      height,
+      items: level.items.map(i => (hangs(i) ? { ...i, pos: { ...i.pos, z: i.pos.z + height - level.height } } : i)),
+    })
   },
 
   // ---- The picture of a floor plan under the level ----

@@ -19,11 +19,17 @@ export const productCommands = (planner: Planner): Handlers => ({
     const { level } = planner
     const [thing] = planner.session.selection
     if (thing?.type === 'item') {
-      const items = level.items.map(i => (i.id === thing.id ? { ...i, product: info.ref, size: info.size, values: {} } : i))
+      const items = level.items.map(i =>
+        i.id === thing.id ? { ...i, product: info.ref, size: info.size, values: {} } : i,
+      )
       planner.changeLevel({ ...level, items })
     } else if (thing?.type === 'opening') {
       const pattern = newOpening(info)
-      const openings = level.openings.map(o => (o.id === thing.id ? { ...pattern, id: o.id, wall: o.wall, at: o.at, wallSide: o.wallSide, openingSide: o.openingSide } : o))
+      const openings = level.openings.map(o =>
+        o.id === thing.id
+          ? { ...pattern, id: o.id, wall: o.wall, at: o.at, wallSide: o.wallSide, openingSide: o.openingSide }
+          : o,
+      )
       planner.changeLevel(edit(level, l => ({ ...l, openings }), planner.nameOf))
     } else if (thing && info.category === 'material') planner.changeLevel(covered(level, thing, info))
   },
@@ -32,7 +38,13 @@ export const productCommands = (planner: Planner): Handlers => ({
     const info = await productOf(planner, id)
     const { width, height, altitude } = newOpening(info)
     const text = (mm: number) => lengthText(mm, planner.look.imperial)
-    return { name: info.name, imgURL: info.image, width: text(width), height: text(height), heightFromFloor: text(altitude) }
+    return {
+      name: info.name,
+      imgURL: info.image,
+      width: text(width),
+      height: text(height),
+      heightFromFloor: text(altitude),
+    }
   },
 
   async enableBayManip(enable: boolean, id?: string, width?: string, height?: string, heightFromFloor?: string) {
@@ -40,7 +52,10 @@ export const productCommands = (planner: Planner): Handlers => ({
     const info = await productOf(planner, id)
     const read = (text: unknown) => readLength(text, planner.look.imperial)
     const { level } = planner
-    const pattern = newOpening(info, dropAbsent({ width: read(width), height: read(height), altitude: read(heightFromFloor) }))
+    const pattern = newOpening(
+      info,
+      dropAbsent({ width: read(width), height: read(height), altitude: read(heightFromFloor) }),
+    )
     pattern.height = Math.min(pattern.height, level.height)
     pattern.altitude = Math.min(pattern.altitude, level.height - pattern.height)
     new PlaceOpening(planner, info, pattern).start()
@@ -74,7 +89,10 @@ async function productOf(planner: Planner, id: string): Promise<ProductInfo> {
   return info
 }
 
-/** In one step, the last one selected. Openings need a wall, coverings a surface: without one chosen they take the most likely. */
+/**
+ * In one step, the last one selected. Openings need a wall, coverings a surface: without one chosen they take the most
+ * likely.
+ */
 async function insert(planner: Planner, ids: string[]) {
   const infos = await planner.catalog.load(ids)
   if (!infos.length) throw new Error(`No product ${ids.join()}`)
@@ -84,7 +102,8 @@ async function insert(planner: Planner, ids: string[]) {
   let thing: Thing | undefined
   for (const info of infos) {
     if (info.category === 'material') {
-      const target = selected && surfaceOf(level, selected) ? selected : room && ({ type: 'floor', id: room.id } as const)
+      const target =
+        selected && surfaceOf(level, selected) ? selected : room && ({ type: 'floor', id: room.id } as const)
       if (target) level = covered(level, target, info)
       thing = target
     } else if (info.category === 'opening') {
@@ -107,6 +126,8 @@ async function insert(planner: Planner, ids: string[]) {
   }
 }
 
-const covered = (level: Level, thing: Thing, info: ProductInfo) => withSurface(level, thing, { material: info.ref, orientation: 0, offset: [0, 0] })
+const covered = (level: Level, thing: Thing, info: ProductInfo) =>
+  withSurface(level, thing, { material: info.ref, orientation: 0, offset: [0, 0] })
 
-const dropAbsent = <T extends object>(record: { [K in keyof T]: T[K] | undefined }) => Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined)) as Partial<T>
+const dropAbsent = <T extends object>(record: { [K in keyof T]: T[K] | undefined }) =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined)) as Partial<T>

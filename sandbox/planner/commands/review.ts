@@ -15,7 +15,9 @@ export const reviewCommands = (planner: Planner): Handlers => ({
     const { doc, revision } = await loadPlan(planner, projectID)
     const level = doc.levels.find(l => l.id === proposal.levelUUID) ?? doc.levels[0]
     const plan = { doc, revision, saved: doc, projectID, currentLevel: level.id, camera: planner.session.camera }
-    planner.set(openSession(doc, isAddedRoom ? plan : { ...plan, singleRoom: proposal.modified.room.id }), { byLevelCommand: true })
+    planner.set(openSession(doc, isAddedRoom ? plan : { ...plan, singleRoom: proposal.modified.room.id }), {
+      byLevelCommand: true,
+    })
     planner.announce()
     planner.reframe()
     // The app waits for the answer with a time-out; the user takes longer to find the room's place.
@@ -51,6 +53,15 @@ const review = async (planner: Planner, { intentUUID }: Proposal, status: string
 
 /** The stored room in the place of the proposed one. */
 function alone(planner: Planner, cut: RoomCut): Doc['levels'][number] {
-  const level = insertRoom({ ...newLevel('', 0, planner.level.height), id: planner.level.id }, { cut, x: 0, y: 0, angle: 0 }, planner.nameOf)
-  return { ...level, rooms: level.rooms.map(r => (r.id === cut.room.id && planner.session.singleRoom ? { ...r, id: planner.session.singleRoom } : r)) }
+  const level = insertRoom(
+    { ...newLevel('', 0, planner.level.height), id: planner.level.id },
+    { cut, x: 0, y: 0, angle: 0 },
+    planner.nameOf,
+  )
+  return {
+    ...level,
+    rooms: level.rooms.map(r =>
+      r.id === cut.room.id && planner.session.singleRoom ? { ...r, id: planner.session.singleRoom } : r,
+    ),
+  }
 }

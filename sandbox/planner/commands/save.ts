@@ -22,7 +22,10 @@ export function saveCommands(planner: Planner): Handlers {
   const isClosed = () => planner.doc.levels.some(level => roomFaces(level).size > 0)
 
   const put = async (doc: Doc, projectID: number, revision: number | undefined): Promise<number> => {
-    const answer = await platform.send<{ revision?: number } | undefined>('PUT', `api/3/projects/${projectID}/plan`, { revision, doc })
+    const answer = await platform.send<{ revision?: number } | undefined>('PUT', `api/3/projects/${projectID}/plan`, {
+      revision,
+      doc,
+    })
     return answer?.revision ?? (revision ?? 0) + 1
   }
 
@@ -62,7 +65,12 @@ export function saveCommands(planner: Planner): Handlers {
   return {
     canSave: isClosed,
 
-    async createAndSaveProject(name: string, projectBuildingTypeID: number, projectTypeID: number, token: string | null) {
+    async createAndSaveProject(
+      name: string,
+      projectBuildingTypeID: number,
+      projectTypeID: number,
+      token: string | null,
+    ) {
       if (!isClosed()) throw new Refusal('unclosed_room')
       if (token) platform.useToken(token)
       // Signed in elsewhere meanwhile: the token of the start belongs to nobody.
@@ -82,17 +90,42 @@ export function saveCommands(planner: Planner): Handlers {
       return { areaFloor: areaFloor(), projectID: planner.session.projectID }
     },
 
-    async saveAs(projectId: number, projectUUID?: string, levelUUID?: string, roomUUID?: string, roomType?: number, roomName?: string, details?: ProposalDetails | null) {
+    async saveAs(
+      projectId: number,
+      projectUUID?: string,
+      levelUUID?: string,
+      roomUUID?: string,
+      roomType?: number,
+      roomName?: string,
+      details?: ProposalDetails | null,
+    ) {
       const id = Number(projectId)
       const { level, session } = planner
       const room = level.rooms.find(r => r.id === (session.singleRoom ?? roomUUID)) ?? level.rooms.at(0)
       const cut = room && cutOut(level, room.id)
       if (!cut) throw new Refusal('unclosed_room')
-      const named: RoomCut = { ...cut, room: { ...cut.room, ...(roomType !== undefined && roomType !== null && { type: Number(roomType) }), ...(roomName && !session.singleRoom && { name: roomName }) } }
+      const named: RoomCut = {
+        ...cut,
+        room: {
+          ...cut.room,
+          ...(roomType !== undefined && roomType !== null && { type: Number(roomType) }),
+          ...(roomName && !session.singleRoom && { name: roomName }),
+        },
+      }
       if (details) {
         const area = areaFloorOf(level, cut.room.id)
         const intentUUID = await propose(planner, id, levelUUID ?? level.id, named, area, details)
-        planner.set({ ...planner.session, saved: planner.doc, proposal: { ...(session.proposal ?? { original: undefined }), intentUUID, status: roomUUID ? 'updateRoom' : 'addRoom', levelUUID: levelUUID ?? level.id, modified: named } })
+        planner.set({
+          ...planner.session,
+          saved: planner.doc,
+          proposal: {
+            ...(session.proposal ?? { original: undefined }),
+            intentUUID,
+            status: roomUUID ? 'updateRoom' : 'addRoom',
+            levelUUID: levelUUID ?? level.id,
+            modified: named,
+          },
+        })
         return { projectID: id, projectUUID, levelUUID: levelUUID ?? level.id, roomUUID: cut.room.id, areaFloor: area }
       }
       const plan = await loadPlan(planner, id)
@@ -100,10 +133,26 @@ export function saveCommands(planner: Planner): Handlers {
       const merged = insertRoom(target, { cut: named, ...beside(target, named), angle: 0 }, planner.nameOf)
       const added = merged.rooms.find(r => !target.rooms.some(t => t.id === r.id)) ?? named.room
       const doc = withLevel(plan.doc, merged)
-      planner.set({ ...planner.session, doc, undo: [], redo: [], selection: [], currentLevel: merged.id, singleRoom: added.id, projectID: id, revision: plan.revision })
+      planner.set({
+        ...planner.session,
+        doc,
+        undo: [],
+        redo: [],
+        selection: [],
+        currentLevel: merged.id,
+        singleRoom: added.id,
+        projectID: id,
+        revision: plan.revision,
+      })
       await stored(doc, id, plan.revision)
       planner.reframe()
-      return { projectID: id, projectUUID, levelUUID: merged.id, roomUUID: added.id, areaFloor: areaFloorOf(merged, added.id) }
+      return {
+        projectID: id,
+        projectUUID,
+        levelUUID: merged.id,
+        roomUUID: added.id,
+        areaFloor: areaFloorOf(merged, added.id),
+      }
     },
 
     async backup() {
@@ -111,7 +160,12 @@ export function saveCommands(planner: Planner): Handlers {
       const doc = session.tool?.before ?? session.doc
       // A copy of what is stored would one day pass for work that is not.
       if (doc === session.saved) return false
-      await planner.backups.keep(planner.backupKey, { date: new Date().toISOString(), doc, currentLevel: session.currentLevel, revision: session.revision })
+      await planner.backups.keep(planner.backupKey, {
+        date: new Date().toISOString(),
+        doc,
+        currentLevel: session.currentLevel,
+        revision: session.revision,
+      })
       return true
     },
     async cleanBackupProject() {
@@ -126,7 +180,12 @@ export function saveCommands(planner: Planner): Handlers {
 
   async function create(projectName: string, projectBuildingTypeID: number, projectTypeID: number): Promise<number> {
     const { doc } = planner
-    const project = await platform.send<{ projectID: number }>('POST', 'api/3/projects', { projectName, projectBuildingTypeID, projectTypeID, plan: doc })
+    const project = await platform.send<{ projectID: number }>('POST', 'api/3/projects', {
+      projectName,
+      projectBuildingTypeID,
+      projectTypeID,
+      plan: doc,
+    })
     planner.isNewPlan = false
     const former = planner.backupKey
     planner.set({ ...planner.session, saved: doc, projectID: project.projectID, revision: undefined })
@@ -143,7 +202,9 @@ export function saveCommands(planner: Planner): Handlers {
     const cut = room && cutOut(planner.level, room.id)
     if (!proposal || !cut) throw new Refusal('unclosed_room')
     const { doc } = planner
-    await platform.send('PUT', `api/3/intents/${encodeURIComponent(proposal.intentUUID)}`, { metaContent: contentOf(cut, areaFloorOf(planner.level, cut.room.id), proposal.status, proposal.levelUUID) })
+    await platform.send('PUT', `api/3/intents/${encodeURIComponent(proposal.intentUUID)}`, {
+      metaContent: contentOf(cut, areaFloorOf(planner.level, cut.room.id), proposal.status, proposal.levelUUID),
+    })
     planner.set({ ...planner.session, saved: doc, projectID, proposal: { ...proposal, modified: cut } })
   }
 }
@@ -164,18 +225,37 @@ function contentOf(cut: RoomCut, areaFloor: number, status: 'addRoom' | 'updateR
   }
 }
 
-/** Sends a room for its owner to judge. A proposal that was opened is replaced, unless it has been accepted meanwhile. */
-async function propose(planner: Planner, projectID: number, levelUUID: string, cut: RoomCut, areaFloor: number, details: ProposalDetails): Promise<string> {
+/**
+ * Sends a room for its owner to judge. A proposal that was opened is replaced, unless it has been accepted meanwhile.
+ */
+async function propose(
+  planner: Planner,
+  projectID: number,
+  levelUUID: string,
+  cut: RoomCut,
+  areaFloor: number,
+  details: ProposalDetails,
+): Promise<string> {
   const { proposal } = planner.session
   const plan = await loadPlan(planner, projectID).catch(() => undefined)
   const exists = plan?.doc.levels.some(l => l.rooms.some(r => r.id === cut.room.id))
   const metaContent = {
     ...contentOf(cut, areaFloor, exists ? 'updateRoom' : 'addRoom', levelUUID),
-    SCdata: { title: null, ...details, userID: Number(planner.userId) || 0, reviewStatus: 'pending', reviewHistory: [] },
+    SCdata: {
+      title: null,
+      ...details,
+      userID: Number(planner.userId) || 0,
+      reviewStatus: 'pending',
+      reviewHistory: [],
+    },
   }
   const id = proposal?.intentUUID ?? crypto.randomUUID()
   try {
-    await planner.platform.send(proposal ? 'PUT' : 'POST', `api/3/intents/${encodeURIComponent(id)}`, proposal ? { metaContent } : { projectID, metaContent })
+    await planner.platform.send(
+      proposal ? 'PUT' : 'POST',
+      `api/3/intents/${encodeURIComponent(id)}`,
+      proposal ? { metaContent } : { projectID, metaContent },
+    )
   } catch (error) {
     if (error instanceof StatusError && error.status === 409) throw new Refusal('SC_edit_already_accepted')
     throw error

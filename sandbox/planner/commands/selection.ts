@@ -31,7 +31,10 @@ export const selectionCommands = (planner: Planner): Handlers => ({
       const copy = { ...opening, id: newId() }
       const at = freeSpot(level, opening.wall, copy, opening.at + opening.width)
       if (at === undefined) return
-      planner.changeLevel({ ...level, openings: [...level.openings, { ...copy, at }] }, { selection: [{ type: 'opening', id: copy.id }] })
+      planner.changeLevel(
+        { ...level, openings: [...level.openings, { ...copy, at }] },
+        { selection: [{ type: 'opening', id: copy.id }] },
+      )
     }
   },
 
@@ -42,7 +45,11 @@ export const selectionCommands = (planner: Planner): Handlers => ({
 
   splitSelectedWall() {
     const [thing] = planner.session.selection
-    if (thing?.type === 'wall') planner.changeLevel(edit(planner.level, l => splitWall(l, thing.id), planner.nameOf), { selection: [] })
+    if (thing?.type === 'wall')
+      planner.changeLevel(
+        edit(planner.level, l => splitWall(l, thing.id), planner.nameOf),
+        { selection: [] },
+      )
   },
 
   makeToolbarDockable(mode: Planner['dockMode']) {
@@ -78,7 +85,10 @@ export const selectionCommands = (planner: Planner): Handlers => ({
     if (isSame(next, item)) return
     planner.changeLevel({ ...level, items: level.items.map(i => (i === item ? next : i)) })
     // The same product elsewhere on the level could take the new values too: the app offers it.
-    const isAlike = (other: Item) => other.id !== item.id && other.product.dbId === item.product.dbId && !isSame(valuesAndSize(other), valuesAndSize(next))
+    const isAlike = (other: Item) =>
+      other.id !== item.id &&
+      other.product.dbId === item.product.dbId &&
+      !isSame(valuesAndSize(other), valuesAndSize(next))
     planner.pattern = level.items.some(isAlike) ? uuid : undefined
     if (planner.pattern) planner.bridge.notify('createNotification', { type: 'furnituresApplySimilarParameters' })
   },
@@ -86,7 +96,11 @@ export const selectionCommands = (planner: Planner): Handlers => ({
   applyFurnitureParametersToSimilar() {
     const { level, pattern } = planner
     const from = level.items.find(i => i.id === pattern)
-    if (from) planner.changeLevel({ ...level, items: level.items.map(i => (i.product.dbId === from.product.dbId ? { ...i, ...valuesAndSize(from) } : i)) })
+    if (from)
+      planner.changeLevel({
+        ...level,
+        items: level.items.map(i => (i.product.dbId === from.product.dbId ? { ...i, ...valuesAndSize(from) } : i)),
+      })
     planner.pattern = undefined
   },
   undoFurnituresAutomaticMove: () => planner.step('undo'),
@@ -94,7 +108,8 @@ export const selectionCommands = (planner: Planner): Handlers => ({
   changeWallParameters(record: WallSel) {
     const { session, look } = planner
     const { level } = planner
-    const ids = session.selection.length > 1 ? session.selection.filter(t => t.type === 'wall').map(t => t.id) : [record.uuid]
+    const ids =
+      session.selection.length > 1 ? session.selection.filter(t => t.type === 'wall').map(t => t.id) : [record.uuid]
     const read = (text: unknown, least: number, most: number, now: number) => {
       const mm = readLength(text, look.imperial)
       // A text that says what is already there must not round it.
@@ -105,13 +120,20 @@ export const selectionCommands = (planner: Planner): Handlers => ({
       walls: level.walls.map((wall): Wall => {
         if (!ids.includes(wall.id)) return wall
         const now = wall.height === 'ceiling' ? level.height : wall.height
-        const height = record.isHeightToCeiling.currentValue ? 'ceiling' : read(record.height.currentValue, 50, 10_000, now)
+        const height = record.isHeightToCeiling.currentValue
+          ? 'ceiling'
+          : read(record.height.currentValue, 50, 10_000, now)
         const { slope } = record
         const changedWall: Wall = {
           ...wall,
           thickness: read(record.thickness.currentValue, 20, 2000, wall.thickness),
           height,
-          slope: slope?.active ? { height: read(slope.height.currentValue, 0, level.height, wall.slope?.height ?? 0), depth: read(slope.depth.currentValue, 0, 10_000, wall.slope?.depth ?? 0) } : undefined,
+          slope: slope?.active
+            ? {
+                height: read(slope.height.currentValue, 0, level.height, wall.slope?.height ?? 0),
+                depth: read(slope.depth.currentValue, 0, 10_000, wall.slope?.depth ?? 0),
+              }
+            : undefined,
         }
         return isSame(changedWall, wall) ? wall : changedWall
       }),
@@ -134,10 +156,16 @@ export const selectionCommands = (planner: Planner): Handlers => ({
     const wanted = readLength(altitude.currentValue, look.imperial) ?? opening.altitude
     const sized: Opening = {
       ...opening,
-      values: { ...opening.values, ...changed(values, { ...catalog.find(opening.product)?.shape?.values, ...opening.values }) },
+      values: {
+        ...opening.values,
+        ...changed(values, { ...catalog.find(opening.product)?.shape?.values, ...opening.values }),
+      },
       width: size.width ?? opening.width,
       height: Math.min(height, level.height),
-      altitude: Math.abs(wanted - opening.altitude) < 1 ? opening.altitude : Math.max(0, Math.min(level.height - height, wanted)),
+      altitude:
+        Math.abs(wanted - opening.altitude) < 1
+          ? opening.altitude
+          : Math.max(0, Math.min(level.height - height, wanted)),
       wallSide: wallSide.currentValue,
       openingSide: openingSide.currentValue,
     }
@@ -145,7 +173,9 @@ export const selectionCommands = (planner: Planner): Handlers => ({
     const at = atPosition(level, sized, position)
     const next = { ...sized, at: Math.abs(at - opening.at) < 2 ? opening.at : at }
     if (isSame(next, opening)) return
-    planner.changeLevel(edit(level, l => ({ ...l, openings: l.openings.map(o => (o === opening ? next : o)) }), planner.nameOf))
+    planner.changeLevel(
+      edit(level, l => ({ ...l, openings: l.openings.map(o => (o === opening ? next : o)) }), planner.nameOf),
+    )
   },
 
   // ---- How a covering lies ----
@@ -180,7 +210,15 @@ function without(planner: Planner, level: Level, things: Thing[]): Level {
     case 'wall':
       return edit(level, l => removeWalls(l, ids), planner.nameOf)
     case 'corner':
-      return edit(level, l => removeWalls(l, l.walls.filter(w => ids.has(w.from) || ids.has(w.to)).map(w => w.id)), planner.nameOf)
+      return edit(
+        level,
+        l =>
+          removeWalls(
+            l,
+            l.walls.filter(w => ids.has(w.from) || ids.has(w.to)).map(w => w.id),
+          ),
+        planner.nameOf,
+      )
     case 'floor':
       return removeRoom(level, things[0].id, planner.nameOf)
     default:
@@ -201,4 +239,3 @@ const changed = <T extends Record<string, number | boolean | string | Ref>>(valu
 const valuesAndSize = ({ values, size }: Item) => ({ values, size })
 
 const isSame = (a: object, b: object) => JSON.stringify(a) === JSON.stringify(b)
-

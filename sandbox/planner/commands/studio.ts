@@ -21,14 +21,19 @@ const moods: Record<string, Pick<Light, 'azimuth' | 'polarAngle'>> = {
 export function studioCommands(planner: Planner): Handlers {
   let moved = 0
 
-  const lamps = () => planner.level.items.filter(item => item.lightOn !== undefined || isLamp(planner.catalog.find(item.product)))
+  const lamps = () =>
+    planner.level.items.filter(item => item.lightOn !== undefined || isLamp(planner.catalog.find(item.product)))
   /** Light belongs to the plan, but a turn of the sun is no step to take back. */
   const setLevel = (level: Level) => planner.set({ ...planner.session, doc: withLevel(planner.doc, level) })
   const switched = (level: Level, lightOn: boolean): Level => {
     const ids = new Set(lamps().map(l => l.id))
-    return { ...level, items: level.items.map((i): Item => (ids.has(i.id) && Boolean(i.lightOn) !== lightOn ? { ...i, lightOn } : i)) }
+    return {
+      ...level,
+      items: level.items.map((i): Item => (ids.has(i.id) && Boolean(i.lightOn) !== lightOn ? { ...i, lightOn } : i)),
+    }
   }
-  const setLight = (light: Partial<Light>) => setLevel({ ...planner.level, light: { ...planner.level.light, ...light } })
+  const setLight = (light: Partial<Light>) =>
+    setLevel({ ...planner.level, light: { ...planner.level.light, ...light } })
 
   return {
     setStudioViewMode(mode: ViewMode, _isStudio?: boolean, fov?: number) {
@@ -45,12 +50,21 @@ export function studioCommands(planner: Planner): Handlers {
       const seconds = now - moved > 200 ? 0.016 : (now - moved) / 1000
       moved = now
       const { eyeSpeed, sightSpeed } = planner.session.camera
-      const along = (stick: Stick | null, speed: number) => (stick ? { up: Math.cos(stick.angle) * stick.force * speed * seconds, left: Math.sin(stick.angle) * stick.force * speed * seconds } : { up: 0, left: 0 })
+      const along = (stick: Stick | null, speed: number) =>
+        stick
+          ? {
+              up: Math.cos(stick.angle) * stick.force * speed * seconds,
+              left: Math.sin(stick.angle) * stick.force * speed * seconds,
+            }
+          : { up: 0, left: 0 }
       const way = along(eye, eyeSpeed)
       const turn = along(sight, sightSpeed)
       planner.solid().walk({ forward: way.up, right: -way.left, turn: -turn.left, tilt: turn.up })
     },
-    getJoysticksSensibility: () => ({ joystickEyeSensibility: planner.session.camera.eyeSpeed, joystickSightSensibility: planner.session.camera.sightSpeed }),
+    getJoysticksSensibility: () => ({
+      joystickEyeSensibility: planner.session.camera.eyeSpeed,
+      joystickSightSensibility: planner.session.camera.sightSpeed,
+    }),
     setJoysticksSensibility(eyeSpeed: number, sightSpeed: number) {
       planner.session = { ...planner.session, camera: { ...planner.session.camera, eyeSpeed, sightSpeed } }
     },
@@ -59,7 +73,13 @@ export function studioCommands(planner: Planner): Handlers {
     getSunAndLightsInfos() {
       const { azimuth, polarAngle, mood } = planner.level.light
       const all = lamps()
-      return { azimuth, polarAngle, ...(mood && { selectedMoodId: mood }), hasLights: all.length > 0, lightsOn: all.some(l => l.lightOn) }
+      return {
+        azimuth,
+        polarAngle,
+        ...(mood && { selectedMoodId: mood }),
+        hasLights: all.length > 0,
+        lightsOn: all.some(l => l.lightOn),
+      }
     },
     changeCameraMood(mood: string) {
       const light = moods[mood]
@@ -67,8 +87,10 @@ export function studioCommands(planner: Planner): Handlers {
       setLevel({ ...switched(planner.level, mood === 'night'), light: { ...light, mood } })
       return light.polarAngle
     },
-    changeSunPosition: (azimuth: number | null, polarAngle: number | null) => setLight({ ...(azimuth !== null && { azimuth }), ...(polarAngle !== null && { polarAngle }), mood: undefined }),
-    setNightMode: (isNight: boolean, polarAngle: number) => setLight({ polarAngle: isNight ? Math.PI : polarAngle, mood: undefined }),
+    changeSunPosition: (azimuth: number | null, polarAngle: number | null) =>
+      setLight({ ...(azimuth !== null && { azimuth }), ...(polarAngle !== null && { polarAngle }), mood: undefined }),
+    setNightMode: (isNight: boolean, polarAngle: number) =>
+      setLight({ polarAngle: isNight ? Math.PI : polarAngle, mood: undefined }),
 
     getLightsState() {
       const all = lamps()
@@ -95,6 +117,13 @@ export function studioCommands(planner: Planner): Handlers {
   /** Measurements are switched room by room, so every room has its entry. */
   function settings(): Plan2dSettings {
     const { plan2d, rooms } = planner.level
-    return { ...plan2d, showMeasures: rooms.map(({ id, name }) => ({ uuid: id, name, value: plan2d.showMeasures.find(m => m.uuid === id)?.value ?? false })) }
+    return {
+      ...plan2d,
+      showMeasures: rooms.map(({ id, name }) => ({
+        uuid: id,
+        name,
+        value: plan2d.showMeasures.find(m => m.uuid === id)?.value ?? false,
+      })),
+    }
   }
 }

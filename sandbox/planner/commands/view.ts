@@ -35,7 +35,8 @@ export const viewCommands = (planner: Planner): Handlers => ({
     planner.bridge.event('ShowForceGrayBoxesWarning')
   },
 
-  launchPlannerOnboarding: ({ eventKeys = [] }: { eventKeys?: string[] }) => void (planner.watched = new Set(eventKeys)),
+  launchPlannerOnboarding: ({ eventKeys = [] }: { eventKeys?: string[] }) =>
+    void (planner.watched = new Set(eventKeys)),
   updateStepData: ({ eventKeys = [] }: { eventKeys?: string[] }) => void (planner.watched = new Set(eventKeys)),
   stopPlannerOnboarding: () => planner.watched.clear(),
 })

@@ -15,7 +15,14 @@ interface Page {
 export async function benchScene(page: Page, seconds = 4): Promise<Record<'space' | 'walk', Pace>> {
   const entry = (name: string) => fileURLToPath(new URL(`../scene/${name}.ts`, import.meta.url))
   const { outputFiles } = await build({
-    entryPoints: { Bench: entry('bench'), Painter: entry('painter') }, outdir: '/', bundle: true, write: false, format: 'iife', globalName: 'sceneBench', minify: true, logLevel: 'warning',
+    entryPoints: { Bench: entry('bench'), Painter: entry('painter') },
+    outdir: '/',
+    bundle: true,
+    write: false,
+    format: 'iife',
+    globalName: 'sceneBench',
+    minify: true,
+    logLevel: 'warning',
   })
   const server = createServer((request, response) => {
     const script = outputFiles.find(file => request.url === file.path)

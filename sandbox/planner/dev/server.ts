@@ -1,7 +1,6 @@
 import { unzipSync } from 'fflate'
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 
-
 import { kinds } from '../../furniture/kinds'
 import { buildPlanner } from '../build'
 import { flat, flatCatalog } from '../fixtures/flat'
@@ -33,13 +32,24 @@ export async function servePlanner(port: number, platform?: { address: string; t
   let stored = { revision: 1, date: new Date().toISOString(), doc: flat as unknown }
   const answer = async (request: IncomingMessage, response: ServerResponse) => {
     const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost')
-    const send = (body: string | Uint8Array, type = 'application/json') => response.writeHead(200, { 'Content-Type': type, 'Cache-Control': 'no-store' }).end(body)
+    const send = (body: string | Uint8Array, type = 'application/json') =>
+      response.writeHead(200, { 'Content-Type': type, 'Cache-Control': 'no-store' }).end(body)
     if (platform && /^\/(api\/)?3\//.test(pathname)) {
       const chunks: Buffer[] = []
       for await (const chunk of request) chunks.push(chunk as Buffer)
-      const headers = { 'Content-Type': request.headers['content-type'] ?? 'application/json', timestamp: String(request.headers.timestamp), token: platform.token }
-      const passed = await fetch(new URL(request.url ?? '/', platform.address), { method: request.method, headers, body: chunks.length ? Buffer.concat(chunks) : undefined })
-      return response.writeHead(passed.status, { 'Content-Type': passed.headers.get('content-type') ?? 'application/json' }).end(Buffer.from(await passed.arrayBuffer()))
+      const headers = {
+        'Content-Type': request.headers['content-type'] ?? 'application/json',
+        timestamp: String(request.headers.timestamp),
+        token: platform.token,
+      }
+      const passed = await fetch(new URL(request.url ?? '/', platform.address), {
+        method: request.method,
+        headers,
+        body: chunks.length ? Buffer.concat(chunks) : undefined,
+      })
+      return response
+        .writeHead(passed.status, { 'Content-Type': passed.headers.get('content-type') ?? 'application/json' })
+        .end(Buffer.from(await passed.arrayBuffer()))
     }
     if (/^\/api\/3\/projects\/\d+\/plan$/.test(pathname)) {
       if (request.method === 'PUT') {
@@ -53,7 +63,9 @@ export async function servePlanner(port: number, platform?: { address: string; t
       return send(JSON.stringify(stored))
     }
     if (pathname === '/3/products/') {
-      const found = searchParams.getAll('ids[]').flatMap(dbId => flatCatalog.find({ dbId, type: 'productFurniture' }) ?? generic(dbId) ?? [])
+      const found = searchParams
+        .getAll('ids[]')
+        .flatMap(dbId => flatCatalog.find({ dbId, type: 'productFurniture' }) ?? generic(dbId) ?? [])
       return send(JSON.stringify(found.map(record)))
     }
     if (pathname.startsWith('/api/')) return send('[]')
@@ -62,9 +74,15 @@ export async function servePlanner(port: number, platform?: { address: string; t
     const file = files[name] as Uint8Array | undefined
     if (!file) return response.writeHead(404).end()
     const type = types[name.split('.').pop() ?? ''] ?? 'application/octet-stream'
-    return send(name.endsWith('.html') ? new TextDecoder().decode(file).replace('<head>', `<head><script>${app}</script>`) : file, type)
+    return send(
+      name.endsWith('.html') ? new TextDecoder().decode(file).replace('<head>', `<head><script>${app}</script>`) : file,
+      type,
+    )
   }
-  const server = createServer((request, response) => void answer(request, response).catch((error: unknown) => response.writeHead(500).end(String(error))))
+  const server = createServer(
+    (request, response) =>
+      void answer(request, response).catch((error: unknown) => response.writeHead(500).end(String(error))),
+  )
   await new Promise<void>(resolve => server.listen(port, resolve))
   return server
 }
@@ -93,12 +111,25 @@ const record = ({ ref, name, brand, category, size, shape, editable, typeID }: P
   productID: ref.dbId,
   nk3UUID: ref.dbId,
   categoryID: categories[category],
-  definition: { id: ref.dbId, typeID: typeID ?? null, brandID: brand.id, brandName: brand.name, translations: [{ name, languageCode: 'en-GB' }] },
+  definition: {
+    id: ref.dbId,
+    typeID: typeID ?? null,
+    brandID: brand.id,
+    brandName: brand.name,
+    translations: [{ name, languageCode: 'en-GB' }],
+  },
   presentation: {},
   shape,
   parameters: {
     definition: Object.fromEntries(
-      [...new Set(['width', 'depth', 'height', ...editable])].map(id => [id, { typeID: 1, defaultValue: { width: size.x, depth: size.y, height: size.z }[id] ?? null, editable: editable.has(id) ? 'RW' : 'R' }]),
+      [...new Set(['width', 'depth', 'height', ...editable])].map(id => [
+        id,
+        {
+          typeID: 1,
+          defaultValue: { width: size.x, depth: size.y, height: size.z }[id] ?? null,
+          editable: editable.has(id) ? 'RW' : 'R',
+        },
+      ]),
     ),
   },
 })

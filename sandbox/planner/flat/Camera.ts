@@ -32,6 +32,10 @@ export class Camera {
     const width = Math.max(1000, box.right - box.left)
     const height = Math.max(1000, box.bottom - box.top)
     const scale = Math.min((this.width - 2 * side) / width, (this.height - bars.top - bars.bottom) / height, 0.25)
-    return { x: (box.left + box.right) / 2, y: (box.top + box.bottom) / 2 + (bars.bottom - bars.top) / 2 / scale, scale }
+    return {
+      x: (box.left + box.right) / 2,
+      y: (box.top + box.bottom) / 2 + (bars.bottom - bars.top) / 2 / scale,
+      scale,
+    }
   }
 }

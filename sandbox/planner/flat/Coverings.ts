@@ -14,10 +14,18 @@ interface Covering {
 export class Coverings {
   private readonly known = new Map<string, Covering | null>()
 
-  constructor(private readonly catalog: Catalog, private readonly arrived: () => void) {}
+  constructor(
+    private readonly catalog: Catalog,
+    private readonly arrived: () => void,
+  ) {}
 
   /** False when there is nothing to see of it, or not yet. `scale`: pixels of the screen per mm. */
-  fill(context: CanvasRenderingContext2D, path: Path2D, { material: ref, orientation, offset }: Surface, scale: number): boolean {
+  fill(
+    context: CanvasRenderingContext2D,
+    path: Path2D,
+    { material: ref, orientation, offset }: Surface,
+    scale: number,
+  ): boolean {
     if (!ref) return false
     const finish = this.finishOf(ref)
     const look = finish ? this.coveringOf(finish) : this.ownPicture(ref)
@@ -28,7 +36,12 @@ export class Coverings {
       const pattern = held === undefined ? context.createPattern(picture, 'repeat') : held
       look.patterns.set(picture, pattern)
       if (!pattern) return false
-      pattern.setTransform(new DOMMatrix().translate(offset[0] * across, offset[1] * across).rotate((orientation * 180) / Math.PI).scale(across / picture.width))
+      pattern.setTransform(
+        new DOMMatrix()
+          .translate(offset[0] * across, offset[1] * across)
+          .rotate((orientation * 180) / Math.PI)
+          .scale(across / picture.width),
+      )
       context.fillStyle = pattern
     } else if (finish) context.fillStyle = colorText(material(finish).color)
     else return false

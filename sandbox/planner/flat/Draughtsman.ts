@@ -27,7 +27,11 @@ export class Draughtsman {
   private hidden = false
   private ratio = 1
 
-  constructor(private readonly host: ViewHost, private readonly camera: Camera, readonly topViews: TopViews) {
+  constructor(
+    private readonly host: ViewHost,
+    private readonly camera: Camera,
+    readonly topViews: TopViews,
+  ) {
     this.coverings = new Coverings(host.catalog, topViews.arrived)
     this.lettering = new Lettering(host, camera)
   }
@@ -51,7 +55,15 @@ export class Draughtsman {
     if (!isPlan) this.grid(context)
 
     const k = camera.scale * ratio
-    const inPlan = () => context.setTransform(k, 0, 0, k, (camera.width / 2 - camera.x * camera.scale) * ratio, (camera.height / 2 - camera.y * camera.scale) * ratio)
+    const inPlan = () =>
+      context.setTransform(
+        k,
+        0,
+        0,
+        k,
+        (camera.width / 2 - camera.x * camera.scale) * ratio,
+        (camera.height / 2 - camera.y * camera.scale) * ratio,
+      )
     const onScreen = () => context.setTransform(ratio, 0, 0, ratio, 0, 0)
     inPlan()
     if (below && !isPlan) this.storeyBelow(context, below)
@@ -75,7 +87,8 @@ export class Draughtsman {
   private pathsFor(level: Level): PlanPaths {
     const { corners, walls, openings, rooms } = level
     const held = this.paths
-    if (held && held.corners === corners && held.walls === walls && held.openings === openings && held.rooms === rooms) return held.drawn
+    if (held && held.corners === corners && held.walls === walls && held.openings === openings && held.rooms === rooms)
+      return held.drawn
     const drawn = pathsOf(level)
     this.paths = { corners, walls, openings, rooms, drawn }
     return drawn
@@ -106,7 +119,8 @@ export class Draughtsman {
 
   /** Faintly, to build upon. */
   private storeyBelow(context: Context, { corners, walls }: Level) {
-    if (this.lower?.corners !== corners || this.lower.walls !== walls) this.lower = { corners, walls, path: groundOf({ corners, walls }) }
+    if (this.lower?.corners !== corners || this.lower.walls !== walls)
+      this.lower = { corners, walls, path: groundOf({ corners, walls }) }
     context.globalAlpha = 0.13
     context.fillStyle = this.palette.wall
     context.fill(this.lower.path)
@@ -124,7 +138,13 @@ export class Draughtsman {
     }
     if (!image.complete || !image.naturalWidth) return
     context.globalAlpha = floorPlan.opacity
-    context.drawImage(image, floorPlan.x, floorPlan.y, floorPlan.width * floorPlan.mmPerPixel, floorPlan.height * floorPlan.mmPerPixel)
+    context.drawImage(
+      image,
+      floorPlan.x,
+      floorPlan.y,
+      floorPlan.width * floorPlan.mmPerPixel,
+      floorPlan.height * floorPlan.mmPerPixel,
+    )
     context.globalAlpha = 1
   }
 
@@ -163,7 +183,13 @@ export class Draughtsman {
     const face = session.singleRoom ? this.pathsFor(level).floors.get(session.singleRoom) : undefined
     for (const item of byHeight(level.items)) {
       const reach = (item.size.x + item.size.y) / 2
-      if (item.pos.x + reach < left || item.pos.x - reach > right || item.pos.y + reach < top || item.pos.y - reach > bottom) continue
+      if (
+        item.pos.x + reach < left ||
+        item.pos.x - reach > right ||
+        item.pos.y + reach < top ||
+        item.pos.y - reach > bottom
+      )
+        continue
       context.save()
       if (face && !context.isPointInPath(face, ...onCanvas(context, item.pos))) context.globalAlpha = 0.25
       this.item(context, item, level.height)
@@ -174,16 +200,24 @@ export class Draughtsman {
   private item(context: Context, item: Item, ceiling: number) {
     const { host } = this
     const info = host.catalog.find(item.product)
-    const isGray = info?.ref.type.startsWith('userProduct') && (host.look.forceGrayBoxes || host.look.grayBoxes.has(item.id))
+    const isGray =
+      info?.ref.type.startsWith('userProduct') && (host.look.forceGrayBoxes || host.look.grayBoxes.has(item.id))
     const kind = kindOf(info)
     // What hangs from the ceiling must not hide the table below it.
     if (item.pos.z > ceiling * 0.6) context.globalAlpha *= 0.55
     context.translate(item.pos.x, item.pos.y)
     context.rotate(item.angle)
-    const values = info && kind && !isGray ? shapeValues(valuesOf(info, item), ref => this.coverings.finishOf(ref)) : undefined
+    const values =
+      info && kind && !isGray ? shapeValues(valuesOf(info, item), ref => this.coverings.finishOf(ref)) : undefined
     const view = kind && values ? this.topViews.find(kind.id, values) : null
     if (view) {
-      context.drawImage(sizeFor(view.pictures, view.width * this.camera.scale * this.ratio), view.left, view.top, view.width, view.height)
+      context.drawImage(
+        sizeFor(view.pictures, view.width * this.camera.scale * this.ratio),
+        view.left,
+        view.top,
+        view.width,
+        view.height,
+      )
       return
     }
     if (view === undefined && kind) context.globalAlpha *= 0.4
@@ -202,7 +236,10 @@ export class Draughtsman {
     const { palette } = this
     context.lineJoin = 'miter'
     context.globalAlpha = this.hidden ? 0.3 : 1
-    for (const [path, color] of [[paths.lowWalls, palette.lowWall], [paths.walls, isGrey ? '#9a9ba1' : palette.wall]] as const) {
+    for (const [path, color] of [
+      [paths.lowWalls, palette.lowWall],
+      [paths.walls, isGrey ? '#9a9ba1' : palette.wall],
+    ] as const) {
       context.fillStyle = context.strokeStyle = color
       context.fill(path)
       // Closes the hairlines that smoothing leaves between touching pieces.
@@ -221,7 +258,8 @@ export class Draughtsman {
     if (!single) return
     // The walls of the one room that is edited stand out.
     const own = new Path2D()
-    for (const { wall } of single.sides) for (const piece of piecesOf(level, wall)) if (!piece.opening) trace(own, pieceOutline(piece))
+    for (const { wall } of single.sides)
+      for (const piece of piecesOf(level, wall)) if (!piece.opening) trace(own, pieceOutline(piece))
     context.fillStyle = palette.wall
     context.fill(own)
   }
@@ -232,7 +270,10 @@ export class Draughtsman {
     context.lineJoin = 'round'
     for (const opening of level.openings) {
       const held = this.openings.get(opening)
-      const entry = held && held.walls === outlineOf(level) ? held : { walls: outlineOf(level), drawing: openingDrawing(level, opening, this.host.catalog) }
+      const entry =
+        held && held.walls === outlineOf(level)
+          ? held
+          : { walls: outlineOf(level), drawing: openingDrawing(level, opening, this.host.catalog) }
       fresh.set(opening, entry)
       const { drawing } = entry
       if (!drawing) continue
@@ -287,7 +328,13 @@ export class Draughtsman {
         context.translate(item.pos.x, item.pos.y)
         context.rotate(item.angle)
         context.beginPath()
-        context.roundRect(-item.size.x / 2 - gap, -item.size.y / 2 - gap, item.size.x + 2 * gap, item.size.y + 2 * gap, this.pixel * 7)
+        context.roundRect(
+          -item.size.x / 2 - gap,
+          -item.size.y / 2 - gap,
+          item.size.x + 2 * gap,
+          item.size.y + 2 * gap,
+          this.pixel * 7,
+        )
         context.stroke()
         context.restore()
       } else if (thing.type === 'wall' || thing.type === 'wallSide') {

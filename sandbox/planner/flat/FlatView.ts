@@ -28,7 +28,9 @@ export class FlatView implements View {
   private ratio = 1
   private frame = 0
   private speed: P = [0, 0]
-  private flight: { to: { x: number; y: number; scale: number }; from: { x: number; y: number; scale: number }; began: number } | undefined
+  private flight:
+    | { to: { x: number; y: number; scale: number }; from: { x: number; y: number; scale: number }; began: number }
+    | undefined
   private lastFrame = 0
   private pointer: Point['pointer'] = 'mouse'
   private adds = false
@@ -91,7 +93,12 @@ export class FlatView implements View {
     if (box.right < 0 || box.left > width || box.bottom < 0 || box.top > height) return undefined
     const isLarge = box.bottom - box.top > height * 0.5
     // Of a large room the bar points to the middle: its edges may lie beyond the screen.
-    if (isLarge) return { x: clamp((box.left + box.right) / 2, 20, width - 20), y: clamp((box.top + box.bottom) / 2, 170, height - 170), bottom: clamp((box.top + box.bottom) / 2, 170, height - 170) }
+    if (isLarge)
+      return {
+        x: clamp((box.left + box.right) / 2, 20, width - 20),
+        y: clamp((box.top + box.bottom) / 2, 170, height - 170),
+        bottom: clamp((box.top + box.bottom) / 2, 170, height - 170),
+      }
     return { x: clamp((box.left + box.right) / 2, 20, width - 20), y: box.top - 10, bottom: box.bottom + 10 }
   }
 
@@ -149,9 +156,21 @@ export class FlatView implements View {
     if (single) return boxOf(single.outline)
     const { floorPlan } = level
     const corners = level.corners.length ? level.corners : (this.below?.corners ?? [])
-    const picture: P[] = floorPlan ? [[floorPlan.x, floorPlan.y], [floorPlan.x + floorPlan.width * floorPlan.mmPerPixel, floorPlan.y + floorPlan.height * floorPlan.mmPerPixel]] : []
+    const picture: P[] = floorPlan
+      ? [
+          [floorPlan.x, floorPlan.y],
+          [floorPlan.x + floorPlan.width * floorPlan.mmPerPixel, floorPlan.y + floorPlan.height * floorPlan.mmPerPixel],
+        ]
+      : []
     const coming = session?.placing ? placed(session.placing).corners : []
-    return boxOf([...[...corners, ...coming].map((c): P => [c.x, c.y]), ...level.items.flatMap(footprint), ...picture]) ?? { left: -4000, right: 4000, top: -4000, bottom: 4000 }
+    return (
+      boxOf([...[...corners, ...coming].map((c): P => [c.x, c.y]), ...level.items.flatMap(footprint), ...picture]) ?? {
+        left: -4000,
+        right: 4000,
+        top: -4000,
+        bottom: 4000,
+      }
+    )
   }
 
   isPlanInView(): boolean {
@@ -160,7 +179,8 @@ export class FlatView implements View {
     const [left, top] = this.camera.toScreen([box.left, box.top])
     const [right, bottom] = this.camera.toScreen([box.right, box.bottom])
     const margin = 40
-    const seen = right > margin && bottom > margin && left < this.camera.width - margin && top < this.camera.height - margin
+    const seen =
+      right > margin && bottom > margin && left < this.camera.width - margin && top < this.camera.height - margin
     return seen && Math.max(right - left, bottom - top) > 60
   }
 
@@ -184,7 +204,11 @@ export class FlatView implements View {
     const camera = Object.assign(new Camera(), { width, height })
     Object.assign(camera, camera.fitting(box), { x: (box.left + box.right) / 2, y: (box.top + box.bottom) / 2 })
     camera.scale = Math.min((width * 0.92) / (box.right - box.left), (height * 0.92) / (box.bottom - box.top))
-    new Draughtsman(this.host, camera, this.draughtsman.topViews).draw(context, 1, this.level, { ...this.session, selection: [], guides: [] })
+    new Draughtsman(this.host, camera, this.draughtsman.topViews).draw(context, 1, this.level, {
+      ...this.session,
+      selection: [],
+      guides: [],
+    })
     return canvas.toDataURL('image/png')
   }
 
@@ -236,7 +260,8 @@ export class FlatView implements View {
   }
 
   private draw() {
-    if (this.level && this.session) this.draughtsman.draw(this.context, this.ratio, this.level, this.session, this.below)
+    if (this.level && this.session)
+      this.draughtsman.draw(this.context, this.ratio, this.level, this.session, this.below)
   }
 
   // ---- Fingers ----
@@ -248,7 +273,15 @@ export class FlatView implements View {
 
   private pointOf({ x, y }: Spot, more: Partial<Point> = {}): Point {
     const [fx, fy] = this.camera.toPlan([x, y])
-    return { x, y, floor: { x: fx, y: fy }, pointer: this.pointer, reach: (this.pointer === 'mouse' ? 12 : fingertip) / this.camera.scale, adds: this.adds, ...more }
+    return {
+      x,
+      y,
+      floor: { x: fx, y: fy },
+      pointer: this.pointer,
+      reach: (this.pointer === 'mouse' ? 12 : fingertip) / this.camera.scale,
+      adds: this.adds,
+      ...more,
+    }
   }
 
   private listen() {
@@ -295,7 +328,11 @@ export class FlatView implements View {
     const { x, y, scale } = this.camera
     const target = Object.assign(new Camera(), this.camera)
     target.zoom([at.x, at.y], by)
-    this.flight = { from: { x, y, scale }, to: { x: target.x, y: target.y, scale: target.scale }, began: performance.now() }
+    this.flight = {
+      from: { x, y, scale },
+      to: { x: target.x, y: target.y, scale: target.scale },
+      began: performance.now(),
+    }
     this.redraw()
   }
 }

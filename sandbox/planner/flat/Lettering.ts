@@ -16,7 +16,10 @@ const font = (size: number, weight: number) => `${weight} ${size}px Inter, syste
 export class Lettering {
   private palette: Palette = light
 
-  constructor(private readonly host: ViewHost, private readonly camera: Camera) {}
+  constructor(
+    private readonly host: ViewHost,
+    private readonly camera: Camera,
+  ) {}
 
   draw(context: Context, palette: Palette, level: Level, session: Session, settings?: Level['plan2d']) {
     this.palette = palette
@@ -76,7 +79,8 @@ export class Lettering {
     for (const room of settings?.showMeasures ?? []) if (room.value) shown.add(room.uuid)
     if (session.singleRoom && !settings) shown.add(session.singleRoom)
     const size = settings ? 9 + settings.measureSize * 1.5 : 11
-    if (!settings && !session.singleRoom) for (const measure of outerMeasures(level)) this.measure(context, measure, 11, size)
+    if (!settings && !session.singleRoom)
+      for (const measure of outerMeasures(level)) this.measure(context, measure, 11, size)
     for (const id of shown) {
       const face = faces.get(id)
       if (face) for (const measure of measuresOf(face)) this.measure(context, measure, 14, size)
@@ -196,7 +200,12 @@ export class Lettering {
       context.lineTo(tx, ty)
       context.lineTo(tx + 3, ty + 3.5)
     } else if (icon === 'move') {
-      for (const [dx, dy] of [[1, 0], [-1, 0], [0, 1], [0, -1]]) {
+      for (const [dx, dy] of [
+        [1, 0],
+        [-1, 0],
+        [0, 1],
+        [0, -1],
+      ]) {
         context.moveTo(x, y)
         context.lineTo(x + dx * 7, y + dy * 7)
         context.moveTo(x + dx * 7 - dx * 2.5 + dy * 2.5, y + dy * 7 - dy * 2.5 + dx * 2.5)

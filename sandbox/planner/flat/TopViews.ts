@@ -86,14 +86,26 @@ function draw(built: Built): TopView | null {
   picture.context.drawImage(fine.element, around, around, width / 2, height / 2)
   const mm = 2000 / scale
   const { width: across, height: down } = picture.element
-  return { pictures: sizesOf(picture.element), left: raster.left * 1000 - around * mm, top: raster.top * 1000 - around * mm, width: across * mm, height: down * mm }
+  return {
+    pictures: sizesOf(picture.element),
+    left: raster.left * 1000 - around * mm,
+    top: raster.top * 1000 - around * mm,
+    width: across * mm,
+    height: down * mm,
+  }
 }
 
 class Raster {
   private readonly depth: Float32Array
   private readonly color: Uint8ClampedArray<ArrayBuffer>
 
-  constructor(readonly width: number, readonly height: number, readonly left: number, readonly top: number, readonly scale: number) {
+  constructor(
+    readonly width: number,
+    readonly height: number,
+    readonly left: number,
+    readonly top: number,
+    readonly scale: number,
+  ) {
     this.depth = new Float32Array(width * height).fill(-1)
     this.color = new Uint8ClampedArray(width * height * 4)
   }
@@ -110,9 +122,12 @@ class Raster {
     const { width, height, left, top, scale, depth, color } = this
     for (let t = 0; t < indices.length; t += 3) {
       const [i, j, k] = [indices[t] * 3, indices[t + 1] * 3, indices[t + 2] * 3]
-      const ax = (positions[i] - left) * scale, ay = (positions[i + 2] - top) * scale
-      const bx = (positions[j] - left) * scale, by = (positions[j + 2] - top) * scale
-      const cx = (positions[k] - left) * scale, cy = (positions[k + 2] - top) * scale
+      const ax = (positions[i] - left) * scale,
+        ay = (positions[i + 2] - top) * scale
+      const bx = (positions[j] - left) * scale,
+        by = (positions[j + 2] - top) * scale
+      const cx = (positions[k] - left) * scale,
+        cy = (positions[k + 2] - top) * scale
       const area = (bx - ax) * (cy - ay) - (by - ay) * (cx - ax)
       if (hangs && Math.abs(normals[i + 1]) < 0.5) {
         // From above, a curtain would be as thin as its cloth.
@@ -123,8 +138,10 @@ class Raster {
       }
       // Upright faces don't show; lower ones are covered by what lies over them.
       if (Math.abs(area) < 1e-4) continue
-      const x0 = Math.max(0, Math.floor(Math.min(ax, bx, cx))), x1 = Math.min(width - 1, Math.ceil(Math.max(ax, bx, cx)))
-      const y0 = Math.max(0, Math.floor(Math.min(ay, by, cy))), y1 = Math.min(height - 1, Math.ceil(Math.max(ay, by, cy)))
+      const x0 = Math.max(0, Math.floor(Math.min(ax, bx, cx))),
+        x1 = Math.min(width - 1, Math.ceil(Math.max(ax, bx, cx)))
+      const y0 = Math.max(0, Math.floor(Math.min(ay, by, cy))),
+        y1 = Math.min(height - 1, Math.ceil(Math.max(ay, by, cy)))
       for (let y = y0; y <= y1; y++) {
         for (let x = x0; x <= x1; x++) {
           const u = ((bx - x - 0.5) * (cy - y - 0.5) - (by - y - 0.5) * (cx - x - 0.5)) / area
@@ -140,7 +157,10 @@ class Raster {
           const light = 0.56 + 0.44 * ny - 0.26 * nx - 0.26 * nz
           const over = color[at * 4 + 3] ? 1 - opacity : 0
           const [r, g, b] = woven
-            ? woven(u * uvs[indices[t] * 2] + v * uvs[indices[t + 1] * 2] + w * uvs[indices[t + 2] * 2], u * uvs[indices[t] * 2 + 1] + v * uvs[indices[t + 1] * 2 + 1] + w * uvs[indices[t + 2] * 2 + 1])
+            ? woven(
+                u * uvs[indices[t] * 2] + v * uvs[indices[t + 1] * 2] + w * uvs[indices[t + 2] * 2],
+                u * uvs[indices[t] * 2 + 1] + v * uvs[indices[t + 1] * 2 + 1] + w * uvs[indices[t + 2] * 2 + 1],
+              )
             : plain
           color[at * 4] = r * light * (1 - over) + color[at * 4] * over
           color[at * 4 + 1] = g * light * (1 - over) + color[at * 4 + 1] * over
@@ -157,7 +177,10 @@ class Raster {
     const steps = Math.ceil(Math.hypot(toX - x, toY - y) / 2) || 1
     const half = 3
     for (let n = 0; n <= steps; n++) {
-      const [left, top] = [Math.round(x + ((toX - x) * n) / steps) - half, Math.round(y + ((toY - y) * n) / steps) - half]
+      const [left, top] = [
+        Math.round(x + ((toX - x) * n) / steps) - half,
+        Math.round(y + ((toY - y) * n) / steps) - half,
+      ]
       for (let j = Math.max(0, top); j <= Math.min(height - 1, top + 2 * half); j++) {
         for (let i = Math.max(0, left); i <= Math.min(width - 1, left + 2 * half); i++) {
           const at = j * width + i
@@ -223,7 +246,10 @@ function averageOf(name: string): Rgb {
   return sum
 }
 
-/** The same picture at full, half, quarter … size: shrinking a large one anew for every frame costs more than all the rest. */
+/**
+ * The same picture at full, half, quarter … size: shrinking a large one anew for every frame costs more than all the
+ * rest.
+ */
 export type Sizes = ImageBitmap[]
 
 export function sizesOf(source: OffscreenCanvas): Sizes {
@@ -244,9 +270,13 @@ export function sizesOf(source: OffscreenCanvas): Sizes {
 }
 
 /** The smallest that is still as fine as the screen. */
-export const sizeFor = (sizes: Sizes, pixels: number): ImageBitmap => sizes.findLast(picture => picture.width >= pixels * 0.9) ?? sizes[0]
+export const sizeFor = (sizes: Sizes, pixels: number): ImageBitmap =>
+  sizes.findLast(picture => picture.width >= pixels * 0.9) ?? sizes[0]
 
-/** Without a real graphics chip, a canvas is drawn ten times as fast when it stays on the processor, which this flag asks for. */
+/**
+ * Without a real graphics chip, a canvas is drawn ten times as fast when it stays on the processor, which this flag
+ * asks for.
+ */
 export const isGraphicsEmulated = (() => {
   const graphics = document.createElement('canvas').getContext('webgl')
   const info = graphics?.getExtension('WEBGL_debug_renderer_info')

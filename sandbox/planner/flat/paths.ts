@@ -16,7 +16,14 @@ export interface PlanPaths {
 
 export function pathsOf(level: Level): PlanPaths {
   const outline = outlineOf(level)
-  const paths: PlanPaths = { floors: new Map(), ground: groundOf(level), walls: new Path2D(), lowWalls: new Path2D(), separators: new Path2D(), exteriors: new Path2D() }
+  const paths: PlanPaths = {
+    floors: new Map(),
+    ground: groundOf(level),
+    walls: new Path2D(),
+    lowWalls: new Path2D(),
+    separators: new Path2D(),
+    exteriors: new Path2D(),
+  }
   for (const [room, face] of roomFaces(level)) paths.floors.set(room, pathOfFace(face))
   for (const wall of level.walls) {
     const own = outline.walls.get(wall.id)
@@ -26,7 +33,8 @@ export function pathsOf(level: Level): PlanPaths {
       continue
     }
     const isLow = wall.height !== 'ceiling' && wall.height < Math.min(1500, level.height - 400)
-    for (const piece of piecesOf(level, wall)) if (!piece.opening) trace(isLow ? paths.lowWalls : paths.walls, pieceOutline(piece))
+    for (const piece of piecesOf(level, wall))
+      if (!piece.opening) trace(isLow ? paths.lowWalls : paths.walls, pieceOutline(piece))
   }
   return paths
 }
@@ -34,7 +42,8 @@ export function pathsOf(level: Level): PlanPaths {
 /** Where solid walls stand, openings or not. */
 export function groundOf(level: Pick<Level, 'corners' | 'walls'>): Path2D {
   const path = new Path2D()
-  for (const { sides } of outlineOf(level).walls.values()) if (isSolid(sides[0].wall)) trace(path, [...sides[0].line, ...sides[1].line])
+  for (const { sides } of outlineOf(level).walls.values())
+    if (isSolid(sides[0].wall)) trace(path, [...sides[0].line, ...sides[1].line])
   return path
 }
 
@@ -96,7 +105,15 @@ export function openingDrawing(level: Level, opening: Opening, catalog: Catalog)
   const side = opening.wallSide
   const face = side === 1 ? half : -half
   const count = leaves > 1 ? 2 : 1
-  const hinges: [P, number][] = count === 2 ? [[first, 1], [last, -1]] : opening.openingSide === 1 ? [[first, 1]] : [[last, -1]]
+  const hinges: [P, number][] =
+    count === 2
+      ? [
+          [first, 1],
+          [last, -1],
+        ]
+      : opening.openingSide === 1
+        ? [[first, 1]]
+        : [[last, -1]]
   for (const [hinge, way] of hinges) {
     const width = opening.width / count
     const foot = add(hinge, out, face)

@@ -31,7 +31,14 @@ function follow(before: Level, after: Level, item: Item): Item {
   for (const { sides } of outlineOf(before).walls.values()) {
     for (const side of sides) {
       const now = outlineOf(after).walls.get(side.wall.id)?.sides[side.index]
-      if (!now || side.axis.arc || !isSolid(side.wall) || !isBeside(side, item) || Math.abs(gapTo(side, item)) > touching) continue
+      if (
+        !now ||
+        side.axis.arc ||
+        !isSolid(side.wall) ||
+        !isBeside(side, item) ||
+        Math.abs(gapTo(side, item)) > touching
+      )
+        continue
       const by = gapTo(side, item) - gapTo(now, item)
       return Math.abs(by) < 1 ? item : moved(item, add([0, 0], outOf(now), by))
     }

@@ -32,11 +32,19 @@ function round(level: Level, corner: string, chosen: Set<string>, way: 'tangent'
     const [x, y] = add([at.x, at.y], out, back)
     return { id: newId(), x, y }
   })
-  const shorten = (wall: Wall, end: string): Wall => (wall.from === corner ? { ...wall, from: end } : { ...wall, to: end })
+  const shorten = (wall: Wall, end: string): Wall =>
+    wall.from === corner ? { ...wall, from: end } : { ...wall, to: end }
   // The arc sweeps by what the walls turn by; around the old corner it sweeps the angle between them.
   const side = Math.sign(cross(one.out, two.out)) || 1
   const bulge = way === 'tangent' ? -side * Math.tan((Math.PI - turn) / 4) : side * Math.tan(turn / 4)
-  const arc: Wall = { ...one.wall, id: newId(), from: a.id, to: b.id, bulge, sides: one.wall.from === corner ? [one.wall.sides[1], one.wall.sides[0]] : one.wall.sides }
+  const arc: Wall = {
+    ...one.wall,
+    id: newId(),
+    from: a.id,
+    to: b.id,
+    bulge,
+    sides: one.wall.from === corner ? [one.wall.sides[1], one.wall.sides[0]] : one.wall.sides,
+  }
   return {
     ...level,
     corners: [...level.corners, a, b],

@@ -3,7 +3,8 @@ import { outlineOf, type Side } from './outline'
 import type { Level, Surface, Thing } from './types'
 
 /**
- * A wall as one sees it from a room: all its straight pieces side by side, though walls that end on its other side part it.
+ * A wall as one sees it from a room: all its straight pieces side by side, though walls that end on its other side part
+ * it.
  */
 function straightRun(side: Side): Side[] {
   const { face } = side
@@ -32,11 +33,16 @@ function isStraightOn(a: Side, b: Side): boolean {
 
 export function surfaceOf(level: Level, thing: Thing | undefined): Surface | undefined {
   switch (thing?.type) {
-    case 'floor': return level.rooms.find(r => r.id === thing.id)?.floor
-    case 'ceiling': return level.rooms.find(r => r.id === thing.id)?.ceiling
-    case 'wallSide': return level.walls.find(w => w.id === thing.id)?.sides[thing.side]
-    case 'wall': return level.walls.find(w => w.id === thing.id)?.sides[0]
-    default: return undefined
+    case 'floor':
+      return level.rooms.find(r => r.id === thing.id)?.floor
+    case 'ceiling':
+      return level.rooms.find(r => r.id === thing.id)?.ceiling
+    case 'wallSide':
+      return level.walls.find(w => w.id === thing.id)?.sides[thing.side]
+    case 'wall':
+      return level.walls.find(w => w.id === thing.id)?.sides[0]
+    default:
+      return undefined
   }
 }
 

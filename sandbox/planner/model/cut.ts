@@ -29,7 +29,10 @@ const stands = (level: Level, wall: Wall, face: Face) => {
   return ends.every(p => p && isWithin(p, face.outline))
 }
 
-/** The room where the user put it, as part of a plan: with ids of its own, so that a copy never meddles with the original. */
+/**
+ * The room where the user put it, as part of a plan: with ids of its own, so that a copy never meddles with the
+ * original.
+ */
 export function placed({ cut, x, y, angle }: Placing): RoomCut {
   const [cx, cy] = cut.room.inside
   const move = (p: P): P => {
@@ -45,7 +48,12 @@ export function placed({ cut, x, y, angle }: Placing): RoomCut {
       const p = move([c.x, c.y])
       return { id: corners.get(c.id) ?? c.id, x: p[0], y: p[1] }
     }),
-    walls: cut.walls.map(w => ({ ...w, id: walls.get(w.id) ?? w.id, from: corners.get(w.from) ?? w.from, to: corners.get(w.to) ?? w.to })),
+    walls: cut.walls.map(w => ({
+      ...w,
+      id: walls.get(w.id) ?? w.id,
+      from: corners.get(w.from) ?? w.from,
+      to: corners.get(w.to) ?? w.to,
+    })),
     openings: cut.openings.map((o): Opening => ({ ...o, id: newId(), wall: walls.get(o.wall) ?? o.wall })),
     items: cut.items.map(i => {
       const p = move([i.pos.x, i.pos.y])
@@ -98,12 +106,20 @@ export function removeRoom(level: Level, id: string, nameOf: (type: number) => s
   const walls = new Set(gone)
   return edit(
     level,
-    l => ({ ...l, walls: l.walls.filter(w => !walls.has(w)), openings: l.openings.filter(o => !gone.some(w => w.id === o.wall)), items: l.items.filter(i => !items.has(i)), rooms: l.rooms.filter(r => r !== room) }),
+    l => ({
+      ...l,
+      walls: l.walls.filter(w => !walls.has(w)),
+      openings: l.openings.filter(o => !gone.some(w => w.id === o.wall)),
+      items: l.items.filter(i => !items.has(i)),
+      rooms: l.rooms.filter(r => r !== room),
+    }),
     nameOf,
   )
 }
 
 const longest = (level: Level, walls: Wall[]): Wall[] => {
   const lengths = outlineOf(level).walls
-  return walls.toSorted((a, b) => (lengths.get(b.id)?.axis.length ?? 0) - (lengths.get(a.id)?.axis.length ?? 0)).slice(0, 1)
+  return walls
+    .toSorted((a, b) => (lengths.get(b.id)?.axis.length ?? 0) - (lengths.get(a.id)?.axis.length ?? 0))
+    .slice(0, 1)
 }

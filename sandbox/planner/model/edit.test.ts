@@ -11,17 +11,44 @@ import type { Level, Opening } from './types'
 import { lengthText, readLength } from './units'
 
 const nameOf = (type: number) => `type ${type}`
-const door = (wall: string, at: number): Opening => ({ id: `door ${wall}`, product: { dbId: 'd', type: 'productFurniture' }, wall, at, width: 900, height: 2000, altitude: 0, wallSide: 1, openingSide: 1, values: {} })
-const areas = (level: Level) => [...roomFaces(level).values()].map(f => Math.round(f.area / 1e4) / 100).sort((a, b) => a - b)
+const door = (wall: string, at: number): Opening => ({
+  id: `door ${wall}`,
+  product: { dbId: 'd', type: 'productFurniture' },
+  wall,
+  at,
+  width: 900,
+  height: 2000,
+  altitude: 0,
+  wallSide: 1,
+  openingSide: 1,
+  values: {},
+})
+const areas = (level: Level) =>
+  [...roomFaces(level).values()].map(f => Math.round(f.area / 1e4) / 100).sort((a, b) => a - b)
 /** Where an opening stands on the plan, whatever wall carries it now. */
 const place = (level: Level, id: string) => {
   const o = level.openings.find(x => x.id === id)
   const axis = o && outlineOf(level).walls.get(o.wall)?.axis
-  return axis && [axis.a, axis.b].reduce<number[]>((p, q, i) => [p[0] + q[0] * (i ? o.at : axis.length - o.at) / axis.length, p[1] + q[1] * (i ? o.at : axis.length - o.at) / axis.length], [0, 0]).map(Math.round)
+  return (
+    axis &&
+    [axis.a, axis.b]
+      .reduce<number[]>(
+        (p, q, i) => [
+          p[0] + (q[0] * (i ? o.at : axis.length - o.at)) / axis.length,
+          p[1] + (q[1] * (i ? o.at : axis.length - o.at)) / axis.length,
+        ],
+        [0, 0],
+      )
+      .map(Math.round)
+  )
 }
 
 const flat = edit(
-  plan({ a: [0, 0], b: [8000, 0], c: [8000, 6000], d: [0, 6000], e: [3000, 0], f: [3000, 6000] }, ['a-b', 'b-c', 'c-d', 'd-a', 'e-f'], { openings: [door('a-b', 6000), door('c-d', 2000)] }),
+  plan(
+    { a: [0, 0], b: [8000, 0], c: [8000, 6000], d: [0, 6000], e: [3000, 0], f: [3000, 6000] },
+    ['a-b', 'b-c', 'c-d', 'd-a', 'e-f'],
+    { openings: [door('a-b', 6000), door('c-d', 2000)] },
+  ),
   l => l,
   nameOf,
 )
@@ -62,19 +89,47 @@ describe('walls', () => {
 })
 
 it('moves furniture out of the way of a wall, and pictures along with it', () => {
-  const item = (id: string, x: number, y: number, size: { x: number; y: number; z: number }, angle = 0) => ({ id, product: { dbId: id, type: 'productFurniture' as const }, pos: { x, y, z: 0 }, angle, size, values: {} })
+  const item = (id: string, x: number, y: number, size: { x: number; y: number; z: number }, angle = 0) => ({
+    id,
+    product: { dbId: id, type: 'productFurniture' as const },
+    pos: { x, y, z: 0 },
+    angle,
+    size,
+    values: {},
+  })
   const level = {
     ...flat,
-    items: [item('sofa', 3700, 3000, { x: 1000, y: 900, z: 800 }), item('picture', 3115, 5000, { x: 600, y: 30, z: 400 }, -Math.PI / 2), item('table', 6500, 3000, { x: 800, y: 800, z: 700 }), item('bed', 1500, 3000, { x: 900, y: 2000, z: 500 })],
+    items: [
+      item('sofa', 3700, 3000, { x: 1000, y: 900, z: 800 }),
+      item('picture', 3115, 5000, { x: 600, y: 30, z: 400 }, -Math.PI / 2),
+      item('table', 6500, 3000, { x: 800, y: 800, z: 700 }),
+      item('bed', 1500, 3000, { x: 900, y: 2000, z: 500 }),
+    ],
   }
   const pushed = edit(level, l => pushWall(l, 'e-f', [1000, 0]), nameOf)
   const aside = asideFromWalls(level, pushed, i => i.id === 'picture')
-  expect(aside.items.map(i => [i.id, Math.round(i.pos.x), Math.round(i.pos.y)])).toEqual([['sofa', 4600, 3000], ['picture', 4115, 5000], ['table', 6500, 3000], ['bed', 1500, 3000]])
-  expect(asideFromWalls(level, edit(level, l => pushWall(l, 'e-f', [100, 0]), nameOf), () => false).items[0]).toBe(level.items[0])
+  expect(aside.items.map(i => [i.id, Math.round(i.pos.x), Math.round(i.pos.y)])).toEqual([
+    ['sofa', 4600, 3000],
+    ['picture', 4115, 5000],
+    ['table', 6500, 3000],
+    ['bed', 1500, 3000],
+  ])
+  expect(
+    asideFromWalls(
+      level,
+      edit(level, l => pushWall(l, 'e-f', [100, 0]), nameOf),
+      () => false,
+    ).items[0],
+  ).toBe(level.items[0])
 })
 
 describe('rooms as a whole', () => {
-  it.each([['Square', 20], ['L270', 32], ['DownRightChamferedSquare', 9], ['u_shape', 40]])('%s of %d m²', (shape, surface) => {
+  it.each([
+    ['Square', 20],
+    ['L270', 32],
+    ['DownRightChamferedSquare', 9],
+    ['u_shape', 40],
+  ])('%s of %d m²', (shape, surface) => {
     const cut = shapedRoom({ name: 'Kitchen', type: 12, shape, surface })
     const level = insertRoom(plan({}, []), { cut, x: 0, y: 0, angle: 0 }, nameOf)
     expect(areas(level)).toEqual([surface])
@@ -96,7 +151,10 @@ describe('rooms as a whole', () => {
     const cut = cutOut(level, room.id)
     if (!cut || !inner) throw new Error('no room')
     const changed = { ...cut, openings: cut.openings.map(o => (o.id === 'inner' ? { ...o, at: 4500 } : o)) }
-    for (const [given, y] of [[cut, 2000], [changed, 4500]] as const) {
+    for (const [given, y] of [
+      [cut, 2000],
+      [changed, 4500],
+    ] as const) {
       const next = replaceRoom(level, given, nameOf)
       expect(next.openings).toHaveLength(level.openings.length)
       expect(next.openings.map(o => place(next, o.id))).toContainEqual([3000, y])
@@ -107,7 +165,19 @@ describe('rooms as a whole', () => {
 
   it('takes a room out with its contents and leaves its neighbour whole', () => {
     const [room] = flat.rooms
-    const furnished = { ...flat, items: [{ id: 'i', product: { dbId: 'p', type: 'productFurniture' as const }, pos: { x: room.inside[0], y: room.inside[1], z: 0 }, angle: 0, size: { x: 1, y: 1, z: 1 }, values: {} }] }
+    const furnished = {
+      ...flat,
+      items: [
+        {
+          id: 'i',
+          product: { dbId: 'p', type: 'productFurniture' as const },
+          pos: { x: room.inside[0], y: room.inside[1], z: 0 },
+          angle: 0,
+          size: { x: 1, y: 1, z: 1 },
+          values: {},
+        },
+      ],
+    }
     expect(cutOut(furnished, room.id)).toMatchObject({ items: [{ id: 'i' }], walls: { length: 4 } })
     const rest = removeRoom(furnished, room.id, nameOf)
     expect(rest.rooms).toHaveLength(1)
@@ -133,9 +203,21 @@ it('steps back and forth, in tools by themselves, and knows what is unsaved', ()
 })
 
 it('writes and reads lengths in the user’s unit', () => {
-  for (const [mm, text] of [[0, '0"'], [17.5, '11/16"'], [304.5, '12"'], [305, "1'"], [500, `1' 7 11/16"`], [2500, `8' 2 7/16"`]] as const) {
+  for (const [mm, text] of [
+    [0, '0"'],
+    [17.5, '11/16"'],
+    [304.5, '12"'],
+    [305, "1'"],
+    [500, `1' 7 11/16"`],
+    [2500, `8' 2 7/16"`],
+  ] as const) {
     expect(lengthText(mm, true)).toBe(text)
     expect(Math.abs((readLength(text, true) ?? NaN) - mm)).toBeLessThan(1)
   }
-  expect([lengthText(2505, false), readLength('12,5', false), readLength('', false), readLength('12', true)]).toEqual(['250.5', 125, undefined, undefined])
+  expect([lengthText(2505, false), readLength('12,5', false), readLength('', false), readLength('12', true)]).toEqual([
+    '250.5',
+    125,
+    undefined,
+    undefined,
+  ])
 })

@@ -7,7 +7,10 @@ import type { Level, Opening, Wall } from './types'
 
 type NameOf = (type: number) => string
 
-/** Any change of corners or walls: walls then touch in corners only, openings stay where they are, and rooms are who they were. */
+/**
+ * Any change of corners or walls: walls then touch in corners only, openings stay where they are, and rooms are who
+ * they were.
+ */
 export const edit = (before: Level, change: (level: Level) => Level, nameOf: NameOf = () => 'Room'): Level =>
   keepRooms(before, planar(holdOpenings(before, change(before))), nameOf)
 
@@ -86,7 +89,12 @@ export function stretchWall(level: Level, id: string, to: number, end: 1 | -1): 
   if (!wall || !axis || axis.arc || to < 10) return level
   const corner = end === 1 ? wall.to : wall.from
   const by = scaled(directionAt(axis, 0), (to - axis.length) * end)
-  const across = level.walls.filter(w => w.id !== id && (w.from === corner || w.to === corner) && Math.abs(dot(headingFrom(level, w, corner), directionAt(axis, 0))) < 0.1)
+  const across = level.walls.filter(
+    w =>
+      w.id !== id &&
+      (w.from === corner || w.to === corner) &&
+      Math.abs(dot(headingFrom(level, w, corner), directionAt(axis, 0))) < 0.1,
+  )
   return across.length === 1 ? pushWall(level, across[0].id, by) : moveCorners(level, [corner], by[0], by[1])
 }
 
@@ -95,19 +103,29 @@ export function splitWall(level: Level, id: string): Level {
   const axis = outlineOf(level).walls.get(id)?.axis
   if (!wall || !axis || axis.length < 200) return level
   const places = [0.5, 0.4, 0.6, 0.3, 0.7, 0.2, 0.8]
-  const isFree = (place: number) => level.openings.every(o => o.wall !== id || Math.abs(o.at - place * axis.length) > o.width / 2)
+  const isFree = (place: number) =>
+    level.openings.every(o => o.wall !== id || Math.abs(o.at - place * axis.length) > o.width / 2)
   const place = places.find(isFree) ?? 0.5
   const corner = newId()
   const [x, y] = pointAt(axis, place)
   const { walls, openings } = cutWall(wall, axis, [{ place, corner }], level.openings)
-  return { ...level, corners: [...level.corners, { id: corner, x, y }], walls: level.walls.flatMap(w => (w === wall ? walls : [w])), openings }
+  return {
+    ...level,
+    corners: [...level.corners, { id: corner, x, y }],
+    walls: level.walls.flatMap(w => (w === wall ? walls : [w])),
+    openings,
+  }
 }
 
 /** Where a removed wall had ended on a straight one, its two parts become one again. */
 export function removeWalls(level: Level, ids: Iterable<string>): Level {
   const gone = new Set(ids)
   const ends = new Set(level.walls.filter(w => gone.has(w.id)).flatMap(w => [w.from, w.to]))
-  let rest: Level = { ...level, walls: level.walls.filter(w => !gone.has(w.id)), openings: level.openings.filter(o => !gone.has(o.wall)) }
+  let rest: Level = {
+    ...level,
+    walls: level.walls.filter(w => !gone.has(w.id)),
+    openings: level.openings.filter(o => !gone.has(o.wall)),
+  }
   for (const corner of ends) rest = joinStraight(rest, corner)
   return rest
 }
@@ -116,7 +134,8 @@ function joinStraight(level: Level, corner: string): Level {
   const there = level.walls.filter(w => w.from === corner || w.to === corner)
   if (there.length !== 2) return level
   const [one, two] = there
-  const alike = one.kind === two.kind && one.thickness === two.thickness && one.height === two.height && !one.bulge && !two.bulge
+  const alike =
+    one.kind === two.kind && one.thickness === two.thickness && one.height === two.height && !one.bulge && !two.bulge
   if (!alike || Math.abs(cross(headingFrom(level, one, corner), headingFrom(level, two, corner))) > 0.002) return level
   const { walls } = outlineOf(level)
   const far = (w: Wall) => (w.from === corner ? w.to : w.from)
@@ -131,7 +150,12 @@ function joinStraight(level: Level, corner: string): Level {
     if (o.wall === one.id) return forth ? o : { ...o, at: o.at + twoLength }
     if (o.wall !== two.id) return o
     const at = (turned ? twoLength - o.at : o.at) + (forth ? oneLength : 0)
-    return { ...o, wall: one.id, at, ...(turned && { wallSide: o.wallSide === 1 ? -1 : 1, openingSide: o.openingSide === 1 ? -1 : 1 }) }
+    return {
+      ...o,
+      wall: one.id,
+      at,
+      ...(turned && { wallSide: o.wallSide === 1 ? -1 : 1, openingSide: o.openingSide === 1 ? -1 : 1 }),
+    }
   })
   return { ...level, walls: level.walls.flatMap(w => (w === one ? [joined] : w === two ? [] : [w])), openings }
 }

@@ -4,7 +4,11 @@ import { bare } from './rooms'
 import type { Level, Wall } from './types'
 
 /** A level from named corners and walls such as "a-b", for tests and the development page. */
-export const plan = (corners: Record<string, P>, walls: (string | [string, Partial<Wall>])[], more: Partial<Level> = {}): Level => ({
+export const plan = (
+  corners: Record<string, P>,
+  walls: (string | [string, Partial<Wall>])[],
+  more: Partial<Level> = {},
+): Level => ({
   ...emptyLevel('level', 'Ground floor', 0),
   corners: Object.entries(corners).map(([id, [x, y]]) => ({ id, x, y })),
   walls: walls.map(entry => {
@@ -20,18 +24,54 @@ const ring = ['a-b', 'b-c', 'c-d', 'd-a']
 
 /** Plans that have broken outlines before. */
 export const hardCases: Record<string, Level> = {
-  'thin wall ends on another': plan({ ...square, e: [4000, 0], f: [4000, 6000] }, [...ring, ['e-f', { thickness: 70 }]]),
-  'room inside a room': plan({ ...square, e: [3000, 2000], f: [5000, 2000], g: [5000, 4000], h: [3000, 4000] }, [...ring, 'e-f', 'f-g', 'g-h', 'h-e']),
-  'loose walls': plan({ ...square, e: [3000, 3000], f: [5000, 3000], g: [0, 1500], h: [2000, 1500] }, [...ring, 'e-f', 'g-h']),
-  'walls cross': plan({ ...square, e: [-500, 3000], f: [8500, 3000], g: [4000, -500], h: [4000, 6500] }, [...ring, 'e-f', 'g-h']),
+  'thin wall ends on another': plan({ ...square, e: [4000, 0], f: [4000, 6000] }, [
+    ...ring,
+    ['e-f', { thickness: 70 }],
+  ]),
+  'room inside a room': plan({ ...square, e: [3000, 2000], f: [5000, 2000], g: [5000, 4000], h: [3000, 4000] }, [
+    ...ring,
+    'e-f',
+    'f-g',
+    'g-h',
+    'h-e',
+  ]),
+  'loose walls': plan({ ...square, e: [3000, 3000], f: [5000, 3000], g: [0, 1500], h: [2000, 1500] }, [
+    ...ring,
+    'e-f',
+    'g-h',
+  ]),
+  'walls cross': plan({ ...square, e: [-500, 3000], f: [8500, 3000], g: [4000, -500], h: [4000, 6500] }, [
+    ...ring,
+    'e-f',
+    'g-h',
+  ]),
   'not closed': plan({ ...square, e: [0, 500] }, ['a-b', 'b-c', 'c-d', 'd-e']),
   'any angle, any thickness': plan(
     { a: [0, 0], b: [6000, 0], c: [8000, 3000], d: [7000, 6000], e: [1000, 6000], f: [4000, 3000] },
     [
-      ['a-b', { thickness: 400 }], ['b-c', { thickness: 100 }], ['c-d', { thickness: 300 }], ['d-e', { bulge: 0.35 }], ['e-a', { thickness: 500 }],
-      ['e-f', { thickness: 70 }], ['f-b', { thickness: 150 }], ['f-d', { thickness: 300, bulge: -0.3 }], ['f-c', { thickness: 80 }],
+      ['a-b', { thickness: 400 }],
+      ['b-c', { thickness: 100 }],
+      ['c-d', { thickness: 300 }],
+      ['d-e', { bulge: 0.35 }],
+      ['e-a', { thickness: 500 }],
+      ['e-f', { thickness: 70 }],
+      ['f-b', { thickness: 150 }],
+      ['f-d', { thickness: 300, bulge: -0.3 }],
+      ['f-c', { thickness: 80 }],
     ],
   ),
-  'round walls': plan({ ...square, e: [8000, 3000] }, ['a-b', ['b-c', { bulge: 1 }], 'c-d', ['d-a', { bulge: -0.5, thickness: 350 }], ['a-e', { bulge: 0.2, thickness: 100 }]]),
-  'narrow angle': plan({ a: [0, 0], b: [8000, 0], c: [8000, 1200], d: [3000, 5000] }, [['a-b', { thickness: 300 }], 'b-c', ['c-a', { thickness: 300 }], 'c-d', 'd-a']),
+  'round walls': plan({ ...square, e: [8000, 3000] }, [
+    'a-b',
+    ['b-c', { bulge: 1 }],
+    'c-d',
+    ['d-a', { bulge: -0.5, thickness: 350 }],
+    ['a-e', { bulge: 0.2, thickness: 100 }],
+  ]),
+  'narrow angle': plan({ a: [0, 0], b: [8000, 0], c: [8000, 1200], d: [3000, 5000] }, [
+    ['a-b', { thickness: 300 }],
+    'b-c',
+    ['c-a', { thickness: 300 }],
+    'c-d',
+    'd-a',
+  ]),
 }

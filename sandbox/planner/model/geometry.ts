@@ -78,10 +78,16 @@ export function axisOf(a: P, b: P, bulge: number): Axis {
   const sweep = 4 * Math.atan(bulge)
   const centre = add(add(a, d, 0.5), normal(unit(d)), chord / 2 / Math.tan(sweep / 2))
   const radius = distance(a, centre)
-  return { a, b, length: Math.abs(sweep) * radius, arc: { centre, radius, start: Math.atan2(a[1] - centre[1], a[0] - centre[0]), sweep } }
+  return {
+    a,
+    b,
+    length: Math.abs(sweep) * radius,
+    arc: { centre, radius, start: Math.atan2(a[1] - centre[1], a[0] - centre[0]), sweep },
+  }
 }
 
-export const bulgeOfPart = (axis: Axis, from: number, to: number) => (axis.arc ? Math.tan((axis.arc.sweep * (to - from)) / 4) : 0)
+export const bulgeOfPart = (axis: Axis, from: number, to: number) =>
+  axis.arc ? Math.tan((axis.arc.sweep * (to - from)) / 4) : 0
 
 export function pointAt({ a, b, arc }: Axis, t: number): P {
   if (!arc) return add(a, sub(b, a), t)
@@ -109,10 +115,12 @@ export function placeOf({ a, b, arc }: Axis, p: P): number {
   return (angle > sweep && full - angle < angle - sweep ? angle - full : angle) / sweep
 }
 
-export const distanceToAxis = (p: P, axis: Axis) => distance(p, pointAt(axis, Math.max(0, Math.min(1, placeOf(axis, p)))))
+export const distanceToAxis = (p: P, axis: Axis) =>
+  distance(p, pointAt(axis, Math.max(0, Math.min(1, placeOf(axis, p)))))
 
 /** Chords of an arc stay within a few mm of it: one for every 0.1 rad. */
-export const chordsOf = (axis: Axis, share = 1) => (axis.arc ? Math.max(1, Math.ceil((Math.abs(axis.arc.sweep) * share) / 0.1)) : 1)
+export const chordsOf = (axis: Axis, share = 1) =>
+  axis.arc ? Math.max(1, Math.ceil((Math.abs(axis.arc.sweep) * share) / 0.1)) : 1
 
 /** An endless line or a whole circle. */
 type Curve = { through: P; along: P } | { centre: P; radius: number }

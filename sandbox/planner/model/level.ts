@@ -28,7 +28,9 @@ export const emptyLevel = (id: string, name: string, levelNumber: number, height
   light: { azimuth: Math.PI / 4, polarAngle: Math.PI / 4 },
 })
 
-export const newLevel = (name: string, levelNumber: number, height?: number) => emptyLevel(newId(), name, levelNumber, height)
+export const newLevel = (name: string, levelNumber: number, height?: number) =>
+  emptyLevel(newId(), name, levelNumber, height)
 
 /** What stands one storey lower: walls above mostly follow it. */
-export const levelBelow = (doc: Doc, level: Level): Level | undefined => doc.levels.find(l => l.levelNumber === level.levelNumber - 1 && l.walls.length > 0)
+export const levelBelow = (doc: Doc, level: Level): Level | undefined =>
+  doc.levels.find(l => l.levelNumber === level.levelNumber - 1 && l.walls.length > 0)

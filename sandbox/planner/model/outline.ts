@@ -1,4 +1,23 @@
-import { add, areaOf, axisOf, beside, chordsOf, cross, directionAt, distance, dot, isWithin, meet, normal, placeOf, pointAt, sub, unit, type Axis, type P } from './geometry'
+import {
+  add,
+  areaOf,
+  axisOf,
+  beside,
+  chordsOf,
+  cross,
+  directionAt,
+  distance,
+  dot,
+  isWithin,
+  meet,
+  normal,
+  placeOf,
+  pointAt,
+  sub,
+  unit,
+  type Axis,
+  type P,
+} from './geometry'
 import type { Corner, Level, Opening, Room, Wall } from './types'
 
 /**
@@ -82,13 +101,31 @@ function trace({ corners, walls }: Pick<Level, 'corners' | 'walls'>): Outline {
   }
   for (const [id, sides] of leaving) joinAt(at.get(id) ?? [0, 0], sides)
   for (const side of all) side.line = lineOf(side)
-  return { at, walls: found, faces: facesOf(all, at), loose: [...leaving].filter(([, sides]) => sides.length === 1).map(([id]) => id) }
+  return {
+    at,
+    walls: found,
+    faces: facesOf(all, at),
+    loose: [...leaving].filter(([, sides]) => sides.length === 1).map(([id]) => id),
+  }
 }
 
 function sidesOf(wall: Wall, a: P, b: P): [Side, Side] {
   const unjoined = { wall, line: [], start: [], end: [] }
-  const first = { ...unjoined, index: 0, axis: axisOf(a, b, wall.bulge), from: wall.from, to: wall.to } as unknown as Side
-  const second = { ...unjoined, index: 1, axis: axisOf(b, a, -wall.bulge), from: wall.to, to: wall.from, other: first } as unknown as Side
+  const first = {
+    ...unjoined,
+    index: 0,
+    axis: axisOf(a, b, wall.bulge),
+    from: wall.from,
+    to: wall.to,
+  } as unknown as Side
+  const second = {
+    ...unjoined,
+    index: 1,
+    axis: axisOf(b, a, -wall.bulge),
+    from: wall.to,
+    to: wall.from,
+    other: first,
+  } as unknown as Side
   first.other = second
   return [first, second]
 }
@@ -177,7 +214,9 @@ function facesOf(sides: Side[], at: ReadonlyMap<string, P>): Face[] {
     const p = at.get(island.sides[0].from)
     if (!p) continue
     const host = faces
-      .filter(f => f.gross > -island.gross && isWithin(p, f.outline) && !f.sides.some(s => island.sides.includes(s.other)))
+      .filter(
+        f => f.gross > -island.gross && isWithin(p, f.outline) && !f.sides.some(s => island.sides.includes(s.other)),
+      )
       .sort((a, b) => a.gross - b.gross)[0]
     if (!host) continue
     host.holes.push(island.outline)
@@ -247,7 +286,18 @@ export function piecesOf(level: Level, wall: Wall): Piece[] {
   const add = (from: number, to: number, z0: number, z1: number, opening?: Opening) => {
     if (to - from < 1 || z1 - z0 < 1) return
     const chords = chordsOf(axis, (to - from) / axis.length)
-    const piece: Piece = { first: [], second: [], tip: [], root: [], z0, z1, from, to, opening, bare: { tip: false, root: false } }
+    const piece: Piece = {
+      first: [],
+      second: [],
+      tip: [],
+      root: [],
+      z0,
+      z1,
+      from,
+      to,
+      opening,
+      bare: { tip: false, root: false },
+    }
     for (let i = 0; i <= chords; i++) {
       const [one, two] = across(axis, from + ((to - from) * i) / chords, wall.thickness / 2)
       piece.first.push(one)
@@ -282,7 +332,8 @@ export function piecesOf(level: Level, wall: Wall): Piece[] {
   return pieces
 }
 
-export const openingsOf = (level: Level, wall: string) => level.openings.filter(o => o.wall === wall).sort((a, b) => a.at - b.at)
+export const openingsOf = (level: Level, wall: string) =>
+  level.openings.filter(o => o.wall === wall).sort((a, b) => a.at - b.at)
 
 /** The two points of the wall's lines beside a place of its axis, given in mm. */
 export function across(axis: Axis, at: number, half: number): [P, P] {

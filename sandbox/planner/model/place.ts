@@ -1,11 +1,30 @@
-import { add, directionAt, distanceToAxis, dot, isWithin, normal, placeOf, pointAt, rotate, sub, type P } from './geometry'
+import {
+  add,
+  directionAt,
+  distanceToAxis,
+  dot,
+  isWithin,
+  normal,
+  placeOf,
+  pointAt,
+  rotate,
+  sub,
+  type P,
+} from './geometry'
 import { isInFace, isSolid, outlineOf, roomFaces, straightSpan, type Side } from './outline'
 import type { Item, Level, Opening } from './types'
 
 /** The four corners of what an item covers on the floor. */
 export function footprint({ pos, size, angle }: Pick<Item, 'pos' | 'size' | 'angle'>): P[] {
   const [w, d] = [size.x / 2, size.y / 2]
-  return ([[-w, -d], [w, -d], [w, d], [-w, d]] as P[]).map(p => add(rotate(p, angle), [pos.x, pos.y]))
+  return (
+    [
+      [-w, -d],
+      [w, -d],
+      [w, d],
+      [-w, d],
+    ] as P[]
+  ).map(p => add(rotate(p, angle), [pos.x, pos.y]))
 }
 
 /** Whether two convex outlines share more than an edge. */
@@ -27,11 +46,19 @@ export function overlap(a: P[], b: P[], slack = 5): boolean {
 const collisions = (level: Level, item: Item): number => {
   const own = footprint(item)
   const isInWay = (other: Item) =>
-    other.id !== item.id && other.size.z > 40 && item.size.z > 40 && other.pos.z < item.pos.z + item.size.z && item.pos.z < other.pos.z + other.size.z && overlap(own, footprint(other))
+    other.id !== item.id &&
+    other.size.z > 40 &&
+    item.size.z > 40 &&
+    other.pos.z < item.pos.z + item.size.z &&
+    item.pos.z < other.pos.z + other.size.z &&
+    overlap(own, footprint(other))
   return level.items.filter(isInWay).length
 }
 
-/** The free place nearest to where it was wanted, in the same room; turned by a quarter if it only fits so. In a full room, where least is in the way. */
+/**
+ * The free place nearest to where it was wanted, in the same room; turned by a quarter if it only fits so. In a full
+ * room, where least is in the way.
+ */
 export function freePlace(level: Level, item: Item): Item {
   const wanted: P = [item.pos.x, item.pos.y]
   const face = [...roomFaces(level).values()].find(f => isInFace(wanted, f))
@@ -42,7 +69,15 @@ export function freePlace(level: Level, item: Item): Item {
       const count = ring ? ring * 6 : 1
       for (let i = 0; i < count; i++) {
         const angle = (i / count) * 2 * Math.PI
-        const moved = { ...item, angle: item.angle + turn, pos: { ...item.pos, x: wanted[0] + Math.cos(angle) * ring * 250, y: wanted[1] + Math.sin(angle) * ring * 250 } }
+        const moved = {
+          ...item,
+          angle: item.angle + turn,
+          pos: {
+            ...item.pos,
+            x: wanted[0] + Math.cos(angle) * ring * 250,
+            y: wanted[1] + Math.sin(angle) * ring * 250,
+          },
+        }
         if (face && !footprint(moved).every(p => isInFace(p, face))) continue
         const inWay = collisions(level, moved)
         if (!inWay) return moved
@@ -77,7 +112,8 @@ export function nearestSide(level: Level, p: P, within = Infinity): WallPlace | 
       const out = normal(directionAt(side.axis, place))
       const point = add(axisPoint, out, side.wall.thickness / 2)
       const away = dot(sub(p, point), out)
-      if (away < -side.wall.thickness / 2 || Math.abs(away) > within || (best && Math.abs(away) >= best.distance)) continue
+      if (away < -side.wall.thickness / 2 || Math.abs(away) > within || (best && Math.abs(away) >= best.distance))
+        continue
       best = { side, point, out, distance: Math.abs(away) }
     }
   }
@@ -128,7 +164,12 @@ export function placeOpening(level: Level, opening: Opening, p: P, within: numbe
 }
 
 /** The middle nearest to `wanted` where the wall is free over the opening's width. */
-export function freeSpot(level: Level, wallId: string, opening: Pick<Opening, 'id' | 'width'>, wanted: number): number | undefined {
+export function freeSpot(
+  level: Level,
+  wallId: string,
+  opening: Pick<Opening, 'id' | 'width'>,
+  wanted: number,
+): number | undefined {
   const wall = outlineOf(level).walls.get(wallId)
   if (!wall) return undefined
   const half = opening.width / 2

@@ -17,14 +17,20 @@ const random = (seed: number) => () => {
 /** Walls and faces together fill exactly what the outermost line encloses: nothing overlaps, nothing gapes. */
 function unaccounted(level: Level): number {
   const outline = outlineOf(level)
-  const walls = level.walls.reduce((sum, wall) => sum + piecesOf(level, wall).reduce((s, piece) => s - areaOf(pieceOutline(piece)), 0), 0)
+  const walls = level.walls.reduce(
+    (sum, wall) => sum + piecesOf(level, wall).reduce((s, piece) => s - areaOf(pieceOutline(piece)), 0),
+    0,
+  )
   const faces = outline.faces.reduce((sum, face) => sum + face.area, 0)
-  const outside = new Set([...outline.walls.values()].flatMap(w => w.sides).filter(side => !side.face || !outline.faces.includes(side.face)))
+  const outside = new Set(
+    [...outline.walls.values()].flatMap(w => w.sides).filter(side => !side.face || !outline.faces.includes(side.face)),
+  )
   let around = 0
   while (outside.size) {
     const [first] = outside
     const line: P[] = []
-    for (let side = first; outside.delete(side); side = side.next) line.push(...side.line, ...side.end.slice(1, -1).reverse())
+    for (let side = first; outside.delete(side); side = side.next)
+      line.push(...side.line, ...side.end.slice(1, -1).reverse())
     around -= areaOf(line)
   }
   return Math.abs(around - walls - faces) / around
@@ -59,17 +65,41 @@ describe('outlines', () => {
       if (narrowest < 0.26) continue
       const corners: Record<string, P> = { o: [0, 0] }
       angles.forEach((a, i) => (corners[`p${i}`] = [Math.cos(a) * 3000, Math.sin(a) * 3000]))
-      const level = plan(corners, angles.map((_, i) => [`o-p${i}`, { thickness: [70, 100, 200, 350, 500][Math.floor(r() * 5)] }]))
+      const level = plan(
+        corners,
+        angles.map((_, i) => [`o-p${i}`, { thickness: [70, 100, 200, 350, 500][Math.floor(r() * 5)] }]),
+      )
       expect(unaccounted(level), JSON.stringify(level.walls.map((w, i) => [angles[i], w.thickness]))).toBeLessThan(1e-6)
     }
   })
 })
 
 describe('rooms', () => {
-  const door: Opening = { id: 'door', product: { dbId: 'd', type: 'productFurniture' }, wall: 'a-b', at: 6000, width: 900, height: 2000, altitude: 0, wallSide: 1, openingSide: 1, values: {} }
-  const two = settle(plan({ a: [0, 0], b: [8000, 0], c: [8000, 6000], d: [0, 6000], e: [3000, 0], f: [3000, 6000] }, ['a-b', 'b-c', 'c-d', 'd-a', 'e-f'], { openings: [door] }))
-  const named = { ...two, rooms: two.rooms.map(room => ({ ...room, name: room.inside[0] < 3000 ? 'Kitchen' : 'Living' })) }
-  const names = (level: Level) => level.rooms.map(r => `${r.name} ${Math.round((roomFaces(level).get(r.id)?.area ?? 0) / 1e6)}`).sort()
+  const door: Opening = {
+    id: 'door',
+    product: { dbId: 'd', type: 'productFurniture' },
+    wall: 'a-b',
+    at: 6000,
+    width: 900,
+    height: 2000,
+    altitude: 0,
+    wallSide: 1,
+    openingSide: 1,
+    values: {},
+  }
+  const two = settle(
+    plan(
+      { a: [0, 0], b: [8000, 0], c: [8000, 6000], d: [0, 6000], e: [3000, 0], f: [3000, 6000] },
+      ['a-b', 'b-c', 'c-d', 'd-a', 'e-f'],
+      { openings: [door] },
+    ),
+  )
+  const named = {
+    ...two,
+    rooms: two.rooms.map(room => ({ ...room, name: room.inside[0] < 3000 ? 'Kitchen' : 'Living' })),
+  }
+  const names = (level: Level) =>
+    level.rooms.map(r => `${r.name} ${Math.round((roomFaces(level).get(r.id)?.area ?? 0) / 1e6)}`).sort()
 
   it('hands an opening on to its part of a split wall', () => {
     const wall = two.walls.find(w => w.id === two.openings[0].wall)
@@ -78,23 +108,33 @@ describe('rooms', () => {
   })
 
   it('keeps names when a room is split, joined, opened and closed again', () => {
-    const split = edit(named, l => ({ ...l, corners: [...l.corners, { id: 'g', x: 3000, y: 2000 }, { id: 'h', x: 8000, y: 2000 }], walls: [...l.walls, { ...l.walls[0], id: 'new', from: 'g', to: 'h' }] }))
+    const split = edit(named, l => ({
+      ...l,
+      corners: [...l.corners, { id: 'g', x: 3000, y: 2000 }, { id: 'h', x: 8000, y: 2000 }],
+      walls: [...l.walls, { ...l.walls[0], id: 'new', from: 'g', to: 'h' }],
+    }))
     expect(names(split)).toEqual(['Kitchen 16', 'Living 18', 'Room 9'])
-    expect(names(edit(split, l => ({ ...l, walls: l.walls.filter(w => w.id !== 'new') })))).toEqual(['Kitchen 16', 'Living 28'])
+    expect(names(edit(split, l => ({ ...l, walls: l.walls.filter(w => w.id !== 'new') })))).toEqual([
+      'Kitchen 16',
+      'Living 28',
+    ])
     const open = edit(named, l => ({ ...l, walls: l.walls.filter(w => w.id !== 'd-a') }))
     expect(names(open)).toEqual(['Kitchen 0', 'Living 28'])
-    expect(names(edit(open, l => ({ ...l, walls: [...l.walls, ...named.walls.filter(w => w.id === 'd-a')] })))).toEqual(['Kitchen 16', 'Living 28'])
+    expect(names(edit(open, l => ({ ...l, walls: [...l.walls, ...named.walls.filter(w => w.id === 'd-a')] })))).toEqual(
+      ['Kitchen 16', 'Living 28'],
+    )
   })
 
   it('knows its rooms while walls are dragged over their middles', () => {
     const r = random(3)
     const corners: Record<string, P> = {}
     const walls: string[] = []
-    for (let x = 0; x <= 5; x++) for (let y = 0; y <= 4; y++) {
-      corners[`${x}${y}`] = [x * 4000, y * 3500]
-      if (x) walls.push(`${x - 1}${y}-${x}${y}`)
-      if (y) walls.push(`${x}${y - 1}-${x}${y}`)
-    }
+    for (let x = 0; x <= 5; x++)
+      for (let y = 0; y <= 4; y++) {
+        corners[`${x}${y}`] = [x * 4000, y * 3500]
+        if (x) walls.push(`${x - 1}${y}-${x}${y}`)
+        if (y) walls.push(`${x}${y - 1}-${x}${y}`)
+      }
     const base = settle(plan(corners, walls))
     const former = roomFaces(base)
     for (let k = 0; k < 120; k++) {
@@ -106,9 +146,15 @@ describe('rooms', () => {
       expect(new Set(faces.values()).size).toBe(faces.size)
       expect(unaccounted(moved)).toBeLessThan(1e-3)
       for (const room of base.rooms) {
-        const rest = former.get(room.id)?.sides.filter(s => s.wall.id !== wall.id).map(s => `${s.wall.id} ${s.index}`)
+        const rest = former
+          .get(room.id)
+          ?.sides.filter(s => s.wall.id !== wall.id)
+          .map(s => `${s.wall.id} ${s.index}`)
         const now = faces.get(room.id)?.sides.map(s => `${s.wall.id} ${s.index}`)
-        expect(now?.some(side => rest?.includes(side)), `${room.id} after ${wall.id} by ${by}`).toBe(true)
+        expect(
+          now?.some(side => rest?.includes(side)),
+          `${room.id} after ${wall.id} by ${by}`,
+        ).toBe(true)
       }
     }
   })

@@ -38,7 +38,11 @@ function joinCorners(level: Level): Level {
   }
   if (!stands.size) return level
   const walls = level.walls
-    .map(w => (stands.has(w.from) || stands.has(w.to) ? { ...w, from: stands.get(w.from) ?? w.from, to: stands.get(w.to) ?? w.to } : w))
+    .map(w =>
+      stands.has(w.from) || stands.has(w.to)
+        ? { ...w, from: stands.get(w.from) ?? w.from, to: stands.get(w.to) ?? w.to }
+        : w,
+    )
     .filter(w => w.from !== w.to)
   return { ...level, corners: kept, walls }
 }
@@ -75,8 +79,17 @@ function splitWalls(level: Level): Level {
     for (let j = i + 1; j < stands.length; j++) {
       const one = stands[i]
       const two = stands[j]
-      if (one.box.left > two.box.right || two.box.left > one.box.right || one.box.top > two.box.bottom || two.box.top > one.box.bottom) continue
-      for (const [host, guest] of [[one, two], [two, one]]) {
+      if (
+        one.box.left > two.box.right ||
+        two.box.left > one.box.right ||
+        one.box.top > two.box.bottom ||
+        two.box.top > one.box.bottom
+      )
+        continue
+      for (const [host, guest] of [
+        [one, two],
+        [two, one],
+      ]) {
         for (const end of [guest.wall.from, guest.wall.to]) {
           const p = at.get(end)
           if (!p) continue
@@ -108,8 +121,17 @@ function splitWalls(level: Level): Level {
 }
 
 /** Parts a wall at its stops. The first part stays the wall that the rooms know; openings go along with their part. */
-export function cutWall(wall: Wall, axis: Axis, stops: Stop[], openings: Opening[]): { walls: Wall[]; openings: Opening[] } {
-  const ends = [{ place: 0, corner: wall.from }, ...stops.toSorted((a, b) => a.place - b.place), { place: 1, corner: wall.to }]
+export function cutWall(
+  wall: Wall,
+  axis: Axis,
+  stops: Stop[],
+  openings: Opening[],
+): { walls: Wall[]; openings: Opening[] } {
+  const ends = [
+    { place: 0, corner: wall.from },
+    ...stops.toSorted((a, b) => a.place - b.place),
+    { place: 1, corner: wall.to },
+  ]
   const walls = ends.slice(1).map((end, i) => ({
     ...wall,
     id: i ? newId() : wall.id,
@@ -133,10 +155,18 @@ function reachOf(axis: Axis): Box {
   const margin = joinWithin + (axis.arc ? axis.length / 30 : 0)
   const xs = points.map(p => p[0])
   const ys = points.map(p => p[1])
-  return { left: Math.min(...xs) - margin, top: Math.min(...ys) - margin, right: Math.max(...xs) + margin, bottom: Math.max(...ys) + margin }
+  return {
+    left: Math.min(...xs) - margin,
+    top: Math.min(...ys) - margin,
+    right: Math.max(...xs) + margin,
+    bottom: Math.max(...ys) + margin,
+  }
 }
 
-/** Of walls between the same two corners, along the same line, a real wall stays rather than a separator, else the older one. */
+/**
+ * Of walls between the same two corners, along the same line, a real wall stays rather than a separator, else the older
+ * one.
+ */
 function dropDoubles(level: Level): Level {
   const kept = new Map<string, Wall>()
   const replaced = new Map<string, Wall>()
@@ -157,13 +187,22 @@ function dropDoubles(level: Level): Level {
   const outline = outlineOf(level)
   const own = level.openings.filter(o => !replaced.has(o.wall))
   // A door that both walls had in the same place is one door.
-  const isDouble = (opening: Opening) => own.some(o => o.wall === opening.wall && Math.abs(o.at - opening.at) < (o.width + opening.width) / 4)
+  const isDouble = (opening: Opening) =>
+    own.some(o => o.wall === opening.wall && Math.abs(o.at - opening.at) < (o.width + opening.width) / 4)
   const moved = level.openings.flatMap((opening): Opening[] => {
     const stays = replaced.get(opening.wall)
     const goes = outline.walls.get(opening.wall)?.sides[0]
     if (stays?.kind !== 'wall' || !goes) return []
     if (goes.from === stays.from) return [{ ...opening, wall: stays.id }]
-    return [{ ...opening, wall: stays.id, at: goes.axis.length - opening.at, wallSide: opening.wallSide === 1 ? -1 : 1, openingSide: opening.openingSide === 1 ? -1 : 1 }]
+    return [
+      {
+        ...opening,
+        wall: stays.id,
+        at: goes.axis.length - opening.at,
+        wallSide: opening.wallSide === 1 ? -1 : 1,
+        openingSide: opening.openingSide === 1 ? -1 : 1,
+      },
+    ]
   })
   const openings = [...own, ...moved.filter(o => !isDouble(o))]
   return { ...level, walls: [...kept.values()], openings }
@@ -173,7 +212,10 @@ function dropDoubles(level: Level): Level {
 function withCoverings(wall: Wall, other: Wall): Wall {
   const [first, second] = wall.from === other.from ? other.sides : [other.sides[1], other.sides[0]]
   if ((wall.sides[0].material ?? !first.material) && (wall.sides[1].material ?? !second.material)) return wall
-  return { ...wall, sides: [wall.sides[0].material ? wall.sides[0] : first, wall.sides[1].material ? wall.sides[1] : second] }
+  return {
+    ...wall,
+    sides: [wall.sides[0].material ? wall.sides[0] : first, wall.sides[1].material ? wall.sides[1] : second],
+  }
 }
 
 /** Openings stay inside their wall and beside each other. One that has no place left goes. */
@@ -203,10 +245,14 @@ function fitOpenings(level: Level): Level {
     const at = placed.get(o.id)
     return at === undefined ? [] : Math.abs(at - o.at) < 0.01 ? [o] : [{ ...o, at }]
   })
-  return openings.length === level.openings.length && openings.every((o, i) => o === level.openings[i]) ? level : { ...level, openings }
+  return openings.length === level.openings.length && openings.every((o, i) => o === level.openings[i])
+    ? level
+    : { ...level, openings }
 }
 
 function dropUnused(level: Level): Level {
   const used = new Set(level.walls.flatMap(w => [w.from, w.to]))
-  return level.corners.every(c => used.has(c.id)) ? level : { ...level, corners: level.corners.filter(c => used.has(c.id)) }
+  return level.corners.every(c => used.has(c.id))
+    ? level
+    : { ...level, corners: level.corners.filter(c => used.has(c.id)) }
 }

@@ -13,7 +13,8 @@ const isRoomFace = (face: Face) => face.area >= leastArea
 
 /**
  * After an edit, gives every room its face again, by the wall sides it had: a point alone would often end up beyond a
- * wall that moved over it. The older room keeps a face that two claim; faces that nobody claims become new rooms; a room whose
+ * wall that moved over it. The older room keeps a face that two claim; faces that nobody claims become new rooms; a
+ * room whose
  * walls were opened stays, without a face, and takes it back when they close.
  */
 export function keepRooms(before: Level, after: Level, nameOf: (type: number) => string): Level {
@@ -31,7 +32,12 @@ export function keepRooms(before: Level, after: Level, nameOf: (type: number) =>
   for (const room of after.rooms) {
     const old = former.get(room.id)
     if (!old) continue
-    const best = strongestClaim(room, old, faces.filter(f => !owners.has(f)), id => !walls.has(id))
+    const best = strongestClaim(
+      room,
+      old,
+      faces.filter(f => !owners.has(f)),
+      id => !walls.has(id),
+    )
     if (best) claim(room, best)
   }
   for (const room of after.rooms) {
@@ -48,7 +54,9 @@ export function keepRooms(before: Level, after: Level, nameOf: (type: number) =>
     })
   const made = faces.filter(f => !owners.has(f)).map(face => newRoom(face, nameOf, roomAt(before, insideOf(face))))
   const rooms = [...kept, ...made]
-  return rooms.length === after.rooms.length && rooms.every((r, i) => r === after.rooms[i]) ? after : { ...after, rooms }
+  return rooms.length === after.rooms.length && rooms.every((r, i) => r === after.rooms[i])
+    ? after
+    : { ...after, rooms }
 }
 
 function strongestClaim(room: Room, old: Face, faces: Face[], isNew: (wall: string) => boolean): Face | undefined {
@@ -56,7 +64,9 @@ function strongestClaim(room: Room, old: Face, faces: Face[], isNew: (wall: stri
   // The later parts of a split wall have new ids: they are recognised by where they stand.
   const sharedBy = (side: Side) =>
     isNew(side.wall.id)
-      ? old.sides.some(s => isAlong(side.axis, s.axis)) ? side.axis.length : 0
+      ? old.sides.some(s => isAlong(side.axis, s.axis))
+        ? side.axis.length
+        : 0
       : Math.min(side.axis.length, lengths.get(`${side.wall.id} ${side.index}`) ?? 0)
   let best: Face | undefined
   let most = 0
@@ -71,12 +81,20 @@ function strongestClaim(room: Room, old: Face, faces: Face[], isNew: (wall: stri
 }
 
 const isAlong = (part: Axis, whole: Axis) =>
-  distanceToAxis(pointAt(part, 0.5), whole) < 10 && dot(directionAt(part, 0.5), directionAt(whole, placeOf(whole, pointAt(part, 0.5)))) > 0.9
+  distanceToAxis(pointAt(part, 0.5), whole) < 10 &&
+  dot(directionAt(part, 0.5), directionAt(whole, placeOf(whole, pointAt(part, 0.5)))) > 0.9
 
 /** Parted off another room, it keeps that one's floor and ceiling. */
 function newRoom(face: Face, nameOf: (type: number) => string, from?: Room): Room {
   const type = face.sides.some(side => side.wall.kind === 'exterior') ? 30 : 0
-  return { id: newId(), name: nameOf(type), type, inside: insideOf(face), floor: from?.floor ?? bare, ceiling: from?.ceiling ?? bare }
+  return {
+    id: newId(),
+    name: nameOf(type),
+    type,
+    inside: insideOf(face),
+    floor: from?.floor ?? bare,
+    ceiling: from?.ceiling ?? bare,
+  }
 }
 
 /** A point well inside a face, where its name is written: the middle of the widest level run through it. */
@@ -112,7 +130,8 @@ function crossings(line: readonly P[], y: number): number[] {
 }
 
 /** m², as sent and shown. */
-export const areaFloorOf = (level: Level, room: string): number => Math.round((roomFaces(level).get(room)?.area ?? 0) / 10_000) / 100
+export const areaFloorOf = (level: Level, room: string): number =>
+  Math.round((roomFaces(level).get(room)?.area ?? 0) / 10_000) / 100
 
 export const roomAt = (level: Level, p: P): Room | undefined => {
   const faces = roomFaces(level)

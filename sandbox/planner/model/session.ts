@@ -51,7 +51,11 @@ export function redo(session: Session): Session {
   return settle({ ...session, doc, ...(session.tool ? { tool: { ...session.tool, ...moved } } : moved) })
 }
 
-export const startTool = (session: Session): Session => ({ ...session, selection: [], tool: { before: session.doc, undo: [], redo: [] } })
+export const startTool = (session: Session): Session => ({
+  ...session,
+  selection: [],
+  tool: { before: session.doc, undo: [], redo: [] },
+})
 
 /** All that the tool did becomes one step of the plan. */
 export function keepTool(session: Session): Session {
@@ -60,7 +64,8 @@ export function keepTool(session: Session): Session {
   return change({ ...session, doc: before, tool: undefined }, session.doc)
 }
 
-export const cancelTool = (session: Session): Session => (session.tool ? settle({ ...session, doc: session.tool.before, tool: undefined }) : session)
+export const cancelTool = (session: Session): Session =>
+  session.tool ? settle({ ...session, doc: session.tool.before, tool: undefined }) : session
 
 /** Steps between the plan and what is stored of it. */
 export function unsavedSteps({ doc, saved, undo: before, redo: after }: Session): number {
@@ -89,12 +94,17 @@ function settle(session: Session): Session {
 
 export function stands(level: Level, thing: Thing): boolean {
   switch (thing.type) {
-    case 'item': return level.items.some(i => i.id === thing.id)
-    case 'opening': return level.openings.some(o => o.id === thing.id)
+    case 'item':
+      return level.items.some(i => i.id === thing.id)
+    case 'opening':
+      return level.openings.some(o => o.id === thing.id)
     case 'wall':
-    case 'wallSide': return outlineOf(level).walls.has(thing.id)
-    case 'corner': return outlineOf(level).at.has(thing.id)
+    case 'wallSide':
+      return outlineOf(level).walls.has(thing.id)
+    case 'corner':
+      return outlineOf(level).at.has(thing.id)
     case 'floor':
-    case 'ceiling': return level.rooms.some(r => r.id === thing.id)
+    case 'ceiling':
+      return level.rooms.some(r => r.id === thing.id)
   }
 }

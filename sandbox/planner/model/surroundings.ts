@@ -9,15 +9,27 @@ export function surroundings(level: Level, thing: Thing): Guide[] {
   const item = thing.type === 'item' ? level.items.find(i => i.id === thing.id) : undefined
   if (!item) return []
   const edges = [
-    ...[...outlineOf(level).walls.values()].flatMap(({ sides }) => (isSolid(sides[0].wall) ? sides.flatMap(side => pairs(side.line, false)) : [])),
-    ...level.items.filter(i => i !== item && i.size.z > 40 && i.pos.z < item.pos.z + item.size.z).flatMap(i => pairs(footprint(i), true)),
+    ...[...outlineOf(level).walls.values()].flatMap(({ sides }) =>
+      isSolid(sides[0].wall) ? sides.flatMap(side => pairs(side.line, false)) : [],
+    ),
+    ...level.items
+      .filter(i => i !== item && i.size.z > 40 && i.pos.z < item.pos.z + item.size.z)
+      .flatMap(i => pairs(footprint(i), true)),
   ]
   return [0, 1, 2, 3].flatMap(quarter => {
     const way = rotate([1, 0], item.angle + (quarter * Math.PI) / 2)
     const from = add([item.pos.x, item.pos.y], way, (quarter % 2 ? item.size.y : item.size.x) / 2)
     const reached = edges.map(edge => hit(from, way, edge)).filter(d => d > 5)
     const gap = Math.min(...reached)
-    return gap < 20_000 ? [{ type: 'measure' as const, from: [...from] as [number, number], to: [...add(from, way, gap)] as [number, number] }] : []
+    return gap < 20_000
+      ? [
+          {
+            type: 'measure' as const,
+            from: [...from] as [number, number],
+            to: [...add(from, way, gap)] as [number, number],
+          },
+        ]
+      : []
   })
 }
 
@@ -29,15 +41,22 @@ function besideOpening(level: Level, id: string): Guide[] {
   const side = sides[0].face ? sides[0] : sides[1]
   const out = normal(directionAt(side.axis, 0.5))
   const aside = side.wall.thickness / 2
-  const jambs = [opening.at - opening.width / 2, opening.at + opening.width / 2].map(at => add(pointAt(axis, at / axis.length), out, aside))
+  const jambs = [opening.at - opening.width / 2, opening.at + opening.width / 2].map(at =>
+    add(pointAt(axis, at / axis.length), out, aside),
+  )
   const ends = [side.line[0], side.line[side.line.length - 1]]
   return jambs.flatMap((jamb, i) => {
-    const end = ends.toSorted((a, b) => distance(a, jamb) - distance(b, jamb)).find(e => dot(sub(e, jamb), sub(jambs[1 - i], jamb)) < 0)
-    return end && distance(end, jamb) > 5 ? [{ type: 'measure' as const, from: [...jamb] as [number, number], to: [...end] as [number, number] }] : []
+    const end = ends
+      .toSorted((a, b) => distance(a, jamb) - distance(b, jamb))
+      .find(e => dot(sub(e, jamb), sub(jambs[1 - i], jamb)) < 0)
+    return end && distance(end, jamb) > 5
+      ? [{ type: 'measure' as const, from: [...jamb] as [number, number], to: [...end] as [number, number] }]
+      : []
   })
 }
 
-const pairs = (line: readonly P[], isClosed: boolean): [P, P][] => line.slice(isClosed ? 0 : 1).map((p, i) => [isClosed ? line[(i + 1) % line.length] : line[i], p])
+const pairs = (line: readonly P[], isClosed: boolean): [P, P][] =>
+  line.slice(isClosed ? 0 : 1).map((p, i) => [isClosed ? line[(i + 1) % line.length] : line[i], p])
 
 /** How far along a ray an edge lies; Infinity beside it. */
 function hit(from: P, way: P, [a, b]: [P, P]): number {

@@ -1,6 +1,7 @@
 /**
  * The plan as the page keeps it. Lengths are millimetres, angles radians, x runs right, y runs down the plan, z up.
- * All of it is immutable: an edit makes a new `Doc` that shares what it left alone, so "has it changed?" is a comparison of references.
+ * All of it is immutable: an edit makes a new `Doc` that shares what it left alone, so "has it changed?" is a
+ * comparison of references.
  */
 
 // ---- The plan: all that is saved ----
@@ -43,7 +44,9 @@ export interface Wall {
   /** A separator parts two rooms without a wall between them; an exterior border encloses a garden or a terrace. */
   kind: 'wall' | 'separator' | 'exterior'
   slope?: { height: number; depth: number }
-  /** What covers it: first the side that the axis (`from` → `to`) points to when turned by +90°, clockwise on the plan. */
+  /**
+   * What covers it: first the side that the axis (`from` → `to`) points to when turned by +90°, clockwise on the plan.
+   */
   sides: [Surface, Surface]
 }
 

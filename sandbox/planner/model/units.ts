@@ -1,5 +1,6 @@
 /** Lengths as the user reads them: centimetres, or feet and inches to the sixteenth. The plan itself is in mm. */
-export const lengthText = (mm: number, imperial: boolean): string => (imperial ? feetAndInches(Math.max(0, mm)) : String(Math.round(mm) / 10))
+export const lengthText = (mm: number, imperial: boolean): string =>
+  imperial ? feetAndInches(Math.max(0, mm)) : String(Math.round(mm) / 10)
 
 /** Undefined when the text holds no length. */
 export function readLength(text: unknown, imperial: boolean): number | undefined {
@@ -13,7 +14,14 @@ export function readLength(text: unknown, imperial: boolean): number | undefined
   const inches = /(?:(\d+) (\d+)\/(\d+)|(\d+)\/(\d+)|(\d+(?:\.\d+)?))"/.exec(text)
   if (!feet && !inches) return undefined
   const [, whole = 0, over = 0, under = 1, onlyOver = 0, onlyUnder = 1, only = 0] = inches ?? []
-  return (Number(feet?.[1] ?? 0) * 12 + Number(whole) + Number(over) / Number(under) + Number(onlyOver) / Number(onlyUnder) + Number(only)) * 25.4
+  return (
+    (Number(feet?.[1] ?? 0) * 12 +
+      Number(whole) +
+      Number(over) / Number(under) +
+      Number(onlyOver) / Number(onlyUnder) +
+      Number(only)) *
+    25.4
+  )
 }
 
 function feetAndInches(mm: number): string {
@@ -27,7 +35,9 @@ function feetAndInches(mm: number): string {
     sixteenths = 0
   }
   const common = [8, 4, 2, 1].find(n => sixteenths % n === 0) ?? 1
-  const parts = [whole ? String(whole) : '', sixteenths ? `${sixteenths / common}/${16 / common}` : ''].filter(Boolean).join(' ')
+  const parts = [whole ? String(whole) : '', sixteenths ? `${sixteenths / common}/${16 / common}` : '']
+    .filter(Boolean)
+    .join(' ')
   return [feet ? `${feet}'` : '', parts ? `${parts}"` : ''].filter(Boolean).join(' ') || '0"'
 }
 

@@ -18,7 +18,10 @@ export interface BackupKey {
   userId?: number | string | null
 }
 
-/** Unsaved plans, kept in the page's own storage per user, project and room. Other pages of this origin have stores of their own. */
+/**
+ * Unsaved plans, kept in the page's own storage per user, project and room. Other pages of this origin have stores of
+ * their own.
+ */
 export class Backups {
   private readonly store: UseStore = createStore('planner-backups', 'plans')
 
@@ -33,4 +36,5 @@ export class Backups {
   }
 }
 
-const textOf = ({ projectID, intentUUID, room, userId }: BackupKey) => [projectID ?? intentUUID ?? 'new', room ?? 'level', ...(userId ? [userId] : [])].join(' ')
+const textOf = ({ projectID, intentUUID, room, userId }: BackupKey) =>
+  [projectID ?? intentUUID ?? 'new', room ?? 'level', ...(userId ? [userId] : [])].join(' ')

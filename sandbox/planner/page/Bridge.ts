@@ -53,7 +53,10 @@ export class Bridge {
   serve(handlers: Handlers) {
     for (const [name, handler] of Object.entries(handlers)) {
       this.handlers.set(name, handler)
-      Object.assign(window, { [name]: (...args: unknown[]) => void this.run(name, args).catch(error => this.log('answer', name, messageOf(error))) })
+      Object.assign(window, {
+        [name]: (...args: unknown[]) =>
+          void this.run(name, args).catch(error => this.log('answer', name, messageOf(error))),
+      })
     }
   }
 
@@ -126,7 +129,8 @@ export class Refusal extends Error {
   }
 }
 
-const messageOf = (error: unknown) => (error instanceof Refusal ? error.value : error instanceof Error ? error.message : String(error))
+const messageOf = (error: unknown) =>
+  error instanceof Refusal ? error.value : error instanceof Error ? error.message : String(error)
 
 const secretFields = new Set(['token'])
 
@@ -135,6 +139,8 @@ function withoutTokens(name: string, data: unknown): unknown {
   if (data === undefined) return undefined
   if (name === 'createAndSaveProject' && Array.isArray(data)) return data.toSpliced(3, 1, '…')
   if (typeof data === 'string') return data.split('.').length === 3 && data.length > 60 ? '…' : data
-  const text = JSON.stringify(data, (key, value: unknown) => (secretFields.has(key) ? '…' : typeof value === 'string' && value.length > 2000 ? `${value.slice(0, 60)}…` : value))
+  const text = JSON.stringify(data, (key, value: unknown) =>
+    secretFields.has(key) ? '…' : typeof value === 'string' && value.length > 2000 ? `${value.slice(0, 60)}…` : value,
+  )
   return text === undefined ? undefined : (JSON.parse(text) as unknown)
 }

@@ -23,7 +23,15 @@ import type { Hit, Look, Point, ProductInfo, SceneView, View, ViewHost } from '.
  */
 export class Planner implements ViewHost {
   session: Session = openSession({ levels: [newLevel('', 0)] })
-  look: Look = { isDark: false, imperial: false, language: 'en-GB', quality: 1, editing: true, forceGrayBoxes: false, grayBoxes: new Set() }
+  look: Look = {
+    isDark: false,
+    imperial: false,
+    language: 'en-GB',
+    quality: 1,
+    editing: true,
+    forceGrayBoxes: false,
+    grayBoxes: new Set(),
+  }
   readonly catalog: ProductCatalog
   readonly backups = new Backups()
   tool: Tool = new Arrange(this)
@@ -46,7 +54,11 @@ export class Planner implements ViewHost {
   private cameraRests: ReturnType<typeof setTimeout> | undefined
   private size = { width: 0, height: 0 }
 
-  constructor(readonly bridge: Bridge, readonly platform: Platform, private readonly parent: HTMLElement) {
+  constructor(
+    readonly bridge: Bridge,
+    readonly platform: Platform,
+    private readonly parent: HTMLElement,
+  ) {
     this.catalog = new ProductCatalog(platform, ids => this.views.forEach(view => view.productsArrived(ids)))
     this.flat = createFlat(this)
     parent.append(this.flat.element)
@@ -125,7 +137,9 @@ export class Planner implements ViewHost {
     const before = this.session
     const next = (way === 'undo' ? undo : redo)(before)
     // A step on another level is shown where it happened.
-    const touched = next.doc.levels.find((level, i) => level !== before.doc.levels[i] && before.doc.levels.some(l => l.id === level.id))
+    const touched = next.doc.levels.find(
+      (level, i) => level !== before.doc.levels[i] && before.doc.levels.some(l => l.id === level.id),
+    )
     const stays = levelOf(next, next.doc) !== levelOf(before, before.doc)
     this.set(touched && !stays ? { ...next, currentLevel: touched.id, selection: [] } : next)
   }
@@ -158,7 +172,8 @@ export class Planner implements ViewHost {
   currentRoom(): Room | undefined {
     const { x, y } = this.view.centre()
     const faces = roomFaces(this.level)
-    const largest = () => this.level.rooms.toSorted((a, b) => (faces.get(b.id)?.area ?? 0) - (faces.get(a.id)?.area ?? 0)).at(0)
+    const largest = () =>
+      this.level.rooms.toSorted((a, b) => (faces.get(b.id)?.area ?? 0) - (faces.get(a.id)?.area ?? 0)).at(0)
     return this.room ?? roomAt(this.level, [x, y]) ?? largest()
   }
 
@@ -291,7 +306,13 @@ export class Planner implements ViewHost {
 
   /** For its statistics: what was done by touch, with which product, in which kind of room. */
   productAction(action: string, { ref }: ProductInfo) {
-    const productEventData = { action, dbId: ref.dbId, isUserProduct: ref.type.startsWith('userProduct'), cellType: String(this.currentRoom()?.type ?? 0), sourceType: 'planner' }
+    const productEventData = {
+      action,
+      dbId: ref.dbId,
+      isUserProduct: ref.type.startsWith('userProduct'),
+      cellType: String(this.currentRoom()?.type ?? 0),
+      sourceType: 'planner',
+    }
     this.bridge.notify('sendProductActionEvent', { productEventData })
   }
 
@@ -302,7 +323,12 @@ export class Planner implements ViewHost {
   }
 
   levelEntries(): LevelEntry[] {
-    return this.doc.levels.map(({ id, name, levelNumber }, index) => ({ index, name, levelNumber, isCurrent: id === this.session.currentLevel }))
+    return this.doc.levels.map(({ id, name, levelNumber }, index) => ({
+      index,
+      name,
+      levelNumber,
+      isCurrent: id === this.session.currentLevel,
+    }))
   }
 
   /** All that the app shows of the open plan: at its start, and whenever the level changes. */
@@ -317,11 +343,21 @@ export class Planner implements ViewHost {
     const { level } = this
     if (before.doc !== session.doc || before.saved !== session.saved || before.undo !== session.undo) this.reportSteps()
     const isOther = (entries: Session) => entries.doc.levels.map(l => l.id).join() + entries.currentLevel
-    if (!byLevelCommand && isOther(before) !== isOther(session)) this.bridge.event('ChangeLevelTransaction', this.levelEntries())
-    if (former.id !== level.id || before.singleRoom !== session.singleRoom || former.rooms.length !== level.rooms.length) this.reportRooms()
+    if (!byLevelCommand && isOther(before) !== isOther(session))
+      this.bridge.event('ChangeLevelTransaction', this.levelEntries())
+    if (
+      former.id !== level.id ||
+      before.singleRoom !== session.singleRoom ||
+      former.rooms.length !== level.rooms.length
+    )
+      this.reportRooms()
     if (session.singleRoom && former !== level) this.reportRoom()
     // Tools show what they chose in layers of their own.
-    if (!(before.tool && session.tool) && (before.selection !== session.selection || (former !== level && session.selection.length))) sendSelection(this)
+    if (
+      !(before.tool && session.tool) &&
+      (before.selection !== session.selection || (former !== level && session.selection.length))
+    )
+      sendSelection(this)
     if (session.tool && before.doc !== session.doc) this.tool.changed?.()
   }
 
@@ -336,11 +372,18 @@ export class Planner implements ViewHost {
   }
 
   private reportRooms() {
-    this.bridge.event('UpdateLevelEditor', { actualRoomCount: this.session.singleRoom ? 1 : this.level.rooms.filter(r => !isOutdoor(r.type)).length })
+    this.bridge.event('UpdateLevelEditor', {
+      actualRoomCount: this.session.singleRoom ? 1 : this.level.rooms.filter(r => !isOutdoor(r.type)).length,
+    })
   }
 
   reportRoom() {
     const { room } = this
-    if (room) this.bridge.event('InputParamsUpdate', { roomType: room.type, areaFloor: areaFloorOf(this.level, room.id), roomUUID: room.id })
+    if (room)
+      this.bridge.event('InputParamsUpdate', {
+        roomType: room.type,
+        areaFloor: areaFloorOf(this.level, room.id),
+        roomUUID: room.id,
+      })
   }
 }

@@ -1,4 +1,7 @@
-/** The platform's services, with the token that the app gave. An expired one is renewed by the app, once for all who wait. */
+/**
+ * The platform's services, with the token that the app gave. An expired one is renewed by the app, once for all who
+ * wait.
+ */
 export class Platform {
   private token: string | undefined
   private base = ''
@@ -37,7 +40,8 @@ export class Platform {
 
   private async ask(method: string, path: string, body?: object, query: Query = {}): Promise<Response> {
     const url = new URL(path, this.base)
-    for (const [key, value] of Object.entries(query)) for (const one of [value].flat()) url.searchParams.append(key, String(one))
+    for (const [key, value] of Object.entries(query))
+      for (const one of [value].flat()) url.searchParams.append(key, String(one))
     const isForm = body instanceof FormData
     try {
       return await fetch(url, {
@@ -59,7 +63,10 @@ export class Platform {
 type Query = Record<string, string | number | (string | number)[]>
 
 export class StatusError extends Error {
-  constructor(readonly status: number, readonly body: string) {
+  constructor(
+    readonly status: number,
+    readonly body: string,
+  ) {
     super(`The server answered ${status}`)
   }
 }

@@ -14,7 +14,10 @@ export class ProductCatalog implements Catalog {
   private coming = new Set<string>()
   private fetching: Promise<void> | undefined
 
-  constructor(private readonly platform: Platform, private readonly arrived: (dbIds: ReadonlySet<string>) => void) {}
+  constructor(
+    private readonly platform: Platform,
+    private readonly arrived: (dbIds: ReadonlySet<string>) => void,
+  ) {}
 
   find({ dbId }: Ref): ProductInfo | undefined {
     const info = this.known.get(dbId)
@@ -80,18 +83,30 @@ export class ProductCatalog implements Catalog {
 
   private async fromCatalog(ids: string[]): Promise<ProductInfo[]> {
     const { language } = this.platform
-    const products = await this.platform.get<WithShape[] | Record<string, WithShape>>('3/products/', { 'ids[]': ids, languageCode: language })
+    const products = await this.platform.get<WithShape[] | Record<string, WithShape>>('3/products/', {
+      'ids[]': ids,
+      languageCode: language,
+    })
     return Object.values(products).map(product => catalogInfo(product, language))
   }
 
   private async fromUsers(ids: string[]): Promise<ProductInfo[]> {
     const { language } = this.platform
-    const answer = await this.platform.get<UserProduct[] | { userProducts: UserProduct[] }>('api/3/userProducts/', { 'ids[]': ids, languageCode: language })
+    const answer = await this.platform.get<UserProduct[] | { userProducts: UserProduct[] }>('api/3/userProducts/', {
+      'ids[]': ids,
+      languageCode: language,
+    })
     return ('userProducts' in answer ? answer.userProducts : answer).map(product => userInfo(product, language))
   }
 }
 
-const categories: Record<number, ProductInfo['category']> = { 1: 'furniture', 2: 'opening', 3: 'material', 4: 'stair', 5: 'moulding' }
+const categories: Record<number, ProductInfo['category']> = {
+  1: 'furniture',
+  2: 'opening',
+  3: 'material',
+  4: 'stair',
+  5: 'moulding',
+}
 
 function catalogInfo(product: WithShape, language: string): ProductInfo {
   const { definition, parameters, nk3UUID, categoryID } = product
@@ -110,13 +125,18 @@ function catalogInfo(product: WithShape, language: string): ProductInfo {
     size: { x: size('width', 600), y: size('depth', category === 'opening' ? 70 : 600), z: size('height', 750) },
     shape: product.shape,
     modelURL: own && category !== 'material' ? model(nk3UUID) : undefined,
-    editable: new Set(Object.entries(parameters?.definition ?? {}).filter(([, p]) => p.editable.includes('W')).map(([id]) => id)),
+    editable: new Set(
+      Object.entries(parameters?.definition ?? {})
+        .filter(([, p]) => p.editable.includes('W'))
+        .map(([id]) => id),
+    ),
   }
 }
 
 function userInfo(product: UserProduct, language: string): ProductInfo {
   const isMaterial = product.definition.categoryID === 3
-  const info = product.definition.commercialInfos.find(i => i.language === language) ?? product.definition.commercialInfos.at(0)
+  const info =
+    product.definition.commercialInfos.find(i => i.language === language) ?? product.definition.commercialInfos.at(0)
   return {
     ref: { dbId: product.id, type: refType(isMaterial, true) },
     name: info?.name ?? '',
@@ -133,5 +153,6 @@ function userInfo(product: UserProduct, language: string): ProductInfo {
 const refType = (isMaterial: boolean, isOwn: boolean): Ref['type'] =>
   isMaterial ? (isOwn ? 'userProductMaterial' : 'productMaterial') : isOwn ? 'userProductFurniture' : 'productFurniture'
 
-const thumbnail = (uuid: string, isMaterial: boolean) => `${settings.storageURL}/data/${isMaterial ? 'materials' : 'geometries'}/${uuid}/Thumbnails/256.jpg`
+const thumbnail = (uuid: string, isMaterial: boolean) =>
+  `${settings.storageURL}/data/${isMaterial ? 'materials' : 'geometries'}/${uuid}/Thumbnails/256.jpg`
 const model = (uuid: string) => `${settings.storageURL}/data/geometries/${uuid}/model.glb`

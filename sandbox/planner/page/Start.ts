@@ -12,7 +12,6 @@ import type { Doc, FloorPlan, Level, Proposal, RoomCut, ViewMode } from '../mode
 import { ScalePlan } from '../tools/ScalePlan'
 import type { Look } from '../view'
 
-
 /** What the app answers when the page asks what to open. */
 export interface StartParameters {
   appName?: undefined
@@ -97,7 +96,8 @@ export async function openPlan(planner: Planner, start: StartParameters) {
   if (start.floorPlanPath && !isRecovered) await showFloorPlan(planner, start.floorPlanPath)
   planner.bridge.lifecycle('loadingCompleted')
   // An opened proposal may be sent again as it is.
-  if (opened.proposal && start.editionMode) planner.bridge.event('ShareAndCollab', { message: 'forceCanSave', value: true })
+  if (opened.proposal && start.editionMode)
+    planner.bridge.event('ShareAndCollab', { message: 'forceCanSave', value: true })
 
   if (isAlone && !start.imageId && !isRecovered) planner.bridge.event('RoomCreated')
   if (cut && !isAlone) addRoom(planner, cut)
@@ -115,13 +115,27 @@ async function load(planner: Planner, start: StartParameters): Promise<Opened> {
 
   if (start.imageId !== undefined) {
     const cut = await platform.get<RoomCut>(`api/3/media/${encodeURIComponent(start.imageId)}/room`)
-    return { ...base, cut: { ...cut, room: { ...cut.room, name: start.roomName ?? cut.room.name, type: type || cut.room.type } } }
+    return {
+      ...base,
+      cut: { ...cut, room: { ...cut.room, name: start.roomName ?? cut.room.name, type: type || cut.room.type } },
+    }
   }
-  if (start.roomShape) return { ...base, cut: shapedRoom({ name, type, shape: start.roomShape, surface: start.roomSurface }) }
-  if (start.roomIMProjURL) return { ...base, cut: await readScan(planner, start.roomIMProjURL, { name, type, withFurniture: Boolean(start.insertScanFurniture) }) }
+  if (start.roomShape)
+    return { ...base, cut: shapedRoom({ name, type, shape: start.roomShape, surface: start.roomSurface }) }
+  if (start.roomIMProjURL)
+    return {
+      ...base,
+      cut: await readScan(planner, start.roomIMProjURL, {
+        name,
+        type,
+        withFurniture: Boolean(start.insertScanFurniture),
+      }),
+    }
   if (start.intentUUID) {
     const intent = await planner.platform.get<StoredIntent>(`api/3/intents/${encodeURIComponent(start.intentUUID)}`)
-    return start.shouldMergeAtStart && projectID ? { ...base, cut: roomOf(intent) } : openProposal(planner, start.intentUUID, intent, base)
+    return start.shouldMergeAtStart && projectID
+      ? { ...base, cut: roomOf(intent) }
+      : openProposal(planner, start.intentUUID, intent, base)
   }
   const [room] = start.roomUUIDs ?? []
   // A room that is gone opens its level instead.
@@ -129,29 +143,51 @@ async function load(planner: Planner, start: StartParameters): Promise<Opened> {
   return { ...base, singleRoom: exists ? room : undefined }
 }
 
-export async function loadPlan(planner: Planner, projectID: number): Promise<{ doc: Doc; revision: number; date?: string }> {
+export async function loadPlan(
+  planner: Planner,
+  projectID: number,
+): Promise<{ doc: Doc; revision: number; date?: string }> {
   try {
-    const { doc, ...stored } = await planner.platform.get<{ doc: Doc | null; revision: number; date?: string }>(`api/3/projects/${projectID}/plan`)
+    const { doc, ...stored } = await planner.platform.get<{ doc: Doc | null; revision: number; date?: string }>(
+      `api/3/projects/${projectID}/plan`,
+    )
     return { doc: doc?.levels.length ? doc : { levels: [newLevel(levelName(planner.look.language, 0), 0)] }, ...stored }
   } catch (error) {
-    if (error instanceof StatusError && error.status === 404) throw new Error('Project does not exist', { cause: error })
+    if (error instanceof StatusError && error.status === 404)
+      throw new Error('Project does not exist', { cause: error })
     throw error
   }
 }
 
 interface StoredIntent {
   projectID: number
-  metaContent: { currentUUID?: string; levelUUID: string; status: Proposal['status']; name: string; typeID?: number; areaFloor: number; plan?: RoomCut }
+  metaContent: {
+    currentUUID?: string
+    levelUUID: string
+    status: Proposal['status']
+    name: string
+    typeID?: number
+    areaFloor: number
+    plan?: RoomCut
+  }
 }
 
 /** An old intent may hold no more than what its room is and how large. */
-const roomOf = ({ metaContent: { plan, name, typeID = 0, areaFloor } }: StoredIntent): RoomCut => plan ?? shapedRoom({ name, type: typeID, surface: areaFloor })
+const roomOf = ({ metaContent: { plan, name, typeID = 0, areaFloor } }: StoredIntent): RoomCut =>
+  plan ?? shapedRoom({ name, type: typeID, surface: areaFloor })
 
 /** A collaborator's room: shown as they propose it, in the level that it is for. */
 async function openProposal(planner: Planner, intentUUID: string, intent: StoredIntent, base: Opened): Promise<Opened> {
-  const { projectID, metaContent: { levelUUID, status, currentUUID } } = intent
+  const {
+    projectID,
+    metaContent: { levelUUID, status, currentUUID },
+  } = intent
   const plan = roomOf(intent)
-  const stored = base.projectID ? base : projectID ? { ...(await loadPlan(planner, projectID).catch(() => ({ doc: base.doc, revision: undefined }))), projectID } : base
+  const stored = base.projectID
+    ? base
+    : projectID
+      ? { ...(await loadPlan(planner, projectID).catch(() => ({ doc: base.doc, revision: undefined }))), projectID }
+      : base
   const original = stored.doc.levels.map(level => currentUUID && cutOut(level, currentUUID)).find(Boolean) || undefined
   const level = { ...newLevel('', 0), id: levelUUID || 'proposal' }
   const alone = insertRoom(level, { cut: plan, x: 0, y: 0, angle: 0 }, planner.nameOf)
@@ -173,11 +209,14 @@ function levelAt(doc: Doc, position: number | string | undefined, room?: string)
 async function offerBackup(planner: Planner, stored = ''): Promise<boolean> {
   const backup = await planner.backups.find(planner.backupKey).catch((): Backup | undefined => undefined)
   if (!planner.look.editing) return false
-  // A plan that was stored since is newer. One stored before is not, even if the copy doesn't know it: the work went on after a save that was refused or never answered.
+  // A plan that was stored since is newer. One stored before is not, even if the copy doesn't know it: the work went on
+  // after a save that was refused or never answered.
   const isOlder = backup && backup.revision !== planner.session.revision && !(stored && stored < backup.date)
   if (!backup || isOlder || JSON.stringify(backup.doc) === JSON.stringify(planner.doc)) return false
   const question = { cacheDate: backup.date, isLevelMode: !planner.session.singleRoom }
-  const { shouldOpenBackup } = await planner.bridge.request<{ shouldOpenBackup: boolean }>('ShouldOpenBackup', question, 0).catch(() => ({ shouldOpenBackup: false }))
+  const { shouldOpenBackup } = await planner.bridge
+    .request<{ shouldOpenBackup: boolean }>('ShouldOpenBackup', question, 0)
+    .catch(() => ({ shouldOpenBackup: false }))
   if (!shouldOpenBackup) {
     await planner.backups.drop(planner.backupKey)
     return false
@@ -218,7 +257,15 @@ async function pictureOf(path: string): Promise<FloorPlan> {
   context.fillRect(0, 0, canvas.width, canvas.height)
   context.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
   const mmPerPixel = likelyWidth / canvas.width
-  return { url: canvas.toDataURL('image/jpeg', 0.85), opacity: 0.5, mmPerPixel, x: -likelyWidth / 2, y: (-canvas.height * mmPerPixel) / 2, width: canvas.width, height: canvas.height }
+  return {
+    url: canvas.toDataURL('image/jpeg', 0.85),
+    opacity: 0.5,
+    mmPerPixel,
+    x: -likelyWidth / 2,
+    y: (-canvas.height * mmPerPixel) / 2,
+    width: canvas.width,
+    height: canvas.height,
+  }
 }
 
 async function bitmapOf(file: Blob): Promise<ImageBitmap> {

@@ -5,7 +5,10 @@ import { snapAngle } from '../tools/snap'
 /** A full turn for a finger's way across a phone. */
 const radiansPerPixel = 0.016
 
-/** Turns the selected piece in the solid views, where it can't be grasped by a handle on the floor: a knob below it, dragged sideways. */
+/**
+ * Turns the selected piece in the solid views, where it can't be grasped by a handle on the floor: a knob below it,
+ * dragged sideways.
+ */
 export class TurnKnob {
   private readonly element = document.createElement('button')
   private drag: { x: number; level: Level; angle: number } | undefined
@@ -15,7 +18,8 @@ export class TurnKnob {
     this.element.className = 'knob'
     this.element.hidden = true
     this.element.ariaLabel = 'Turn'
-    this.element.innerHTML = '<svg viewBox="0 0 24 24" width="20" height="20" fill="none" stroke="currentColor" stroke-width="2" stroke-linecap="round" stroke-linejoin="round"><path d="M4 12a8 8 0 1 0 2.6-5.9"/><path d="M7 2v4.4h4.4"/></svg>'
+    this.element.innerHTML =
+      '<svg viewBox="0 0 24 24" width="20" height="20" fill="none" stroke="currentColor" stroke-width="2" stroke-linecap="round" stroke-linejoin="round"><path d="M4 12a8 8 0 1 0 2.6-5.9"/><path d="M7 2v4.4h4.4"/></svg>'
     this.element.addEventListener('pointerdown', event => this.grasp(event))
     this.element.addEventListener('pointermove', event => this.turn(event))
     this.element.addEventListener('pointerup', () => this.release(false))
@@ -26,7 +30,10 @@ export class TurnKnob {
   place(parent: HTMLElement, isSolid: boolean) {
     const { session, look, view } = this.planner
     const [thing] = session.selection
-    const anchor = isSolid && look.editing && !session.tool && session.selection.length === 1 && thing.type === 'item' ? view.anchor(thing) : undefined
+    const anchor =
+      isSolid && look.editing && !session.tool && session.selection.length === 1 && thing.type === 'item'
+        ? view.anchor(thing)
+        : undefined
     this.element.hidden = !anchor
     if (!anchor) return
     if (this.element.parentElement !== parent) parent.append(this.element)

@@ -12,11 +12,20 @@ export type AppStart =
   | ({ appName: 'PushProjectIntentApp' } & PushStart)
   | { appName: 'GeometryEditorApp' }
 
-export async function runApp(bridge: Bridge, platform: Platform, root: HTMLElement, start: Exclude<AppStart, { appName?: undefined }>) {
+export async function runApp(
+  bridge: Bridge,
+  platform: Platform,
+  root: HTMLElement,
+  start: Exclude<AppStart, { appName?: undefined }>,
+) {
   switch (start.appName) {
-    case 'ProductViewerApp': return showProduct(bridge, platform, root, start)
-    case 'GenerateThumbnailApp': return makeCover(bridge, platform, root, start)
-    case 'PushProjectIntentApp': return pushProjects(bridge, platform, start)
-    case 'GeometryEditorApp': throw new Error(`${start.appName} is not available`)
+    case 'ProductViewerApp':
+      return showProduct(bridge, platform, root, start)
+    case 'GenerateThumbnailApp':
+      return makeCover(bridge, platform, root, start)
+    case 'PushProjectIntentApp':
+      return pushProjects(bridge, platform, start)
+    case 'GeometryEditorApp':
+      throw new Error(`${start.appName} is not available`)
   }
 }

@@ -10,7 +10,15 @@ import type { ProductInfo } from '../view'
 /** A piece of furniture where it belongs: standing free, on a wall, under the ceiling or on top of another. */
 export function newItem(planner: Planner, level: Level, info: ProductInfo, room?: Room): Item {
   const { x, y } = wantedPlace(planner, level, room)
-  const item: Item = { id: newId(), product: info.ref, pos: { x, y, z: 0 }, angle: 0, size: info.size, values: {}, ...(isLamp(info) && { lightOn: false }) }
+  const item: Item = {
+    id: newId(),
+    product: info.ref,
+    pos: { x, y, z: 0 },
+    angle: 0,
+    size: info.size,
+    values: {},
+    ...(isLamp(info) && { lightOn: false }),
+  }
   switch (kindOf(info)?.place) {
     case 'wall': {
       const wall = nearestSide(level, [x, y])
@@ -21,10 +29,27 @@ export function newItem(planner: Planner, level: Level, info: ProductInfo, room?
       return { ...item, pos: { x, y, z: Math.max(0, level.height - info.size.z) } }
     case 'top': {
       const face = room && roomFaces(level).get(room.id)
-      const isTable = ({ pos, size, product }: Item) => !softOrWet.test(kindOf(planner.catalog.find(product))?.id ?? '') && size.z > 300 && size.z < 1200 && size.x >= info.size.x && size.y >= info.size.y && (!face || isInFace([pos.x, pos.y], face))
-      const isFree = (table: Item) => !level.items.some(i => i.pos.z >= table.pos.z + table.size.z - 5 && i.pos.z < table.pos.z + table.size.z + 300 && isOver([i.pos.x, i.pos.y], table))
-      const table = level.items.filter(i => isTable(i) && isFree(i)).toSorted((a, b) => distance([a.pos.x, a.pos.y], [x, y]) - distance([b.pos.x, b.pos.y], [x, y])).at(0)
-      return table ? { ...item, pos: { x: table.pos.x, y: table.pos.y, z: table.pos.z + table.size.z }, angle: table.angle } : freePlace(level, item)
+      const isTable = ({ pos, size, product }: Item) =>
+        !softOrWet.test(kindOf(planner.catalog.find(product))?.id ?? '') &&
+        size.z > 300 &&
+        size.z < 1200 &&
+        size.x >= info.size.x &&
+        size.y >= info.size.y &&
+        (!face || isInFace([pos.x, pos.y], face))
+      const isFree = (table: Item) =>
+        !level.items.some(
+          i =>
+            i.pos.z >= table.pos.z + table.size.z - 5 &&
+            i.pos.z < table.pos.z + table.size.z + 300 &&
+            isOver([i.pos.x, i.pos.y], table),
+        )
+      const table = level.items
+        .filter(i => isTable(i) && isFree(i))
+        .toSorted((a, b) => distance([a.pos.x, a.pos.y], [x, y]) - distance([b.pos.x, b.pos.y], [x, y]))
+        .at(0)
+      return table
+        ? { ...item, pos: { x: table.pos.x, y: table.pos.y, z: table.pos.z + table.size.z }, angle: table.angle }
+        : freePlace(level, item)
     }
     default:
       return freePlace(level, item)
@@ -43,8 +68,19 @@ function wantedPlace({ view }: Planner, level: Level, room?: Room): { x: number;
 
 /** How high the lower edge of a thing hangs, in mm; pictures and all others have their middle at eye height. */
 const heights: Record<string, number> = {
-  coatRack: 1600, shelf: 1300, headboard: 0, wallLamp: 1500, clock: 1800, wallCabinet: 1400, cookerHood: 1500, kitchenShelf: 1400,
-  towelRail: 800, radiator: 100, towelDryer: 600, socket: 300, lightSwitch: 1050,
+  coatRack: 1600,
+  shelf: 1300,
+  headboard: 0,
+  wallLamp: 1500,
+  clock: 1800,
+  wallCabinet: 1400,
+  cookerHood: 1500,
+  kitchenShelf: 1400,
+  towelRail: 800,
+  radiator: 100,
+  towelDryer: 600,
+  socket: 300,
+  lightSwitch: 1050,
 }
 
 function hangingHeight(info: ProductInfo, level: Level): number {
@@ -55,7 +91,10 @@ function hangingHeight(info: ProductInfo, level: Level): number {
   return Math.min(heights[kind] ?? Math.max(0, 1500 - info.size.z / 2), below(level.height))
 }
 
-export function newOpening(info: ProductInfo, size: Partial<Pick<Opening, 'width' | 'height' | 'altitude'>> = {}): Opening {
+export function newOpening(
+  info: ProductInfo,
+  size: Partial<Pick<Opening, 'width' | 'height' | 'altitude'>> = {},
+): Opening {
   const isWindow = /window/i.test(info.shape?.kind ?? '') || windowTags.has(info.typeID ?? 0)
   const height = size.height ?? info.size.z
   return {
@@ -73,10 +112,14 @@ export function newOpening(info: ProductInfo, size: Partial<Pick<Opening, 'width
 }
 const windowTags = new Set([251, 252, 253, 254, 255, 256, 308, 309, 573])
 
-/** Sets a door or window into a wall; where that one is full or none is chosen, into the longest free one around the room. */
+/**
+ * Sets a door or window into a wall; where that one is full or none is chosen, into the longest free one around the
+ * room.
+ */
 export function setIntoWall(planner: Planner, level: Level, opening: Opening, selected?: Thing): Opening | undefined {
   const { walls } = outlineOf(level)
-  const chosen = selected && (selected.type === 'wall' || selected.type === 'wallSide') ? walls.get(selected.id) : undefined
+  const chosen =
+    selected && (selected.type === 'wall' || selected.type === 'wallSide') ? walls.get(selected.id) : undefined
   if (chosen) {
     const id = chosen.sides[0].wall.id
     const at = chosen.sides[0].wall.kind === 'wall' ? freeSpot(level, id, opening, chosen.axis.length / 2) : undefined

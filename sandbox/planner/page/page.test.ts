@@ -49,7 +49,9 @@ async function ask(name: string, ...args: unknown[]): Promise<unknown> {
   if (!success) throw new Error(String(data))
   return data
 }
-const selected = async () => ((await heard(m => m.event === 'selection' && (m.data as { type: string }).type !== 'onSelectionToolbarUpdate')).data as { type: string; selection: Record<string, never> })
+const selected = async () =>
+  (await heard(m => m.event === 'selection' && (m.data as { type: string }).type !== 'onSelectionToolbarUpdate'))
+    .data as { type: string; selection: Record<string, never> }
 
 it('starts step by step and answers every command', async () => {
   await open()
@@ -104,17 +106,26 @@ it('goes on saving after an answer that never came, and brings work back that a 
   expect(await ask('backup')).toBe(false)
 
   await ask('addFloor')
-  await page.route('**/plan', async route => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+  await page.route(
+    '**/plan',
+    async route => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
   await expect(ask('save')).rejects.toThrow('NetworkError')
   await ask('addFloor')
   expect(await ask('save')).toMatchObject({ projectID: 1 })
 
-  const { revision, doc } = await (await page.request.get(`${address}api/3/projects/1/plan`)).json() as { revision: number; doc: { levels: object[] } }
+  const { revision, doc } = (await (await page.request.get(`${address}api/3/projects/1/plan`)).json()) as {
+    revision: number
+    doc: { levels: object[] }
+  }
   expect(doc.levels).toHaveLength(3)
-  await page.request.put(`${address}api/3/projects/1/plan`, { data: { revision, doc: { levels: doc.levels.slice(0, 1) } } })
+  await page.request.put(`${address}api/3/projects/1/plan`, {
+    data: { revision, doc: { levels: doc.levels.slice(0, 1) } },
+  })
   await ask('addFloor')
   await expect(ask('save')).rejects.toThrow('409')
   expect(await ask('backup')).toBe(true)
@@ -139,10 +150,20 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
   await run('enableBayManip(false)')
   await heard(m => m.event === 'ApplyBayEvent' && (m.data as { enable?: boolean }).enable === false)
 
-  await ask('addNewRoom', { roomName: 'Kitchen', roomShape: 'L270', roomSurface: 12, roomType: 12, ceilingHeight: 2500 })
-  await heard(m => m.event === 'UpdateLevelEditor' && (m.data as { manipHasBeenStarted?: boolean }).manipHasBeenStarted === true)
+  await ask('addNewRoom', {
+    roomName: 'Kitchen',
+    roomShape: 'L270',
+    roomSurface: 12,
+    roomType: 12,
+    ceilingHeight: 2500,
+  })
+  await heard(
+    m => m.event === 'UpdateLevelEditor' && (m.data as { manipHasBeenStarted?: boolean }).manipHasBeenStarted === true,
+  )
   await ask('validateCurrentMerge')
-  await expect.poll(async () => (await heard(m => m.event === 'UpdateLevelEditor')).data).toEqual({ actualRoomCount: 2 })
+  await expect
+    .poll(async () => (await heard(m => m.event === 'UpdateLevelEditor')).data)
+    .toEqual({ actualRoomCount: 2 })
 
   await run('enableAddWallsManip(true, "wall")')
   await heard(m => m.event === 'AddWallsEvent')
@@ -150,23 +171,53 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
   await page.mouse.down()
   await page.mouse.move(200, 602, { steps: 4 })
   await page.mouse.up()
-  await expect.poll(async () => (await heard(m => m.event === 'AddWallsEvent')).data).toMatchObject({ canUndo: true, mode: 'wall', isMetric: true })
+  await expect
+    .poll(async () => (await heard(m => m.event === 'AddWallsEvent')).data)
+    .toMatchObject({ canUndo: true, mode: 'wall', isMetric: true })
   await run('cancelAddWallsManip(false)')
   await expect.poll(async () => (await heard(m => m.event === 'AddWallsEvent')).data).toEqual({ enable: false })
-  expect(await ask('addFloor')).toMatchObject([{ levelNumber: 0, isCurrent: false }, { levelNumber: 1, isCurrent: true }])
+  expect(await ask('addFloor')).toMatchObject([
+    { levelNumber: 0, isCurrent: false },
+    { levelNumber: 1, isCurrent: true },
+  ])
   await expect(ask('removeFloor', 1)).rejects.toThrow('current level')
   expect(await ask('removeFloor', 0)).toHaveLength(1)
 }, 60_000)
 
 it('creates the projects that somebody made before they had an account', async () => {
-  const localProjects = [{ name: 'Old flat', description: null, localRooms: [{ content: 'not a layout', metaContent: { name: 'Kitchen', areaFloor: 12, typeID: '12' } }, { content: null, metaContent: { typeID: 4 } }] }]
-  const posted = new Promise<{ projectName: string; plan: { levels: { rooms: { name: string; type: number }[] }[] } }>(resolve => {
-    void page.close().then(async () => {
-      page = await browser.newPage()
-      page.on('request', request => request.method() === 'POST' && resolve(request.postDataJSON()))
-      await page.goto(`http://localhost:${(server.address() as AddressInfo).port}/?appName="PushProjectIntentApp"&localProjects=${encodeURIComponent(JSON.stringify(localProjects))}`)
-    })
+  const localProjects = [
+    {
+      name: 'Old flat',
+      description: null,
+      localRooms: [
+        { content: 'not a layout', metaContent: { name: 'Kitchen', areaFloor: 12, typeID: '12' } },
+        { content: null, metaContent: { typeID: 4 } },
+      ],
+    },
+  ]
+  const posted = new Promise<{ projectName: string; plan: { levels: { rooms: { name: string; type: number }[] }[] } }>(
+    resolve => {
+      void page.close().then(async () => {
+        page = await browser.newPage()
+        page.on('request', request => request.method() === 'POST' && resolve(request.postDataJSON()))
+        await page.goto(
+          `http://localhost:${(server.address() as AddressInfo).port}/?appName="PushProjectIntentApp"&localProjects=${encodeURIComponent(JSON.stringify(localProjects))}`,
+        )
+      })
+    },
+  )
+  expect(await posted).toMatchObject({
+    projectName: 'Old flat',
+    plan: {
+      levels: [
+        {
+          rooms: [
+            { name: 'Kitchen', type: 12 },
+            { name: 'Room', type: 4 },
+          ],
+        },
+      ],
+    },
   })
-  expect(await posted).toMatchObject({ projectName: 'Old flat', plan: { levels: [{ rooms: [{ name: 'Kitchen', type: 12 }, { name: 'Room', type: 4 }] }] } })
   await heard(m => m.event === 'PushIntentProgression' && (m.data as { success?: boolean }).success === true)
 }, 60_000)

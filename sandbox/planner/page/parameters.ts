@@ -15,24 +15,35 @@ const coveringTags = [357, 355, 364, 354]
 export function parametersOf(product: ProductInfo, thing: Item | Opening, look: Look): Param[] {
   const kind = kindOf(product)
   const values = valuesOf(product, thing)
-  return (kind?.parameters ?? standard(product))
-    // Every lamp can be switched, whatever else of it is fixed.
-    .filter(p => (product.editable.has(p.id) && p.id !== 'seed') || p.id === lampSwitch)
-    .map(p => paramOf(p, values[p.id], look))
+  return (
+    (kind?.parameters ?? standard(product))
+      // Every lamp can be switched, whatever else of it is fixed.
+      .filter(p => (product.editable.has(p.id) && p.id !== 'seed') || p.id === lampSwitch)
+      .map(p => paramOf(p, values[p.id], look))
+  )
 }
 
 /** Kept on the item itself, as all lamps of a level are switched together too. */
 const lampSwitch = 'light-switch'
-export const isLamp = (product: ProductInfo | undefined) => Boolean(kindOf(product)?.parameters.some(p => p.id === lampSwitch))
+export const isLamp = (product: ProductInfo | undefined) =>
+  Boolean(kindOf(product)?.parameters.some(p => p.id === lampSwitch))
 
-const names = { en: ['Width', 'Depth', 'Height'], fr: ['Largeur', 'Profondeur', 'Hauteur'], es: ['Ancho', 'Fondo', 'Alto'], de: ['Breite', 'Tiefe', 'Höhe'], pt: ['Largura', 'Profundidade', 'Altura'] }
+const names = {
+  en: ['Width', 'Depth', 'Height'],
+  fr: ['Largeur', 'Profondeur', 'Hauteur'],
+  es: ['Ancho', 'Fondo', 'Alto'],
+  de: ['Breite', 'Tiefe', 'Höhe'],
+  pt: ['Largura', 'Profundidade', 'Altura'],
+}
 
 /** Products without a shape of ours still have a size. */
 const standard = (product: ProductInfo): Parameter[] =>
   sizes.map((id, i) => ({
     id,
     type: 'length',
-    name: Object.fromEntries(Object.entries(names).map(([language, words]) => [language, words[i]])) as Parameter['name'],
+    name: Object.fromEntries(
+      Object.entries(names).map(([language, words]) => [language, words[i]]),
+    ) as Parameter['name'],
     default: [product.size.x, product.size.y, product.size.z][i],
     min: 10,
     max: 20_000,
@@ -40,17 +51,37 @@ const standard = (product: ProductInfo): Parameter[] =>
 
 function paramOf(parameter: Parameter, value: unknown, look: Look): Param {
   const language = languageOf(look.language)
-  const base = { id: parameter.id, displayName: parameter.name[language], displayValues: {}, possibleValues: { set: [] } }
+  const base = {
+    id: parameter.id,
+    displayName: parameter.name[language],
+    displayValues: {},
+    possibleValues: { set: [] },
+  }
   switch (parameter.type) {
     case 'length': {
       const mm = Number(value ?? parameter.default)
       const range = look.imperial ? undefined : { min: parameter.min / 10, max: parameter.max / 10 }
-      return { ...base, type: paramTypes.LENGTH, currentValue: look.imperial ? lengthText(mm, true) : Math.round(mm) / 10, possibleValues: { set: [], range } }
+      return {
+        ...base,
+        type: paramTypes.LENGTH,
+        currentValue: look.imperial ? lengthText(mm, true) : Math.round(mm) / 10,
+        possibleValues: { set: [], range },
+      }
     }
     case 'integer':
-      return { ...base, type: paramTypes.INTEGER, currentValue: Number(value ?? parameter.default), possibleValues: { set: [], range: { min: parameter.min, max: parameter.max } } }
+      return {
+        ...base,
+        type: paramTypes.INTEGER,
+        currentValue: Number(value ?? parameter.default),
+        possibleValues: { set: [], range: { min: parameter.min, max: parameter.max } },
+      }
     case 'boolean':
-      return { ...base, type: paramTypes.BOOLEAN, currentValue: Boolean(value ?? parameter.default), possibleValues: { set: [true, false] } }
+      return {
+        ...base,
+        type: paramTypes.BOOLEAN,
+        currentValue: Boolean(value ?? parameter.default),
+        possibleValues: { set: [true, false] },
+      }
     case 'choice': {
       // The panel shows choices for numbers only: they travel as positions in the list.
       const at = parameter.options.findIndex(o => o.value === (value ?? parameter.default))
@@ -65,7 +96,12 @@ function paramOf(parameter: Parameter, value: unknown, look: Look): Param {
     case 'color':
       return { ...base, type: paramTypes.COLOR, currentValue: Number(value ?? parameter.default) }
     case 'material':
-      return { ...base, type: paramTypes.MATERIAL, currentValue: isRef(value) ? value : { dbId: '', type: 'productMaterial' }, possibleValues: { set: [], range: { tagIds: coveringTags } } }
+      return {
+        ...base,
+        type: paramTypes.MATERIAL,
+        currentValue: isRef(value) ? value : { dbId: '', type: 'productMaterial' },
+        possibleValues: { set: [], range: { tagIds: coveringTags } },
+      }
   }
 }
 
@@ -80,7 +116,10 @@ export interface Changes {
   wasCut: boolean
 }
 
-/** What the app sends back after the panel closed, as values of the plan. Unreadable texts and emptied choices change nothing. */
+/**
+ * What the app sends back after the panel closed, as values of the plan. Unreadable texts and emptied choices change
+ * nothing.
+ */
 export function changesOf(params: Param[], product: ProductInfo | undefined, imperial: boolean): Changes {
   const changes: Changes = { values: {}, size: {}, wasCut: false }
   for (const { id, currentValue } of params) {
@@ -97,7 +136,8 @@ export function changesOf(params: Param[], product: ProductInfo | undefined, imp
       changes.wasCut ||= Math.abs(mm - read) > 1
       if (sizes.includes(id)) changes.size[id as keyof Changes['size']] = mm
       else changes.values[id] = mm
-    } else if (parameter.type === 'choice') changes.values[id] = parameter.options[Number(currentValue)]?.value ?? parameter.default
+    } else if (parameter.type === 'choice')
+      changes.values[id] = parameter.options[Number(currentValue)]?.value ?? parameter.default
     else if (parameter.type === 'material') {
       if (isRef(currentValue) && currentValue.dbId) changes.values[id] = currentValue
     } else if (parameter.type === 'boolean') changes.values[id] = currentValue === true

@@ -1,7 +1,8 @@
 import { getDocument } from 'pdfjs-dist'
 import * as worker from 'pdfjs-dist/build/pdf.worker.mjs'
 
-// A bundle of its own, loaded only when somebody brings a PDF. With the worker's code at hand the library needs no further file.
+// A bundle of its own, loaded only when somebody brings a PDF. With the worker's code at hand the library needs no
+// further file.
 Object.assign(globalThis, { pdfjsWorker: worker })
 
 /** The first page as a picture, its longer side `longest` pixels. */

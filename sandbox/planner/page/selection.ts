@@ -3,7 +3,18 @@ import { parametersOf } from './parameters'
 import { openingPosition } from '../model/openings'
 import { outlineOf } from '../model/outline'
 import { areaFloorOf, isOutdoor } from '../model/rooms'
-import type { BaySel, ExteriorSel, FaceSel, FurnitureSel, Item, Opening, Sel, Thing, Val, WallSel } from '../model/types'
+import type {
+  BaySel,
+  ExteriorSel,
+  FaceSel,
+  FurnitureSel,
+  Item,
+  Opening,
+  Sel,
+  Thing,
+  Val,
+  WallSel,
+} from '../model/types'
 import { lengthText } from '../model/units'
 import type { ProductInfo } from '../view'
 
@@ -26,8 +37,13 @@ export function sendSelection(planner: Planner) {
 export function sendToolbar(planner: Planner, hidden = false) {
   const { selection } = planner.session
   if (!selection.length) return
-  const selectionToolbarData = hidden ? { pointRatio: { x: -1, y: -1 }, direction: 'column' as const } : toolbarOf(planner, selection[0])
-  planner.bridge.event('selection', { type: 'onSelectionToolbarUpdate', selection: { uuid: selection[0].id, selectionToolbarData } })
+  const selectionToolbarData = hidden
+    ? { pointRatio: { x: -1, y: -1 }, direction: 'column' as const }
+    : toolbarOf(planner, selection[0])
+  planner.bridge.event('selection', {
+    type: 'onSelectionToolbarUpdate',
+    selection: { uuid: selection[0].id, selectionToolbarData },
+  })
 }
 
 export function describe(planner: Planner): Selected {
@@ -61,8 +77,10 @@ export function describe(planner: Planner): Selected {
       const side = thing.type === 'wallSide' ? outlineOf(level).walls.get(thing.id)?.sides[thing.side] : undefined
       const room = thing.type === 'wallSide' ? planner.roomOfSide(side) : level.rooms.find(r => r.id === thing.id)
       const isLevelMode = !session.singleRoom
-      if (thing.type === 'floor' && room && isOutdoor(room.type)) return { type: 'onSelectedExterior', selection: { ...base, isLevelMode } }
-      const surface = thing.type === 'wallSide' ? side?.wall.sides[thing.side] : thing.type === 'floor' ? room?.floor : room?.ceiling
+      if (thing.type === 'floor' && room && isOutdoor(room.type))
+        return { type: 'onSelectedExterior', selection: { ...base, isLevelMode } }
+      const surface =
+        thing.type === 'wallSide' ? side?.wall.sides[thing.side] : thing.type === 'floor' ? room?.floor : room?.ceiling
       return {
         type: 'onSelectedFace',
         selection: {
@@ -122,7 +140,13 @@ export function describe(planner: Planner): Selected {
 }
 
 const unknown = (dbId: string, { size }: Pick<Item, 'size'>): ProductInfo => ({
-  ref: { dbId, type: 'productFurniture' }, name: '', brand: { id: 0, name: '' }, image: '', category: 'furniture', size, editable: new Set(),
+  ref: { dbId, type: 'productFurniture' },
+  name: '',
+  brand: { id: 0, name: '' },
+  image: '',
+  category: 'furniture',
+  size,
+  editable: new Set(),
 })
 
 function wall({ level, look }: Planner, id: string, sel: Sel, isOneOfMany: boolean): WallSel | undefined {
@@ -135,13 +159,20 @@ function wall({ level, look }: Planner, id: string, sel: Sel, isOneOfMany: boole
   }
   const isToCeiling = own.height === 'ceiling'
   // With the slope off the panel expects its reset values; others count as a change on every close.
-  const slope = own.slope ? { active: true, height: text(own.slope.height), depth: text(own.slope.depth) } : { active: false, height: text(1000), depth: text(1000) }
+  const slope = own.slope
+    ? { active: true, height: text(own.slope.height), depth: text(own.slope.depth) }
+    : { active: false, height: text(1000), depth: text(1000) }
   return {
     ...sel,
     isRoomSeparator: own.kind === 'separator',
-    ...(!axis.arc && !isOneOfMany && {
-      wallLength: { currentValue: lengthText(axis.length, look.imperial), direction: 1 as const, vector: { _x: axis.b[0] - axis.a[0], _y: axis.b[1] - axis.a[1] } },
-    }),
+    ...(!axis.arc &&
+      !isOneOfMany && {
+        wallLength: {
+          currentValue: lengthText(axis.length, look.imperial),
+          direction: 1 as const,
+          vector: { _x: axis.b[0] - axis.a[0], _y: axis.b[1] - axis.a[1] },
+        },
+      }),
     thickness: text(own.thickness),
     height: text(own.height === 'ceiling' ? level.height : own.height),
     isHeightToCeiling: { currentValue: isToCeiling, startValue: isToCeiling },
@@ -155,5 +186,9 @@ function toolbarOf(planner: Planner, thing: Thing): Sel['selectionToolbarData'] 
   if (!anchor) return { pointRatio: { x: -1, y: -1 }, direction: 'column', mode: planner.dockMode }
   const barNeeds = 150
   const isAbove = anchor.y > barNeeds
-  return { pointRatio: planner.ratioOf({ x: anchor.x, y: isAbove ? anchor.y : anchor.bottom }), direction: isAbove ? 'column-reverse' : 'column', mode: planner.dockMode }
+  return {
+    pointRatio: planner.ratioOf({ x: anchor.x, y: isAbove ? anchor.y : anchor.bottom }),
+    direction: isAbove ? 'column-reverse' : 'column',
+    mode: planner.dockMode,
+  }
 }

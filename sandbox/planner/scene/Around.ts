@@ -3,11 +3,19 @@ import { FullScreenQuad } from 'three/addons/postprocessing/Pass.js'
 
 import type { Average } from './Stage'
 
-const side = (x: number, y: number, z: number, up: [number, number, number]) => ({ way: new Vector3(x, y, z), up: new Vector3(...up) })
+const side = (x: number, y: number, z: number, up: [number, number, number]) => ({
+  way: new Vector3(x, y, z),
+  up: new Vector3(...up),
+})
 
 /** The six looks that see everything around a point. */
 export const cubeSides = [
-  side(1, 0, 0, [0, 1, 0]), side(-1, 0, 0, [0, 1, 0]), side(0, 1, 0, [0, 0, 1]), side(0, -1, 0, [0, 0, -1]), side(0, 0, 1, [0, 1, 0]), side(0, 0, -1, [0, 1, 0]),
+  side(1, 0, 0, [0, 1, 0]),
+  side(-1, 0, 0, [0, 1, 0]),
+  side(0, 1, 0, [0, 0, 1]),
+  side(0, -1, 0, [0, 0, -1]),
+  side(0, 0, 1, [0, 1, 0]),
+  side(0, 0, -1, [0, 1, 0]),
 ]
 
 /** Lays six sides out as one picture, twice as wide as high; its middle looks up the plan. */
@@ -15,11 +23,13 @@ export class Around {
   private readonly quad: FullScreenQuad
 
   constructor(sides: readonly Average[]) {
-    this.quad = new FullScreenQuad(new ShaderMaterial({
-      depthTest: false, depthWrite: false,
-      uniforms: Object.fromEntries(sides.map((average, i) => [`side${i}`, { value: average.texture }])),
-      vertexShader: 'varying vec2 at; void main() { at = uv; gl_Position = vec4(position.xy, 0.0, 1.0); }',
-      fragmentShader: `uniform sampler2D side0, side1, side2, side3, side4, side5; varying vec2 at;
+    this.quad = new FullScreenQuad(
+      new ShaderMaterial({
+        depthTest: false,
+        depthWrite: false,
+        uniforms: Object.fromEntries(sides.map((average, i) => [`side${i}`, { value: average.texture }])),
+        vertexShader: 'varying vec2 at; void main() { at = uv; gl_Position = vec4(position.xy, 0.0, 1.0); }',
+        fragmentShader: `uniform sampler2D side0, side1, side2, side3, side4, side5; varying vec2 at;
         vec3 look(sampler2D side, vec3 way, vec3 ahead, vec3 up) {
           float depth = dot(way, ahead);
           return texture2D(side, vec2(dot(way, cross(ahead, up)), dot(way, up)) / depth * 0.5 + 0.5).rgb;
@@ -35,7 +45,8 @@ export class Around {
           #include <tonemapping_fragment>
           #include <colorspace_fragment>
         }`,
-    }))
+      }),
+    )
   }
 
   draw(renderer: WebGLRenderer) {

@@ -1,4 +1,14 @@
-import { BufferGeometry, DoubleSide, Group, MathUtils, Mesh, MeshBasicMaterial, Vector3, type Camera, type Material as ThreeMaterial } from 'three'
+import {
+  BufferGeometry,
+  DoubleSide,
+  Group,
+  MathUtils,
+  Mesh,
+  MeshBasicMaterial,
+  Vector3,
+  type Camera,
+  type Material as ThreeMaterial,
+} from 'three'
 
 import type { Place, Surfaces, Surfacing } from './Surfaces'
 import { touchLayer } from './layers'
@@ -10,7 +20,6 @@ import { directionAt, normal, pointAt } from '../model/geometry'
 import { isSolid, openingsOf, outlineOf, roomFaces, type Face, type Outline } from '../model/outline'
 import { isOutdoor } from '../model/rooms'
 import type { Level, Opening, Ref, Room, Surface, Thing, Wall } from '../model/types'
-
 
 /** What is left standing of a wall that is folded away. */
 const foldedHeight = 90
@@ -50,14 +59,23 @@ export class Building {
   private quality: 'plain' | 'fine' = 'plain'
 
   /** Keeps the sun out where ceilings meet walls. It is never seen. */
-  private readonly lid = new Mesh(new BufferGeometry(), new MeshBasicMaterial({ colorWrite: false, depthWrite: false, side: DoubleSide }))
+  private readonly lid = new Mesh(
+    new BufferGeometry(),
+    new MeshBasicMaterial({ colorWrite: false, depthWrite: false, side: DoubleSide }),
+  )
   private covered?: () => BufferGeometry
 
-  /** All walls that stand still, in one mesh for each material: hundreds of small ones take longer to draw than their triangles. */
+  /**
+   * All walls that stand still, in one mesh for each material: hundreds of small ones take longer to draw than their
+   * triangles.
+   */
   private readonly joined = new Map<Surfacing, Mesh>()
   private isStale = true
 
-  constructor(private readonly surfaces: Surfaces, private readonly finishOf: (material: Ref) => Finish | undefined) {
+  constructor(
+    private readonly surfaces: Surfaces,
+    private readonly finishOf: (material: Ref) => Finish | undefined,
+  ) {
     this.lid.castShadow = true
     this.group.add(this.lid)
   }
@@ -74,7 +92,11 @@ export class Building {
     this.followWalls(level, outline, rooms, only)
     this.followFloors(level, rooms, only)
     this.followCeilings(level, rooms, only)
-    this.covered = () => lidGeometry(level, [...rooms].filter(([face, { type }]) => !isOutdoor(type) && (!only || face === only)).map(([face]) => face))
+    this.covered = () =>
+      lidGeometry(
+        level,
+        [...rooms].filter(([face, { type }]) => !isOutdoor(type) && (!only || face === only)).map(([face]) => face),
+      )
     this.cover()
   }
 
@@ -190,7 +212,10 @@ export class Building {
   thingAt(mesh: unknown, materialIndex: number): Thing | undefined {
     for (const [id, made] of this.walls) {
       if (made.mesh === mesh && (made.mesh.material as ThreeMaterial[])[materialIndex] === absent) return undefined
-      if (made.mesh === mesh) return materialIndex === 0 || materialIndex === 1 ? { type: 'wallSide', id, side: materialIndex } : { type: 'wall', id }
+      if (made.mesh === mesh)
+        return materialIndex === 0 || materialIndex === 1
+          ? { type: 'wallSide', id, side: materialIndex }
+          : { type: 'wall', id }
     }
     for (const [id, made] of this.floors) if (made.mesh === mesh) return { type: 'floor', id }
     for (const [id, made] of this.ceilings) if (made.mesh === mesh) return { type: 'ceiling', id }
@@ -224,20 +249,32 @@ export class Building {
       const beside = own.sides.map(side => side.face && rooms.get(side.face))
       const openings = openingsOf(level, wall.id)
       const hides = own.sides.map(side => (only ? side.face === only : !!side.face && rooms.has(side.face)))
-      const key = JSON.stringify([own.sides.map(s => [s.line, s.start, s.end]), level.height, beside.map(room => room?.type), hides])
+      const key = JSON.stringify([
+        own.sides.map(s => [s.line, s.start, s.end]),
+        level.height,
+        beside.map(room => room?.type),
+        hides,
+      ])
       const old = this.walls.get(wall.id)
       if (old && old.wall === wall && old.key === key && sameList(old.openings, openings)) continue
 
-      const hasSkirting = beside.map(room => !!room && !isOutdoor(room.type) && !wetRooms.has(room.type)) as [boolean, boolean]
+      const hasSkirting = beside.map(room => !!room && !isOutdoor(room.type) && !wetRooms.has(room.type)) as [
+        boolean,
+        boolean,
+      ]
       const rebuild = () => wallGeometry(level, wall, foldedHeight)
       const n = normal(directionAt(own.axis, 0.5))
       const [x, y] = pointAt(own.axis, 0.5)
       const made: MadeWall = {
-        wall, key, openings, rebuild,
+        wall,
+        key,
+        openings,
+        rebuild,
         mesh: old?.mesh ?? new Mesh(),
         surfacings: [
           ...wall.sides.map((side, i) => this.surfacing(side, wallFinish(beside[i]), 'wall')),
-          this.surfaces.finish(cutFinish), this.surfaces.finish('skirting'),
+          this.surfaces.finish(cutFinish),
+          this.surfaces.finish('skirting'),
         ],
         top: wall.height === 'ceiling' ? level.height : Math.min(wall.height, level.height),
         full: wallGeometry(level, wall, Infinity, hasSkirting),
@@ -277,7 +314,13 @@ export class Building {
       gone.delete(room.id)
       const openings = level.openings.filter(o => o.altitude === 0 && face.sides.some(side => side.wall.id === o.wall))
       const old = this.floors.get(room.id)
-      if (old && old.room.floor === room.floor && old.room.type === room.type && sameOutline(old.face, face) && sameList(old.openings, openings)) {
+      if (
+        old &&
+        old.room.floor === room.floor &&
+        old.room.type === room.type &&
+        sameOutline(old.face, face) &&
+        sameList(old.openings, openings)
+      ) {
         old.face = face
         continue
       }
@@ -295,7 +338,12 @@ export class Building {
       if (isOutdoor(room.type) || (only && face !== only)) continue
       gone.delete(room.id)
       const old = this.ceilings.get(room.id)
-      if (old && old.room.ceiling === room.ceiling && sameOutline(old.face, face) && old.mesh.userData.height === level.height) {
+      if (
+        old &&
+        old.room.ceiling === room.ceiling &&
+        sameOutline(old.face, face) &&
+        old.mesh.userData.height === level.height
+      ) {
         old.face = face
         continue
       }
@@ -382,8 +430,10 @@ const forget = ({ full, folded }: MadeWall) => {
   folded?.dispose()
 }
 
-const sameList = (a: readonly unknown[], b: readonly unknown[]) => a.length === b.length && a.every((x, i) => x === b[i])
-const sameOutline = (a: Face, b: Face) => a === b || JSON.stringify([a.outline, a.holes]) === JSON.stringify([b.outline, b.holes])
+const sameList = (a: readonly unknown[], b: readonly unknown[]) =>
+  a.length === b.length && a.every((x, i) => x === b[i])
+const sameOutline = (a: Face, b: Face) =>
+  a === b || JSON.stringify([a.outline, a.holes]) === JSON.stringify([b.outline, b.holes])
 
 /** For a layer that isn't drawn just now. */
 const absent = new MeshBasicMaterial({ visible: false })
@@ -394,4 +444,3 @@ const wallFinish = (room?: Room): Finish => (room ? 'roller #f3eee6' : 'roller #
 /** A room that nobody has covered yet. */
 const floorFinish = ({ type }: Room): Finish =>
   type === 30 ? 'grass' : isOutdoor(type) ? 'deck' : wetRooms.has(type) ? 'largeTiles' : 'paleBoards'
-

@@ -1,5 +1,17 @@
 import {
-  Box3, Color, Frustum, Group, Matrix4, Mesh, MeshLambertMaterial, Quaternion, Sphere, Vector3, type Material as ThreeMaterial, type Object3D, type PerspectiveCamera,
+  Box3,
+  Color,
+  Frustum,
+  Group,
+  Matrix4,
+  Mesh,
+  MeshLambertMaterial,
+  Quaternion,
+  Sphere,
+  Vector3,
+  type Material as ThreeMaterial,
+  type Object3D,
+  type PerspectiveCamera,
 } from 'three'
 
 import { Models, type Shape } from './Models'
@@ -44,7 +56,9 @@ const closing = new Set(['door', 'frontDoor', 'slidingDoor', 'garageDoor'])
 const lampSwitch = 'light-switch'
 const white = new Color(0xffffff)
 
-/** Triangles that all things in view may have, and how large on the screen (px) something must be to be drawn in full. */
+/**
+ * Triangles that all things in view may have, and how large on the screen (px) something must be to be drawn in full.
+ */
 const limits: Record<Quality, { triangles: number; pixels: number }> = {
   plain: { triangles: 62_000, pixels: 26 },
   fine: { triangles: 260_000, pixels: 16 },
@@ -56,7 +70,10 @@ const farTriangles = 230
 export class Furniture {
   readonly group = new Group()
   private readonly placed = new Map<string, Placed>()
-  private readonly farMaterials = { plain: new MeshLambertMaterial({ vertexColors: true }), fine: new MeshLambertMaterial({ vertexColors: true }) }
+  private readonly farMaterials = {
+    plain: new MeshLambertMaterial({ vertexColors: true }),
+    fine: new MeshLambertMaterial({ vertexColors: true }),
+  }
   private readonly models: Models
   private opened: ReadonlySet<string> = new Set()
   private quality: 'plain' | 'fine' = 'plain'
@@ -133,8 +150,16 @@ export class Furniture {
   }
 
   /** Details go to what is large on the screen, and to what is marked; the rest is drawn simply. */
-  choose(camera: PerspectiveCamera, height: number, quality: Quality, isHidden: (thing: { id: string; wall?: string }) => boolean, marked: ReadonlySet<string>) {
-    const frustum = new Frustum().setFromProjectionMatrix(new Matrix4().multiplyMatrices(camera.projectionMatrix, camera.matrixWorldInverse))
+  choose(
+    camera: PerspectiveCamera,
+    height: number,
+    quality: Quality,
+    isHidden: (thing: { id: string; wall?: string }) => boolean,
+    marked: ReadonlySet<string>,
+  ) {
+    const frustum = new Frustum().setFromProjectionMatrix(
+      new Matrix4().multiplyMatrices(camera.projectionMatrix, camera.matrixWorldInverse),
+    )
     const scale = height / 2 / Math.tan((camera.fov * Math.PI) / 360)
     const { triangles, pixels } = limits[quality]
     const large: { placed: Placed; size: number }[] = []
@@ -189,7 +214,11 @@ export class Furniture {
       if (!('lightOn' in of) || !of.lightOn) continue
       for (const { x, y, z, watt, color } of this.models.nearOf(key, shape).lights) {
         // half as warm as it is: eyes get used to it
-        lamps.push({ at: new Vector3(x, y, z).applyMatrix4(group.matrix), color: new Color(color).lerp(white, 0.5), watt })
+        lamps.push({
+          at: new Vector3(x, y, z).applyMatrix4(group.matrix),
+          color: new Color(color).lerp(white, 0.5),
+          watt,
+        })
       }
     }
     return lamps
@@ -209,12 +238,30 @@ export class Furniture {
     const key = `${shape.kind} ${JSON.stringify(shape.values)}`
     const group = old?.group ?? fixed(new Group())
     const size = 'size' in of ? of.size : { x: of.width, y: depth ?? 100, z: of.height }
-    const box = new Box3(new Vector3(-size.x / 2000, 0, -size.y / 2000), new Vector3(size.x / 2000, size.z / 1000, size.y / 2000))
+    const box = new Box3(
+      new Vector3(-size.x / 2000, 0, -size.y / 2000),
+      new Vector3(size.x / 2000, size.z / 1000, size.y / 2000),
+    )
     const sphere = box.getBoundingSphere(new Sphere()).applyMatrix4(matrix)
     const far = old?.far ?? this.simple()
     far.geometry = this.models.farOf(key, shape)
     const canOpen = thing.type === 'opening' && kinds[shape.kind]?.parameters.some(p => p.id === 'open')
-    const placed: Placed = { thing, of, product, shape, key, far, group, sphere, box, near: old?.near, isSpeck: false, wall: old?.wall, depth, canOpen }
+    const placed: Placed = {
+      thing,
+      of,
+      product,
+      shape,
+      key,
+      far,
+      group,
+      sphere,
+      box,
+      near: old?.near,
+      isSpeck: false,
+      wall: old?.wall,
+      depth,
+      canOpen,
+    }
     this.placed.set(of.id, placed)
     if (!old) this.group.add(group, far)
     if (old && old.key !== key && placed.near) this.furnish(placed, placed.near)
@@ -245,14 +292,23 @@ export class Furniture {
     const isLamp = kinds[product.shape.kind].parameters.some(p => p.id === lampSwitch)
     if (isLamp) values[lampSwitch] = 'lightOn' in of && !!of.lightOn
     if (this.opened.has(of.id)) values.open = true
-    const plain = Object.entries(values).map(([id, value]) => [id, typeof value === 'object' ? this.finishOf(value) : value] as const)
-    return { kind: product.shape.kind, values: Object.fromEntries(plain.filter((entry): entry is [string, string | number | boolean] => entry[1] !== undefined)) }
+    const plain = Object.entries(values).map(
+      ([id, value]) => [id, typeof value === 'object' ? this.finishOf(value) : value] as const,
+    )
+    return {
+      kind: product.shape.kind,
+      values: Object.fromEntries(
+        plain.filter((entry): entry is [string, string | number | boolean] => entry[1] !== undefined),
+      ),
+    }
   }
 
   private draw(placed: Placed, near: Placed['near'], isSpeck = false) {
     if (!near && isSpeck !== placed.isSpeck) {
       placed.isSpeck = isSpeck
-      placed.far.geometry = isSpeck ? this.models.speckOf(placed.key, placed.shape) : this.models.farOf(placed.key, placed.shape)
+      placed.far.geometry = isSpeck
+        ? this.models.speckOf(placed.key, placed.shape)
+        : this.models.farOf(placed.key, placed.shape)
     }
     if (near && near !== placed.near) this.furnish(placed, near)
     placed.near = near
@@ -275,7 +331,10 @@ export class Furniture {
   }
 }
 
-/** Stays where it is put: working out the places of hundreds of things in every frame would take longer than drawing them. */
+/**
+ * Stays where it is put: working out the places of hundreds of things in every frame would take longer than drawing
+ * them.
+ */
 function fixed<T extends Object3D>(object: T): T {
   object.matrixAutoUpdate = object.matrixWorldAutoUpdate = false
   return object
@@ -288,10 +347,12 @@ function stand(object: Object3D, matrix: Matrix4) {
 }
 
 const dress = (group: Group, quality: 'plain' | 'fine') => {
-  for (const child of group.children) if (child instanceof Mesh) child.material = (child.userData.surfacing as Surfacing)[quality] as ThreeMaterial
+  for (const child of group.children)
+    if (child instanceof Mesh) child.material = (child.userData.surfacing as Surfacing)[quality] as ThreeMaterial
 }
 
-const isSameProduct = (a: Item | Opening, b: Item | Opening) => a.product.dbId === b.product.dbId && a.product.type === b.product.type
+const isSameProduct = (a: Item | Opening, b: Item | Opening) =>
+  a.product.dbId === b.product.dbId && a.product.type === b.product.type
 
 /** The wall that a thing hangs on. */
 function wallBehind(outline: Outline, { pos, size, angle }: Item): string | undefined {
@@ -306,4 +367,8 @@ function wallBehind(outline: Outline, { pos, size, angle }: Item): string | unde
 }
 
 const matrixOf = ({ pos, angle }: Item) =>
-  new Matrix4().compose(new Vector3(pos.x / 1000, pos.z / 1000, pos.y / 1000), new Quaternion().setFromAxisAngle(new Vector3(0, 1, 0), -angle), new Vector3(1, 1, 1))
+  new Matrix4().compose(
+    new Vector3(pos.x / 1000, pos.z / 1000, pos.y / 1000),
+    new Quaternion().setFromAxisAngle(new Vector3(0, 1, 0), -angle),
+    new Vector3(1, 1, 1),
+  )

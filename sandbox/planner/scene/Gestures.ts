@@ -19,7 +19,9 @@ export interface GestureListener {
   drop(cancelled: boolean): void
   /** One finger or the main button moves the view. */
   turn(dx: number, dy: number): void
-  /** Two fingers, or another button: moved from `from` to `to`, spread by `spread`, twisted by `twist` (rad, clockwise). */
+  /**
+   * Two fingers, or another button: moved from `from` to `to`, spread by `spread`, twisted by `twist` (rad, clockwise).
+   */
   pinch(from: Spot, to: Spot, spread: number, twist: number): void
   wheel(at: Spot, amount: number): void
   start(): void
@@ -45,7 +47,10 @@ export function listen(element: HTMLElement, to: GestureListener): () => void {
   }
   const middle = (): Spot => {
     const spots = [...down.values()]
-    return { x: spots.reduce((s, p) => s + p.x, 0) / spots.length, y: spots.reduce((s, p) => s + p.y, 0) / spots.length }
+    return {
+      x: spots.reduce((s, p) => s + p.x, 0) / spots.length,
+      y: spots.reduce((s, p) => s + p.y, 0) / spots.length,
+    }
   }
   const track = (spot: Spot, time: number) => {
     trail.push({ ...spot, time })
@@ -72,7 +77,12 @@ export function listen(element: HTMLElement, to: GestureListener): () => void {
     down.set(event.pointerId, spot)
     trail = []
     if (down.size === 1) {
-      began = { ...spot, button: event.button, pointer: event.pointerType === 'mouse' ? 'mouse' : 'touch', adds: event.shiftKey }
+      began = {
+        ...spot,
+        button: event.button,
+        pointer: event.pointerType === 'mouse' ? 'mouse' : 'touch',
+        adds: event.shiftKey,
+      }
       state = 'waiting'
       to.start()
       if (began.pointer === 'touch') timer = window.setTimeout(stay, longPress)
@@ -107,7 +117,12 @@ export function listen(element: HTMLElement, to: GestureListener): () => void {
     if (state === 'dragging') to.drag({ ...began, ...spot })
     else if (state === 'turning') to.turn(spot.x - before.x, spot.y - before.y)
     else if (state === 'pinching') {
-      const [old, current] = other ? [span(other, before), span(other, spot)] : [{ length: 1, angle: 0 }, { length: 1, angle: 0 }]
+      const [old, current] = other
+        ? [span(other, before), span(other, spot)]
+        : [
+            { length: 1, angle: 0 },
+            { length: 1, angle: 0 },
+          ]
       const twist = Math.atan2(Math.sin(current.angle - old.angle), Math.cos(current.angle - old.angle))
       to.pinch(from, now, current.length / Math.max(1, old.length), twist)
     }
@@ -123,7 +138,8 @@ export function listen(element: HTMLElement, to: GestureListener): () => void {
       to.tap(began)
       if (isSecond) to.doubleTap(began)
     } else if (state === 'dragging') to.drop(cancelled)
-    else if (state === 'turning' || state === 'pinching') to.end(cancelled ? { x: 0, y: 0 } : speed(event.timeStamp), state === 'turning' ? 1 : 2)
+    else if (state === 'turning' || state === 'pinching')
+      to.end(cancelled ? { x: 0, y: 0 } : speed(event.timeStamp), state === 'turning' ? 1 : 2)
     // The finger that stays after a pinch must not jump the view.
     state = down.size ? 'spent' : 'idle'
   }
@@ -154,4 +170,7 @@ export function listen(element: HTMLElement, to: GestureListener): () => void {
   }
 }
 
-const span = (a: Spot, b: Spot) => ({ length: Math.hypot(b.x - a.x, b.y - a.y), angle: Math.atan2(b.y - a.y, b.x - a.x) })
+const span = (a: Spot, b: Spot) => ({
+  length: Math.hypot(b.x - a.x, b.y - a.y),
+  angle: Math.atan2(b.y - a.y, b.x - a.x),
+})

@@ -33,7 +33,9 @@ export class Models {
         lights,
         triangles: parts.reduce((sum, part) => sum + part.indices.length / 3, 0),
         parts: parts.map(part => ({
-          geometry: geometryOf(part), surfacing: this.surfaces.of(part.material), isSolid: part.material.opacity === 1 && !part.material.glow,
+          geometry: geometryOf(part),
+          surfacing: this.surfaces.of(part.material),
+          isSolid: part.material.opacity === 1 && !part.material.glow,
         })),
       }
       this.near.set(own, model)
@@ -65,8 +67,15 @@ export class Models {
   /** While a finger resizes a thing, each size is a shape of its own: what nobody uses any more goes. */
   keep(used: ReadonlySet<string>) {
     if (this.far.size < used.size * 2 + 100) return
-    for (const [key, { geometry, speck }] of this.far) if (!used.has(key)) discard(this.far, key, speck ? [geometry, speck] : [geometry])
-    for (const [key, { parts }] of this.near) if (!used.has(key.slice(key.indexOf(' ') + 1))) discard(this.near, key, parts.map(p => p.geometry))
+    for (const [key, { geometry, speck }] of this.far)
+      if (!used.has(key)) discard(this.far, key, speck ? [geometry, speck] : [geometry])
+    for (const [key, { parts }] of this.near)
+      if (!used.has(key.slice(key.indexOf(' ') + 1)))
+        discard(
+          this.near,
+          key,
+          parts.map(p => p.geometry),
+        )
   }
 
   dispose() {
@@ -107,7 +116,8 @@ function discard(from: Map<string, unknown>, key: string, geometries: BufferGeom
   from.delete(key)
 }
 
-const built = (shape: Shape, detail: 'far' | 'planner' | 'photo') => (shape.kind === 'box' ? boxOf(shape.values) : build(shape, detail))
+const built = (shape: Shape, detail: 'far' | 'planner' | 'photo') =>
+  shape.kind === 'box' ? boxOf(shape.values) : build(shape, detail)
 
 function geometryOf({ positions, normals, uvs, indices }: Part): BufferGeometry {
   const geometry = new BufferGeometry()
@@ -127,7 +137,12 @@ function boxOf({ width, depth, height }: ShapeValues): Built {
   for (const axis of [0, 1, 2]) {
     for (const way of [-1, 1]) {
       const first = positions.length / 3
-      for (const [i, j] of [[-1, -1], [1, -1], [1, 1], [-1, 1]]) {
+      for (const [i, j] of [
+        [-1, -1],
+        [1, -1],
+        [1, 1],
+        [-1, 1],
+      ]) {
         const p = [0, 0, 0]
         p[axis] = way
         p[(axis + 1) % 3] = i * way
@@ -138,9 +153,27 @@ function boxOf({ width, depth, height }: ShapeValues): Built {
       indices.push(first, first + 1, first + 2, first, first + 2, first + 3)
     }
   }
-  const material = { key: 'box', color: 0xc9c5be, relief: 0, roughness: 0.9, metalness: 0, sheen: 0, thin: 0, opacity: 1, glow: 0 }
+  const material = {
+    key: 'box',
+    color: 0xc9c5be,
+    relief: 0,
+    roughness: 0.9,
+    metalness: 0,
+    sheen: 0,
+    thin: 0,
+    opacity: 1,
+    glow: 0,
+  }
   return {
     lights: [],
-    parts: [{ positions: new Float32Array(positions), normals: new Float32Array(normals), uvs: new Float32Array((positions.length / 3) * 2), indices: new Uint32Array(indices), material }],
+    parts: [
+      {
+        positions: new Float32Array(positions),
+        normals: new Float32Array(normals),
+        uvs: new Float32Array((positions.length / 3) * 2),
+        indices: new Uint32Array(indices),
+        material,
+      },
+    ],
   }
 }

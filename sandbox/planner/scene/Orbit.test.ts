@@ -8,10 +8,19 @@ const see = (orbit: Orbit, camera: PerspectiveCamera) => {
   orbit.apply(camera)
   camera.updateMatrixWorld()
 }
-const house = [[0, 0], [11, 0], [11, 9], [0, 9]].flatMap(([x, z]) => [0, 2.6].map(y => new Vector3(x, y, z)))
+const house = [
+  [0, 0],
+  [11, 0],
+  [11, 9],
+  [0, 9],
+].flatMap(([x, z]) => [0, 2.6].map(y => new Vector3(x, y, z)))
 
 describe('the view around a plan', () => {
-  it.each([[390, 844], [1024, 768], [844, 390]])('fits all of it into %i × %i, and fills it', (width, height) => {
+  it.each([
+    [390, 844],
+    [1024, 768],
+    [844, 390],
+  ])('fits all of it into %i × %i, and fills it', (width, height) => {
     const camera = cameraOf(width, height)
     const orbit = new Orbit()
     orbit.stand = orbit.fit(house, camera.aspect, camera.fov)

@@ -19,14 +19,22 @@ export class Orbit {
   private speed = { azimuth: 0, polar: 0, x: 0, z: 0, zoom: 0 }
   private bounds?: Box3
 
-  /** The nearest stand from which the whole plan is seen, from a side that suits the view's shape. The camera may still have another lens, on its way up from eye height. */
+  /**
+   * The nearest stand from which the whole plan is seen, from a side that suits the view's shape. The camera may still
+   * have another lens, on its way up from eye height.
+   */
   fit(points: readonly Vector3[], aspect: number, fov: number): Stand {
     const bounds = new Box3().setFromPoints([...points])
     this.bounds = bounds
     const isTall = aspect < 1
     const { azimuth } = this.stand
     // A tall view looks along the plan and more from above, a wide one over its corner.
-    const stand: Stand = { target: bounds.getCenter(new Vector3()).setY(0), distance: 10, azimuth, polar: isTall ? 0.62 : 0.82 }
+    const stand: Stand = {
+      target: bounds.getCenter(new Vector3()).setY(0),
+      distance: 10,
+      azimuth,
+      polar: isTall ? 0.62 : 0.82,
+    }
     for (let round = 0; round < 4; round++) nearTo(stand, points, aspect, fov)
     return stand
   }
@@ -97,7 +105,9 @@ export class Orbit {
     target.y = Math.max(0, target.y)
     const from = eye.clone().sub(target)
     this.stand = {
-      target, distance: from.length(), azimuth: Math.atan2(from.x, from.z),
+      target,
+      distance: from.length(),
+      azimuth: Math.atan2(from.x, from.z),
       polar: MathUtils.clamp(Math.acos(MathUtils.clamp(from.y / (from.length() || 1), -1, 1)), steepest, flattest),
     }
   }
@@ -115,13 +125,22 @@ function nearTo(stand: Stand, points: readonly Vector3[], aspect: number, fov: n
     const corner = point.clone().sub(eye)
     const away = Math.max(0.1, -corner.dot(back))
     const [x, y] = [corner.dot(right) / away / aspect / up, corner.dot(above) / away / up]
-    Object.assign(seen, { left: Math.min(seen.left, x), right: Math.max(seen.right, x), bottom: Math.min(seen.bottom, y), top: Math.max(seen.top, y) })
+    Object.assign(seen, {
+      left: Math.min(seen.left, x),
+      right: Math.max(seen.right, x),
+      bottom: Math.min(seen.bottom, y),
+      top: Math.max(seen.top, y),
+    })
   }
   const ahead = new Vector3(-Math.sin(stand.azimuth), 0, -Math.cos(stand.azimuth))
   stand.target.addScaledVector(right, ((seen.left + seen.right) / 2) * stand.distance * up * aspect)
-  stand.target.addScaledVector(ahead, (((seen.top + seen.bottom) / 2) * stand.distance * up) / Math.max(0.3, Math.cos(stand.polar)))
+  stand.target.addScaledVector(
+    ahead,
+    (((seen.top + seen.bottom) / 2) * stand.distance * up) / Math.max(0.3, Math.cos(stand.polar)),
+  )
   const half = Math.max(seen.right - seen.left, seen.top - seen.bottom) / 2
   stand.distance = Math.max(3, stand.distance * half * 1.12)
 }
 
-export const eyeOf = ({ target, distance, azimuth, polar }: Stand) => new Vector3().setFromSphericalCoords(distance, polar, azimuth).add(target)
+export const eyeOf = ({ target, distance, azimuth, polar }: Stand) =>
+  new Vector3().setFromSphericalCoords(distance, polar, azimuth).add(target)

@@ -1,5 +1,18 @@
 import {
-  Box2, Box3, Color, DoubleSide, Group, Mesh, MeshBasicMaterial, Scene, ShaderMaterial, Vector2, Vector3, WebGLRenderTarget, type PerspectiveCamera, type WebGLRenderer,
+  Box2,
+  Box3,
+  Color,
+  DoubleSide,
+  Group,
+  Mesh,
+  MeshBasicMaterial,
+  Scene,
+  ShaderMaterial,
+  Vector2,
+  Vector3,
+  WebGLRenderTarget,
+  type PerspectiveCamera,
+  type WebGLRenderer,
 } from 'three'
 import { FullScreenQuad } from 'three/addons/postprocessing/Pass.js'
 
@@ -8,11 +21,15 @@ export class Outline {
   private readonly scene = new Scene()
   private readonly white = new MeshBasicMaterial({ color: 0xffffff, side: DoubleSide, toneMapped: false })
   private readonly mask = new WebGLRenderTarget(1, 1, { depthBuffer: false })
-  private readonly quad = new FullScreenQuad(new ShaderMaterial({
-    transparent: true, depthTest: false, depthWrite: false, toneMapped: false,
-    uniforms: { mask: { value: this.mask.texture }, pixel: { value: new Vector2() }, color: { value: new Color() } },
-    vertexShader: 'varying vec2 at; void main() { at = uv; gl_Position = vec4(position.xy, 0.0, 1.0); }',
-    fragmentShader: `uniform sampler2D mask; uniform vec2 pixel; uniform vec3 color; varying vec2 at;
+  private readonly quad = new FullScreenQuad(
+    new ShaderMaterial({
+      transparent: true,
+      depthTest: false,
+      depthWrite: false,
+      toneMapped: false,
+      uniforms: { mask: { value: this.mask.texture }, pixel: { value: new Vector2() }, color: { value: new Color() } },
+      vertexShader: 'varying vec2 at; void main() { at = uv; gl_Position = vec4(position.xy, 0.0, 1.0); }',
+      fragmentShader: `uniform sampler2D mask; uniform vec2 pixel; uniform vec3 color; varying vec2 at;
       void main() {
         float inside = texture2D(mask, at).r, around = 0.0;
         for (int i = 0; i < 12; i++) { float a = float(i) * 0.5236; around += texture2D(mask, at + vec2(cos(a), sin(a)) * pixel).r; }
@@ -20,9 +37,13 @@ export class Outline {
         gl_FragColor = vec4(color, line);
         #include <colorspace_fragment>
       }`,
-  }))
+    }),
+  )
 
-  constructor(private readonly renderer: WebGLRenderer, color: Color) {
+  constructor(
+    private readonly renderer: WebGLRenderer,
+    color: Color,
+  ) {
     ;(this.quad.material as ShaderMaterial).uniforms.color.value.copy(color)
   }
 
@@ -85,7 +106,8 @@ export class Outline {
   }
 }
 
-const onlyLayer = (material: MeshBasicMaterial, layer: number) => Array.from({ length: layer + 1 }, (_, i) => (i === layer ? material : undefined)) as MeshBasicMaterial[]
+const onlyLayer = (material: MeshBasicMaterial, layer: number) =>
+  Array.from({ length: layer + 1 }, (_, i) => (i === layer ? material : undefined)) as MeshBasicMaterial[]
 
 const cornersOf = ({ min, max }: Box3) =>
   [min.x, max.x].flatMap(x => [min.y, max.y].flatMap(y => [min.z, max.z].map(z => new Vector3(x, y, z))))

@@ -1,4 +1,16 @@
-import { Box3, Color, MathUtils, Mesh, PerspectiveCamera, Plane, Raycaster, Vector2, Vector3, type Group, type Object3D } from 'three'
+import {
+  Box3,
+  Color,
+  MathUtils,
+  Mesh,
+  PerspectiveCamera,
+  Plane,
+  Raycaster,
+  Vector2,
+  Vector3,
+  type Group,
+  type Object3D,
+} from 'three'
 
 import { isInFace, isSolid, outlineOf, roomFaces, type Face } from '../model/outline'
 import { roomAt } from '../model/rooms'
@@ -24,7 +36,9 @@ import { directionAt, normal, placeOf, pointAt, type P } from '../model/geometry
 const samplesAtRest = { space: 32, walk: 48 }
 /** The lens from above, in degrees; at eye height it is wider. */
 const fovAbove = 42
-/** Frames of a moving view are drawn coarser when they come slower than this (ms), and finer again when there is time. */
+/**
+ * Frames of a moving view are drawn coarser when they come slower than this (ms), and finer again when there is time.
+ */
 const slowFrame = 30
 const quickFrame = 18
 
@@ -149,7 +163,16 @@ class Scene implements SceneView {
   dispose() {
     cancelAnimationFrame(this.frame)
     this.stopListening()
-    for (const part of [this.average, this.building, this.furniture, this.surfaces, this.surroundings, this.outline, this.stage]) part?.dispose()
+    for (const part of [
+      this.average,
+      this.building,
+      this.furniture,
+      this.surfaces,
+      this.surroundings,
+      this.outline,
+      this.stage,
+    ])
+      part?.dispose()
     this.element.remove()
   }
 
@@ -197,7 +220,10 @@ class Scene implements SceneView {
   // ---- The camera ----
 
   viewpoint(): Viewpoint {
-    const sight = this.camera.getWorldDirection(new Vector3()).multiplyScalar(this.mode === 'walk' ? 2 : this.orbit.stand.distance).add(this.camera.position)
+    const sight = this.camera
+      .getWorldDirection(new Vector3())
+      .multiplyScalar(this.mode === 'walk' ? 2 : this.orbit.stand.distance)
+      .add(this.camera.position)
     return { eye: toPlan(this.camera.position), sight: toPlan(sight) }
   }
 
@@ -275,7 +301,10 @@ class Scene implements SceneView {
     })
   }
 
-  async film(frames: readonly { view: Viewpoint; fov: number }[], { width, height, samples, each }: FilmOrder): Promise<void> {
+  async film(
+    frames: readonly { view: Viewpoint; fov: number }[],
+    { width, height, samples, each }: FilmOrder,
+  ): Promise<void> {
     const [first] = frames
     await this.apart(first, width / height, async camera => {
       for (const [i, frame] of frames.entries()) {
@@ -302,11 +331,20 @@ class Scene implements SceneView {
   }
 
   /** Lends the scene to another camera; the moving view waits, and goes on where it was. */
-  private apart<T>(shot: { view: Viewpoint; fov: number }, aspect: number, work: (camera: PerspectiveCamera) => Promise<T>): Promise<T> {
+  private apart<T>(
+    shot: { view: Viewpoint; fov: number },
+    aspect: number,
+    work: (camera: PerspectiveCamera) => Promise<T>,
+  ): Promise<T> {
     const turn = this.lent.then(async () => {
       await this.surfaces.painted()
       const { camera, isInside } = this
-      const held = { position: camera.position.clone(), quaternion: camera.quaternion.clone(), fov: camera.fov, aspect: camera.aspect }
+      const held = {
+        position: camera.position.clone(),
+        quaternion: camera.quaternion.clone(),
+        fov: camera.fov,
+        aspect: camera.aspect,
+      }
       this.isLent = true
       this.average?.dispose()
       this.average = undefined
@@ -413,7 +451,13 @@ class Scene implements SceneView {
     this.camera.updateMatrixWorld()
     this.lookAround()
     this.building.join()
-    this.furniture.choose(this.camera, height, quality, thing => this.isLeftOut(thing), new Set(this.selection.map(t => t.id)))
+    this.furniture.choose(
+      this.camera,
+      height,
+      quality,
+      thing => this.isLeftOut(thing),
+      new Set(this.selection.map(t => t.id)),
+    )
   }
 
   private setRatio(ratio: number) {
@@ -488,7 +532,11 @@ class Scene implements SceneView {
     const ahead = this.camera.getWorldDirection(new Vector3())
     const heading = Math.atan2(ahead.x, -ahead.z) + turn
     const pitch = MathUtils.clamp(Math.asin(MathUtils.clamp(ahead.y, -1, 1)) + tilt, -1.35, 1.35)
-    const sight = new Vector3(Math.sin(heading) * Math.cos(pitch), Math.sin(pitch), -Math.cos(heading) * Math.cos(pitch))
+    const sight = new Vector3(
+      Math.sin(heading) * Math.cos(pitch),
+      Math.sin(pitch),
+      -Math.cos(heading) * Math.cos(pitch),
+    )
     this.camera.lookAt(sight.add(this.camera.position))
   }
 
@@ -523,7 +571,13 @@ class Scene implements SceneView {
     this.building.open(!isInside)
     this.surroundings.show(daylight, this.bounds, isInside, this.host.look.isDark)
     this.surfaces.shade.strength.value.set(0.32, isInside ? 0.22 : 0, 0.5, 0.5)
-    this.stage.set({ bounds: this.bounds, isOpen: !isInside, windows: isInside ? this.windowsNear(level) : [], lamps: this.lampsNear(), daylight })
+    this.stage.set({
+      bounds: this.bounds,
+      isOpen: !isInside,
+      windows: isInside ? this.windowsNear(level) : [],
+      lamps: this.lampsNear(),
+      daylight,
+    })
   }
 
   /** Daylight comes in where an opening has a room on one side only. */
@@ -552,7 +606,10 @@ class Scene implements SceneView {
         },
       })
     }
-    return found.sort((a, b) => a.away - b.away).slice(0, 4).map(f => f.window)
+    return found
+      .sort((a, b) => a.away - b.away)
+      .slice(0, 4)
+      .map(f => f.window)
   }
 
   /** From above all lamps shine, at eye height those that may be seen. */
@@ -592,7 +649,9 @@ class Scene implements SceneView {
     const points: { p: P; isHigh: boolean }[] = face
       ? face.outline.map(p => ({ p, isHigh: true }))
       : level.corners.map(({ id, x, y }) => ({ p: [x, y], isHigh: high.has(id) }))
-    const shape = points.flatMap(({ p: [x, y], isHigh }) => (isHigh ? [0, level.height] : [0]).map(z => new Vector3(x / 1000, z / 1000, y / 1000)))
+    const shape = points.flatMap(({ p: [x, y], isHigh }) =>
+      (isHigh ? [0, level.height] : [0]).map(z => new Vector3(x / 1000, z / 1000, y / 1000)),
+    )
     return shape.length ? shape : [new Vector3(-3, 0, -3), new Vector3(3, level.height / 1000, 3)]
   }
 
@@ -673,7 +732,13 @@ class Scene implements SceneView {
         this.moved()
       },
       pinch: (from, to, spread, twist) => {
-        if (this.mode === 'walk') this.walk({ forward: (to.y - from.y) * 12 + Math.log(spread) * 2500, right: -(to.x - from.x) * 8, turn: 0, tilt: 0 })
+        if (this.mode === 'walk')
+          this.walk({
+            forward: (to.y - from.y) * 12 + Math.log(spread) * 2500,
+            right: -(to.x - from.x) * 8,
+            turn: 0,
+            tilt: 0,
+          })
         else this.pinch(from, to, spread, twist)
         this.moved()
       },
@@ -684,8 +749,10 @@ class Scene implements SceneView {
       },
       end: (speed, fingers) => {
         if (this.mode === 'walk') {
-          if (fingers === 1) this.sightSpeed = { turn: -speed.x * this.sightPerPixel(), tilt: speed.y * this.sightPerPixel() }
-        } else if (fingers === 1) this.orbit.throw({ azimuth: speed.x * this.turnPerPixel(), polar: speed.y * this.turnPerPixel() })
+          if (fingers === 1)
+            this.sightSpeed = { turn: -speed.x * this.sightPerPixel(), tilt: speed.y * this.sightPerPixel() }
+        } else if (fingers === 1)
+          this.orbit.throw({ azimuth: speed.x * this.turnPerPixel(), polar: speed.y * this.turnPerPixel() })
         else this.throwAlong(speed)
         this.schedule()
       },
@@ -739,14 +806,24 @@ class Scene implements SceneView {
     this.obstacles ??= obstaclesOf(this.level)
     const [x, y] = walked([eye.x, eye.y], [hit.at.x - eye.x, hit.at.y - eye.y], this.obstacles)
     const away = { x: x - eye.x, y: y - eye.y }
-    void this.goTo({ eye: { x, y, z: eye.z }, sight: { x: sight.x + away.x, y: sight.y + away.y, z: sight.z } }, 250 + Math.hypot(away.x, away.y) * 0.15)
+    void this.goTo(
+      { eye: { x, y, z: eye.z }, sight: { x: sight.x + away.x, y: sight.y + away.y, z: sight.z } },
+      250 + Math.hypot(away.x, away.y) * 0.15,
+    )
   }
 
   private walkByKeys(seconds: number): boolean {
     if (!this.keys.size) return false
     const way = { forward: 0, right: 0, turn: 0 }
-    for (const key of this.keys) for (const [name, amount] of Object.entries(keyWays[key])) way[name as keyof typeof way] += amount
-    if (this.mode === 'walk') this.walk({ forward: way.forward * 1700 * seconds, right: way.right * 1700 * seconds, turn: way.turn * 1.6 * seconds, tilt: 0 })
+    for (const key of this.keys)
+      for (const [name, amount] of Object.entries(keyWays[key])) way[name as keyof typeof way] += amount
+    if (this.mode === 'walk')
+      this.walk({
+        forward: way.forward * 1700 * seconds,
+        right: way.right * 1700 * seconds,
+        turn: way.turn * 1.6 * seconds,
+        tilt: 0,
+      })
     else {
       this.orbit.turn((way.turn + way.right) * 1.6 * seconds, 0)
       this.orbit.zoom(Math.exp(way.forward * 1.2 * seconds))
@@ -786,7 +863,14 @@ class Scene implements SceneView {
       const thing = this.building.thingAt(object, face?.materialIndex ?? 0)
       if (thing?.type !== 'wallSide') continue
       const axis = outlineOf(level).walls.get(thing.id)?.axis
-      return axis && { id: thing.id, at: placeOf(axis, [point.x * 1000, point.z * 1000]) * axis.length, z: point.y * 1000, side: thing.side }
+      return (
+        axis && {
+          id: thing.id,
+          at: placeOf(axis, [point.x * 1000, point.z * 1000]) * axis.length,
+          z: point.y * 1000,
+          side: thing.side,
+        }
+      )
     }
     return undefined
   }
@@ -803,8 +887,16 @@ function aim(camera: PerspectiveCamera, { view, fov }: { view: Viewpoint; fov: n
 const floorPlane = new Plane(new Vector3(0, 1, 0), 0)
 
 const keyWays: Record<string, Partial<Record<'forward' | 'right' | 'turn', number>>> = {
-  ArrowUp: { forward: 1 }, KeyW: { forward: 1 }, ArrowDown: { forward: -1 }, KeyS: { forward: -1 },
-  KeyA: { right: -1 }, KeyD: { right: 1 }, ArrowLeft: { turn: -1 }, ArrowRight: { turn: 1 }, KeyQ: { turn: -1 }, KeyE: { turn: 1 },
+  ArrowUp: { forward: 1 },
+  KeyW: { forward: 1 },
+  ArrowDown: { forward: -1 },
+  KeyS: { forward: -1 },
+  KeyA: { right: -1 },
+  KeyD: { right: 1 },
+  ArrowLeft: { turn: -1 },
+  ArrowRight: { turn: 1 },
+  KeyQ: { turn: -1 },
+  KeyE: { turn: 1 },
 }
 
 const toScene = ({ x, y, z }: Vec) => new Vector3(x / 1000, z / 1000, y / 1000)

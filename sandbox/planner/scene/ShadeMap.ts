@@ -21,7 +21,8 @@ export class ShadeMap {
   follow(level: Level) {
     const { corners, walls, openings, items } = level
     const old = this.drawn
-    if (old && old.corners === corners && old.walls === walls && old.openings === openings && old.items === items) return
+    if (old && old.corners === corners && old.walls === walls && old.openings === openings && old.items === items)
+      return
     this.drawn = { corners, walls, openings, items }
     const box = boxOf(corners.map(c => [c.x, c.y] as const))
     if (!box) return
@@ -39,7 +40,8 @@ export class ShadeMap {
     pen.fillStyle = '#000'
     pen.fillRect(0, 0, ...(size as [number, number]))
     pen.globalCompositeOperation = 'lighter'
-    // Only a shape's shadow is wanted: the shape itself is drawn beside the canvas. Blurring filters are missing on some phones.
+    // Only a shape's shadow is wanted: the shape itself is drawn beside the canvas. Blurring filters are missing on
+    // some phones.
     const aside = size[0] + 10
     pen.shadowOffsetX = aside
     const toCanvas = () => pen.setTransform(scale, 0, 0, scale, -left * scale - aside, -top * scale)

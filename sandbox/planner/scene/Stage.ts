@@ -1,6 +1,22 @@
 import {
-  BasicShadowMap, Color, DirectionalLight, FloatType, HalfFloatType, HemisphereLight, NeutralToneMapping, PerspectiveCamera, PMREMGenerator, PointLight, Scene, ShaderMaterial,
-  SpotLight, Vector3, WebGLRenderer, WebGLRenderTarget, type Box3, type Texture,
+  BasicShadowMap,
+  Color,
+  DirectionalLight,
+  FloatType,
+  HalfFloatType,
+  HemisphereLight,
+  NeutralToneMapping,
+  PerspectiveCamera,
+  PMREMGenerator,
+  PointLight,
+  Scene,
+  ShaderMaterial,
+  SpotLight,
+  Vector3,
+  WebGLRenderer,
+  WebGLRenderTarget,
+  type Box3,
+  type Texture,
 } from 'three'
 import { RoomEnvironment } from 'three/addons/environments/RoomEnvironment.js'
 import { FullScreenQuad } from 'three/addons/postprocessing/Pass.js'
@@ -35,8 +51,10 @@ export interface Setting {
 }
 
 /**
- * Draws the scene in two ways. A moving view is drawn once a frame, with hard shadows and jagged edges. A view at rest is drawn
- * many times, the sun, a patch of sky and the camera shifted a little each time: the average has soft shadows, shaded corners
+ * Draws the scene in two ways. A moving view is drawn once a frame, with hard shadows and jagged edges. A view at rest
+ * is drawn
+ * many times, the sun, a patch of sky and the camera shifted a little each time: the average has soft shadows, shaded
+ * corners
  * and smooth edges.
  */
 export class Stage {
@@ -54,7 +72,11 @@ export class Stage {
 
   constructor(private readonly swap: (quality: 'plain' | 'fine') => void) {
     // What is drawn stays: the averaged picture fades in over it.
-    this.renderer = new WebGLRenderer({ antialias: false, powerPreference: 'high-performance', preserveDrawingBuffer: true })
+    this.renderer = new WebGLRenderer({
+      antialias: false,
+      powerPreference: 'high-performance',
+      preserveDrawingBuffer: true,
+    })
     this.renderer.toneMapping = NeutralToneMapping
     this.renderer.shadowMap.enabled = true
     // One look-up per pixel; the average softens the edges.
@@ -147,7 +169,7 @@ export class Stage {
     const { daylight, isOpen, bounds, windows, lamps } = setting
     for (const bulb of this.bulbs) bulb.visible = false
     const spread = (base: number) => halton(k, base) - 0.5
-    scatter.value.set((k * 0.7548776662) % 1, (k * 0.5698402910) % 1)
+    scatter.value.set((k * 0.7548776662) % 1, (k * 0.569840291) % 1)
 
     this.sun.color.copy(daylight.sun)
     this.sun.intensity = daylight.sunPower
@@ -186,7 +208,8 @@ export class Stage {
       const hasLamps = lamps.length > 0 && (daylight.isNight || !windows.length || k % 2 === 0)
       this.pane.visible = hasLamps || windows.length > 0
       if (hasLamps) this.lightLamp(lamps, k, daylight.isNight || !windows.length ? 1 : 2)
-      else if (windows.length) this.openWindow(windows[(k - 1) % windows.length], windows.length * (lamps.length ? 2 : 1), k, daylight)
+      else if (windows.length)
+        this.openWindow(windows[(k - 1) % windows.length], windows.length * (lamps.length ? 2 : 1), k, daylight)
       this.shadowsOfThings()
     }
 
@@ -208,7 +231,10 @@ export class Stage {
   private lightAround({ sky, ground, skyPower }: Daylight, share: number) {
     this.around.color.copy(sky)
     // Ceilings get all their light from below: in a bright room that is nearly white.
-    this.around.groundColor.copy(ground).lerp(sky, this.setting?.isOpen ? 0 : 0.6).multiplyScalar(this.setting?.isOpen ? 1 : 1.35)
+    this.around.groundColor
+      .copy(ground)
+      .lerp(sky, this.setting?.isOpen ? 0 : 0.6)
+      .multiplyScalar(this.setting?.isOpen ? 1 : 1.35)
     this.around.intensity = skyPower * share
   }
 
@@ -219,7 +245,14 @@ export class Stage {
     light.position.copy(middle).addScaledVector(from, radius + 1)
     const frame = light.shadow.camera
     if (frame.right !== radius) {
-      Object.assign(frame, { left: -radius, right: radius, top: radius, bottom: -radius, near: 0.1, far: 2 * radius + 2 })
+      Object.assign(frame, {
+        left: -radius,
+        right: radius,
+        top: radius,
+        bottom: -radius,
+        near: 0.1,
+        far: 2 * radius + 2,
+      })
       frame.updateProjectionMatrix()
       // A surface must not lie in the shade of its own texel: in a large house these are large.
       light.shadow.normalBias = Math.max(0.02, (3.2 * radius) / light.shadow.mapSize.x)
@@ -227,9 +260,17 @@ export class Stage {
   }
 
   /** A patch of one window, a little outside so that what stands at the glass is not burnt. */
-  private openWindow({ at, inwards, along, halfHeight }: Window, count: number, k: number, { sky, skyPower }: Daylight) {
+  private openWindow(
+    { at, inwards, along, halfHeight }: Window,
+    count: number,
+    k: number,
+    { sky, skyPower }: Daylight,
+  ) {
     const turn = Math.floor((k - 1) / count) + 1
-    this.pane.position.copy(at).addScaledVector(along, (halton(turn, 2) - 0.5) * 1.8).addScaledVector(inwards, -0.5)
+    this.pane.position
+      .copy(at)
+      .addScaledVector(along, (halton(turn, 2) - 0.5) * 1.8)
+      .addScaledVector(inwards, -0.5)
     this.pane.position.y += (halton(turn, 3) - 0.5) * 1.8 * halfHeight
     this.pane.target.position.copy(this.pane.position).add(inwards)
     this.pane.color.copy(sky)
@@ -288,21 +329,35 @@ export class Average {
   private sum: WebGLRenderTarget
   private next: WebGLRenderTarget
   private readonly one: WebGLRenderTarget
-  private readonly mix = new FullScreenQuad(new ShaderMaterial({
-    toneMapped: false, depthTest: false, depthWrite: false,
-    uniforms: { sum: { value: null }, one: { value: null }, share: { value: 1 } },
-    vertexShader,
-    // A single glint must not stay visible in the average.
-    fragmentShader: 'uniform sampler2D sum, one; uniform float share; varying vec2 at; void main() { gl_FragColor = mix(texture2D(sum, at), min(texture2D(one, at), vec4(8.0)), share); }',
-  }))
-  private readonly show = new FullScreenQuad(new ShaderMaterial({
-    depthTest: false, depthWrite: false, transparent: true,
-    uniforms: { sum: { value: null }, opacity: { value: 1 } },
-    vertexShader,
-    fragmentShader: 'uniform sampler2D sum; uniform float opacity; varying vec2 at; void main() { gl_FragColor = vec4(texture2D(sum, at).rgb, opacity);\n#include <tonemapping_fragment>\n#include <colorspace_fragment>\n}',
-  }))
+  private readonly mix = new FullScreenQuad(
+    new ShaderMaterial({
+      toneMapped: false,
+      depthTest: false,
+      depthWrite: false,
+      uniforms: { sum: { value: null }, one: { value: null }, share: { value: 1 } },
+      vertexShader,
+      // A single glint must not stay visible in the average.
+      fragmentShader:
+        'uniform sampler2D sum, one; uniform float share; varying vec2 at; void main() { gl_FragColor = mix(texture2D(sum, at), min(texture2D(one, at), vec4(8.0)), share); }',
+    }),
+  )
+  private readonly show = new FullScreenQuad(
+    new ShaderMaterial({
+      depthTest: false,
+      depthWrite: false,
+      transparent: true,
+      uniforms: { sum: { value: null }, opacity: { value: 1 } },
+      vertexShader,
+      fragmentShader:
+        'uniform sampler2D sum; uniform float opacity; varying vec2 at; void main() { gl_FragColor = vec4(texture2D(sum, at).rgb, opacity);\n#include <tonemapping_fragment>\n#include <colorspace_fragment>\n}',
+    }),
+  )
 
-  constructor(private readonly stage: Stage, readonly width: number, readonly height: number) {
+  constructor(
+    private readonly stage: Stage,
+    readonly width: number,
+    readonly height: number,
+  ) {
     const options = { type: FloatType, depthBuffer: false }
     this.sum = new WebGLRenderTarget(width, height, options)
     this.next = new WebGLRenderTarget(width, height, options)
@@ -347,4 +402,3 @@ export class Average {
     }
   }
 }
-

@@ -1,6 +1,23 @@
 import {
-  CanvasTexture, Color, DataTexture, DoubleSide, FrontSide, LinearFilter, LinearMipmapLinearFilter, LinearMipmapNearestFilter, MeshLambertMaterial, MeshStandardMaterial, NoColorSpace, RepeatWrapping,
-  ShaderChunk, SRGBColorSpace, Vector2, Vector4, type Material as ThreeMaterial, type Texture as ThreeTexture, type WebGLProgramParametersWithUniforms,
+  CanvasTexture,
+  Color,
+  DataTexture,
+  DoubleSide,
+  FrontSide,
+  LinearFilter,
+  LinearMipmapLinearFilter,
+  LinearMipmapNearestFilter,
+  MeshLambertMaterial,
+  MeshStandardMaterial,
+  NoColorSpace,
+  RepeatWrapping,
+  ShaderChunk,
+  SRGBColorSpace,
+  Vector2,
+  Vector4,
+  type Material as ThreeMaterial,
+  type Texture as ThreeTexture,
+  type WebGLProgramParametersWithUniforms,
 } from 'three'
 
 import type { Order, Painted } from './painter'
@@ -14,7 +31,9 @@ export interface Surfacing {
   fine: ThreeMaterial
 }
 
-/** Furniture stands free; walls darken towards their corners, floors and ceilings towards the walls and below furniture. */
+/**
+ * Furniture stands free; walls darken towards their corners, floors and ceilings towards the walls and below furniture.
+ */
 export type Place = 'thing' | 'wall' | 'floor' | 'ceiling'
 
 /** Shared by all shell materials: how strongly corners and things darken what is beside them. */
@@ -27,7 +46,10 @@ export interface Shade {
   strength: { value: Vector4 }
 }
 
-/** All materials of a scene. Each finish is made once; its texture is painted when the page has a moment, and fades the colour in till then. */
+/**
+ * All materials of a scene. Each finish is made once; its texture is painted when the page has a moment, and fades the
+ * colour in till then.
+ */
 export class Surfaces {
   readonly shade: Shade = {
     map: { value: new CanvasTexture(blank()) },
@@ -41,7 +63,11 @@ export class Surfaces {
   private painter?: Worker
   private toldAt = 0
 
-  constructor(private readonly changed: () => void, private readonly isSoftware: boolean, private readonly textureSize = 512) {}
+  constructor(
+    private readonly changed: () => void,
+    private readonly isSoftware: boolean,
+    private readonly textureSize = 512,
+  ) {}
 
   finish(finish: Finish, place: Place = 'thing'): Surfacing {
     return this.of(finishOr(finish, '#e9e6df'), place)
@@ -72,7 +98,10 @@ export class Surfaces {
     this.waiting.delete(name)
     const entry = this.textures.get(name)
     if (!entry) return
-    for (const [map, pixels] of [[entry.color, color], [entry.normal, normal]] as const) {
+    for (const [map, pixels] of [
+      [entry.color, color],
+      [entry.normal, normal],
+    ] as const) {
       map.image = { data: new Uint8Array(pixels.buffer), width: size, height: size }
       // The first row of a texture is its top, and v runs up.
       map.repeat.set(1 / metres, -1 / metres)
@@ -100,7 +129,10 @@ export class Surfaces {
     this.shade.map.value.dispose()
   }
 
-  /** Painted small, which takes a millisecond: its colour on the whole, and whether one sees more than that from a few steps away. */
+  /**
+   * Painted small, which takes a millisecond: its colour on the whole, and whether one sees more than that from a few
+   * steps away.
+   */
   private glanceAt(name: string): { color: Color; isQuiet: boolean } {
     let glance = this.glances.get(name)
     if (!glance) {
@@ -221,39 +253,64 @@ function finishOr(finish: Finish, fallback: Finish): Material {
 }
 
 /**
- * In averaged frames every pixel looks a little beside its place in the shadow map: the average has no steps between one shadow and
+ * In averaged frames every pixel looks a little beside its place in the shadow map: the average has no steps between
+ * one shadow and
  * the next. The depth follows the surface, or walls that the light grazes would shade themselves.
  */
 const scattered = ShaderChunk.shadowmap_pars_fragment
-  .replace('shadowCoord.z += shadowBias;', `shadowCoord.z += shadowBias;
+  .replace(
+    'shadowCoord.z += shadowBias;',
+    `shadowCoord.z += shadowBias;
     vec3 right = dFdx( shadowCoord.xyz ), up = dFdy( shadowCoord.xyz );
     float turn = right.x * up.y - right.y * up.x;
-    vec2 slope = abs( turn ) > 1e-12 ? clamp( vec2( up.y * right.z - right.y * up.z, right.x * up.z - up.x * right.z ) / turn, -8.0, 8.0 ) : vec2( 0.0 );`)
-  .replace('shadow = texture2DCompare( shadowMap, shadowCoord.xy, shadowCoord.z );', `
+    vec2 slope = abs( turn ) > 1e-12 ? clamp( vec2( up.y * right.z - right.y * up.z, right.x * up.z - up.x * right.z ) / turn, -8.0, 8.0 ) : vec2( 0.0 );`,
+  )
+  .replace(
+    'shadow = texture2DCompare( shadowMap, shadowCoord.xy, shadowCoord.z );',
+    `
     vec2 dice = fract( sin( vec2( dot( gl_FragCoord.xy, vec2( 12.9898, 78.233 ) ), dot( gl_FragCoord.xy, vec2( 39.346, 11.135 ) ) ) ) * 43758.5453 + scatter );
     vec2 aside = vec2( cos( dice.x * 6.2832 ), sin( dice.x * 6.2832 ) ) * sqrt( dice.y ) * shadowRadius / shadowMapSize;
-    shadow = texture2DCompare( shadowMap, shadowCoord.xy + aside, shadowCoord.z + dot( aside, slope ) );`)
+    shadow = texture2DCompare( shadowMap, shadowCoord.xy + aside, shadowCoord.z + dot( aside, slope ) );`,
+  )
 
 /** Another place for each frame: together a pixel's places are evenly spread. */
 export const scatter = { value: new Vector2() }
 
 export const scatterShadows = (shader: WebGLProgramParametersWithUniforms) => {
   shader.uniforms.scatter = scatter
-  shader.fragmentShader = shader.fragmentShader.replace('#include <shadowmap_pars_fragment>', `uniform vec2 scatter;\n${scattered}`)
+  shader.fragmentShader = shader.fragmentShader.replace(
+    '#include <shadowmap_pars_fragment>',
+    `uniform vec2 scatter;\n${scattered}`,
+  )
 }
 
-/** Without a graphics chip, turning four texels from sRGB into light takes longer than the rest of a surface; this turns their mix. */
-const decoded = ShaderChunk.map_fragment.replace('diffuseColor *= sampledDiffuseColor;', `
+/**
+ * Without a graphics chip, turning four texels from sRGB into light takes longer than the rest of a surface; this turns
+ * their mix.
+ */
+const decoded = ShaderChunk.map_fragment.replace(
+  'diffuseColor *= sampledDiffuseColor;',
+  `
   sampledDiffuseColor.rgb *= sampledDiffuseColor.rgb * (sampledDiffuseColor.rgb * 0.305306011 + 0.682171111) + 0.012522878;
-  diffuseColor *= sampledDiffuseColor;`)
+  diffuseColor *= sampledDiffuseColor;`,
+)
 
-/** Its textures step from one size to the next along a line. Looked up a little finer or coarser in each averaged frame, the step goes. */
+/**
+ * Its textures step from one size to the next along a line. Looked up a little finer or coarser in each averaged frame,
+ * the step goes.
+ */
 const blended = decoded.replace('texture2D( map, vMapUv )', 'texture2D( map, vMapUv, scatter.y - 1.5 )')
 
-function adapt(target: ThreeMaterial, place: Place, shade: Shade, { isFine, decodes }: { isFine: boolean; decodes: boolean }) {
+function adapt(
+  target: ThreeMaterial,
+  place: Place,
+  shade: Shade,
+  { isFine, decodes }: { isFine: boolean; decodes: boolean },
+) {
   target.onBeforeCompile = shader => {
     if (isFine) scatterShadows(shader)
-    if (decodes) shader.fragmentShader = shader.fragmentShader.replace('#include <map_fragment>', isFine ? blended : decoded)
+    if (decodes)
+      shader.fragmentShader = shader.fragmentShader.replace('#include <map_fragment>', isFine ? blended : decoded)
     if (place !== 'thing') darkenCorners(shader, place, shade)
   }
   target.customProgramCacheKey = () => `${place} ${isFine}`
@@ -265,15 +322,30 @@ function darkenCorners(shader: WebGLProgramParametersWithUniforms, place: Place,
   shader.uniforms.shadeArea = shade.area
   shader.uniforms.shadeStrength = shade.strength
   shader.vertexShader = shader.vertexShader
-    .replace('#include <common>', `#include <common>\n${isWall ? 'attribute vec4 rim; varying vec4 vRim;' : 'uniform vec4 shadeArea; varying vec2 vShade;'}`)
-    .replace('#include <begin_vertex>', `#include <begin_vertex>\n${isWall ? 'vRim = rim;' : 'vShade = (position.xz - shadeArea.xy) * shadeArea.zw;'}`)
+    .replace(
+      '#include <common>',
+      `#include <common>\n${isWall ? 'attribute vec4 rim; varying vec4 vRim;' : 'uniform vec4 shadeArea; varying vec2 vShade;'}`,
+    )
+    .replace(
+      '#include <begin_vertex>',
+      `#include <begin_vertex>\n${isWall ? 'vRim = rim;' : 'vShade = (position.xz - shadeArea.xy) * shadeArea.zw;'}`,
+    )
   shader.fragmentShader = shader.fragmentShader
-    .replace('#include <common>', `#include <common>\nuniform vec4 shadeStrength;\n${isWall ? 'varying vec4 vRim;' : 'uniform sampler2D shadeMap; varying vec2 vShade;'}`)
-    .replace('#include <lights_fragment_end>', `#include <lights_fragment_end>
-      ${isWall
-        ? 'vec4 near = clamp(1.0 - vRim * vec4(2.2, 2.2, 3.0, 2.2), 0.0, 1.0); near *= near * shadeStrength.xxxy; float lit = (1.0 - near.x) * (1.0 - near.y) * (1.0 - near.z) * (1.0 - near.w);'
-        : 'vec2 near = texture2D(shadeMap, vShade).rg * shadeStrength.zw; float lit = 1.0 - near.x;' + (place === 'floor' ? ' lit *= 1.0 - near.y;' : '')}
-      reflectedLight.indirectDiffuse *= lit; reflectedLight.directDiffuse *= mix(lit, 1.0, 0.5);`)
+    .replace(
+      '#include <common>',
+      `#include <common>\nuniform vec4 shadeStrength;\n${isWall ? 'varying vec4 vRim;' : 'uniform sampler2D shadeMap; varying vec2 vShade;'}`,
+    )
+    .replace(
+      '#include <lights_fragment_end>',
+      `#include <lights_fragment_end>
+      ${
+        isWall
+          ? 'vec4 near = clamp(1.0 - vRim * vec4(2.2, 2.2, 3.0, 2.2), 0.0, 1.0); near *= near * shadeStrength.xxxy; float lit = (1.0 - near.x) * (1.0 - near.y) * (1.0 - near.z) * (1.0 - near.w);'
+          : 'vec2 near = texture2D(shadeMap, vShade).rg * shadeStrength.zw; float lit = 1.0 - near.x;' +
+            (place === 'floor' ? ' lit *= 1.0 - near.y;' : '')
+      }
+      reflectedLight.indirectDiffuse *= lit; reflectedLight.directDiffuse *= mix(lit, 1.0, 0.5);`,
+    )
 }
 
 function blank() {

@@ -1,6 +1,22 @@
 import {
-  BackSide, BufferAttribute, CircleGeometry, Color, CylinderGeometry, DataTexture, Group, LinearFilter, LinearMipmapLinearFilter, Mesh, MeshBasicMaterial, MeshLambertMaterial,
-  MirroredRepeatWrapping, ShaderMaterial, ShadowMaterial, SphereGeometry, SRGBColorSpace, type Box3,
+  BackSide,
+  BufferAttribute,
+  CircleGeometry,
+  Color,
+  CylinderGeometry,
+  DataTexture,
+  Group,
+  LinearFilter,
+  LinearMipmapLinearFilter,
+  Mesh,
+  MeshBasicMaterial,
+  MeshLambertMaterial,
+  MirroredRepeatWrapping,
+  ShaderMaterial,
+  ShadowMaterial,
+  SphereGeometry,
+  SRGBColorSpace,
+  type Box3,
 } from 'three'
 
 import { reachOf } from './Stage'
@@ -29,10 +45,22 @@ const disc = new CircleGeometry(1, 64).rotateX(-Math.PI / 2)
 /** Sky, ground and, from indoors, a garden out of focus behind the windows. */
 export class Surroundings {
   readonly group = new Group()
-  private readonly sky = new Mesh(new SphereGeometry(1, 24, 16), new ShaderMaterial({
-    ...skyShader, side: BackSide, depthWrite: false,
-    uniforms: { zenith: { value: new Color() }, horizon: { value: new Color() }, ground: { value: new Color() }, sun: { value: new Color() }, sunAt: { value: null }, strength: { value: 1 } },
-  }))
+  private readonly sky = new Mesh(
+    new SphereGeometry(1, 24, 16),
+    new ShaderMaterial({
+      ...skyShader,
+      side: BackSide,
+      depthWrite: false,
+      uniforms: {
+        zenith: { value: new Color() },
+        horizon: { value: new Color() },
+        ground: { value: new Color() },
+        sun: { value: new Color() },
+        sunAt: { value: null },
+        strength: { value: 1 },
+      },
+    }),
+  )
   private readonly lawn = new Mesh(disc, new MeshLambertMaterial({ color: '#8d9d6e' }))
   private readonly table = new Mesh(disc, new ShadowMaterial({ opacity: 0.28 }))
   private garden?: Mesh<CylinderGeometry, MeshBasicMaterial>
@@ -68,7 +96,9 @@ export class Surroundings {
     if (isIndoors) this.garden ??= this.plant()
     if (!this.garden) return
     this.garden.visible = isIndoors
-    this.garden.material.color.set(daylight.isNight ? '#1d2740' : '#ffffff').multiplyScalar(daylight.isNight ? 0.4 : 1.15)
+    this.garden.material.color
+      .set(daylight.isNight ? '#1d2740' : '#ffffff')
+      .multiplyScalar(daylight.isNight ? 0.4 : 1.15)
     this.garden.position.set(x, 4.2, z)
     this.garden.scale.set(size / 2 + 9, 9.5, size / 2 + 9)
   }
@@ -95,8 +125,19 @@ export class Surroundings {
     const around = new CylinderGeometry(1, 1, 1, 48, 4, true)
     const height = around.getAttribute('position')
     // Its own sky fades into the one above, which has the light of the hour.
-    around.setAttribute('color', new BufferAttribute(Float32Array.from({ length: height.count * 4 }, (_, i) => (i % 4 < 3 || height.getY(i >> 2) < 0.1 ? 1 : 0.5 - height.getY(i >> 2))), 4))
-    const garden = new Mesh(around, new MeshBasicMaterial({ map, side: BackSide, vertexColors: true, transparent: true }))
+    around.setAttribute(
+      'color',
+      new BufferAttribute(
+        Float32Array.from({ length: height.count * 4 }, (_, i) =>
+          i % 4 < 3 || height.getY(i >> 2) < 0.1 ? 1 : 0.5 - height.getY(i >> 2),
+        ),
+        4,
+      ),
+    )
+    const garden = new Mesh(
+      around,
+      new MeshBasicMaterial({ map, side: BackSide, vertexColors: true, transparent: true }),
+    )
     // Before the panes that it is seen through.
     garden.renderOrder = -1
     this.group.add(garden)

@@ -2,7 +2,10 @@ import { BufferAttribute, BufferGeometry, ShapeUtils, Vector2 } from 'three'
 
 import type { P } from '../model/geometry'
 
-/** Where a point lies on a covered surface: metres to the right and up, and to the inner corners around it (start, end, floor, ceiling). */
+/**
+ * Where a point lies on a covered surface: metres to the right and up, and to the inner corners around it (start, end,
+ * floor, ceiling).
+ */
 export type Place = readonly [u: number, v: number, rim: readonly [number, number, number, number]]
 
 /** Far from every corner: nothing darkens it. */
@@ -59,7 +62,8 @@ export class Triangles {
     const v = [d[0] - a[0], d[2] - a[2], d[1] - a[1]]
     const n = [u[1] * v[2] - u[2] * v[1], u[2] * v[0] - u[0] * v[2], u[0] * v[1] - u[1] * v[0]]
     const l = Math.hypot(...n) || 1
-    for (const i of [0, 1, 2, 0, 2, 3]) this.vertex([corners[i][0], corners[i][1]], corners[i][2], [n[0] / l, n[1] / l, n[2] / l], at(i))
+    for (const i of [0, 1, 2, 0, 2, 3])
+      this.vertex([corners[i][0], corners[i][1]], corners[i][2], [n[0] / l, n[1] / l, n[2] / l], at(i))
   }
 
   geometry(): BufferGeometry {
@@ -81,7 +85,8 @@ export class Triangles {
 }
 
 /** The triangulation drops a last point that repeats the first, and would then count the following ones wrongly. */
-const withoutRepeats = (ring: readonly P[]) => ring.filter((p, i) => {
-  const before = ring[(i || ring.length) - 1]
-  return Math.hypot(p[0] - before[0], p[1] - before[1]) > 0.01
-})
+const withoutRepeats = (ring: readonly P[]) =>
+  ring.filter((p, i) => {
+    const before = ring[(i || ring.length) - 1]
+    return Math.hypot(p[0] - before[0], p[1] - before[1]) > 0.01
+  })

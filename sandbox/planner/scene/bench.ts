@@ -14,7 +14,15 @@ export async function pace(element: HTMLElement, seconds: number): Promise<Pace>
   const canvas = element.querySelector('canvas') ?? element
   const { width, height, left, top } = canvas.getBoundingClientRect()
   const send = (type: string, x: number, y: number) =>
-    canvas.dispatchEvent(new PointerEvent(type, { pointerId: 1, pointerType: 'touch', clientX: left + x, clientY: top + y, bubbles: true }))
+    canvas.dispatchEvent(
+      new PointerEvent(type, {
+        pointerId: 1,
+        pointerType: 'touch',
+        clientX: left + x,
+        clientY: top + y,
+        bubbles: true,
+      }),
+    )
   const captures = canvas.setPointerCapture
   // Only real pointers can be captured.
   canvas.setPointerCapture = () => undefined
@@ -47,8 +55,20 @@ export async function bench(seconds = 4): Promise<Record<'space' | 'walk', Pace>
   const doc = large()
   const view = createScene({
     catalog,
-    look: { isDark: false, imperial: false, language: 'en', quality: 3, editing: false, forceGrayBoxes: false, grayBoxes: new Set() },
-    tapped: () => undefined, grabbed: () => false, dragged: () => undefined, dropped: () => undefined, cameraChanged: () => undefined,
+    look: {
+      isDark: false,
+      imperial: false,
+      language: 'en',
+      quality: 3,
+      editing: false,
+      forceGrayBoxes: false,
+      grayBoxes: new Set(),
+    },
+    tapped: () => undefined,
+    grabbed: () => false,
+    dragged: () => undefined,
+    dropped: () => undefined,
+    cameraChanged: () => undefined,
   })
   document.body.append(view.element)
   view.resize(innerWidth, innerHeight, 1)

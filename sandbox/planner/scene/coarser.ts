@@ -15,7 +15,10 @@ export function coarser(geometry: BufferGeometry): BufferGeometry {
   const cell = Math.max(box.max.x - box.min.x, box.max.y - box.min.y, box.max.z - box.min.z) / parts
 
   const places = new Map<string, { x: number; y: number; z: number; count: number }>()
-  const corners = new Map<string, { at: { x: number; y: number; z: number; count: number }; first: number; id: number }>()
+  const corners = new Map<
+    string,
+    { at: { x: number; y: number; z: number; count: number }; first: number; id: number }
+  >()
   const cornerOf = Array.from({ length: position.count }, (_, i) => {
     const [x, y, z] = [position.getX(i), position.getY(i), position.getZ(i)]
     const place = `${Math.round((x - box.min.x) / cell)} ${Math.round((y - box.min.y) / cell)} ${Math.round((z - box.min.z) / cell)}`
@@ -38,8 +41,14 @@ export function coarser(geometry: BufferGeometry): BufferGeometry {
   const all = [...corners.values()]
   const result = new BufferGeometry()
   const attribute = (values: number[]) => new BufferAttribute(new Float32Array(values), 3)
-  result.setAttribute('position', attribute(all.flatMap(({ at }) => [at.x / at.count, at.y / at.count, at.z / at.count])))
-  result.setAttribute('normal', attribute(all.flatMap(({ first: i }) => [normal.getX(i), normal.getY(i), normal.getZ(i)])))
+  result.setAttribute(
+    'position',
+    attribute(all.flatMap(({ at }) => [at.x / at.count, at.y / at.count, at.z / at.count])),
+  )
+  result.setAttribute(
+    'normal',
+    attribute(all.flatMap(({ first: i }) => [normal.getX(i), normal.getY(i), normal.getZ(i)])),
+  )
   result.setAttribute('color', attribute(all.flatMap(({ first: i }) => [color.getX(i), color.getY(i), color.getZ(i)])))
   result.setIndex(kept)
   return result

@@ -2,7 +2,9 @@ import { Color, MathUtils, Vector3 } from 'three'
 
 import type { Light } from '../model/types'
 
-/** What the sky gives at one moment: colours are linear, powers in the renderer's unit (π lights a white wall fully). */
+/**
+ * What the sky gives at one moment: colours are linear, powers in the renderer's unit (π lights a white wall fully).
+ */
 export interface Daylight {
   isNight: boolean
   /** From the house to the sun. */
@@ -27,15 +29,24 @@ export function daylightOf({ azimuth, polarAngle, mood }: Light): Daylight {
   const sunAt = new Vector3().setFromSphericalCoords(1, Math.min(polarAngle, 1.45), Math.PI / 2 - azimuth)
   if (isNight) {
     return {
-      isNight, sunAt: new Vector3(0.4, 0.8, 0.3).normalize(), sun: new Color('#9fb4e0'), sunPower: 0.25, sunWidth: 0.06,
-      sky: new Color('#5d75ab'), skyPower: 0.5, ground: new Color('#3a3a44'), zenith: new Color('#0b1430'), horizon: new Color('#2b3a5e'),
+      isNight,
+      sunAt: new Vector3(0.4, 0.8, 0.3).normalize(),
+      sun: new Color('#9fb4e0'),
+      sunPower: 0.25,
+      sunWidth: 0.06,
+      sky: new Color('#5d75ab'),
+      skyPower: 0.5,
+      ground: new Color('#3a3a44'),
+      zenith: new Color('#0b1430'),
+      horizon: new Color('#2b3a5e'),
     }
   }
   // 0 at noon, 1 when the sun touches the horizon.
   const late = MathUtils.smoothstep(polarAngle, 0.75, 1.5)
   const isSoft = mood === 'nordic'
   return {
-    isNight, sunAt,
+    isNight,
+    sunAt,
     sun: isSoft ? new Color('#f3f4ff') : mix('#fff0dc', '#ffa860', late),
     sunPower: (isSoft ? 1.5 : 4.6) * (1 - 0.45 * late),
     sunWidth: isSoft ? 0.25 : 0.035,

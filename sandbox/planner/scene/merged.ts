@@ -16,7 +16,10 @@ export function merged(runs: readonly Run[]): BufferGeometry {
     const values = new Float32Array(corners * itemSize)
     let at = 0
     for (const { geometry, start, count } of runs) {
-      values.set(geometry.getAttribute(name).array.subarray(start * itemSize, (start + count) * itemSize) as Float32Array, at)
+      values.set(
+        geometry.getAttribute(name).array.subarray(start * itemSize, (start + count) * itemSize) as Float32Array,
+        at,
+      )
       at += count * itemSize
     }
     result.setAttribute(name, new BufferAttribute(values, itemSize))

@@ -1,4 +1,11 @@
-import { BufferTarget, CanvasSource, getFirstEncodableVideoCodec, Mp4OutputFormat, Output, QUALITY_HIGH } from 'mediabunny'
+import {
+  BufferTarget,
+  CanvasSource,
+  getFirstEncodableVideoCodec,
+  Mp4OutputFormat,
+  Output,
+  QUALITY_HIGH,
+} from 'mediabunny'
 
 import type { CameraPath, Doc, Session, Vec, Viewpoint } from '../model/types'
 import type { SceneView, Shot, ViewHost } from '../view'
@@ -13,9 +20,19 @@ export interface Subject {
 
 export const samplesOf = { preview: 12, sd: 32, fhd: 48, uhd: 64 } as const
 
-/** Ordered pictures are drawn in a scene of their own: they take up to a minute, and the plan can be worked on meanwhile. */
+/**
+ * Ordered pictures are drawn in a scene of their own: they take up to a minute, and the plan can be worked on
+ * meanwhile.
+ */
 async function withOwnScene<T>({ host, doc, session }: Subject, work: (scene: SceneView) => Promise<T>): Promise<T> {
-  const scene = createScene({ ...host, tapped: () => undefined, grabbed: () => false, dragged: () => undefined, dropped: () => undefined, cameraChanged: () => undefined })
+  const scene = createScene({
+    ...host,
+    tapped: () => undefined,
+    grabbed: () => false,
+    dragged: () => undefined,
+    dropped: () => undefined,
+    cameraChanged: () => undefined,
+  })
   try {
     scene.show(doc, { ...session, selection: [] })
     return await work(scene)
@@ -37,7 +54,13 @@ export const orderPanorama = (subject: Subject, eye: Vec, width = 4096, samples:
   withOwnScene(subject, scene => scene.panorama({ eye, width, samples }))
 
 /** Follows a recorded path of the camera; `progress` runs from 0 to 1. */
-export async function orderFilm(subject: Subject, { timeline }: Pick<CameraPath, 'timeline'>, size: { width: number; height: number }, progress: (share: number) => void, framesPerSecond = 25): Promise<Blob> {
+export async function orderFilm(
+  subject: Subject,
+  { timeline }: Pick<CameraPath, 'timeline'>,
+  size: { width: number; height: number },
+  progress: (share: number) => void,
+  framesPerSecond = 25,
+): Promise<Blob> {
   const codec = await getFirstEncodableVideoCodec(['avc', 'vp9', 'av1'], size)
   if (!codec) throw new Error('This device cannot write videos')
   const frames = framesOf(timeline, framesPerSecond)
@@ -47,7 +70,8 @@ export async function orderFilm(subject: Subject, { timeline }: Pick<CameraPath,
   await withOwnScene(subject, async scene => {
     let source: CanvasSource | undefined
     await scene.film(frames, {
-      ...size, samples: 8,
+      ...size,
+      samples: 8,
       each: async (canvas, i) => {
         if (!source) {
           source = new CanvasSource(canvas, { codec, bitrate: QUALITY_HIGH })
@@ -65,7 +89,10 @@ export async function orderFilm(subject: Subject, { timeline }: Pick<CameraPath,
 }
 
 /** Evenly spaced views of a path whose times are in ms. */
-export function framesOf(timeline: CameraPath['timeline'], framesPerSecond: number): { view: Viewpoint; fov: number }[] {
+export function framesOf(
+  timeline: CameraPath['timeline'],
+  framesPerSecond: number,
+): { view: Viewpoint; fov: number }[] {
   const [first] = timeline
   const last = timeline.at(-1)
   if (!first || !last) return []
@@ -77,8 +104,15 @@ export function framesOf(timeline: CameraPath['timeline'], framesPerSecond: numb
     const a = timeline[next - 1]
     const b = timeline.at(next) ?? a
     const share = Math.min(1, Math.max(0, (t - a.t) / (b.t - a.t || 1)))
-    const between = (from: Vec, to: Vec): Vec => ({ x: mix(from.x, to.x, share), y: mix(from.y, to.y, share), z: mix(from.z, to.z, share) })
-    return { view: { eye: between(a.view.eye, b.view.eye), sight: between(a.view.sight, b.view.sight) }, fov: mix(a.fov, b.fov, share) }
+    const between = (from: Vec, to: Vec): Vec => ({
+      x: mix(from.x, to.x, share),
+      y: mix(from.y, to.y, share),
+      z: mix(from.z, to.z, share),
+    })
+    return {
+      view: { eye: between(a.view.eye, b.view.eye), sight: between(a.view.sight, b.view.sight) },
+      fov: mix(a.fov, b.fov, share),
+    }
   })
 }
 

@@ -4,7 +4,8 @@ import { unseenFrom } from './sight'
 import { flat } from '../fixtures/flat'
 
 const level = flat.levels[0]
-const wallsOf = (closed: boolean, x: number, y: number) => unseenFrom(level, [x, y], opening => closed && opening.id.startsWith('door'))
+const wallsOf = (closed: boolean, x: number, y: number) =>
+  unseenFrom(level, [x, y], opening => closed && opening.id.startsWith('door'))
 
 it('leaves out what closed doors hide, and only that', () => {
   const unseen = wallsOf(true, 3000, 6000)

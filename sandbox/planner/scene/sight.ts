@@ -14,7 +14,8 @@ export interface Unseen {
 }
 
 /**
- * From a room one sees what lies behind its open doors and its glass, and so on. The rest of the house is left out, except for its outer
+ * From a room one sees what lies behind its open doors and its glass, and so on. The rest of the house is left out,
+ * except for its outer
  * walls. Nothing is left out for who stands outside.
  */
 export function unseenFrom(level: Level, eye: P, isClosed: (opening: Opening) => boolean): Unseen | undefined {
@@ -39,8 +40,12 @@ export function unseenFrom(level: Level, eye: P, isClosed: (opening: Opening) =>
   const hidden = [...indoors.keys()].filter(isHidden)
   return {
     rooms: new Set(hidden.map(face => indoors.get(face) ?? '')),
-    walls: new Set([...outline.walls].filter(([, { sides }]) => sides.every(side => isHidden(side.face))).map(([id]) => id)),
-    items: new Set(level.items.filter(({ pos }) => hidden.some(face => isInFace([pos.x, pos.y], face))).map(item => item.id)),
+    walls: new Set(
+      [...outline.walls].filter(([, { sides }]) => sides.every(side => isHidden(side.face))).map(([id]) => id),
+    ),
+    items: new Set(
+      level.items.filter(({ pos }) => hidden.some(face => isInFace([pos.x, pos.y], face))).map(item => item.id),
+    ),
   }
 }
 

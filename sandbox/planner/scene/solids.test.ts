@@ -25,15 +25,33 @@ function trianglesOf(geometry: BufferGeometry) {
 
 /** The space enclosed, if triangles close a body and all face outwards (m³). */
 const volumeOf = (geometry: BufferGeometry) =>
-  trianglesOf(geometry).reduce((sum, { a, b, c }) => sum + (a[0] * (b[1] * c[2] - b[2] * c[1]) + a[1] * (b[2] * c[0] - b[0] * c[2]) + a[2] * (b[0] * c[1] - b[1] * c[0])) / 6, 0)
+  trianglesOf(geometry).reduce(
+    (sum, { a, b, c }) =>
+      sum +
+      (a[0] * (b[1] * c[2] - b[2] * c[1]) + a[1] * (b[2] * c[0] - b[0] * c[2]) + a[2] * (b[0] * c[1] - b[1] * c[0])) /
+        6,
+    0,
+  )
 
 const opening = (wall: string, at: number, width: number, altitude: number, height: number): Opening => ({
-  id: `${wall} ${at}`, product: { dbId: 'x', type: 'productFurniture' }, wall, at, width, height, altitude, wallSide: 1, openingSide: 1, values: {},
+  id: `${wall} ${at}`,
+  product: { dbId: 'x', type: 'productFurniture' },
+  wall,
+  at,
+  width,
+  height,
+  altitude,
+  wallSide: 1,
+  openingSide: 1,
+  values: {},
 })
 
-const box = plan({ a: [0, 0], b: [6000, 0], c: [6000, 4000], d: [0, 4000] }, ['a-b', 'b-c', 'c-d', 'd-a'], { height: 2500 })
+const box = plan({ a: [0, 0], b: [6000, 0], c: [6000, 4000], d: [0, 4000] }, ['a-b', 'b-c', 'c-d', 'd-a'], {
+  height: 2500,
+})
 const withOpenings = (level: Level): Level => ({
-  ...level, openings: level.walls.flatMap(wall => {
+  ...level,
+  openings: level.walls.flatMap(wall => {
     const own = outlineOf(level).walls.get(wall.id)
     const [from, to] = own ? straightSpan(own) : [0, 0]
     const at = (share: number) => from + (to - from) * share
@@ -47,29 +65,42 @@ describe('walls', () => {
   it.each(Object.entries(levels))('show their covered sides outwards: %s', (_, given) => {
     const level = withOpenings(planar(given))
     for (const wall of level.walls) {
-      for (const { facing, area } of trianglesOf(wallGeometry(level, wall))) if (area > 1e-6) expect(facing).toBeCloseTo(1, 3)
+      for (const { facing, area } of trianglesOf(wallGeometry(level, wall)))
+        if (area > 1e-6) expect(facing).toBeCloseTo(1, 3)
     }
   })
 
   // Where an arc touches a wall at its tangent, the outline of the stump between them crosses itself.
-  it.each(Object.entries(levels).filter(([name]) => name !== 'round walls'))('together fill just the space of the plan’s black parts: %s', (_, given) => {
-    const level = withOpenings(planar(given))
-    for (const wall of level.walls) {
-      const pieces = piecesOf(level, wall)
-      const filled = pieces.reduce((sum, piece) => sum + (Math.abs(areaOf(pieceOutline(piece))) * (piece.z1 - piece.z0)) / 1e9, 0)
-      const faces = trianglesOf(wallGeometry(level, wall))
-      const tops = faces.filter(f => f.normal[1] > 0.5).reduce((sum, f) => sum + f.area * f.a[1], 0)
-      const bottoms = faces.filter(f => f.normal[1] < -0.5).reduce((sum, f) => sum + f.area * f.a[1], 0)
-      expect(tops - bottoms).toBeCloseTo(filled, 2)
-    }
-  })
+  it.each(Object.entries(levels).filter(([name]) => name !== 'round walls'))(
+    'together fill just the space of the plan’s black parts: %s',
+    (_, given) => {
+      const level = withOpenings(planar(given))
+      for (const wall of level.walls) {
+        const pieces = piecesOf(level, wall)
+        const filled = pieces.reduce(
+          (sum, piece) => sum + (Math.abs(areaOf(pieceOutline(piece))) * (piece.z1 - piece.z0)) / 1e9,
+          0,
+        )
+        const faces = trianglesOf(wallGeometry(level, wall))
+        const tops = faces.filter(f => f.normal[1] > 0.5).reduce((sum, f) => sum + f.area * f.a[1], 0)
+        const bottoms = faces.filter(f => f.normal[1] < -0.5).reduce((sum, f) => sum + f.area * f.a[1], 0)
+        expect(tops - bottoms).toBeCloseTo(filled, 2)
+      }
+    },
+  )
 
   it('leave holes where doors and windows are, closed at their edges', () => {
     const level = { ...box, openings: [opening('a-b', 3000, 1000, 900, 1200)] }
     const wall = level.walls[0]
-    const [whole, cut] = [box, level].map(l => trianglesOf(wallGeometry(l, wall)).filter(f => f.normal[2] > 0.9).reduce((sum, f) => sum + f.area, 0))
+    const [whole, cut] = [box, level].map(l =>
+      trianglesOf(wallGeometry(l, wall))
+        .filter(f => f.normal[2] > 0.9)
+        .reduce((sum, f) => sum + f.area, 0),
+    )
     expect(whole - cut).toBeCloseTo(1.2, 3)
-    const jambs = trianglesOf(wallGeometry(level, wall)).filter(f => Math.abs(f.normal[0]) > 0.9 && f.a[0] > 1 && f.a[0] < 5)
+    const jambs = trianglesOf(wallGeometry(level, wall)).filter(
+      f => Math.abs(f.normal[0]) > 0.9 && f.a[0] > 1 && f.a[0] < 5,
+    )
     expect(jambs.reduce((sum, f) => sum + f.area, 0)).toBeCloseTo(2 * 1.2 * 0.2, 3)
     // They look into the hole.
     for (const jamb of jambs) expect(Math.sign(jamb.normal[0])).toBe(Math.sign(3 - jamb.a[0]))
@@ -79,7 +110,8 @@ describe('walls', () => {
     const level = { ...box, openings: [opening('a-b', 1500, 900, 0, 2000), opening('a-b', 4000, 1000, 900, 1200)] }
     const faces = trianglesOf(wallGeometry({ ...level, walls: [level.walls[0]] }, level.walls[0], 100))
     expect(Math.max(...faces.flatMap(f => [f.a[1], f.b[1], f.c[1]]))).toBeCloseTo(0.1)
-    const over = (x: number) => faces.some(f => f.normal[1] > 0.5 && Math.min(f.a[0], f.b[0], f.c[0]) < x && Math.max(f.a[0], f.b[0], f.c[0]) > x)
+    const over = (x: number) =>
+      faces.some(f => f.normal[1] > 0.5 && Math.min(f.a[0], f.b[0], f.c[0]) < x && Math.max(f.a[0], f.b[0], f.c[0]) > x)
     expect([over(1.5), over(4)]).toEqual([false, true])
   })
 
@@ -95,8 +127,18 @@ describe('floors and ceilings', () => {
     const level = planar(given)
     for (const face of outlineOf(level).faces) {
       if (face.gross <= 1) continue
-      const room = { id: 'r', name: '', type: 0, inside: [0, 0] as [number, number], floor: box.walls[0].sides[0], ceiling: box.walls[0].sides[0] }
-      for (const [make, up] of [[floorGeometry, 1], [ceilingGeometry, -1]] as const) {
+      const room = {
+        id: 'r',
+        name: '',
+        type: 0,
+        inside: [0, 0] as [number, number],
+        floor: box.walls[0].sides[0],
+        ceiling: box.walls[0].sides[0],
+      }
+      for (const [make, up] of [
+        [floorGeometry, 1],
+        [ceilingGeometry, -1],
+      ] as const) {
         const faces = trianglesOf(make(level, room, face))
         expect(faces.reduce((sum, f) => sum + f.area, 0)).toBeCloseTo(face.area / 1e6, 2)
         for (const f of faces) expect(f.normal[1] * up).toBe(1)

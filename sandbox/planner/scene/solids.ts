@@ -2,9 +2,17 @@ import type { BufferGeometry } from 'three'
 
 import { open, Triangles, type Place } from './Triangles'
 import { add, cross, directionAt, normal, placeOf, pointAt, sub, unit, type P } from '../model/geometry'
-import { openingsOf, outlineOf, pieceOutline, piecesOf, type Face, type Outline, type Piece, type Side } from '../model/outline'
+import {
+  openingsOf,
+  outlineOf,
+  pieceOutline,
+  piecesOf,
+  type Face,
+  type Outline,
+  type Piece,
+  type Side,
+} from '../model/outline'
 import type { Level, Room, Surface, Wall } from '../model/types'
-
 
 /** Order of the materials in a wall's geometry: both sides, its top, then skirting boards and the edges of openings. */
 export const wallLayers = { sides: [0, 1], cut: 2, trim: 3, root: 4, tip: 5 } as const
@@ -13,14 +21,22 @@ const skirtingHeight = 80
 const skirtingDepth = 13
 
 /**
- * A wall with its doors and windows cut into it. Folded away it ends `cut` mm above the floor; where it met others, layers `root` and
+ * A wall with its doors and windows cut into it. Folded away it ends `cut` mm above the floor; where it met others,
+ * layers `root` and
  * `tip` close the gap that it leaves between them, for those that still stand.
  */
-export function wallGeometry(level: Level, wall: Wall, cut = Infinity, hasSkirting: readonly [boolean, boolean] = [false, false]): BufferGeometry {
+export function wallGeometry(
+  level: Level,
+  wall: Wall,
+  cut = Infinity,
+  hasSkirting: readonly [boolean, boolean] = [false, false],
+): BufferGeometry {
   const out = new Triangles()
   const outline = outlineOf(level)
   const own = outline.walls.get(wall.id)
-  const pieces = piecesOf(level, wall).filter(p => p.z0 < cut).map(p => ({ ...p, z1: Math.min(p.z1, cut) }))
+  const pieces = piecesOf(level, wall)
+    .filter(p => p.z0 < cut)
+    .map(p => ({ ...p, z1: Math.min(p.z1, cut) }))
   if (!own || !pieces.length) return out.geometry()
   const top = wall.height === 'ceiling' ? level.height : Math.min(wall.height, level.height)
 
@@ -38,7 +54,8 @@ export function wallGeometry(level: Level, wall: Wall, cut = Infinity, hasSkirti
     ]
     const lines = pieces.map(piece => ({ piece, line: index === 0 ? piece.first : piece.second }))
     out.layer(index, () => {
-      for (const { piece, line } of lines) eachStep(line, (a, b) => out.upright(a, b, piece.z0, piece.z1, (end, z) => at(along(end ? b : a), z)))
+      for (const { piece, line } of lines)
+        eachStep(line, (a, b) => out.upright(a, b, piece.z0, piece.z1, (end, z) => at(along(end ? b : a), z)))
     })
   }
 
@@ -54,7 +71,8 @@ export function wallGeometry(level: Level, wall: Wall, cut = Infinity, hasSkirti
     }
     for (const index of wallLayers.sides) {
       if (!hasSkirting[index]) continue
-      for (const piece of pieces) if (piece.z0 === 0 && piece.z1 > skirtingHeight) skirting(out, index === 0 ? piece.first : piece.second)
+      for (const piece of pieces)
+        if (piece.z0 === 0 && piece.z1 > skirtingHeight) skirting(out, index === 0 ? piece.first : piece.second)
     }
   })
   if (cut < top) closeGaps(out, pieces, top)
@@ -64,27 +82,34 @@ export function wallGeometry(level: Level, wall: Wall, cut = Infinity, hasSkirti
 function closeGaps(out: Triangles, pieces: readonly Piece[], top: number) {
   const root = pieces.find(piece => piece.root.length)
   const tip = pieces.find(piece => piece.tip.length)
-  const close = (layer: number, a: P, between: readonly P[], b: P) => out.layer(layer, () => {
-    out.upright(a, b, 0, top, uprightly(a, b))
-    out.flat([a, b, ...between], [], top, 'up', plainly)
-  })
+  const close = (layer: number, a: P, between: readonly P[], b: P) =>
+    out.layer(layer, () => {
+      out.upright(a, b, 0, top, uprightly(a, b))
+      out.flat([a, b, ...between], [], top, 'up', plainly)
+    })
   if (root) close(wallLayers.root, root.first[0], root.root, root.second[root.second.length - 1])
   if (tip) close(wallLayers.tip, tip.second[0], tip.tip, tip.first[tip.first.length - 1])
 }
 
 const plainly = (p: P): Place => [p[0] / 1000, p[1] / 1000, open]
-const uprightly = (a: P, b: P) => (end: 0 | 1, z: number): Place => [end ? Math.hypot(b[0] - a[0], b[1] - a[1]) / 1000 : 0, z / 1000, open]
+const uprightly =
+  (a: P, b: P) =>
+  (end: 0 | 1, z: number): Place => [end ? Math.hypot(b[0] - a[0], b[1] - a[1]) / 1000 : 0, z / 1000, open]
 
 const eachStep = (line: readonly P[], visit: (a: P, b: P) => void) => {
   for (let i = 1; i < line.length; i++) visit(line[i - 1], line[i])
 }
 
-/** The jambs of openings, and the ends of walls that stand free. Pieces that touch have no face between them: it would show as a hairline. */
+/**
+ * The jambs of openings, and the ends of walls that stand free. Pieces that touch have no face between them: it would
+ * show as a hairline.
+ */
 function closeEnds(out: Triangles, piece: Piece, level: Level, wall: Wall, cut: number) {
   const { first, second } = piece
   const tip = [second[0], first[first.length - 1]] as const
   const root = [first[0], second[second.length - 1]] as const
-  const close = ([a, b]: readonly [P, P], z0: number, z1: number) => out.upright(b, a, z0, Math.min(z1, cut), uprightly(b, a))
+  const close = ([a, b]: readonly [P, P], z0: number, z1: number) =>
+    out.upright(b, a, z0, Math.min(z1, cut), uprightly(b, a))
   if (piece.bare.tip) close(tip, piece.z0, piece.z1)
   if (piece.bare.root) close(root, piece.z0, piece.z1)
   if (piece.opening) return
@@ -96,7 +121,9 @@ function closeEnds(out: Triangles, piece: Piece, level: Level, wall: Wall, cut: 
 }
 
 function skirting(out: Triangles, line: readonly P[]) {
-  const shifted = line.map((p, i) => add(p, normal(unit(sub(line[Math.min(i + 1, line.length - 1)], line[Math.max(i - 1, 0)]))), skirtingDepth))
+  const shifted = line.map((p, i) =>
+    add(p, normal(unit(sub(line[Math.min(i + 1, line.length - 1)], line[Math.max(i - 1, 0)]))), skirtingDepth),
+  )
   eachStep(shifted, (a, b) => out.upright(a, b, 0, skirtingHeight, uprightly(a, b)))
   out.flat([...line, ...shifted.reverse()], [], skirtingHeight, 'up', plainly)
 }
@@ -119,11 +146,17 @@ function previous(outline: Outline) {
   return map
 }
 
-/** Turns and shifts a pattern as the user laid it; mm in, metres out. Offsets are parts of a metre, the size that patterns are laid in. */
+/**
+ * Turns and shifts a pattern as the user laid it; mm in, metres out. Offsets are parts of a metre, the size that
+ * patterns are laid in.
+ */
 export function covered({ orientation, offset }: Surface) {
   const c = Math.cos(orientation)
   const s = Math.sin(orientation)
-  return (x: number, y: number): [number, number] => [(x * c + y * s) / 1000 + offset[0], (y * c - x * s) / 1000 + offset[1]]
+  return (x: number, y: number): [number, number] => [
+    (x * c + y * s) / 1000 + offset[0],
+    (y * c - x * s) / 1000 + offset[1],
+  ]
 }
 
 /** A room's floor, reaching under its doors up to the middle of the wall. */
@@ -175,7 +208,12 @@ export function ceilingGeometry(level: Level, room: Room, face: Face): BufferGeo
       eachStep(side.line, (a, b) => {
         const inwards = normal(unit(sub(b, a)))
         const [c, d] = [add(b, inwards, slope.depth), add(a, inwards, slope.depth)]
-        const corners = [[a[0], a[1], slope.height], [b[0], b[1], slope.height], [c[0], c[1], level.height], [d[0], d[1], level.height]] as const
+        const corners = [
+          [a[0], a[1], slope.height],
+          [b[0], b[1], slope.height],
+          [c[0], c[1], level.height],
+          [d[0], d[1], level.height],
+        ] as const
         out.slanted(corners, i => [...cover(corners[i][0], corners[i][1]), open])
       })
     }
@@ -189,6 +227,7 @@ export function lidGeometry(level: Level, faces: readonly Face[]): BufferGeometr
   const walls = new Set(faces.flatMap(face => face.sides.map(side => side.wall)))
   const z = level.height + 80
   for (const { outline, holes } of faces) out.flat(outline, holes, z, 'up', plainly)
-  for (const wall of walls) for (const piece of piecesOf({ ...level, openings: [] }, wall)) out.flat(pieceOutline(piece), [], z, 'up', plainly)
+  for (const wall of walls)
+    for (const piece of piecesOf({ ...level, openings: [] }, wall)) out.flat(pieceOutline(piece), [], z, 'up', plainly)
   return out.geometry()
 }

@@ -15,7 +15,10 @@ export interface Obstacle {
   isWall: boolean
 }
 
-/** What stops somebody who walks through a level: walls, sills and furniture. Doors let through, unless nothing lies beyond. */
+/**
+ * What stops somebody who walks through a level: walls, sills and furniture. Doors let through, unless nothing lies
+ * beyond.
+ */
 export function obstaclesOf(level: Level): Obstacle[] {
   const outline = outlineOf(level)
   const rooms = new Set([...roomFaces(level).values()])
@@ -34,7 +37,14 @@ export function obstaclesOf(level: Level): Obstacle[] {
 
 export function footprintOf({ pos, size, angle }: Pick<Item, 'pos' | 'size' | 'angle'>): P[] {
   const [w, d] = [size.x / 2, size.y / 2]
-  return ([[-w, -d], [w, -d], [w, d], [-w, d]] as const).map(([x, y]) => rotate([pos.x + x, pos.y + y], angle, [pos.x, pos.y]))
+  return (
+    [
+      [-w, -d],
+      [w, -d],
+      [w, d],
+      [-w, d],
+    ] as const
+  ).map(([x, y]) => rotate([pos.x + x, pos.y + y], angle, [pos.x, pos.y]))
 }
 
 /** Goes as far as it can, sliding along what is in the way. */
@@ -81,7 +91,15 @@ function gapTo(p: P, outline: readonly P[]): { gap: number; out: P } {
     if (away < least) [least, nearest] = [away, on]
   }
   const isInside = isWithin(p, outline)
-  const out = least < 1e-6 ? unit(sub(p, outline.reduce((s, q) => add(s, q, 1 / outline.length), [0, 0] as P))) : unit(isInside ? sub(nearest, p) : sub(p, nearest))
+  const out =
+    least < 1e-6
+      ? unit(
+          sub(
+            p,
+            outline.reduce((s, q) => add(s, q, 1 / outline.length), [0, 0] as P),
+          ),
+        )
+      : unit(isInside ? sub(nearest, p) : sub(p, nearest))
   return { gap: isInside ? -least : least, out }
 }
 
@@ -89,13 +107,17 @@ function gapTo(p: P, outline: readonly P[]): { gap: number; out: P } {
 export function viewpointsOf(level: Level, room: Room, most = 3, obstacles = obstaclesOf(level)): Viewpoint[] {
   const face = roomFaces(level).get(room.id)
   if (!face) return []
-  const things = level.items.filter(item => item.size.z > 200 && roomAt(level, [item.pos.x, item.pos.y])?.id === room.id)
+  const things = level.items.filter(
+    item => item.size.z > 200 && roomAt(level, [item.pos.x, item.pos.y])?.id === room.id,
+  )
   const weight = things.reduce((sum, { size }) => sum + size.x * size.y, 0)
   const middle: P = weight
     ? things.reduce((sum, { pos, size }) => add(sum, [pos.x, pos.y], (size.x * size.y) / weight), [0, 0] as P)
     : room.inside
 
-  const doors = level.walls.flatMap(wall => piecesOf(level, wall).filter(({ opening }) => opening && opening.altitude < knee)).map(pieceOutline)
+  const doors = level.walls
+    .flatMap(wall => piecesOf(level, wall).filter(({ opening }) => opening && opening.altitude < knee))
+    .map(pieceOutline)
 
   const box = boxOf(face.outline)
   const places: { at: P; score: number }[] = []
@@ -121,13 +143,19 @@ export function viewpointsOf(level: Level, room: Room, most = 3, obstacles = obs
   return chosen.map(([x, y]) => {
     const away = Math.max(1, distance([x, y], middle))
     const sight = away < 400 ? add([x, y], [0, -1500]) : middle
-    return { eye: { x, y, z: eyeHeight }, sight: { x: sight[0], y: sight[1], z: eyeHeight - Math.min(450, away * 0.12) } }
+    return {
+      eye: { x, y, z: eyeHeight },
+      sight: { x: sight[0], y: sight[1], z: eyeHeight - Math.min(450, away * 0.12) },
+    }
   })
 }
 
 const armLength = 1100
 
-/** How far one sees, on average, when looking from `at` to `to`: walls end the view, furniture right before the eye spoils it. */
+/**
+ * How far one sees, on average, when looking from `at` to `to`: walls end the view, furniture right before the eye
+ * spoils it.
+ */
 function openness(at: P, to: P, obstacles: readonly Obstacle[]): number {
   const ahead = unit(sub(to, at))
   let sum = 0

@@ -45,12 +45,16 @@ export class Arrange implements Tool {
         const item = level.items.find(i => i.id === thing.id)
         return item && isInFace([item.pos.x, item.pos.y], face) ? thing : undefined
       }
-      case 'opening': return isOwnWall(level.openings.find(o => o.id === thing.id)?.wall) ? thing : undefined
+      case 'opening':
+        return isOwnWall(level.openings.find(o => o.id === thing.id)?.wall) ? thing : undefined
       case 'wall':
-      case 'wallSide': return isOwnWall(thing.id) ? thing : undefined
-      case 'corner': return thing
+      case 'wallSide':
+        return isOwnWall(thing.id) ? thing : undefined
+      case 'corner':
+        return thing
       case 'floor':
-      case 'ceiling': return thing.id === session.singleRoom ? thing : undefined
+      case 'ceiling':
+        return thing.id === session.singleRoom ? thing : undefined
     }
   }
 
@@ -84,7 +88,9 @@ export class Arrange implements Tool {
       this.begin('DragWall', now => {
         const p: P = [now.floor.x, now.floor.y]
         const placed = placeOpening(level, opening, p, 1500)
-        return placed ? { ...level, openings: level.openings.map(o => (o === opening ? placed : o)) } : (this.moved ?? level)
+        return placed
+          ? { ...level, openings: level.openings.map(o => (o === opening ? placed : o)) }
+          : (this.moved ?? level)
       })
       return true
     }
@@ -101,7 +107,11 @@ export class Arrange implements Tool {
       const corner = level.corners.find(c => c.id === thing.id)
       if (!corner) return false
       this.begin('DragWall', now => {
-        const { p, guides } = snapEnd({ ...level, corners: level.corners.filter(c => c !== corner) }, [corner.x + by(now)[0], corner.y + by(now)[1]], now.reach)
+        const { p, guides } = snapEnd(
+          { ...level, corners: level.corners.filter(c => c !== corner) },
+          [corner.x + by(now)[0], corner.y + by(now)[1]],
+          now.reach,
+        )
         planner.session = { ...planner.session, guides }
         return edit(level, l => moveCorners(l, [corner.id], p[0] - corner.x, p[1] - corner.y), planner.nameOf)
       })
@@ -153,7 +163,10 @@ export class Arrange implements Tool {
   }
 }
 
-const withItem = (level: Level, item: Item): Level => ({ ...level, items: level.items.map(i => (i.id === item.id ? item : i)) })
+const withItem = (level: Level, item: Item): Level => ({
+  ...level,
+  items: level.items.map(i => (i.id === item.id ? item : i)),
+})
 
 function turned(item: Item, from: P, to: P): Item {
   const middle: P = [item.pos.x, item.pos.y]

@@ -11,7 +11,6 @@ import { lengthText, readLength } from '../model/units'
 import type { Planner } from '../page/Planner'
 import type { Hit, Point } from '../view'
 
-
 const shortest = 200
 
 /** Draws borders with the finger, one straight wall at a time or a whole outline free-hand. A tap selects them. */
@@ -21,7 +20,10 @@ export class DrawWalls extends Staged {
   private line: P[] = []
   private drawn: Level | undefined
 
-  constructor(planner: Planner, private readonly kind: Wall['kind']) {
+  constructor(
+    planner: Planner,
+    private readonly kind: Wall['kind'],
+  ) {
     super(planner, 'AddWallsEvent')
     if (!planner.level.walls.length) this.thickness = wallThickness.outer
   }
@@ -113,19 +115,32 @@ export class DrawWalls extends Staged {
     const thickness = Math.min(2000, Math.max(20, mm))
     if (!selected.length) this.thickness = thickness
     else if (planner.level.walls.some(w => selected.includes(w.id) && Math.abs(w.thickness - thickness) >= 1)) {
-      planner.changeLevel(edit(planner.level, l => ({ ...l, walls: l.walls.map(w => (selected.includes(w.id) ? { ...w, thickness } : w)) }), planner.nameOf))
+      planner.changeLevel(
+        edit(
+          planner.level,
+          l => ({ ...l, walls: l.walls.map(w => (selected.includes(w.id) ? { ...w, thickness } : w)) }),
+          planner.nameOf,
+        ),
+      )
     }
     this.report()
   }
 
   removeSelected() {
     const { planner, selected } = this
-    if (selected.length) planner.changeLevel(edit(planner.level, l => removeWalls(l, selected), planner.nameOf), { selection: [] })
+    if (selected.length)
+      planner.changeLevel(
+        edit(planner.level, l => removeWalls(l, selected), planner.nameOf),
+        { selection: [] },
+      )
   }
 
   round(way: 'tangent' | 'concentric') {
     const { planner, selected } = this
-    planner.changeLevel(edit(planner.level, l => cornerize(l, selected, way), planner.nameOf), { selection: [] })
+    planner.changeLevel(
+      edit(planner.level, l => cornerize(l, selected, way), planner.nameOf),
+      { selection: [] },
+    )
   }
 }
 
@@ -162,5 +177,7 @@ function reduce(line: P[], within: number): P[] {
       far = i
     }
   }
-  return far ? [...reduce(line.slice(0, far + 1), within).slice(0, -1), ...reduce(line.slice(far), within)] : [first, last]
+  return far
+    ? [...reduce(line.slice(0, far + 1), within).slice(0, -1), ...reduce(line.slice(far), within)]
+    : [first, last]
 }

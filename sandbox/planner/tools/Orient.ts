@@ -9,7 +9,10 @@ export class Orient implements Tool {
   private readonly start: Level
   private now: Level
 
-  constructor(private readonly planner: Planner, private readonly thing: Thing) {
+  constructor(
+    private readonly planner: Planner,
+    private readonly thing: Thing,
+  ) {
     this.start = this.now = planner.level
   }
 
@@ -19,7 +22,11 @@ export class Orient implements Tool {
 
   turn(orientation: number | null, x: number | null, y: number | null) {
     const { surface } = this
-    this.now = withSurface(this.start, this.thing, { ...surface, orientation: orientation ?? surface.orientation, offset: [x ?? surface.offset[0], y ?? surface.offset[1]] })
+    this.now = withSurface(this.start, this.thing, {
+      ...surface,
+      orientation: orientation ?? surface.orientation,
+      offset: [x ?? surface.offset[0], y ?? surface.offset[1]],
+    })
     this.planner.preview(this.now)
   }
 
@@ -33,7 +40,8 @@ export class Orient implements Tool {
   }
 
   leave() {
-    if (JSON.stringify(surfaceOf(this.start, this.thing)) === JSON.stringify(this.surface)) this.planner.preview(undefined)
+    if (JSON.stringify(surfaceOf(this.start, this.thing)) === JSON.stringify(this.surface))
+      this.planner.preview(undefined)
     else this.planner.changeLevel(this.now)
   }
 

@@ -8,7 +8,10 @@ import type { Hit, Point, ProductInfo } from '../view'
 
 /** Puts one covering on every floor and wall that is tapped. */
 export class Paint extends Staged {
-  constructor(planner: Planner, private readonly info: ProductInfo) {
+  constructor(
+    planner: Planner,
+    private readonly info: ProductInfo,
+  ) {
     super(planner, 'ApplyMaterialEvent')
   }
 
@@ -19,7 +22,8 @@ export class Paint extends Staged {
   tapped(hit: Hit | undefined, at: Point) {
     const { planner } = this
     const touched = hit?.thing
-    if (!touched || touched.type === 'handle' || !['floor', 'ceiling', 'wall', 'wallSide'].includes(touched.type)) return
+    if (!touched || touched.type === 'handle' || !['floor', 'ceiling', 'wall', 'wallSide'].includes(touched.type))
+      return
     const thing = touched.type === 'wall' ? nearSide(planner.level, touched.id, [at.floor.x, at.floor.y]) : touched
     planner.changeLevel(withSurface(planner.level, thing, { material: this.info.ref, orientation: 0, offset: [0, 0] }))
     planner.productAction('apply', this.info)

@@ -11,19 +11,28 @@ export class PlaceOpening extends Staged {
   private moved: Level | undefined
   private readonly former: ReadonlySet<string>
 
-  constructor(planner: Planner, private readonly info: ProductInfo, private readonly pattern: Opening) {
+  constructor(
+    planner: Planner,
+    private readonly info: ProductInfo,
+    private readonly pattern: Opening,
+  ) {
     super(planner, 'ApplyBayEvent')
     this.former = new Set(planner.level.openings.map(o => o.id))
   }
 
   protected state() {
-    return { uri: this.info.image, name: this.info.name, placedCount: this.planner.level.openings.filter(o => !this.former.has(o.id)).length }
+    return {
+      uri: this.info.image,
+      name: this.info.name,
+      placedCount: this.planner.level.openings.filter(o => !this.former.has(o.id)).length,
+    }
   }
 
   tapped(hit: Hit | undefined, at: Point) {
     const { planner } = this
     const { level } = planner
-    if (hit?.thing.type === 'opening' && !this.former.has(hit.thing.id)) return planner.select([{ type: 'opening', id: hit.thing.id }])
+    if (hit?.thing.type === 'opening' && !this.former.has(hit.thing.id))
+      return planner.select([{ type: 'opening', id: hit.thing.id }])
     // In the solid views the floor behind a wall lies far from where it was touched.
     const target = hit ? ([hit.at.x, hit.at.y] as const) : ([at.floor.x, at.floor.y] as const)
     const placed = placeOpening(level, { ...this.pattern, id: newId() }, target, at.reach)
@@ -59,4 +68,3 @@ export class PlaceOpening extends Staged {
     else this.planner.preview(undefined)
   }
 }
-

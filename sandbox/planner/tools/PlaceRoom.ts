@@ -1,6 +1,18 @@
 import type { Tool } from './Tool'
 import { insertRoom, placed } from '../model/cut'
-import { add, boxOf, directionAt, distance, dot, isWithin, normal, pointAt, rotate, sub, type P } from '../model/geometry'
+import {
+  add,
+  boxOf,
+  directionAt,
+  distance,
+  dot,
+  isWithin,
+  normal,
+  pointAt,
+  rotate,
+  sub,
+  type P,
+} from '../model/geometry'
 import { outlineOf } from '../model/outline'
 import type { Level, Placing, RoomCut } from '../model/types'
 import type { Planner } from '../page/Planner'
@@ -13,7 +25,12 @@ export class PlaceRoom implements Tool {
   private drag: ((at: Point) => Placing) | undefined
 
   /** `base`: the level without the room. */
-  constructor(private readonly planner: Planner, readonly base: Level, cut: RoomCut, where?: { x: number; y: number }) {
+  constructor(
+    private readonly planner: Planner,
+    readonly base: Level,
+    cut: RoomCut,
+    where?: { x: number; y: number },
+  ) {
     this.placing = { cut, ...(where ?? beside(base, cut)), angle: 0 }
   }
 
@@ -32,7 +49,10 @@ export class PlaceRoom implements Tool {
     const [cx, cy] = this.placing.cut.room.inside
     const box = boxOf(this.placing.cut.corners.map((c): P => [c.x, c.y]))
     const handle = add(rotate([0, (box?.bottom ?? cy) - cy + 700], angle), [cx + x, cy + y])
-    this.planner.preview(this.base, { placing: { ...this.placing }, guides: [{ type: 'handle', id: 'turn', at: [handle[0], handle[1]], icon: 'turn' }] })
+    this.planner.preview(this.base, {
+      placing: { ...this.placing },
+      guides: [{ type: 'handle', id: 'turn', at: [handle[0], handle[1]], icon: 'turn' }],
+    })
   }
 
   tapped() {}
@@ -43,12 +63,25 @@ export class PlaceRoom implements Tool {
     const middle: P = [cut.room.inside[0] + x, cut.room.inside[1] + y]
     if (hit?.thing.type === 'handle') {
       const from = Math.atan2(start[1] - middle[1], start[0] - middle[0])
-      this.drag = now => ({ ...this.placing, angle: snapAngle(angle + Math.atan2(now.floor.y - middle[1], now.floor.x - middle[0]) - from, 0.12) })
+      this.drag = now => ({
+        ...this.placing,
+        angle: snapAngle(angle + Math.atan2(now.floor.y - middle[1], now.floor.x - middle[0]) - from, 0.12),
+      })
       return true
     }
     const { corners } = placed(this.placing)
-    if (!isWithin(start, corners.map((c): P => [c.x, c.y]))) return false
-    this.drag = now => this.caught({ cut, angle: this.placing.angle, x: x + now.floor.x - start[0], y: y + now.floor.y - start[1] }, Math.max(150, now.reach))
+    if (
+      !isWithin(
+        start,
+        corners.map((c): P => [c.x, c.y]),
+      )
+    )
+      return false
+    this.drag = now =>
+      this.caught(
+        { cut, angle: this.placing.angle, x: x + now.floor.x - start[0], y: y + now.floor.y - start[1] },
+        Math.max(150, now.reach),
+      )
     return true
   }
 

@@ -10,10 +10,16 @@ export class ScalePlan implements Tool {
   private ends: [P, P]
   private held: 0 | 1 | undefined
 
-  constructor(private readonly planner: Planner, plan: FloorPlan) {
+  constructor(
+    private readonly planner: Planner,
+    plan: FloorPlan,
+  ) {
     const { x, y, width, height, mmPerPixel } = plan
     const middle = y + (height * mmPerPixel) / 2
-    this.ends = [[x + width * mmPerPixel * 0.25, middle], [x + width * mmPerPixel * 0.75, middle]]
+    this.ends = [
+      [x + width * mmPerPixel * 0.25, middle],
+      [x + width * mmPerPixel * 0.75, middle],
+    ]
   }
 
   start() {
@@ -24,7 +30,12 @@ export class ScalePlan implements Tool {
 
   private show() {
     const [a, b] = this.ends.map(([x, y]): [number, number] => [x, y])
-    const guides: Guide[] = [{ type: 'line', from: a, to: b }, { type: 'measure', from: a, to: b }, { type: 'handle', id: '0', at: a, icon: 'move' }, { type: 'handle', id: '1', at: b, icon: 'move' }]
+    const guides: Guide[] = [
+      { type: 'line', from: a, to: b },
+      { type: 'measure', from: a, to: b },
+      { type: 'handle', id: '0', at: a, icon: 'move' },
+      { type: 'handle', id: '1', at: b, icon: 'move' },
+    ]
     this.planner.preview(undefined, { guides })
   }
 
@@ -39,7 +50,10 @@ export class ScalePlan implements Tool {
     if (!floorPlan || !(mm > 0) || this.length < 1) return
     const by = mm / this.length
     if (Math.abs(by - 1) < 1e-4) return
-    this.ends = this.ends.map(([x, y]): P => [floorPlan.x + (x - floorPlan.x) * by, floorPlan.y + (y - floorPlan.y) * by]) as [P, P]
+    this.ends = this.ends.map(([x, y]): P => [
+      floorPlan.x + (x - floorPlan.x) * by,
+      floorPlan.y + (y - floorPlan.y) * by,
+    ]) as [P, P]
     this.planner.changeLevel({ ...level, floorPlan: { ...floorPlan, mmPerPixel: floorPlan.mmPerPixel * by } })
     this.show()
     this.planner.reframe()
@@ -59,7 +73,10 @@ export class ScalePlan implements Tool {
     this.ends[this.held] = [at.floor.x, at.floor.y]
     this.show()
     const { imperial } = this.planner.look
-    this.planner.bridge.event('ScaleManip', { type: 'onSizeModified', value: imperial ? lengthText(this.length, true) : `${lengthText(this.length, false)} cm` })
+    this.planner.bridge.event('ScaleManip', {
+      type: 'onSizeModified',
+      value: imperial ? lengthText(this.length, true) : `${lengthText(this.length, false)} cm`,
+    })
   }
 
   dropped() {

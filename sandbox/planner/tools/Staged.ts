@@ -3,9 +3,15 @@ import { cancelTool, keepTool, redo, startTool, undo } from '../model/session'
 import type { Planner } from '../page/Planner'
 import type { Hit, Point } from '../view'
 
-/** A tool with steps of its own: kept as one step of the plan, or dropped as a whole. The app shows its state in a layer. */
+/**
+ * A tool with steps of its own: kept as one step of the plan, or dropped as a whole. The app shows its state in a
+ * layer.
+ */
 export abstract class Staged implements Tool {
-  constructor(protected readonly planner: Planner, private readonly event: string) {}
+  constructor(
+    protected readonly planner: Planner,
+    private readonly event: string,
+  ) {}
 
   /** What the app's layer shows beside the steps. */
   protected abstract state(): object
@@ -23,7 +29,12 @@ export abstract class Staged implements Tool {
 
   report(more: object = {}) {
     const { tool } = this.planner.session
-    this.planner.bridge.event(this.event, { ...more, ...this.state(), canUndo: Boolean(tool?.undo.length), canRedo: Boolean(tool?.redo.length) })
+    this.planner.bridge.event(this.event, {
+      ...more,
+      ...this.state(),
+      canUndo: Boolean(tool?.undo.length),
+      canRedo: Boolean(tool?.redo.length),
+    })
   }
 
   step(way: 'undo' | 'redo') {

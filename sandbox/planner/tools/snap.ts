@@ -8,7 +8,10 @@ export interface Snapped {
   guides: Guide[]
 }
 
-/** Where the end of a wall is meant to be: on a corner, on a wall, straight from where it began, in line with other corners. */
+/**
+ * Where the end of a wall is meant to be: on a corner, on a wall, straight from where it began, in line with other
+ * corners.
+ */
 export function snapEnd(level: Level, p: P, reach: number, from?: P): Snapped {
   const { at, walls } = outlineOf(level)
   const corners = [...at.values()].filter(c => !from || distance(c, from) > 1)
@@ -33,8 +36,15 @@ export function snapEnd(level: Level, p: P, reach: number, from?: P): Snapped {
   }
 
   let [x, y] = straight ?? p
-  const free = from && straight ? { x: Math.abs(straight[0] - from[0]) > 1, y: Math.abs(straight[1] - from[1]) > 1 } : { x: true, y: true }
-  const inLine = (axis: 0 | 1) => corners.filter(c => Math.abs(c[axis] - (axis ? y : x)) < reach * 0.7).toSorted((a, b) => distance(a, p) - distance(b, p)).at(0)
+  const free =
+    from && straight
+      ? { x: Math.abs(straight[0] - from[0]) > 1, y: Math.abs(straight[1] - from[1]) > 1 }
+      : { x: true, y: true }
+  const inLine = (axis: 0 | 1) =>
+    corners
+      .filter(c => Math.abs(c[axis] - (axis ? y : x)) < reach * 0.7)
+      .toSorted((a, b) => distance(a, p) - distance(b, p))
+      .at(0)
   const column = free.x ? inLine(0) : undefined
   const row = free.y ? inLine(1) : undefined
   if (column) x = column[0]

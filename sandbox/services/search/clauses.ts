@@ -13,7 +13,10 @@ const clauses: Record<string, (body: never) => Match> = {
   match_all: () => () => 1,
   term: (body: Json) => oneOf(entry(body, value => [isObject(value) ? value.value : value])),
   terms: (body: Json) => oneOf(entry(body, listOf)),
-  exists: ({ field }: { field: string }) => ({ fields }) => fields[checked(field)]?.length ? 1 : undefined,
+  exists:
+    ({ field }: { field: string }) =>
+    ({ fields }) =>
+      fields[checked(field)]?.length ? 1 : undefined,
   range,
   nested,
   bool,
@@ -36,19 +39,33 @@ export function compile(clause: unknown): Match {
 
 const oneOf = ([field, values]: [string, unknown[]]): Match => {
   const wanted = new Set(values.map(String))
-  return ({ fields }) => fields[field]?.some(value => wanted.has(String(value))) ? 1 : undefined
+  return ({ fields }) => (fields[field]?.some(value => wanted.has(String(value))) ? 1 : undefined)
 }
 
-interface Range { lte?: Value; lt?: Value; gte?: Value; gt?: Value }
+interface Range {
+  lte?: Value
+  lt?: Value
+  gte?: Value
+  gt?: Value
+}
 
 function range(body: Json): Match {
   const [field, bounds] = entry(body, value => value as Range)
   const unknown = Object.keys(bounds).find(bound => !['lte', 'lt', 'gte', 'gt'].includes(bound))
   if (unknown) throw new UnknownClause(`Unknown bound ${unknown}`)
   const { lte, lt, gte, gt } = bounds
-  return ({ fields }) => fields[field]?.map(Number).some(value =>
-    (lte === undefined || value <= limit(lte, 'end')) && (gt === undefined || value > limit(gt, 'end'))
-    && (gte === undefined || value >= limit(gte, 'start')) && (lt === undefined || value < limit(lt, 'start'))) ? 1 : undefined
+  return ({ fields }) =>
+    fields[field]
+      ?.map(Number)
+      .some(
+        value =>
+          (lte === undefined || value <= limit(lte, 'end')) &&
+          (gt === undefined || value > limit(gt, 'end')) &&
+          (gte === undefined || value >= limit(gte, 'start')) &&
+          (lt === undefined || value < limit(lt, 'start')),
+      )
+      ? 1
+      : undefined
 }
 
 const hour = 3_600_000
@@ -65,22 +82,30 @@ function limit(value: Value, edge: 'start' | 'end') {
 function nested({ path, query }: { path: string; query: unknown }): Match {
   const match = compile(query)
   checked(path)
-  return document => document.nested[path]?.some(inner => match(inner) !== undefined) ? 0 : undefined
+  return document => (document.nested[path]?.some(inner => match(inner) !== undefined) ? 0 : undefined)
 }
 
-interface Bool { must?: unknown; filter?: unknown; should?: unknown; must_not?: unknown }
+interface Bool {
+  must?: unknown
+  filter?: unknown
+  should?: unknown
+  must_not?: unknown
+}
 
 function bool(body: Bool, isFilter = false): Match {
   const unknown = Object.keys(body).find(list => !['must', 'filter', 'should', 'must_not'].includes(list))
   if (unknown) throw new UnknownClause(`Unknown list ${unknown} in bool`)
   const must = listOf(body.must).map(compile)
-  const filter = listOf(body.filter).map(clause => isObject(clause) && isObject(clause.bool) ? bool(clause.bool, true) : compile(clause))
+  const filter = listOf(body.filter).map(clause =>
+    isObject(clause) && isObject(clause.bool) ? bool(clause.bool, true) : compile(clause),
+  )
   const should = listOf(body.should).map(compile)
   const mustNot = listOf(body.must_not).map(compile)
   // Alternatives only raise the score where something else decides; inside a filter there is no score to raise.
   const needsOne = should.length > 0 && (isFilter || (!must.length && !filter.length))
   return document => {
-    if (mustNot.some(match => match(document) !== undefined) || filter.some(match => match(document) === undefined)) return undefined
+    if (mustNot.some(match => match(document) !== undefined) || filter.some(match => match(document) === undefined))
+      return undefined
     const scores = must.map(match => match(document))
     if (scores.includes(undefined)) return undefined
     const more = should.flatMap(match => match(document) ?? [])
@@ -88,7 +113,13 @@ function bool(body: Bool, isFilter = false): Match {
   }
 }
 
-interface MultiMatch { query: string; fields: string[]; type: string; operator: string; boost?: number }
+interface MultiMatch {
+  query: string
+  fields: string[]
+  type: string
+  operator: string
+  boost?: number
+}
 
 function multiMatch({ query, fields, type, operator, boost = 1 }: MultiMatch): Match {
   if (typeof query !== 'string') throw new UnknownClause('A text search without text')
@@ -99,20 +130,30 @@ function multiMatch({ query, fields, type, operator, boost = 1 }: MultiMatch): M
   })
   if (type === 'cross_fields' && operator === 'and') {
     return ({ fields }) => {
-      const scores = words.map(word => Math.max(0, ...weighted.filter(({ name }) => vocabulary(fields[name]).has(word)).map(({ weight }) => weight)))
+      const scores = words.map(word =>
+        Math.max(0, ...weighted.filter(({ name }) => vocabulary(fields[name]).has(word)).map(({ weight }) => weight)),
+      )
       return scores.length && !scores.includes(0) ? boost * sum(scores) : undefined
     }
   }
   if (type === 'best_fields' && operator === 'or') {
     return ({ fields }) => {
-      const best = Math.max(0, ...weighted.map(({ name, weight }) => weight * words.filter(word => vocabulary(fields[name]).has(word)).length))
+      const best = Math.max(
+        0,
+        ...weighted.map(({ name, weight }) => weight * words.filter(word => vocabulary(fields[name]).has(word)).length),
+      )
       return best ? boost * best : undefined
     }
   }
   throw new UnknownClause(`Unknown text search ${type} with ${operator}`)
 }
 
-interface FunctionScore { query: unknown; functions?: { filter: unknown; weight: number }[]; boost_mode?: string; score_mode?: string }
+interface FunctionScore {
+  query: unknown
+  functions?: { filter: unknown; weight: number }[]
+  boost_mode?: string
+  score_mode?: string
+}
 
 function functionScore({ query, functions = [], boost_mode: boostMode, score_mode: scoreMode }: FunctionScore): Match {
   if (boostMode !== 'sum' || scoreMode !== 'sum') throw new UnknownClause('Scores are only added')
@@ -120,7 +161,9 @@ function functionScore({ query, functions = [], boost_mode: boostMode, score_mod
   const boosts = functions.map(({ filter, weight }) => ({ applies: compile(filter), weight }))
   return document => {
     const score = match(document)
-    return score === undefined ? undefined : score + sum(boosts.map(({ applies, weight }) => applies(document) === undefined ? 0 : weight))
+    return score === undefined
+      ? undefined
+      : score + sum(boosts.map(({ applies, weight }) => (applies(document) === undefined ? 0 : weight)))
   }
 }
 
@@ -128,7 +171,11 @@ function functionScore({ query, functions = [], boost_mode: boostMode, score_mod
 
 /** Without case, accents and plural s. */
 export const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
-const wordsOf = (text: string) => fold(text).split(/[^\p{L}\p{N}]+/u).filter(Boolean).map(word => word.length > 3 ? word.replace(/s$/, '') : word)
+const wordsOf = (text: string) =>
+  fold(text)
+    .split(/[^\p{L}\p{N}]+/u)
+    .filter(Boolean)
+    .map(word => (word.length > 3 ? word.replace(/s$/, '') : word))
 
 const vocabularies = new WeakMap<readonly Value[], Set<string>>()
 function vocabulary(values: readonly Value[] = []) {
@@ -140,8 +187,9 @@ function vocabulary(values: readonly Value[] = []) {
 // ---- JSON ----
 
 /** One entry may stand for a list of one. */
-export const listOf = (value: unknown): unknown[] => Array.isArray(value) ? value : value === undefined ? [] : [value]
-export const isObject = (value: unknown): value is Json => typeof value === 'object' && value !== null && !Array.isArray(value)
+export const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : value === undefined ? [] : [value])
+export const isObject = (value: unknown): value is Json =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
 
 function entry<T>(body: Json, read: (value: unknown) => T): [string, T] {

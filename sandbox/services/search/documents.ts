@@ -20,47 +20,87 @@ const entries = 'application_distributions_data.application_distributions'
 /** The worldwide catalog goes by two names. */
 const worldwide = ['lNLsNi', 'eAGzRj']
 
-export function catalogDocument(product: CatalogProduct, regions: Record<'EU' | 'US', string>, now = Date.now()): IndexDocument {
-  const { search: { age, freeTags = [], regions: sold = ['EU', 'US'], window }, classification, definition, familyID, categoryID } = product
+export function catalogDocument(
+  product: CatalogProduct,
+  regions: Record<'EU' | 'US', string>,
+  now = Date.now(),
+): IndexDocument {
+  const {
+    search: { age, freeTags = [], regions: sold = ['EU', 'US'], window },
+    classification,
+    definition,
+    familyID,
+    categoryID,
+  } = product
   const tags = {
-    Type: definition.typeID ? [definition.typeID] : [], Room: classification?.roomTagIDs ?? [], Color: classification?.colorTagIDs ?? [],
-    Material: classification?.materialTagIDs ?? [], Style: classification?.styleTagIDs ?? [],
+    Type: definition.typeID ? [definition.typeID] : [],
+    Room: classification?.roomTagIDs ?? [],
+    Color: classification?.colorTagIDs ?? [],
+    Material: classification?.materialTagIDs ?? [],
+    Style: classification?.styleTagIDs ?? [],
   }
   const brand = definition.brandName ? [definition.brandName] : []
   return {
-    id: product.productID, tags,
+    id: product.productID,
+    tags,
     fields: {
       ...tagFields(tags),
-      external_id: [product.productID], is_deleted: [product.isDeleted], availability: [product.availability ?? 1],
+      external_id: [product.productID],
+      is_deleted: [product.isDeleted],
+      availability: [product.availability ?? 1],
       type: [categoryID === 1 ? 'furniture' : categoryID === 3 ? 'material' : 'build'],
-      brand, 'brand.raw': brand, free_tags: freeTags,
+      brand,
+      'brand.raw': brand,
+      free_tags: freeTags,
       name_object: definition.translations.map(({ name }) => name),
       commercial_descr: definition.translations.flatMap(({ commercialDescription }) => commercialDescription ?? []),
-      date_creation: [now - age * day], date_update: [now - age * day],
-      date_start: window ? [now + window[0] * day] : [], date_end: window ? [now + window[1] * day] : [],
-      family_collapsing_key: [String(familyID ?? product.productID)], id_family: familyID ? [String(familyID)] : [],
+      date_creation: [now - age * day],
+      date_update: [now - age * day],
+      date_start: window ? [now + window[0] * day] : [],
+      date_end: window ? [now + window[1] * day] : [],
+      family_collapsing_key: [String(familyID ?? product.productID)],
+      id_family: familyID ? [String(familyID)] : [],
       ...sizeFields(product),
     },
     nested: {
       [entries]: [...worldwide, ...sold.map(region => regions[region])].map(id => ({
-        id, nested: {}, tags: noTags,
-        fields: { [`${entries}.distribution_id`]: [id], [`${entries}.date_start`]: [now - 3650 * day], [`${entries}.date_end`]: [now + 3650 * day] },
+        id,
+        nested: {},
+        tags: noTags,
+        fields: {
+          [`${entries}.distribution_id`]: [id],
+          [`${entries}.date_start`]: [now - 3650 * day],
+          [`${entries}.date_end`]: [now + 3650 * day],
+        },
       })),
     },
   }
 }
 
 export function userDocument(product: StoredUserProduct): IndexDocument {
-  const { configuration: { configuratorID }, definition: { categoryID, commercialInfos }, classification: { categoryTagID } } = product
+  const {
+    configuration: { configuratorID },
+    definition: { categoryID, commercialInfos },
+    classification: { categoryTagID },
+  } = product
   const tags = { ...noTags, Type: [categoryTagID], Color: product.colorTagIds, Material: product.materialTagIds }
   return {
-    id: product.id, tags, nested: {},
+    id: product.id,
+    tags,
+    nested: {},
     fields: {
       ...tagFields(tags),
-      external_id: [product.id], is_deleted: [product.isDeleted], availability: [product.availability ?? 1], type: [categoryID === 3 ? 'material' : 'furniture'],
-      name_object: commercialInfos.map(({ name }) => name), commercial_descr: commercialInfos.flatMap(({ commercialDescription }) => commercialDescription ?? []),
-      date_creation: [Date.parse(product.dateCreation)], date_update: [Date.parse(product.dateUpdate)], family_collapsing_key: [product.id],
-      id_configurator: [configuratorID], search_score: configuratorID === 'Kestrin' || configuratorID === 'Loomara' ? [1] : [],
+      external_id: [product.id],
+      is_deleted: [product.isDeleted],
+      availability: [product.availability ?? 1],
+      type: [categoryID === 3 ? 'material' : 'furniture'],
+      name_object: commercialInfos.map(({ name }) => name),
+      commercial_descr: commercialInfos.flatMap(({ commercialDescription }) => commercialDescription ?? []),
+      date_creation: [Date.parse(product.dateCreation)],
+      date_update: [Date.parse(product.dateUpdate)],
+      family_collapsing_key: [product.id],
+      id_configurator: [configuratorID],
+      search_score: configuratorID === 'Kestrin' || configuratorID === 'Loomara' ? [1] : [],
       'presentation.model3D.medium_quality_status_id': [processingOf(product)],
     },
   }
@@ -80,16 +120,39 @@ function tagFields(tags: IndexDocument['tags']) {
 
 /** Sizes are counted in steps of half a metre. */
 function sizeFields({ parameters }: CatalogProduct) {
-  return Object.fromEntries((['Width', 'Depth', 'Height'] as const).map(name => {
-    const size = parameters?.definition[name.toLowerCase()]?.defaultValue
-    const step = Math.floor((size ?? 0) / 500) * 50
-    return [`closed_tags.${name}.raw`, size ? [`${step} - ${step + 50} cm`] : []]
-  }))
+  return Object.fromEntries(
+    (['Width', 'Depth', 'Height'] as const).map(name => {
+      const size = parameters?.definition[name.toLowerCase()]?.defaultValue
+      const step = Math.floor((size ?? 0) / 500) * 50
+      return [`closed_tags.${name}.raw`, size ? [`${step} - ${step + 50} cm`] : []]
+    }),
+  )
 }
 
 export const knownFields = new Set([
-  'is_deleted', 'availability', 'type', 'brand', 'brand.raw', 'closed_tags_id', 'name_object', 'commercial_descr', 'free_tags', 'date_start', 'date_end',
-  'date_creation', 'date_update', 'family_collapsing_key', 'id_family', 'id_configurator', 'search_score', 'external_id', 'presentation.model3D.medium_quality_status_id',
-  ...['Type', 'Room', 'Color', 'Material', 'Style', 'Height', 'Width', 'Depth', 'Composition'].flatMap(group => [`closed_tags.${group}`, `closed_tags.${group}.raw`]),
-  ...['distribution_id', 'date_start', 'date_end'].map(field => `${entries}.${field}`), entries,
+  'is_deleted',
+  'availability',
+  'type',
+  'brand',
+  'brand.raw',
+  'closed_tags_id',
+  'name_object',
+  'commercial_descr',
+  'free_tags',
+  'date_start',
+  'date_end',
+  'date_creation',
+  'date_update',
+  'family_collapsing_key',
+  'id_family',
+  'id_configurator',
+  'search_score',
+  'external_id',
+  'presentation.model3D.medium_quality_status_id',
+  ...['Type', 'Room', 'Color', 'Material', 'Style', 'Height', 'Width', 'Depth', 'Composition'].flatMap(group => [
+    `closed_tags.${group}`,
+    `closed_tags.${group}.raw`,
+  ]),
+  ...['distribution_id', 'date_start', 'date_end'].map(field => `${entries}.${field}`),
+  entries,
 ])

@@ -7,19 +7,70 @@ import type { CatalogProduct } from '../../data/catalog'
 
 const regions = { EU: 'RVL-EU', US: 'RVL-US' }
 
-function product(id: string, { type = 204, name = 'Alba sofa', brand = 'Norvalk', more = {} as Partial<CatalogProduct['search']> } = {}): IndexDocument {
-  return catalogDocument({
-    productID: id, nk3UUID: id, categoryID: 1, isDeleted: false, availability: 1, isGenericProduct: false, prices: [], presentation: {},
-    classification: { styleTagIDs: [], roomTagIDs: [71], colorTagIDs: [15], materialTagIDs: [] },
-    definition: { id, typeID: type, brandID: 1, brandName: brand, translations: [{ name, commercialDescription: 'Two seats, removable covers', productSheetUrl: null, languageCode: 'en-GB' }] },
-    search: { age: 1, ...more },
-  }, regions)
+function product(
+  id: string,
+  { type = 204, name = 'Alba sofa', brand = 'Norvalk', more = {} as Partial<CatalogProduct['search']> } = {},
+): IndexDocument {
+  return catalogDocument(
+    {
+      productID: id,
+      nk3UUID: id,
+      categoryID: 1,
+      isDeleted: false,
+      availability: 1,
+      isGenericProduct: false,
+      prices: [],
+      presentation: {},
+      classification: { styleTagIDs: [], roomTagIDs: [71], colorTagIDs: [15], materialTagIDs: [] },
+      definition: {
+        id,
+        typeID: type,
+        brandID: 1,
+        brandName: brand,
+        translations: [
+          { name, commercialDescription: 'Two seats, removable covers', productSheetUrl: null, languageCode: 'en-GB' },
+        ],
+      },
+      search: { age: 1, ...more },
+    },
+    regions,
+  )
 }
 
-const text = (query: string, type: string, operator: string) => ({ multi_match: { query, fields: ['closed_tags.Type^4', 'closed_tags.Color', 'name_object^3', 'brand^1.5', 'commercial_descr'], type, operator, boost: 10 } })
+const text = (query: string, type: string, operator: string) => ({
+  multi_match: {
+    query,
+    fields: ['closed_tags.Type^4', 'closed_tags.Color', 'name_object^3', 'brand^1.5', 'commercial_descr'],
+    type,
+    operator,
+    boost: 10,
+  },
+})
 const entries = 'application_distributions_data.application_distributions'
-const sold = (region: string) => ({ nested: { path: entries, score_mode: 'none', query: { bool: { must: [{ term: { [`${entries}.distribution_id`]: region } }, { range: { [`${entries}.date_end`]: { gt: 'now/h' } } }] } } } })
-const ownWindow = { bool: { must: [{ exists: { field: 'date_start' } }, { exists: { field: 'date_end' } }, { range: { date_start: { lte: 'now/h' } } }, { range: { date_end: { gt: 'now/h' } } }] } }
+const sold = (region: string) => ({
+  nested: {
+    path: entries,
+    score_mode: 'none',
+    query: {
+      bool: {
+        must: [
+          { term: { [`${entries}.distribution_id`]: region } },
+          { range: { [`${entries}.date_end`]: { gt: 'now/h' } } },
+        ],
+      },
+    },
+  },
+})
+const ownWindow = {
+  bool: {
+    must: [
+      { exists: { field: 'date_start' } },
+      { exists: { field: 'date_end' } },
+      { range: { date_start: { lte: 'now/h' } } },
+      { range: { date_end: { gt: 'now/h' } } },
+    ],
+  },
+}
 
 describe('a clause', () => {
   const sofa = product('1')
@@ -33,21 +84,40 @@ describe('a clause', () => {
     ['any of the words', text('xylophone sofa', 'best_fields', 'or'), true],
     ['accents and capitals', text('CANAPES', 'best_fields', 'or'), true],
     ['no words at all', text(' ', 'cross_fields', 'and'), false],
-    ['alternatives beside a condition', { bool: { must: [{ match_all: {} }], should: [{ term: { type: 'material' } }] } }, true],
-    ['alternatives inside a filter', { bool: { filter: { bool: { must: [{ match_all: {} }], should: [{ term: { type: 'material' } }] } } } }, false],
+    [
+      'alternatives beside a condition',
+      { bool: { must: [{ match_all: {} }], should: [{ term: { type: 'material' } }] } },
+      true,
+    ],
+    [
+      'alternatives inside a filter',
+      { bool: { filter: { bool: { must: [{ match_all: {} }], should: [{ term: { type: 'material' } }] } } } },
+      false,
+    ],
     ['alternatives alone', { bool: { should: { term: { type: 'material' } } } }, false],
     ['an exclusion', { bool: { must: { match_all: {} }, must_not: { term: { external_id: '1' } } } }, false],
   ])('%s', (_name, clause, matches) => {
     expect(compile(clause)(sofa) !== undefined).toBe(matches)
   })
 
-  it.each([{ fuzzy: { brand: 'x' } }, { term: { colour: 'blue' } }, { bool: { most: [] } }, { range: { date_end: { after: 1 } } }, text('a', 'phrase', 'and')])('is refused when nobody knows it: %j', clause => {
+  it.each([
+    { fuzzy: { brand: 'x' } },
+    { term: { colour: 'blue' } },
+    { bool: { most: [] } },
+    { range: { date_end: { after: 1 } } },
+    text('a', 'phrase', 'and'),
+  ])('is refused when nobody knows it: %j', clause => {
     expect(() => compile(clause)).toThrow()
   })
 })
 
 it('a region shows what is sold there, now', () => {
-  const [everywhere, american, over, running] = [product('1'), product('2', { more: { regions: ['US'] } }), product('3', { more: { window: [-30, -1] } }), product('4', { more: { window: [-30, 1] } })]
+  const [everywhere, american, over, running] = [
+    product('1'),
+    product('2', { more: { regions: ['US'] } }),
+    product('3', { more: { window: [-30, -1] } }),
+    product('4', { more: { window: [-30, 1] } }),
+  ]
   const inEurope = compile(sold('RVL-EU'))
   expect([everywhere, american].map(document => inEurope(document) !== undefined)).toEqual([true, false])
   expect(compile(sold('lNLsNi'))(american)).toBeDefined()
@@ -59,6 +129,13 @@ it('weighs fields, and puts partner brands first', () => {
   const [byType, byName] = [product('1', { name: 'Alba' }), product('2', { type: 7, name: 'Sofa corner' })]
   const match = compile(text('sofa', 'best_fields', 'or'))
   expect(match(byType)).toBeGreaterThan(match(byName) ?? 0)
-  const boosted = compile({ function_score: { query: { match_all: {} }, functions: [{ filter: { term: { 'brand.raw': 'Norvalk' } }, weight: 100 }], boost_mode: 'sum', score_mode: 'sum' } })
+  const boosted = compile({
+    function_score: {
+      query: { match_all: {} },
+      functions: [{ filter: { term: { 'brand.raw': 'Norvalk' } }, weight: 100 }],
+      boost_mode: 'sum',
+      score_mode: 'sum',
+    },
+  })
   expect([boosted(byType), boosted(product('3', { brand: 'Other' }))]).toEqual([101, 1])
 })

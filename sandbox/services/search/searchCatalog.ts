@@ -9,8 +9,20 @@ import { userDocument } from './documents'
 import type { Bucket, Product } from '../../../app/services/api/types'
 import { asLanguage, nameIn, type LanguageId } from '../../data/tags'
 
-interface Body { from?: number; size?: number; sort?: unknown; query?: unknown; aggs?: Record<string, unknown>; collapse?: { field: string }; suggest?: Suggest; languageID?: unknown }
-interface Hit { document: IndexDocument; score: number }
+interface Body {
+  from?: number
+  size?: number
+  sort?: unknown
+  query?: unknown
+  aggs?: Record<string, unknown>
+  collapse?: { field: string }
+  suggest?: Suggest
+  languageID?: unknown
+}
+interface Hit {
+  document: IndexDocument
+  score: number
+}
 
 /** Answers a search as it was asked. */
 export function searchCatalog(world: World, body: Body, languageID: number, ofUsers: boolean) {
@@ -25,9 +37,12 @@ export function searchCatalog(world: World, body: Body, languageID: number, ofUs
 }
 
 function find(world: World, body: Body, language: LanguageId, ofUsers: boolean) {
-  const unknown = Object.keys(body).find(key => !['from', 'size', 'sort', 'query', 'aggs', 'collapse', 'languageID'].includes(key))
+  const unknown = Object.keys(body).find(
+    key => !['from', 'size', 'sort', 'query', 'aggs', 'collapse', 'languageID'].includes(key),
+  )
   if (unknown) throw new UnknownClause(`Unknown part ${unknown}`)
-  if (body.collapse && body.collapse.field !== 'family_collapsing_key') throw new UnknownClause(`Unknown field to collapse ${body.collapse.field}`)
+  if (body.collapse && body.collapse.field !== 'family_collapsing_key')
+    throw new UnknownClause(`Unknown field to collapse ${body.collapse.field}`)
 
   const match: Match = compile(body.query ?? { match_all: {} })
   const documents = ofUsers ? world.data.userProducts.map(userDocument) : catalogOf(world).documents
@@ -48,9 +63,16 @@ function find(world: World, body: Body, language: LanguageId, ofUsers: boolean) 
   const { from = 0, size = 10 } = body
   const record = ofUsers ? userProduct(world) : catalogProduct(world)
   return {
-    ...(size > 0 && { results: [...groups.values()].slice(from, from + size).map(([best]) => record(best.document.id)) }),
+    ...(size > 0 && {
+      results: [...groups.values()].slice(from, from + size).map(([best]) => record(best.document.id)),
+    }),
     aggregations: {
-      ...Object.fromEntries(Object.entries(body.aggs ?? {}).map(([name, facet]) => [name, bucketsOf([...groups.values()], facet, language)])),
+      ...Object.fromEntries(
+        Object.entries(body.aggs ?? {}).map(([name, facet]) => [
+          name,
+          bucketsOf([...groups.values()], facet, language),
+        ]),
+      ),
       nbHits: groups.size,
     },
   }
@@ -75,7 +97,8 @@ function orderOf(sort: unknown): (a: Hit, b: Hit) => number {
     if (!['date_creation', 'date_update', '_score'].includes(field)) throw new UnknownClause(`Unknown sort ${field}`)
     return { field, way: (isObject(order) ? order.order : order) === 'desc' ? -1 : 1 }
   })
-  const value = ({ document, score }: Hit, field: string) => field === '_score' ? score : Number(document.fields[field]?.[0] ?? 0)
+  const value = ({ document, score }: Hit, field: string) =>
+    field === '_score' ? score : Number(document.fields[field]?.[0] ?? 0)
   return (a, b) => {
     for (const { field, way } of keys) {
       const difference = value(a, field) - value(b, field)
@@ -93,10 +116,15 @@ function bucketsOf(groups: Hit[][], facet: unknown, language: LanguageId): Bucke
   const group = /^closed_tags\.(Type|Room|Color|Material|Style)\.raw$/.exec(field)?.[1] as TagGroup | undefined
   const counts = new Map<string, number>()
   for (const hits of groups) {
-    const keys = new Set(hits.flatMap(({ document }) => group ? document.tags[group].map(id => nameIn(id, language)) : (document.fields[field] ?? []).map(String)))
+    const keys = new Set(
+      hits.flatMap(({ document }) =>
+        group ? document.tags[group].map(id => nameIn(id, language)) : (document.fields[field] ?? []).map(String),
+      ),
+    )
     for (const key of keys) counts.set(key, (counts.get(key) ?? 0) + 1)
   }
-  return [...counts].map(([key, count]) => ({ key, count }))
+  return [...counts]
+    .map(([key, count]) => ({ key, count }))
     .sort((a, b) => b.count - a.count || a.key.localeCompare(b.key))
     .slice(0, Number(terms?.size ?? 10))
 }
@@ -111,11 +139,19 @@ const mostSuggestions = 5
 
 function suggestions(world: World, { brand_suggestion: brand, tag_suggestion: tag }: Suggest, language: LanguageId) {
   const [region] = listOf(brand?.completion.contexts?.app_dist_category).map(String)
-  const begins = (prefix = '') => (name: string) => prefix !== '' && fold(name).startsWith(fold(prefix))
+  const begins =
+    (prefix = '') =>
+    (name: string) =>
+      prefix !== '' && fold(name).startsWith(fold(prefix))
   const sold = catalogOf(world).documentsIn(region)
   const types = new Set(sold.flatMap(({ tags }) => tags.Type.map(id => nameIn(id, language))))
   return {
-    brand_suggestion: brandsOf(world, region).filter(({ hasProducts }) => hasProducts).map(({ name }) => name).filter(begins(brand?.prefix)).sort().slice(0, mostSuggestions),
+    brand_suggestion: brandsOf(world, region)
+      .filter(({ hasProducts }) => hasProducts)
+      .map(({ name }) => name)
+      .filter(begins(brand?.prefix))
+      .sort()
+      .slice(0, mostSuggestions),
     category_suggestion: [...types].filter(begins(tag?.prefix)).sort().slice(0, mostSuggestions),
   }
 }

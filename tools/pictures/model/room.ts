@@ -15,30 +15,49 @@ import { isInFace, outlineOf, pieceOutline, piecesOf } from '../../../sandbox/pl
 import type { Item, Opening, RoomCut, Surface } from '../../../sandbox/planner/model/types'
 
 const products = new Map(makeProducts().map(product => [product.productID, product]))
-const finishOf = ({ material }: Surface, otherwise: string) => String((material && products.get(material.dbId)?.shape?.values.finish) ?? otherwise)
+const finishOf = ({ material }: Surface, otherwise: string) =>
+  String((material && products.get(material.dbId)?.shape?.values.finish) ?? otherwise)
 const m = (mm: number) => mm / 1000
 const ceiling = m(ceilingHeight)
 
 /** `items`: what the numbers in `things` stand for; without them nothing is told apart. */
-export interface RoomPicture extends Picture { items?: Item[] }
+export interface RoomPicture extends Picture {
+  items?: Item[]
+}
 
 /** A model of a room, as on a table: the walls towards the eye are left out. `turn`: from which corner, 0 to 3. */
-export function modelOf(cut: RoomCut, { width, height, turn }: { width: number; height: number; turn: number }): RoomPicture {
+export function modelOf(
+  cut: RoomCut,
+  { width, height, turn }: { width: number; height: number; turn: number },
+): RoomPicture {
   const angle = (turn * Math.PI) / 2 + 0.12
   const towards = turnedBy([0.62, 0.7, 0.72], angle)
   const { things, floor } = sceneOf(cut, ([x, y]) => x * towards[0] + y * towards[2] > 0)
 
   const [left, right] = [Math.min(...floor.map(({ x }) => x)), Math.max(...floor.map(({ x }) => x))]
   const [back, front] = [Math.min(...floor.map(({ y }) => y)), Math.max(...floor.map(({ y }) => y))]
-  const corners = [left - 0.15, right + 0.15].flatMap(x => [back - 0.15, front + 0.15].flatMap(z => [-0.1, ceiling].map((y): Vector => [x, y, z])))
+  const corners = [left - 0.15, right + 0.15].flatMap(x =>
+    [back - 0.15, front + 0.15].flatMap(z => [-0.1, ceiling].map((y): Vector => [x, y, z])),
+  )
   const middle: Vector = [(left + right) / 2, ceiling * 0.42, (back + front) / 2]
   const [reachX, reachZ] = [(right - left) * 2.6, (front - back) * 2.6]
-  const table = [[-1, -1], [1, -1], [1, 1], [-1, 1]].map(([x, z]) => new Vector2(middle[0] + x * reachX, middle[2] + z * reachZ))
-  things.push({ parts: new Piece('planner').add('roller #ffffff', flat(table, -0.12)).built().parts, id: shadowCatcher })
+  const table = [
+    [-1, -1],
+    [1, -1],
+    [1, 1],
+    [-1, 1],
+  ].map(([x, z]) => new Vector2(middle[0] + x * reachX, middle[2] + z * reachZ))
+  things.push({
+    parts: new Piece('planner').add('roller #ffffff', flat(table, -0.12)).built().parts,
+    id: shadowCatcher,
+  })
 
   const backdrops = [0xe7e1d6, 0xdce3e0, 0xe6dcd6, 0xdbe1e8, 0xe9e3d2, 0xe1dde6]
   const tone = Math.abs(Math.round(cut.room.inside[0] + cut.items.length * 7 + turn)) % backdrops.length
-  const picture = rasterize(things, fitted(corners, towards, { width, height }), { key: turnedBy([-0.45, 1.15, 0.62], angle), backdrop: backdrops[tone] })
+  const picture = rasterize(things, fitted(corners, towards, { width, height }), {
+    key: turnedBy([-0.45, 1.15, 0.62], angle),
+    backdrop: backdrops[tone],
+  })
   return { ...picture, items: cut.items }
 }
 
@@ -70,34 +89,79 @@ function sceneOf(cut: RoomCut, isShown: (inwards: P) => boolean) {
       const [low, high] = [m(piece.z0), m(piece.z1)]
       shell.add(finishOf(wall.sides[0], 'roller #f4f1ea'), upright(piece.first, low, high, m(piece.from)))
       shell.add(finishOf(wall.sides[1], 'roller #f4f1ea'), upright(piece.second, low, high, m(piece.from)))
-      shell.add('skirting', upright([...piece.first.slice(-1), ...piece.tip, piece.second[0]], low, high, 0)).add('skirting', upright([...piece.second.slice(-1), ...piece.root, piece.first[0]], low, high, 0))
-      for (const z of [low, high]) shell.add('skirting', flat(outline.map(([x, y]) => new Vector2(m(x), m(y))), z))
-      if (piece.z0 === 0) shell.add('skirting', upright(piece[inner.index === 0 ? 'first' : 'second'].map(([x, y]): P => [x + Math.sign(inwards[0]) * 12, y + Math.sign(inwards[1]) * 12]), 0, 0.085, 0))
+      shell
+        .add('skirting', upright([...piece.first.slice(-1), ...piece.tip, piece.second[0]], low, high, 0))
+        .add('skirting', upright([...piece.second.slice(-1), ...piece.root, piece.first[0]], low, high, 0))
+      for (const z of [low, high])
+        shell.add(
+          'skirting',
+          flat(
+            outline.map(([x, y]) => new Vector2(m(x), m(y))),
+            z,
+          ),
+        )
+      if (piece.z0 === 0)
+        shell.add(
+          'skirting',
+          upright(
+            piece[inner.index === 0 ? 'first' : 'second'].map(([x, y]): P => [
+              x + Math.sign(inwards[0]) * 12,
+              y + Math.sign(inwards[1]) * 12,
+            ]),
+            0,
+            0.085,
+            0,
+          ),
+        )
     }
     for (const opening of cut.openings.filter(other => other.wall === wall.id)) {
       const place = opening.at / axis.length
       const [[x, y], [dx, dy]] = [pointAt(axis, place), directionAt(axis, place)]
-      things.push({ parts: built(opening, { width: opening.width, height: opening.height, depth: wall.thickness }), at: [m(x), m(opening.altitude), m(y)], turn: -Math.atan2(dy, dx) + (opening.wallSide === 1 ? 0 : Math.PI) })
+      things.push({
+        parts: built(opening, { width: opening.width, height: opening.height, depth: wall.thickness }),
+        at: [m(x), m(opening.altitude), m(y)],
+        turn: -Math.atan2(dy, dx) + (opening.wallSide === 1 ? 0 : Math.PI),
+      })
     }
   }
   things.push({ parts: shell.built().parts })
   cut.items.forEach((item, i) => {
     // What hangs on a wall goes with it.
-    if (item.pos.z > 900 && leftOut.some(([from, to]) => distanceToSegment([item.pos.x, item.pos.y], from, to) < item.size.y / 2 + 60)) return
-    things.push({ parts: built(item, { width: item.size.x, depth: item.size.y, height: item.size.z }), at: [m(item.pos.x), m(item.pos.z), m(item.pos.y)], turn: -item.angle, id: i + 1 })
+    if (
+      item.pos.z > 900 &&
+      leftOut.some(([from, to]) => distanceToSegment([item.pos.x, item.pos.y], from, to) < item.size.y / 2 + 60)
+    )
+      return
+    things.push({
+      parts: built(item, { width: item.size.x, depth: item.size.y, height: item.size.z }),
+      at: [m(item.pos.x), m(item.pos.z), m(item.pos.y)],
+      turn: -item.angle,
+      id: i + 1,
+    })
   })
   return { things, floor }
 }
 
 function built(thing: Item | Opening, size: ShapeValues) {
   const shape = products.get(thing.product.dbId)?.shape
-  return shape ? kinds[shape.kind].build({ ...shape.values, ...(thing.values as ShapeValues), ...size }, 'planner').parts : []
+  return shape
+    ? kinds[shape.kind].build({ ...shape.values, ...(thing.values as ShapeValues), ...size }, 'planner').parts
+    : []
 }
 
-const turnedBy = ([x, y, z]: Vector, angle: number): Vector => [x * Math.cos(angle) + z * Math.sin(angle), y, -x * Math.sin(angle) + z * Math.cos(angle)]
+const turnedBy = ([x, y, z]: Vector, angle: number): Vector => [
+  x * Math.cos(angle) + z * Math.sin(angle),
+  y,
+  -x * Math.sin(angle) + z * Math.cos(angle),
+]
 
 function flat(outline: Vector2[], y: number): Mesh {
-  return { positions: outline.flatMap(p => [p.x, y, p.y]), normals: outline.flatMap(() => [0, 1, 0]), indices: ShapeUtils.triangulateShape(outline, []).flat(), uvs: outline.flatMap(p => [p.x, p.y]) }
+  return {
+    positions: outline.flatMap(p => [p.x, y, p.y]),
+    normals: outline.flatMap(() => [0, 1, 0]),
+    indices: ShapeUtils.triangulateShape(outline, []).flat(),
+    uvs: outline.flatMap(p => [p.x, p.y]),
+  }
 }
 
 /** A wall's face over a line of the plan; the pattern runs on over neighbouring pieces. */
@@ -109,7 +173,10 @@ function upright(line: P[], low: number, high: number, from: number): Mesh {
     const length = Math.hypot(b[0] - a[0], b[1] - a[1])
     if (length < 0.01) continue
     const base = mesh.positions.length / 3
-    for (const [p, u] of [[a, along], [b, along + m(length)]] as const) {
+    for (const [p, u] of [
+      [a, along],
+      [b, along + m(length)],
+    ] as const) {
       for (const y of [low, high]) {
         mesh.positions.push(m(p[0]), y, m(p[1]))
         mesh.normals.push(-(b[1] - a[1]) / length, 0, (b[0] - a[0]) / length)

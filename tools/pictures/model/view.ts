@@ -3,10 +3,20 @@ import { cross, dot, unit, type Vector } from './vectors'
 
 const fov = 24
 
-/** As near as it can be with all points in the picture, and in its middle. `fill`: the part of the picture that they may take. */
-export function fitted(points: Vector[], towards: Vector, { width, height, fill = 0.92 }: { width: number; height: number; fill?: number }): View {
-  const back = unit(towards), right = unit(cross([0, 1, 0], back)), up = cross(back, right)
-  const tan = Math.tan((fov * Math.PI) / 360) * fill, wide = tan * (width / height)
+/**
+ * As near as it can be with all points in the picture, and in its middle. `fill`: the part of the picture that they may
+ * take.
+ */
+export function fitted(
+  points: Vector[],
+  towards: Vector,
+  { width, height, fill = 0.92 }: { width: number; height: number; fill?: number },
+): View {
+  const back = unit(towards),
+    right = unit(cross([0, 1, 0], back)),
+    up = cross(back, right)
+  const tan = Math.tan((fov * Math.PI) / 360) * fill,
+    wide = tan * (width / height)
   // how far back the eye must be so that nothing leaves the picture at one edge, for any place of the middle
   const reach = (axis: Vector, slope: number) => {
     let [low, high] = [Infinity, -Infinity]

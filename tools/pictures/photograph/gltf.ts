@@ -7,7 +7,12 @@ import { paintTexture, texture } from '../../../sandbox/furniture/textures/textu
 import type { Material, Part } from '../../../sandbox/furniture/types'
 
 /** A thing in the scene: its parts, where it stands (m, y up) and how far it is turned about y (rad). */
-export interface Node { name: string; parts: Part[]; at?: [number, number, number]; turn?: number }
+export interface Node {
+  name: string
+  parts: Part[]
+  at?: [number, number, number]
+  turn?: number
+}
 
 /** Floors, walls and rugs fill the picture: their textures are finer. */
 const sizeOf = (name: string) => (/Tiles|^wool/.test(name) || texture(name, 8).metres > 1 ? 2048 : 1024)
@@ -17,8 +22,18 @@ export async function writeGltf(folder: string, textureFolder: string, nodes: No
   const binary: Buffer[] = []
   let length = 0
   const gltf = {
-    asset: { version: '2.0' }, scene: 0, scenes: [{ nodes: nodes.map((_, i) => i) }], nodes: [] as object[], meshes: [] as object[], accessors: [] as object[], bufferViews: [] as object[],
-    materials: [] as object[], textures: [] as object[], images: [] as object[], samplers: [{ wrapS: 10497, wrapT: 10497 }], buffers: [] as object[],
+    asset: { version: '2.0' },
+    scene: 0,
+    scenes: [{ nodes: nodes.map((_, i) => i) }],
+    nodes: [] as object[],
+    meshes: [] as object[],
+    accessors: [] as object[],
+    bufferViews: [] as object[],
+    materials: [] as object[],
+    textures: [] as object[],
+    images: [] as object[],
+    samplers: [{ wrapS: 10497, wrapT: 10497 }],
+    buffers: [] as object[],
   }
   const store = (data: Float32Array | Uint32Array, target: number, accessor: object) => {
     const bytes = Buffer.from(data.buffer, data.byteOffset, data.byteLength)
@@ -45,9 +60,16 @@ export async function writeGltf(folder: string, textureFolder: string, nodes: No
     if (known !== undefined) return known
     const linear = [16, 8, 0].map(shift => (((look.color >> shift) & 255) / 255) ** 2.2)
     gltf.materials.push({
-      name: look.key, doubleSided: true,
-      pbrMetallicRoughness: { baseColorFactor: [...linear, look.opacity], roughnessFactor: look.roughness, metallicFactor: look.metalness, ...(look.texture && { baseColorTexture: await image(look.texture, 'color') }) },
-      ...(look.texture && look.relief > 0 && { normalTexture: { ...(await image(look.texture, 'normal')), scale: look.relief } }),
+      name: look.key,
+      doubleSided: true,
+      pbrMetallicRoughness: {
+        baseColorFactor: [...linear, look.opacity],
+        roughnessFactor: look.roughness,
+        metallicFactor: look.metalness,
+        ...(look.texture && { baseColorTexture: await image(look.texture, 'color') }),
+      },
+      ...(look.texture &&
+        look.relief > 0 && { normalTexture: { ...(await image(look.texture, 'normal')), scale: look.relief } }),
       ...(look.opacity < 1 && { alphaMode: 'BLEND' }),
       extras: { thin: look.thin, sheen: look.sheen, glow: look.glow },
     })
@@ -63,20 +85,34 @@ export async function writeGltf(folder: string, textureFolder: string, nodes: No
       const coordinates = uvs.map((value, i) => (i % 2 ? -value : value) / metres)
       const bounds = [0, 1, 2].map(axis => {
         let [low, high] = [Infinity, -Infinity]
-        for (let i = axis; i < positions.length; i += 3) [low, high] = [Math.min(low, positions[i]), Math.max(high, positions[i])]
+        for (let i = axis; i < positions.length; i += 3)
+          [low, high] = [Math.min(low, positions[i]), Math.max(high, positions[i])]
         return [low, high]
       })
       const count = positions.length / 3
       primitives.push({
         attributes: {
-          POSITION: store(positions, 34962, { componentType: 5126, count, type: 'VEC3', min: bounds.map(b => b[0]), max: bounds.map(b => b[1]) }),
-          NORMAL: store(normals, 34962, { componentType: 5126, count, type: 'VEC3' }), TEXCOORD_0: store(coordinates, 34962, { componentType: 5126, count, type: 'VEC2' }),
+          POSITION: store(positions, 34962, {
+            componentType: 5126,
+            count,
+            type: 'VEC3',
+            min: bounds.map(b => b[0]),
+            max: bounds.map(b => b[1]),
+          }),
+          NORMAL: store(normals, 34962, { componentType: 5126, count, type: 'VEC3' }),
+          TEXCOORD_0: store(coordinates, 34962, { componentType: 5126, count, type: 'VEC2' }),
         },
-        indices: store(indices, 34963, { componentType: 5125, count: indices.length, type: 'SCALAR' }), material: await material(look),
+        indices: store(indices, 34963, { componentType: 5125, count: indices.length, type: 'SCALAR' }),
+        material: await material(look),
       })
     }
     gltf.meshes.push({ name, primitives })
-    gltf.nodes.push({ name, mesh: gltf.meshes.length - 1, translation: at, rotation: [0, Math.sin(turn / 2), 0, Math.cos(turn / 2)] })
+    gltf.nodes.push({
+      name,
+      mesh: gltf.meshes.length - 1,
+      translation: at,
+      rotation: [0, Math.sin(turn / 2), 0, Math.cos(turn / 2)],
+    })
   }
   gltf.buffers.push({ uri: 'scene.bin', byteLength: length })
   mkdirSync(folder, { recursive: true })
@@ -86,14 +122,19 @@ export async function writeGltf(folder: string, textureFolder: string, nodes: No
 
 /** Kept from one scene to the next, by what it looks like: a texture that is painted differently now gets new files. */
 async function painted(folder: string, name: string, what: 'color' | 'normal'): Promise<string> {
-  const size = sizeOf(name), glance = texture(name, 64)
-  const mark = createHash('sha256').update(glance.color).update(glance.normal).digest('hex').slice(0, 10), pathOf = (side: string) => resolve(folder, `${name}-${mark}-${size}-${side}.png`)
+  const size = sizeOf(name),
+    glance = texture(name, 64)
+  const mark = createHash('sha256').update(glance.color).update(glance.normal).digest('hex').slice(0, 10),
+    pathOf = (side: string) => resolve(folder, `${name}-${mark}-${size}-${side}.png`)
   if (!existsSync(pathOf(what))) {
     mkdirSync(folder, { recursive: true })
     const made = paintTexture(name, size)
     for (const side of ['color', 'normal'] as const) {
       const path = pathOf(side)
-      await sharp(made[side], { raw: { width: size, height: size, channels: 4 } }).removeAlpha().png({ compressionLevel: 3 }).toFile(`${path}.${process.pid}`)
+      await sharp(made[side], { raw: { width: size, height: size, channels: 4 } })
+        .removeAlpha()
+        .png({ compressionLevel: 3 })
+        .toFile(`${path}.${process.pid}`)
       renameSync(`${path}.${process.pid}`, path)
     }
   }

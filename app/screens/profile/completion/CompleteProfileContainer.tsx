@@ -17,8 +17,15 @@ import { GlobalStyles, useThemedColors } from '@/theme'
 
 import { completionAddress, isCompleted } from './completionPage'
 
-/** The web site's page on which a new user completes the profile. Whoever leaves it is signed in with the tokens they came with. */
-export function CompleteProfileContainer({ route }: { route: RouteProp<RootRoutes, 'completeProfileAfterSignupContainer'> }) {
+/**
+ * The web site's page on which a new user completes the profile. Whoever leaves it is signed in with the tokens they
+ * came with.
+ */
+export function CompleteProfileContainer({
+  route,
+}: {
+  route: RouteProp<RootRoutes, 'completeProfileAfterSignupContainer'>
+}) {
   const colors = useThemedColors()
   const isConnected = useIsConnected()
   const { signIn, ...account } = route.params
@@ -26,11 +33,25 @@ export function CompleteProfileContainer({ route }: { route: RouteProp<RootRoute
   const { view, page, isLoading, hasFailed, reload } = useCompletionPage(isConnected)
   useResumedSignIn(route.params)
 
-  if (isConnected === false) return <View style={GlobalStyles.flex}><NetworkError /></View>
+  if (isConnected === false)
+    return (
+      <View style={GlobalStyles.flex}>
+        <NetworkError />
+      </View>
+    )
   return (
-    <SafeContainer {...testProp('completeProfileScreen')} edges={['top', 'bottom']} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
+    <SafeContainer
+      {...testProp('completeProfileScreen')}
+      edges={['top', 'bottom']}
+      style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}
+    >
       <RVLWebView webViewRef={view} address={address} isPrivate canSwipeBack {...page} />
-      {isLoading && !hasFailed && <Placeholder colors={[colors.placeholder1, colors.placeholder2, colors.placeholder1]} style={StyleSheet.absoluteFill} />}
+      {isLoading && !hasFailed && (
+        <Placeholder
+          colors={[colors.placeholder1, colors.placeholder2, colors.placeholder1]}
+          style={StyleSheet.absoluteFill}
+        />
+      )}
       {hasFailed && <UnavailabilityScreen action={reload} />}
     </SafeContainer>
   )
@@ -58,12 +79,18 @@ function useCompletionPage(isConnected: boolean | null) {
     setLoading(true)
     canGoBack.current = false
   }, [isConnected])
-  useFocusEffect(useCallback(() => onBack(() => {
-    if (hasFailed) reload()
-    else if (canGoBack.current && view.current) view.current.goBack()
-    else notif(MessageHelper.pleaseCompleteProfile())
-    return true
-  }), [hasFailed, reload, notif]))
+  useFocusEffect(
+    useCallback(
+      () =>
+        onBack(() => {
+          if (hasFailed) reload()
+          else if (canGoBack.current && view.current) view.current.goBack()
+          else notif(MessageHelper.pleaseCompleteProfile())
+          return true
+        }),
+      [hasFailed, reload, notif],
+    ),
+  )
 
   const page = {
     onState({ url, loading, canGoBack: pageCanGoBack }: PageState) {
@@ -78,7 +105,11 @@ function useCompletionPage(isConnected: boolean | null) {
     onMainError({ url, code, description }: PageFailure) {
       // Servers may refuse without a word, and without this page there is no way on.
       setFailed(true)
-      if (description) Logger.captureException(`CompleteProfileScreen::Error on ${url.replace(/[?#].*$/, '')}`, new Error(`[${code}] ${description}`))
+      if (description)
+        Logger.captureException(
+          `CompleteProfileScreen::Error on ${url.replace(/[?#].*$/, '')}`,
+          new Error(`[${code}] ${description}`),
+        )
     },
   }
   return { view, page, isLoading, hasFailed, reload }
@@ -88,10 +119,15 @@ function useCompletionPage(isConnected: boolean | null) {
 function useResumedSignIn({ signIn, inPlanner }: RootRoutes['completeProfileAfterSignupContainer']) {
   const { onOpenIdSignIn } = useLoginCore()
   const resume = useRef(onOpenIdSignIn)
-  useEffect(() => { resume.current = onOpenIdSignIn })
-  useEffect(() => () => {
-    const authorizeResult = heldSignIn(signIn)
-    dropSignIn(signIn)
-    if (authorizeResult) void resume.current({ authorizeResult, inPlanner })
-  }, [signIn, inPlanner])
+  useEffect(() => {
+    resume.current = onOpenIdSignIn
+  })
+  useEffect(
+    () => () => {
+      const authorizeResult = heldSignIn(signIn)
+      dropSignIn(signIn)
+      if (authorizeResult) void resume.current({ authorizeResult, inPlanner })
+    },
+    [signIn, inPlanner],
+  )
 }

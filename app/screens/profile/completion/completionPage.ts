@@ -1,7 +1,11 @@
 import { currentRVLLanguage } from '@/i18n/language'
 import { settings } from '@/services/settings'
 
-interface Account { country?: string; hasSetConsent: boolean; accessToken?: string }
+interface Account {
+  country?: string
+  hasSetConsent: boolean
+  accessToken?: string
+}
 
 /** Where a new user completes the profile, on the web site. */
 export function completionAddress({ country, hasSetConsent, accessToken }: Account): string {
@@ -16,7 +20,11 @@ export function completionAddress({ country, hasSetConsent, accessToken }: Accou
 const escaped = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
 const site = escaped(new URL(settings.webSiteURL).host)
 const localSite = escaped(new URL(settings.webSitePreprodURL).host)
-const ENDS = [new RegExp(`${site}/[a-z]{2}/?$`), new RegExp(`${site}/[a-z]{2}/profil`), new RegExp(`${localSite}/[a-z]{2}/?$`)]
+const ENDS = [
+  new RegExp(`${site}/[a-z]{2}/?$`),
+  new RegExp(`${site}/[a-z]{2}/profil`),
+  new RegExp(`${localSite}/[a-z]{2}/?$`),
+]
 
 /** The web site goes on to its home page or to the new profile once the profile is complete. */
 export const isCompleted = (address: string): boolean => ENDS.some(end => end.test(address))

@@ -13,8 +13,15 @@ export function ConfirmAccountDeletion() {
   const colors = useThemedColors()
   return (
     <SettingsScreen name="confirmAccountDeletionScreen" title="myAccount.delete.category">
-      <Text category="p1" style={styles.warning}>{translate('myAccount.delete.warning')}</Text>
-      <NimoButton title={translate('myAccount.delete.category')} onPress={() => container.navigate('completeAccountDeletion')} colors={colors} {...testProp('deleteAccountBT', translate('myAccount.delete.category'))} />
+      <Text category="p1" style={styles.warning}>
+        {translate('myAccount.delete.warning')}
+      </Text>
+      <NimoButton
+        title={translate('myAccount.delete.category')}
+        onPress={() => container.navigate('completeAccountDeletion')}
+        colors={colors}
+        {...testProp('deleteAccountBT', translate('myAccount.delete.category'))}
+      />
     </SettingsScreen>
   )
 }

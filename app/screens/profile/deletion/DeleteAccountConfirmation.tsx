@@ -17,7 +17,12 @@ import { DeletionScreen } from './DeletionScreen'
 
 type Props = { navigation: NavigationProp<DeletionRoutes>; route: RouteProp<DeletionRoutes, 'confirmDeletion'> }
 
-export function DeleteAccountConfirmation({ navigation, route: { params: { reasonKey, comment = 'no_comment' } } }: Props) {
+export function DeleteAccountConfirmation({
+  navigation,
+  route: {
+    params: { reasonKey, comment = 'no_comment' },
+  },
+}: Props) {
   const colors = useThemedColors()
   const { deleteUserAccount } = useLoginCore()
   const [isAccepted, setAccepted] = useState(false)
@@ -27,21 +32,42 @@ export function DeleteAccountConfirmation({ navigation, route: { params: { reaso
   async function erase() {
     setDeleting(true)
     if ((await checkInternetConnection()) === true) return void deleteUserAccount(reasonKey, comment)
-    alert(translate('errors.offline.title'), translate('errors.offline.desc'), [{ text: translate('common.ok'), onPress: () => setDeleting(false) }], { cancelable: false })
+    alert(
+      translate('errors.offline.title'),
+      translate('errors.offline.desc'),
+      [{ text: translate('common.ok'), onPress: () => setDeleting(false) }],
+      { cancelable: false },
+    )
   }
 
   // The outcome closes it, whatever it is.
   if (isDeleting) {
     return (
-      <ScreenContainer name="deleteAccountConfirmationScreen" navBar={<NavigationBar title={translate('myAccount.delete.category')} />} style={{ backgroundColor: colors.backgroundPaperPanel }}>
+      <ScreenContainer
+        name="deleteAccountConfirmationScreen"
+        navBar={<NavigationBar title={translate('myAccount.delete.category')} />}
+        style={{ backgroundColor: colors.backgroundPaperPanel }}
+      >
         <FullScreenLoaderActivity />
       </ScreenContainer>
     )
   }
   return (
-    <DeletionScreen name="deleteAccountConfirmationScreen" goBack={() => navigation.goBack()} action={{ title: translate('myAccount.delete.category'), isReady: isAccepted, onPress: () => void erase() }}>
-      <Text category="h4" accessibilityRole="header" style={styles.heading}>{translate('myAccount.delete.actionIrreversible')}</Text>
-      <Check text={translate('myAccount.delete.haveRead')} state={isAccepted} toggle={() => setAccepted(!isAccepted)} testID="toggleIHaveReadBT" checkTextStyle={styles.check} />
+    <DeletionScreen
+      name="deleteAccountConfirmationScreen"
+      goBack={() => navigation.goBack()}
+      action={{ title: translate('myAccount.delete.category'), isReady: isAccepted, onPress: () => void erase() }}
+    >
+      <Text category="h4" accessibilityRole="header" style={styles.heading}>
+        {translate('myAccount.delete.actionIrreversible')}
+      </Text>
+      <Check
+        text={translate('myAccount.delete.haveRead')}
+        state={isAccepted}
+        toggle={() => setAccepted(!isAccepted)}
+        testID="toggleIHaveReadBT"
+        checkTextStyle={styles.check}
+      />
     </DeletionScreen>
   )
 }

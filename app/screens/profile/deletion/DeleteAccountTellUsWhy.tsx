@@ -21,17 +21,44 @@ export function DeleteAccountTellUsWhy({ navigation }: { navigation: NavigationP
   return (
     <DeletionScreen
       name="deleteAccountTellUsWhyScreen"
-      action={{ title: translate('common.continue'), isReady: reasonKey !== undefined, onPress: () => { if (reasonKey) navigation.navigate('confirmDeletion', { reasonKey, comment }) } }}
+      action={{
+        title: translate('common.continue'),
+        isReady: reasonKey !== undefined,
+        onPress: () => {
+          if (reasonKey) navigation.navigate('confirmDeletion', { reasonKey, comment })
+        },
+      }}
     >
-      <Text category="h4" accessibilityRole="header" style={styles.heading}>{translate('myAccount.delete.tellUs')}</Text>
+      <Text category="h4" accessibilityRole="header" style={styles.heading}>
+        {translate('myAccount.delete.tellUs')}
+      </Text>
       {REASONS.map((key, i) => {
         const text = translate(`myAccount.delete.${key}`)
-        return <SettingCheckItem key={key} text={text} selected={key === reasonKey} borderTop={i === 0} onPress={() => setReason(key)} {...testProp(`${key}BT`, text)} />
+        return (
+          <SettingCheckItem
+            key={key}
+            text={text}
+            selected={key === reasonKey}
+            borderTop={i === 0}
+            onPress={() => setReason(key)}
+            {...testProp(`${key}BT`, text)}
+          />
+        )
       })}
-      <Text category="h4" style={styles.heading}>{feedbacks}</Text>
+      <Text category="h4" style={styles.heading}>
+        {feedbacks}
+      </Text>
       <TextInput
-        {...testProp('feedbackInput', feedbacks)} multiline autoCapitalize="sentences" textAlignVertical="top" value={comment ?? ''} onChangeText={setComment}
-        style={[styles.input, { color: colors.text, borderColor: colors.border, backgroundColor: colors.backgroundSelector }]}
+        {...testProp('feedbackInput', feedbacks)}
+        multiline
+        autoCapitalize="sentences"
+        textAlignVertical="top"
+        value={comment ?? ''}
+        onChangeText={setComment}
+        style={[
+          styles.input,
+          { color: colors.text, borderColor: colors.border, backgroundColor: colors.backgroundSelector },
+        ]}
       />
     </DeletionScreen>
   )
@@ -40,5 +67,12 @@ export function DeleteAccountTellUsWhy({ navigation }: { navigation: NavigationP
 const { small, medium } = Style.spacing
 const styles = StyleSheet.create({
   heading: { marginTop: medium.x12, marginBottom: small.x6 },
-  input: { minHeight: 100, padding: small.x6, borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2, fontFamily: 'Inter', fontSize: 14 },
+  input: {
+    minHeight: 100,
+    padding: small.x6,
+    borderWidth: Style.border.standard,
+    borderRadius: Style.borderRadius.x2,
+    fontFamily: 'Inter',
+    fontSize: 14,
+  },
 })

@@ -19,13 +19,30 @@ export function DeletionScreen({ name, goBack, action, children }: DeletionScree
   const navigation = useNavigation()
   return (
     <ScrollableScreenContainer
-      name={name} centerContent={false} style={{ backgroundColor: colors.backgroundPaperPanel }}
+      name={name}
+      centerContent={false}
+      style={{ backgroundColor: colors.backgroundPaperPanel }}
       // All steps at once: together they are one screen of the app's own stack.
-      navBar={<NavigationBar title={translate('myAccount.delete.category')} goBack={goBack} rightClose={() => navigation.getParent()?.goBack()} />}
+      navBar={
+        <NavigationBar
+          title={translate('myAccount.delete.category')}
+          goBack={goBack}
+          rightClose={() => navigation.getParent()?.goBack()}
+        />
+      }
       bottomBar={
         <ContentBottomBar
           absolute={false}
-          leftComponent={<NimoButton title={action.title} disabled={!action.isReady} onPress={action.onPress} colors={colors} style={styles.button} {...testProp('logoutBT', action.title)} />}
+          leftComponent={
+            <NimoButton
+              title={action.title}
+              disabled={!action.isReady}
+              onPress={action.onPress}
+              colors={colors}
+              style={styles.button}
+              {...testProp('logoutBT', action.title)}
+            />
+          }
         />
       }
     >

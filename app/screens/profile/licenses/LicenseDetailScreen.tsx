@@ -13,34 +13,74 @@ import { loadNotices } from './loadNotices'
 
 type Props = { navigation: NavigationProp<ProfileRoutes>; route: RouteProp<ProfileRoutes, 'licenseDetail'> }
 
-export function LicenseDetailScreen({ navigation, route: { params: { libraryName } } }: Props) {
+export function LicenseDetailScreen({
+  navigation,
+  route: {
+    params: { libraryName },
+  },
+}: Props) {
   const colors = useThemedColors()
   const { getLicenseByName, authorName, repositoryAddress } = use(loadNotices())
   const notice = getLicenseByName(libraryName)
   const address = notice && repositoryAddress(notice)
   const author = notice && authorName(notice)
   return (
-    <ScrollableScreenContainer name="licenseDetailScreen" centerContent={false} navBar={<NavigationBar title={libraryName} titleAlignLeft removeAccessoryMinSpaces goBack={() => navigation.goBack()} />} style={{ backgroundColor: colors.backgroundPaperPanel }}>
+    <ScrollableScreenContainer
+      name="licenseDetailScreen"
+      centerContent={false}
+      navBar={
+        <NavigationBar title={libraryName} titleAlignLeft removeAccessoryMinSpaces goBack={() => navigation.goBack()} />
+      }
+      style={{ backgroundColor: colors.backgroundPaperPanel }}
+    >
       {notice ? (
         <View style={styles.parts}>
           {notice.version && <Text category="p1" style={{ color: colors.description }}>{`v${notice.version}`}</Text>}
-          {notice._description && <Text category="p1" style={styles.text}>{notice._description}</Text>}
+          {notice._description && (
+            <Text category="p1" style={styles.text}>
+              {notice._description}
+            </Text>
+          )}
           {notice._license && <Fact name="myAccount.licenses.license" value={notice._license} />}
           {author && <Fact name="myAccount.licenses.author" value={author} />}
-          {address && <Text category="p1" accessibilityRole="link" numberOfLines={2} onPress={() => open(address)} style={styles.link}>{address}</Text>}
-          {notice._licenseContent
-            ? <View style={[styles.licence, { backgroundColor: colors.card }]}><Text style={[styles.licenceText, { color: colors.text }]}>{notice._licenseContent}</Text></View>
-            : <Text category="p1" style={{ color: colors.description }}>{translate('myAccount.licenses.noLicenseText')}</Text>}
+          {address && (
+            <Text
+              category="p1"
+              accessibilityRole="link"
+              numberOfLines={2}
+              onPress={() => open(address)}
+              style={styles.link}
+            >
+              {address}
+            </Text>
+          )}
+          {notice._licenseContent ? (
+            <View style={[styles.licence, { backgroundColor: colors.card }]}>
+              <Text style={[styles.licenceText, { color: colors.text }]}>{notice._licenseContent}</Text>
+            </View>
+          ) : (
+            <Text category="p1" style={{ color: colors.description }}>
+              {translate('myAccount.licenses.noLicenseText')}
+            </Text>
+          )}
         </View>
-      ) : <Text category="p1" style={styles.notFound}>{translate('myAccount.licenses.notFound')}</Text>}
+      ) : (
+        <Text category="p1" style={styles.notFound}>
+          {translate('myAccount.licenses.notFound')}
+        </Text>
+      )}
     </ScrollableScreenContainer>
   )
 }
 
 const Fact = ({ name, value }: { name: TextKey; value: string }) => (
   <Row style={styles.fact}>
-    <Text category="p1" style={styles.factName}>{translate(name)}</Text>
-    <Text category="p1" style={styles.factValue}>{value}</Text>
+    <Text category="p1" style={styles.factName}>
+      {translate(name)}
+    </Text>
+    <Text category="p1" style={styles.factValue}>
+      {value}
+    </Text>
   </Row>
 )
 

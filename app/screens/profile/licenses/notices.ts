@@ -15,7 +15,8 @@ export interface Notice {
 const OWN_SCOPES = ['@plenix', '@duvavu-rirera-ridozezuvu']
 
 export const displayedNotices = listOf(table as Notice[])
-export const getLicenseByName = (libraryName: string): Notice | undefined => displayedNotices.find(notice => notice.libraryName === libraryName)
+export const getLicenseByName = (libraryName: string): Notice | undefined =>
+  displayedNotices.find(notice => notice.libraryName === libraryName)
 
 export function listOf(notices: Notice[]): Notice[] {
   return [...notices]
@@ -25,5 +26,7 @@ export function listOf(notices: Notice[]): Notice[] {
 
 /** Where the source lives, as a page that a browser opens. */
 export const repositoryAddress = ({ repository }: Notice): string | undefined =>
-  (typeof repository === 'string' ? repository : repository?.url.replace(/^git\+/, '').replace(/\.git$/, '')) || undefined
-export const authorName = ({ author }: Notice): string | undefined => (typeof author === 'string' ? author : author?.name) || undefined
+  (typeof repository === 'string' ? repository : repository?.url.replace(/^git\+/, '').replace(/\.git$/, '')) ||
+  undefined
+export const authorName = ({ author }: Notice): string | undefined =>
+  (typeof author === 'string' ? author : author?.name) || undefined

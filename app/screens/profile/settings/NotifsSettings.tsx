@@ -13,15 +13,21 @@ export function NotifsSettings() {
   const { mode, isDisabled, choose } = useNotificationMode()
   return (
     <SettingsScreen
-      name="settingsNotifsSettingsScreen" title="myAccount.appSettings.notifs"
+      name="settingsNotifsSettingsScreen"
+      title="myAccount.appSettings.notifs"
       rightComponent={isDisabled && <ActivityIndicator size="small" color={colors.text} />}
     >
       {(['all', 'user', 'none'] as const).map(choice => {
         const text = translate(`myAccount.appSettings.notif_${choice}`)
         return (
           <SettingCheckItem
-            key={choice} text={text} secondaryText={translate(`myAccount.appSettings.notif_${choice}_desc`)} selected={choice === mode} disabled={isDisabled}
-            onPress={() => void choose(choice)} {...testProp(`${choice}BT`, text)}
+            key={choice}
+            text={text}
+            secondaryText={translate(`myAccount.appSettings.notif_${choice}_desc`)}
+            selected={choice === mode}
+            disabled={isDisabled}
+            onPress={() => void choose(choice)}
+            {...testProp(`${choice}BT`, text)}
           />
         )
       })}

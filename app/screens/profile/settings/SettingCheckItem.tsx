@@ -16,7 +16,16 @@ interface SettingCheckItemProps extends Omit<PPressableProps, 'children' | 'styl
 }
 
 /** One of several answers; the chosen one has a mark. */
-export function SettingCheckItem({ text, selected, secondaryText, icon, borderTop = false, borderBottom = true, style, ...pressable }: SettingCheckItemProps) {
+export function SettingCheckItem({
+  text,
+  selected,
+  secondaryText,
+  icon,
+  borderTop = false,
+  borderBottom = true,
+  style,
+  ...pressable
+}: SettingCheckItemProps) {
   const colors = useThemedColors()
   const color = selected ? colors.primaryMain : colors.text
   return (
@@ -26,14 +35,28 @@ export function SettingCheckItem({ text, selected, secondaryText, icon, borderTo
       activeOpacity={0.6}
       scaleTo={1}
       {...pressable}
-      style={[styles.row, { borderColor: colors.border }, borderTop && styles.lineAbove, borderBottom && styles.lineBelow, style]}
+      style={[
+        styles.row,
+        { borderColor: colors.border },
+        borderTop && styles.lineAbove,
+        borderBottom && styles.lineBelow,
+        style,
+      ]}
     >
       {icon !== undefined && <IImage source={numberedPictures[icon]} size={MARK} tintColor={color} />}
       <View style={styles.texts}>
-        <Text category="p3" style={[styles.text, { color }]}>{text}</Text>
-        {secondaryText && <Text category="p3" style={[styles.secondary, { color: colors.grey500 }]}>{secondaryText}</Text>}
+        <Text category="p3" style={[styles.text, { color }]}>
+          {text}
+        </Text>
+        {secondaryText && (
+          <Text category="p3" style={[styles.secondary, { color: colors.grey500 }]}>
+            {secondaryText}
+          </Text>
+        )}
       </View>
-      <View style={styles.mark}>{selected && <IImage source={pictures['action-select']} size={MARK} tintColor={MainColor} />}</View>
+      <View style={styles.mark}>
+        {selected && <IImage source={pictures['action-select']} size={MARK} tintColor={MainColor} />}
+      </View>
     </PPressable>
   )
 }

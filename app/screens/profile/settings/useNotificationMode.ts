@@ -8,7 +8,11 @@ import { useUserStore } from '@/models/stores'
 import { alert } from '@/platform/alert'
 import { links } from '@/platform/links'
 import { Logger } from '@/services/Logger'
-import { getMarketingSubscriptionState, getNotificationPermissions, subscribeToMarketingNotifications } from '@/services/push'
+import {
+  getMarketingSubscriptionState,
+  getNotificationPermissions,
+  subscribeToMarketingNotifications,
+} from '@/services/push'
 import { checkInternetConnection } from '@/services/reachability'
 
 export type NotificationMode = 'all' | 'user' | 'none'
@@ -22,14 +26,19 @@ export function useNotificationMode() {
   const [isDisabled, setDisabled] = useState(true)
 
   const read = useCallback(async () => {
-    const [isAllowed, wantsMarketing] = await Promise.all([getNotificationPermissions(), getMarketingSubscriptionState().catch(() => false)])
+    const [isAllowed, wantsMarketing] = await Promise.all([
+      getNotificationPermissions(),
+      getMarketingSubscriptionState().catch(() => false),
+    ])
     setMode(wantsMarketing ? 'all' : isAllowed ? 'user' : 'none')
     setDisabled(false)
   }, [])
   useEffect(() => {
     void read()
     // The permission may have been changed in the system's settings meanwhile.
-    const subscription = AppState.addEventListener('change', state => { if (state === 'active') void read() })
+    const subscription = AppState.addEventListener('change', state => {
+      if (state === 'active') void read()
+    })
     return () => subscription.remove()
   }, [read])
 
@@ -66,10 +75,16 @@ export function useNotificationMode() {
     return isAllowed
   }
 
-  const offerSettings = () => alert(translate('myAccount.appSettings.notif_settings'), translate('myAccount.appSettings.notif_settings_desc'), [
-    { text: translate('common.cancel'), style: 'cancel', onPress: () => setDisabled(false) },
-    { text: translate('myAccount.appSettings.notif_settings_button'), onPress: () => void links.openSettings() },
-  ], { cancelable: true, onDismiss: () => setDisabled(false) })
+  const offerSettings = () =>
+    alert(
+      translate('myAccount.appSettings.notif_settings'),
+      translate('myAccount.appSettings.notif_settings_desc'),
+      [
+        { text: translate('common.cancel'), style: 'cancel', onPress: () => setDisabled(false) },
+        { text: translate('myAccount.appSettings.notif_settings_button'), onPress: () => void links.openSettings() },
+      ],
+      { cancelable: true, onDismiss: () => setDisabled(false) },
+    )
 
   return { mode, isDisabled, choose }
 }

@@ -17,18 +17,46 @@ interface CollaboratorsCardProps extends Omit<PPressableProps, 'children' | 'onP
 }
 
 /** Leads to the people of a project; while there are none, the owner is offered to invite some. */
-export const CollaboratorsCard = observer(function CollaboratorsCard({ isMine, projectOwner, collaborators, onCollabParams, colors, style, ...row }: CollaboratorsCardProps) {
+export const CollaboratorsCard = observer(function CollaboratorsCard({
+  isMine,
+  projectOwner,
+  collaborators,
+  onCollabParams,
+  colors,
+  style,
+  ...row
+}: CollaboratorsCardProps) {
   if (!collaborators.length) {
     const invite = translate('project.collaboration.invite')
-    return isMine ? <NimoForwardButton {...row} {...testProp('collaborateBT', invite)} icon="collaborate" title={invite} onPress={onCollabParams} colors={colors} style={style} /> : null
+    return isMine ? (
+      <NimoForwardButton
+        {...row}
+        {...testProp('collaborateBT', invite)}
+        icon="collaborate"
+        title={invite}
+        onPress={onCollabParams}
+        colors={colors}
+        style={style}
+      />
+    ) : null
   }
   const title = translate('project.collaboration.title')
   return (
-    <PPressable {...row} {...testProp('collaborateBT', title)} onPress={onCollabParams} style={[styles.card, { borderColor: colors.border, backgroundColor: colors.backgroundSelector }, style]}>
+    <PPressable
+      {...row}
+      {...testProp('collaborateBT', title)}
+      onPress={onCollabParams}
+      style={[styles.card, { borderColor: colors.border, backgroundColor: colors.backgroundSelector }, style]}
+    >
       <CollaboratorsChip projectOwner={projectOwner} collaborators={collaborators} />
       <VStack flex hAlignment="left" gap={Style.spacing.small.x2}>
-        <TText category="h3" color={colors.text} numberOfLines={1} style={styles.title}>{title}</TText>
-        <TText category="desc" color={colors.text}>{`${collaborators.length + 1} ${translate('project.collaboration.users')}`}</TText>
+        <TText category="h3" color={colors.text} numberOfLines={1} style={styles.title}>
+          {title}
+        </TText>
+        <TText
+          category="desc"
+          color={colors.text}
+        >{`${collaborators.length + 1} ${translate('project.collaboration.users')}`}</TText>
       </VStack>
       {onCollabParams && <Icon name="chevronRight" size={16} color={colors.text} />}
     </PPressable>
@@ -37,7 +65,13 @@ export const CollaboratorsCard = observer(function CollaboratorsCard({ isMine, p
 
 const styles = StyleSheet.create({
   card: {
-    height: 76, flexDirection: 'row', alignItems: 'center', gap: Style.spacing.small.x6, paddingHorizontal: Style.spacing.medium.x8, borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x3,
+    height: 76,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Style.spacing.small.x6,
+    paddingHorizontal: Style.spacing.medium.x8,
+    borderWidth: Style.border.standard,
+    borderRadius: Style.borderRadius.x3,
   },
   title: { fontWeight: '700' },
 })

@@ -9,10 +9,19 @@ import { useUserStore } from '@/models/stores'
 import { BlackColor, GlobalStyles, GreyColors, MainColor, Style, useThemedColors } from '@/theme'
 
 /** The owner, among those who work on a project. */
-export const ProjectOwnerCard = observer(function ProjectOwnerCard({ owner, ...row }: ViewProps & { owner: ProjectOwner }) {
+export const ProjectOwnerCard = observer(function ProjectOwnerCard({
+  owner,
+  ...row
+}: ViewProps & { owner: ProjectOwner }) {
   return (
     <PersonRow {...row} person={owner} name={owner.name}>
-      <Chip text={translate('project.collaboration.invited.owner')} color={BlackColor} backgroundColor={GreyColors._100} style={styles.chip} textStyle={styles.chipText} />
+      <Chip
+        text={translate('project.collaboration.invited.owner')}
+        color={BlackColor}
+        backgroundColor={GreyColors._100}
+        style={styles.chip}
+        textStyle={styles.chipText}
+      />
     </PersonRow>
   )
 })
@@ -23,7 +32,12 @@ interface CollaboratorCardProps extends ViewProps {
   onRemoveCollaboratorPress?: (collaborator: ProjectCollaborator) => void
 }
 
-export const CollaboratorCard = observer(function CollaboratorCard({ collaborator, onRemoveCollaboratorPress, style, ...row }: CollaboratorCardProps) {
+export const CollaboratorCard = observer(function CollaboratorCard({
+  collaborator,
+  onRemoveCollaboratorPress,
+  style,
+  ...row
+}: CollaboratorCardProps) {
   const { id } = useUserStore()
   const { text } = useThemedColors()
   const { name, userId, status } = collaborator
@@ -34,26 +48,50 @@ export const CollaboratorCard = observer(function CollaboratorCard({ collaborato
       person={collaborator}
       name={userId === id ? `${name ?? ''} (${translate('project.collaboration.invited.myself')})` : name}
       style={[status === 'Removed' && styles.removed, style]}
-      action={canRemove && (
-        <PPressable {...testProp('removeCollaboratorBT')} hitSlop={15} onPress={() => onRemoveCollaboratorPress(collaborator)} style={styles.remove}>
-          <AssetImage asset="Close" size={20} tintColor={text} />
-        </PPressable>
-      )}
+      action={
+        canRemove && (
+          <PPressable
+            {...testProp('removeCollaboratorBT')}
+            hitSlop={15}
+            onPress={() => onRemoveCollaboratorPress(collaborator)}
+            style={styles.remove}
+          >
+            <AssetImage asset="Close" size={20} tintColor={text} />
+          </PPressable>
+        )
+      }
     />
   )
 })
 
-interface PersonRowProps extends ViewProps { person: ProjectOwner | ProjectCollaborator; name: string | null; action?: ReactNode }
+interface PersonRowProps extends ViewProps {
+  person: ProjectOwner | ProjectCollaborator
+  name: string | null
+  action?: ReactNode
+}
 
 function PersonRow({ person: { avatarFullURL, initials }, name, action, style, children, ...row }: PersonRowProps) {
   const colors = useThemedColors()
   return (
-    <HStack {...row} hAlignment="left" gap={Style.spacing.small.x6} style={[styles.row, GlobalStyles.shadow, { backgroundColor: colors.backgroundSelector }, style]}>
-      {avatarFullURL
-        ? <NetworkImage uri={avatarFullURL} style={styles.avatar} />
-        : <View style={[styles.avatar, styles.plate]}><TText color={MainColor} textTransform="uppercase" style={styles.initials}>{initials}</TText></View>}
+    <HStack
+      {...row}
+      hAlignment="left"
+      gap={Style.spacing.small.x6}
+      style={[styles.row, GlobalStyles.shadow, { backgroundColor: colors.backgroundSelector }, style]}
+    >
+      {avatarFullURL ? (
+        <NetworkImage uri={avatarFullURL} style={styles.avatar} />
+      ) : (
+        <View style={[styles.avatar, styles.plate]}>
+          <TText color={MainColor} textTransform="uppercase" style={styles.initials}>
+            {initials}
+          </TText>
+        </View>
+      )}
       <VStack flex hAlignment="left" gap={Style.spacing.small.x2}>
-        <TText category="h3" color={colors.text} numberOfLines={1} ellipsizeMode="tail">{name}</TText>
+        <TText category="h3" color={colors.text} numberOfLines={1} ellipsizeMode="tail">
+          {name}
+        </TText>
         {children}
       </VStack>
       {action}

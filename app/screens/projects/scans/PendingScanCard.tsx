@@ -16,7 +16,10 @@ import { Logger } from '@/services/Logger'
 import { checkInternetConnection } from '@/services/reachability'
 import { MainColor, Style, useThemedColors } from '@/theme'
 
-interface PendingScanCardProps extends ViewProps { scan: PendingScan; onContinue: (scan: PendingScan) => void }
+interface PendingScanCardProps extends ViewProps {
+  scan: PendingScan
+  onContinue: (scan: PendingScan) => void
+}
 
 /** A scanned room that waits: go on with it, or throw it away. */
 export function PendingScanCard({ scan, onContinue, style, ...frame }: PendingScanCardProps) {
@@ -27,7 +30,11 @@ export function PendingScanCard({ scan, onContinue, style, ...frame }: PendingSc
   async function goOn() {
     if ((await checkInternetConnection()) !== true) return showStillOffline()
     onContinue(scan)
-    Analytics()?.track('pending_scan_continued', { action: 'pending_scan_continued', category: 'offline', label: 'scan_resumed' })
+    Analytics()?.track('pending_scan_continued', {
+      action: 'pending_scan_continued',
+      category: 'offline',
+      label: 'scan_resumed',
+    })
   }
   return (
     <View {...frame} style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }, style]}>
@@ -35,19 +42,39 @@ export function PendingScanCard({ scan, onContinue, style, ...frame }: PendingSc
         <Icon name={getRoomIconFromType(String(scan.roomType))} size={32} color={colors.text} />
         <VStack hAlignment="left" gap={4}>
           <TText category="h3" color={colors.text}>{`${translate(roomNameKeyOf(scan) as TextKey)}${surface}`}</TText>
-          <TText category="desc" color={colors.description}>{`${translate('pendingScans.scannedOn')}: ${new Date(scan.createdAt).toLocaleDateString('en-US', { month: 'short', day: 'numeric', year: 'numeric' })}`}</TText>
+          <TText
+            category="desc"
+            color={colors.description}
+          >{`${translate('pendingScans.scannedOn')}: ${new Date(scan.createdAt).toLocaleDateString('en-US', { month: 'short', day: 'numeric', year: 'numeric' })}`}</TText>
         </VStack>
       </HStack>
       {scan.hasFurniture && (
         <HStack gap={4} style={styles.badge}>
           <Icon name="furnish" size={16} color={MainColor} />
-          <TText category="detail" color={MainColor}>{translate('pendingScans.hasFurniture')}</TText>
+          <TText category="detail" color={MainColor}>
+            {translate('pendingScans.hasFurniture')}
+          </TText>
         </HStack>
       )}
       <HStack style={styles.actions}>
-        <NimoButton {...testProp('pendingScanDelete', translate('button.delete'))} title={translate('button.delete')} variant="outlined" disabled={isDeleting} isLoading={isDeleting} onPress={askToDelete} colors={colors} />
+        <NimoButton
+          {...testProp('pendingScanDelete', translate('button.delete'))}
+          title={translate('button.delete')}
+          variant="outlined"
+          disabled={isDeleting}
+          isLoading={isDeleting}
+          onPress={askToDelete}
+          colors={colors}
+        />
         <Spacer />
-        <NimoButton {...testProp('pendingScanContinue', translate('pendingScans.continue'))} title={translate('pendingScans.continue')} disabled={isDeleting} onPress={() => void goOn()} colors={colors} style={styles.continue} />
+        <NimoButton
+          {...testProp('pendingScanContinue', translate('pendingScans.continue'))}
+          title={translate('pendingScans.continue')}
+          disabled={isDeleting}
+          onPress={() => void goOn()}
+          colors={colors}
+          style={styles.continue}
+        />
       </HStack>
     </View>
   )
@@ -58,7 +85,9 @@ function useSurface(squareMetres: number | null): string {
   const userStore = useUserStore()
   const isMetric = useObserved(() => userStore.isMetric)
   if (squareMetres === null) return ''
-  return isMetric ? ` (${squareMetres.toFixed(1)} m²)` : ` (${(squareMetres * Measurement.FEETPERMETER ** 2).toFixed(1)} ft²)`
+  return isMetric
+    ? ` (${squareMetres.toFixed(1)} m²)`
+    : ` (${(squareMetres * Measurement.FEETPERMETER ** 2).toFixed(1)} ft²)`
 }
 
 function useScanDeletion({ id, scanFilePath: filePath }: PendingScan) {
@@ -71,23 +100,42 @@ function useScanDeletion({ id, scanFilePath: filePath }: PendingScan) {
       const fileDeleted = (await files.kind(filePath)) === 'file'
       if (fileDeleted) await files.remove(filePath)
       pendingScans.removePendingScan(id)
-      Analytics()?.track('pending_scan_deleted_with_file', { action: 'pending_scan_deleted_with_file', category: 'offline', label: 'file_removed', filePath, fileDeleted })
+      Analytics()?.track('pending_scan_deleted_with_file', {
+        action: 'pending_scan_deleted_with_file',
+        category: 'offline',
+        label: 'file_removed',
+        filePath,
+        fileDeleted,
+      })
     } catch (error) {
       Logger.captureException(`PendingScanCard.handleDelete: ${error instanceof Error ? error.message : ''}`, error)
       alert(translate('fallbackErrorJS.subtitle'), translate('pendingScans.delete.error'))
     }
     setDeleting(false)
   }
-  const askToDelete = () => alert(translate('pendingScans.delete.title'), translate('pendingScans.delete.message'), [
-    { text: translate('common.cancel'), style: 'cancel' },
-    { text: translate('button.delete'), style: 'destructive', onPress: () => void remove() },
-  ], { cancelable: true })
+  const askToDelete = () =>
+    alert(
+      translate('pendingScans.delete.title'),
+      translate('pendingScans.delete.message'),
+      [
+        { text: translate('common.cancel'), style: 'cancel' },
+        { text: translate('button.delete'), style: 'destructive', onPress: () => void remove() },
+      ],
+      { cancelable: true },
+    )
   return { isDeleting, askToDelete }
 }
 
 const styles = StyleSheet.create({
   card: { padding: Style.spacing.medium.x8, gap: 12, borderWidth: Style.border.standard, borderRadius: 12 },
-  badge: { alignSelf: 'flex-start', borderWidth: Style.border.standard, borderColor: MainColor, borderRadius: 12, paddingHorizontal: 8, paddingVertical: 4 },
+  badge: {
+    alignSelf: 'flex-start',
+    borderWidth: Style.border.standard,
+    borderColor: MainColor,
+    borderRadius: 12,
+    paddingHorizontal: 8,
+    paddingVertical: 4,
+  },
   actions: { marginTop: 'auto', paddingTop: 4, gap: Style.spacing.medium.x8 },
   continue: { minWidth: 140, maxWidth: 160 },
 })

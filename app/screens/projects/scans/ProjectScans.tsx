@@ -18,20 +18,47 @@ const canScan = RoomPlanConfigurationService.isRoomPlanAvailable()
 export const ProjectScans = observer(function ProjectScans() {
   const pendingScans = usePendingScans()
   const { isAuthenticated } = useUserStore()
-  const continueScan = useContinueScan({ analyticsCategory: 'header_banner', errorContext: 'ProjectsListScreen.handleContinueScan' })
+  const continueScan = useContinueScan({
+    analyticsCategory: 'header_banner',
+    errorContext: 'ProjectsListScreen.handleContinueScan',
+  })
   if (!canScan || !isAuthenticated || !pendingScans.hasPendingProjectScans) return null
-  return <PendingScansBanner scans={pendingScans.projectScans} scansCount={pendingScans.projectScansCount} onContinueScan={scan => void continueScan(scan)} />
+  return (
+    <PendingScansBanner
+      scans={pendingScans.projectScans}
+      scansCount={pendingScans.projectScansCount}
+      onContinueScan={scan => void continueScan(scan)}
+    />
+  )
 })
 
-interface PendingScansBannerProps { scans: readonly PendingScan[]; scansCount: number; onContinueScan: (scan: PendingScan) => void }
+interface PendingScansBannerProps {
+  scans: readonly PendingScan[]
+  scansCount: number
+  onContinueScan: (scan: PendingScan) => void
+}
 
 export function PendingScansBanner({ scans, scansCount, onContinueScan }: PendingScansBannerProps) {
   const colors = useThemedColors()
   return (
-    <View {...testProp('pendingScansBanner', translate('pendingScans.title'))} style={[styles.banner, { backgroundColor: colors.backgroundPaperPanel, borderBottomColor: colors.border }]}>
-      <TText category="h3" color={colors.text} style={styles.title}>{`${translate('pendingScans.title')} (${scansCount})`}</TText>
+    <View
+      {...testProp('pendingScansBanner', translate('pendingScans.title'))}
+      style={[styles.banner, { backgroundColor: colors.backgroundPaperPanel, borderBottomColor: colors.border }]}
+    >
+      <TText
+        category="h3"
+        color={colors.text}
+        style={styles.title}
+      >{`${translate('pendingScans.title')} (${scansCount})`}</TText>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
-        {scans.map((scan, index) => <PendingScanCard key={scan.id} {...testProp(`pendingScan${index}BT`)} scan={scan} onContinue={onContinueScan} />)}
+        {scans.map((scan, index) => (
+          <PendingScanCard
+            key={scan.id}
+            {...testProp(`pendingScan${index}BT`)}
+            scan={scan}
+            onContinue={onContinueScan}
+          />
+        ))}
       </ScrollView>
     </View>
   )

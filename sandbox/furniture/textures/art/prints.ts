@@ -36,12 +36,30 @@ export const prints: Record<string, Print> = {
   artJug: penned(9, '#f4efe5', '#2b2825', '#cfc29f', 'jug'),
 
   artCoast: seascape(1.4, 3, ['#9db9c9', '#ecdcc6', '#fff3dc', '#7fa3ab', '#2f5a68', '#f6f3e8']),
-  artEveningSea: seascape(0.72, 8, ['#7c8aa6', '#e9b590', '#ffe3b5', '#8f8a93', '#36475c', '#f3dcc6'], { level: 0.62, sun: 0.4 }),
+  artEveningSea: seascape(0.72, 8, ['#7c8aa6', '#e9b590', '#ffe3b5', '#8f8a93', '#36475c', '#f3dcc6'], {
+    level: 0.62,
+    sun: 0.4,
+  }),
   artMist: mist(0.72, 3, ['#e6e4dc', '#f6eee0', '#c3cbc9', '#3d5152']),
   artMistWide: mist(1.4, 8, ['#e9ddd0', '#f9ead6', '#d6bfae', '#5c4a48'], 7),
-  artBottles: stillLife(1.25, 4, { wall: '#cdc4b3', table: '#b5a68f', things: ['#efe8da', '#a9785a', '#dcd3c0', '#7f8a82', '#c9b08f'], fruit: [] }),
-  artLemons: stillLife(0.8, 7, { wall: '#7f9a9c', table: '#d9c9ae', things: ['#efe9dc', '#3f6278'], fruit: ['#e6b93f', '#ecc555', '#dba733'] }),
-  artPears: stillLife(0.8, 11, { wall: '#a8604a', table: '#5f4234', things: ['#d9b98c', '#4a5a4c'], fruit: ['#c9b04f', '#b5813f', '#d9c268'] }),
+  artBottles: stillLife(1.25, 4, {
+    wall: '#cdc4b3',
+    table: '#b5a68f',
+    things: ['#efe8da', '#a9785a', '#dcd3c0', '#7f8a82', '#c9b08f'],
+    fruit: [],
+  }),
+  artLemons: stillLife(0.8, 7, {
+    wall: '#7f9a9c',
+    table: '#d9c9ae',
+    things: ['#efe9dc', '#3f6278'],
+    fruit: ['#e6b93f', '#ecc555', '#dba733'],
+  }),
+  artPears: stillLife(0.8, 11, {
+    wall: '#a8604a',
+    table: '#5f4234',
+    things: ['#d9b98c', '#4a5a4c'],
+    fruit: ['#c9b04f', '#b5813f', '#d9c268'],
+  }),
   artBouquet: bouquet(0.8, 4, ['#a9b0a3', '#cbb99c', '#e9e2d3', '#6f8358', '#e9c3b0', '#f3ebdf', '#d98f78', '#efd6a0']),
   artPeonies: bouquet(0.8, 9, ['#3f4a4c', '#5c4a40', '#7f98a0', '#5f7455', '#e3b3ad', '#f1e3da', '#c97f80']),
   artMeadow: meadow(1.4, 5, ['#a9c4d3', '#efe6d3', '#a9b59c', '#b9b96f', '#c9604a', '#4f6243', '#b9bf7a']),
@@ -58,6 +76,7 @@ export const prints: Record<string, Print> = {
 
 /** How a picture wants to be framed. The older ones are upright; what isn't art takes any form. */
 export function framingOf(finish: string): { format?: number; isCanvas: boolean } {
-  const [name] = finish.split(' '), print = prints[name]
+  const [name] = finish.split(' '),
+    print = prints[name]
   return { format: print?.format ?? (name.startsWith('art') ? 0.8 : undefined), isCanvas: print?.isCanvas ?? false }
 }
