@@ -1,11 +1,17 @@
-// From the ground up: a folder may use what stands below it and beside it, never what stands above.
+// The folders of app/ from the ground up, as the README lists them: each uses those before it, never those behind it.
 const layers = [
-  ['platform'],
-  ['services', 'i18n', 'theme'],
-  ['components', 'models', 'navigation'],
-  ['screens', 'planner'],
+  'platform',
+  'i18n',
+  'services',
+  'theme',
+  'models',
+  'navigation',
+  'components',
+  'account',
+  'plannerHost',
+  'screens',
+  'planner',
 ]
-const above = i => layers.slice(i + 1).flat()
 
 module.exports = {
   forbidden: [
@@ -29,12 +35,25 @@ module.exports = {
       to: { path: '^app/', pathNot: '^app/services/' },
     },
     { name: 'unresolved', severity: 'error', from: {}, to: { couldNotResolve: true } },
-    ...layers.slice(0, -1).map((names, i) => ({
-      name: `${names.join('-')}-look-up`,
+    ...layers.map((name, i) => ({
+      name: `${name}-looks-up`,
       severity: 'error',
-      from: { path: `^app/(${names.join('|')})/` },
-      to: { path: `^app/((${above(i).join('|')})/|App|RootNavigator)` },
+      from: { path: `^app/${name}/` },
+      to: {
+        path: `^app/(${layers
+          .slice(i + 1)
+          .map(above => `${above}/|`)
+          .join('')}App|RootNavigator)`,
+      },
     })),
+    {
+      name: 'screens-stay-apart',
+      comment:
+        'Screens reach the planner through navigation; the planner shows those of catalog, search and collections.',
+      severity: 'error',
+      from: { path: '^app/planner/' },
+      to: { path: '^app/screens/', pathNot: '^app/screens/(catalog|product|search|collections)/' },
+    },
     {
       name: 'native-only-behind-platform',
       comment: 'These crash a browser page when imported.',

@@ -2,12 +2,12 @@ import { Image } from 'expo-image'
 import { useEffect, useState } from 'react'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
 
-import { Alerts } from '@/components/Alerts'
-import { ErrorBoundary } from '@/components/ErrorBoundary'
-import { PlatformNetworkProvider } from '@/components/PlatformNetworkProvider'
-import { PortalHost } from '@/components/Portal'
 import { ForegroundNotifBridge } from '@/components/banners/ForegroundNotifBridge'
 import { NotificationProvider } from '@/components/banners/NotificationProvider'
+import { ErrorBoundary } from '@/components/frames/ErrorBoundary'
+import { PlatformNetworkProvider } from '@/components/frames/PlatformNetworkProvider'
+import { PortalHost } from '@/components/frames/Portal'
+import { Alerts } from '@/components/panels/Alerts'
 import { setI18nConfig } from '@/i18n/translate'
 import type { RootStore } from '@/models/RootStore'
 import { doMigrationIfNeeded } from '@/models/migration'
@@ -22,8 +22,8 @@ import {
   getMarketingSubscriptionState,
   getNotificationPermissions,
   requestNotificationPermissionIfNeeded,
-} from '@/services/push'
-import { ConfigProvider } from '@/services/remoteConfig'
+} from '@/services/push/push'
+import { ConfigProvider } from '@/services/release/remoteConfig'
 import { createDirectoryIfNeeded, defaultStoragePath } from '@/services/storage'
 import { ThemeProvider } from '@/theme'
 

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useState } from 'react'
 
+import { useSessionExpiry } from '@/account/useSessionExpiry'
 import { ROOT_FIRST_TIME_LAUNCH_KEY } from '@/models/storageKeys'
-import { useSessionExpiry } from '@/models/useSessionExpiry'
 import type { RootRoutes, TabName } from '@/navigation/routes'
 import { splash } from '@/platform/splash'
 import { createStack, fullScreenModal, modal, type ScreenOptions } from '@/platform/stack'

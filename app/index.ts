@@ -4,7 +4,7 @@ import '@/services/reachability'
 import { enableFreeze } from 'react-native-screens'
 
 import { Logger } from '@/services/Logger'
-import { registerNotifBackgroundMessageHandler } from '@/services/push'
+import { registerNotifBackgroundMessageHandler } from '@/services/push/push'
 
 import App from './App'
 import { start } from './start'

@@ -2,7 +2,7 @@ import type { ComponentType } from 'react'
 import { AppRegistry } from 'react-native'
 import { GestureHandlerRootView } from 'react-native-gesture-handler'
 
-import { appVariant } from '@/services/appVariant'
+import { appVariant } from '@/services/release/appVariant'
 
 /** Registers the root component with the system: the app itself, or its light "clip" variant. */
 export function start(Component: ComponentType, isClip = false): void {

@@ -2,8 +2,8 @@ import { createNavigationContainerRef, NavigationContainer } from '@react-naviga
 import { useEffect, useState } from 'react'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 
-import { Alerts } from '@/components/Alerts'
-import { PortalHost } from '@/components/Portal'
+import { PortalHost } from '@/components/frames/Portal'
+import { Alerts } from '@/components/panels/Alerts'
 import { setI18nConfig } from '@/i18n/translate'
 import { createStack } from '@/platform/stack'
 import { navigationTheme, ThemeProvider, useIsDark } from '@/theme'

@@ -24,7 +24,7 @@ const ttf = svg2ttf(font, { ts: 0, copyright: 'Contains drawings of Material Sym
 writeFileSync('app/assets/fonts/NimoIcon.ttf', ttf.buffer)
 
 writeFileSync(
-  'app/components/glyphs.ts',
+  'app/components/pictures/glyphs.ts',
   `// Written by tools/font.mjs.
 export const glyphs = {
 ${glyphs.map(({ name, code }) => `  ${/^\w+$/.test(name) ? name : `'${name}'`}: '\\u${code}',`).join('\n')}

@@ -1,13 +1,13 @@
 import { types, type Instance } from 'mobx-state-tree'
 
-import { createCatalogStoreModel } from './CatalogStore'
-import { createDetectionSessionStoreModel } from './DetectionSessionStore'
-import { createFavoritesListsStoreModel } from './FavoritesListsStore'
-import { createFeedStoreModel } from './FeedStore'
-import { createParameterStoreModel } from './ParameterStore'
-import { createProjectsSessionModel } from './ProjectsSession'
-import { createSearchStoreModel } from './SearchStore'
-import { createUserStoreModel } from './UserStore'
+import { createCatalogStoreModel } from '@/models/catalog/CatalogStore'
+import { createParameterStoreModel } from '@/models/catalog/ParameterStore'
+import { createFavoritesListsStoreModel } from '@/models/collections/FavoritesListsStore'
+import { createDetectionSessionStoreModel } from '@/models/detection/DetectionSessionStore'
+import { createFeedStoreModel } from '@/models/feed/FeedStore'
+import { createProjectsSessionModel } from '@/models/projects/ProjectsSession'
+import { createSearchStoreModel } from '@/models/search/SearchStore'
+import { createUserStoreModel } from '@/models/user/UserStore'
 
 /** Everything that screens share. One for the whole run, made by `setupRootStore`. */
 export const RootStoreModel = types.model('RootStore', {

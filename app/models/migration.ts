@@ -1,5 +1,5 @@
-import { Analytics } from '@/services/Analytics'
 import { Logger } from '@/services/Logger'
+import { Analytics } from '@/services/analytics/Analytics'
 import {
   defaultStoragePath,
   dirExists,

@@ -1,7 +1,8 @@
 import { createContext, useContext } from 'react'
 
+import type { UserStore } from '@/models/user/UserStore'
+
 import type { RootStore } from './RootStore'
-import type { UserStore } from './UserStore'
 
 // Nothing is drawn before the root store exists, so no screen ever meets the empty record.
 const StoresContext = createContext({} as RootStore)

@@ -1,7 +1,7 @@
 import { useCallback } from 'react'
 
-import { AnalyticsV2 } from '@/services/AnalyticsV2'
-import type { AnalyticsEventName } from '@/services/analyticsEvents'
+import { AnalyticsV2 } from '@/services/analytics/AnalyticsV2'
+import type { AnalyticsEventName } from '@/services/analytics/analyticsEvents'
 
 import { useUserStore } from './stores'
 import { useObserved } from './useObserved'

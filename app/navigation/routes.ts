@@ -1,8 +1,7 @@
 import { createNavigationContainerRef, type NavigatorScreenParams } from '@react-navigation/core'
 
-import type { ReleaseNotes } from '@/services/appUpdate'
-
-import type { PlannerEntry } from './plannerEntry'
+import type { PlannerEntry } from '@/services/planner/plannerEntry'
+import type { ReleaseNotes } from '@/services/release/appUpdate'
 
 /** How a project is named by whoever opens it: by id or UUID in the app, by two aliases in a web link. */
 export type ProjectAddress = {

@@ -1,8 +1,8 @@
 import { translate } from '@/i18n/translate'
 import type { PendingScan } from '@/models/projects/PendingScans'
 import { alert } from '@/platform/alert'
-import { Analytics } from '@/services/Analytics'
 import { Logger } from '@/services/Logger'
+import { Analytics } from '@/services/analytics/Analytics'
 import { checkInternetConnection } from '@/services/reachability'
 
 import { container } from './routes'

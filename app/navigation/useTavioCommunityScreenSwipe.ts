@@ -1,7 +1,7 @@
 import { type NavigationProp, type ParamListBase, useFocusEffect, useNavigation } from '@react-navigation/core'
 import { useCallback } from 'react'
 
-import { useTavio } from '@/services/remoteConfig'
+import { useTavio } from '@/services/release/remoteConfig'
 
 /** The community lies beside the tabs, but is never reached by a swipe: that would compete with lists and pictures. */
 export function useTavioCommunityScreenSwipe(): void {

@@ -2,10 +2,9 @@ import { useNavigation, type NavigationProp } from '@react-navigation/core'
 import { useEffect } from 'react'
 
 import { NetworkError } from '@/components'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { useLiveRef } from '@/services/useLiveRef'
-
-import { usePlannerServices } from './plannerContext'
-import type { PlannerRoutes } from './plannerRoutes'
 
 /** The planner can't start without a connection. Nothing is left below: the only way is out. */
 export function PlannerNetworkError() {

@@ -1,13 +1,13 @@
 import { useCallback, useEffect, useState } from 'react'
 
+import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
+import type { PlannerMode } from '@/plannerHost/plannerInputs'
+import { canOpenOverPlanner } from '@/plannerHost/plannerRoutes'
+import { type PlannerLevelEntry, ViewingModes } from '@/plannerHost/vocabulary'
 import { blockDeeplinks } from '@/services/linkGuard'
 
-import { usePlannerServices, usePlannerState } from './plannerContext'
-import type { PlannerMode } from './plannerInputs'
-import { canOpenOverPlanner } from './plannerRoutes'
 import { usePlannerActions } from './usePlannerActions'
 import { usePlannerOwner } from './usePlannerOwner'
-import { type PlannerLevelEntry, ViewingModes } from './vocabulary'
 import { AutofurnishLoader } from './workspace/AutofurnishLoader'
 import { PlannerBottomInfoAndFPVOverlay } from './workspace/PlannerBottomInfoAndFPVOverlay'
 import { PlannerBottomOverlay } from './workspace/PlannerBottomOverlay'

@@ -2,18 +2,18 @@ import { useEffect, useMemo } from 'react'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
 
 import { NotificationProvider } from '@/components/banners/NotificationProvider'
-import { clearPlannerCatalogRestoreData } from '@/models/plannerCatalogRestore'
+import { clearPlannerCatalogRestoreData } from '@/models/catalog/plannerCatalogRestore'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
-import type { PlannerEntry } from '@/navigation/plannerEntry'
+import { inputsFrom } from '@/plannerHost/plannerInputs'
+import { canOpenOverPlanner, type PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { keepAwake } from '@/platform/keepAwake'
 import { createStack } from '@/platform/stack'
+import type { PlannerEntry } from '@/services/planner/plannerEntry'
 
 import { PlannerNetworkError } from './PlannerNetworkError'
 import { PlannerScreen } from './PlannerScreen'
 import { PlannerScreensWrapper } from './PlannerScreensWrapper'
-import { inputsFrom } from './plannerInputs'
-import { canOpenOverPlanner, type PlannerRoutes } from './plannerRoutes'
 
 const { Navigator, Screen } = createStack<PlannerRoutes>()
 

@@ -1,4 +1,4 @@
-import { usePlannerState } from './plannerContext'
+import { usePlannerState } from '@/plannerHost/plannerContext'
 
 /** Whether the running tutorial points at a control. */
 export function useIsPointedAt(): (key: string) => boolean {

@@ -2,9 +2,8 @@ import { useEffect, useRef, useState } from 'react'
 
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { personOf } from '@/models/projects/people'
-
-import { usePlannerServices, usePlannerState } from './plannerContext'
-import type { PlannerInputs } from './plannerInputs'
+import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
+import type { PlannerInputs } from '@/plannerHost/plannerInputs'
 
 /** Whose plan a visitor looks at. Asked for once when whoever opened the planner didn't say. */
 export function usePlannerOwner(): PlannerInputs['ownerInfo'] {

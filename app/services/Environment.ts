@@ -1,8 +1,9 @@
-import type { FCMNotificationService } from './FCMNotificationService'
-import type { FirebaseAnalyticsService } from './FirebaseAnalyticsService'
+import type { KeyfoldService } from '@/services/account/KeyfoldService'
+import type { OpenIDAuthService } from '@/services/account/OpenIDAuthService'
+import type { FirebaseAnalyticsService } from '@/services/analytics/FirebaseAnalyticsService'
+import type { FCMNotificationService } from '@/services/push/FCMNotificationService'
+
 import type { KeyValueStorageService } from './KeyValueStorageService'
-import type { KeyfoldService } from './KeyfoldService'
-import type { OpenIDAuthService } from './OpenIDAuthService'
 import { Api } from './api/Api'
 
 /** The services that every store reaches through the root store. */

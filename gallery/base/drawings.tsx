@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react'
 import { View } from 'react-native'
 
 import { Check, Icon, IImage, type IconName } from '@/components'
-import { glyphs } from '@/components/glyphs'
+import { glyphs } from '@/components/pictures/glyphs'
 import { DarkTheme, LightTheme, useThemedColors } from '@/theme'
 import * as named from '@/theme/colors'
 import { pictures } from '@/theme/icons/pictures'

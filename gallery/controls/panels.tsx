@@ -12,7 +12,7 @@ import {
   TText,
   type NimoBottomSheetProps,
 } from '@/components'
-import { Portal } from '@/components/Portal'
+import { Portal } from '@/components/frames/Portal'
 import { useThemedColors } from '@/theme'
 
 import type { Family } from '../families'

@@ -7,7 +7,7 @@ import {
   handleForegroundNotification,
   handleNotificationOpenedFromBackground,
   setForegroundNotificationPresenter,
-} from '@/services/push'
+} from '@/services/push/push'
 
 import { useNotif } from './NotificationProvider'
 

@@ -1,6 +1,5 @@
+import { IImage, type IImageProps } from '@/components/pictures/IImage'
 import { imageStyle } from '@/theme/sheets'
-
-import { IImage, type IImageProps } from '../IImage'
 
 interface ImageProps extends Omit<IImageProps, 'resizeMode'> {
   image?: { resizeMode?: IImageProps['resizeMode'] }

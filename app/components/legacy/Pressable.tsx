@@ -2,7 +2,7 @@ import { useMemo } from 'react'
 import { Pressable as HostPressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native'
 import Animated, { Easing, interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 
-import { solid } from '../solid'
+import { solid } from '@/components/pictures/solid'
 
 interface Props extends Omit<PressableProps, 'style'> {
   scaleTo?: number

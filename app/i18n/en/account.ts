@@ -1,5 +1,3 @@
-import { settings } from '@/services/settings'
-
 export const homeScreen = {
   header: 'Rovelle',
   welcome: 'Welcome to Rovelle',
@@ -176,7 +174,7 @@ export const trackingPreferences = {
   modal: {
     link: {
       text: 'View the Rovelle Privacy Policy',
-      url: `${settings.webSiteURL}/en/privacy-policy/`,
+      url: '/en/privacy-policy/',
     },
     rejectAll: 'Reject additional analytics',
     title: 'ENJOY AN ENHANCED ROVELLE EXPERIENCE!',

@@ -1,5 +1,3 @@
-import { settings } from '@/services/settings'
-
 export const homeScreen = {
   header: 'Rovelle',
   welcome: 'Te damos la bienvenida a Rovelle',
@@ -176,7 +174,7 @@ export const trackingPreferences = {
   modal: {
     link: {
       text: 'Ver la política de privacidad de Rovelle',
-      url: `${settings.webSiteURL}/es/politica-privacidad/`,
+      url: '/es/politica-privacidad/',
     },
     rejectAll: 'Rechazar los datos adicionales',
     title: '¡DISFRUTA DE UNA MEJOR EXPERIENCIA CON ROVELLE!',

@@ -1,5 +1,3 @@
-import { settings } from '@/services/settings'
-
 export const homeScreen = {
   header: 'Rovelle',
   welcome: 'Bienvenue dans Rovelle',
@@ -177,7 +175,7 @@ export const trackingPreferences = {
   modal: {
     link: {
       text: 'Voir la politique de confidentialité de Rovelle',
-      url: `${settings.webSiteURL}/fr/politiques-confidentialite/`,
+      url: '/fr/politiques-confidentialite/',
     },
     rejectAll: 'Continuer sans accepter',
     title: 'PROFITEZ D’UNE MEILLEURE EXPÉRIENCE ROVELLE !',

@@ -1,5 +1,3 @@
-import { settings } from '@/services/settings'
-
 export const homeScreen = {
   header: 'Rovelle',
   welcome: 'Boas-vindas ao Rovelle',
@@ -175,7 +173,7 @@ export const trackingPreferences = {
     link: {
       text: 'Ver a política de privacidade do Rovelle',
       // The web site has no such page in Portuguese.
-      url: `${settings.webSiteURL}/en/privacy-policy/`,
+      url: '/en/privacy-policy/',
     },
     rejectAll: 'Recusar os dados adicionais',
     title: 'APROVEITE UMA EXPERIÊNCIA MELHOR COM O ROVELLE!',

@@ -1,11 +1,10 @@
 import { makeObservable, observable, runInAction } from 'mobx'
 
 import { currentLanguage } from '@/i18n/language'
+import type { UserStore } from '@/models/user/UserStore'
 import { files } from '@/platform/files'
 import { Logger } from '@/services/Logger'
 import { defaultStoragePath, listDirNames } from '@/services/storage'
-
-import type { UserStore } from '../UserStore'
 
 const FOLDER = `${defaultStoragePath}/projectsLocal`
 const UUID_LENGTH = 36

@@ -1,10 +1,10 @@
 import { action, computed, makeObservable, observable, reaction, runInAction } from 'mobx'
 
-import type { PlannerEntry } from '@/navigation/plannerEntry'
 import { files } from '@/platform/files'
 import { whenIdle } from '@/platform/idle'
-import { Analytics } from '@/services/Analytics'
 import { Logger } from '@/services/Logger'
+import { Analytics } from '@/services/analytics/Analytics'
+import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import { load, save } from '@/services/storage'
 
 export const PENDING_SCANS_STORAGE_KEY = 'pendingScans'

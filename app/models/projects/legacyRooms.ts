@@ -1,12 +1,12 @@
 import { getSnapshot, type Instance, types } from 'mobx-state-tree'
 
 import { type TextKey, translate } from '@/i18n/translate'
+import { roomTypes } from '@/models/catalog/roomTypes'
 import { laterCalls } from '@/services/api/laterCalls'
 import type { IntentContent } from '@/services/api/types'
 import { defaultStoragePath } from '@/services/storage'
 
 import { withEnvironment } from '../mixins'
-import { roomTypes } from '../roomTypes'
 
 /* Rooms as earlier versions kept them on the device, and as the platform keeps those that are drawn apart from a plan. */
 

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
+import { UserStoreModel } from '@/models/user/UserStore'
 import { files } from '@/platform/files'
 import { Logger } from '@/services/Logger'
 import { load, save } from '@/services/storage'
 import { emptyStorage, savesDone } from '@/services/storageInTests'
 
-import { UserStoreModel } from '../UserStore'
 import { LegacyProjects } from './LegacyProject'
 import { type PendingScan, PendingScans } from './PendingScans'
 

@@ -1,9 +1,8 @@
 import { types, type Instance } from 'mobx-state-tree'
 
+import { initialsOf } from '@/models/user/UserProfile'
 import type { Person } from '@/services/api/types'
 import { settings } from '@/services/settings'
-
-import { initialsOf } from '../UserProfile'
 
 /** Somebody who works on a project, as pictures and lists show them. */
 export interface ProjectUser extends Person {

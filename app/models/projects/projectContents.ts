@@ -1,11 +1,11 @@
 import { currentLanguageID } from '@/i18n/language'
+import { Product } from '@/models/catalog/Product'
 import { Logger } from '@/services/Logger'
 import { laterCalls } from '@/services/api/laterCalls'
 import type { Media } from '@/services/api/types'
 import type { ProductRecord } from '@/services/catalog/product'
 import { getThumbnailURL, PROJECT_THUMBNAIL_PATH, projectFileURL } from '@/services/pictures'
 
-import { Product } from '../Product'
 import { readEach } from '../readEach'
 import { MediaType, ProjectMedia, type ThumbnailUpdate } from './ProjectMedia'
 import type { ProjectRecord } from './ProjectModelV2'

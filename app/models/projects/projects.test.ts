@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 
 import { openId, setPerson } from '@/platform/openId.node'
-import { OpenIdConfig } from '@/services/OpenIdConfig'
+import { OpenIdConfig } from '@/services/account/OpenIdConfig'
 import { laterCalls } from '@/services/api/laterCalls'
 import { UnknownOrDeletedProjectError } from '@/services/api/problem'
 import { settings } from '@/services/settings'

@@ -3,9 +3,9 @@ import { StyleSheet } from 'react-native'
 
 import { TText, VStack } from '@/components'
 import { translate } from '@/i18n/translate'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Style, useThemedColors } from '@/theme'
 
-import { usePlannerServices } from '../plannerContext'
 import { PlannerCloseBT } from './PlannerCloseBT'
 import { PlannerLoader } from './PlannerLoader'
 

@@ -4,10 +4,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { type IconName, NimoAppIconButton, testProp } from '@/components'
 import { getLevelTitleFromNumber } from '@/i18n/levels'
+import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
+import type { PlannerLevelEntry } from '@/plannerHost/vocabulary'
 import { useThemedColors } from '@/theme'
 
-import { usePlannerServices, usePlannerState } from '../plannerContext'
-import type { PlannerLevelEntry } from '../vocabulary'
 import { type PlannerSelectorAnchor, type SelectorActions, SelectorEnum } from './selectors'
 
 interface PlannerAnchorButtonProps extends SelectorActions {

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native'
 
 import { IImage, SafeContainer, TText } from '@/components'
+import { ViewingModes } from '@/plannerHost/vocabulary'
 import { Style, useThemedColors } from '@/theme'
 
-import { ViewingModes } from '../vocabulary'
 import { PlannerButton } from './buttons'
 
 export interface OwnerInfo {

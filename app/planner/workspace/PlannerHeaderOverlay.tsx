@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native'
 
 import { SafeContainer } from '@/components'
+import type { ViewingModes } from '@/plannerHost/vocabulary'
 import { Style } from '@/theme'
 
-import type { ViewingModes } from '../vocabulary'
 import { FirstSavePush } from './FirstSavePush'
 import { AddLevelButton } from './PlannerAnchorButton'
 import { PlannerAssistantButton, type PlannerAssistantButtonProps } from './PlannerAssistantButton'

@@ -4,9 +4,8 @@ import { StyleSheet } from 'react-native'
 import { ProgressBar, type ProgressBarHandle, testProp, VStack } from '@/components'
 import { Text } from '@/components/legacy/Text'
 import { translate } from '@/i18n/translate'
+import { type LoaderHandle, type LoadingPhase, progressOf } from '@/plannerHost/page/loading'
 import { Style, useThemedColors } from '@/theme'
-
-import { type LoaderHandle, type LoadingPhase, progressOf } from '../loading'
 
 /** Shows how far the planner's start has come. */
 export function PlannerInitializer({ ref }: { ref: Ref<LoaderHandle> }) {

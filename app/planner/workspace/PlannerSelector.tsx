@@ -2,9 +2,9 @@ import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import Animated, { FadeIn, FadeInDown, FadeInUp, FadeOut } from 'react-native-reanimated'
 
+import type { Layout } from '@/plannerHost/PlannerState'
 import { Style } from '@/theme'
 
-import type { Layout } from '../PlannerState'
 import type { PlannerSelectorAnchor } from './selectors'
 
 export const ItemHeight = 42

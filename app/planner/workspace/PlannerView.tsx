@@ -2,10 +2,10 @@ import { type ReactNode, use, useEffect } from 'react'
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native'
 import Animated, { useAnimatedStyle } from 'react-native-reanimated'
 
+import { PlannerPage } from '@/plannerHost/page/PlannerPage'
+import { PlannerContext, usePlannerServices } from '@/plannerHost/plannerContext'
 import { GlobalStyles } from '@/theme'
 
-import { PlannerPage } from '../PlannerPage'
-import { PlannerContext, usePlannerServices } from '../plannerContext'
 import { PlannerLoader } from './PlannerLoader'
 
 interface PlannerViewProps {

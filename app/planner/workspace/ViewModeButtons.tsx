@@ -1,9 +1,9 @@
 import { NimoToggleButtonGroup } from '@/components'
+import { usePlannerState } from '@/plannerHost/plannerContext'
+import { ViewingModes } from '@/plannerHost/vocabulary'
 import { useThemedColors } from '@/theme'
 
-import { usePlannerState } from '../plannerContext'
 import { useIsPointedAt } from '../useIsPointedAt'
-import { ViewingModes } from '../vocabulary'
 
 const views = [
   { mode: ViewingModes.View2D, icon: 'twoD', testID: 'switch2DBT', key: '2D' },

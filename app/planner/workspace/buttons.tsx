@@ -4,9 +4,9 @@ import Animated, { FadeIn, FadeOut } from 'react-native-reanimated'
 
 import { FocusComponent, Icon, type IconName, NimoAppIconButton, NimoButton, PPressable, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Style, useThemedColors } from '@/theme'
 
-import { usePlannerServices } from '../plannerContext'
 import { useIsPointedAt } from '../useIsPointedAt'
 
 interface PlannerButtonProps {

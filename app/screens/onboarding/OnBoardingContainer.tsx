@@ -6,7 +6,7 @@ import { scheduleOnRN } from 'react-native-worklets'
 
 import { HStack, SafeContainer, testProp } from '@/components'
 import type { RootRoutes } from '@/navigation/routes'
-import { Analytics } from '@/services/Analytics'
+import { Analytics } from '@/services/analytics/Analytics'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
 import { AnimatedPagerIndicator } from './AnimatedPagerIndicator'

@@ -7,7 +7,7 @@ import { translate } from '@/i18n/translate'
 import { ROOT_FIRST_TIME_LAUNCH_KEY } from '@/models/storageKeys'
 import { useUserStore } from '@/models/stores'
 import type { TabName } from '@/navigation/routes'
-import { Analytics } from '@/services/Analytics'
+import { Analytics } from '@/services/analytics/Analytics'
 import { saveString } from '@/services/storage'
 import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 

@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
 import { productAnalytics } from '@/platform/productAnalytics'
-import { Analytics } from '@/services/Analytics'
-import { AnalyticsV2 } from '@/services/AnalyticsV2'
-import { AnalyticsEventNames } from '@/services/analyticsEvents'
-import { Analytics as Datalake } from '@/services/datalake/Analytics'
-import { saveTrackingChoice, type TrackingChoice } from '@/services/trackingChoice'
+import { Analytics } from '@/services/analytics/Analytics'
+import { AnalyticsV2 } from '@/services/analytics/AnalyticsV2'
+import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
+import { Analytics as Datalake } from '@/services/analytics/datalake/Analytics'
+import { saveTrackingChoice, type TrackingChoice } from '@/services/analytics/trackingChoice'
 
 import { buildTrackingUserProperties, InitAnalytics } from './InitAnalytics'
 

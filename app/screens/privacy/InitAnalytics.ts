@@ -2,19 +2,19 @@ import { currentLanguage } from '@/i18n/language'
 import { device } from '@/platform/device'
 import { locale } from '@/platform/locale'
 import { productAnalytics } from '@/platform/productAnalytics'
-import { installAnalytics, type ProductAnalytics } from '@/services/Analytics'
-import { type DatalakeSender, installAnalyticsV2 } from '@/services/AnalyticsV2'
 import { Logger } from '@/services/Logger'
+import { installAnalytics, type ProductAnalytics } from '@/services/analytics/Analytics'
+import { type DatalakeSender, installAnalyticsV2 } from '@/services/analytics/AnalyticsV2'
 import {
   ConsentValues,
   FunctionalAnalyticsEvents,
   MandatoryAnalyticsEvents,
   TrackingAnalyticsEvents,
-} from '@/services/analyticsEvents'
-import { appVariant } from '@/services/appVariant'
-import { Analytics as Datalake } from '@/services/datalake/Analytics'
+} from '@/services/analytics/analyticsEvents'
+import { Analytics as Datalake } from '@/services/analytics/datalake/Analytics'
+import { loadTrackingChoice } from '@/services/analytics/trackingChoice'
+import { appVariant } from '@/services/release/appVariant'
 import { settings } from '@/services/settings'
-import { loadTrackingChoice } from '@/services/trackingChoice'
 import { uuid } from '@/services/uuid'
 
 type UserProperties = Record<string, string | null>

@@ -5,7 +5,7 @@ import { useEffect } from 'react'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
 import { container, type MainRoutes } from '@/navigation/routes'
-import { loadTrackingChoice } from '@/services/trackingChoice'
+import { loadTrackingChoice } from '@/services/analytics/trackingChoice'
 
 import { buildTrackingUserProperties, InitAnalytics } from './InitAnalytics'
 

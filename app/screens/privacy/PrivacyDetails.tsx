@@ -7,7 +7,7 @@ import { Text } from '@/components/legacy'
 import { type TextKey, translate } from '@/i18n/translate'
 import type { RootRoutes } from '@/navigation/routes'
 import { Logger } from '@/services/Logger'
-import { saveTrackingChoice, type TrackingChoice } from '@/services/trackingChoice'
+import { saveTrackingChoice, type TrackingChoice } from '@/services/analytics/trackingChoice'
 import { Style, useThemedColors } from '@/theme'
 
 import { PolicyLink } from './PolicyLink'

@@ -4,7 +4,7 @@ import { StyleSheet, Switch, View } from 'react-native'
 import { testProp } from '@/components'
 import { Text } from '@/components/legacy'
 import { translate } from '@/i18n/translate'
-import { loadTrackingChoice, type TrackingChoice } from '@/services/trackingChoice'
+import { loadTrackingChoice, type TrackingChoice } from '@/services/analytics/trackingChoice'
 import { MainColor, Style, useThemedColors, WhiteColor } from '@/theme'
 
 interface PrivacyItemProps {

@@ -1,6 +1,6 @@
 import { useUserStore } from '@/models/stores'
 import { Logger } from '@/services/Logger'
-import { saveTrackingChoice, type TrackingChoice } from '@/services/trackingChoice'
+import { saveTrackingChoice, type TrackingChoice } from '@/services/analytics/trackingChoice'
 
 import { InitAnalytics } from './InitAnalytics'
 

@@ -3,8 +3,8 @@ import { ActivityIndicator, StyleSheet, View, type StyleProp, type ViewStyle } f
 
 import { NetworkImage, NimoForwardButton, testProp, TText, VStack } from '@/components'
 import { translate } from '@/i18n/translate'
-import { initialsOf } from '@/models/UserProfile'
 import { useUserStore } from '@/models/stores'
+import { initialsOf } from '@/models/user/UserProfile'
 import { Style, TransparentColor, useThemedColors } from '@/theme'
 
 interface ProfileHeaderProps {

@@ -3,8 +3,8 @@ import { StyleSheet, View, type ViewProps } from 'react-native'
 import { images } from '@/assets/images'
 import { IImage, NimoButton, testProp, TText, VStack } from '@/components'
 import { translate } from '@/i18n/translate'
-import { Analytics } from '@/services/Analytics'
-import { ProjectCreateEntryPointValues } from '@/services/analyticsEvents'
+import { Analytics } from '@/services/analytics/Analytics'
+import { ProjectCreateEntryPointValues } from '@/services/analytics/analyticsEvents'
 import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 /** Invites to make the first project. Without an action there is nothing to press. */

@@ -5,7 +5,7 @@ import { HStack, Icon, NimoIconButton, PPressable, testProp, TText } from '@/com
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useUserStore } from '@/models/stores'
-import { Analytics } from '@/services/Analytics'
+import { Analytics } from '@/services/analytics/Analytics'
 import { BlackColor, GreyColor, Style, useThemedColors } from '@/theme'
 
 import { CollabStatus } from './CollabStatus'

@@ -12,7 +12,7 @@ import {
   useRefresher,
   VStack,
 } from '@/components'
-import { Portal } from '@/components/Portal'
+import { Portal } from '@/components/frames/Portal'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { PROJECTS_LIMIT_PER_FETCH } from '@/models/projects/ProjectsStoreV2'

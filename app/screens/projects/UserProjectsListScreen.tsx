@@ -8,7 +8,7 @@ import { translate } from '@/i18n/translate'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import type { ProjectsRoutes } from '@/navigation/routes'
 import { device } from '@/platform/device'
-import { ProjectCreateEntryPointValues } from '@/services/analyticsEvents'
+import { ProjectCreateEntryPointValues } from '@/services/analytics/analyticsEvents'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
 import { ProjectListPage } from './ProjectListPage'

@@ -9,7 +9,7 @@ import { translate, translateWithVars } from '@/i18n/translate'
 import type { RootRoutes } from '@/navigation/routes'
 import { onBack } from '@/platform/back'
 import { links } from '@/platform/links'
-import { resetAskUpdate, saveAskUpdate, STORE_URL } from '@/services/appUpdate'
+import { resetAskUpdate, saveAskUpdate, STORE_URL } from '@/services/release/appUpdate'
 import { useThemedColors } from '@/theme'
 
 type Props = {

@@ -16,7 +16,7 @@ import {
   type ReleaseNotes,
   resetAskUpdate,
   STORE_URL,
-} from '@/services/appUpdate'
+} from '@/services/release/appUpdate'
 import { Style, useThemedColors } from '@/theme'
 
 import { ReleaseNoteItem } from './ReleaseNoteItem'

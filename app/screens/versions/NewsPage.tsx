@@ -4,7 +4,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { images } from '@/assets/images'
 import { IImage, NetworkImage, POPIN_MAX_WIDTH } from '@/components'
 import { Text } from '@/components/legacy'
-import type { News } from '@/services/appUpdate'
+import type { News } from '@/services/release/appUpdate'
 import { TransparentColor } from '@/theme'
 
 /** One thing that is new. The app's own picture stands in for one that loads, fails or isn't there. */

@@ -5,7 +5,7 @@ import { Text } from '@/components/legacy'
 import { translate } from '@/i18n/translate'
 import { device } from '@/platform/device'
 import { links } from '@/platform/links'
-import type { ReleaseNote } from '@/services/appUpdate'
+import type { ReleaseNote } from '@/services/release/appUpdate'
 import { Style, useThemedColors } from '@/theme'
 
 interface ReleaseNoteItemProps {

@@ -1,9 +1,9 @@
 import { container } from '@/navigation/routes'
 import { device } from '@/platform/device'
 import { Logger } from '@/services/Logger'
-import { fetchAppUpdateInfos, getAppUpdateRoute } from '@/services/appUpdate'
 import { checkInternetConnection } from '@/services/reachability'
-import { useAppChecker } from '@/services/useAppChecker'
+import { fetchAppUpdateInfos, getAppUpdateRoute } from '@/services/release/appUpdate'
+import { useAppChecker } from '@/services/release/useAppChecker'
 
 /** Compares this version with the published ones, and opens what there is to say about it. */
 export function VersionChecker() {

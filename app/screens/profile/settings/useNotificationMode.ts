@@ -12,7 +12,7 @@ import {
   getMarketingSubscriptionState,
   getNotificationPermissions,
   subscribeToMarketingNotifications,
-} from '@/services/push'
+} from '@/services/push/push'
 import { checkInternetConnection } from '@/services/reachability'
 
 export type NotificationMode = 'all' | 'user' | 'none'

@@ -1,9 +1,0 @@
-import { useStyle } from '@/theme'
-import { headLineStyle } from '@/theme/sheets'
-
-import { ContainerSafeHorizontal, type AnimatedSafeAreaViewProps } from './AnimatedSafeAreaView'
-
-/** The row of a section's heading. */
-export const HeadLine = ({ style, ...container }: AnimatedSafeAreaViewProps) => (
-  <ContainerSafeHorizontal {...container} style={[useStyle(headLineStyle).orgHeadLine_module, style]} />
-)

@@ -1,0 +1,93 @@
+import { memo, useState, type ComponentType } from 'react'
+import { Pressable, type PressableProps, type StyleProp, type View, type ViewProps, type ViewStyle } from 'react-native'
+import Animated, { type AnimatedProps } from 'react-native-reanimated'
+
+import { solid } from '@/components/pictures/solid'
+
+interface Look {
+  /** Scale while pressed. */
+  scaleTo?: number
+  /** Opacity while pressed. */
+  activeOpacity?: number
+  disabledOpacity?: number
+}
+export interface PPressableProps extends Omit<PressableProps, 'style'>, Look {
+  style?: StyleProp<ViewStyle>
+  ref?: React.Ref<View>
+}
+
+/** The touch target of the kit: it shrinks and dims a little while pressed. */
+export const PPressable = memo(function PPressable({
+  scaleTo,
+  activeOpacity,
+  disabledOpacity,
+  style,
+  ...pressable
+}: PPressableProps) {
+  const look = pressableLook({ scaleTo, activeOpacity, disabledOpacity }, pressable.disabled)
+  return <Pressable accessibilityRole="button" {...pressable} style={({ pressed }) => [look(pressed), style]} />
+})
+
+const AnimatedPressable = Animated.createAnimatedComponent(Pressable) as ComponentType<APressableProps>
+interface APressableProps
+  extends
+    Omit<PressableProps, 'style'>,
+    Look,
+    Partial<Pick<AnimatedProps<ViewProps>, 'style' | 'entering' | 'exiting' | 'layout'>> {}
+
+/** As `PPressable`, for animated styles and layout animations. */
+export const APressable = memo(function APressable({
+  scaleTo,
+  activeOpacity,
+  disabledOpacity,
+  style,
+  onPressIn,
+  onPressOut,
+  ...pressable
+}: APressableProps) {
+  const [isPressed, setPressed] = useState(false)
+  const look = pressableLook({ scaleTo, activeOpacity, disabledOpacity }, pressable.disabled)
+  return (
+    <AnimatedPressable
+      accessibilityRole="button"
+      {...pressable}
+      onPressIn={event => {
+        setPressed(true)
+        onPressIn?.(event)
+      }}
+      onPressOut={event => {
+        setPressed(false)
+        onPressOut?.(event)
+      }}
+      style={[look(isPressed), style]}
+    />
+  )
+})
+
+interface Indexed {
+  index: number
+  onPress?: (index: number) => void
+}
+
+/** For lists: every row has the same handler and is told apart by its index. */
+export const PPressableIndex = memo(function PPressableIndex({
+  index,
+  onPress,
+  ...pressable
+}: Omit<PPressableProps, 'onPress'> & Indexed) {
+  return <PPressable {...pressable} onPress={() => onPress?.(index)} />
+})
+export const APressableIndex = memo(function APressableIndex({
+  index,
+  onPress,
+  ...pressable
+}: Omit<APressableProps, 'onPress'> & Indexed) {
+  return <APressable {...pressable} onPress={() => onPress?.(index)} />
+})
+
+const pressableLook =
+  ({ scaleTo = 0.99, activeOpacity = 0.9, disabledOpacity = 0.5 }: Look, isDisabled?: boolean | null) =>
+  (isPressed: boolean): StyleProp<ViewStyle> => [
+    isDisabled && [solid.always, { opacity: disabledOpacity }],
+    isPressed && { opacity: activeOpacity, transform: [{ scale: scaleTo }] },
+  ]

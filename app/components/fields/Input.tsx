@@ -1,0 +1,113 @@
+import { memo, type ReactNode, type Ref } from 'react'
+import {
+  StyleSheet,
+  TextInput,
+  type StyleProp,
+  type TextInputProps,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native'
+
+import { PPressable, type PPressableProps } from '@/components/buttons/PPressable'
+import { AssetImage, type AssetName } from '@/components/pictures/AssetImage'
+import { Icon, type IconName } from '@/components/pictures/Icon'
+import { Row } from '@/components/texts/stacks'
+import { translate } from '@/i18n/translate'
+import { GlobalStyles, MainColor, Style, WhiteColor } from '@/theme'
+
+export interface InputProps extends Omit<TextInputProps, 'style'> {
+  inputRef?: Ref<TextInput>
+  headIcon?: AssetName
+  /** Of the typed text and of the pictures around it. */
+  color?: string
+  backgroundColor?: string
+  /** Seen only where `style` gives a border width. */
+  borderColor?: string
+  borderRadius?: number
+  inputStyle?: StyleProp<TextStyle>
+  /** The caller empties the value. */
+  onClear?: () => void
+  style?: StyleProp<ViewStyle>
+}
+
+/** A text field in a coloured row. */
+export const Input = memo(function Input({
+  inputRef,
+  headIcon,
+  color,
+  backgroundColor,
+  borderColor,
+  borderRadius = 8,
+  inputStyle,
+  onClear,
+  style,
+  ...field
+}: InputProps) {
+  return (
+    <Row gap={6} padding={[8, 0]} backgroundColor={backgroundColor} style={[{ borderColor, borderRadius }, style]}>
+      {headIcon && <AssetImage asset={headIcon} size={18} tintColor={color} />}
+      <TextInput ref={inputRef} {...field} style={[GlobalStyles.flex, styles.field, { color }, inputStyle]} />
+      {Boolean(field.value) && onClear && (
+        <PPressable onPress={onClear} hitSlop={12} accessibilityLabel={translate('common.reset')}>
+          <AssetImage asset="Close" size={18} tintColor={color} />
+        </PPressable>
+      )}
+    </Row>
+  )
+})
+
+export interface IconPressableProps extends Omit<PPressableProps, 'children'> {
+  icon?: IconName
+  iconSize?: number
+  iconStyle?: StyleProp<TextStyle>
+  medium?: boolean
+  flex?: boolean
+  color?: string
+  backgroundColor?: string
+  borderColor?: string
+  borderRadius?: number
+  children?: ReactNode
+}
+
+/** A square button that holds one glyph, in the brand colour unless told otherwise. */
+export const IconPressable = memo(function IconPressable({
+  icon,
+  medium = false,
+  iconSize = medium ? 22 : 26,
+  iconStyle,
+  flex = false,
+  color = WhiteColor,
+  backgroundColor = MainColor,
+  borderColor = MainColor,
+  borderRadius = 8,
+  children,
+  style,
+  ...pressable
+}: IconPressableProps) {
+  const side = medium ? 42 : 50
+  return (
+    <PPressable
+      {...pressable}
+      style={[
+        styles.square,
+        { width: side, height: side, backgroundColor, borderColor, borderRadius },
+        flex && GlobalStyles.flex,
+        style,
+      ]}
+    >
+      {children ?? (icon && <Icon name={icon} size={iconSize} color={color} iconStyle={iconStyle} />)}
+    </PPressable>
+  )
+})
+
+const styles = StyleSheet.create({
+  field: { fontFamily: 'Inter', paddingVertical: 10, minWidth: 0 },
+  square: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    borderWidth: Style.border.standard,
+  },
+})

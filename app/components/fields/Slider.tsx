@@ -1,0 +1,279 @@
+import { useCallback, useEffect, useState } from 'react'
+import { StyleSheet, TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native'
+import { Gesture, GestureDetector } from 'react-native-gesture-handler'
+import Animated, {
+  FadeIn,
+  FadeOut,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+
+import { testProp } from '@/components/testProp'
+import { TText } from '@/components/texts/TText'
+import { Column, Row } from '@/components/texts/stacks'
+import { onKeys } from '@/platform/keys'
+import { ErrorColor, GlobalStyles, GreyColors, MainColor, Style, useThemedColors, WhiteColor } from '@/theme'
+
+import {
+  clamp,
+  corrected,
+  formatWhole,
+  keyStep,
+  positionOf,
+  readTyped,
+  valueAt,
+  type InputError,
+  type Range,
+} from './sliderRules'
+
+const CURSOR_SIZE = 32
+const PRESSED_CURSOR_SIZE = 44
+const HALF = PRESSED_CURSOR_SIZE / 2
+
+export interface SliderProps extends Pick<TextInputProps, 'onFocus' | 'onBlur'> {
+  /** Owned by the caller: the slider writes it, and there is no other change callback. */
+  value: SharedValue<number>
+  range: Range
+  title?: string | null
+  unit?: string
+  /** Keep the same function from one drawing to the next: a new one rewrites the text. */
+  formatValue?: (value: number) => string
+  parseValue?: (text: string) => number
+  inputWidth?: number
+  disabled?: boolean
+  /** Without the text field, a bubble over the cursor shows the value while it is held. */
+  showInput?: boolean
+  style?: StyleProp<ViewStyle>
+  testID?: string
+}
+
+export function Slider({
+  value,
+  range,
+  title,
+  unit,
+  formatValue = formatWhole,
+  parseValue,
+  inputWidth = 80,
+  disabled = false,
+  showInput = true,
+  style,
+  onFocus,
+  onBlur,
+  testID,
+}: SliderProps) {
+  const colors = useThemedColors()
+  const [min, max] = range
+  const [text, setText] = useState('')
+  const [error, setError] = useState<InputError>()
+  const [isFocused, setFocused] = useState(false)
+  const [announced, setAnnounced] = useState(min)
+  const width = useSharedValue(0)
+
+  useEffect(() => setText(formatValue(value.get())), [value, formatValue])
+  useAnimatedReaction(
+    () => value.get(),
+    (now, before) => {
+      if (now !== before) scheduleOnRN(setAnnounced, now)
+    },
+  )
+
+  const show = useCallback(
+    (now: number) => {
+      setFocused(true)
+      setError(undefined)
+      setText(formatValue(now))
+    },
+    [formatValue],
+  )
+
+  const follow = (x: number) => {
+    'worklet'
+    const now = valueAt(x - HALF, width.get(), [min, max])
+    value.set(now)
+    scheduleOnRN(show, now)
+  }
+  const pan = Gesture.Pan()
+    .enabled(!disabled)
+    .hitSlop({ vertical: 10 })
+    // Sideways at once, but a finger that goes up or down scrolls the page.
+    .activeOffsetX([-1, 1])
+    .failOffsetY([-20, 20])
+    .onBegin(({ x }) => follow(x))
+    .onUpdate(({ x }) => follow(x))
+    .onFinalize(() => scheduleOnRN(setFocused, false))
+
+  const moveTo = (now: number) => {
+    value.set(clamp(now, min, max))
+    show(clamp(now, min, max))
+    return true
+  }
+  const step = keyStep(range)
+  const keys = onKeys(key => {
+    const now = value.get()
+    switch (key) {
+      case 'ArrowRight':
+      case 'ArrowUp':
+        return moveTo(now + step)
+      case 'ArrowLeft':
+      case 'ArrowDown':
+        return moveTo(now - step)
+      case 'PageUp':
+        return moveTo(now + 10 * step)
+      case 'PageDown':
+        return moveTo(now - 10 * step)
+      case 'Home':
+        return moveTo(min)
+      case 'End':
+        return moveTo(max)
+      default:
+        return false
+    }
+  })
+
+  const type = (typed: string) => {
+    const read = readTyped(typed, range, parseValue)
+    setText(typed)
+    setError(read.error)
+    if (read.value !== undefined) value.set(read.value)
+  }
+  const leave: TextInputProps['onBlur'] = event => {
+    onBlur?.(event)
+    if (error) {
+      const now = corrected(error, value.get(), range)
+      value.set(now)
+      setText(formatValue(now))
+    }
+    setFocused(false)
+    setError(undefined)
+  }
+
+  const filled = useAnimatedStyle(() => ({ width: positionOf(value.get(), width.get(), [min, max]) }))
+  const place = useAnimatedStyle(() => ({
+    transform: [{ translateX: positionOf(value.get(), width.get(), [min, max]) }],
+  }))
+  const grip = useAnimatedStyle(() => ({
+    width: withTiming(isFocused ? PRESSED_CURSOR_SIZE : CURSOR_SIZE),
+    height: withTiming(isFocused ? PRESSED_CURSOR_SIZE : CURSOR_SIZE),
+    borderWidth: withTiming(isFocused ? 4 : 0),
+  }))
+  const active = disabled ? GreyColors._400 : MainColor
+  const label = title && (unit ? `${title} (${unit})` : title)
+
+  return (
+    <Column gap={Style.spacing.small.x2} style={[!showInput && styles.withoutInput, style]}>
+      {label && (
+        <TText category="desc" color={disabled ? GreyColors._400 : colors.text} style={styles.title}>
+          {label}
+        </TText>
+      )}
+      <Row gap={4}>
+        <GestureDetector gesture={pan} touchAction="pan-y">
+          <View style={styles.area}>
+            <View
+              style={[styles.track, { backgroundColor: disabled ? GreyColors._100 : colors.primaryDark }]}
+              onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}
+            >
+              <Animated.View style={[styles.filled, { backgroundColor: active }, filled]} />
+            </View>
+            <Animated.View
+              {...keys}
+              accessible
+              tabIndex={disabled ? -1 : 0}
+              accessibilityRole="adjustable"
+              accessibilityLabel={label || testID}
+              aria-disabled={disabled}
+              aria-valuemin={min}
+              aria-valuemax={max}
+              aria-valuenow={announced}
+              aria-valuetext={formatValue(announced)}
+              accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+              onAccessibilityAction={({ nativeEvent }) => {
+                if (!disabled) moveTo(value.get() + (nativeEvent.actionName === 'increment' ? step : -step))
+              }}
+              onBlur={() => setFocused(false)}
+              style={[styles.cursorBox, place]}
+            >
+              <Animated.View style={[styles.cursor, { backgroundColor: active }, grip]} />
+              {!showInput && isFocused && (
+                <Animated.View entering={FadeIn} exiting={FadeOut} style={styles.bubble}>
+                  <TText category="desc" color={WhiteColor} numberOfLines={1} style={styles.strong}>
+                    {text}
+                  </TText>
+                </Animated.View>
+              )}
+            </Animated.View>
+          </View>
+        </GestureDetector>
+        {showInput && (
+          <TextInput
+            {...testProp(testID, label || testID)}
+            value={text}
+            onChangeText={type}
+            onFocus={event => {
+              onFocus?.(event)
+              setFocused(true)
+            }}
+            onBlur={leave}
+            editable={!disabled}
+            tabIndex={disabled ? -1 : 0}
+            keyboardType="numbers-and-punctuation"
+            style={[
+              styles.input,
+              {
+                width: inputWidth,
+                color: disabled ? GreyColors._400 : colors.text,
+                borderColor: error ? ErrorColor : isFocused ? MainColor : colors.border,
+                backgroundColor: disabled ? GreyColors._50 : colors.backgroundSelector,
+              },
+            ]}
+          />
+        )}
+      </Row>
+    </Column>
+  )
+}
+
+const styles = StyleSheet.create({
+  withoutInput: { marginTop: 15 },
+  title: { fontWeight: '500', alignSelf: 'flex-start', marginLeft: Style.spacing.small.x4 },
+  strong: { fontWeight: '500' },
+  // The track ends half a cursor before the area does: the cursor can be taken at either end.
+  area: { ...GlobalStyles.flex, height: 44, paddingHorizontal: HALF, justifyContent: 'center' },
+  track: { height: 6, borderRadius: 3, overflow: 'hidden' },
+  filled: { height: 6 },
+  cursorBox: {
+    position: 'absolute',
+    left: 0,
+    width: PRESSED_CURSOR_SIZE,
+    height: PRESSED_CURSOR_SIZE,
+    borderRadius: HALF,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  cursor: { borderRadius: HALF, borderColor: 'rgba(234, 237, 252, 0.50)' },
+  bubble: {
+    position: 'absolute',
+    bottom: PRESSED_CURSOR_SIZE,
+    minWidth: 30,
+    alignItems: 'center',
+    paddingHorizontal: 8,
+    paddingVertical: 4,
+    borderRadius: Style.borderRadius.x2,
+    backgroundColor: 'black',
+    pointerEvents: 'none',
+  },
+  input: {
+    fontFamily: 'Inter',
+    borderWidth: Style.border.standard,
+    borderRadius: Style.borderRadius.x2,
+    paddingHorizontal: Style.spacing.small.x6,
+    paddingVertical: 14,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+})

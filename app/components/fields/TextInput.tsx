@@ -1,0 +1,107 @@
+import { useState } from 'react'
+import {
+  StyleSheet,
+  TextInput as Field,
+  View,
+  type StyleProp,
+  type TextInputProps as FieldProps,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native'
+
+import { TText } from '@/components/texts/TText'
+import { Column, Row } from '@/components/texts/stacks'
+import { GlobalStyles, Style, useThemedColors } from '@/theme'
+
+export interface TextInputProps extends FieldProps {
+  title?: string | null
+  disabled?: boolean
+  /** Shown beside the length of the text; the caller keeps the text within it. */
+  maxLength?: number
+  containerStyle?: StyleProp<ViewStyle>
+  /** Of the title. */
+  textStyle?: StyleProp<TextStyle>
+}
+
+/** A text field with a title and, if the length is limited, a counter. */
+export function TextInput({
+  title,
+  value,
+  disabled = false,
+  maxLength,
+  containerStyle,
+  textStyle,
+  onFocus,
+  onBlur,
+  style,
+  ...field
+}: TextInputProps) {
+  const colors = useThemedColors()
+  const [isFocused, setFocused] = useState(false)
+  return (
+    <Column hAlignment="left" gap={Style.spacing.small.x4} style={containerStyle}>
+      {title && (
+        <Row padding={[8, 0]} style={styles.title}>
+          <TText category="desc" color={colors.text} style={[styles.titleText, textStyle]}>
+            {title}
+          </TText>
+        </Row>
+      )}
+      <View
+        style={[
+          styles.box,
+          {
+            backgroundColor: disabled ? colors.grey50 : colors.backgroundSelector,
+            borderColor: isFocused ? colors.primaryMain : colors.grey100,
+          },
+        ]}
+      >
+        <View style={styles.inner}>
+          <Field
+            value={value}
+            placeholderTextColor={disabled ? colors.textDisabled : colors.grey500}
+            editable={!disabled}
+            tabIndex={disabled ? -1 : 0}
+            hitSlop={15}
+            accessibilityLabel={title ?? undefined}
+            {...field}
+            onFocus={event => {
+              onFocus?.(event)
+              setFocused(true)
+            }}
+            onBlur={event => {
+              onBlur?.(event)
+              setFocused(false)
+            }}
+            style={[GlobalStyles.flex, styles.field, { color: disabled ? colors.textDisabled : colors.text }, style]}
+          />
+          {maxLength !== undefined && (
+            <TText
+              category="detail"
+              color={disabled ? colors.textDisabled : colors.grey500}
+            >{`${value?.length ?? 0}/${maxLength}`}</TText>
+          )}
+        </View>
+      </View>
+    </Column>
+  )
+}
+
+const styles = StyleSheet.create({
+  title: { justifyContent: 'space-between' },
+  titleText: { fontWeight: '500' },
+  box: {
+    flexDirection: 'row',
+    width: '100%',
+    height: 44,
+    borderWidth: Style.border.standard,
+    borderRadius: Style.borderRadius.x2,
+    paddingHorizontal: 12,
+    paddingTop: 12,
+    paddingBottom: 8,
+  },
+  // The box has more space above than below.
+  inner: { ...GlobalStyles.flex, flexDirection: 'row', alignItems: 'center', gap: 4, top: -2 },
+  // The box's border shows the focus.
+  field: { fontFamily: 'Inter', minWidth: 0, padding: 0, outlineStyle: 'solid', outlineWidth: 0 },
+})

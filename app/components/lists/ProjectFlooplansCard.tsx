@@ -1,0 +1,40 @@
+import { StyleSheet } from 'react-native'
+
+import { PPressable, type PPressableProps } from '@/components/buttons/PPressable'
+import type { IImageProps } from '@/components/pictures/IImage'
+import { NetworkImage } from '@/components/pictures/NetworkImage'
+import { GreyColors, Style, type Size } from '@/theme'
+
+export const FloorplanDefaultCardSizes = [290, 160] as const
+
+export interface ProjectFlooplansCardProps extends Omit<PPressableProps, 'onPress' | 'children'> {
+  ID: string
+  thumbnail: string
+  size?: Size
+  resizeMode?: IImageProps['resizeMode']
+  onMediaPress: (ID: string) => void
+}
+
+/** A 2D plan of a project. */
+export const ProjectFlooplansCard = ({
+  ID,
+  thumbnail,
+  size = FloorplanDefaultCardSizes,
+  resizeMode,
+  onMediaPress,
+  style,
+  ...pressable
+}: ProjectFlooplansCardProps) => (
+  <PPressable {...pressable} onPress={() => onMediaPress(ID)} style={[styles.card, style]}>
+    <NetworkImage uri={thumbnail} size={size} resizeMode={resizeMode} />
+  </PPressable>
+)
+
+const styles = StyleSheet.create({
+  card: {
+    borderWidth: Style.border.standard,
+    borderColor: GreyColors._100,
+    borderRadius: Style.borderRadius.x4,
+    overflow: 'hidden',
+  },
+})

@@ -1,0 +1,51 @@
+import { useMemo } from 'react'
+
+import { useComputeColumnsFromLayout } from '@/components/frames/useComputedLayout'
+import { device } from '@/platform/device'
+
+import { DEFAULT_SPACE_AROUND_IN_PIXEL, feedTile, FeedItemCount } from './gridLayout'
+
+export const FEED_NUM_COLUMNS = device.isTablet ? 3 : 2
+
+export interface FeedGridOptions {
+  key?: string
+  marginTop?: number
+  marginHorizontal?: number
+  itemMarginHorizontal?: number
+  spaceBetween?: number
+  /** Few items have layouts of their own. */
+  count?: number
+  numColumns?: number
+  initWidth?: number
+}
+
+/** The staggered grid of the inspiration feed. Give the list `key` and `flatlistProps`, and each tile its style. */
+export function useFeedGrid({
+  key = 'FlatlistFeed',
+  marginTop = DEFAULT_SPACE_AROUND_IN_PIXEL,
+  marginHorizontal = DEFAULT_SPACE_AROUND_IN_PIXEL,
+  itemMarginHorizontal = marginHorizontal,
+  spaceBetween = DEFAULT_SPACE_AROUND_IN_PIXEL,
+  count = FeedItemCount.Infinite,
+  numColumns: base = FEED_NUM_COLUMNS,
+  initWidth,
+}: FeedGridOptions = {}) {
+  const { width, numColumns, onLayout } = useComputeColumnsFromLayout(base, initWidth)
+
+  return useMemo(() => {
+    const grid = { width, numColumns, itemMarginHorizontal, spaceBetween, marginTop, count, isTablet: device.isTablet }
+    return {
+      key: `${key}-${numColumns}`,
+      flatlistProps: {
+        contentContainerStyle: { marginHorizontal, paddingBottom: spaceBetween },
+        columnWrapperStyle: { justifyContent: 'space-between' },
+        numColumns,
+        onLayout,
+        initialNumToRender: numColumns * 5,
+        maxToRenderPerBatch: numColumns * 5,
+        windowSize: 11,
+      } as const,
+      getItemStyle: (index: number) => feedTile(grid, index),
+    }
+  }, [key, width, numColumns, onLayout, marginTop, marginHorizontal, itemMarginHorizontal, spaceBetween, count])
+}

@@ -1,0 +1,79 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from 'react-native'
+
+import { NimoAppIconButton } from '@/components/buttons/NimoAppIconButton'
+import { PPressable } from '@/components/buttons/PPressable'
+import type { IconName } from '@/components/pictures/Icon'
+import { testProp } from '@/components/testProp'
+import { translate } from '@/i18n/translate'
+import { usePanelFocus } from '@/platform/panelFocus'
+import { useThemedColors } from '@/theme'
+
+export const POPIN_MAX_WIDTH = 330
+
+export interface PopinContainerProps extends ViewProps {
+  /** The free area around the card was pressed. */
+  onDismiss?: () => void
+  onClose?: () => void
+  closeIcon?: IconName
+  /** The backdrop doesn't dim, but still catches presses. */
+  hiddenLayer?: boolean
+  style?: StyleProp<ViewStyle>
+  children?: ReactNode
+}
+
+/** A small card over the middle of the screen. */
+export function PopinContainer({
+  onDismiss,
+  onClose,
+  closeIcon = 'close',
+  hiddenLayer = false,
+  style,
+  children,
+  ...card
+}: PopinContainerProps) {
+  const colors = useThemedColors()
+  const focus = usePanelFocus(onDismiss ?? onClose)
+  return (
+    <>
+      <PPressable
+        onPress={onDismiss}
+        accessibilityLabel={translate('common.close')}
+        aria-hidden={!onDismiss}
+        tabIndex={-1}
+        scaleTo={1}
+        activeOpacity={1}
+        style={[styles.layer, { backgroundColor: hiddenLayer ? 'rgba(0, 0, 0, 0)' : 'rgba(0, 0, 0, .7)' }]}
+      />
+      <View style={[styles.layer, styles.centre]}>
+        <View {...focus} {...card} style={[styles.card, { backgroundColor: colors.backgroundPaperPanel }, style]}>
+          {children}
+          {onClose && (
+            <View style={styles.close}>
+              <NimoAppIconButton
+                {...testProp('closeBT', translate('common.close'))}
+                icon={closeIcon}
+                colors={colors}
+                onPress={onClose}
+              />
+            </View>
+          )}
+        </View>
+      </View>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  centre: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  card: {
+    maxWidth: POPIN_MAX_WIDTH,
+    paddingHorizontal: 16,
+    borderRadius: 8,
+    alignItems: 'center',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  close: { position: 'absolute', top: 5, right: 10 },
+})

@@ -1,0 +1,69 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+
+import { setupRootStore } from '@/models/setupRootStore'
+import { device } from '@/platform/device'
+import { secrets } from '@/platform/secrets'
+import { Logger } from '@/services/Logger'
+import { load, save, saveString } from '@/services/storage'
+import { emptyStorage, savesDone } from '@/services/storageInTests'
+
+beforeEach(emptyStorage)
+afterEach(() => vi.restoreAllMocks())
+
+test('a record of an earlier version is read, and its tokens move out of it', async () => {
+  await save('UserStoreData', {
+    userStatus: 'loggedin',
+    accessToken: 'A',
+    refreshToken: 'R',
+    idToken: 'I',
+    id: '42',
+    subjectId: 's',
+    projectsOfflineUUIDs: ['P'],
+    country: 'FR',
+  })
+  const { userStore } = await setupRootStore()
+  expect(userStore).toMatchObject({
+    isAuthenticated: true,
+    id: '42',
+    accessToken: 'A',
+    projectsOfflineUUIDs: ['P'],
+    isMetric: true,
+    status: 'done',
+  })
+  const record = await load<{ auth: object }>('UserStoreData')
+  expect(record?.auth).toEqual({ userStatus: 'loggedin', hasSetConsent: false })
+  expect(await secrets.get('openIdTokens')).toBe(JSON.stringify({ accessToken: 'A', refreshToken: 'R', idToken: 'I' }))
+})
+
+test('a record that does not fit leaves a fresh store with the unit of the device', async () => {
+  vi.spyOn(device, 'usesMetric', 'get').mockReturnValue(false)
+  const reported = vi.spyOn(Logger, 'captureException')
+  for (const [saved, reports] of [
+    [{ measureUnit: 'yard', displayName: 'Ada' }, ['[UserStore] Migration failed: invalid migrated data format']],
+    [{ profile: { displayName: 'Ada' }, auth: { userStatus: 'perhaps' } }, []],
+    ['{"profile":', [expect.stringContaining('setup-root-store.setupRootStore : ')]],
+  ] as const) {
+    reported.mockClear()
+    await (typeof saved === 'string' ? saveString('UserStoreData', saved) : save('UserStoreData', saved))
+    expect((await setupRootStore()).userStore).toMatchObject({ displayName: null, isImperial: true })
+    expect(reported.mock.calls.map(([context]) => context)).toEqual(reports)
+  }
+})
+
+test('a saved unit counts more than the device’s, and changes are saved', async () => {
+  vi.spyOn(device, 'usesMetric', 'get').mockReturnValue(false)
+  await save('UserStoreData', { profile: { measureUnit: 'm' } })
+  const { userStore } = await setupRootStore()
+  expect(userStore.isMetric).toBe(true)
+  userStore.dispatchConsent(true)
+  expect(await userStore.setUnitSystem('ft')).toBe(false)
+  await savesDone()
+  expect(await load('UserStoreData')).toMatchObject({ profile: { measureUnit: 'ft' }, auth: { hasSetConsent: true } })
+})
+
+test('a user whose tokens cannot be read stays signed in', async () => {
+  await save('UserStoreData', { profile: { id: '42', subjectId: 's' }, auth: { userStatus: 'loggedin' } })
+  vi.spyOn(secrets, 'get').mockRejectedValue(new Error('keystore'))
+  const { userStore } = await setupRootStore()
+  expect(userStore).toMatchObject({ isAuthenticated: true, id: '42', accessToken: null })
+})

@@ -1,0 +1,106 @@
+import { formatDate } from '@/i18n/dates'
+import { translate } from '@/i18n/translate'
+import type { Answer, LifecycleEvent, MessageBridge } from '@/plannerHost/page/MessageBridge'
+import { alert } from '@/platform/alert'
+import { onAttention } from '@/platform/attention'
+import { Logger } from '@/services/Logger'
+
+import type { PlannerInputs } from './plannerInputs'
+
+/** Decides when the page keeps a copy of unsaved work on the device, and asks the user about copies that it finds. */
+export class Backups {
+  private lifecycle: LifecycleEvent = 'init'
+  private isRunning = false
+  /** The plan changed while a copy was made. */
+  private isStale = false
+
+  constructor(
+    private readonly inputs: PlannerInputs,
+    private readonly bridge: MessageBridge,
+  ) {}
+
+  /** Answers with what ends it. */
+  follow(): () => void {
+    const ends = [
+      this.bridge.addLifecycleListener(event => {
+        this.lifecycle = event
+      }),
+      this.bridge.addMessageListener('ShouldOpenBackup', (data, answer) =>
+        this.ask(data as BackupQuestion, 'shouldOpenBackup', answer),
+      ),
+      this.bridge.addMessageListener('ShouldRevertBackup', (data, answer) =>
+        this.ask(data as BackupQuestion, 'shouldRevertBackup', answer),
+      ),
+      onAttention(attention => {
+        if (attention !== 'background' || this.inputs.readonly) return
+        void this.forceBackup()
+        Logger.devLog('[Planner::Backup] Force backup on app going to background')
+      }),
+    ]
+    return () => ends.forEach(end => end())
+  }
+
+  /** Never fails. Half-loaded plans are left alone: a copy of one would hide the whole. */
+  forceBackup = async (): Promise<void> => {
+    if (this.isRunning || this.lifecycle !== 'loadingCompleted') return
+    this.isRunning = true
+    try {
+      if ((await this.bridge.runAndWait('backup')) === true)
+        Logger.addBreadcrumb({ level: 'info', message: '[ForceBackup] Success' })
+    } catch (error) {
+      Logger.captureException('forceBackup::', error)
+    }
+    this.isRunning = false
+    if (!this.isStale) return
+    this.isStale = false
+    await this.forceBackup()
+  }
+
+  /** After each step of the user: whatever ends the page or the app, the plan is found again as it was. */
+  followChanges(hasChanges: boolean): void {
+    if (this.lifecycle !== 'loadingCompleted') return
+    if (!hasChanges) return void this.clean()
+    if (this.isRunning) this.isStale = true
+    else void this.forceBackup()
+  }
+
+  /** Nothing is left to be recovered, or the user doesn't want it. */
+  clean = async (): Promise<void> => {
+    this.isStale = false
+    try {
+      if ((await this.bridge.runAndWait('cleanBackupProject')) === true)
+        Logger.addBreadcrumb({ level: 'info', message: '[CleanBackup] Success' })
+    } catch (error) {
+      Logger.captureException('cleanBackupProject::', error)
+    }
+  }
+
+  /** The page waits until the user has chosen. */
+  private ask(
+    { cacheDate, isLevelMode }: BackupQuestion,
+    choice: 'shouldOpenBackup' | 'shouldRevertBackup',
+    answer?: Answer,
+  ): Promise<void> {
+    const question = translate(isLevelMode ? 'planner.recover.questionLevel' : 'planner.recover.questionRoom')
+    return new Promise(resolve => {
+      const choose = (isWanted: boolean) => () => {
+        answer?.(true, { [choice]: isWanted })
+        resolve()
+      }
+      // A touch beside the alert would leave the page waiting for ever, or throw the copy away.
+      alert(
+        translate('planner.recover.versionAvailable'),
+        cacheDate ? `${question} (${formatDate(cacheDate)})` : question,
+        [
+          { text: translate('common.no'), onPress: choose(false) },
+          { text: translate('common.yes'), onPress: choose(true) },
+        ],
+        { cancelable: false },
+      )
+    })
+  }
+}
+interface BackupQuestion {
+  cacheDate?: string
+  isLevelMode?: boolean
+}

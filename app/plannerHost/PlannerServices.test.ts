@@ -1,0 +1,303 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+
+import type { BannerMessage } from '@/components/banners/MessageHelper'
+import { setI18nConfig } from '@/i18n/translate'
+import { MessageBridge } from '@/plannerHost/page/MessageBridge'
+import { answer, onQuestion, type Question } from '@/platform/alert'
+import { loseAttention } from '@/platform/attention.node'
+
+import { PlannerServices } from './PlannerServices'
+import type { PlannerInputs } from './plannerInputs'
+
+/** A page that takes every command and answers as a test says. */
+function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: unknown[]) => unknown> = {}) {
+  const commands: string[] = []
+  const banners: BannerMessage[] = []
+  const events: object[] = []
+  const exits: unknown[] = []
+  const scans: string[] = []
+  const routes: string[] = []
+  const say = (message: object) => bridge.onMessage(JSON.stringify(message))
+  const page = {
+    runAndWait: async (requestID: number, name: string, ...args: unknown[]) => {
+      commands.push(name)
+      try {
+        say({ requestID, success: true, data: (await answers[name]?.(...args)) ?? true })
+      } catch (failure) {
+        say({ requestID, success: false, data: failure })
+      }
+    },
+  }
+  const window = new Proxy(page, {
+    get: (known, name: string) =>
+      known[name as 'runAndWait'] ?? ((...args: unknown[]) => commands.push(`${name} ${JSON.stringify(args)}`)),
+  })
+  const idle = () => {}
+  const bridge = new MessageBridge(
+    () => ({
+      run: script => void Function('window', script)(window),
+      reload: () => commands.push('reload'),
+      focus: idle,
+      goBack: idle,
+      stop: idle,
+      clearMemory: idle,
+    }),
+    () => 'late',
+  )
+  const value = { get: () => 0 } as never
+  const services = new PlannerServices(
+    { mode: 'edit', readonly: false, projectID: 12, ...inputs },
+    {
+      bridge,
+      translateY: value,
+      loader: { current: null },
+      getServerURL: path => path,
+      banner: message => banners.push(message),
+      sendEvent: (name, data) => events.push({ name, ...data }),
+      platformToken: async () => 'token',
+      scanOpened: path => scans.push(path),
+      start: () => ({ userId: '1', isAuthenticated: true, isImperial: false, isDark: false, useAutoInsert: false }),
+      navigation: {
+        backToPlanner: idle,
+        goTo: route => routes.push(route),
+        exit: id => exits.push(id),
+        restartPlannerWithParams: idle,
+        pushOverPlanner: idle,
+      },
+    },
+  )
+  services.open()
+  const lifecycle = (...events: string[]) => events.forEach(data => say({ event: 'lifecycle', data }))
+  const steps = (filterUndoLength: number) =>
+    say({ eventName: 'undoRedoStateChanged', undoStackLength: filterUndoLength, redoStackLength: 0, filterUndoLength })
+  return {
+    services,
+    state: services.plannerState,
+    commands,
+    banners,
+    events,
+    exits,
+    scans,
+    routes,
+    say,
+    lifecycle,
+    steps,
+  }
+}
+
+let questions: Question[] = []
+beforeAll(async () => {
+  await setI18nConfig()
+  onQuestion(asked => {
+    questions = asked
+  })
+})
+beforeEach(() => questions.forEach(question => answer(question)))
+const settled = () => new Promise(resolve => setTimeout(resolve, 5))
+const choose = (text: string) => {
+  const question = questions.at(-1)
+  const choice = question?.choices.find(other => other.text === text)
+  if (!question || !choice) throw new Error(`Nobody asks: ${text}`)
+  answer(question, choice)
+}
+
+test('a copy follows every step, and goes when nothing is left to be recovered', async () => {
+  // The page takes its time, as a real one does.
+  const { commands, lifecycle, steps } = openPlanner(
+    {},
+    { backup: () => new Promise(resolve => setTimeout(() => resolve(true))) },
+  )
+  steps(1)
+  lifecycle('init', 'ready')
+  steps(1)
+  expect(commands).toEqual([])
+  lifecycle('loadingCompleted')
+  steps(1)
+  steps(2)
+  steps(3)
+  await vi.waitFor(() => expect(commands).toEqual(['backup', 'backup']))
+  await settled()
+  steps(0)
+  await vi.waitFor(() => expect(commands).toEqual(['backup', 'backup', 'cleanBackupProject']))
+})
+
+test('save answers the truth, whatever the page says', async () => {
+  let reply = (): unknown => ({ areaFloor: 31, projectID: 12 })
+  const { services, state, commands, lifecycle, steps } = openPlanner({}, { save: () => reply() })
+  lifecycle('init', 'ready', 'loadingCompleted')
+  steps(1)
+  await settled()
+  commands.length = 0
+
+  reply = () => {
+    throw 'unclosed_room'
+  }
+  expect(await services.save()).toBe(false)
+  expect(questions.at(-1)?.title).toBe('Impossible to save')
+  // The tool for it has no layer yet: nobody would get out.
+  expect(questions.at(-1)?.choices.map(({ text }) => text)).toEqual(['Ok'])
+  choose('Ok')
+
+  reply = () => {
+    throw 'NetworkError'
+  }
+  expect(await services.save()).toBe(false)
+  expect(questions.at(-1)?.title).toBe('Sorry')
+  expect(commands.slice(1)).toEqual(['save', 'backup'])
+  expect(state.record).toMatchObject({ canSave: true, savePending: false })
+
+  // The user goes on working while the plan is sent.
+  reply = () => {
+    steps(2)
+    return { areaFloor: 31 }
+  }
+  expect(await services.save()).toBe(true)
+  expect(state.record.canSave).toBe(true)
+  reply = () => ({ areaFloor: 32 })
+  const both = await Promise.all([services.save(), services.save()])
+  expect(both).toEqual([true, true])
+  expect(commands.filter(name => name === 'save')).toHaveLength(4)
+  expect(state.record.canSave).toBe(false)
+  expect(services.plannerInputs.areaFloor).toBe(32)
+})
+
+test('a lost connection stops nothing but saving, and gives the mode back', async () => {
+  const { services, state, commands, routes, lifecycle } = openPlanner({ readonly: false })
+  services.connectionChanged(false)
+  expect(routes).toEqual(['networkError'])
+  lifecycle('init', 'ready', 'loadingCompleted')
+  services.connectionChanged(false)
+  await settled()
+  expect(commands).toContain('backup')
+  expect(state.record).toMatchObject({ mode: 'waitingForNetwork', isSafeEditing: true, canSave: false })
+  services.connectionChanged(false)
+  services.connectionChanged(true)
+  expect(state.record).toMatchObject({ mode: 'edit', readonly: false })
+
+  commands.length = 0
+  services.setCtxEditMode('moveRoom')
+  services.connectionChanged(false)
+  await settled()
+  expect(commands).not.toContain('backup')
+
+  const viewer = openPlanner({ mode: 'viewer-readonly', readonly: true })
+  viewer.lifecycle('init', 'ready', 'loadingCompleted')
+  loseAttention()
+  viewer.services.connectionChanged(false)
+  viewer.services.connectionChanged(true)
+  await settled()
+  expect(viewer.commands.filter(name => name === 'backup')).toEqual([])
+  expect(viewer.state.record).toMatchObject({ mode: 'viewer-readonly', readonly: true, isSafeEditing: false })
+})
+
+test('after a crash the plan opens as it was stored, without bringing in its first room again', async () => {
+  const { services, commands, lifecycle, exits } = openPlanner(
+    { roomShape: 'Square', mediaID: 7, shouldMergeAtStart: true, designIntentUUID: 'x', mode: 'mergeAsStart' },
+    { save: () => ({}) },
+  )
+  lifecycle('init', 'ready', 'loadingCompleted')
+  expect(services.plannerState.mode).toBe('edit')
+  await services.save()
+  lifecycle('killed')
+  choose('Retry')
+  expect(commands.at(-1)).toBe('reload')
+  expect(services.plannerState.record).toMatchObject({ mode: 'edit', isReady: false })
+  const { projectID, roomShape, mediaID, shouldMergeAtStart, designIntentUUID } = services.plannerInputs
+  expect({ projectID, roomShape, mediaID, shouldMergeAtStart, designIntentUUID }).toEqual({ projectID: 12 })
+  lifecycle('init', 'ready')
+  expect(commands.at(-1)).toBe('forceGrayBoxes []')
+  lifecycle('killed')
+  choose('Exit')
+  expect(exits).toEqual([undefined])
+})
+
+test('a scanned room waits until the page has read it', () => {
+  const { lifecycle, scans } = openPlanner({ roomIMProjPath: 'served/scans/a.json' })
+  lifecycle('init', 'ready')
+  expect(scans).toEqual([])
+  lifecycle('loadingCompleted')
+  expect(scans).toEqual(['served/scans/a.json'])
+})
+
+test('a page that ends during a save ends the save too', async () => {
+  const { services, state, lifecycle, commands } = openPlanner({}, { save: () => new Promise(() => {}) })
+  lifecycle('init', 'ready', 'loadingCompleted')
+  const saving = services.save()
+  lifecycle('killed')
+  expect(await saving).toBe(false)
+  expect(state.record.savePending).toBe(false)
+  expect(questions.at(-1)?.message).toContain('was terminated by the system')
+  choose('Retry')
+  expect(commands.at(-1)).toBe('reload')
+})
+
+test('the page is told who asks, what to open, and waits for the user about a copy', async () => {
+  const signedIn = vi.fn()
+  const { say, commands } = openPlanner(
+    { roomShape: 'L270', roomSurface: 'm', roomType: 4 },
+    { authenticate: signedIn },
+  )
+  say({ event: 'AuthenticationAndAppParamsRequired', requestID: 1 })
+  await vi.waitFor(() => expect(commands.at(-1)).toContain('onRequestAnswer'))
+  expect(signedIn).toHaveBeenCalledWith(
+    { distributionID: 'eAGzRj', token: 'token' },
+    expect.stringMatching(/\/$/),
+    'en-GB',
+  )
+  const reply = JSON.parse(commands.at(-1)?.replace('onRequestAnswer ', '') ?? '')
+  expect(reply).toEqual([
+    1,
+    true,
+    expect.objectContaining({
+      roomName: 'Bedroom',
+      roomSurface: 12,
+      roomShape: 'L270',
+      projectID: 12,
+      editionMode: true,
+      analyticsConsents: ['Mandatory'],
+    }),
+  ])
+
+  say({
+    event: 'ShouldOpenBackup',
+    requestID: 2,
+    data: { cacheDate: new Date(2020, 0, 2).toISOString(), isLevelMode: false },
+  })
+  expect(questions.at(-1)?.message).toBe(
+    'Would you like to recover from the last saved version of this room? (01/02/20)',
+  )
+  choose('Yes')
+  expect(commands.at(-1)).toBe('onRequestAnswer [2,true,{"shouldOpenBackup":true}]')
+})
+
+test('what the page notices reaches the user, and the statistics', () => {
+  const { say, banners, events, state, services, lifecycle, commands } = openPlanner({
+    productIds: ['9'],
+    isUserProduct: true,
+  })
+  say({ eventName: 'createNotification', type: 'furnituresAutoMove' })
+  banners[0]?.endRef?.()
+  expect(commands).toEqual(['undoFurnituresAutomaticMove []'])
+  services.setMode('autofurnish')
+  say({ eventName: 'createNotification', type: 'bayAdded' })
+  expect(banners).toHaveLength(1)
+  say({ eventName: 'changeViewMode', viewMode: 2 })
+  expect(state.record.viewMode).toBe(2)
+  say({
+    eventName: 'sendProductActionEvent',
+    productEventData: { action: 'move', dbId: 3, cellType: '31', sourceType: 'planner' },
+  })
+  expect(events).toEqual([
+    {
+      name: 'rvl.common.product_action.2',
+      product_id: '3',
+      product_resource_type: 1,
+      method: 'move',
+      cell_type: 'exterior',
+      source_type: 'planner',
+    },
+  ])
+
+  lifecycle('ready', 'killed', 'ready')
+  expect(commands.filter(name => name.startsWith('addProducts'))).toEqual(['addProducts [["9"],true,"product_sheet"]'])
+})

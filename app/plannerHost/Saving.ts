@@ -1,0 +1,164 @@
+import { type BannerMessage, MessageHelper } from '@/components/banners/MessageHelper'
+import { translate } from '@/i18n/translate'
+import type { MessageBridge } from '@/plannerHost/page/MessageBridge'
+import { alert } from '@/platform/alert'
+import { Logger } from '@/services/Logger'
+
+import type { Backups } from './Backups'
+import type { PlannerState } from './PlannerState'
+import { type PlannerInputs, roomNameOf } from './plannerInputs'
+import { canUseTool } from './plannerRoutes'
+
+const SAVE_TIMEOUT_MS = 30_000
+
+/** What a collaborator says about a proposal. */
+export interface ProposalDetails {
+  description: string
+  thumbnail: string
+  viewpoint: object
+}
+type Saved = Pick<PlannerInputs, 'projectID' | 'projectUUID' | 'levelUUID' | 'roomUUID' | 'areaFloor'>
+
+interface Open {
+  inputs: PlannerInputs
+  state: PlannerState
+  bridge: MessageBridge
+  backups: Backups
+  banner: (message: BannerMessage) => void
+  /** What the plan began with is stored now. */
+  forgetSeeds: () => void
+}
+
+/** Stores the open plan. Both ways answer whether it is stored, and have told the user when it isn't. */
+export class Saving {
+  private underWay: Promise<boolean> | undefined
+
+  constructor(private readonly open: Open) {}
+
+  save = (): Promise<boolean> =>
+    (this.underWay ??= this.storePlan().finally(() => {
+      this.underWay = undefined
+    }))
+
+  /** Puts the room into a project, or sends it to the project's owner as a proposal when there are details. */
+  saveAs = async (
+    projectId: number | string,
+    projectUUID?: string,
+    levelUUID?: string,
+    roomType?: number,
+    showSuccess = true,
+    details?: ProposalDetails,
+  ): Promise<boolean> => {
+    const { inputs, state, bridge, banner } = this.open
+    await this.underWay
+    state.set({ savePending: true })
+    let isSaved = false
+    try {
+      const saved = await bridge.runAndWait<Saved>(
+        'saveAs',
+        projectId,
+        projectUUID,
+        levelUUID,
+        inputs.roomUUID,
+        roomType,
+        roomNameOf(roomType),
+        details,
+      )
+      const { mode, viewMode, roomType: formerType } = inputs
+      for (const field of Object.keys(inputs) as (keyof PlannerInputs)[]) delete inputs[field]
+      Object.assign(inputs, {
+        mode,
+        viewMode,
+        projectID: saved.projectID,
+        projectUUID: saved.projectUUID,
+        levelUUID: saved.levelUUID,
+        roomUUID: saved.roomUUID,
+        areaFloor: saved.areaFloor,
+        roomType: roomType ?? formerType,
+      })
+      this.open.forgetSeeds()
+      state.set({ hasChanges: false })
+      Logger.addBreadcrumb({ level: 'info', message: '[SaveAs] Success', data: { projectId } })
+      isSaved = true
+    } catch (failure) {
+      if (failure === 'SC_edit_already_accepted') {
+        alert(
+          translate('projectScreen.error.title'),
+          translate('projectScreen.shareAndCollab.collabUpdateDetails.error.alreadyAcceptedMessage'),
+          [{ text: translate('common.ok') }],
+          { cancelable: true },
+        )
+      } else {
+        await this.tellFailure('saveAsProject failure : ', failure)
+      }
+    }
+    state.set({ mode: 'edit', savePending: false })
+    if (isSaved && showSuccess) banner(MessageHelper.showAddRoomSuccess())
+    return isSaved
+  }
+
+  private async tellFailure(context: string, failure: unknown) {
+    // A page that ended in the middle of it has been told of already, and left a copy.
+    if (this.open.state.isReady) {
+      await this.open.backups.forceBackup()
+      alert(
+        translate('fallbackErrorJS.title'),
+        translate('planner.saveError.msg'),
+        [{ text: translate('common.ok') }],
+        { cancelable: true },
+      )
+    }
+    Logger.captureException(context, failure)
+  }
+
+  private async storePlan(): Promise<boolean> {
+    const { inputs, state, bridge } = this.open
+    if (inputs.SCMode) {
+      // The collaborator takes a picture and describes the change first.
+      state.set({ mode: 'SCsave' })
+      return false
+    }
+    state.set({ savePending: true })
+    const usualTimeout = bridge.raiseTimeout(SAVE_TIMEOUT_MS)
+    const { changeReports } = state
+    try {
+      const { areaFloor, projectID } = await bridge.runAndWait<Saved>('save')
+      inputs.areaFloor = areaFloor
+      this.open.forgetSeeds()
+      // The user may go on working during the save: a page that has reported since knows best.
+      if (state.changeReports === changeReports) state.set({ hasChanges: false })
+      Logger.addBreadcrumb({ level: 'info', message: '[Save] Success', data: { projectId: projectID } })
+      return true
+    } catch (failure) {
+      if (failure === 'unclosed_room') {
+        showUnclosedRoom(bridge)
+      } else {
+        await this.tellFailure('saveProject failure ', failure)
+      }
+      return false
+    } finally {
+      usualTimeout()
+      state.set({ savePending: false })
+    }
+  }
+}
+
+/** Only closed rooms and exteriors can be stored: the user is led to the tool that closes them. */
+export function showUnclosedRoom(bridge: Pick<MessageBridge, 'run'>): void {
+  alert(
+    translate('planner.unclosedError.title'),
+    translate('planner.unclosedError.msg'),
+    [
+      ...(canUseTool('addWalls')
+        ? [
+            {
+              text: translate('planner.unclosedError.startCmd'),
+              onPress: () => bridge.run('enableAddWallsManip', true, 'wall'),
+            },
+          ]
+        : []),
+      { text: translate('common.ok') },
+    ],
+    { cancelable: true },
+  )
+}
