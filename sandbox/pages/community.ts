@@ -120,29 +120,22 @@ export const feedPage = (
   return frame(
     language,
     t.community,
-    html` ${single ? html`<p><a href="${address}">← ${t.all}</a></p>` : ''}
+    html`
+    ${single ? html`<p><a href="${address}">← ${t.all}</a></p>` : ''}
     ${canWrite ? html`<p><a class="button" href="/addin?from=feed">${t.write}</a></p>` : html`<p class="soft">${t.login}</p>`}
     ${
       posts.length
         ? posts.map(
-            post =>
-              html` <article class="post" data-post="${post.id}">
-                ${by(post.author, post.date, language)}
-                <h2>${post.title}</h2>
-                ${post.media.map(picture)}
-                <p class="text">${post.text}</p>
-                <button class="plain like" aria-pressed="${post.liked}" ${canWrite ? '' : 'disabled'}>
-                  ♥ <span>${post.likes}</span>
-                </button>
-                ${post.comments.map(
-                  comment =>
-                    html`<div class="comment">
-                      ${by(comment.author, comment.date, language)}
-                      <p>${comment.text}</p>
-                    </div>`,
-                )}
-                ${canWrite ? html`<form data-to="/api/posts/${post.id}/comments" class="line"><input name="text" required aria-label="${t.comment}" placeholder="${t.comment}" /><button>${t.send}</button></form>` : ''}
-              </article>`,
+            post => html`
+      <article class="post" data-post="${post.id}">
+        ${by(post.author, post.date, language)}
+        <h2>${post.title}</h2>
+        ${post.media.map(picture)}
+        <p class="text">${post.text}</p>
+        <button class="plain like" aria-pressed="${post.liked}" ${canWrite ? '' : 'disabled'}>♥ <span>${post.likes}</span></button>
+        ${post.comments.map(comment => html`<div class="comment">${by(comment.author, comment.date, language)}<p>${comment.text}</p></div>`)}
+        ${canWrite ? html`<form data-to="/api/posts/${post.id}/comments" class="line"><input name="text" required aria-label="${t.comment}" placeholder="${t.comment}"><button>${t.send}</button></form>` : ''}
+      </article>`,
           )
         : html`<p class="soft">${t.empty}</p>`
     }`,
@@ -154,10 +147,11 @@ export const editorPage = (language: Language, community: string) => {
   return frame(
     language,
     t.write,
-    html` <form id="editor" data-community="${community}">
+    html`
+    <form id="editor" data-community="${community}">
       <div id="media"></div>
       <p><button type="button" class="plain" id="attach">+ ${t.attach}</button></p>
-      <label>${t.title}<input name="title" required /></label>
+      <label>${t.title}<input name="title" required></label>
       <label>${t.text}<textarea name="text"></textarea></label>
       <button>${t.publish}</button>
     </form>`,
@@ -173,53 +167,27 @@ export const messagesPage = (
   return frame(
     language,
     title,
-    html` ${
-        messages.length
-          ? messages.map(
-              message =>
-                html`<div class="message ${message.own ? 'own' : ''}">
-                  ${by(message.author, message.date, language)}${message.media.map(picture)}
-                  <p>${message.text}</p>
-                </div>`,
-            )
-          : html`<p class="soft">${t.empty}</p>`
-      }
-      <form data-to="/api/dm/${id}/messages" class="line bottom">
-        <button type="button" class="plain" id="attach" aria-label="${t.attach}">+</button
-        ><input name="text" aria-label="${t.message}" placeholder="${t.message}" /><button>${t.send}</button>
-      </form>`,
+    html`
+    ${messages.length ? messages.map(message => html`<div class="message ${message.own ? 'own' : ''}">${by(message.author, message.date, language)}${message.media.map(picture)}<p>${message.text}</p></div>`) : html`<p class="soft">${t.empty}</p>`}
+    <form data-to="/api/dm/${id}/messages" class="line bottom"><button type="button" class="plain" id="attach" aria-label="${t.attach}">+</button><input name="text" aria-label="${t.message}" placeholder="${t.message}"><button>${t.send}</button></form>`,
   )
 }
 
-const by = ({ name, avatar }: Author, date: string, language: Language) =>
-  html` <div class="by">
-    <img class="avatar" src="${avatar}" alt="" /><span
-      ><strong>${name}</strong
-      ><small>${new Date(date).toLocaleDateString(language, { day: 'numeric', month: 'long' })}</small></span
-    >
-  </div>`
+const by = ({ name, avatar }: Author, date: string, language: Language) => html`
+  <div class="by"><img class="avatar" src="${avatar}" alt=""><span><strong>${name}</strong><small>${new Date(date).toLocaleDateString(language, { day: 'numeric', month: 'long' })}</small></span></div>`
 
 const picture = (media: ShownMedia) =>
-  html`<button class="media" data-package="${media.package}">
-    <img src="${media.picture}" alt="${media.title}" />
-  </button>`
+  html`<button class="media" data-package="${media.package}"><img src="${media.picture}" alt="${media.title}"></button>`
 
 const frame = (language: Language, title: string, content: Html, isEditor = false) =>
   page(
     {
       title,
       language,
-      head: html`<script src="/report.js"></script>
-        <style>
-          ${raw(style)}
-        </style>`,
+      head: html`<script src="/report.js"></script><style>${raw(style)}</style>`,
     },
-    html`<header>
-        <strong>${title}</strong
-        ><button class="plain" id="close" data-editor="${isEditor}">${texts[language].close}</button>
-      </header>
-      <div class="contents-feed-scroller">${content}</div>
-      <script src="/community.js"></script>`,
+    html`<header><strong>${title}</strong><button class="plain" id="close" data-editor="${isEditor}">${texts[language].close}</button></header>
+<div class="contents-feed-scroller">${content}</div><script src="/community.js"></script>`,
   )
 
 const style = `

@@ -14,24 +14,24 @@ interface Page {
 }
 
 /** The look that all pages of the services share with the app. */
-export const page = ({ title, language = 'en', picture, form, head }: Page, content: Html) =>
-  html`<!doctype html>
-    <html lang="${language}">
-      <head>
-        <meta charset="utf-8" />
-        <meta name="viewport" content="width=device-width, initial-scale=1" />
-        <meta name="color-scheme" content="light dark" />
-        <title>${title}</title>
-        <style>
-          ${raw(style)}
-        </style>
-        ${head ?? ''}
-      </head>
-      <body class="${form ? 'form' : ''}">
-        ${picture ? html`<div class="picture" style="background-image: url('${picture}')" role="img" aria-label="A furnished living room"></div>` : ''}
-        <main>${form ? html`<p class="brand">${raw(mark)}Rovelle</p>` : ''} ${content}</main>
-      </body>
-    </html>`
+export const page = ({ title, language = 'en', picture, form, head }: Page, content: Html) => html`<!doctype html>
+<html lang="${language}">
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<meta name="color-scheme" content="light dark">
+<title>${title}</title>
+<style>${raw(style)}</style>
+${head ?? ''}
+</head>
+<body class="${form ? 'form' : ''}">
+${picture ? html`<div class="picture" style="background-image: url('${picture}')" role="img" aria-label="A furnished living room"></div>` : ''}
+<main>
+${form ? html`<p class="brand">${raw(mark)}Rovelle</p>` : ''}
+${content}
+</main>
+</body>
+</html>`
 
 const mark =
   '<svg viewBox="0 0 32 32" aria-hidden="true"><rect width="32" height="32" rx="9" fill="#304ee4"/><path d="M8 15.5 16 8l8 7.5V24h-5.5v-5.5h-5V24H8z" fill="none" stroke="#fff" stroke-width="2.4" stroke-linejoin="round"/></svg>'

@@ -119,42 +119,32 @@ export const completionPage = (language: Language, { accessToken, name, consent,
   const t = texts[language]
   return page(
     { title: `${t.complete} – Rovelle`, language, form: true, picture, head: reported },
-    html` <h1>${t.complete}</h1>
-      <p class="soft">${t.why}</p>
-      <form method="post" action="${address}">
-        <input type="hidden" name="accessToken" value="${accessToken}" />
-        <label>${t.name}<input name="displayName" required maxlength="60" value="${name}" /></label>
-        <label
-          >${t.job}<select name="profileType">
-            ${jobs.map((job, i) => html`<option value="${job}">${t.jobs[i]}</option>`)}
-          </select></label
-        >
-        <label
-          >${t.unit}<select name="measureUnit">
-            <option value="m">${t.metric}</option>
-            <option value="ft">${t.imperial}</option>
-          </select></label
-        >
-        <label class="check"
-          ><input type="checkbox" name="terms" required ${consent ? 'checked' : ''} />${t.consent}</label
-        >
-        <button>${t.save}</button>
-      </form>`,
+    html`
+<h1>${t.complete}</h1>
+<p class="soft">${t.why}</p>
+<form method="post" action="${address}">
+  <input type="hidden" name="accessToken" value="${accessToken}">
+  <label>${t.name}<input name="displayName" required maxlength="60" value="${name}"></label>
+  <label>${t.job}<select name="profileType">${jobs.map((job, i) => html`<option value="${job}">${t.jobs[i]}</option>`)}</select></label>
+  <label>${t.unit}<select name="measureUnit"><option value="m">${t.metric}</option><option value="ft">${t.imperial}</option></select></label>
+  <label class="check"><input type="checkbox" name="terms" required ${consent ? 'checked' : ''}>${t.consent}</label>
+  <button>${t.save}</button>
+</form>`,
   )
 }
 
 export const expiredPage = (language: Language) =>
   page(
     { title: 'Rovelle', language, form: true, head: reported },
-    html`<h1>${texts[language].complete}</h1>
-      <p>${texts[language].expired}</p>`,
+    html`<h1>${texts[language].complete}</h1><p>${texts[language].expired}</p>`,
   )
 
 /** Whatever else the site would show is in the app. */
 export const sitePage = (language: Language, { picture, link }: { picture: string; link: string }) =>
   page(
     { title: `${texts[language].home} – Rovelle`, language, form: true, picture, head: reported },
-    html` <h1>${texts[language].home}</h1>
-      <p>${texts[language].lead}</p>
-      <p><a class="button" href="${link}">${texts[language].open}</a></p>`,
+    html`
+<h1>${texts[language].home}</h1>
+<p>${texts[language].lead}</p>
+<p><a class="button" href="${link}">${texts[language].open}</a></p>`,
   )

@@ -77,10 +77,6 @@ export const csrfToken = (world: World, { id }: User) => digest(`${world.secret}
 /** The app reads what is wrong out of a page. */
 const problem = (c: Context, message: string, status: 401 | 403 | 404) =>
   c.html(
-    html`<!doctype html><title>Identity service</title>
-      <p>${message}</p>
-      <script type="application/json">
-        { "_exm": "${message}" }
-      </script>`,
+    html`<!doctype html><title>Identity service</title><p>${message}</p><script type="application/json">{"_exm":"${message}"}</script>`,
     status,
   )
