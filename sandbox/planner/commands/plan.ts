@@ -181,7 +181,7 @@ function addLevel(planner: Planner, way: 1 | -1): LevelEntry[] {
   const ends = levels.map(l => l.levelNumber)
   const levelNumber = way === 1 ? Math.max(...ends) + 1 : Math.min(...ends) - 1
   const level = newLevel(levelName(planner.look.language, levelNumber), levelNumber, planner.level.height)
-  planner.changeDoc({ levels: way === 1 ? [...levels, level] : [level, ...levels] })
+  planner.changeDoc({ levels: way === 1 ? [...levels, level] : [level, ...levels] }, level.id)
   planner.openLevel(level.id)
   return planner.levelEntries()
 }

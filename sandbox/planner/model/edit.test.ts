@@ -5,7 +5,6 @@ import { cutOut, insertRoom, removeRoom, replaceRoom } from './cut'
 import { edit, pushWall, removeWalls, splitWall, stretchWall } from './edit'
 import { plan } from './fixtures'
 import { outlineOf, roomFaces } from './outline'
-import { change, cancelTool, keepTool, openSession, redo, startTool, undo, unsavedSteps } from './session'
 import { shapedRoom } from './shapes'
 import type { Level, Opening } from './types'
 import { lengthText, readLength } from './units'
@@ -184,22 +183,6 @@ describe('rooms as a whole', () => {
     expect(rest.items).toEqual([])
     expect(outlineOf(rest).loose).toEqual([])
   })
-})
-
-it('steps back and forth, in tools by themselves, and knows what is unsaved', () => {
-  const doc = (name: string) => ({ levels: [{ ...flat, name }] })
-  const [a, b, c, d] = ['a', 'b', 'c', 'd'].map(doc)
-  let session = openSession(a, { saved: a })
-  session = change(change(session, b), b)
-  expect([session.undo.length, unsavedSteps(session)]).toEqual([1, 1])
-  session = change(change(startTool(session), c), d)
-  expect(undo(session).doc).toBe(c)
-  expect(undo(undo(undo(session))).doc).toBe(b)
-  expect(cancelTool(session)).toMatchObject({ doc: b, undo: [a] })
-  session = keepTool(session)
-  expect(session.undo).toEqual([a, b])
-  session = undo({ ...session, saved: d })
-  expect([session.doc, unsavedSteps(session), unsavedSteps(redo(session))]).toEqual([b, 1, 0])
 })
 
 it('writes and reads lengths in the user’s unit', () => {

@@ -1,5 +1,5 @@
 import { outlineOf } from './outline'
-import type { Doc, Level, Session, Thing } from './types'
+import type { Doc, Item, Level, Session, Step, Thing } from './types'
 
 export const openSession = (doc: Doc, more: Partial<Session> = {}): Session => ({
   doc,
@@ -27,54 +27,99 @@ export const withLevel = (doc: Doc, level: Level): Doc => {
   return at < 0 || doc.levels[at] === level ? doc : { levels: doc.levels.with(at, level) }
 }
 
-/** One step. While a tool runs, it is the tool's. */
-export function change(session: Session, doc: Doc): Session {
+/** One step, which ends on the level `to`. While a tool runs, it is the tool's. */
+export function change(session: Session, doc: Doc, to = session.currentLevel): Session {
   if (doc === session.doc) return session
-  const { tool } = session
-  if (tool) return settle({ ...session, doc, tool: { ...tool, undo: [...tool.undo, session.doc], redo: [] } })
-  return settle({ ...session, doc, undo: [...session.undo, session.doc], redo: [] })
+  const next = { ...session, doc, currentLevel: to }
+  if (isSetting(session.doc, doc)) return settle(next)
+  const steps = session.tool ?? session
+  return withSteps(next, [...steps.undo, { doc: session.doc, from: session.currentLevel, to }], [])
 }
 
 export function undo(session: Session): Session {
-  const steps = session.tool ?? session
-  const doc = steps.undo.at(-1)
-  if (!doc) return session
-  const moved = { undo: steps.undo.slice(0, -1), redo: [...steps.redo, session.doc] }
-  return settle({ ...session, doc, ...(session.tool ? { tool: { ...session.tool, ...moved } } : moved) })
+  const { undo: before, redo: after } = session.tool ?? session
+  const step = before.at(-1)
+  if (!step) return session
+  const next = { ...session, doc: withSettings(step.doc, session.doc), currentLevel: step.from }
+  return withSteps(next, before.slice(0, -1), [...after, { ...step, doc: session.doc }])
 }
 
 export function redo(session: Session): Session {
-  const steps = session.tool ?? session
-  const doc = steps.redo.at(-1)
-  if (!doc) return session
-  const moved = { undo: [...steps.undo, session.doc], redo: steps.redo.slice(0, -1) }
-  return settle({ ...session, doc, ...(session.tool ? { tool: { ...session.tool, ...moved } } : moved) })
+  const { undo: before, redo: after } = session.tool ?? session
+  const step = after.at(-1)
+  if (!step) return session
+  const next = { ...session, doc: withSettings(step.doc, session.doc), currentLevel: step.to }
+  return withSteps(next, [...before, { ...step, doc: session.doc }], after.slice(0, -1))
+}
+
+const withSteps = (session: Session, before: Step[], after: Step[]): Session => {
+  const steps = { undo: before, redo: after }
+  return settle({ ...session, ...(session.tool ? { tool: { ...session.tool, ...steps } } : steps) })
 }
 
 export const startTool = (session: Session): Session => ({
   ...session,
   selection: [],
-  tool: { before: session.doc, undo: [], redo: [] },
+  tool: { before: session.doc, from: session.currentLevel, undo: [], redo: [] },
 })
 
 /** All that the tool did becomes one step of the plan. */
 export function keepTool(session: Session): Session {
   if (!session.tool) return session
-  const { before } = session.tool
-  return change({ ...session, doc: before, tool: undefined }, session.doc)
+  const { before, from } = session.tool
+  return change({ ...session, doc: before, currentLevel: from, tool: undefined }, session.doc, session.currentLevel)
 }
 
 export const cancelTool = (session: Session): Session =>
-  session.tool ? settle({ ...session, doc: session.tool.before, tool: undefined }) : session
+  session.tool ? settle({ ...session, doc: withSettings(session.tool.before, session.doc), tool: undefined }) : session
+
+// ---- Settings: light, lamps and what the drawing shows. They are saved with the plan, but are no steps of it ----
+
+/** A plan from before or after a step, with the settings as they are now. The same plan when none differs. */
+function withSettings(doc: Doc, now: Doc): Doc {
+  const levels = doc.levels.map(level => {
+    const shown = now.levels.find(l => l.id === level.id)
+    if (!shown || shown === level) return level
+    const { light, plan2d } = shown
+    const lamps = new Map(shown.items.map(item => [item.id, item]))
+    const items = level.items.map(item => {
+      const lamp = lamps.get(item.id)
+      return !lamp || lamp.lightOn === item.lightOn ? item : { ...item, lightOn: lamp.lightOn }
+    })
+    const isLit = items.every((item, i) => item === level.items[i])
+    if (isLit && light === level.light && plan2d === level.plan2d) return level
+    return { ...level, light, plan2d, items: isLit ? level.items : items }
+  })
+  return levels.every((level, i) => level === doc.levels[i]) ? doc : { levels }
+}
+
+function isSetting(before: Doc, after: Doc): boolean {
+  const isSameItem = (item: Item, other: Item) =>
+    item === other || JSON.stringify({ ...item, lightOn: 0 }) === JSON.stringify({ ...other, lightOn: 0 })
+  const areSameItems = (items: Item[], others: Item[]) =>
+    items.length === others.length && items.every((item, i) => isSameItem(item, others[i]))
+  const isSameLevel = (level: Level, other: Level) =>
+    (Object.keys({ ...level, ...other }) as (keyof Level)[]).every(
+      key =>
+        key === 'light' ||
+        key === 'plan2d' ||
+        level[key] === other[key] ||
+        (key === 'items' && areSameItems(level.items, other.items)),
+    )
+  return (
+    before.levels.length === after.levels.length &&
+    before.levels.every((level, i) => level === after.levels[i] || isSameLevel(level, after.levels[i]))
+  )
+}
 
 /** Steps between the plan and what is stored of it. */
 export function unsavedSteps({ doc, saved, undo: before, redo: after }: Session): number {
   if (doc === saved) return 0
-  const back = saved ? before.lastIndexOf(saved) : -1
+  if (!saved) return before.length
+  const back = before.findLastIndex(step => step.doc === saved)
   if (back >= 0) return before.length - back
-  const ahead = saved ? after.indexOf(saved) : -1
-  if (ahead >= 0) return after.length - ahead
-  return saved ? Math.max(1, before.length) : before.length
+  const ahead = after.findIndex(step => step.doc === saved)
+  return ahead >= 0 ? after.length - ahead : Math.max(1, before.length)
 }
 
 /** After a step back or forth, what is gone is neither selected nor shown. */

@@ -143,14 +143,21 @@ export interface Viewpoint {
 
 // ---- What is open now ----
 
+/** A step that can be taken back or again: the plan on its other side, and the levels shown before and after it. */
+export interface Step {
+  doc: Doc
+  from: string
+  to: string
+}
+
 export interface Session {
   doc: Doc
   /** The document as it was stored; what differs from it is unsaved. */
   saved?: Doc
-  undo: Doc[]
-  redo: Doc[]
-  /** Tools have steps of their own; cancelling one returns to `before`. */
-  tool?: { before: Doc; undo: Doc[]; redo: Doc[] }
+  undo: Step[]
+  redo: Step[]
+  /** Tools have steps of their own; cancelling one returns to `before`, which was shown on the level `from`. */
+  tool?: { before: Doc; from: string; undo: Step[]; redo: Step[] }
   projectID?: number
   revision?: number
   currentLevel: string

@@ -93,8 +93,8 @@ export class Planner implements ViewHost {
     if (next !== this.session || Object.keys(more).length) this.set({ ...next, ...more })
   }
 
-  changeDoc(doc: Doc) {
-    this.set(change(this.session, doc), { byLevelCommand: true })
+  changeDoc(doc: Doc, levelAfter?: string) {
+    this.set(change(this.session, doc, levelAfter), { byLevelCommand: true })
   }
 
   /** Belongs to what was opened: not a step that the user could take back. */
@@ -134,14 +134,7 @@ export class Planner implements ViewHost {
   }
 
   step(way: 'undo' | 'redo') {
-    const before = this.session
-    const next = (way === 'undo' ? undo : redo)(before)
-    // A step on another level is shown where it happened.
-    const touched = next.doc.levels.find(
-      (level, i) => level !== before.doc.levels[i] && before.doc.levels.some(l => l.id === level.id),
-    )
-    const stays = levelOf(next, next.doc) !== levelOf(before, before.doc)
-    this.set(touched && !stays ? { ...next, currentLevel: touched.id, selection: [] } : next)
+    this.set((way === 'undo' ? undo : redo)(this.session))
   }
 
   /** What new walls line up with: this level and the walls below it. */

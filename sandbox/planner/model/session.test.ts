@@ -1,0 +1,69 @@
+import { expect, it } from 'vitest'
+
+import { emptyLevel } from './level'
+import { change, cancelTool, keepTool, openSession, redo, startTool, undo, unsavedSteps } from './session'
+import type { Item, Session } from './types'
+import { readPlan, storedPlan } from './versions'
+
+it('steps back and forth, in tools by themselves, and knows what is unsaved', () => {
+  const level = emptyLevel('level', '', 0)
+  const doc = (name: string) => ({ levels: [{ ...level, name }] })
+  const [a, b, c, d] = ['a', 'b', 'c', 'd'].map(doc)
+  let session = openSession(a, { saved: a })
+  session = change(change(session, b), b)
+  expect([session.undo.length, unsavedSteps(session)]).toEqual([1, 1])
+  session = change(change(startTool(session), c), d)
+  expect(undo(session).doc).toBe(c)
+  expect(undo(undo(undo(session))).doc).toBe(b)
+  expect(cancelTool(session)).toMatchObject({ doc: b, undo: [{ doc: a }] })
+  session = keepTool(session)
+  expect(session.undo.map(step => step.doc)).toEqual([a, b])
+  session = undo({ ...session, saved: d })
+  expect([session.doc, unsavedSteps(session), unsavedSteps(redo(session))]).toEqual([b, 1, 0])
+})
+
+it('shows the floor that a step was about, whatever floor is shown by then', () => {
+  const level = (id: string, levelNumber: number) => emptyLevel(id, id, levelNumber)
+  const house = { levels: [level('basement', -1), level('ground', 0)] }
+  const added = { levels: [...house.levels, level('first', 1)] }
+  const up = change(openSession(house), added, 'first')
+  const shown = (session: Session) => session.currentLevel
+  expect([up, undo(up), redo(undo(up))].map(shown)).toEqual(['first', 'ground', 'first'])
+  const elsewhere = { ...up, currentLevel: 'basement' }
+  expect([undo(elsewhere), redo({ ...undo(elsewhere), currentLevel: 'basement' })].map(shown)).toEqual([
+    'ground',
+    'first',
+  ])
+})
+
+it('takes back no light, no lamp and no setting of the drawing', () => {
+  const lamp: Item = {
+    id: 'lamp',
+    product: { dbId: 'lamp', type: 'productFurniture' },
+    pos: { x: 0, y: 0, z: 0 },
+    angle: 0,
+    size: { x: 1, y: 1, z: 1 },
+    values: {},
+    lightOn: false,
+  }
+  const level = { ...emptyLevel('a', 'a', 0), items: [lamp] }
+  const moved = { levels: [{ ...level, items: [{ ...lamp, angle: 1 }] }] }
+  const step = change(openSession({ levels: [level] }, { saved: { levels: [level] } }), moved)
+  const light = { azimuth: 1, polarAngle: Math.PI }
+  const plan2d = { ...level.plan2d, showMaterials: false }
+  const lit = change(step, {
+    levels: [{ ...moved.levels[0], light, plan2d, items: [{ ...lamp, angle: 1, lightOn: true }] }],
+  })
+  expect(lit.undo).toHaveLength(1)
+  expect(undo(lit).doc.levels[0]).toMatchObject({ light, plan2d, items: [{ angle: 0, lightOn: true }] })
+  expect(unsavedSteps(undo(lit))).toBeGreaterThan(0)
+})
+
+it('opens plans of every version, and none that is newer', () => {
+  const { items: _items, light: _light, ...early } = emptyLevel('a', 'a', 0)
+  const plan = readPlan({ levels: [{ ...early, height: 2700 }] })
+  expect(plan).toEqual({ levels: [emptyLevel('a', 'a', 0, 2700)] })
+  expect(readPlan(JSON.parse(JSON.stringify(storedPlan(plan))))).toEqual(plan)
+  for (const unreadable of [{ ...storedPlan(plan), version: 99 }, '<html>', null])
+    expect(() => readPlan(unreadable)).toThrow()
+})
