@@ -1,3 +1,5 @@
+import '@/models/laterStores'
+
 /** Screens that a user reaches after the first tab has shown. */
 export { NotFoundScreen } from '@/screens/NotFoundScreen'
 export { Checkers } from '@/screens/tabs/Checkers'

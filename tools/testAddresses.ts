@@ -1,6 +1,6 @@
 // Each test worker talks to services of its own, on ports that nothing else here uses. Runs before the settings are
-// read.
-const first = 20000 + Number(process.env.VITEST_POOL_ID ?? 0) * 20
+// read. People who test at the same time in one checkout name ports of their own, as for the journeys.
+const first = 20000 + Number(process.env.JOURNEY_PORTS ?? 0) + Number(process.env.VITEST_POOL_ID ?? 0) * 20
 const services = [
   'APP',
   'PLATFORM',

@@ -2,11 +2,31 @@ import { getSnapshot, types } from 'mobx-state-tree'
 import { expect, test } from 'vitest'
 
 import { IsoDate } from './IsoDate'
-import { RootStoreModel } from './RootStore'
+import { RootStore } from './RootStore'
+import './laterStores'
 import { createEnvironment } from './setupRootStore'
 
-test('statuses belong to one store each and are no part of what is saved', () => {
-  const { userStore, catalogStore } = RootStoreModel.create({}, createEnvironment())
+const userRecord = (userStatus: 'loggedin' | 'loggedout') => ({ auth: { userStatus } })
+
+test('a store is made by its first reader, once, and hears of every sign-in and sign-out', () => {
+  const root = new RootStore(createEnvironment())
+  const other = new RootStore(createEnvironment())
+  const { searchStore } = root
+  expect([root.searchStore === searchStore, other.searchStore === searchStore]).toEqual([true, false])
+  expect([searchStore.user === root.userStore, searchStore.status]).toEqual([true, 'idle'])
+
+  const heard: string[] = []
+  searchStore.onLogin = () => void heard.push('in')
+  searchStore.reset = () => void heard.push('out')
+  root.userStore.applyRecord(userRecord('loggedin'))
+  root.userStore.logout()
+  root.userStore.applyRecord(userRecord('loggedin'))
+  other.userStore.logout()
+  expect(heard).toEqual(['in', 'out', 'in'])
+})
+
+test('how far a store is belongs to it alone and is no part of what is saved', () => {
+  const { userStore, catalogStore } = new RootStore(createEnvironment())
   expect(userStore).toMatchObject({ status: 'idle', needReload: true, isFetching: false, isMetric: true })
   userStore.setStatus('pending')
   expect(userStore).toMatchObject({ needReload: false, isFetching: true })

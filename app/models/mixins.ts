@@ -1,27 +1,13 @@
 import { observable } from 'mobx'
-import { getEnv, getRoot, type IAnyStateTreeNode } from 'mobx-state-tree'
+import { getEnv, type IAnyStateTreeNode } from 'mobx-state-tree'
 
 import type { Environment } from '@/services/Environment'
-
-import type { RootStore } from './RootStore'
 
 /** The services of the app, from any model of the tree. */
 export const withEnvironment = (self: IAnyStateTreeNode) => ({
   views: {
     get environment(): Environment {
       return getEnv<Environment>(self)
-    },
-  },
-})
-
-/**
- * The way from one store to another. Actions that use it name their result's type, or the types of both go round in
- * circles.
- */
-export const withRootStore = (self: IAnyStateTreeNode) => ({
-  views: {
-    get rootStore(): RootStore {
-      return getRoot<RootStore>(self)
     },
   },
 })

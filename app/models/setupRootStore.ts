@@ -17,7 +17,7 @@ import { identityOf } from '@/services/api/userToken'
 import { FCMNotificationService } from '@/services/push/FCMNotificationService'
 import { settings } from '@/services/settings'
 
-import { RootStoreModel, type RootStore } from './RootStore'
+import { RootStore } from './RootStore'
 
 export { CURRENT_MODEL_VERSION, MODEL_VERSION_KEY, ROOT_FIRST_TIME_LAUNCH_KEY } from './storageKeys'
 
@@ -82,7 +82,7 @@ async function restoredStore(environment: Environment): Promise<RootStore> {
 }
 
 function newStore(environment: Environment): RootStore {
-  const root = RootStoreModel.create({}, environment)
+  const root = new RootStore(environment)
   root.userStore.profile.setMeasureUnit(device.usesMetric ? METER : IMPERIAL)
   return root
 }

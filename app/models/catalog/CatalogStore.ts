@@ -1,18 +1,19 @@
-import { types, type Instance } from 'mobx-state-tree'
-
-import { withEnvironment, withStatus } from '@/models/mixins'
-import { withUserStore } from '@/models/user/withUserStore'
+import { FeatureStore, offerStore } from '../FeatureStore'
+import { useStores } from '../stores'
+import { useReloaded } from '../useReloaded'
 
 /** Families, brands and latest products of the catalog. */
-export const CatalogStoreModel = types
-  .model('CatalogStore', {})
-  .extend(withStatus())
-  .extend(withUserStore)
-  .extend(withEnvironment)
-  .actions(() => ({
-    /** What users made themselves is fetched again when it is next shown. */
-    resetCommunityContent() {},
-  }))
+export class CatalogStore extends FeatureStore {
+  async reload(): Promise<void> {
+    this.setStatus('done')
+  }
 
-export const createCatalogStoreModel = () => types.optional(CatalogStoreModel, {})
-export interface CatalogStore extends Instance<typeof CatalogStoreModel> {}
+  override reset(): void {
+    this.resetCommunityContent()
+  }
+  /** What users made themselves is fetched again when it is next shown. */
+  resetCommunityContent(): void {}
+}
+offerStore('catalogStore', CatalogStore)
+
+export const useCatalogStore = (): CatalogStore => useReloaded(useStores().catalogStore)

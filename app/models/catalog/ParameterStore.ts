@@ -1,9 +1,8 @@
-import { types, type Instance } from 'mobx-state-tree'
-
-import { withEnvironment, withStatus } from '@/models/mixins'
+import { FeatureStore, offerStore } from '../FeatureStore'
+import { useStores } from '../stores'
 
 /** What can be set on the item that is selected in the planner. */
-export const ParameterStoreModel = types.model('ParameterStore', {}).extend(withStatus()).extend(withEnvironment)
+export class ParameterStore extends FeatureStore {}
+offerStore('parameterStore', ParameterStore)
 
-export const createParameterStoreModel = () => types.optional(ParameterStoreModel, {})
-export interface ParameterStore extends Instance<typeof ParameterStoreModel> {}
+export const useParameterStore = (): ParameterStore => useStores().parameterStore

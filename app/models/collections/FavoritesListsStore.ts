@@ -1,20 +1,13 @@
-import { types, type Instance } from 'mobx-state-tree'
-
-import { withEnvironment, withStatus } from '@/models/mixins'
-import { withUserStore } from '@/models/user/withUserStore'
+import { FeatureStore, offerStore } from '../FeatureStore'
+import { useStores } from '../stores'
+import { useReloaded } from '../useReloaded'
 
 /** The user's collections of products and pictures. */
-export const FavoritesListsStoreModel = types
-  .model('FavoritesListsStore', {})
-  .extend(withStatus())
-  .extend(withEnvironment)
-  .extend(withUserStore)
-  .actions(self => ({
-    onLogin() {},
-    reset() {
-      self.setStatus('idle')
-    },
-  }))
+export class FavoritesListsStore extends FeatureStore {
+  async reload(): Promise<void> {
+    this.setStatus('done')
+  }
+}
+offerStore('favoritesListsStore', FavoritesListsStore)
 
-export const createFavoritesListsStoreModel = () => types.optional(FavoritesListsStoreModel, {})
-export interface FavoritesListsStore extends Instance<typeof FavoritesListsStoreModel> {}
+export const useFavoritesListsStore = (): FavoritesListsStore => useReloaded(useStores().favoritesListsStore)

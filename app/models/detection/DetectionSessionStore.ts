@@ -1,7 +1,8 @@
-import { types, type Instance } from 'mobx-state-tree'
+import { FeatureStore, offerStore } from '../FeatureStore'
+import { useStores } from '../stores'
 
 /** The search for furniture in one picture. */
-export const DetectionSessionStoreModel = types.model('DetectionSessionStore', {})
+export class DetectionSessionStore extends FeatureStore {}
+offerStore('detectionSessionStore', DetectionSessionStore)
 
-export const createDetectionSessionStoreModel = () => types.optional(DetectionSessionStoreModel, {})
-export interface DetectionSessionStore extends Instance<typeof DetectionSessionStoreModel> {}
+export const useDetectionSessionStore = (): DetectionSessionStore => useStores().detectionSessionStore

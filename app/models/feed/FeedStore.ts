@@ -1,9 +1,8 @@
-import { types, type Instance } from 'mobx-state-tree'
-
-import { withEnvironment } from '@/models/mixins'
+import { FeatureStore, offerStore } from '../FeatureStore'
+import { useStores } from '../stores'
 
 /** Makes the feeds of inspiration pictures. */
-export const FeedStoreModel = types.model('FeedStore', {}).extend(withEnvironment)
+export class FeedStore extends FeatureStore {}
+offerStore('feedStore', FeedStore)
 
-export const createFeedStoreModel = () => types.optional(FeedStoreModel, {})
-export interface FeedStore extends Instance<typeof FeedStoreModel> {}
+export const useFeedStore = (): FeedStore => useStores().feedStore

@@ -1,4 +1,4 @@
-import { computed, makeObservable, observable, reaction, runInAction } from 'mobx'
+import { computed, makeObservable, observable, runInAction } from 'mobx'
 
 import { device } from '@/platform/device'
 import { Logger } from '@/services/Logger'
@@ -6,6 +6,7 @@ import { laterCalls } from '@/services/api/laterCalls'
 import type * as Wire from '@/services/api/types'
 import { defaultStoragePath } from '@/services/storage'
 
+import { FeatureStore, offerStore } from '../FeatureStore'
 import type { RootStore } from '../RootStore'
 import { useStores } from '../stores'
 import { type LegacyProject, LegacyProjects } from './LegacyProject'
@@ -24,7 +25,7 @@ interface HeldPage {
 }
 
 /** The user's projects, those shared with them, and the one of somebody else that is being looked at. */
-export class ProjectsStoreV2 {
+export class ProjectsStoreV2 extends FeatureStore {
   readonly pendingScans = new PendingScans()
   private readonly legacy: LegacyProjects
   private readonly own: ProjectList
@@ -33,9 +34,9 @@ export class ProjectsStoreV2 {
   _projectPage: HeldPage | null = null
   private readonly pageRequests = observable.map<string, Promise<void>>({}, { deep: false })
 
-  constructor(private readonly root: RootStore) {
-    const { api } = root.userStore.environment
-    const calls = laterCalls(api)
+  constructor(root: RootStore) {
+    super(root)
+    const { calls } = this
     const source = {
       isAuthenticated: () => this.user.isAuthenticated,
       session: () => this.session,
@@ -54,31 +55,23 @@ export class ProjectsStoreV2 {
     this.legacy = new LegacyProjects(root.userStore)
     void this.legacy.reload()
     makeObservable(this, { _projectPage: observable.ref, isFetchingProjectPage: computed })
-    // At once: the next user must not see a single project of the one before.
-    reaction(
-      () => this.session,
-      () => {
-        this.own.reset()
-        this.shared.reset()
-        // Somebody who signs in while looking at a project goes on looking at it; who leaves takes theirs along.
-        if (!this.user.isAuthenticated) this._projectPage = null
-        this.pageRequests.clear()
-      },
-    )
+  }
+
+  override onLogin(): void {
+    this.own.reset()
+    this.shared.reset()
+    this.pageRequests.clear()
+  }
+  override reset(): void {
+    this.onLogin()
+    // Somebody who signs in while looking at a project goes on looking at it; who leaves takes theirs along.
+    this._projectPage = null
   }
 
   private readonly create = (project: Wire.Project): ProjectV2 =>
-    createProject(project, { api: this.calls.api, leaveShared: this.removeUserSharedProject })
+    createProject(project, { api: this.api, leaveShared: this.removeUserSharedProject })
   private get calls() {
-    const { api } = this.root.userStore.environment
-    return { api, ...laterCalls(api) }
-  }
-  get user() {
-    return this.root.userStore
-  }
-  /** Changes with each sign-in and sign-out. */
-  get session(): number {
-    return this.root.projectsStoreV2.session
+    return laterCalls(this.api)
   }
 
   // ---- The two lists ----
@@ -237,12 +230,6 @@ async function logged<Result>(operation: string, work: Promise<Result>): Promise
   }
 }
 
-const stores = new WeakMap<RootStore, ProjectsStoreV2>()
+offerStore('projectsStoreV2', ProjectsStoreV2)
 
-/** The projects of the root store: one for the whole run, made when the first screen asks. */
-export function projectsOf(root: RootStore): ProjectsStoreV2 {
-  const store = stores.get(root) ?? new ProjectsStoreV2(root)
-  stores.set(root, store)
-  return store
-}
-export const useProjectsStoreV2 = (): ProjectsStoreV2 => projectsOf(useStores())
+export const useProjectsStoreV2 = (): ProjectsStoreV2 => useStores().projectsStoreV2

@@ -7,8 +7,9 @@ import { UnknownOrDeletedProjectError } from '@/services/api/problem'
 import { settings } from '@/services/settings'
 
 import type { RootStore } from '../RootStore'
+import '../laterStores'
 import { setupRootStore } from '../setupRootStore'
-import { type ProjectsStoreV2, projectsOf } from './ProjectsStoreV2'
+import type { ProjectsStoreV2 } from './ProjectsStoreV2'
 import { RoomDesignIntentModel } from './legacyRooms'
 import { runServices } from '../../../sandbox/services/runServices'
 
@@ -18,7 +19,7 @@ let store: ProjectsStoreV2
 beforeEach(async () => {
   await control('reset')
   root = await setupRootStore()
-  store = projectsOf(root)
+  store = root.projectsStoreV2
   await signIn('emma@rovelle.test')
 }, 60_000)
 

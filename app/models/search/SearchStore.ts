@@ -1,9 +1,13 @@
-import { types, type Instance } from 'mobx-state-tree'
-
-import { withEnvironment, withStatus } from '@/models/mixins'
+import { FeatureStore, offerStore } from '../FeatureStore'
+import { useStores } from '../stores'
+import { useReloaded } from '../useReloaded'
 
 /** Searches made before, suggestions and filters. */
-export const SearchStoreModel = types.model('SearchStore', {}).extend(withStatus()).extend(withEnvironment)
+export class SearchStore extends FeatureStore {
+  async reload(): Promise<void> {
+    this.setStatus('done')
+  }
+}
+offerStore('searchStore', SearchStore)
 
-export const createSearchStoreModel = () => types.optional(SearchStoreModel, {})
-export interface SearchStore extends Instance<typeof SearchStoreModel> {}
+export const useSearchStore = (): SearchStore => useReloaded(useStores().searchStore)

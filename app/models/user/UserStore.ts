@@ -1,7 +1,7 @@
 import { applySnapshot, types, type Instance, type SnapshotIn } from 'mobx-state-tree'
 
 import { forwardedActions, forwardedViews } from '@/models/forwarded'
-import { withEnvironment, withRootStore, withStatus } from '@/models/mixins'
+import { withEnvironment, withStatus } from '@/models/mixins'
 import type { OpenIdTokens } from '@/platform/openIdTypes'
 import { Logger } from '@/services/Logger'
 
@@ -35,7 +35,6 @@ export type UserRecord = SnapshotIn<typeof UserRecord>
  */
 export const UserStoreModel = UserRecord.extend(withStatus())
   .extend(withEnvironment)
-  .extend(withRootStore)
   .views(self =>
     forwardedViews(
       () => self.auth,
@@ -85,6 +84,12 @@ export const UserStoreModel = UserRecord.extend(withStatus())
     ),
   )
   .views(self => forwardedViews(() => self.favorites, ['favoritesListsOnlineCount', 'favoritesListsOfflineIDs']))
+  .views(self => ({
+    /** Grows with each sign-in and each sign-out. The features' stores follow it. */
+    get session(): number {
+      return 2 * self.auth.session + (self.isAuthenticated ? 1 : 0)
+    },
+  }))
   .actions(self =>
     forwardedActions(
       () => self.auth,
@@ -146,11 +151,6 @@ export const UserStoreModel = UserRecord.extend(withStatus())
       self.auth.reset()
       applySnapshot(self, { profile: { measureUnit }, auth: { hasSetConsent } })
       Logger.devLog('[Keyfold] Not authenticated')
-
-      const { projectsStoreV2, favoritesListsStore, catalogStore } = self.rootStore
-      projectsStoreV2.reset()
-      favoritesListsStore.reset()
-      catalogStore.resetCommunityContent()
 
       void analyticsService?.setUserProperties(analyticsService.buildUserProperties())
       void analyticsService?.refreshUserID(null)
@@ -285,8 +285,6 @@ export const UserStoreModel = UserRecord.extend(withStatus())
           analyticsService.buildUserProperties(self.id, self.profileType, self.createdAt),
         )
         void analyticsService?.refreshUserID(self.id)
-        self.rootStore.projectsStoreV2.onLogin()
-        self.rootStore.favoritesListsStore.onLogin()
         self.setStatus('done')
         return true
       } catch (error) {
