@@ -5,9 +5,9 @@ import { useEffect } from 'react'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
 import { container, type MainRoutes } from '@/navigation/routes'
+import { InitAnalytics } from '@/services/analytics/InitAnalytics'
 import { loadTrackingChoice } from '@/services/analytics/trackingChoice'
-
-import { buildTrackingUserProperties, InitAnalytics } from './InitAnalytics'
+import { buildTrackingUserProperties } from '@/services/analytics/userProperties'
 
 type State = NavigationState | PartialState<NavigationState>
 

@@ -1,8 +1,7 @@
 import { useUserStore } from '@/models/stores'
 import { Logger } from '@/services/Logger'
+import { InitAnalytics } from '@/services/analytics/InitAnalytics'
 import { saveTrackingChoice, type TrackingChoice } from '@/services/analytics/trackingChoice'
-
-import { InitAnalytics } from './InitAnalytics'
 
 /** Keeps the user's answer, then lets the analytics follow it: they read the kept one. */
 export function useTrackingChoice(): (choice: TrackingChoice) => Promise<void> {

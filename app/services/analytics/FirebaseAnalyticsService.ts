@@ -1,6 +1,7 @@
-import { currentLanguage } from '@/i18n/language'
 import { productAnalytics } from '@/platform/productAnalytics'
 import { Logger } from '@/services/Logger'
+
+import { buildTrackingUserProperties, datalakeUser, type UserProperties } from './userProperties'
 
 /** What can be attached to hear of the same events. */
 export type DatalakeAnalytics = {
@@ -27,35 +28,19 @@ export class FirebaseAnalyticsService {
   setUserId = (userId: string | null) =>
     reported('setUserId', async () => {
       await productAnalytics.setUserId(userId)
-      this.datalakeAnalytics?.setHeaders({ nimo_user_id: numberOf(userId) })
+      this.datalakeAnalytics?.setHeaders(datalakeUser(userId))
     })
-  setUserProperties = (properties: Record<string, string>) =>
+  setUserProperties = (properties: UserProperties) =>
     reported('setUserProperties', () => productAnalytics.setUserProperties(properties))
   refreshUserID = (userId: string | null) =>
-    reported('refreshUserID', async () => this.datalakeAnalytics?.setHeaders({ nimo_user_id: numberOf(userId) }))
+    reported('refreshUserID', async () => this.datalakeAnalytics?.setHeaders(datalakeUser(userId)))
 
-  buildUserProperties(
-    userId?: string | null,
-    profileType?: string | null,
-    createdAt?: string | null,
-  ): Record<string, string> {
-    const general = { page_language: currentLanguage().languageTag.slice(0, 2), page_plateforme: 'mobile_app' }
-    if (!userId) return { rvl_connected_user: 'false', ...general }
-    return {
-      rvl_connected_user: 'true',
-      rvl_profile_type: profileType ?? 'individual',
-      rvl_userId: userId,
-      ...general,
-      ...(createdAt && { date_first_sign_up: createdAt }),
-    }
-  }
+  readonly buildUserProperties = buildTrackingUserProperties
 
   setDatalakeAnalytics(client: DatalakeAnalytics | null): void {
     this.datalakeAnalytics = client
   }
 }
-
-const numberOf = (userId: string | null) => (userId ? parseInt(userId, 10) : undefined)
 
 async function reported(operation: string, call: () => Promise<void>): Promise<void> {
   try {

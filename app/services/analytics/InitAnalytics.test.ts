@@ -1,13 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
 import { productAnalytics } from '@/platform/productAnalytics'
-import { Analytics } from '@/services/analytics/Analytics'
-import { AnalyticsV2 } from '@/services/analytics/AnalyticsV2'
-import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
-import { Analytics as Datalake } from '@/services/analytics/datalake/Analytics'
-import { saveTrackingChoice, type TrackingChoice } from '@/services/analytics/trackingChoice'
 
-import { buildTrackingUserProperties, InitAnalytics } from './InitAnalytics'
+import { Analytics } from './Analytics'
+import { AnalyticsV2 } from './AnalyticsV2'
+import { InitAnalytics } from './InitAnalytics'
+import { AnalyticsEventNames } from './analyticsEvents'
+import { Analytics as Datalake } from './datalake/Analytics'
+import { saveTrackingChoice, type TrackingChoice } from './trackingChoice'
+import { buildTrackingUserProperties } from './userProperties'
 
 const logged = vi.spyOn(productAnalytics, 'logEvent')
 const added = vi.spyOn(Datalake, 'addEvent')

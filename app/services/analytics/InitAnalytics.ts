@@ -1,23 +1,22 @@
-import { currentLanguage } from '@/i18n/language'
 import { device } from '@/platform/device'
 import { locale } from '@/platform/locale'
 import { productAnalytics } from '@/platform/productAnalytics'
 import { Logger } from '@/services/Logger'
-import { installAnalytics, type ProductAnalytics } from '@/services/analytics/Analytics'
-import { type DatalakeSender, installAnalyticsV2 } from '@/services/analytics/AnalyticsV2'
+import { appVariant } from '@/services/release/appVariant'
+import { settings } from '@/services/settings'
+import { uuid } from '@/services/uuid'
+
+import { installAnalytics, type ProductAnalytics } from './Analytics'
+import { type DatalakeSender, installAnalyticsV2 } from './AnalyticsV2'
 import {
   ConsentValues,
   FunctionalAnalyticsEvents,
   MandatoryAnalyticsEvents,
   TrackingAnalyticsEvents,
-} from '@/services/analytics/analyticsEvents'
-import { Analytics as Datalake } from '@/services/analytics/datalake/Analytics'
-import { loadTrackingChoice } from '@/services/analytics/trackingChoice'
-import { appVariant } from '@/services/release/appVariant'
-import { settings } from '@/services/settings'
-import { uuid } from '@/services/uuid'
-
-type UserProperties = Record<string, string | null>
+} from './analyticsEvents'
+import { Analytics as Datalake } from './datalake/Analytics'
+import { loadTrackingChoice } from './trackingChoice'
+import { datalakeUser, type UserProperties } from './userProperties'
 
 let latest = 0
 
@@ -33,7 +32,7 @@ export async function InitAnalytics(
 
   if (!accepted || appVariant.isClip) InitEmptyAnalytics()
   else {
-    if (userProperties) await liveAnalytics.setUserProperties(userProperties as Record<string, string>)
+    if (userProperties) await liveAnalytics.setUserProperties(userProperties)
     if (isOvertaken()) return
     installAnalytics(liveAnalytics)
   }
@@ -51,7 +50,7 @@ export async function InitAnalytics(
       ? [ConsentValues.Mandatory, ConsentValues.Functional, ConsentValues.Tracking]
       : [ConsentValues.Mandatory, ConsentValues.Tracking],
   )
-  Datalake.setHeaders({ nimo_user_id: numberOf(userId) })
+  Datalake.setHeaders(datalakeUser(userId))
   installAnalyticsV2(datalakeSender)
 }
 
@@ -60,26 +59,6 @@ export function InitEmptyAnalytics(): void {
   const nothing = async () => {}
   installAnalytics({ track: nothing, screen: nothing, setUserId: nothing, setUserProperties: nothing })
 }
-
-/** Who uses the app, for the product analytics. */
-export function buildTrackingUserProperties(
-  userId: string | null,
-  profileType: string | null,
-  createdAt: string | null,
-): UserProperties {
-  const general = { page_language: pageLanguage(), page_plateforme: 'mobile_app' }
-  return userId
-    ? {
-        rvl_connected_user: 'true',
-        rvl_profile_type: profileType,
-        rvl_userId: userId,
-        ...general,
-        date_first_sign_up: createdAt,
-      }
-    : { rvl_connected_user: 'false', ...general }
-}
-let language: string | undefined
-const pageLanguage = () => (language ??= currentLanguage().languageTag.slice(0, 2))
 
 const reported = (context: string, call: () => unknown) => async (): Promise<void> => {
   try {
@@ -107,11 +86,8 @@ const datalakeSender: DatalakeSender = {
       const isAllowed = !FunctionalAnalyticsEvents.includes(name) || (await loadTrackingChoice()) === 'accepted'
       if (isAllowed) Datalake.addEvent(name, data)
     })(),
-  refreshUserID: id =>
-    reported('analyticsV2.refreshUserID', () => Datalake.setHeaders({ nimo_user_id: numberOf(id) }))(),
+  refreshUserID: id => reported('analyticsV2.refreshUserID', () => Datalake.setHeaders(datalakeUser(id)))(),
 }
-
-const numberOf = (id: string | null) => (id ? parseInt(id, 10) : undefined)
 
 let starting: Promise<void> | undefined
 
