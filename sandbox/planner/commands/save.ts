@@ -1,12 +1,14 @@
 import { cutOut, insertRoom } from '../model/cut'
 import { roomFaces } from '../model/outline'
 import { areaFloorOf, isOutdoor } from '../model/rooms'
-import { levelOf, withLevel } from '../model/session'
+import { change, levelOf, withLevel } from '../model/session'
 import type { Doc, RoomCut, Viewpoint } from '../model/types'
+import { storedPlan } from '../model/versions'
 import { Refusal, type Handlers } from '../page/Bridge'
 import type { Planner } from '../page/Planner'
 import { StatusError } from '../page/Platform'
-import { loadPlan } from '../page/Start'
+import { loadPlan, revisionOf } from '../page/Start'
+import { Arrange } from '../tools/Arrange'
 import { beside } from '../tools/PlaceRoom'
 
 interface ProposalDetails {
@@ -21,13 +23,8 @@ export function saveCommands(planner: Planner): Handlers {
 
   const isClosed = () => planner.doc.levels.some(level => roomFaces(level).size > 0)
 
-  const put = async (doc: Doc, projectID: number, revision: number | undefined): Promise<number> => {
-    const answer = await platform.send<{ revision?: number } | undefined>('PUT', `api/3/projects/${projectID}/plan`, {
-      revision,
-      doc,
-    })
-    return answer?.revision ?? (revision ?? 0) + 1
-  }
+  const put = async (doc: Doc, projectID: number, revision: number | undefined): Promise<number> =>
+    revisionOf(await platform.send('PUT', `api/3/projects/${projectID}/plan`, { revision, doc: storedPlan(doc) }))
 
   /** Plans that were sent and never answered: the server may have taken them all the same. */
   const unanswered = new Set<string>()
@@ -37,10 +34,13 @@ export function saveCommands(planner: Planner): Handlers {
     const turn = ++sent
     unanswered.add(JSON.stringify(doc))
     const next = await put(doc, projectID, revision).catch(async (error: unknown) => {
-      const isOutdated = error instanceof StatusError && error.status === 409 && turn === sent
-      const plan = isOutdated ? await loadPlan(planner, projectID) : undefined
-      // Only what this page itself has stored may be replaced: anything else is somebody's work.
-      if (!plan || !unanswered.has(JSON.stringify(plan.doc))) throw error
+      if (!(error instanceof StatusError && error.status === 409 && turn === sent)) throw error
+      const plan = await loadPlan(planner, projectID)
+      // Only what this page itself has stored may be replaced unasked: anything else is somebody's work.
+      if (!unanswered.has(JSON.stringify(plan.doc))) {
+        unanswered.delete(JSON.stringify(doc))
+        throw new Refusal('changed_elsewhere')
+      }
       return put(doc, projectID, plan.revision)
     })
     unanswered.clear()
@@ -52,7 +52,7 @@ export function saveCommands(planner: Planner): Handlers {
     planner.isNewPlan = false
     // What was changed while the request ran is still unsaved, and keeps its copy.
     planner.set({ ...planner.session, saved: doc, projectID, revision: next })
-    if (planner.doc === doc) await planner.backups.drop(planner.backupKey)
+    if (planner.doc === doc) await planner.backups.drop()
     planner.happened('SaveProject')
   }
 
@@ -81,13 +81,25 @@ export function saveCommands(planner: Planner): Handlers {
       return creation
     },
 
-    async save() {
+    async save(replacesOthers?: boolean) {
       if (!isClosed()) throw new Refusal('unclosed_room')
-      const { session } = planner
-      if (session.proposal) await storeProposal()
-      else if (session.projectID) await stored(session.doc, session.projectID, session.revision)
+      const { doc, projectID, revision, proposal } = planner.session
+      if (proposal) await storeProposal()
+      else if (projectID)
+        await stored(doc, projectID, replacesOthers ? (await loadPlan(planner, projectID)).revision : revision)
       else throw new Error('The plan belongs to no project yet')
       return { areaFloor: areaFloor(), projectID: planner.session.projectID }
+    },
+
+    async openSavedPlan() {
+      const { projectID } = planner.session
+      if (!projectID) throw new Error('The plan belongs to no project yet')
+      const { doc, revision } = await loadPlan(planner, projectID)
+      planner.take(new Arrange(planner))
+      planner.isNewPlan = false
+      // As a step: taking it back brings the work of this page again.
+      planner.set({ ...change(planner.session, doc), saved: doc, revision })
+      planner.reframe()
     },
 
     async saveAs(
@@ -160,16 +172,15 @@ export function saveCommands(planner: Planner): Handlers {
       const doc = session.tool?.before ?? session.doc
       // A copy of what is stored would one day pass for work that is not.
       if (doc === session.saved) return false
-      await planner.backups.keep(planner.backupKey, {
-        date: new Date().toISOString(),
-        doc,
-        currentLevel: session.currentLevel,
-        revision: session.revision,
+      const { currentLevel, revision } = session
+      const copy = { date: new Date().toISOString(), doc, currentLevel, revision, unanswered: [...unanswered] }
+      await planner.backups.keep(planner.backupKey, copy).catch((error: unknown) => {
+        throw error instanceof DOMException && error.name === 'QuotaExceededError' ? new Refusal('storage_full') : error
       })
       return true
     },
     async cleanBackupProject() {
-      await planner.backups.drop(planner.backupKey)
+      await planner.backups.drop()
       return true
     },
 
@@ -180,20 +191,23 @@ export function saveCommands(planner: Planner): Handlers {
 
   async function create(projectName: string, projectBuildingTypeID: number, projectTypeID: number): Promise<number> {
     const { doc } = planner
-    const project = await platform.send<{ projectID: number }>('POST', 'api/3/projects', {
+    const project = await platform.send<{ projectID?: unknown } | undefined>('POST', 'api/3/projects', {
       projectName,
       projectBuildingTypeID,
       projectTypeID,
-      plan: doc,
+      plan: storedPlan(doc),
     })
+    const projectID = project?.projectID
+    if (typeof projectID !== 'number') throw new Error('The server did not confirm the project')
     planner.isNewPlan = false
-    const former = planner.backupKey
-    planner.set({ ...planner.session, saved: doc, projectID: project.projectID, revision: undefined })
-    await planner.backups.drop(former)
-    const { revision } = await loadPlan(planner, project.projectID)
-    planner.set({ ...planner.session, revision })
+    planner.set({ ...planner.session, saved: doc, projectID, revision: undefined })
+    if (planner.doc === doc) await planner.backups.drop()
+    // The project exists, whatever becomes of this request: without its revision, the next save finds out.
+    unanswered.add(JSON.stringify(doc))
+    const plan = await loadPlan(planner, projectID).catch(() => undefined)
+    planner.set({ ...planner.session, revision: plan?.revision })
     planner.happened('SaveProject')
-    return project.projectID
+    return projectID
   }
 
   async function storeProposal() {

@@ -1,6 +1,8 @@
-import { createStore, delMany, get, set, type UseStore } from 'idb-keyval'
+import { createStore, del, getMany, keys, set, type UseStore } from 'idb-keyval'
 
+import { newId } from '../model/ids'
 import type { Doc } from '../model/types'
+import { readPlan, storedPlan } from '../model/versions'
 
 export interface Backup {
   date: string
@@ -8,6 +10,12 @@ export interface Backup {
   currentLevel: string
   /** Of the stored plan that it was made from. */
   revision?: number
+  /** Plans that were sent, as text, while nobody knows whether the server took them. */
+  unanswered?: string[]
+}
+
+interface LeftCopy extends Backup {
+  name: string
 }
 
 export interface BackupKey {
@@ -19,22 +27,71 @@ export interface BackupKey {
 }
 
 /**
- * Unsaved plans, kept in the page's own storage per user, project and room. Other pages of this origin have stores of
- * their own.
+ * Unsaved plans, kept in the page's own storage per user, project and room. Each open page has a copy that only it
+ * replaces and removes, as the same project may be open beside it. The next page finds the copies of those that ended.
  */
 export class Backups {
   private readonly store: UseStore = createStore('planner-backups', 'plans')
+  private readonly page = newId()
+  /** Where this page's copy lies. */
+  private held: string | undefined
 
-  keep(key: BackupKey, backup: Backup) {
-    return set(textOf(key), backup, this.store)
+  constructor() {
+    claim(this.page)
   }
-  async find(key: BackupKey) {
-    return (await get<Backup>(textOf(key), this.store)) ?? get<Backup>(textOf({ ...key, userId: null }), this.store)
+
+  /** Fails when the device's storage is full. */
+  async keep(key: BackupKey, backup: Backup): Promise<void> {
+    const name = textOf(key) + PAGE + this.page
+    await set(name, { ...backup, doc: storedPlan(backup.doc) }, this.store)
+    // The plan got a project meanwhile, or shows another room.
+    if (this.held !== name) await this.drop()
+    this.held = name
   }
-  drop(key: BackupKey) {
-    return delMany([textOf(key), textOf({ ...key, userId: null })], this.store)
+
+  async drop(): Promise<void> {
+    if (this.held !== undefined) await del(this.held, this.store)
+    this.held = undefined
+  }
+
+  /** What ended pages left behind, the latest first. */
+  async abandoned(key: BackupKey): Promise<LeftCopy[]> {
+    const open = await openPages()
+    const wanted = [textOf(key), textOf({ ...key, userId: null })]
+    const names = (await keys<string>(this.store)).filter(name => {
+      const [plan, page] = name.split(PAGE)
+      return wanted.includes(plan) && !open.has(page)
+    })
+    const copies = await getMany<Backup | undefined>(names, this.store)
+    return copies.flatMap((copy, i) => read(copy, names[i])).sort((a, b) => b.date.localeCompare(a.date))
+  }
+
+  /** This page goes on with the work of one that ended, or removes it. */
+  adopt(name: string) {
+    this.held = name
+    const [, page] = name.split(PAGE)
+    if (page) claim(page)
+  }
+  remove = (name: string) => del(name, this.store)
+}
+
+const PAGE = ' page '
+const textOf = ({ projectID, intentUUID, room, userId }: BackupKey) =>
+  [projectID ?? intentUUID ?? 'new', room ?? 'level', ...(userId ? [userId] : [])].join(' ')
+
+function read(copy: Backup | undefined, name: string): LeftCopy[] {
+  try {
+    return copy ? [{ ...copy, doc: readPlan(copy.doc), name }] : []
+  } catch {
+    // Of a later version of this page, which will come back.
+    return []
   }
 }
 
-const textOf = ({ projectID, intentUUID, room, userId }: BackupKey) =>
-  [projectID ?? intentUUID ?? 'new', room ?? 'level', ...(userId ? [userId] : [])].join(' ')
+/** A page holds a lock with its name until it ends, in whatever way. Copies of earlier versions name no page. */
+const claim = (page: string) => void navigator.locks?.request(`planner-backup ${page}`, () => new Promise(() => {}))
+
+async function openPages(): Promise<Set<string | undefined>> {
+  const { held = [] } = (await navigator.locks?.query()) ?? {}
+  return new Set(held.map(({ name }) => name?.replace('planner-backup ', '')))
+}

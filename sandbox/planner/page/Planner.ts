@@ -111,9 +111,12 @@ export class Planner implements ViewHost {
     this.reframe()
   }
 
-  openBackup({ doc, currentLevel }: Backup) {
+  openBackup({ doc, currentLevel }: Backup, revision: number | undefined) {
     this.isNewPlan = true
-    this.set({ ...this.session, doc, undo: [], redo: [], currentLevel, selection: [] }, { byLevelCommand: true })
+    this.set(
+      { ...this.session, doc, revision, undo: [], redo: [], currentLevel, selection: [] },
+      { byLevelCommand: true },
+    )
     this.view.reframe()
   }
 

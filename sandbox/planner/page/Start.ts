@@ -1,4 +1,3 @@
-import type { Backup } from './Backups'
 import type { Planner } from './Planner'
 import { StatusError } from './Platform'
 import { readScan } from './scan'
@@ -9,6 +8,7 @@ import { newLevel } from '../model/level'
 import { openSession } from '../model/session'
 import { shapedRoom } from '../model/shapes'
 import type { Doc, FloorPlan, Level, Proposal, RoomCut, ViewMode } from '../model/types'
+import { readPlan } from '../model/versions'
 import { ScalePlan } from '../tools/ScalePlan'
 import type { Look } from '../view'
 
@@ -46,8 +46,6 @@ interface Opened {
   doc: Doc
   projectID?: number
   revision?: number
-  /** When it was stored. */
-  date?: string
   proposal?: Proposal
   singleRoom?: string
   /** Brought by a seed, to be put into the plan. */
@@ -89,7 +87,7 @@ export async function openPlan(planner: Planner, start: StartParameters) {
   planner.switchView(start.viewMode ?? 0)
   planner.view.reframe()
   planner.announce()
-  const isRecovered = await offerBackup(planner, opened.date)
+  const isRecovered = await offerBackup(planner)
   if (isRecovered) planner.announce()
   await planner.drawn()
   planner.bridge.lifecycle('ready')
@@ -109,7 +107,7 @@ async function load(planner: Planner, start: StartParameters): Promise<Opened> {
   const projectID = start.shouldSaveAtStart ? undefined : Number(start.projectID) || undefined
   const stored = projectID ? await loadPlan(planner, projectID) : undefined
   const doc = stored?.doc ?? { levels: [newLevel(levelName(planner.look.language, 0), 0)] }
-  const base = { doc, projectID, revision: stored?.revision, date: stored?.date }
+  const base = { doc, projectID, revision: stored?.revision }
   const type = roomTypeOf(start.roomType)
   const name = start.roomName ?? planner.nameOf(type)
 
@@ -143,20 +141,26 @@ async function load(planner: Planner, start: StartParameters): Promise<Opened> {
   return { ...base, singleRoom: exists ? room : undefined }
 }
 
-export async function loadPlan(
-  planner: Planner,
-  projectID: number,
-): Promise<{ doc: Doc; revision: number; date?: string }> {
+export async function loadPlan(planner: Planner, projectID: number): Promise<{ doc: Doc; revision: number }> {
   try {
-    const { doc, ...stored } = await planner.platform.get<{ doc: Doc | null; revision: number; date?: string }>(
-      `api/3/projects/${projectID}/plan`,
-    )
-    return { doc: doc?.levels.length ? doc : { levels: [newLevel(levelName(planner.look.language, 0), 0)] }, ...stored }
+    const stored = await planner.platform.get<{ doc?: unknown }>(`api/3/projects/${projectID}/plan`)
+    const doc = stored.doc ? readPlan(stored.doc) : undefined
+    return {
+      doc: doc?.levels.length ? doc : { levels: [newLevel(levelName(planner.look.language, 0), 0)] },
+      revision: revisionOf(stored),
+    }
   } catch (error) {
     if (error instanceof StatusError && error.status === 404)
       throw new Error('Project does not exist', { cause: error })
     throw error
   }
+}
+
+/** Only an answer with a revision says that the server has the plan. */
+export function revisionOf(answer: unknown): number {
+  const revision = typeof answer === 'object' && answer && 'revision' in answer ? answer.revision : undefined
+  if (typeof revision !== 'number') throw new Error('The server did not confirm the plan')
+  return revision
 }
 
 interface StoredIntent {
@@ -205,24 +209,32 @@ function levelAt(doc: Doc, position: number | string | undefined, room?: string)
   return own || (at >= 0 ? doc.levels.at(at) : undefined) || doc.levels.find(l => l.levelNumber === 0) || doc.levels[0]
 }
 
-/** Work that was never stored, newer than the plan: the user decides. */
-async function offerBackup(planner: Planner, stored = ''): Promise<boolean> {
-  const backup = await planner.backups.find(planner.backupKey).catch((): Backup | undefined => undefined)
+/** Work that was never stored: the user decides, the latest first. */
+async function offerBackup(planner: Planner): Promise<boolean> {
   if (!planner.look.editing) return false
-  // A plan that was stored since is newer. One stored before is not, even if the copy doesn't know it: the work went on
-  // after a save that was refused or never answered.
-  const isOlder = backup && backup.revision !== planner.session.revision && !(stored && stored < backup.date)
-  if (!backup || isOlder || JSON.stringify(backup.doc) === JSON.stringify(planner.doc)) return false
-  const question = { cacheDate: backup.date, isLevelMode: !planner.session.singleRoom }
-  const { shouldOpenBackup } = await planner.bridge
-    .request<{ shouldOpenBackup: boolean }>('ShouldOpenBackup', question, 0)
-    .catch(() => ({ shouldOpenBackup: false }))
-  if (!shouldOpenBackup) {
-    await planner.backups.drop(planner.backupKey)
-    return false
+  const { backups, session } = planner
+  const stored = JSON.stringify(session.saved ?? session.doc)
+  for (const copy of await backups.abandoned(planner.backupKey).catch(() => [])) {
+    if (JSON.stringify(copy.doc) === stored) {
+      await backups.remove(copy.name)
+      continue
+    }
+    // The page may have stored the plan without ever hearing so: then it is the plan that its later work was made from.
+    const isOutdated = copy.revision !== session.revision && !copy.unanswered?.includes(stored)
+    const question = { cacheDate: copy.date, isLevelMode: !session.singleRoom, isOutdated }
+    const answer = await planner.bridge
+      .request<{ shouldOpenBackup: boolean }>('ShouldOpenBackup', question, 0)
+      .catch(() => undefined)
+    if (!answer) return false
+    if (answer.shouldOpenBackup) {
+      backups.adopt(copy.name)
+      // With its own revision, an outdated one replaces nothing before the user was asked.
+      planner.openBackup(copy, isOutdated ? copy.revision : session.revision)
+      return true
+    }
+    await backups.remove(copy.name)
   }
-  planner.openBackup(backup)
-  return true
+  return false
 }
 
 /** Kept inside the plan, so that it is there on other devices too. */

@@ -93,7 +93,13 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
   // Somebody stored the plan meanwhile: nothing is overwritten.
   page = other
   await run('undo()')
-  await expect(ask('save')).rejects.toThrow('409')
+  await expect(ask('save')).rejects.toThrow('changed_elsewhere')
+  // What the other has stored comes as a step: the user can have it, or their own work back and store that.
+  await ask('openSavedPlan')
+  await expect.poll(steps).toMatchObject({ filterUndoLength: 0, forceCanSave: false })
+  await run('undo()')
+  await expect.poll(steps).toMatchObject({ filterUndoLength: 1 })
+  expect(await ask('save')).toMatchObject({ projectID: 1 })
 }, 60_000)
 
 it('goes on saving after an answer that never came, and brings work back that a refused save left behind', async () => {
@@ -127,14 +133,29 @@ it('goes on saving after an answer that never came, and brings work back that a 
     data: { revision, doc: { levels: doc.levels.slice(0, 1) } },
   })
   await ask('addFloor')
-  await expect(ask('save')).rejects.toThrow('409')
+  await expect(ask('save')).rejects.toThrow('changed_elsewhere')
+  // The copy looks older than the stored plan: this device's clock is an hour behind.
+  await page.clock.setFixedTime(Date.now() - 3_600_000)
   expect(await ask('backup')).toBe(true)
+  const isAsked = async () => (await messages()).some(m => m.event === 'ShouldOpenBackup')
+
+  // The same plan in a second window: the work of the first one is no business of its.
+  const first = page
+  page = await context.newPage()
+  await page.goto(`${address}?userId=7`)
+  await heard(m => m.data === 'loadingCompleted')
+  expect(await isAsked()).toBe(false)
+  await ask('addFloor')
+  expect(await ask('save')).toMatchObject({ projectID: 1 })
+  await page.close()
+  page = first
+
   // Somebody else on this device is not offered it.
   await page.goto(`${address}?userId=8`)
   await heard(m => m.data === 'loadingCompleted')
-  expect((await messages()).some(m => m.event === 'ShouldOpenBackup')).toBe(false)
+  expect(await isAsked()).toBe(false)
   await page.goto(`${address}?userId=7`)
-  await heard(m => m.event === 'ShouldOpenBackup')
+  expect((await heard(m => m.event === 'ShouldOpenBackup')).data).toMatchObject({ isOutdated: true })
   await context.close()
 }, 60_000)
 
