@@ -10,9 +10,10 @@ import type { PlannerInputs } from './plannerInputs'
 /** Decides when the page keeps a copy of unsaved work on the device, and asks the user about copies that it finds. */
 export class Backups {
   private lifecycle: LifecycleEvent = 'init'
-  private isRunning = false
+  private running: Promise<boolean> | undefined
   /** The plan changed while a copy was made. */
   private isStale = false
+  private isStorageFull = false
 
   constructor(
     private readonly inputs: PlannerInputs,
@@ -40,27 +41,54 @@ export class Backups {
     return () => ends.forEach(end => end())
   }
 
-  /** Never fails. Half-loaded plans are left alone: a copy of one would hide the whole. */
-  forceBackup = async (): Promise<void> => {
-    if (this.isRunning || this.lifecycle !== 'loadingCompleted') return
-    this.isRunning = true
-    try {
-      if ((await this.bridge.runAndWait('backup')) === true)
-        Logger.addBreadcrumb({ level: 'info', message: '[ForceBackup] Success' })
-    } catch (error) {
-      Logger.captureException('forceBackup::', error)
-    }
-    this.isRunning = false
-    if (!this.isStale) return
-    this.isStale = false
-    await this.forceBackup()
+  /**
+   * Never fails: it answers whether unsaved work can be found again. Half-loaded plans are left alone: a copy of one
+   * would hide the whole.
+   */
+  forceBackup = (): Promise<boolean> => {
+    if (this.lifecycle !== 'loadingCompleted') return Promise.resolve(false)
+    this.running ??= this.copy().finally(() => {
+      this.running = undefined
+    })
+    return this.running
+  }
+
+  private async copy(): Promise<boolean> {
+    let isSafe: boolean
+    do {
+      this.isStale = false
+      try {
+        // False: nothing is unsaved.
+        if ((await this.bridge.runAndWait('backup')) === true)
+          Logger.addBreadcrumb({ level: 'info', message: '[ForceBackup] Success' })
+        isSafe = true
+        this.isStorageFull = false
+      } catch (error) {
+        isSafe = false
+        Logger.captureException('forceBackup::', error)
+        if (error === 'storage_full') this.tellStorageFull()
+      }
+    } while (this.isStale && this.lifecycle === 'loadingCompleted')
+    return isSafe
+  }
+
+  /** Once, not after each step that can't be kept. */
+  private tellStorageFull() {
+    if (!this.isStorageFull)
+      alert(
+        translate('planner.storageFull.title'),
+        translate('planner.storageFull.msg'),
+        [{ text: translate('common.ok') }],
+        { cancelable: true },
+      )
+    this.isStorageFull = true
   }
 
   /** After each step of the user: whatever ends the page or the app, the plan is found again as it was. */
   followChanges(hasChanges: boolean): void {
     if (this.lifecycle !== 'loadingCompleted') return
     if (!hasChanges) return void this.clean()
-    if (this.isRunning) this.isStale = true
+    if (this.running) this.isStale = true
     else void this.forceBackup()
   }
 
@@ -77,11 +105,12 @@ export class Backups {
 
   /** The page waits until the user has chosen. */
   private ask(
-    { cacheDate, isLevelMode }: BackupQuestion,
+    { cacheDate, isLevelMode, isOutdated }: BackupQuestion,
     choice: 'shouldOpenBackup' | 'shouldRevertBackup',
     answer?: Answer,
   ): Promise<void> {
     const question = translate(isLevelMode ? 'planner.recover.questionLevel' : 'planner.recover.questionRoom')
+    const dated = cacheDate ? `${question} (${formatDate(cacheDate)})` : question
     return new Promise(resolve => {
       const choose = (isWanted: boolean) => () => {
         answer?.(true, { [choice]: isWanted })
@@ -90,7 +119,7 @@ export class Backups {
       // A touch beside the alert would leave the page waiting for ever, or throw the copy away.
       alert(
         translate('planner.recover.versionAvailable'),
-        cacheDate ? `${question} (${formatDate(cacheDate)})` : question,
+        isOutdated ? `${dated}\n\n${translate('planner.recover.outdated')}` : dated,
         [
           { text: translate('common.no'), onPress: choose(false) },
           { text: translate('common.yes'), onPress: choose(true) },
@@ -103,4 +132,6 @@ export class Backups {
 interface BackupQuestion {
   cacheDate?: string
   isLevelMode?: boolean
+  /** The plan was saved elsewhere after the copy was made. */
+  isOutdated?: boolean
 }

@@ -161,6 +161,50 @@ test('save answers the truth, whatever the page says', async () => {
   expect(services.plannerInputs.areaFloor).toBe(32)
 })
 
+test('a plan that was saved elsewhere is neither replaced nor lost without a word', async () => {
+  let isElsewhere = true
+  const saves: unknown[] = []
+  const { services, commands, lifecycle } = openPlanner(
+    {},
+    {
+      save: replacesOthers => {
+        saves.push(replacesOthers)
+        if (isElsewhere && !replacesOthers) throw 'changed_elsewhere'
+        return { areaFloor: 31, projectID: 12 }
+      },
+    },
+  )
+  lifecycle('init', 'ready', 'loadingCompleted')
+  const save = async (choice: string) => {
+    const saving = services.save()
+    await vi.waitFor(() => expect(questions.at(-1)?.title).toBe('Changed elsewhere'))
+    choose(choice)
+    return saving
+  }
+  expect(await save('Cancel')).toBe(false)
+  expect(await save('Open the other version')).toBe(false)
+  expect(commands.at(-1)).toBe('openSavedPlan')
+  expect(await save('Keep my version')).toBe(true)
+  expect(saves.map(Boolean)).toEqual([false, false, false, true])
+  isElsewhere = false
+  expect(await services.save()).toBe(true)
+})
+
+test('a device without space for copies says so once, and no failed save promises one', async () => {
+  const failing = (failure: string) => () => {
+    throw failure
+  }
+  const { services, lifecycle, steps } = openPlanner({}, { backup: failing('storage_full'), save: failing('late') })
+  lifecycle('init', 'ready', 'loadingCompleted')
+  steps(1)
+  await settled()
+  steps(2)
+  await settled()
+  expect(questions.map(({ title }) => title)).toEqual(['Storage full'])
+  expect(await services.save()).toBe(false)
+  expect(questions.at(-1)?.message).toContain('could not be backed up')
+})
+
 test('a lost connection stops nothing but saving, and gives the mode back', async () => {
   const { services, state, commands, routes, lifecycle } = openPlanner({ readonly: false })
   services.connectionChanged(false)

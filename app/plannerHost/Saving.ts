@@ -100,10 +100,10 @@ export class Saving {
   private async tellFailure(context: string, failure: unknown) {
     // A page that ended in the middle of it has been told of already, and left a copy.
     if (this.open.state.isReady) {
-      await this.open.backups.forceBackup()
+      const isSafe = await this.open.backups.forceBackup()
       alert(
         translate('fallbackErrorJS.title'),
-        translate('planner.saveError.msg'),
+        translate(isSafe ? 'planner.saveError.msg' : 'planner.saveError.withoutBackup'),
         [{ text: translate('common.ok') }],
         { cancelable: true },
       )
@@ -112,36 +112,70 @@ export class Saving {
   }
 
   private async storePlan(): Promise<boolean> {
-    const { inputs, state, bridge } = this.open
+    const { inputs, state } = this.open
     if (inputs.SCMode) {
       // The collaborator takes a picture and describes the change first.
       state.set({ mode: 'SCsave' })
       return false
     }
+    const outcome = await this.send()
+    return outcome === 'changedElsewhere' ? this.settle() : outcome === 'saved'
+  }
+
+  private async send(replacesOthers?: true): Promise<'saved' | 'failed' | 'changedElsewhere'> {
+    const { inputs, state, bridge } = this.open
     state.set({ savePending: true })
     const usualTimeout = bridge.raiseTimeout(SAVE_TIMEOUT_MS)
     const { changeReports } = state
     try {
-      const { areaFloor, projectID } = await bridge.runAndWait<Saved>('save')
+      const { areaFloor, projectID } = await bridge.runAndWait<Saved>('save', replacesOthers)
       inputs.areaFloor = areaFloor
       this.open.forgetSeeds()
       // The user may go on working during the save: a page that has reported since knows best.
       if (state.changeReports === changeReports) state.set({ hasChanges: false })
       Logger.addBreadcrumb({ level: 'info', message: '[Save] Success', data: { projectId: projectID } })
-      return true
+      return 'saved'
     } catch (failure) {
-      if (failure === 'unclosed_room') {
-        showUnclosedRoom(bridge)
-      } else {
-        await this.tellFailure('saveProject failure ', failure)
-      }
-      return false
+      if (failure === 'changed_elsewhere') return 'changedElsewhere'
+      if (failure === 'unclosed_room') showUnclosedRoom(bridge)
+      else await this.tellFailure('saveProject failure ', failure)
+      return 'failed'
     } finally {
       usualTimeout()
       state.set({ savePending: false })
     }
   }
+
+  /** Two versions of the plan, and only the user knows which one counts. Answers whether theirs is stored now. */
+  private async settle(): Promise<boolean> {
+    await this.open.backups.forceBackup()
+    const choice = await chooseVersion()
+    if (choice === 'mine') {
+      const outcome = await this.send(true)
+      return outcome === 'changedElsewhere' ? this.settle() : outcome === 'saved'
+    }
+    if (choice === 'other')
+      await this.open.bridge
+        .runAndWait('openSavedPlan')
+        .catch(failure => this.tellFailure('openSavedPlan failure ', failure))
+    return false
+  }
 }
+
+/** Nothing: the user goes on working and decides later. */
+const chooseVersion = (): Promise<'mine' | 'other' | undefined> =>
+  new Promise(resolve =>
+    alert(
+      translate('planner.changedElsewhere.title'),
+      translate('planner.changedElsewhere.msg'),
+      [
+        { text: translate('planner.changedElsewhere.keepMine'), onPress: () => resolve('mine') },
+        { text: translate('planner.changedElsewhere.openOther'), onPress: () => resolve('other') },
+        { text: translate('common.cancel'), style: 'cancel', onPress: () => resolve(undefined) },
+      ],
+      { cancelable: true, onDismiss: () => resolve(undefined) },
+    ),
+  )
 
 /** Only closed rooms and exteriors can be stored: the user is led to the tool that closes them. */
 export function showUnclosedRoom(bridge: Pick<MessageBridge, 'run'>): void {

@@ -128,9 +128,22 @@ export const planner = {
     versionAvailable: 'A saved version is available',
     questionLevel: 'Would you like to recover from the last saved version of this project?',
     questionRoom: 'Would you like to recover from the last saved version of this room?',
+    outdated: 'This project has been saved elsewhere since then. Nothing is replaced before you are asked.',
   },
   saveError: {
     msg: 'Something went wront. Please make sure your network is available and try again.\n\nA local backup of your project has been computed in order to recover from it later if needed.',
+    withoutBackup:
+      'Something went wrong. Please make sure your network is available and try again.\n\nYour latest changes could not be backed up on your device: keep your project open until it is saved.',
+  },
+  changedElsewhere: {
+    title: 'Changed elsewhere',
+    msg: 'This project was saved in another window or on another device after you opened it.\n\nYou can keep your version, which replaces the other one, or open the other one. Undo then brings your changes back.',
+    keepMine: 'Keep my version',
+    openOther: 'Open the other version',
+  },
+  storageFull: {
+    title: 'Storage full',
+    msg: 'Your device has no space left to back up your changes. Save your project now, or free some space.',
   },
   inputError: {
     title: 'Invalid value',

@@ -129,9 +129,22 @@ export const planner = {
     versionAvailable: 'Hay una versión guardada disponible',
     questionLevel: '¿Quieres recuperar la última versión guardada de este proyecto?',
     questionRoom: '¿Quieres recuperar la última versión guardada de esta habitación?',
+    outdated: 'Este proyecto se ha guardado en otro lugar desde entonces. No se reemplazará nada sin preguntarte.',
   },
   saveError: {
     msg: 'Algo ha salido mal. Comprueba tu conexión e inténtalo de nuevo.\n\nSe ha guardado una copia de tu proyecto en el dispositivo para recuperarlo más tarde si hace falta.',
+    withoutBackup:
+      'Algo ha salido mal. Comprueba tu conexión e inténtalo de nuevo.\n\nNo se ha podido guardar una copia de tus últimos cambios en el dispositivo: deja tu proyecto abierto hasta que se haya guardado.',
+  },
+  changedElsewhere: {
+    title: 'Modificado en otro lugar',
+    msg: 'Este proyecto se guardó en otra ventana o en otro dispositivo después de que lo abrieras.\n\nPuedes conservar tu versión, que reemplazará a la otra, o abrir la otra. Deshacer recuperará entonces tus cambios.',
+    keepMine: 'Conservar mi versión',
+    openOther: 'Abrir la otra versión',
+  },
+  storageFull: {
+    title: 'Almacenamiento lleno',
+    msg: 'Tu dispositivo no tiene espacio para guardar una copia de tus cambios. Guarda tu proyecto ahora o libera espacio.',
   },
   inputError: {
     title: 'Valor no válido',

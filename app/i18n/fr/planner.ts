@@ -130,9 +130,22 @@ export const planner = {
     versionAvailable: 'Une version enregistrée est disponible',
     questionLevel: 'Voulez-vous repartir de la dernière version enregistrée de ce projet ?',
     questionRoom: 'Voulez-vous repartir de la dernière version enregistrée de cette pièce ?',
+    outdated: 'Ce projet a été enregistré ailleurs depuis. Rien ne sera remplacé sans votre accord.',
   },
   saveError: {
     msg: 'Un problème est survenu. Vérifiez votre connexion et réessayez.\n\nUne sauvegarde de votre projet a été conservée sur votre appareil pour le récupérer plus tard si besoin.',
+    withoutBackup:
+      'Un problème est survenu. Vérifiez votre connexion et réessayez.\n\nVos dernières modifications n’ont pas pu être sauvegardées sur votre appareil : gardez votre projet ouvert jusqu’à ce qu’il soit enregistré.',
+  },
+  changedElsewhere: {
+    title: 'Modifié ailleurs',
+    msg: 'Ce projet a été enregistré dans une autre fenêtre ou sur un autre appareil après que vous l’avez ouvert.\n\nVous pouvez garder votre version, qui remplacera l’autre, ou ouvrir l’autre. Annuler rétablira alors vos modifications.',
+    keepMine: 'Garder ma version',
+    openOther: 'Ouvrir l’autre version',
+  },
+  storageFull: {
+    title: 'Stockage plein',
+    msg: 'Votre appareil n’a plus de place pour sauvegarder vos modifications. Enregistrez votre projet maintenant ou libérez de l’espace.',
   },
   inputError: {
     title: 'Valeur non valide',

@@ -128,9 +128,22 @@ export const planner = {
     versionAvailable: 'Há uma versão salva disponível',
     questionLevel: 'Quer recuperar a última versão salva deste projeto?',
     questionRoom: 'Quer recuperar a última versão salva deste cômodo?',
+    outdated: 'Este projeto foi salvo em outro lugar desde então. Nada será substituído sem perguntar a você.',
   },
   saveError: {
     msg: 'Algo deu errado. Verifique sua conexão e tente novamente.\n\nUma cópia do seu projeto foi salva no dispositivo para recuperá-lo mais tarde, se necessário.',
+    withoutBackup:
+      'Algo deu errado. Verifique sua conexão e tente novamente.\n\nNão foi possível salvar uma cópia das suas últimas alterações no dispositivo: deixe seu projeto aberto até que ele seja salvo.',
+  },
+  changedElsewhere: {
+    title: 'Alterado em outro lugar',
+    msg: 'Este projeto foi salvo em outra janela ou em outro dispositivo depois que você o abriu.\n\nVocê pode manter a sua versão, que substituirá a outra, ou abrir a outra. Desfazer trará então suas alterações de volta.',
+    keepMine: 'Manter minha versão',
+    openOther: 'Abrir a outra versão',
+  },
+  storageFull: {
+    title: 'Armazenamento cheio',
+    msg: 'Seu dispositivo não tem espaço para uma cópia das suas alterações. Salve seu projeto agora ou libere espaço.',
   },
   inputError: {
     title: 'Valor inválido',
