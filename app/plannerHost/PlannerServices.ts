@@ -13,6 +13,7 @@ import { onMemoryWarning } from '@/platform/memory'
 import { Logger } from '@/services/Logger'
 import { Analytics } from '@/services/analytics/Analytics'
 import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
+import { ViewingModes } from '@/services/planner/vocabulary'
 
 import { Backups } from './Backups'
 import { type CtxEditMode, PlannerState } from './PlannerState'
@@ -21,7 +22,6 @@ import { launchApp, renewToken, showPageError } from './launchApp'
 import type { PlannerNavigation } from './overPlanner'
 import type { PlannerInputs, PlannerMode } from './plannerInputs'
 import { seedFields, type StartSurroundings, startParametersOf } from './startParameters'
-import { ViewingModes } from './vocabulary'
 
 /** What the planner needs of the app around it. Functions are asked each time anew. */
 export interface Surroundings {

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { type IconName, NimoAppIconButton, testProp } from '@/components'
 import { getLevelTitleFromNumber } from '@/i18n/levels'
 import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
-import type { PlannerLevelEntry } from '@/plannerHost/vocabulary'
+import type { PlannerLevelEntry } from '@/services/planner/vocabulary'
 import { useThemedColors } from '@/theme'
 
 import { type PlannerSelectorAnchor, type SelectorActions, SelectorEnum } from './selectors'

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import { IImage, SafeContainer, TText } from '@/components'
-import { ViewingModes } from '@/plannerHost/vocabulary'
+import { ViewingModes } from '@/services/planner/vocabulary'
 import { Style, useThemedColors } from '@/theme'
 
 import { PlannerButton } from './buttons'

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import { SafeContainer } from '@/components'
-import type { ViewingModes } from '@/plannerHost/vocabulary'
+import type { ViewingModes } from '@/services/planner/vocabulary'
 import { Style } from '@/theme'
 
 import { FirstSavePush } from './FirstSavePush'

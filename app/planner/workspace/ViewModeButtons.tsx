@@ -1,6 +1,6 @@
 import { NimoToggleButtonGroup } from '@/components'
 import { usePlannerState } from '@/plannerHost/plannerContext'
-import { ViewingModes } from '@/plannerHost/vocabulary'
+import { ViewingModes } from '@/services/planner/vocabulary'
 import { useThemedColors } from '@/theme'
 
 import { useIsPointedAt } from '../useIsPointedAt'

@@ -10,6 +10,8 @@ export enum ViewingModes {
   Plan2D = 3,
   None = 4,
 }
+/** What the page can show. */
+export type ViewMode = Exclude<ViewingModes, ViewingModes.None>
 export enum SelectionType {
   None = 0,
   Wall = 1,
@@ -46,13 +48,36 @@ export enum ProductTypes {
   STAIR = 4,
   WALL_MODELING = 5,
 }
+/** How finely the page loads its models. */
+export enum AssetQuality {
+  Low = 1,
+  Medium = 2,
+  MediumEco = 3,
+  High = 4,
+}
+export type RoomShape = 'Square' | 'L270' | 'DownRightChamferedSquare'
 
+/** A length in the user's unit, as text: "250", "12.5", `8' 2 7/16"`. Metric ones are centimetres. */
+export type Length = string
+/** Millimetres. */
+export interface Point3D {
+  x: number
+  y: number
+  z: number
+}
+export interface Viewpoint {
+  eye: Point3D
+  /** The point looked at. */
+  sight: Point3D
+}
+
+export type DockMode = 'pin' | 'dockLeft' | 'dockRight'
 /** Where the toolbar of a selection stands: fractions of the planner's area, negative for no toolbar. */
 export interface SelectionToolbarData {
   pointRatio?: { x: number; y: number }
   /** On which side of the point. */
   direction?: 'row' | 'row-reverse' | 'column' | 'column-reverse'
-  mode?: 'pin' | 'dockLeft' | 'dockRight'
+  mode?: DockMode
 }
 export interface Valued<Value> {
   currentValue: Value
@@ -62,7 +87,7 @@ export interface Valued<Value> {
 /** A catalog product, or one of the user's own, as the value of a parameter. */
 export interface ProductParameterValue {
   dbId: string
-  type: 'productFurniture' | 'productMaterial' | 'userProductMaterial' | 'publicationMaterial'
+  type: 'productFurniture' | 'userProductFurniture' | 'productMaterial' | 'userProductMaterial' | 'publicationMaterial'
 }
 /** An empty `set` means free input. */
 export interface ProductParameterPossibleValues {
@@ -80,6 +105,7 @@ export interface FurnitureParameter {
   id: string
   type: ParameterTypes
   displayName: string
+  /** LENGTH: centimetres, or text in imperial units. COLOR: 0xRRGGBB. */
   currentValue: number | string | boolean | ProductParameterValue
   possibleValues: ProductParameterPossibleValues
   displayValues?: ProductDisplayValue
@@ -108,16 +134,16 @@ export interface WallDefinition extends Selected {
   isRoomSeparator: boolean
   /** Set by the app when several walls came at once. */
   isArrayOfWalls?: boolean
-  wallLength?: { currentValue: string; direction: 1 | -1; vector: { _x: number; _y: number } }
-  thickness: Valued<string>
-  height: Valued<string>
+  wallLength?: { currentValue: Length; direction: 1 | -1; vector: { _x: number; _y: number } }
+  thickness: Valued<Length>
+  height: Valued<Length>
   isHeightToCeiling: Valued<boolean>
-  slope?: { active: boolean; height: Valued<string>; depth: Valued<string> }
+  slope?: { active: boolean; height: Valued<Length>; depth: Valued<Length> }
 }
 export class OpeningDefinition {}
 export interface OpeningDefinition extends SelectedProduct {
   closedTagType: string
-  altitude: Valued<string>
+  altitude: Valued<Length>
   wallSide: Valued<1 | -1>
   openingSide: Valued<1 | -1>
 }

@@ -1,0 +1,294 @@
+import type {
+  ExteriorDefinition,
+  FaceDefinition,
+  FurnitureDefinition,
+  Length,
+  OpenedVertexDefinition,
+  OpeningDefinition,
+  RoomShape,
+  SelectionToolbarData,
+  Viewpoint,
+  WallDefinition,
+} from './vocabulary'
+
+/**
+ * Records that commands and events of the planner carry. A field that the page may leave out of an answer is
+ * `| undefined`, not `?`: so the page can't forget it, and a new name on one side fails the type check.
+ */
+
+/** What the tutorial can wait for. */
+export type TutorialKey =
+  | 'Wall selected'
+  | 'DragWall'
+  | 'InsertDoors'
+  | 'InsertDoor'
+  | 'InsertWindows'
+  | 'InsertWindow'
+  | 'onSelectedFace'
+  | 'InsertMaterial'
+  | 'InsertMaterials'
+  | 'InsertFurniture'
+  | 'DragMoveFurniture'
+  | 'ChangeViewController'
+  | 'SaveProject'
+  | 'LevelBorderInsertManip'
+
+// ---- Selection ----
+
+export type SelectionMessage =
+  | { type: 'onSelectedWall' | 'onSelectedWalls'; selection: Omit<WallDefinition, 'isArrayOfWalls'> }
+  | {
+      type: 'onSelectedFurniture'
+      selection: Omit<FurnitureDefinition, 'isEditable' | 'isDuplicable'>
+      /** A user product that stands as a box: the user may choose how it is shown. */
+      showUserProductWarning?: { uuid: string }
+    }
+  | { type: 'onSelectedBay'; selection: OpeningDefinition }
+  | { type: 'onSelectedFace'; selection: FaceDefinition }
+  | { type: 'onSelectedExterior'; selection: ExteriorDefinition }
+  | { type: 'onSelectedOpenedVertex'; selection: OpenedVertexDefinition }
+  | { type: 'onSelectionCleared' }
+  /** What is selected stays; its toolbar moves, or hides. */
+  | { type: 'onSelectionToolbarUpdate'; selection: { uuid: string; selectionToolbarData?: SelectionToolbarData } }
+
+/** Where a covering lies on its surface: radians, and parts of the pattern's size from −1 to 1. */
+export interface MaterialPlace {
+  orientation: number
+  offset: { x: number; y: number }
+}
+
+export interface UserMaterial {
+  dbId: string
+  smallThumbnail: string
+  mediumThumbnail: string
+  categoryTagID: number
+}
+
+// ---- Products ----
+
+/** What a door or window measures before it is placed. */
+export interface OpeningSizes {
+  name: string
+  imgURL: string
+  width: Length
+  height: Length
+  heightFromFloor: Length
+}
+
+export interface ProductAction {
+  action: string
+  dbId: string | number
+  isUserProduct?: boolean
+  /** The room's type, as text. */
+  cellType?: string
+  sourceType?: string
+}
+
+/** What a tool that places products tells: all of it when it starts, then what changed. `enable` false: it has ended. */
+export interface PlacingState {
+  enable?: boolean
+  error?: string
+  /** Thumbnail and name of what is placed. */
+  uri?: string
+  name?: string
+  canUndo?: boolean
+  canRedo?: boolean
+}
+
+// ---- Rooms, walls and levels ----
+
+/** What can be added to a level: a shape, a scan, or what the assistant made out in the user's words. */
+export type NewRoom = ShapedRoom | ScannedRoom | DescribedRoom
+export interface ShapedRoom {
+  roomName: string
+  roomType: number
+  roomShape: RoomShape
+  /** Square metres. */
+  roomSurface: number
+  /** Millimetres. The page takes the height of the level. */
+  ceilingHeight: number
+}
+export interface ScannedRoom {
+  roomName: string
+  roomType: number
+  /** Address on the local server. */
+  roomIMProjURL: string
+  insertScanFurniture: boolean
+}
+export interface DescribedRoom {
+  roomName?: string
+  roomType?: RoomWord
+  roomShape?: 'square' | 'rectangle' | 'l_shape' | 't_shape' | 'u_shape'
+  /** Square metres. */
+  surface?: number
+  /** Metres. */
+  width?: number
+  length?: number
+}
+export type RoomWord =
+  | 'living'
+  | 'bedroom'
+  | 'kitchen'
+  | 'bathroom'
+  | 'toilets'
+  | 'office'
+  | 'dining'
+  | 'entrance'
+  | 'hallway'
+  | 'garage'
+  | 'other'
+
+export type BorderKind = 'wall' | 'separator' | 'exterior'
+/** What the tool that draws walls tells: all of it when it starts, then what changed. `enable` false: it has ended. */
+export interface DrawingState {
+  enable?: boolean
+  error?: string
+  mode?: BorderKind
+  /** Any other way of drawing than "free-hand" goes wall by wall. */
+  manip?: string
+  wallThickness?: Length
+  bordersSelectedCount?: number
+  isMetric?: boolean
+  canUndo?: boolean
+  canRedo?: boolean
+}
+
+/** Sent back as it came, with another height. */
+export interface LevelDefinition {
+  id: string
+  levelHeight: { currentValue: Length }
+}
+
+// ---- Saving and proposals ----
+
+/** Where the open plan is stored. */
+export interface StoredRoom {
+  projectID: number
+  projectUUID: string | undefined
+  levelUUID: string
+  roomUUID: string
+  /** Square metres. */
+  areaFloor: number
+}
+/** What a collaborator says about a proposal. */
+export interface ProposalDetails extends Screenshot {
+  description: string
+}
+export interface Screenshot {
+  thumbnail: string
+  viewpoint: Viewpoint
+}
+
+// ---- Studio ----
+
+/** Radians, 0 up and growing counter-clockwise; force from 0 to 1. */
+export interface Joystick {
+  angle: number
+  force: number
+}
+export interface RoomCameras {
+  roomUUID: string
+  roomName: string
+  /** Null: ask for this room alone. */
+  cameras: Screenshot[] | null
+}
+
+export type Mood = 'default' | 'golden_hour' | 'night' | 'nordic'
+export interface Lighting {
+  azimuth: number
+  /** From the zenith. Exactly π: night. */
+  polarAngle: number
+  selectedMoodId: Mood | undefined
+  hasLights: boolean
+  lightsOn: boolean
+}
+
+export interface Plan2dSettings {
+  showFurnitures: boolean
+  showMaterials: boolean
+  showRoomName: boolean
+  showRoomSurface: boolean
+  showAnnotations: boolean
+  showBayMeasures: boolean
+  /** One entry for each room. */
+  showMeasures: { uuid: string; name: string; value: boolean }[]
+  measureSize: 0 | 1 | 2 | 3 | 4
+  wallColor: 'black' | 'grey'
+}
+export type Plan2dChange = {
+  [Name in keyof Plan2dSettings]: [name: Name, value: Plan2dSettings[Name]]
+}[keyof Plan2dSettings]
+
+/** A saved path of the camera. The app keeps it whole and gives it back. */
+export interface CameraRecord {
+  uuid: string
+  /** Outlives the page. */
+  image: string
+  timeline: { t: number; view: Viewpoint; fov: number }[]
+}
+
+export type RenderQuality =
+  | 'sdRenders'
+  | 'fhdRenders'
+  | 'uhdRenders'
+  | 'video720p'
+  | 'video1080p'
+  | 'video4K'
+  | 'cutViewsRender'
+  | 'panoramicImages'
+export interface Backplate {
+  /** "black", "white", "transparent", "gradient_white_grey" and "grey" are plain, others show a place. */
+  id: string
+  name: string
+  previewURL: string
+}
+
+// ---- Autofurnish ----
+
+export type FurnishedRoom = 'all' | 'bathroom' | 'bedroom' | 'livingroom'
+export interface SolutionCoverings {
+  onWall: boolean
+  onFloor: boolean
+}
+export interface SolutionOptions extends SolutionCoverings {
+  /** Parts of the furniture, each with one picture or several. */
+  zones: ({ id: string } & ({ thumbnail: string } | { thumbnails: string[] }))[]
+  activeZones: boolean[]
+  walls: { thumbnail: string }[]
+  floor: { thumbnail: string } | undefined
+}
+export type AutoFurnishMessage = { originalFurnituresCount?: number } & (
+  | { type: 'onNewSolution'; solutionsCount: number; imageID: string }
+  | { type: 'onEndTemplate' | 'onNoSolution' }
+  | { type: 'error'; errMessage: string }
+  | { type: 'onZoneChange'; zoneIndex: number }
+)
+
+// ---- Assistant ----
+
+/** Both are answers: a refusal is told to the model. */
+export type EditOutcome<Success> = ({ ok: true } & Success) | { ok: false; reason: string }
+export interface PlanItem {
+  uuid: string
+  name: string
+  thumbnailURLMedium: string
+}
+
+// ---- Other programs of the build ----
+
+export interface ProductUpload {
+  name: string
+  description: string | null
+  isPrivate: boolean
+  defaultLanguage: string
+  categoryTagID: string
+  colorTagIDs: string[]
+  materialTagIDs: string[]
+}
+export interface StoredThumbnail {
+  id: number
+  metadata: { updateDate: string; levelIndex: number; resolution: [width: number, height: number] }
+}
+/** One message carries one of them. */
+export type Progress<Success = object> =
+  { progression: number } | { errorMessage: string } | ({ success: true } & Success)
