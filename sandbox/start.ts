@@ -3,22 +3,22 @@ import type { Server } from 'node:http'
 import { join } from 'node:path'
 import { fileURLToPath, pathToFileURL } from 'node:url'
 
-import { firstData } from './data/seed'
+import { firstGround } from './data/seed'
 import { World } from './services/World'
-import { accountServer, createProvider } from './services/accountServer'
+import { accountServer, createProvider } from './services/accounts/accountServer'
+import { keyfold } from './services/accounts/keyfold'
 import type { Origins, ServiceName } from './services/addresses'
 import { defaultOrigins, serviceNames } from './services/addresses'
-import { ai } from './services/ai'
+import { ai } from './services/ai/ai'
 import { appSite } from './services/app'
 import { appCdn } from './services/appCdn'
 import { collector } from './services/collector'
-import { keyfold } from './services/keyfold'
+import { endpointsOf } from './services/features'
 import { platform } from './services/platform'
 import { push } from './services/push'
 import type { Service } from './services/service'
-import { listen } from './services/service'
+import { createService, listen } from './services/service'
 import { projectCdn, storage } from './services/storage'
-import { tavio } from './services/tavio'
 import { tokenGateway } from './services/tokenGateway'
 import { webService } from './services/webService'
 import { webSite } from './services/webSite'
@@ -67,7 +67,7 @@ export async function startServices({
   if (fresh)
     for (const name of ['data.json', 'secret', 'uploads', 'resized'])
       rmSync(join(dataFolder, name), { recursive: true, force: true })
-  const world = new World(origins, dataFolder, firstData)
+  const world = new World(origins, dataFolder, firstGround)
   build(createServices(world, appFolder))
 
   return {
@@ -86,9 +86,9 @@ function createServices(world: World, appFolder = ''): Services {
     webService: webService(world, provider),
     tokenGateway: tokenGateway(world),
     accountServer: accountServer(world, provider),
-    ai: ai(world),
-    storage: storage(world),
-    tavio: tavio(world),
+    ai: ai(world, provider),
+    storage: storage(world, provider),
+    tavio: createService('tavio', world).route('/', endpointsOf('tavio', world, provider)),
     projectCdn: projectCdn(world),
     appCdn: appCdn(world),
     webSite: webSite(world, provider),

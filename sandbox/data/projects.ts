@@ -13,8 +13,8 @@ import { daysAgo } from './time'
 import type { FrustumCell, Intent, MediaMeta, Review, Seen } from '../../app/services/api/types'
 import { cutOut } from '../planner/model/cut'
 import type { Level, RoomCut } from '../planner/model/types'
-import { canonical } from '../services/names'
-import { summaryOf } from '../services/planSummary'
+import { canonical } from '../services/projects/names'
+import { summaryOf } from '../services/projects/planSummary'
 import type { Data, StoredIntent, StoredMedia, StoredProject } from '../services/records'
 
 type Seed = Pick<Data, 'projects' | 'medias' | 'intents' | 'conversations'>

@@ -1,24 +1,21 @@
 import { digest, uuidOf } from './ids'
 import { people, sharedPassword } from './people'
 import { projectSeed } from './projects'
-import { collectionSeed, communitySeed, userProductSeed } from './things'
 import { daysAgo } from './time'
-import { settings } from '../../app/services/settings'
-import { hashPassword } from '../services/accounts'
-import type { Account, Data, User } from '../services/records'
+import { hashPassword } from '../services/accounts/accounts'
+import type { Account, Ground, User } from '../services/records'
 
-/** What everybody has before anybody did anything. Dates count back from now. */
-export function firstData(): Data {
-  const projects = projectSeed()
+/**
+ * People and their projects before anybody did anything; each feature says its own first records. Dates count back from
+ * now.
+ */
+export function firstGround(): Ground {
   return {
     accounts: people.flatMap(person =>
       person.account ? [accountOf(person.id, person.displayName, person.account)] : [],
     ),
     users: people.map(userOf),
-    ...projects,
-    ...communitySeed(projects, `tavio:prd:${settings.tenant}:community:${settings.communityIds.other}`),
-    collections: collectionSeed(projects),
-    userProducts: userProductSeed(),
+    ...projectSeed(),
     devices: [],
     mails: [],
     openid: {},

@@ -7,8 +7,9 @@ import type { Origins } from './addresses'
 import type { Conditions } from './control'
 import { firstConditions } from './control'
 import type { Fault } from './faults'
+import { withFeatures } from './features'
 import type { LogEntry } from './log'
-import type { Data } from './records'
+import type { Data, Ground } from './records'
 
 /** Everything the services know. Each of them reads and changes the same records. */
 export class World {
@@ -26,12 +27,12 @@ export class World {
   constructor(
     readonly origins: Origins,
     readonly folder: string,
-    private readonly firstData: () => Data,
+    private readonly firstGround: () => Ground,
   ) {
     mkdirSync(folder, { recursive: true })
     this.secret = read(this.path('secret'))?.trim() || randomBytes(32).toString('hex')
     const stored = read(this.path('data.json'))
-    this.data = stored ? (JSON.parse(stored) as Data) : firstData()
+    this.data = withFeatures(stored ? (JSON.parse(stored) as Data) : firstGround())
     this.save()
   }
 
@@ -39,10 +40,15 @@ export class World {
     return join(this.folder, ...names)
   }
 
+  /** An id that no record has. */
+  nextId() {
+    return ++this.data.lastId
+  }
+
   /** The first data again. Sessions stay: who was signed in before is signed in after it. */
   reset() {
     const { openid, signingKeys } = this.data
-    this.data = { ...this.firstData(), openid, signingKeys }
+    this.data = { ...withFeatures(this.firstGround()), openid, signingKeys }
     this.conditions = firstConditions()
     this.faults = []
     this.log = []

@@ -2,86 +2,105 @@ import { Hono } from 'hono'
 
 import type { World } from './World'
 import { found, refuse } from './answers'
-import { catalogOf } from './catalog'
-import { nextId } from './projects'
-import type { StoredCollection, User } from './records'
+import { catalogOf } from './catalog/catalogRecords'
+import type { FeatureWithRecords } from './feature'
+import { projectOf } from './projects/mediaRecords'
+import type { StoredMedia, User } from './records'
 import type { Environment } from './service'
 import { userOf } from './tokens'
-import type { Collection } from '../../app/services/api/types'
+import type { Collection, Iso } from '../../app/services/api/types'
+import { firstCollections } from '../data/collections'
 
 const noCollection = { error: { id: 'NK_4801' } }
 const noProduct = { error: { id: 'NK_4805' } }
 const noPicture = { error: { id: 'NK_701' } }
 
+export interface StoredCollection {
+  id: number
+  userId: number
+  name: string
+  creationDate: Iso
+  updateDate: Iso
+  products: { id: string; additionDate: Iso }[]
+  images: { id: number; additionDate: Iso }[]
+}
+
 /** Users' lists of products and pictures. Everybody may read one, only its owner changes it. */
-export const collections = (world: World) =>
-  new Hono<Environment>()
-    .get('/user', c => {
-      const user = userOf(c)
-      return c.json(
-        world.data.collections
-          .filter(({ userId }) => userId === user.id)
-          .map(collection => collectionRecord(world, collection, c.req.query())),
-      )
-    })
-    .get('/:id', c => c.json(collectionRecord(world, find(world, c.req.param('id')), c.req.query())))
-    .post('/', async c => {
-      const user = userOf(c)
-      const now = new Date().toISOString()
-      const collection = {
-        id: nextId(world),
-        userId: user.id,
-        name: await nameIn(c.req),
-        creationDate: now,
-        updateDate: now,
-        products: [],
-        images: [],
-      }
-      world.data.collections.push(collection)
-      return c.json(collectionRecord(world, collection))
-    })
-    .put('/:id', async c => {
-      const collection = own(world, c.req.param('id'), userOf(c))
-      collection.name = await nameIn(c.req)
-      touch(collection)
-      return c.json(collectionRecord(world, collection))
-    })
-    .delete('/:id', c => {
-      const collection = own(world, c.req.param('id'), userOf(c))
-      world.data.collections = world.data.collections.filter(other => other !== collection)
-      return c.body(null, 204)
-    })
-    .post('/:id/products/:productId', c => {
-      const collection = own(world, c.req.param('id'), userOf(c))
-      const id = c.req.param('productId')
-      const isKnown =
-        catalogOf(world).byId.has(id) ||
-        world.data.userProducts.some(product => product.id === id && !product.isDeleted)
-      if (!isKnown) refuse(404, noProduct)
-      return c.json(add(collection, collection.products, id))
-    })
-    .delete('/:id/products/:productId', c => {
-      const collection = own(world, c.req.param('id'), userOf(c))
-      collection.products = collection.products.filter(({ id }) => id !== c.req.param('productId'))
-      touch(collection)
-      return c.body(null, 204)
-    })
-    .post('/:id/images/:mediaId', c => {
-      const collection = own(world, c.req.param('id'), userOf(c))
-      const media = found(
-        world.data.medias.find(({ id }) => id === Number(c.req.param('mediaId'))),
-        404,
-        noPicture,
-      )
-      const { additionDate } = add(collection, collection.images, media.id)
-      return c.json(imageRecord(world, { id: media.id, additionDate }))
-    })
-    .delete('/:id/images/:mediaId', c => {
-      const collection = own(world, c.req.param('id'), userOf(c))
-      collection.images = collection.images.filter(({ id }) => id !== Number(c.req.param('mediaId')))
-      touch(collection)
-      return c.body(null, 204)
-    })
+export const collections: FeatureWithRecords<{ collections: StoredCollection[] }> = {
+  records: { collections: firstCollections },
+  forget({ data }, { id }) {
+    data.collections = data.collections.filter(({ userId }) => userId !== id)
+  },
+
+  platform: world =>
+    new Hono<Environment>()
+      .get('/api/3/favorites/user', c => {
+        const user = userOf(c)
+        return c.json(
+          world.data.collections
+            .filter(({ userId }) => userId === user.id)
+            .map(collection => collectionRecord(world, collection, c.req.query())),
+        )
+      })
+      .get('/api/3/favorites/:id', c => c.json(collectionRecord(world, find(world, c.req.param('id')), c.req.query())))
+      .post('/api/3/favorites', async c => {
+        const user = userOf(c)
+        const now = new Date().toISOString()
+        const collection = {
+          id: world.nextId(),
+          userId: user.id,
+          name: await nameIn(c.req),
+          creationDate: now,
+          updateDate: now,
+          products: [],
+          images: [],
+        }
+        world.data.collections.push(collection)
+        return c.json(collectionRecord(world, collection))
+      })
+      .put('/api/3/favorites/:id', async c => {
+        const collection = own(world, c.req.param('id'), userOf(c))
+        collection.name = await nameIn(c.req)
+        touch(collection)
+        return c.json(collectionRecord(world, collection))
+      })
+      .delete('/api/3/favorites/:id', c => {
+        const collection = own(world, c.req.param('id'), userOf(c))
+        world.data.collections = world.data.collections.filter(other => other !== collection)
+        return c.body(null, 204)
+      })
+      .post('/api/3/favorites/:id/products/:productId', c => {
+        const collection = own(world, c.req.param('id'), userOf(c))
+        const id = c.req.param('productId')
+        const isKnown =
+          catalogOf(world).byId.has(id) ||
+          world.data.userProducts.some(product => product.id === id && !product.isDeleted)
+        if (!isKnown) refuse(404, noProduct)
+        return c.json(add(collection, collection.products, id))
+      })
+      .delete('/api/3/favorites/:id/products/:productId', c => {
+        const collection = own(world, c.req.param('id'), userOf(c))
+        collection.products = collection.products.filter(({ id }) => id !== c.req.param('productId'))
+        touch(collection)
+        return c.body(null, 204)
+      })
+      .post('/api/3/favorites/:id/images/:mediaId', c => {
+        const collection = own(world, c.req.param('id'), userOf(c))
+        const media = found(
+          world.data.medias.find(({ id }) => id === Number(c.req.param('mediaId'))),
+          404,
+          noPicture,
+        )
+        const { additionDate } = add(collection, collection.images, media.id)
+        return c.json(imageRecord(world, media, additionDate))
+      })
+      .delete('/api/3/favorites/:id/images/:mediaId', c => {
+        const collection = own(world, c.req.param('id'), userOf(c))
+        collection.images = collection.images.filter(({ id }) => id !== Number(c.req.param('mediaId')))
+        touch(collection)
+        return c.body(null, 204)
+      }),
+}
 
 const find = (world: World, id: string) =>
   found(
@@ -103,23 +122,19 @@ function collectionRecord(
   return {
     ...collection,
     products: wanted.productlist === 'false' ? [] : products,
-    images: wanted.imagelist === 'false' ? [] : images.map(image => imageRecord(world, image)),
+    images:
+      wanted.imagelist === 'false'
+        ? []
+        : images.flatMap(({ id, additionDate }) =>
+            // A picture goes with its project.
+            world.data.medias.filter(media => media.id === id).map(media => imageRecord(world, media, additionDate)),
+          ),
   }
 }
 
-function imageRecord(
-  world: World,
-  { id, additionDate }: StoredCollection['images'][number],
-): Collection['images'][number] {
-  const media = world.data.medias.find(media => media.id === id)
-  const project = world.data.projects.find(({ projectID }) => projectID === media?.projectID)
-  return {
-    id,
-    additionDate,
-    path: media?.path ?? '',
-    projectId: project?.projectID ?? 0,
-    projectUUID: project?.projectUUID ?? '',
-  }
+function imageRecord(world: World, media: StoredMedia, additionDate: Iso): Collection['images'][number] {
+  const { projectID: projectId, projectUUID } = projectOf(world, media)
+  return { id: media.id, additionDate, path: media.path, projectId, projectUUID }
 }
 
 /** Adding twice keeps the first. */

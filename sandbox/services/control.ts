@@ -3,7 +3,7 @@ import { z } from 'zod'
 
 import type { World } from './World'
 import { FaultOrder } from './faults'
-import { setNumberOfProjects } from './projects'
+import { setNumberOfProjects } from './projects/projectRecords'
 import type { Environment } from './service'
 
 /** What is true of the services as a whole, beside the records. */

@@ -1,5 +1,6 @@
 import type { AdapterPayload, JWK } from 'oidc-provider'
 
+import type { FeatureRecords } from './features'
 import type {
   CollaboratorStatus,
   Intent,
@@ -8,22 +9,19 @@ import type {
   Media,
   Plan,
   Project,
-  UserProduct,
   WebUser,
 } from '../../app/services/api/types'
 
-/** All that the services keep. Every field is plain JSON. */
-export interface Data {
+/** All that the services keep, as plain JSON: what they stand on, and the records that each feature brings. */
+export type Data = Ground & FeatureRecords
+
+export interface Ground {
   accounts: Account[]
   users: User[]
   projects: StoredProject[]
   medias: StoredMedia[]
   intents: StoredIntent[]
-  collections: StoredCollection[]
-  userProducts: StoredUserProduct[]
   conversations: Conversation[]
-  posts: Post[]
-  communityMedias: CommunityMedia[]
   devices: Device[]
   /** The push tokens of the devices that follow each topic. */
   topics?: Record<string, string[]>
@@ -107,24 +105,6 @@ export interface StoredIntent extends Omit<Intent, 'metaContent'> {
   metaContent: IntentContent & { plan?: unknown }
 }
 
-export interface StoredCollection {
-  id: number
-  userId: number
-  name: string
-  creationDate: Iso
-  updateDate: Iso
-  products: { id: string; additionDate: Iso }[]
-  images: { id: number; additionDate: Iso }[]
-}
-
-export interface StoredUserProduct extends Omit<UserProduct, 'presentation_status'> {
-  userId: number
-  status: UserProduct['presentation_status']['model3D']['mediumQualityStatusID']
-  readyAt?: number
-  dateCreation: Iso
-  dateUpdate: Iso
-}
-
 export interface Conversation {
   id: number
   projectID: number
@@ -137,25 +117,6 @@ export interface Message {
   text: string
   date: Iso
   media: string[]
-}
-/** What a post or message of the community carries: a link into the app, with a picture. */
-export interface CommunityMedia {
-  uri: string
-  userId: number
-  title: string
-  /** A picture of a project; without it the package was uploaded. */
-  mediaId?: number
-}
-export interface Post {
-  id: string
-  community: string
-  userId: number
-  title: string
-  text: string
-  date: Iso
-  media: string[]
-  likes: number[]
-  comments: Message[]
 }
 export interface Device {
   uuid: string

@@ -1,14 +1,16 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { normalize } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import type { Provider } from 'oidc-provider'
 
 import type { World } from './World'
 import { found, refuse } from './answers'
-import { catalogOf } from './catalog'
-import { published } from './medias'
+import { catalogOf } from './catalog/catalogRecords'
+import { endpointsOf } from './features'
 import type { Source } from './pictures'
 import { brandCover, pictureAnswer, readName } from './pictures'
-import { loadPlan } from './projects'
+import { published } from './projects/mediaRecords'
+import { loadPlan } from './projects/projectRecords'
 import type { StoredMedia } from './records'
 import { createService } from './service'
 import { brands } from '../data/brands'
@@ -22,8 +24,9 @@ const seedFile = (path: string) => fileURLToPath(new URL(`../data/${path}`, impo
 /**
  * Files that anybody may read: what the catalog looks like, and the pictures of products, brands, people and projects.
  */
-export const storage = (world: World) =>
+export const storage = (world: World, provider: Provider) =>
   createService('storage', world)
+    .route('/', endpointsOf('storage', world, provider))
     .get('/data/appConfig/40/prod/:file{[A-Za-z]+\\.json}', c =>
       c.json(found(familyFiles[c.req.param('file').replace('.json', '')])),
     )

@@ -2,9 +2,8 @@ import type { Context } from 'hono'
 import type { Provider } from 'oidc-provider'
 
 import type { World } from './World'
-import { accountOf } from './accountServer'
-import { mediaRecord, published } from './medias'
-import { nextId } from './projects'
+import { accountOf } from './accounts/accountServer'
+import { mediaRecord, published } from './projects/mediaRecords'
 import type { Account, User } from './records'
 import { createService } from './service'
 import { uuidOf } from '../data/ids'
@@ -71,7 +70,7 @@ function complete(
     Object.assign(known, fields, { cgs: true, lookup: 200 })
     return
   }
-  const id = nextId(world)
+  const id = world.nextId()
   const username = `${fields.displayName
     .normalize('NFD')
     .replace(/[^a-z]+/gi, '.')

@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 
-import { colors } from '../data/colors'
+import { colors } from '../../data/colors'
 
 /** What pictures look like: their shape and their colours. */
 

@@ -1,7 +1,7 @@
 import type { CatalogProduct } from '../../data/catalog'
 import { namesOf } from '../../data/tags'
-import type { StoredUserProduct } from '../records'
-import { processingOf } from '../userProducts'
+import type { StoredUserProduct } from '../userProducts/userProductRecords'
+import { processingOf } from '../userProducts/userProductRecords'
 
 export type Value = string | number | boolean
 

@@ -1,7 +1,7 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
 
-import type { World } from './World'
-import type { Account } from './records'
+import type { World } from '../World'
+import type { Account } from '../records'
 
 export function hashPassword(password: string, salt = randomBytes(12).toString('base64url')) {
   return `${salt}.${scryptSync(password, salt, 32, { N: 2048 }).toString('base64url')}`

@@ -1,34 +1,62 @@
 import { strToU8, unzipSync, zipSync } from 'fflate'
 import type { Context } from 'hono'
+import { Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
 import { randomUUID } from 'node:crypto'
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 
 import type { World } from './World'
+import { csrfToken, sessionUser } from './accounts/keyfold'
 import { found, refuse } from './answers'
-import { csrfToken, sessionUser } from './keyfold'
-import { findMedia, mediaRecord } from './medias'
+import type { FeatureWithRecords } from './feature'
 import { pictureAnswer } from './pictures'
-import type { CommunityMedia, Conversation, Message, Post, User } from './records'
+import { findMedia, mediaRecord } from './projects/mediaRecords'
+import type { Conversation, Message, User } from './records'
 import type { Environment } from './service'
-import { createService } from './service'
+import type { Iso } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
+import { firstCommunityMedias, firstPosts } from '../data/community'
 import { digest } from '../data/ids'
 import type { ShownMedia, ShownMessage, ShownPost } from '../pages/community'
 import { asLanguage, communityScript, editorPage, feedPage, messagesPage } from '../pages/community'
 import { reportScript } from '../pages/report'
+
+/** What a post or message of the community carries: a link into the app, with a picture. */
+export interface CommunityMedia {
+  uri: string
+  userId: number
+  title: string
+  /** A picture of a project; without it the package was uploaded. */
+  mediaId?: number
+}
+export interface Post {
+  id: string
+  community: string
+  userId: number
+  title: string
+  text: string
+  date: Iso
+  media: string[]
+  likes: number[]
+  comments: Message[]
+}
 
 const communityPrefix = `tavio:prd:${settings.tenant}:community:`
 const communityOf = (id: string) => communityPrefix + id
 const communities = new Set(Object.values(settings.communityIds).map(communityOf))
 
 /** The community: posts, comments, and the conversations of shared projects. */
-export function tavio(world: World) {
+export const community: FeatureWithRecords<{ posts: Post[]; communityMedias: CommunityMedia[] }> = {
+  records: { posts: firstPosts, communityMedias: firstCommunityMedias },
+  tavio: pages,
+}
+
+function pages(world: World) {
   const folder = world.path('uploads', 'community')
   const fileOf = (uri: string, name: string) => `${folder}/${digest(uri).slice(0, 24)}.${name}`
 
   return (
-    createService('tavio', world)
+    new Hono<Environment>()
       .get('/report.js', c => c.body(reportScript(world.origins.app), 200, { 'content-type': 'text/javascript' }))
       .get('/community.js', c => c.body(communityScript, 200, { 'content-type': 'text/javascript' }))
       .get('/', c => feed(c, communityOf(settings.communityIds[languageOf(c) === 'fr' ? 'fr' : 'other'])))

@@ -4,11 +4,11 @@ import { html } from 'hono/html'
 import { sign, verify } from 'hono/jwt'
 import type { Provider } from 'oidc-provider'
 
-import type { World } from './World'
+import type { World } from '../World'
 import { accountOf, bearer } from './accountServer'
-import type { User } from './records'
-import { createService } from './service'
-import { digest } from '../data/ids'
+import { digest } from '../../data/ids'
+import type { User } from '../records'
+import { createService } from '../service'
 
 const sessionCookie = 'KEYFOLD_SESSION'
 const sessionSeconds = 8 * 3600

@@ -5,14 +5,14 @@ import type { JWK } from 'oidc-provider'
 import { interactionPolicy, Provider } from 'oidc-provider'
 
 import { sessionStore } from './SessionStore'
-import type { World } from './World'
+import type { World } from '../World'
 import { hashPassword, sameEmail, signedInWith } from './accounts'
 import { guests } from './guests'
-import type { Account } from './records'
-import type { Environment } from './service'
-import { createService } from './service'
-import { settings } from '../../app/services/settings'
-import { mailPage, messagePage, registerPage, signInPage } from '../pages/account'
+import { settings } from '../../../app/services/settings'
+import { mailPage, messagePage, registerPage, signInPage } from '../../pages/account'
+import type { Account } from '../records'
+import type { Environment } from '../service'
+import { createService } from '../service'
 
 /** OpenID Connect accounts: sign-in and registration pages, tokens, and who somebody is. */
 export function accountServer(world: World, provider: Provider) {

@@ -1,11 +1,11 @@
-import type { World } from './World'
-import { catalogDocument } from './search/documents'
-import type { Product, Tag } from '../../app/services/api/types'
-import { settings } from '../../app/services/settings'
-import { brands } from '../data/brands'
-import type { CatalogProduct } from '../data/catalog'
-import { loadProducts } from '../data/catalog'
-import { asLanguage, colorTags, materialTags, nameIn, productKindOf, typeTags } from '../data/tags'
+import type { World } from '../World'
+import { catalogDocument } from './documents'
+import type { Product, Tag } from '../../../app/services/api/types'
+import { settings } from '../../../app/services/settings'
+import { brands } from '../../data/brands'
+import type { CatalogProduct } from '../../data/catalog'
+import { loadProducts } from '../../data/catalog'
+import { asLanguage, colorTags, materialTags, nameIn, productKindOf, typeTags } from '../../data/tags'
 
 type Catalog = ReturnType<typeof readCatalog>
 const catalogs = new WeakMap<World, Catalog>()

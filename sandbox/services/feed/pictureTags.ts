@@ -1,5 +1,5 @@
-import type { StoredMedia } from './records'
-import type { Seen } from '../../app/services/api/types'
+import type { Seen } from '../../../app/services/api/types'
+import type { StoredMedia } from '../records'
 
 /** What dominates a picture: the tags whose products cover most of it, counted as the app counts them. */
 export function tagsOf({ metadata }: Pick<StoredMedia, 'metadata'>) {

@@ -1,13 +1,11 @@
 import { randomUUID } from 'node:crypto'
 import { mkdirSync, writeFileSync } from 'node:fs'
-import { dirname, posix } from 'node:path'
+import { dirname } from 'node:path'
 
-import type { World } from './World'
-import { found, refuse } from './answers'
-import { tagsOf } from './pictureTags'
-import { nextId } from './projects'
-import type { StoredMedia, StoredProject } from './records'
-import type { FeedImage, FrustumCell, HqrResult, Media, MediaMeta } from '../../app/services/api/types'
+import type { FrustumCell, HqrResult, Media, MediaMeta } from '../../../app/services/api/types'
+import type { World } from '../World'
+import { found, refuse } from '../answers'
+import type { StoredMedia, StoredProject } from '../records'
 
 export const mediaRecord = (world: World, media: StoredMedia): Media => {
   const { id, creationDate, name, typeMediaID, metadata } = media
@@ -17,7 +15,7 @@ export const mediaRecord = (world: World, media: StoredMedia): Media => {
 export const findMedia = (world: World, id: string | number) =>
   found(world.data.medias.find(media => String(media.id) === String(id)))
 
-const projectOf = (world: World, { projectID }: StoredMedia) =>
+export const projectOf = (world: World, { projectID }: StoredMedia) =>
   found(world.data.projects.find(project => project.projectID === projectID))
 
 function addressOf(world: World, media: StoredMedia) {
@@ -76,7 +74,7 @@ export async function addMedia(world: World, project: StoredProject, form: FormD
     ? medias.find(media => media.projectID === project.projectID && media.typeMediaID === 5)
     : undefined
   const media: StoredMedia = {
-    id: former?.id ?? nextId(world),
+    id: former?.id ?? world.nextId(),
     projectID: project.projectID,
     creationDate: new Date().toISOString(),
     name: record.name ?? null,
@@ -95,78 +93,11 @@ export async function addMedia(world: World, project: StoredProject, form: FormD
   return media
 }
 
-// ---- The feed ----
-
-interface FeedFilters {
-  room?: string
-  color?: string
-  style?: string
-  brand?: string
-  staffPicks?: boolean
-}
-const feedPage = 12
-
-export function feed(
-  world: World,
-  { room, color, style, brand, staffPicks }: FeedFilters,
-  offset: number,
-): { images: FeedImage[]; total: number } {
-  const medias = published(world).filter(media => {
-    const tags = tagsOf(media)
-    return (
-      (!room || tags.room === Number(room)) &&
-      (!color || tags.color === Number(color)) &&
-      (!style || tags.style === Number(style)) &&
-      (!brand || tags.brands.has(Number(brand))) &&
-      (!staffPicks || media.staffPick)
-    )
-  })
-  return { total: medias.length, images: medias.slice(offset, offset + feedPage).map(media => feedImage(world, media)) }
-}
-
 /** Pictures for everybody, newest first. */
 export const published = (world: World) =>
   world.data.medias
     .filter(media => media.isPublished && statusOf(media) === 'success')
     .sort((a, b) => b.creationDate.localeCompare(a.creationDate) || b.id - a.id)
-
-function feedImage(world: World, media: StoredMedia): FeedImage {
-  const project = projectOf(world, media)
-  const owner = world.data.users.find(({ id }) => id === project.ownerId)
-  const { dir, name } = posix.parse(media.path)
-  return {
-    id: media.id,
-    creationDate: media.creationDate,
-    typeID: media.typeMediaID,
-    views: media.views,
-    src: `${world.origins.storage}/data/rovelleProjects/${project.projectUUID}/${dir}/${name}_1920.jpg`,
-    project: { id: project.projectID, name: project.projectName },
-    user: {
-      displayName: owner?.displayName ?? '',
-      isPremium: owner && owner.subscription !== 'free',
-      avatar: owner?.avatar ? `${world.origins.storage}/${owner.avatar}` : null,
-    },
-  }
-}
-
-export function pictureInformation(world: World, id: number, increment: boolean) {
-  const media = findMedia(world, id)
-  const project = projectOf(world, media)
-  if (increment) {
-    media.views++
-    world.save()
-  }
-  const {
-    username = '',
-    avatar,
-    subscription = 'free',
-  } = world.data.users.find(({ id }) => id === project.ownerId) ?? {}
-  return {
-    name: project.projectName,
-    views: media.views,
-    user: { username, avatar: avatar ? `/${avatar}` : null, subscription },
-  }
-}
 
 export const roomCellOf = ({ metadata }: StoredMedia): FrustumCell | undefined =>
   metadata?.frustumData?.frustumCells.find(({ type }) => type === 'Room')

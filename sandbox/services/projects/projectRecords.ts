@@ -2,14 +2,14 @@ import { randomUUID } from 'node:crypto'
 import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 
-import type { World } from './World'
-import { found, refuse } from './answers'
+import type { World } from '../World'
+import { found, refuse } from '../answers'
 import { canonical } from './names'
 import { summaryOf } from './planSummary'
-import type { StoredProject, User } from './records'
-import type { Person, Project } from '../../app/services/api/types'
-import { seedPlan } from '../data/plans'
-import type { Doc } from '../planner/model/types'
+import type { Person, Project } from '../../../app/services/api/types'
+import { seedPlan } from '../../data/plans'
+import type { Doc } from '../../planner/model/types'
+import type { StoredProject, User } from '../records'
 
 /** The project as it travels. */
 export function projectRecord(world: World, project: StoredProject): Project {
@@ -57,6 +57,13 @@ export const ownProject = (world: World, id: string, user: User) => {
 export const isCollaborator = ({ collaborators }: StoredProject, userId: number | undefined) =>
   collaborators.some(other => other.userId === userId && other.status === 'Approved')
 
+/** Who may change what a project holds. */
+export const mayChange = (project: StoredProject, userId: number) =>
+  project.ownerId === userId || isCollaborator(project, userId)
+
+export const isSharedWith = ({ collaborators }: StoredProject, id: number) =>
+  collaborators.some(({ userId, status }) => userId === id && (status === 'Approved' || status === 'Pending'))
+
 /** Who may look inside: everybody, unless the project is private. */
 export const maySee = (project: StoredProject, userId: number | undefined) =>
   !project.private ||
@@ -64,8 +71,6 @@ export const maySee = (project: StoredProject, userId: number | undefined) =>
   project.collaborators.some(
     other => other.userId === userId && (other.status === 'Approved' || other.status === 'Pending'),
   )
-
-export const nextId = (world: World) => ++world.data.lastId
 
 export function createProject(
   world: World,
@@ -81,7 +86,7 @@ export function createProject(
     nbLike: 0,
     nbViews: 0,
     ...fields,
-    projectID: nextId(world),
+    projectID: world.nextId(),
     projectUUID: randomUUID(),
     ownerId: owner.id,
     nameCanonical: canonical(fields.projectName),
@@ -111,7 +116,7 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
   for (const media of world.data.medias.filter(({ projectID }) => projectID === project.projectID)) {
     world.data.medias.push({
       ...structuredClone(media),
-      id: nextId(world),
+      id: world.nextId(),
       projectID: copy.projectID,
       views: 0,
       staffPick: false,
@@ -123,12 +128,10 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
 
 export function deleteProject(world: World, { projectID, projectUUID }: StoredProject) {
   const { data } = world
-  const pictures = new Set(data.medias.filter(media => media.projectID === projectID).map(({ id }) => id))
   data.projects = data.projects.filter(other => other.projectID !== projectID)
   data.medias = data.medias.filter(media => media.projectID !== projectID)
   data.intents = data.intents.filter(intent => intent.projectID !== projectID)
   data.conversations = data.conversations.filter(conversation => conversation.projectID !== projectID)
-  for (const collection of data.collections) collection.images = collection.images.filter(({ id }) => !pictures.has(id))
   rmSync(world.path('uploads', projectUUID), { recursive: true, force: true })
 }
 

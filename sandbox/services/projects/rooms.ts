@@ -1,7 +1,7 @@
-import type { World } from './World'
-import type { StoredProject } from './records'
-import { replaceRoom } from '../planner/model/cut'
-import type { Doc, RoomCut } from '../planner/model/types'
+import { replaceRoom } from '../../planner/model/cut'
+import type { Doc, RoomCut } from '../../planner/model/types'
+import type { World } from '../World'
+import type { StoredProject } from '../records'
 
 /** Puts an accepted room into its level, in the place of the one that it changes. */
 export function mergeRoom(plan: Doc, levelId: string, cut: RoomCut): Doc {

@@ -1,6 +1,6 @@
 import type { Adapter, AdapterPayload } from 'oidc-provider'
 
-import type { World } from './World'
+import type { World } from '../World'
 
 /** Keeps the account server's sessions and tokens with everything else, so that a restart forgets nobody. */
 export const sessionStore = (world: World) =>

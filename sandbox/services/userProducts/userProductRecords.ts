@@ -1,11 +1,26 @@
 import { randomUUID } from 'node:crypto'
 import { mkdirSync, writeFileSync } from 'node:fs'
 
-import type { World } from './World'
-import { found, refuse } from './answers'
-import { nextId } from './projects'
-import type { StoredUserProduct, User } from './records'
-import type { Configurator, Info, Processing, Product, UserProduct, WebUserProduct } from '../../app/services/api/types'
+import type {
+  Configurator,
+  Info,
+  Iso,
+  Processing,
+  Product,
+  UserProduct,
+  WebUserProduct,
+} from '../../../app/services/api/types'
+import type { World } from '../World'
+import { found, refuse } from '../answers'
+import type { User } from '../records'
+
+export interface StoredUserProduct extends Omit<UserProduct, 'presentation_status'> {
+  userId: number
+  status: UserProduct['presentation_status']['model3D']['mediumQualityStatusID']
+  readyAt?: number
+  dateCreation: Iso
+  dateUpdate: Iso
+}
 
 /**
  * A user product in the three forms in which it travels: from the platform, from the web service and as a search hit.
@@ -172,7 +187,7 @@ export async function addUserProduct(world: World, user: User, form: FormData): 
   const materialTagIds = (upload.materialTagIDs ?? []).map(Number)
   const now = new Date().toISOString()
   const product: StoredUserProduct = {
-    id: String(nextId(world)),
+    id: String(world.nextId()),
     userId: user.id,
     nk3UUID,
     isDeleted: false,

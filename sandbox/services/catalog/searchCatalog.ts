@@ -1,13 +1,13 @@
 import type { World } from '../World'
 import { refuse } from '../answers'
-import { brandsOf, catalogOf, productRecord } from '../catalog'
-import { searchRecord } from '../userProducts'
+import { brandsOf, catalogOf, productRecord } from './catalogRecords'
 import type { Match } from './clauses'
 import { compile, fold, isObject, listOf, UnknownClause } from './clauses'
 import type { IndexDocument, TagGroup } from './documents'
 import { userDocument } from './documents'
 import type { Bucket, Product } from '../../../app/services/api/types'
 import { asLanguage, nameIn, type LanguageId } from '../../data/tags'
+import { searchRecord } from '../userProducts/userProductRecords'
 
 interface Body {
   from?: number

@@ -1,6 +1,6 @@
-import type { World } from './World'
-import { people, sharedPassword } from '../data/people'
-import type { Guest } from '../pages/account'
+import { people, sharedPassword } from '../../data/people'
+import type { Guest } from '../../pages/account'
+import type { World } from '../World'
 
 /** Who can sign in without an account of their own. */
 export const guests = (world: World): Guest[] =>

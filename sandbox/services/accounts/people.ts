@@ -1,0 +1,80 @@
+import { Hono } from 'hono'
+
+import type { WebUser } from '../../../app/services/api/types'
+import type { World } from '../World'
+import { found, refuse } from '../answers'
+import { checkAppUse } from '../appUse'
+import type { Feature } from '../feature'
+import type { User } from '../records'
+import type { Environment } from '../service'
+import { issueUserToken, userIdOf, userOf } from '../tokens'
+
+/** Users, their settings and their devices. */
+export const people: Feature = {
+  webService: world =>
+    new Hono<Environment>()
+      .post('/ajax/user/token', async c => {
+        const { userId, subjectId } = await c.req.json<{ userId?: number; subjectId?: string }>()
+        const user = found(world.data.users.find(({ id }) => id === userId))
+        return user.subjectId === subjectId ? c.json({ token: await issueUserToken(world, user) }) : c.body(null, 403)
+      })
+      .get('/ajax/user/subject-id/:subjectId', c => {
+        const user = found(world.data.users.find(({ subjectId }) => subjectId === c.req.param('subjectId')))
+        return user.lookup === 200 ? c.json(userRecord(world, user)) : c.body(null, user.lookup)
+      })
+      .put('/service/user/measure-unit', async c => {
+        const { measureUnit } = await c.req.json<{ measureUnit?: User['measureUnit'] }>()
+        if (measureUnit !== 'm' && measureUnit !== 'ft') return c.body(null, 400)
+        userOf(c).measureUnit = measureUnit
+        return c.body(null, 204)
+      })
+      .put('/service/user/keyfold', async c => {
+        const { keyfoldLogin } = await c.req.json<{ keyfoldLogin?: string }>()
+        if (!keyfoldLogin) return c.body(null, 400)
+        userOf(c).keyfoldLogin = keyfoldLogin
+        return c.body(null, 204)
+      })
+      .get('/service/user/user-preview', c => {
+        userOf(c)
+        checkAppUse(c)
+        const ids = c.req.queries('users[]') ?? []
+        return c.json(
+          world.data.users
+            .filter(({ id }) => ids.includes(String(id)))
+            .map(({ id, displayName, avatar }) => ({ id, displayName, avatar })),
+        )
+      })
+      .post('/service/user/device/:uuid', async c => {
+        const user = userOf(c)
+        const uuid = c.req.param('uuid')
+        const { model = '', token } = await c.req.json<{ model?: string; token?: string }>()
+        if (!token) return c.body(null, 400)
+        world.data.devices = [
+          ...world.data.devices.filter(device => device.uuid !== uuid),
+          { uuid, userId: user.id, model, token },
+        ]
+        return c.body(null, 204)
+      })
+      .delete('/service/user/device/:uuid', c => {
+        const userId = userIdOf(c) ?? refuse(401)
+        world.data.devices = world.data.devices.filter(
+          device => device.uuid !== c.req.param('uuid') || device.userId !== userId,
+        )
+        return c.body(null, 204)
+      }),
+}
+
+const userRecord = (
+  world: World,
+  { id, displayName, username, avatar, measureUnit, sponsorCode, createdAt, cgs, profileType }: User,
+): WebUser => ({
+  id,
+  displayName,
+  username,
+  avatar: avatar ? `${world.origins.storage}/${avatar}` : undefined,
+  measureUnit,
+  sponsorCode,
+  createdAt,
+  cgs,
+  profileType,
+})

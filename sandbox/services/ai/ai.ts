@@ -1,0 +1,21 @@
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { dirname } from 'node:path'
+import type { Provider } from 'oidc-provider'
+
+import type { World } from '../World'
+import { endpointsOf } from '../features'
+import { createService } from '../service'
+import { checkToken } from '../tokens'
+import { uploadFile } from './uploads'
+
+/** Looks at pictures, and finds pictures by what is said about them. */
+export const ai = (world: World, provider: Provider) =>
+  createService('ai', world)
+    .put('/uploads/:uuid/:region', async c => {
+      const file = uploadFile(world, c.req.param('uuid'), c.req.param('region'))
+      mkdirSync(dirname(file), { recursive: true })
+      writeFileSync(file, Buffer.from(await c.req.arrayBuffer()))
+      return c.body(null, 200)
+    })
+    .use(checkToken(world))
+    .route('/', endpointsOf('ai', world, provider))

@@ -1,0 +1,83 @@
+import { Hono } from 'hono'
+
+import type { CatalogProduct } from '../../data/catalog'
+import { namesOf } from '../../data/tags'
+import { catalogOf } from '../catalog/catalogRecords'
+import { fold } from '../catalog/clauses'
+import type { Feature } from '../feature'
+import { tagsOf } from '../feed/pictureTags'
+import { hqrResult, published, roomTypeOf } from '../projects/mediaRecords'
+import type { Environment } from '../service'
+
+/** Finds pictures of rooms, and products, by what is said about them. */
+export const roomSearch: Feature = {
+  ai: world =>
+    new Hono<Environment>()
+      .post('/semanticsearch/searchhqr/', async c => {
+        const {
+          prompt = '',
+          offset = 0,
+          limit = 20,
+          roomType,
+          areaMax,
+          autoFurnishCapability = 0,
+        } = await c.req.json<{
+          prompt?: string
+          offset?: number
+          limit?: number
+          roomType?: number | string
+          areaMax?: number
+          autoFurnishCapability?: number
+        }>()
+        const results = published(world)
+          .filter(media => roomType === undefined || roomTypeOf(world, media) === Number(roomType))
+          .map(media => ({
+            result: hqrResult(world, media),
+            likeness: likenessTo(
+              prompt,
+              Object.values(tagsOf(media)).filter(tag => typeof tag === 'number'),
+            ),
+          }))
+          .filter(
+            ({ result, likeness }) =>
+              likeness > 0 &&
+              result.autoFurnishCapability >= autoFurnishCapability &&
+              (!areaMax || result.area <= areaMax),
+          )
+          .sort((a, b) => b.likeness - a.likeness)
+        return c.json({ results: results.slice(offset, offset + limit).map(({ result }) => result) })
+      })
+      .post('/semanticsearch/search/', async c => {
+        const {
+          prompt = '',
+          offset = 0,
+          limit = 20,
+          brandIds,
+        } = await c.req.json<{ prompt?: string; offset?: number; limit?: number; brandIds?: (string | number)[] }>()
+        const results = catalogOf(world)
+          .products.filter(
+            ({ isDeleted, definition }) =>
+              !isDeleted && (!brandIds?.length || brandIds.map(String).includes(String(definition.brandID))),
+          )
+          .map(product => ({ dbid: product.productID, score: likenessTo(prompt, tagIds(product)) }))
+          .filter(({ score }) => score > 0)
+          .sort((a, b) => b.score - a.score || a.dbid.localeCompare(b.dbid))
+        return c.json({ results: results.slice(offset, offset + limit) })
+      }),
+}
+
+const tagIds = ({ classification, definition }: CatalogProduct) => [
+  definition.typeID ?? 0,
+  ...(classification?.colorTagIDs ?? []),
+  ...(classification?.styleTagIDs ?? []),
+  ...(classification?.roomTagIDs ?? []),
+]
+
+/** The part of the words that name one of these tags, in any language. Without words everything is alike. */
+function likenessTo(prompt: string, tags: number[]) {
+  const words = fold(prompt)
+    .split(/[^\p{L}]+/u)
+    .filter(word => word.length > 2)
+  const names = fold(tags.flatMap(namesOf).join(' '))
+  return words.length ? words.filter(word => names.includes(word.replace(/s$/, ''))).length / words.length : 1
+}

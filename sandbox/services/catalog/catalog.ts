@@ -1,0 +1,112 @@
+import { Hono } from 'hono'
+
+import { brands } from '../../data/brands'
+import type { World } from '../World'
+import { found, wholeNumber } from '../answers'
+import { brandsOf, catalogOf, productRecord, tagsIn } from './catalogRecords'
+import type { Feature } from '../feature'
+import { searchCatalog } from './searchCatalog'
+import type { Environment } from '../service'
+
+/** Products and materials of the brands: search, brands, tags. */
+export const catalog: Feature = {
+  platform: world =>
+    new Hono<Environment>()
+      .post('/3/search', async c => {
+        const language = wholeNumber(c.req.query('languageID'), 2)
+        return c.json(searchCatalog(world, await c.req.json(), language, c.req.query('typeProductOwner[]') === 'user'))
+      })
+      .get('/3/products/', c => {
+        const { byId } = catalogOf(world)
+        return c.json(
+          (c.req.queries('ids[]') ?? []).flatMap(id => {
+            const product = byId.get(id)
+            return product ? [productRecord(product)] : []
+          }),
+        )
+      })
+      .get('/3/publication_materials/', c => {
+        const tags = new Set(c.req.queries('tagIDs[]'))
+        const ids = new Set(c.req.queries('publicationMaterialIDs[]'))
+        const materials = catalogOf(world).products.filter(
+          product =>
+            product.categoryID === 3 &&
+            !product.isDeleted &&
+            String(product.definition.brandID) === c.req.query('brandID') &&
+            (tags.has(String(product.definition.typeID)) || ids.has(product.productID)),
+        )
+        const from = wholeNumber(c.req.query('from'), 0)
+        return c.json(materials.slice(from, from + 50).map(product => withPictures(world, productRecord(product))))
+      })
+      .get('/3/brands/:id', c => {
+        const { id: brandID, name: brandName } = found(brands.find(({ id }) => String(id) === c.req.param('id')))
+        return c.json({ brandID, brandName })
+      })
+      .get('/3/applicationdistributions/:id/brands/', c => {
+        const onlyPartners = c.req.queries('offerIds[]')?.includes('7')
+        return c.json(
+          brandsOf(world, c.req.param('id'))
+            .filter(({ partner }) => partner || !onlyPartners)
+            .map(({ id, name }) => ({ id, name })),
+        )
+      })
+      .get('/3/brands/_slug/:slug', c => {
+        const { hasShop, geoCodes } = found(brands.find(({ slug }) => slug === c.req.param('slug')))
+        const offers = c.req.queries('offers[]') ?? []
+        return c.json({
+          geoCodes,
+          legal: {
+            offers: Object.fromEntries(offers.filter(offer => offer === '15' && hasShop).map(offer => [offer, true])),
+          },
+        })
+      })
+      .get('/api/3/brands/', c =>
+        c.json(
+          brands.map(({ id: brandID, hasPicture }) => ({
+            brandID,
+            ...(hasPicture && {
+              thumbnailCatalogPushResource: {
+                baseURL: `${world.origins.storage}/data/brands/covers/${brandID}/`,
+                metadata: { lods: [{ key: 'cover_600.webp' }] },
+              },
+            }),
+          })),
+        ),
+      )
+      .get('/api/3/tags', c =>
+        c.json(tagsIn(wholeNumber(c.req.query('languageID'), 2), c.req.queries('types[]') ?? [])),
+      ),
+
+  webService: () =>
+    new Hono<Environment>().get('/ajax/brand/utm', c =>
+      c.json(
+        brands
+          .filter(({ partner }) => partner)
+          .map(({ id, slug }) => ({
+            id,
+            utmParams: {
+              utm_source: 'rovelle',
+              utm_medium: c.req.query('medium') ?? 'app',
+              utm_campaign: slug ?? String(id),
+            },
+          })),
+      ),
+    ),
+}
+
+/** The page fetches these pictures by the addresses in the record. */
+function withPictures(world: World, product: ReturnType<typeof productRecord>) {
+  const folder = `${world.origins.storage}/data/${product.categoryID === 3 ? 'materials' : 'geometries'}/${product.nk3UUID}/Thumbnails`
+  return {
+    ...product,
+    id: product.productID,
+    presentation: {
+      ...product.presentation,
+      thumbnail: {
+        largeResolutionURL: `${folder}/512.jpg`,
+        mediumResolutionURL: `${folder}/256.jpg`,
+        smallResolutionURL: `${folder}/64.jpg`,
+      },
+    },
+  }
+}

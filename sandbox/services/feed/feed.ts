@@ -1,0 +1,105 @@
+import { Hono } from 'hono'
+import { posix } from 'node:path'
+
+import type { World } from '../World'
+import { wholeNumber } from '../answers'
+import { checkAppUse } from '../appUse'
+import type { Feature } from '../feature'
+import { tagsOf } from './pictureTags'
+import type { FeedImage } from '../../../app/services/api/types'
+import { findMedia, projectOf, published } from '../projects/mediaRecords'
+import { findProject } from '../projects/projectRecords'
+import type { StoredMedia } from '../records'
+import type { Environment } from '../service'
+
+/** Pictures of rooms for everybody. */
+export const feed: Feature = {
+  webService: world =>
+    new Hono<Environment>()
+      .get('/ajax/inspiration', c => {
+        checkAppUse(c)
+        const { room, color, style, brand, category, offset } = c.req.query()
+        return c.json(page(world, { room, color, style, brand, staffPicks: category === '1' }, wholeNumber(offset, 0)))
+      })
+      .get('/ajax/image/:id/inspiration', c =>
+        c.json(pictureInformation(world, Number(c.req.param('id')), c.req.query('increment') === 'true')),
+      ),
+
+  platform: world =>
+    new Hono<Environment>().post('/3/search/medias', async c => {
+      const { from = 0, size = 12 } = await c.req.json<{ from?: number; size?: number }>()
+      const all = published(world)
+      return c.json({
+        total: all.length,
+        medias: all.slice(from, from + size).map(({ id, creationDate, path, typeMediaID: typeID, projectID }) => {
+          const { projectUUID: uuid, projectName: name } = findProject(world, String(projectID))
+          return { id, creationDate, path, typeID, project: { id: projectID, uuid, name } }
+        }),
+      })
+    }),
+}
+
+interface FeedFilters {
+  room?: string
+  color?: string
+  style?: string
+  brand?: string
+  staffPicks?: boolean
+}
+const feedPage = 12
+
+function page(
+  world: World,
+  { room, color, style, brand, staffPicks }: FeedFilters,
+  offset: number,
+): { images: FeedImage[]; total: number } {
+  const medias = published(world).filter(media => {
+    const tags = tagsOf(media)
+    return (
+      (!room || tags.room === Number(room)) &&
+      (!color || tags.color === Number(color)) &&
+      (!style || tags.style === Number(style)) &&
+      (!brand || tags.brands.has(Number(brand))) &&
+      (!staffPicks || media.staffPick)
+    )
+  })
+  return { total: medias.length, images: medias.slice(offset, offset + feedPage).map(media => feedImage(world, media)) }
+}
+
+function feedImage(world: World, media: StoredMedia): FeedImage {
+  const project = projectOf(world, media)
+  const owner = world.data.users.find(({ id }) => id === project.ownerId)
+  const { dir, name } = posix.parse(media.path)
+  return {
+    id: media.id,
+    creationDate: media.creationDate,
+    typeID: media.typeMediaID,
+    views: media.views,
+    src: `${world.origins.storage}/data/rovelleProjects/${project.projectUUID}/${dir}/${name}_1920.jpg`,
+    project: { id: project.projectID, name: project.projectName },
+    user: {
+      displayName: owner?.displayName ?? '',
+      isPremium: owner && owner.subscription !== 'free',
+      avatar: owner?.avatar ? `${world.origins.storage}/${owner.avatar}` : null,
+    },
+  }
+}
+
+function pictureInformation(world: World, id: number, increment: boolean) {
+  const media = findMedia(world, id)
+  const project = projectOf(world, media)
+  if (increment) {
+    media.views++
+    world.save()
+  }
+  const {
+    username = '',
+    avatar,
+    subscription = 'free',
+  } = world.data.users.find(({ id }) => id === project.ownerId) ?? {}
+  return {
+    name: project.projectName,
+    views: media.views,
+    user: { username, avatar: avatar ? `/${avatar}` : null, subscription },
+  }
+}

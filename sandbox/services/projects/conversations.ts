@@ -1,0 +1,61 @@
+import type { Context } from 'hono'
+import { Hono } from 'hono'
+
+import type { World } from '../World'
+import { found, refuse } from '../answers'
+import type { Feature } from '../feature'
+import { findProject, isSharedWith, ownProject } from './projectRecords'
+import type { StoredProject, User } from '../records'
+import type { Environment } from '../service'
+import { userOf } from '../tokens'
+
+/** The conversation of a project. */
+export const conversations: Feature = {
+  webService: world =>
+    new Hono<Environment>()
+      .post('/ajax/project/:id/conversation', async c => {
+        const user = known(c)
+        const project = findProject(world, c.req.param('id'))
+        if (project.ownerId !== user.id) refuse(403, { message: 'Only the owner can start the conversation' })
+        const { title = project.projectName } = await c.req.json<{ title?: string }>()
+        let conversation = world.data.conversations.find(({ id }) => id === project.conversationID)
+        if (!conversation) {
+          conversation = { id: world.nextId(), projectID: project.projectID, title, members: [user.id], messages: [] }
+          world.data.conversations.push(conversation)
+          project.conversationID = conversation.id
+        }
+        return c.json({ convId: conversation.id })
+      })
+      .post('/ajax/project/:id/conversation/members', c => {
+        const user = known(c)
+        const project = findProject(world, c.req.param('id'))
+        const conversation = conversationOf(world, project)
+        if (project.ownerId !== user.id && !isSharedWith(project, user.id))
+          refuse(403, { message: 'Not a collaborator' })
+        if (!conversation.members.includes(user.id)) conversation.members.push(user.id)
+        return c.json({ convId: conversation.id })
+      })
+      .get('/ajax/project/:id/conversation', c =>
+        c.json({ convId: conversationOf(world, findProject(world, c.req.param('id'))).id }),
+      )
+      .post('/ajax/project/:id/conversation/title', async c => {
+        const { title } = await c.req.json<{ title?: string }>()
+        if (!title) refuse(400, { message: 'No title' })
+        conversationOf(world, ownProject(world, c.req.param('id'), userOf(c))).title = title
+        return c.body(null, 204)
+      }),
+}
+
+function conversationOf(world: World, { conversationID }: StoredProject) {
+  return found(
+    world.data.conversations.find(({ id }) => id === conversationID),
+    404,
+    { message: 'No conversation' },
+  )
+}
+
+/** Conversations live in the community, which knows people by their login name there. */
+function known(c: Context<Environment>): User {
+  const user = userOf(c)
+  return user.keyfoldLogin ? user : refuse(401, { message: 'Keyfold ID is not defined' })
+}

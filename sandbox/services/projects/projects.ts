@@ -1,0 +1,132 @@
+import type { Context } from 'hono'
+import { Hono } from 'hono'
+
+import type { World } from '../World'
+import { byField, found, refuse, wholeNumber } from '../answers'
+import type { Feature } from '../feature'
+import {
+  createProject,
+  deleteProject,
+  duplicateProject,
+  findProject,
+  isSharedWith,
+  maySee,
+  ownProject,
+  projectRecord,
+} from './projectRecords'
+import type { Doc } from '../../planner/model/types'
+import type { StoredProject } from '../records'
+import type { Environment } from '../service'
+import { userIdOf, userOf } from '../tokens'
+
+/** Projects as their owners and everybody else list, read and change them. */
+export const projects: Feature = {
+  platform: world =>
+    new Hono<Environment>()
+      .get('/api/3/projects/user', c => {
+        const { id } = userOf(c)
+        return c.json({ count: world.data.projects.filter(({ ownerId }) => ownerId === id).length })
+      })
+      .get('/api/3/users/projects/shareWith', c => {
+        const { id } = userOf(c)
+        const shared = world.data.projects.filter(({ collaborators }) =>
+          collaborators.some(({ userId, status }) => userId === id && (status === 'Approved' || status === 'Pending')),
+        )
+        return c.json({ pageInfo: { totalResults: shared.length } })
+      })
+      .post('/api/3/projects', async c => {
+        const user = userOf(c)
+        const { plan, ...fields } = await c.req.json<
+          Pick<StoredProject, 'projectName' | 'projectTypeID' | 'projectBuildingTypeID'> & { plan: Doc }
+        >()
+        if (!fields.projectName?.trim() || !plan?.levels) return c.body(null, 400)
+        const { projectName, projectTypeID = 0, projectBuildingTypeID = 0 } = fields
+        return c.json(
+          projectRecord(world, createProject(world, user, { projectName, projectTypeID, projectBuildingTypeID }, plan)),
+        )
+      })
+      .put('/api/3/projects/:id/', async c => {
+        const project = ownProject(world, c.req.param('id'), userOf(c))
+        const {
+          projectName,
+          description,
+          image,
+          projectBuildingTypeID,
+          projectTypeID,
+          private: isPrivate,
+        } = await c.req.json<Partial<StoredProject>>()
+        if (projectName !== undefined && !projectName.trim()) return c.body(null, 400)
+        if (projectName) project.projectName = projectName
+        if (description !== undefined) project.description = description
+        if (image !== undefined) project.image = image?.replace(world.origins.storage, '') ?? null
+        if (projectBuildingTypeID !== undefined) project.projectBuildingTypeID = projectBuildingTypeID ?? 0
+        if (projectTypeID !== undefined) project.projectTypeID = projectTypeID ?? 0
+        if (isPrivate !== undefined) project.private = isPrivate
+        project.dateUpdate = new Date().toISOString()
+        return c.json(projectRecord(world, project))
+      })
+      .delete('/api/3/projects/:id/user/:userId', c => {
+        const user = userOf(c)
+        const project = ownProject(world, c.req.param('id'), user)
+        if (c.req.param('userId') !== String(user.id)) return c.body(null, 403)
+        deleteProject(world, project)
+        return c.body(null, 200)
+      }),
+
+  webService: world =>
+    new Hono<Environment>()
+      .get('/service/my-projects', c => c.json(projectPage(world, c, ({ ownerId }, userId) => ownerId === userId)))
+      .get('/service/shared-projects', c => c.json(projectPage(world, c, isSharedWith)))
+      .get('/service/project/:id', c => c.json(read(world, findProject(world, c.req.param('id')), c)))
+      .get('/service/project/:owner/:name', c => {
+        const owner = found(world.data.users.find(({ slug }) => slug === c.req.param('owner')))
+        return c.json(
+          read(
+            world,
+            found(
+              world.data.projects.find(
+                project => project.ownerId === owner.id && project.nameCanonical === c.req.param('name'),
+              ),
+            ),
+            c,
+          ),
+        )
+      })
+      .post('/service/project/:id/duplicate', async c => {
+        const user = userOf(c)
+        const project = findProject(world, c.req.param('id'))
+        const { name } = await c.req.json<{ name?: string }>()
+        if (!name?.trim()) return c.body(null, 400)
+        return maySee(project, user.id)
+          ? c.json(projectRecord(world, duplicateProject(world, project, user, name)))
+          : c.body(null, 403)
+      })
+      .get('/ajax/project/:id', c => c.json({ is_private: findProject(world, c.req.param('id')).private })),
+}
+
+function projectPage(
+  world: World,
+  c: Context<Environment>,
+  isWanted: (project: StoredProject, userId: number) => boolean,
+) {
+  const { id } = userOf(c)
+  const { page, limit, sort = 'dateUpdate', sortOrder } = c.req.query()
+  if (sort !== 'dateUpdate' && sort !== 'dateCreation' && sort !== 'projectName') refuse(400)
+  const projects = world.data.projects
+    .filter(project => isWanted(project, id))
+    .sort(byField(sort, 'projectID', sortOrder))
+  const size = wholeNumber(limit, 12)
+  const first = (Math.max(1, wholeNumber(page, 1)) - 1) * size
+  return {
+    count: projects.length,
+    rows: projects.slice(first, first + size).map(project => projectRecord(world, project)),
+  }
+}
+
+function read(world: World, project: StoredProject, c: Context<Environment>) {
+  if (project.ownerId !== userIdOf(c)) {
+    project.nbViews = (project.nbViews ?? 0) + 1
+    world.save()
+  }
+  return projectRecord(world, project)
+}

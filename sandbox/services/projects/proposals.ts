@@ -1,0 +1,146 @@
+import { Hono } from 'hono'
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { dirname } from 'node:path'
+
+import type { Proposal, Review } from '../../../app/services/api/types'
+import type { RoomCut } from '../../planner/model/types'
+import type { World } from '../World'
+import { found } from '../answers'
+import type { Feature } from '../feature'
+import { findProject, isCollaborator, loadPlan, savePlan } from './projectRecords'
+import type { StoredIntent, StoredProject } from '../records'
+import { mergeRoom } from './rooms'
+import { digest } from '../../data/ids'
+import type { Environment } from '../service'
+import { userOf } from '../tokens'
+
+/** Rooms that somebody drew, among them the proposals that collaborators make to the owner of a project. */
+export const proposals: Feature = {
+  platform: world =>
+    new Hono<Environment>()
+      .get('/api/3/intents/:id', c => c.json(find(world, c.req.param('id'))))
+      .post('/api/3/intents/:id', async c => {
+        const user = userOf(c)
+        const { projectID, metaContent } = await c.req.json<Pick<StoredIntent, 'projectID' | 'metaContent'>>()
+        const project = findProject(world, String(projectID))
+        if (project.ownerId !== user.id && !isCollaborator(project, user.id)) return c.body(null, 403)
+        if (world.data.intents.some(({ id }) => id === c.req.param('id'))) return c.body(null, 409)
+        const now = new Date().toISOString()
+        const intent: StoredIntent = {
+          id: c.req.param('id'),
+          userID: user.id,
+          projectID: project.projectID,
+          dateCreation: now,
+          dateUpdate: now,
+          metaContent: contentOf(world, project, c.req.param('id'), metaContent, user.id),
+        }
+        world.data.intents.push(intent)
+        return c.json(intent)
+      })
+      .put('/api/3/intents/:id', async c => {
+        const user = userOf(c)
+        const intent = find(world, c.req.param('id'))
+        const project = findProject(world, String(intent.projectID))
+        if (intent.userID !== user.id && project.ownerId !== user.id) return c.body(null, 403)
+        const before = intent.metaContent.SCdata
+        if (before && isAccepted(before.reviewStatus)) return c.json({ error: { id: 'SC_edit_already_accepted' } }, 409)
+        const { metaContent } = await c.req.json<Pick<StoredIntent, 'metaContent'>>()
+        intent.metaContent = contentOf(world, project, intent.id, metaContent, user.id, before)
+        intent.dateUpdate = new Date().toISOString()
+        return c.json(intent)
+      })
+      .post('/api/3/intents/:id/review', async c => {
+        const user = userOf(c)
+        const intent = find(world, c.req.param('id'))
+        const project = findProject(world, String(intent.projectID))
+        if (project.ownerId !== user.id) return c.body(null, 403)
+        const proposal = found(intent.metaContent.SCdata)
+        const {
+          status,
+          message = null,
+          changes = null,
+        } = await c.req.json<{ status: Review; message?: string | null; changes?: string[] | null }>()
+        if (!['accepted', 'acceptedToMergeLater', 'refused'].includes(status)) return c.body(null, 400)
+        if (proposal.reviewStatus === 'accepted') return c.json({ error: { id: 'SC_edit_already_accepted' } }, 409)
+
+        const room = intent.metaContent.plan as RoomCut | undefined
+        const plan = loadPlan(world, project)
+        if (status === 'accepted' && room && plan)
+          savePlan(world, project, mergeRoom(plan, intent.metaContent.levelUUID, room))
+
+        const now = new Date().toISOString()
+        proposal.reviewHistory.push({
+          userID: user.id,
+          statuses: [proposal.reviewStatus, status],
+          date: now,
+          message,
+          changes: changes && { description: changes },
+        })
+        proposal.reviewStatus = status
+        intent.dateUpdate = now
+        return c.json(intent)
+      })
+      .delete('/api/3/intents/:id', c => {
+        const user = userOf(c)
+        const intent = find(world, c.req.param('id'))
+        if (intent.userID !== user.id && findProject(world, String(intent.projectID)).ownerId !== user.id)
+          return c.body(null, 403)
+        world.data.intents = world.data.intents.filter(other => other !== intent)
+        return c.body(null, 200)
+      }),
+}
+
+const find = (world: World, id: string) => found(world.data.intents.find(intent => intent.id === id))
+const isAccepted = (status: Review) => status === 'accepted' || status === 'acceptedToMergeLater'
+
+/**
+ * The room as it is kept. A proposal waits for the owner again whenever it is saved; what happened to it before is
+ * written here
+ * only, and a room that comes without its proposal keeps it.
+ */
+function contentOf(
+  world: World,
+  project: StoredProject,
+  id: string,
+  content: StoredIntent['metaContent'],
+  userID: number,
+  before?: Proposal,
+): StoredIntent['metaContent'] {
+  const proposal = content.SCdata ?? before
+  if (!proposal) return { ...content, designIntentUUID: id }
+  const reviewHistory = before?.reviewHistory ?? []
+  const again =
+    before && before.reviewStatus !== 'pending'
+      ? [
+          {
+            userID,
+            statuses: [before.reviewStatus, 'pending' as const],
+            date: new Date().toISOString(),
+            message: null,
+            changes: null,
+          },
+        ]
+      : []
+  return {
+    ...content,
+    designIntentUUID: id,
+    SCdata: {
+      ...proposal,
+      userID: before?.userID ?? userID,
+      thumbnail: keepPicture(world, project, id, proposal.thumbnail),
+      reviewStatus: 'pending',
+      reviewHistory: [...reviewHistory, ...again],
+    },
+  }
+}
+
+/** A picture that travels inside the record becomes a file: lists of projects would carry it otherwise. */
+function keepPicture(world: World, { projectUUID }: StoredProject, id: string, picture: string | null) {
+  const [, content] = /^data:image\/\w+;base64,(.+)$/.exec(picture ?? '') ?? []
+  if (!content) return picture
+  const path = `images/proposals/${digest(id + content).slice(0, 16)}.jpg`
+  const file = world.path('uploads', projectUUID, path)
+  mkdirSync(dirname(file), { recursive: true })
+  writeFileSync(file, Buffer.from(content, 'base64'))
+  return `${world.origins.storage}/data/rovelleProjects/${projectUUID}/${path}`
+}
