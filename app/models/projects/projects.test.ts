@@ -1,14 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
 
-import { openId, setPerson } from '@/platform/openId.node'
-import { OpenIdConfig } from '@/services/account/OpenIdConfig'
 import { laterCalls } from '@/services/api/laterCalls'
 import { UnknownOrDeletedProjectError } from '@/services/api/problem'
-import { settings } from '@/services/settings'
 
 import type { RootStore } from '../RootStore'
 import '../laterStores'
 import { setupRootStore } from '../setupRootStore'
+import { control, signIn } from '../signedInTests'
 import type { ProjectsStoreV2 } from './ProjectsStoreV2'
 import { RoomDesignIntentModel } from './legacyRooms'
 import { runServices } from '../../../sandbox/services/runServices'
@@ -20,7 +18,7 @@ beforeEach(async () => {
   await control('reset')
   root = await setupRootStore()
   store = root.projectsStoreV2
-  await signIn('emma@rovelle.test')
+  await signIn(root, 'emma@rovelle.test')
 }, 60_000)
 
 const ids = () => store.userProjects.map(({ projectID }) => projectID)
@@ -82,7 +80,7 @@ test('nothing that was asked for one user reaches the next', async () => {
   expect(store._projectPage).not.toBeNull()
   root.userStore.logout()
   expect([store.userProjectsCount, store.userProjects, store._projectPage]).toEqual([null, [], null])
-  await signIn('noah@rovelle.test')
+  await signIn(root, 'noah@rovelle.test')
   await late
   expect([store.userProjects, store._projectPage]).toEqual([[], null])
   await store.fetchUserProjects()
@@ -168,17 +166,3 @@ test('pictures and products are fetched apart, and stay while a newer plan comes
   await expect(project.updateParameters({ userID: project.userID, private: false })).rejects.toThrow()
   expect([project.private, project.status]).toEqual([true, 'error'])
 })
-
-async function signIn(email: string) {
-  setPerson({ email, password: 'welcome-home' })
-  return root.userStore.openIdLogin(await openId.authorize(OpenIdConfig))
-}
-
-async function control(path: string, body: object = {}) {
-  const answer = await fetch(`${settings.platformURL}/_test/${path}`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(body),
-  })
-  if (!answer.ok) throw new Error(await answer.text())
-}

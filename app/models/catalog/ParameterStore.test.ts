@@ -1,0 +1,70 @@
+import { beforeEach, expect, test } from 'vitest'
+
+import { runServices } from '../../../sandbox/services/runServices'
+import '../laterStores'
+import { setupRootStore } from '../setupRootStore'
+import { control, signIn } from '../signedInTests'
+import type { ParameterStore } from './ParameterStore'
+
+runServices()
+let store: ParameterStore
+let signOut: () => void
+beforeEach(async () => {
+  await control('reset')
+  const root = await setupRootStore()
+  store = root.parameterStore
+  signOut = root.userStore.logout
+  await signIn(root, 'emma@rovelle.test')
+}, 60_000)
+
+const FLOORS = 357
+const PAINTS = 373
+const FABRICS = 610
+
+test('materials come page by page, each once; those that another parameter asked for belong to both', async () => {
+  for (const [type, tag] of [
+    ['productMaterial', FLOORS],
+    ['publicationMaterial', PAINTS],
+  ] as const) {
+    const counts = [0]
+    while (await store.fetchParameters(type, [tag])) counts.push(store.getParameters([type], [tag]).length)
+    expect([counts[1], counts[2], counts.length > 3]).toEqual([50, 100, true])
+  }
+  expect(new Set(store.parameters.map(({ type, dbId }) => type + dbId)).size).toBe(store.parameters.length)
+
+  expect(await store.fetchParameters('userProductMaterial', [FABRICS])).toBe(true)
+  expect(await store.fetchParameters('userProductMaterial', [FABRICS])).toBe(false)
+  expect(store.getParameters(['userProductMaterial'], [77])).toEqual([])
+  expect(await store.fetchParameters('userProductMaterial', [77])).toBe(true)
+  expect(store.getParameters(['userProductMaterial'], [77])).toEqual(
+    store.getParameters(['userProductMaterial'], [FABRICS]),
+  )
+})
+
+test('what is set now has a name, in any list that a server keeps', async () => {
+  await store.fetchParameters('publicationMaterial', [PAINTS])
+  await store.fetchParameters('userProductMaterial')
+  for (const type of ['publicationMaterial', 'userProductMaterial'] as const) {
+    const [value] = store.getParameters([type])
+    await store.fetchHeaderParameter(value)
+    expect(store.getHeaderParameter(value)).toMatchObject({ dbId: value.dbId, name: expect.stringMatching(/\w/) })
+  }
+})
+
+test('an uploaded material stands first until its owner leaves, and goes only when the server deletes it', async () => {
+  await store.fetchParameters('userProductMaterial')
+  const [own] = store.getParameters(['userProductMaterial'])
+  store.unshiftUserProductParameter(own.dbId, 'small', 'medium', [FABRICS])
+  expect(store.getParameters(['userProductMaterial']).map(({ mediumThumbnail }) => mediumThumbnail)[0]).toBe('medium')
+  expect(store.parameters.filter(({ dbId }) => dbId === own.dbId)).toHaveLength(1)
+
+  await control('faults', { service: 'platform', method: 'DELETE', path: '/api/3/userProducts', status: 500, times: 1 })
+  expect([await store.deleteProduct(own), store.getParameter(own)?.dbId]).toEqual([false, own.dbId])
+  expect([await store.deleteProduct(own), store.getParameter(own)]).toEqual([true, undefined])
+
+  store.unshiftUserProductParameter('new', 'small', 'medium', [FABRICS])
+  store.clear()
+  expect(store.getParameter({ type: 'userProductMaterial', dbId: 'new' })).toBeDefined()
+  signOut()
+  expect(store.getParameter({ type: 'userProductMaterial', dbId: 'new' })).toBeUndefined()
+})
