@@ -54,6 +54,16 @@ export default [
       ],
     },
   },
+  {
+    files: ['app/**/*.{ts,tsx}'],
+    ignores: ['**/*.test.ts', '**/*.{web,node}.{ts,tsx}'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        { selector: 'MemberExpression[property.name="toSorted"]', message: 'Phones lack it: [...list].sort()' },
+      ],
+    },
+  },
   // Playwright's fixtures take a record, even an empty one, and a function that happens to be called `use`.
   { files: ['journeys/**'], rules: { 'react-hooks/rules-of-hooks': 'off', 'no-empty-pattern': 'off' } },
 ]

@@ -1,5 +1,9 @@
-import { type Ref, useImperativeHandle, useRef } from 'react'
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { WebView } from 'react-native-webview'
+
+import { cookies } from './cookies'
+import { device } from './device'
+import { links } from './links'
 
 export type WebPageHandle = {
   /** Runs a script in the page. */
@@ -35,7 +39,7 @@ export type WebPageProps = {
   mayOpen?: (url: string) => boolean
   userAgentSuffix?: string
   scrollEnabled?: boolean
-  /** Shares no cookies with other pages, and leaves none. */
+  /** Starts without cookies, and leaves none. */
   isPrivate?: boolean
   /** A swipe from the edge goes back in the page, where the platform knows that gesture. */
   canSwipeBack?: boolean
@@ -61,14 +65,22 @@ export function WebPage({
   ref,
 }: WebPageProps) {
   const view = useRef<WebView<object>>(null)
+  /** Android never brings such a view back to life: it goes, and a reload makes a new one. */
+  const [isDead, setDead] = useState(false)
+  // Android has one jar of cookies for all pages and requests. The library empties it when the page opens.
+  useEffect(
+    () => (isPrivate && device.platform === 'android' ? () => void cookies.clearAll(true) : undefined),
+    [isPrivate],
+  )
   useImperativeHandle(ref, () => ({
     run: script => view.current?.injectJavaScript(`${script};true`),
-    reload: () => view.current?.reload(),
+    reload: () => (view.current ? view.current.reload() : setDead(false)),
     goBack: () => view.current?.goBack(),
     focus: () => view.current?.requestFocus(),
     stop: () => view.current?.stopLoading(),
     clearMemory: () => view.current?.clearCache?.(false),
   }))
+  if (isDead) return null
   return (
     <WebView<object>
       ref={view}
@@ -81,14 +93,27 @@ export function WebPage({
       onError={({ nativeEvent }) => onError?.(nativeEvent)}
       onHttpError={({ nativeEvent }) => onHttpError?.(nativeEvent)}
       onContentProcessDidTerminate={({ nativeEvent }) => onContentProcessDidTerminate?.(nativeEvent.url)}
-      onRenderProcessGone={({ nativeEvent }) => onRenderProcessGone?.(nativeEvent.didCrash)}
+      onRenderProcessGone={({ nativeEvent }) => {
+        setDead(true)
+        onRenderProcessGone?.(nativeEvent.didCrash)
+      }}
       onShouldStartLoadWithRequest={({ url }) => mayOpen?.(url) ?? true}
+      onOpenWindow={({ nativeEvent: { targetUrl } }) => {
+        if (mayOpen?.(targetUrl) ?? true) void links.open(targetUrl)
+      }}
       // Other addresses than these would leave the app without asking `mayOpen`.
       originWhitelist={['*']}
       webviewDebuggingEnabled={false}
       scrollEnabled={scrollEnabled}
       incognito={isPrivate}
       allowsBackForwardNavigationGestures={canSwipeBack}
+      // Texts of pages keep their size, like those of the app.
+      textZoom={100}
+      // Whoever shows a page says in their own way that it loads or failed.
+      renderLoading={nothing}
+      renderError={nothing}
     />
   )
 }
+
+const nothing = () => <></>

@@ -5,7 +5,7 @@ rules.textContent = '* { overflow-anchor: none }'
 document.head.append(rules)
 
 /** Scroll bars, fields and the ground of the page follow the app, not the browser. */
-export function showAppearance(isDark: boolean, ground: string): void {
+export function showAppearance(_mode: string, isDark: boolean, ground: string): void {
   const { style } = document.documentElement
   style.colorScheme = isDark ? 'dark' : 'light'
   style.backgroundColor = ground

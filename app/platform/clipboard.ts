@@ -1,7 +1,15 @@
 import * as Clipboard from 'expo-clipboard'
 
+import { device } from './device'
+
 export const clipboard = {
-  /** Empty when it holds no text, or when the user doesn't let the app look. */
-  read: (): Promise<string> => Clipboard.getStringAsync().catch(() => ''),
+  /**
+   * The address that lies on it, or another text. Empty when there is none, or when the user doesn't let the app look:
+   * iPhones ask at every look, but say unasked whether there is an address.
+   */
+  async read(): Promise<string> {
+    if (device.platform === 'ios' && !(await Clipboard.hasUrlAsync())) return ''
+    return Clipboard.getStringAsync().catch(() => '')
+  },
   write: async (text: string): Promise<void> => void (await Clipboard.setStringAsync(text).catch(() => false)),
 }

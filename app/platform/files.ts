@@ -23,10 +23,15 @@ export type Files = {
 }
 
 const TEMPORARY = 'temporary/'
-const place = (path: string): [Directory, string] =>
-  path.startsWith(TEMPORARY) ? [Paths.cache, path.slice(TEMPORARY.length)] : [Paths.document, path]
-const file = (path: string) => new File(...place(path))
-const directory = (path: string) => new Directory(...place(path))
+/** Names may hold any character, but Android takes an address only with those like "[" and "|" encoded. */
+function address(path: string): string {
+  const isTemporary = path.startsWith(TEMPORARY)
+  const { uri } = isTemporary ? Paths.cache : Paths.document
+  const names = (isTemporary ? path.slice(TEMPORARY.length) : path).split('/')
+  return `${uri.replace(/\/$/, '')}/${names.map(encodeURIComponent).join('/')}`
+}
+const file = (path: string) => new File(address(path))
+const directory = (path: string) => new Directory(address(path))
 const found = (path: string) => (file(path).exists ? file(path) : directory(path).exists ? directory(path) : undefined)
 const makeParent = (path: string) => file(path).parentDirectory.create({ intermediates: true, idempotent: true })
 
@@ -36,12 +41,9 @@ export const files: Files = {
   async write(path, content) {
     makeParent(path)
     const side = file(`${path}.writing`)
-    if (side.exists) side.delete()
-    side.create()
+    side.create({ overwrite: true })
     side.write(content)
-    const target = file(path)
-    if (target.exists) target.delete()
-    side.move(target)
+    side.moveSync(file(path), { overwrite: true })
   },
   list: async folder =>
     directory(folder).exists
@@ -55,15 +57,15 @@ export const files: Files = {
     makeParent(to)
     found(to)?.delete()
     const source = found(from)
-    if (source instanceof File) source.move(file(to))
-    else source?.move(directory(to))
+    if (source instanceof File) source.moveSync(file(to))
+    else source?.moveSync(directory(to))
   },
   async copy(from, to) {
     makeParent(to)
     found(to)?.delete()
     const source = found(from)
-    if (source instanceof File) source.copy(file(to))
-    else source?.copy(directory(to))
+    if (source instanceof File) source.copySync(file(to))
+    else source?.copySync(directory(to))
   },
   remove: async path => found(path)?.delete(),
   uri: path => file(path).uri,

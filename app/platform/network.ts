@@ -11,44 +11,60 @@ export type ReachabilityTest = {
 /** null: not known yet. */
 export type Reachable = boolean | null
 
-/** Resolves the callers of `refresh` that wait for the test under way. */
-let waiting: (() => void)[] = []
-const verdict = () => {
-  const callers = waiting
-  waiting = []
-  callers.forEach(resolve => resolve())
-}
+let test: ReachabilityTest | undefined
+let reachable: Reachable = null
+const listeners = new Set<(reachable: Reachable) => void>()
+let next: ReturnType<typeof setTimeout> | undefined
+/** Of the test under way. A newer one ends it, and answers its callers too. */
+let abort = new AbortController()
+let newest: Promise<Reachable> = Promise.resolve(null)
 
+/**
+ * Whether the platform answers. The library tells of changed connections only: on Android its own test gives way to the
+ * system's view of the internet, and networks that reach no other server may well reach ours.
+ */
 export const network = {
   /** Once, before anything else here: the test runs by itself from then on, on every kind of connection. */
-  configure({ address, requestTimeout, whileReachable, whileUnreachable, judge }: ReachabilityTest): void {
-    NetInfo.configure({
-      reachabilityUrl: address,
-      reachabilityMethod: 'HEAD',
-      reachabilityRequestTimeout: requestTimeout,
-      reachabilityLongTimeout: whileReachable,
-      reachabilityShortTimeout: whileUnreachable,
-      reachabilityShouldRun: () => true,
-      useNativeReachability: false,
-      reachabilityTest: async response => {
-        const reachable = await judge(response)
-        // The service takes the answer over right after this function: callers read it then.
-        setTimeout(verdict)
-        return reachable
-      },
-    })
-    NetInfo.addEventListener(({ isInternetReachable }) => {
-      if (isInternetReachable === false) verdict()
-    })
+  configure(wanted: ReachabilityTest): void {
+    test = wanted
+    NetInfo.configure({ reachabilityShouldRun: () => false })
+    NetInfo.addEventListener(() => void network.refresh())
   },
   /** Calls with the present answer, then on every change. */
-  subscribe: (listener: (reachable: Reachable) => void): (() => void) =>
-    NetInfo.addEventListener(state => listener(state.isInternetReachable ?? null)),
-  /** Runs the test now and answers with what it found. */
-  async refresh(): Promise<Reachable> {
-    const tested = new Promise<void>(resolve => waiting.push(resolve))
-    const { isConnected } = await NetInfo.refresh()
-    if (isConnected) await tested
-    return (await NetInfo.fetch()).isInternetReachable ?? null
+  subscribe(listener: (reachable: Reachable) => void): () => void {
+    listeners.add(listener)
+    listener(reachable)
+    return () => {
+      listeners.delete(listener)
+    }
   },
+  /** Runs the test now and answers with what it found. */
+  refresh(): Promise<Reachable> {
+    clearTimeout(next)
+    abort.abort()
+    newest = test ? run(test, (abort = new AbortController())) : Promise.resolve(null)
+    return newest
+  },
+}
+
+async function run(test: ReachabilityTest, own: AbortController): Promise<Reachable> {
+  const answer = await ask(test, own)
+  if (own !== abort) return newest
+  next = setTimeout(network.refresh, answer ? test.whileReachable : test.whileUnreachable)
+  if (answer !== reachable) {
+    reachable = answer
+    listeners.forEach(listener => listener(answer))
+  }
+  return answer
+}
+
+async function ask({ address, requestTimeout, judge }: ReachabilityTest, own: AbortController): Promise<boolean> {
+  const timeout = setTimeout(() => own.abort(), requestTimeout)
+  try {
+    return await judge(await fetch(address, { method: 'HEAD', cache: 'no-cache', signal: own.signal }))
+  } catch {
+    return false
+  } finally {
+    clearTimeout(timeout)
+  }
 }

@@ -14,6 +14,9 @@ const library = ({ endpoints, privateSession, scopes, ...settings }: OpenIdSetti
   // Only services on the developer's own machine go without encryption.
   dangerouslyAllowInsecureHttpRequests: settings.issuer.startsWith('http://'),
 })
+/** Android says it in the code or in a longer text, iPhones in their user's language, but with the same number. */
+const CANCELLED = /user cancel|access_denied.*cancel|org\.openid\.appauth\.general\D*-3\b/i
+
 const tokens = (result: { accessToken: string; refreshToken: string | null; idToken: string }): OpenIdTokens => ({
   accessToken: result.accessToken,
   refreshToken: result.refreshToken || undefined,
@@ -26,8 +29,7 @@ export const openId = {
     try {
       return tokens(await authorize(library(settings)))
     } catch (error) {
-      // Android says it in the code or in a longer text.
-      if (error instanceof Error && /user cancel|access_denied.*cancel/i.test(error.message))
+      if (error instanceof Error && CANCELLED.test(error.message))
         throw new Error(AUTH_USER_CANCELLED_FLOW, { cause: error })
       throw error
     }

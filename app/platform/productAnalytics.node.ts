@@ -2,6 +2,7 @@ import type { productAnalytics as phone } from './productAnalytics'
 
 /** Tests look at the calls. */
 export const productAnalytics: typeof phone = {
+  allow: async () => {},
   logEvent: async () => {},
   setUserId: async () => {},
   setUserProperties: async () => {},

@@ -1,3 +1,4 @@
+import { getApps } from '@react-native-firebase/app'
 import {
   getAPNSToken,
   getInitialNotification,
@@ -13,30 +14,34 @@ import {
   subscribeToTopic,
   unsubscribeFromTopic,
 } from '@react-native-firebase/messaging'
+import { PermissionsAndroid, Platform } from 'react-native'
+
+import { files } from './files'
 
 /** A push message as the messaging service hands it over. */
 export type PushMessage = { notification?: { title?: string; body?: string }; data?: Record<string, unknown> }
+type Listener = (message: PushMessage) => void
 
-/** 1: authorised; 2: provisionally, for quiet messages. */
-const granted = (status: number) => status === 1 || status === 2
-
-export const push = {
+const service = {
   /** Phones have a messaging service of their own; a browser listens to this address. */
   connect: (_gateway: string): void => {},
   isAvailable: (): Promise<boolean> => isSupported(getMessaging()).catch(() => false),
   hasPermission: async (): Promise<boolean> => granted(await hasPermission(getMessaging())),
   /** Asks the user, unless they answered before. */
-  requestPermission: async (): Promise<boolean> => granted(await requestPermission(getMessaging())),
-  /** Names this device to the service that sends. */
+  async requestPermission(): Promise<boolean> {
+    if (Platform.OS !== 'android') return granted(await requestPermission(getMessaging()))
+    await (asked ??= askOnAndroid())
+    return service.hasPermission()
+  },
+  /** Names this device to the service that sends. Empty: nothing can be sent to it. */
   token: (): Promise<string> => getToken(getMessaging()),
   /** The phone maker's own name for this device, on those that have one. */
   systemToken: (): Promise<string | null> => getAPNSToken(getMessaging()),
   onToken: (listener: (token: string) => void): (() => void) => onTokenRefresh(getMessaging(), listener),
   /** Messages that arrive while the app is in front. */
-  onMessage: (listener: (message: PushMessage) => void): (() => void) => onMessage(getMessaging(), listener),
+  onMessage: (listener: Listener): (() => void) => onMessage(getMessaging(), listener),
   /** The user tapped a message while the app was in the background. */
-  onOpened: (listener: (message: PushMessage) => void): (() => void) =>
-    onNotificationOpenedApp(getMessaging(), listener),
+  onOpened: (listener: Listener): (() => void) => onNotificationOpenedApp(getMessaging(), listener),
   /** The message whose tap started the app. */
   launchingMessage: async (): Promise<PushMessage | undefined> =>
     (await getInitialNotification(getMessaging())) ?? undefined,
@@ -44,4 +49,37 @@ export const push = {
     setBackgroundMessageHandler(getMessaging(), handler),
   subscribe: (topic: string): Promise<void> => subscribeToTopic(getMessaging(), topic),
   unsubscribe: (topic: string): Promise<void> => unsubscribeFromTopic(getMessaging(), topic),
+}
+
+/** A build without a messaging project: like a device that no message can reach. */
+const silence: typeof service = {
+  connect() {},
+  isAvailable: async () => false,
+  hasPermission: async () => false,
+  requestPermission: async () => false,
+  token: async () => '',
+  systemToken: async () => null,
+  onToken: () => () => {},
+  onMessage: () => () => {},
+  onOpened: () => () => {},
+  launchingMessage: async () => undefined,
+  onBackgroundMessage() {},
+  subscribe: async () => {},
+  unsubscribe: async () => {},
+}
+
+export const push = getApps().length ? service : silence
+
+/** 1: authorised; 2: provisionally, for quiet messages. */
+const granted = (status: number) => status === 1 || status === 2
+
+/** Not among the files that a new phone gets from a backup: there the user hasn't answered yet. */
+const ASKED = 'temporary/asked-for-notifications'
+let asked: Promise<void> | undefined
+
+/** Android would show its question a second time, and before version 13 it has none: there messages are allowed. */
+async function askOnAndroid(): Promise<void> {
+  if (Number(Platform.Version) < 33 || (await files.kind(ASKED))) return
+  await PermissionsAndroid.request('android.permission.POST_NOTIFICATIONS')
+  await files.write(ASKED, '')
 }

@@ -2,7 +2,7 @@ import { unzip } from 'react-native-zip-archive'
 
 import { files } from './files'
 
-const plain = (path: string) => decodeURI(files.uri(path).replace('file://', ''))
+const plain = (path: string) => decodeURIComponent(files.uri(path).replace('file://', ''))
 
 /** Unpacks a zip archive into a folder. The library refuses entries that would leave it. */
 export async function unpack(archive: Uint8Array, folder: string): Promise<void> {

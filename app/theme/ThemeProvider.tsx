@@ -40,10 +40,9 @@ export function ThemeProvider({ children }: PropsWithChildren) {
   }, [])
 
   const isDark = themeMode === 'dark' || (themeMode === 'system' && systemIsDark)
-  const isKnown = themeMode !== undefined
   useEffect(() => {
-    if (isKnown) showAppearance(isDark, (isDark ? DarkTheme : LightTheme).colors.background)
-  }, [isKnown, isDark])
+    if (themeMode) showAppearance(themeMode, isDark, (isDark ? DarkTheme : LightTheme).colors.background)
+  }, [themeMode, isDark])
 
   const value = useMemo(
     () => themeMode && { themeMode, colors: isDark ? DarkTokenColors : LightTokenColors, setThemeMode },

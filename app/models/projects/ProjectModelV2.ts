@@ -159,7 +159,7 @@ const ProjectRecord = types
     },
     /** Largest first. */
     getRoomsFromIndex(index: number): Room[] {
-      return (this.levels[index]?.rooms ?? []).toSorted((a, b) => b.areaFloor - a.areaFloor)
+      return [...(this.levels[index]?.rooms ?? [])].sort((a, b) => b.areaFloor - a.areaFloor)
     },
   }))
   .views(self => ({

@@ -30,7 +30,9 @@ export async function InitAnalytics(
   const turn = ++latest
   const isOvertaken = () => turn !== latest
 
-  if (!accepted || appVariant.isClip) InitEmptyAnalytics()
+  const isAllowed = accepted && !appVariant.isClip
+  void reported('analytics.allow', () => productAnalytics.allow(isAllowed))()
+  if (!isAllowed) InitEmptyAnalytics()
   else {
     if (userProperties) await liveAnalytics.setUserProperties(userProperties)
     if (isOvertaken()) return

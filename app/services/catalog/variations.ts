@@ -31,7 +31,7 @@ export interface FamilyVariations {
 export const getNonColorVariationKey = (parameterIDs: Record<string, readonly string[]>): string =>
   Object.entries(parameterIDs)
     .filter(([id]) => id !== COLOR_PARAM_ID)
-    .map(([id, values]) => `${id}:${values.toSorted().join(',')}`)
+    .map(([id, values]) => `${id}:${[...values].sort().join(',')}`)
     .sort()
     .join('|')
 

@@ -102,6 +102,8 @@ function useCompletionPage(isConnected: boolean | null) {
       view.current?.stop()
       goBack()
     },
+    onContentProcessDidTerminate: () => setFailed(true),
+    onRenderProcessGone: () => setFailed(true),
     onMainError({ url, code, description }: PageFailure) {
       // Servers may refuse without a word, and without this page there is no way on.
       setFailed(true)
