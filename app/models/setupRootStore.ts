@@ -1,10 +1,7 @@
-import { onSnapshot } from 'mobx-state-tree'
-
 import { currentRVLLanguage } from '@/i18n/language'
 import { IMPERIAL, METER } from '@/models/user/UserProfile'
-import { restoreUserStore, saveUserStore } from '@/models/user/userStoreRecord'
+import { UserStoreRecord } from '@/models/user/userStoreRecord'
 import { device } from '@/platform/device'
-import { whenIdle } from '@/platform/idle'
 import { Environment } from '@/services/Environment'
 import { FileOperationsService } from '@/services/FileOperationsService'
 import { KeyValueStorageService } from '@/services/KeyValueStorageService'
@@ -50,40 +47,18 @@ export function createEnvironment(): Environment {
  */
 export async function setupRootStore(): Promise<RootStore> {
   const environment = createEnvironment()
-  const root = await restoredStore(environment)
+  const root = new RootStore(environment)
   const { userStore } = root
+  userStore.profile.setMeasureUnit(device.usesMetric ? METER : IMPERIAL)
+  const record = new UserStoreRecord(userStore)
+  await record.restore().then(() => userStore.setStatus('done'), reported('setupRootStore : '))
 
   // From here on the store knows better than its saved record, which lags behind.
   environment.api.readIdentity = async () =>
     userStore.isAuthenticated && !userStore.auth.isDeleted ? identityOf(userStore.profile) : null
   environment.api.onSessionExpired = () => userStore.expireSession()
 
-  let latest: Parameters<typeof saveUserStore>[0]
-  const keep = () => void saveUserStore(latest).catch(reported('saveUserStore: '))
-  onSnapshot(userStore, snapshot => {
-    latest = snapshot
-    // Whoever signs out must be gone even when the app is closed at once.
-    if (userStore.isAuthenticated) whenIdle(keep)
-    else keep()
-  })
-  return root
-}
-
-async function restoredStore(environment: Environment): Promise<RootStore> {
-  const root = newStore(environment)
-  try {
-    await restoreUserStore(root.userStore)
-    root.userStore.setStatus('done')
-    return root
-  } catch (error) {
-    reported('setupRootStore : ')(error)
-    return newStore(environment)
-  }
-}
-
-function newStore(environment: Environment): RootStore {
-  const root = new RootStore(environment)
-  root.userStore.profile.setMeasureUnit(device.usesMetric ? METER : IMPERIAL)
+  record.keep()
   return root
 }
 

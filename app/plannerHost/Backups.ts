@@ -1,9 +1,10 @@
 import { formatDate } from '@/i18n/dates'
 import { translate } from '@/i18n/translate'
-import type { Answer, LifecycleEvent, MessageBridge } from '@/plannerHost/page/MessageBridge'
+import type { LifecycleEvent, MessageBridge } from '@/plannerHost/page/MessageBridge'
 import { alert } from '@/platform/alert'
 import { onAttention } from '@/platform/attention'
 import { Logger } from '@/services/Logger'
+import type { BackupFound } from '@/services/planner/records'
 
 import type { PlannerInputs } from './plannerInputs'
 
@@ -26,11 +27,11 @@ export class Backups {
       this.bridge.addLifecycleListener(event => {
         this.lifecycle = event
       }),
-      this.bridge.addMessageListener('ShouldOpenBackup', (data, answer) =>
-        this.ask(data as BackupQuestion, 'shouldOpenBackup', answer),
+      this.bridge.addMessageListener('ShouldOpenBackup', (found, answer) =>
+        this.ask(found, shouldOpenBackup => answer?.(true, { shouldOpenBackup })),
       ),
-      this.bridge.addMessageListener('ShouldRevertBackup', (data, answer) =>
-        this.ask(data as BackupQuestion, 'shouldRevertBackup', answer),
+      this.bridge.addMessageListener('ShouldRevertBackup', (found, answer) =>
+        this.ask(found, shouldRevertBackup => answer?.(true, { shouldRevertBackup })),
       ),
       onAttention(attention => {
         if (attention !== 'background' || this.inputs.readonly) return
@@ -76,8 +77,8 @@ export class Backups {
   private tellStorageFull() {
     if (!this.isStorageFull)
       alert(
-        translate('planner.storageFull.title'),
-        translate('planner.storageFull.msg'),
+        translate('errors.storageFull.title'),
+        translate('planner.storageFull'),
         [{ text: translate('common.ok') }],
         { cancelable: true },
       )
@@ -104,16 +105,12 @@ export class Backups {
   }
 
   /** The page waits until the user has chosen. */
-  private ask(
-    { cacheDate, isLevelMode, isOutdated }: BackupQuestion,
-    choice: 'shouldOpenBackup' | 'shouldRevertBackup',
-    answer?: Answer,
-  ): Promise<void> {
+  private ask({ cacheDate, isLevelMode, isOutdated }: BackupFound, answer: (isWanted: boolean) => void): Promise<void> {
     const question = translate(isLevelMode ? 'planner.recover.questionLevel' : 'planner.recover.questionRoom')
     const dated = cacheDate ? `${question} (${formatDate(cacheDate)})` : question
     return new Promise(resolve => {
       const choose = (isWanted: boolean) => () => {
-        answer?.(true, { [choice]: isWanted })
+        answer(isWanted)
         resolve()
       }
       // A touch beside the alert would leave the page waiting for ever, or throw the copy away.
@@ -128,10 +125,4 @@ export class Backups {
       )
     })
   }
-}
-interface BackupQuestion {
-  cacheDate?: string
-  isLevelMode?: boolean
-  /** The plan was saved elsewhere after the copy was made. */
-  isOutdated?: boolean
 }

@@ -38,6 +38,8 @@ export type Twins = [
   Same<typeof import('./productAnalytics'), typeof import('./productAnalytics.node')>,
   Same<typeof import('./push'), typeof import('./push.web')>,
   Same<typeof import('./push'), typeof import('./push.node')>,
+  Same<typeof import('./otherWindows'), typeof import('./otherWindows.web')>,
+  Same<typeof import('./otherWindows'), typeof import('./otherWindows.node')>,
   Same<typeof import('./packaged'), typeof import('./packaged.web')>,
   Same<typeof import('./panelFocus'), typeof import('./panelFocus.web')>,
   Same<typeof import('./RefreshControl'), typeof import('./RefreshControl.web')>,

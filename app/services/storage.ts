@@ -21,6 +21,10 @@ export const saveString = (key: string, text: string): Promise<void> =>
 
 export const remove = (key: string): Promise<void> => inTurn(keyToFilePath(key), () => files.remove(keyToFilePath(key)))
 
+/** Why a write failed: a browser names the error, phones say it in the text. */
+export const isStorageFull = (error: unknown): boolean =>
+  error instanceof Error && (error.name === 'QuotaExceededError' || /ENOSPC|no space left/i.test(error.message))
+
 /** Keeps a JSON value in a folder of its own below the storage folder. */
 export const saveWithLocation = (folder: string, key: string, value: unknown): Promise<void> => {
   const path = `${defaultStoragePath}/${folder}/${key}`

@@ -29,6 +29,10 @@ export const errors = {
     title: 'No Internet connection',
     desc: 'Looks like you have no Internet connection.',
   },
+  storageFull: {
+    title: 'Storage full',
+    desc: 'Your device has no space left. Free some space, or your latest changes may be gone after a restart.',
+  },
   offline: {
     title: "You don't have an internet connection",
     desc: 'Check your connection to perform this action',

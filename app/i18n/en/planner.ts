@@ -141,10 +141,7 @@ export const planner = {
     keepMine: 'Keep my version',
     openOther: 'Open the other version',
   },
-  storageFull: {
-    title: 'Storage full',
-    msg: 'Your device has no space left to back up your changes. Save your project now, or free some space.',
-  },
+  storageFull: 'Your device has no space left to back up your changes. Save your project now, or free some space.',
   inputError: {
     title: 'Invalid value',
     msg: 'Please enter a valid number.',

@@ -29,6 +29,10 @@ export const errors = {
     title: 'Sin conexión a internet',
     desc: 'Parece que no tienes conexión a internet.',
   },
+  storageFull: {
+    title: 'Almacenamiento lleno',
+    desc: 'Tu dispositivo no tiene espacio. Libera espacio o tus últimos cambios podrían perderse al reiniciar.',
+  },
   offline: {
     title: 'No tienes conexión a internet',
     desc: 'Comprueba tu conexión para realizar esta acción',

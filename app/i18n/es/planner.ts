@@ -142,10 +142,8 @@ export const planner = {
     keepMine: 'Conservar mi versión',
     openOther: 'Abrir la otra versión',
   },
-  storageFull: {
-    title: 'Almacenamiento lleno',
-    msg: 'Tu dispositivo no tiene espacio para guardar una copia de tus cambios. Guarda tu proyecto ahora o libera espacio.',
-  },
+  storageFull:
+    'Tu dispositivo no tiene espacio para guardar una copia de tus cambios. Guarda tu proyecto ahora o libera espacio.',
   inputError: {
     title: 'Valor no válido',
     msg: 'Escribe un número válido.',

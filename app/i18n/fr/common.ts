@@ -29,6 +29,10 @@ export const errors = {
     title: 'Aucune connexion Internet',
     desc: 'Il semble que vous n’ayez pas de connexion Internet.',
   },
+  storageFull: {
+    title: 'Stockage plein',
+    desc: 'Votre appareil n’a plus de place. Libérez de l’espace, sinon vos dernières modifications pourraient disparaître au redémarrage.',
+  },
   offline: {
     title: 'Vous n’avez pas de connexion Internet',
     desc: 'Vérifiez votre connexion pour effectuer cette action',

@@ -143,10 +143,8 @@ export const planner = {
     keepMine: 'Garder ma version',
     openOther: 'Ouvrir l’autre version',
   },
-  storageFull: {
-    title: 'Stockage plein',
-    msg: 'Votre appareil n’a plus de place pour sauvegarder vos modifications. Enregistrez votre projet maintenant ou libérez de l’espace.',
-  },
+  storageFull:
+    'Votre appareil n’a plus de place pour sauvegarder vos modifications. Enregistrez votre projet maintenant ou libérez de l’espace.',
   inputError: {
     title: 'Valeur non valide',
     msg: 'Saisissez un nombre valide.',

@@ -29,6 +29,10 @@ export const errors = {
     title: 'Sem conexão com a internet',
     desc: 'Parece que você está sem conexão com a internet.',
   },
+  storageFull: {
+    title: 'Armazenamento cheio',
+    desc: 'Seu dispositivo está sem espaço. Libere espaço ou suas últimas alterações podem se perder ao reiniciar.',
+  },
   offline: {
     title: 'Você está sem conexão com a internet',
     desc: 'Verifique sua conexão para realizar esta ação',

@@ -141,10 +141,8 @@ export const planner = {
     keepMine: 'Manter minha versão',
     openOther: 'Abrir a outra versão',
   },
-  storageFull: {
-    title: 'Armazenamento cheio',
-    msg: 'Seu dispositivo não tem espaço para uma cópia das suas alterações. Salve seu projeto agora ou libere espaço.',
-  },
+  storageFull:
+    'Seu dispositivo não tem espaço para uma cópia das suas alterações. Salve seu projeto agora ou libere espaço.',
   inputError: {
     title: 'Valor inválido',
     msg: 'Digite um número válido.',

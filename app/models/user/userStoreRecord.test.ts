@@ -1,7 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
+import { setI18nConfig } from '@/i18n/translate'
 import { setupRootStore } from '@/models/setupRootStore'
+import { onQuestion, type Question } from '@/platform/alert'
 import { device } from '@/platform/device'
+import { files } from '@/platform/files'
 import { secrets } from '@/platform/secrets'
 import { Logger } from '@/services/Logger'
 import { load, save, saveString } from '@/services/storage'
@@ -66,4 +69,37 @@ test('a user whose tokens cannot be read stays signed in', async () => {
   vi.spyOn(secrets, 'get').mockRejectedValue(new Error('keystore'))
   const { userStore } = await setupRootStore()
   expect(userStore).toMatchObject({ isAuthenticated: true, id: '42', accessToken: null })
+})
+
+const signedIn = { profile: { id: '42', subjectId: 's', displayName: 'Emma' }, auth: { userStatus: 'loggedin' } }
+
+test('a sign-out reaches every window, and none that missed it writes the user back', async () => {
+  await save('UserStoreData', signedIn)
+  const [one, other, third] = [await setupRootStore(), await setupRootStore(), await setupRootStore()]
+  one.userStore.dispatchConsent(true)
+  await savesDone()
+  expect(other.userStore.hasSetConsent).toBe(true)
+
+  other.userStore.addOrUpdateSharedProject('A', 'edit')
+  one.userStore.logout()
+  third.userStore.addOrUpdateSharedProject('B', 'edit')
+  await savesDone()
+  expect(JSON.stringify(await load('UserStoreData'))).not.toMatch(/Emma|loggedin/)
+  expect((await setupRootStore()).userStore.isAuthenticated).toBe(false)
+})
+
+test('a sign-out holds on a device without space, and what cannot be saved is told', async () => {
+  await setI18nConfig()
+  await save('UserStoreData', signedIn)
+  const { userStore } = await setupRootStore()
+  const full = Object.assign(new Error('Full'), { name: 'QuotaExceededError' })
+  vi.spyOn(files, 'write').mockRejectedValue(full)
+  const asked = vi.fn<(questions: Question[]) => void>()
+  onQuestion(asked)
+  userStore.dispatchConsent(true)
+  await savesDone()
+  expect(asked.mock.lastCall?.[0].map(({ title }) => title)).toEqual(['Storage full'])
+  userStore.logout()
+  await savesDone()
+  expect((await setupRootStore()).userStore.isAuthenticated).toBe(false)
 })

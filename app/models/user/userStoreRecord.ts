@@ -1,49 +1,125 @@
-import { getSnapshot, type SnapshotOut } from 'mobx-state-tree'
+import { getSnapshot, onSnapshot } from 'mobx-state-tree'
 
+import { translate } from '@/i18n/translate'
+import { alert } from '@/platform/alert'
+import { whenIdle } from '@/platform/idle'
+import { otherWindows, restartWindow } from '@/platform/otherWindows'
 import { secrets } from '@/platform/secrets'
 import { Logger } from '@/services/Logger'
-import { load, save } from '@/services/storage'
+import { isStorageFull, load, remove, save } from '@/services/storage'
+import { uuid } from '@/services/uuid'
 
-import { USERSTORE_STORAGE_KEY, type UserStore, type UserStoreModel } from './UserStore'
+import { USERSTORE_STORAGE_KEY, type UserStore } from './UserStore'
 
 /** The three OpenID tokens, as one entry: readable by this app only. */
 const TOKENS = 'openIdTokens'
 type Tokens = { accessToken: string | null; refreshToken: string | null; idToken: string | null }
+type SavedUser = { auth?: Partial<Tokens> & { userStatus?: string }; accessToken?: string; session?: string }
 
-/** Saves the user: the record in a file, the tokens in secure storage. */
-export async function saveUserStore({
-  auth: { accessToken, refreshToken, idToken, ...auth },
-  ...user
-}: SnapshotOut<typeof UserStoreModel>): Promise<void> {
-  await Promise.all([
-    save(USERSTORE_STORAGE_KEY, { ...user, auth }),
-    saveTokens({ accessToken, refreshToken, idToken }),
-  ])
-}
+/**
+ * The saved user: the record in a file, the tokens in secure storage. All windows of a browser share them, as they share
+ * one session: who signs out in one has signed out in all.
+ */
+export class UserStoreRecord {
+  /** Each sign-in and each sign-out begins one. A window that missed it must not write the one before. */
+  private session: string | undefined
+  private person: string | null = null
+  private written = ''
+  private hasToldStorageFull = false
+  private readonly others = otherWindows(USERSTORE_STORAGE_KEY, () => void this.follow().catch(reported('follow')))
 
-let lastSave: Promise<void> = Promise.resolve()
-/** One after the other: the tokens of a user who left must not come back over their deletion. */
-function saveTokens(tokens: Tokens): Promise<void> {
-  const isEmpty = Object.values(tokens).every(token => token === null)
-  const result = lastSave.then(() => (isEmpty ? secrets.remove(TOKENS) : secrets.set(TOKENS, JSON.stringify(tokens))))
-  lastSave = result.catch(() => {})
-  return result
-}
+  constructor(private readonly store: UserStore) {}
 
-/** Fills the store with what was saved. Throws only when the record can't be read at all. */
-export async function restoreUserStore(store: UserStore): Promise<void> {
-  const record = await load<object>(USERSTORE_STORAGE_KEY)
-  if (!record || !store.applyUserStoreData(record)) return
-  try {
+  /** Fills the store with what was saved. Throws only when the record can't be read at all. */
+  async restore(): Promise<void> {
+    const { store } = this
+    const saved = await load<SavedUser>(USERSTORE_STORAGE_KEY)
+    this.session = saved?.session
+    if (!saved) return
+    // The user stays signed in without them: the sign-in page opens when a token is needed.
+    const tokens = saved.auth?.userStatus === 'loggedin' ? await readTokens().catch(reported('restoreTokens')) : {}
+    if (!store.applyUserStoreData(saved.auth ? { ...saved, auth: { ...tokens, ...saved.auth } } : saved)) return
+    this.person = personOf(store)
+    const { text } = this.contents()
     // Earlier versions kept the tokens in the record.
-    if (store.accessToken || store.refreshToken || store.idToken) {
-      await saveUserStore(getSnapshot<SnapshotOut<typeof UserStoreModel>>(store))
-    } else if (store.isAuthenticated) {
-      const { accessToken, refreshToken, idToken } = JSON.parse((await secrets.get(TOKENS)) ?? '{}') as Partial<Tokens>
-      store.auth.setTokens(accessToken, refreshToken, idToken)
+    if (saved.accessToken ?? saved.auth?.accessToken) await this.write().catch(reported('restoreTokens'))
+    else this.written = text
+  }
+
+  /** From now on each change of the user is saved. */
+  keep(): void {
+    const { store } = this
+    const write = () => void this.write().catch(reported('write'))
+    onSnapshot(store, () => {
+      // Whoever signs out must be gone even when the app is closed at once.
+      if (store.isAuthenticated) whenIdle(write)
+      else write()
+    })
+  }
+
+  private async write(): Promise<void> {
+    const isWritten = await this.others.inTurn(async () => {
+      const { text, tokens, record } = this.contents()
+      if (text === this.written) return false
+      const person = personOf(this.store)
+      if (person === this.person) {
+        const saved = await load<SavedUser>(USERSTORE_STORAGE_KEY).catch(() => null)
+        if (saved && saved.session !== this.session) return false
+      } else {
+        this.session = uuid()
+        this.person = person
+      }
+      await Promise.all([this.writeRecord({ ...record, session: this.session }), writeTokens(tokens)])
+      this.written = text
+      return true
+    })
+    if (isWritten) this.others.tell()
+  }
+
+  private async writeRecord(record: object): Promise<void> {
+    try {
+      await save(USERSTORE_STORAGE_KEY, record)
+    } catch (error) {
+      // To forget somebody takes no space: a restart would sign them in again.
+      if (!this.store.isAuthenticated) return remove(USERSTORE_STORAGE_KEY)
+      if (isStorageFull(error) && !this.hasToldStorageFull) {
+        this.hasToldStorageFull = true
+        alert(translate('errors.storageFull.title'), translate('errors.storageFull.desc'), [
+          { text: translate('common.ok') },
+        ])
+      }
+      throw error
     }
-  } catch (error) {
-    // The user stays signed in: the sign-in page opens when a token is needed.
-    Logger.captureException('user-store.restoreTokens : ', error)
+  }
+
+  private contents() {
+    const { auth, ...user } = getSnapshot(this.store)
+    const { accessToken, refreshToken, idToken, ...session } = auth
+    const tokens: Tokens = { accessToken, refreshToken, idToken }
+    const record = { ...user, auth: session }
+    return { tokens, record, text: JSON.stringify([record, tokens]) }
+  }
+
+  /** Another window has saved the user. */
+  private async follow(): Promise<void> {
+    const saved = await load<SavedUser>(USERSTORE_STORAGE_KEY)
+    // Screens, requests and open plans belong to who was signed in here: none of it may reach the next one.
+    if (this.store.isAuthenticated && saved?.session !== this.session) restartWindow()
+    else await this.restore()
   }
 }
+
+/** Who is signed in; null: nobody. */
+const personOf = ({ isAuthenticated, subjectId }: UserStore) => (isAuthenticated ? subjectId : null)
+
+const readTokens = async () => JSON.parse((await secrets.get(TOKENS)) ?? '{}') as Partial<Tokens>
+const writeTokens = (tokens: Tokens): Promise<void> =>
+  Object.values(tokens).every(token => token === null)
+    ? secrets.remove(TOKENS)
+    : secrets.set(TOKENS, JSON.stringify(tokens))
+
+const reported =
+  (operation: string) =>
+  (error: unknown): undefined => {
+    Logger.captureException(`user-store.${operation} : ${error instanceof Error ? error.message : ''}`, error)
+  }
