@@ -1,4 +1,5 @@
-import { deviceServer } from '@/platform/deviceServer'
+import { deviceServer, SERVED_FOLDER } from '@/platform/deviceServer'
+import { files } from '@/platform/files'
 import { Logger } from '@/services/Logger'
 
 import { pathOfBuild, refreshBuild, type Report } from './plannerBuild'
@@ -48,11 +49,21 @@ async function serve(report: Report): Promise<ServedBuild> {
     INDEX_JS_URL: `${folder}/MobileApp.js${fresh}`,
     CSS_URL: `${folder}/MobileApp.css${fresh}`,
   }
-  return {
-    serverURL,
-    pageURL: `${folder}/index.html${fresh}`,
-    script: Object.entries(globals)
-      .map(([name, value]) => `window.${name} = ${JSON.stringify(value)};`)
-      .join('\n'),
-  }
+  const script = Object.entries(globals)
+    .map(([name, value]) => `window.${name} = ${JSON.stringify(value)};`)
+    .join('\n')
+  await writeEntry(id, script)
+  return { serverURL, pageURL: `${folder}/${ENTRY}${fresh}`, script }
+}
+
+const ENTRY = 'start.html'
+
+/** Android may run a script of the app after the first one of the page. Written into the page itself, it comes first. */
+async function writeEntry(id: string, script: string): Promise<void> {
+  const folder = `${SERVED_FOLDER}${pathOfBuild(id)}`
+  const page = (await files.read(`${folder}/index.html`)) ?? ''
+  await files.write(
+    `${folder}/${ENTRY}`,
+    page.replace(/<head[^>]*>/i, head => `${head}<script>${script}</script>`),
+  )
 }
