@@ -1,6 +1,8 @@
+import { readFile } from 'node:fs/promises'
+
 import { formOf } from './formOf'
 import type { transfer as phone } from './transfer'
-import { formResult } from './xhr'
+import { formResult, type FormResult, type Upload } from './xhr'
 
 export const transfer: typeof phone = {
   async download(address, progress) {
@@ -10,8 +12,39 @@ export const transfer: typeof phone = {
     progress?.(content.length, content.length)
     return content
   },
-  async sendForm(address, headers, fields) {
-    const answer = await fetch(address, { method: 'POST', headers, body: await formOf(fields) })
-    return formResult(answer.status, await answer.text())
-  },
+  sendForm: async (address, headers, fields, upload) => send('POST', address, headers, await formOf(fields), upload),
+  putFile: async (address, headers, file, upload) =>
+    send('PUT', address, headers, typeof file === 'string' ? await readFile(new URL(file)) : file, upload),
+}
+
+const PART = 64 * 1024
+
+async function send(
+  method: string,
+  address: string,
+  headers: Record<string, string>,
+  body: BodyInit,
+  { progress, signal }: Upload = {},
+): Promise<FormResult> {
+  // Says the type of a form, which holds the line between its fields.
+  const whole = new Response(body)
+  const type = whole.headers.get('content-type')
+  const content = new Uint8Array(await whole.arrayBuffer())
+  let sent = 0
+  const stream = new ReadableStream<Uint8Array>({
+    pull(controller) {
+      progress?.(sent, content.length)
+      if (sent === content.length) return controller.close()
+      controller.enqueue(content.subarray(sent, sent + PART))
+      sent = Math.min(sent + PART, content.length)
+    },
+  })
+  const answer = await fetch(address, {
+    method,
+    headers: { ...(type && { 'content-type': type }), ...headers },
+    body: stream,
+    duplex: 'half',
+    signal,
+  } as RequestInit)
+  return formResult(answer.status, await answer.text())
 }

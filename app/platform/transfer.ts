@@ -1,5 +1,5 @@
 import { files } from './files'
-import { xhr, type FormField, type FormResult, type Progress } from './xhr'
+import { xhr, type FormField, type FormResult, type Progress, type Upload } from './xhr'
 
 /** Downloads and uploads that tell how far they are. */
 export const transfer = {
@@ -12,7 +12,7 @@ export const transfer = {
     address: string,
     headers: Record<string, string>,
     fields: FormField[],
-    progress?: Progress,
+    upload?: Upload,
   ): Promise<FormResult> {
     const form = new FormData()
     for (const field of fields) {
@@ -25,6 +25,14 @@ export const transfer = {
         } as unknown as Blob)
       else form.append(field.name, field.data)
     }
-    return xhr.post(address, headers, form, progress)
+    return xhr.send('POST', address, headers, form, { ...upload, withCookies: true })
   },
+  /** Puts a file as it is at an address of its own: its bytes, or the address at which the device finds it. */
+  putFile: (
+    address: string,
+    headers: Record<string, string>,
+    file: string | Uint8Array<ArrayBuffer>,
+    upload?: Upload,
+  ): Promise<FormResult> =>
+    xhr.send('PUT', address, headers, typeof file === 'string' ? ({ uri: file } as unknown as Blob) : file, upload),
 }

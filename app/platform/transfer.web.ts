@@ -4,5 +4,14 @@ import { xhr } from './xhr'
 
 export const transfer: typeof phone = {
   download: xhr.download,
-  sendForm: async (address, headers, fields, progress) => xhr.post(address, headers, await formOf(fields), progress),
+  sendForm: async (address, headers, fields, upload) =>
+    xhr.send('POST', address, headers, await formOf(fields), { ...upload, withCookies: true }),
+  putFile: async (address, headers, file, upload) =>
+    xhr.send(
+      'PUT',
+      address,
+      headers,
+      typeof file === 'string' ? await fetch(file).then(answer => answer.blob()) : file,
+      upload,
+    ),
 }

@@ -1,5 +1,7 @@
 /** Bytes done and bytes in all. */
 export type Progress = (done: number, total: number) => void
+/** An upload tells how far it is, and ends with an "AbortError" when its signal says so. */
+export type Upload = { progress?: Progress; signal?: AbortSignal }
 export type FormField = { name: string; data: string } | { name: string; filename: string; type: string; data: string }
 /** `json`: the body read as JSON, undefined when it isn't. */
 export type FormResult = { status: number; text: string; json: unknown }
@@ -22,18 +24,34 @@ export const xhr = {
       request.onerror = () => reject(new Error(NETWORK_REQUEST_FAILED))
       request.send()
     }),
-  post: (address: string, headers: Record<string, string>, form: FormData, progress?: Progress): Promise<FormResult> =>
+  send: (
+    method: 'POST' | 'PUT',
+    address: string,
+    headers: Record<string, string>,
+    body: XMLHttpRequestBodyInit,
+    { progress, signal, withCookies = false }: Upload & { withCookies?: boolean } = {},
+  ): Promise<FormResult> =>
     new Promise((resolve, reject) => {
       const request = new XMLHttpRequest()
-      request.open('POST', address)
-      request.withCredentials = true
+      const cancel = () => {
+        request.abort()
+        reject(cancelled())
+      }
+      if (signal?.aborted) return cancel()
+      signal?.addEventListener('abort', cancel)
+      request.open(method, address)
+      request.withCredentials = withCookies
       for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
-      request.upload.onprogress = ({ loaded, total }) => progress?.(loaded, total)
+      // Whoever listens makes a browser ask the server first, which some storage doesn't answer.
+      if (progress) request.upload.onprogress = ({ loaded, total }) => progress(loaded, total)
       request.onload = () => resolve(formResult(request.status, request.responseText))
       request.onerror = () => reject(new Error(NETWORK_REQUEST_FAILED))
-      request.send(form)
+      request.onloadend = () => signal?.removeEventListener('abort', cancel)
+      request.send(body)
     }),
 }
+
+const cancelled = () => Object.assign(new Error('The upload was cancelled'), { name: 'AbortError' })
 
 export const isSuccess = (status: number) => status >= 200 && status < 300
 

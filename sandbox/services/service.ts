@@ -39,7 +39,6 @@ const headers = [
   'x-requested-with',
   'accept-language',
   'user-agent',
-  'user-agent',
 ]
 
 /**
@@ -65,7 +64,8 @@ export function createService(name: ServiceName, world: World) {
   })
   service.onError((error, c) => {
     if (error instanceof HTTPException) return error.getResponse()
-    console.error(`${name} failed at ${c.req.method} ${c.req.path}:`, error)
+    // Whoever cancels an upload is no fault of the service.
+    if (!c.env.incoming.aborted) console.error(`${name} failed at ${c.req.method} ${c.req.path}:`, error)
     return c.body(null, 500)
   })
   service.notFound(c => c.body(null, 404))

@@ -209,6 +209,7 @@ export class KeyfoldService {
     title: string,
     directMessageId?: string | null,
     progress?: Progress,
+    signal?: AbortSignal,
   ): Promise<string> {
     const { status, json: body } = await this.fileOps.uploadFile(
       `${this.config.tavioURL}/api/media/add`,
@@ -221,7 +222,7 @@ export class KeyfoldService {
         { name: 'title', data: title },
         { name: 'userFile', filename: fileName, type: 'application/zip', data: archivePath },
       ],
-      progress,
+      { progress, signal },
     )
     const { result, errorcode } = (body ?? {}) as { result?: { subject6wuri: string }; errorcode?: string }
     if (status === 200 && result) return result.subject6wuri

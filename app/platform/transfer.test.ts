@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest'
+
+import { files } from './files'
+import { transfer } from './transfer'
+import { runServices } from '../../sandbox/services/runServices'
+import { settings } from '../services/settings'
+
+runServices()
+
+test('a file arrives whole, tells how far it is, and stays away when it is cancelled', async () => {
+  const address = (name: string) => `${settings.aiURL}/uploads/${name}/whole`
+  const picture = new Uint8Array(1_000_000).map((_, i) => i)
+  const steps: number[] = []
+  await files.write('temporary/picture.jpg', picture)
+  const put = await transfer.putFile(address('kept'), {}, files.uri('temporary/picture.jpg'), {
+    progress: (done, total) => steps.push(done / total),
+  })
+  expect(put.status).toBe(200)
+  expect(steps).toEqual([...steps].sort((a, b) => a - b))
+  expect(steps.length).toBeGreaterThan(5)
+  expect(steps.at(-1)).toBe(1)
+
+  const leaving = new AbortController()
+  const cancelled = transfer.putFile(address('left'), {}, picture, {
+    signal: leaving.signal,
+    progress: done => done > 300_000 && leaving.abort(),
+  })
+  await expect(cancelled).rejects.toHaveProperty('name', 'AbortError')
+  const detect = (uuid: string) =>
+    fetch(`${settings.aiURL}/furnituredetection/detection`, { method: 'POST', body: JSON.stringify({ uuid }) })
+  expect((await detect('left')).status).toBe(404)
+})
