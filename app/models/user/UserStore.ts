@@ -4,6 +4,7 @@ import { forwardedActions, forwardedViews } from '@/models/forwarded'
 import { withEnvironment, withStatus } from '@/models/mixins'
 import type { OpenIdTokens } from '@/platform/openIdTypes'
 import { Logger } from '@/services/Logger'
+import { isWebUser } from '@/services/api/account'
 
 import { LOGGED_IN, UserAuthModel } from './UserAuth'
 import { UserFavoritesModel } from './UserFavorites'
@@ -218,7 +219,7 @@ export const UserStoreModel = UserRecord.extend(withStatus())
       try {
         const { status, data } = await self.environment.api.getRvlUser(self.subjectId)
         if (self.auth.session !== session) return
-        if (status !== 200 || !data) throw new Error(`${status} :`)
+        if (status !== 200 || !isWebUser(data)) throw new Error(`${status} :`)
         self.profile.updateProfile({
           id: String(data.id),
           displayName: data.displayName || '',
@@ -255,9 +256,9 @@ export const UserStoreModel = UserRecord.extend(withStatus())
           self.setStatus('error')
           return { error: 'need signup', openidResult: authorizeResult, country }
         }
-        if (status === 204 || (status === 200 && user && !user.cgs))
+        if (status === 204 || (status === 200 && isWebUser(user) && !user.cgs))
           return { error: 'missing cgs', openidResult: authorizeResult, country }
-        if (status !== 200 || !user) throw new Error(`The user was not found (${status})`)
+        if (status !== 200 || !isWebUser(user)) throw new Error(`The user was not found (${status})`)
 
         // Nothing of somebody who was still signed in may reach this user, least of all the token.
         if (self.isAuthenticated && self.subjectId !== account.sub) self.logout()

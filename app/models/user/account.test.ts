@@ -174,7 +174,26 @@ test('an error page is no user whose profile is still to be completed', async ()
     await control('faults', { ...failing, status: 500, body: { message: 'Out of order' }, times: 1 })
     await expect(signIn('emma@rovelle.test')).rejects.toThrow()
     expect(root.userStore).toMatchObject({ isAuthenticated: false, status: 'error' })
+    // A hotel's network answers every request with its own page, as a success.
+    for (const body of ['<!doctype html><title>Welcome to our hotel</title>', {}]) {
+      await control('faults', { ...failing, status: 200, body, times: 1 })
+      await expect(signIn('emma@rovelle.test')).rejects.toThrow()
+    }
   }
+})
+
+test('a refused token is renewed once; when the new one is refused too, the session has ended', async () => {
+  await signIn('emma@rovelle.test')
+  const { api } = root.userStore.environment
+  const refusal = { service: 'webService', path: '/service/user/measure-unit', status: 401 }
+  const since = Date.now()
+  await control('faults', { ...refusal, times: 1 })
+  expect(await api.updateUserUnitSystem('ft')).toBe(true)
+  expect((await requests(since)).filter(({ path }) => path === '/ajax/user/token')).toHaveLength(1)
+  expect(root.userStore.sessionExpired).toBe(false)
+  await control('faults', refusal)
+  expect(await api.updateUserUnitSystem('m')).toBe(false)
+  expect(root.userStore.sessionExpired).toBe(true)
 })
 
 test('another account on the sign-in page is not taken for the one that is signed in', async () => {

@@ -1,4 +1,4 @@
-import { create, type ApisauceInstance } from 'apisauce'
+import { create, type ApiResponse, type ApisauceInstance } from 'apisauce'
 
 import { globalNetworkStateRefresher } from '../reachability'
 import {
@@ -13,11 +13,13 @@ import {
   FURNITUREDETECTION_API_CONFIG,
   type ApiConfig,
 } from './config'
-import { reportApiError } from './problem'
+import { handleConversationError, reportApiError } from './problem'
 import { savedIdentity, userTokenIssuer, userTokenStore } from './userToken'
 
 type LegalToken = { key: string; utc_expirationtimestamp: number }
 type Headers = Record<string, string>
+type RequestError = NonNullable<ApiResponse<unknown>['originalError']>
+type SentRequest = NonNullable<RequestError['config']> & { isSecondTry?: boolean }
 
 /** One HTTP client for each way in which the servers know who asks. The families of calls beside this file use them. */
 export class ApiClient {
@@ -56,6 +58,8 @@ export class ApiClient {
       if (!token) throw new MissingPlatformUserSessionError()
       headers.token = token
     })
+    this.renewRefusedToken(this.platformClient, () => this.getValidPlatformToken())
+    this.renewRefusedToken(this.platformServiceClient, () => this.getValidPlatformUserToken())
     const withTimestamp = async (headers: Headers) => {
       headers.timestamp = getTimestamp()
     }
@@ -96,6 +100,42 @@ export class ApiClient {
     return this.platformLegalToken?.key ?? null
   }
 
+  /** For somebody whose token was refused: the one held here may be the same. */
+  renewPlatformToken(): Promise<string | null> {
+    this.forget(this.platformUserTokenManager.heldToken)
+    this.platformLegalToken = null
+    return this.getValidPlatformToken()
+  }
+
+  /**
+   * A server may refuse a token whose time isn't up. The request goes out once more with a new one; when that is refused
+   * too, the session has ended.
+   */
+  private renewRefusedToken(client: ApisauceInstance, validToken: () => Promise<string | null>): void {
+    client.axiosInstance.interceptors.response.use(undefined, async (error: RequestError) => {
+      const request: SentRequest | undefined = error.config
+      const refused = request?.headers.get('token')
+      const isRefusal = error.response?.status === 401 && !isAboutKeyfold(error.response)
+      // With credentials of its own, a request is refused for those.
+      if (!request || typeof refused !== 'string' || !isRefusal || request.headers.has('Authorization')) throw error
+      if (request.isSecondTry) {
+        this.onSessionExpired()
+        throw error
+      }
+      this.forget(refused)
+      const token = await validToken().catch(() => null)
+      if (!token) throw error
+      request.headers.set('token', token)
+      const again: SentRequest = { ...request, isSecondTry: true }
+      return client.axiosInstance.request(again)
+    })
+  }
+
+  private forget(token: string | null): void {
+    if (token) this.platformUserTokenManager.forget(token)
+    if (this.platformLegalToken?.key === token) this.platformLegalToken = null
+  }
+
   checkPlatformLegalToken(): boolean {
     const now = Math.floor(Date.now() / 1000) * 1000
     return this.platformLegalToken !== null && now <= this.platformLegalToken.utc_expirationtimestamp
@@ -127,8 +167,20 @@ function createClient(
 ): ApisauceInstance {
   const client = create({ baseURL: url, timeout, headers: { Accept: accept } })
   if (prepare) client.addAsyncRequestTransform(async request => prepare(request.headers as Headers))
+  client.addResponseTransform(refuseWebPage)
   client.addResponseTransform(globalNetworkStateRefresher)
   return client
+}
+
+/** Who has no name at the identity service yet gets the same status as who isn't signed in. */
+const isAboutKeyfold = (response: { data: unknown; status: number }): boolean =>
+  handleConversationError(response).errorMessage === 'MISSING_KEYFOLD_LOGIN'
+
+/** The servers speak JSON. A page comes from something on the way to them, as the sign-in page of a hotel's network. */
+function refuseWebPage(response: ApiResponse<unknown>): void {
+  if (!response.ok || typeof response.data !== 'string' || !/^\s*</.test(response.data)) return
+  const originalError = new Error('A web page came in place of an answer')
+  Object.assign(response, { ok: false, problem: 'CONNECTION_ERROR', status: undefined, data: null, originalError })
 }
 
 /** UTC as yyyymmddThhmmssZ. */

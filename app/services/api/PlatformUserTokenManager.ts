@@ -56,6 +56,11 @@ export class PlatformUserTokenManager {
     await this.keep(token, generation)
   }
 
+  /** A server has refused it: the next request asks for another one, unless that has happened. */
+  forget(token: string): void {
+    if (this.token === token) this.token = null
+  }
+
   /** Forgets the token at sign-out, at once: only its deletion from storage takes time. */
   async clear(): Promise<void> {
     this.tokenGeneration++

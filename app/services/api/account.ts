@@ -19,6 +19,9 @@ export type MeasureUnit = 'm' | 'ft'
 /** Where the account server sends the user back to. */
 export const REDIRECT_URL = 'com.zentor.rovelle:/ouauth'
 
+/** Whatever else answers with a success, no user is in it. */
+export const isWebUser = (user: Partial<WebUser> | null | undefined): user is WebUser => Boolean(user?.id)
+
 const bearer = (accessToken: string | undefined) => ({ Authorization: `Bearer ${accessToken}` })
 
 /** The signed-in user's account. Most answer with the raw response, which the caller reads. */

@@ -25,24 +25,28 @@ const intent = (intentId: string) => address`/api/3/intents/${intentId}`
 /** The signed-in user's projects, who shares them, and the rooms that people propose for them. */
 export const projectCalls = (client: ApiClient) => ({
   countUserProjects: async (): Promise<number> =>
-    bodyOf(
-      await client.platformServiceClient.get<{ count: number }>('/api/3/projects/user', {
-        page: '1',
-        limit: '0',
-        ...latestFirst,
-      }),
-    ).count,
+    countOf(
+      bodyOf(
+        await client.platformServiceClient.get<{ count?: unknown } | null>('/api/3/projects/user', {
+          page: '1',
+          limit: '0',
+          ...latestFirst,
+        }),
+      )?.count,
+    ),
   countUserSharedProjects: async (): Promise<number> =>
-    bodyOf(
-      await client.platformServiceClient.get<{ pageInfo: { totalResults: number } }>(
-        '/api/3/users/projects/shareWith',
-        { page: '1', pageSize: '1' },
-      ),
-    ).pageInfo.totalResults,
+    countOf(
+      bodyOf(
+        await client.platformServiceClient.get<{ pageInfo?: { totalResults?: unknown } } | null>(
+          '/api/3/users/projects/shareWith',
+          { page: '1', pageSize: '1' },
+        ),
+      )?.pageInfo?.totalResults,
+    ),
 
   /** Pages count from 1. */
   getUserProjectsList: async (page: number, limit: number): Promise<ProjectPage> =>
-    bodyOf(
+    pageOf(
       await client.platformServiceClient.get<ProjectPage>(`${WEB_SERVICE_URL}/service/my-projects`, {
         page,
         limit,
@@ -50,7 +54,7 @@ export const projectCalls = (client: ApiClient) => ({
       }),
     ),
   getUserSharedProjectsList: async (page: number, limit: number): Promise<ProjectPage> =>
-    bodyOf(
+    pageOf(
       await client.platformServiceClient.get<ProjectPage>(`${WEB_SERVICE_URL}/service/shared-projects`, {
         page,
         limit,
@@ -174,6 +178,17 @@ const changeAnswer = async (
   projectId: number | string,
   status: InvitationAnswer,
 ): Promise<boolean> => succeeded(await client.platformServiceClient.patch(share(projectId), { status }), 204)
+
+// An answer without them would pass for a list that has been loaded.
+function countOf(count: unknown): number {
+  if (typeof count !== 'number') throw new Error('The server did not count the projects')
+  return count
+}
+function pageOf(response: ApiResponse<ProjectPage>): ProjectPage {
+  const page = bodyOf(response) as Partial<ProjectPage> | null
+  if (!Array.isArray(page?.rows)) throw new Error('The server did not list the projects')
+  return { count: countOf(page.count), rows: page.rows }
+}
 
 /** The web service fails on projects that it no longer has. */
 function existing(response: ApiResponse<Project>): Project {
