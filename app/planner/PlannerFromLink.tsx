@@ -3,7 +3,8 @@ import { useEffect } from 'react'
 
 import { translate } from '@/i18n/translate'
 import { useProjectPage } from '@/models/projects/useProjectPage'
-import type { ProjectAddress, RootRoutes } from '@/navigation/routes'
+import type { ProjectDetails } from '@/navigation/projectRoutes'
+import type { RootRoutes } from '@/navigation/routes'
 import { alert } from '@/platform/alert'
 
 import { PlannerLoader } from './workspace/PlannerLoader'
@@ -12,11 +13,7 @@ import { PlannerLoader } from './workspace/PlannerLoader'
  * A link to a project in 3D. Its page comes later: until then the link leads straight to the plan, which its owner can
  * change and everybody else looks at.
  */
-export function PlannerFromLink({
-  route: { params },
-}: {
-  route: { params: ProjectAddress & { levelIndex?: string | number } }
-}) {
+export function PlannerFromLink({ route: { params } }: { route: { params: ProjectDetails } }) {
   const navigation = useNavigation<NavigationProp<RootRoutes>>()
   const { projectIDorUUID, userAlias, projectAlias, levelIndex } = params
   const [project, isOwner] = useProjectPage(projectIDorUUID, userAlias, projectAlias, () =>

@@ -6,7 +6,8 @@ import { canOpenOverPlanner } from '@/plannerHost/plannerRoutes'
 import { blockDeeplinks } from '@/services/linkGuard'
 import { type PlannerLevelEntry, ViewingModes } from '@/services/planner/vocabulary'
 
-import { usePlannerActions } from './usePlannerActions'
+import { features } from './features'
+import { studioVisitOf } from './studio/StudioVisit'
 import { usePlannerOwner } from './usePlannerOwner'
 import { AutofurnishLoader } from './workspace/AutofurnishLoader'
 import { PlannerBottomInfoAndFPVOverlay } from './workspace/PlannerBottomInfoAndFPVOverlay'
@@ -17,7 +18,9 @@ import { PlannerInitializer } from './workspace/PlannerInitializer'
 import { PlannerLevelSelector } from './workspace/PlannerLevelSelector'
 import { PlannerOffline } from './workspace/PlannerOffline'
 import { PlannerView } from './workspace/PlannerView'
+import { WorkspaceContext } from './workspace/WorkspaceContext'
 import { type Anchors, type PlannerSelectorAnchor, SelectorEnum } from './workspace/selectors'
+import { usePlannerActions } from './workspace/usePlannerActions'
 
 /** In these the planner's own controls make room for others. */
 const modesWithoutControls: (PlannerMode | undefined)[] = [
@@ -30,7 +33,8 @@ const modesWithoutControls: (PlannerMode | undefined)[] = [
 
 /** The plan, and around it what the user can do with it just now. */
 export function PlannerScreen() {
-  const { plannerInputs: inputs, plannerInitializerRef, undo, redo, switchViewMode } = usePlannerServices()
+  const services = usePlannerServices()
+  const { plannerInputs: inputs, plannerInitializerRef, undo, redo, switchViewMode } = services
   const {
     isReady,
     mode,
@@ -57,6 +61,7 @@ export function PlannerScreen() {
     [],
   )
   const selector = { setActiveSelector, registerAnchorInList }
+  const workspace = { ...actions, anchors, activeSelector, setActiveSelector }
 
   const { isStored, isLevelMode } = actions
   const [canAddLevel] = useState(!inputs.designIntentUUID && !inputs.SCMode)
@@ -65,9 +70,11 @@ export function PlannerScreen() {
   const isOffline = mode === 'waitingForNetwork'
   // The studio comes together with the pictures that are ordered there.
   const hasStudio = canOpenOverPlanner('produceMedia')
+  const openStudio = studioVisitOf(services).open
   const canOpenStudio = hasStudio && inputs.projectID !== undefined && !inputs.SCMode
   const hasControls = !ctxEditMode && !modesWithoutControls.includes(mode)
 
+  const footers = features.flatMap(({ footer }) => (footer && mode && footer.modes.includes(mode) ? footer.Bar : []))
   const overlay = hasControls && (
     <>
       {isSafeEditing && viewMode !== ViewingModes.ViewFP ? (
@@ -90,8 +97,8 @@ export function PlannerScreen() {
           ownerInfo={owner}
           readonly={readonly}
           viewMode={viewMode}
-          plannerFooterVisible={false}
-          startLandscapeStudio={hasStudio ? actions.openStudio : undefined}
+          plannerFooterVisible={footers.length > 0}
+          startLandscapeStudio={hasStudio ? openStudio : undefined}
         />
       )}
       <PlannerHeaderOverlay
@@ -109,7 +116,7 @@ export function PlannerScreen() {
         savePending={savePending}
         save={isReady && isSafeEditing ? actions.save : undefined}
         canOpenStudio={canOpenStudio}
-        startLandscapeStudio={isStored ? actions.openStudio : actions.askToSaveFirst}
+        startLandscapeStudio={isStored ? openStudio : actions.askToSaveFirst}
         onSettings={isOffline ? undefined : actions.openSettings}
         onTutorial={isOnboardingPlanner || inputs.SCMode || inputs.floorPlanPath ? undefined : actions.openHelp}
         onJoinDiscussion={isOffline || !inputs.projectConvId ? undefined : actions.openDiscussion}
@@ -124,6 +131,7 @@ export function PlannerScreen() {
   const isFurnishing = mode === 'autofurnish' || mode === 'prepareAutofurnish'
   const fullscreenOverlay = (
     <>
+      {features.map(({ Layer }, i) => Layer && <Layer key={i} />)}
       {isFurnishing && !isReady && <AutofurnishLoader />}
       {!isReady && mode !== 'autofurnish' && <PlannerInitializer ref={plannerInitializerRef} />}
       {hasControls && !isOffline && closeButton}
@@ -140,5 +148,15 @@ export function PlannerScreen() {
       {isOffline && <PlannerOffline>{closeButton}</PlannerOffline>}
     </>
   )
-  return <PlannerView overlay={overlay} fullscreenOverlay={fullscreenOverlay} />
+  return (
+    <WorkspaceContext value={workspace}>
+      <PlannerView
+        overlay={overlay}
+        footer={footers.map((Bar, i) => (
+          <Bar key={i} />
+        ))}
+        fullscreenOverlay={fullscreenOverlay}
+      />
+    </WorkspaceContext>
+  )
 }

@@ -5,7 +5,7 @@ import { useNotif } from '@/components/banners/NotificationProvider'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { useStores } from '@/models/stores'
 import { useSendEvent } from '@/models/useSendEvent'
-import { PlannerServices } from '@/plannerHost/PlannerServices'
+import { createPlannerServices } from '@/plannerHost/PlannerServices'
 import { overPlanner } from '@/plannerHost/overPlanner'
 import type { LoaderHandle } from '@/plannerHost/page/loading'
 import { usePlannerManager } from '@/plannerHost/page/usePlannerManager'
@@ -16,6 +16,8 @@ import { useIsConnected } from '@/services/reachability'
 import { useFeatureFlag } from '@/services/release/remoteConfig'
 import { useLiveRef } from '@/services/useLiveRef'
 import { useIsDark } from '@/theme'
+
+import { features } from './features'
 
 /** Holds the one planner that all screens inside share, for as long as any of them is open. */
 export function PlannerScreensWrapper({
@@ -48,34 +50,36 @@ export function PlannerScreensWrapper({
     useAutoInsert: useFeatureFlag('enable_auto_insert') === true,
     getServerURL,
   })
-  const [services] = useState(
-    () =>
-      new PlannerServices(params, {
-        bridge,
-        loader,
-        translateY,
-        navigation: overPlanner,
-        banner: message => around.current.banner(message),
-        sendEvent: (name, data) => around.current.sendEvent(name, data),
-        getServerURL: path => around.current.getServerURL(path),
-        scanOpened: path => {
-          const scan = [...pendingScans.scans.values()].find(({ scanFilePath }) => scanFilePath === path)
-          if (scan) pendingScans.removePendingScan(scan.id)
-        },
-        platformToken: () => userStore.environment.api.getValidPlatformToken(),
-        start: () => {
-          const { isAuthenticated, id, isImperial } = userStore
-          return {
-            isAuthenticated,
-            userId: isAuthenticated ? id : null,
-            isImperial,
-            isDark: around.current.isDark,
-            useAutoInsert: around.current.useAutoInsert,
-          }
-        },
-      }),
+  const [services] = useState(() =>
+    createPlannerServices(params, {
+      bridge,
+      loader,
+      translateY,
+      navigation: overPlanner,
+      banner: message => around.current.banner(message),
+      sendEvent: (name, data) => around.current.sendEvent(name, data),
+      getServerURL: path => around.current.getServerURL(path),
+      scanOpened: path => {
+        const scan = [...pendingScans.scans.values()].find(({ scanFilePath }) => scanFilePath === path)
+        if (scan) pendingScans.removePendingScan(scan.id)
+      },
+      platformToken: () => userStore.environment.api.getValidPlatformToken(),
+      start: () => {
+        const { isAuthenticated, id, isImperial } = userStore
+        return {
+          isAuthenticated,
+          userId: isAuthenticated ? id : null,
+          isImperial,
+          isDark: around.current.isDark,
+          useAutoInsert: around.current.useAutoInsert,
+        }
+      },
+    }),
   )
-  useEffect(() => services.open(), [services])
+  useEffect(() => {
+    const ends = [services.open(), ...features.map(({ whileOpen }) => whileOpen?.(services))]
+    return () => ends.forEach(end => end?.())
+  }, [services])
   useEffect(() => services.themeChanged(isDark), [services, isDark])
 
   const isConnected = useIsConnected()

@@ -5,6 +5,8 @@ import { NotificationProvider } from '@/components/banners/NotificationProvider'
 import { clearPlannerCatalogRestoreData } from '@/models/catalog/plannerCatalogRestore'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
+import type { StackScreens } from '@/navigation/FeatureScreens'
+import { screensOf } from '@/navigation/screensOf'
 import { inputsFrom } from '@/plannerHost/plannerInputs'
 import { canOpenOverPlanner, type PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { keepAwake } from '@/platform/keepAwake'
@@ -14,8 +16,24 @@ import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import { PlannerNetworkError } from './PlannerNetworkError'
 import { PlannerScreen } from './PlannerScreen'
 import { PlannerScreensWrapper } from './PlannerScreensWrapper'
+import { features } from './features'
+import { presentationIn } from './presentation'
 
 const { Navigator, Screen } = createStack<PlannerRoutes>()
+
+function screensIn(initialRouteName: keyof PlannerRoutes): StackScreens<PlannerRoutes> {
+  const presentation = presentationIn(initialRouteName)
+  const screens = features.reduce((all, feature) => ({ ...all, ...feature.screens }), {
+    planner: PlannerScreen,
+    networkError: PlannerNetworkError,
+  })
+  return Object.fromEntries(
+    Object.entries(screens).map(([name, component]) => [
+      name,
+      { component, ...presentation[name as keyof PlannerRoutes] },
+    ]),
+  )
+}
 
 /** The only way into the planner, whatever it opens. All screens inside share the one open planner. */
 export function PlannerStack({ route: { params } }: { route: { params?: PlannerEntry } }) {
@@ -42,8 +60,7 @@ export function PlannerStack({ route: { params } }: { route: { params?: PlannerE
       <PlannerScreensWrapper params={inputs} initialRouteName={initialRouteName}>
         <SafeAreaProvider initialMetrics={initialWindowMetrics}>
           <Navigator id="plannerStack" initialRouteName={initialRouteName}>
-            <Screen name="planner" component={PlannerScreen} options={{ gestureEnabled: false, freezeOnBlur: false }} />
-            <Screen name="networkError" component={PlannerNetworkError} />
+            {screensOf(Screen, screensIn(initialRouteName))}
           </Navigator>
         </SafeAreaProvider>
       </PlannerScreensWrapper>

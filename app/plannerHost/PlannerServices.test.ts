@@ -6,7 +6,7 @@ import { MessageBridge } from '@/plannerHost/page/MessageBridge'
 import { answer, onQuestion, type Question } from '@/platform/alert'
 import { loseAttention } from '@/platform/attention.node'
 
-import { PlannerServices } from './PlannerServices'
+import { createPlannerServices } from './PlannerServices'
 import type { PlannerInputs } from './plannerInputs'
 
 /** A page that takes every command and answers as a test says. */
@@ -45,7 +45,7 @@ function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: un
     () => 'late',
   )
   const value = { get: () => 0 } as never
-  const services = new PlannerServices(
+  const services = createPlannerServices(
     { mode: 'edit', readonly: false, projectID: 12, ...inputs },
     {
       bridge,
@@ -59,8 +59,8 @@ function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: un
       start: () => ({ userId: '1', isAuthenticated: true, isImperial: false, isDark: false, useAutoInsert: false }),
       navigation: {
         backToPlanner: idle,
-        goTo: route => routes.push(route),
-        exit: id => exits.push(id),
+        goTo: route => void routes.push(route),
+        exit: id => void exits.push(id),
         restartPlannerWithParams: idle,
         pushOverPlanner: idle,
       },

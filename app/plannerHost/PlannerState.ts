@@ -1,5 +1,7 @@
 import { comparer, computed, makeAutoObservable } from 'mobx'
 
+import type { ViewMode } from '@/services/planner/vocabulary'
+
 import type { PlannerInputs, PlannerMode } from './plannerInputs'
 
 /** A tool of the planner that has the screen to itself. */
@@ -28,7 +30,7 @@ export class PlannerState {
   /** What the user did when the connection went. */
   modeBeforeLoss: PlannerMode | undefined
   ctxEditMode: CtxEditMode | null = null
-  viewMode: number | undefined
+  viewMode: ViewMode | undefined
   /** There is something that the stored plan lacks. */
   hasChanges = false
   /** How often the page has said so or otherwise. */
@@ -47,25 +49,7 @@ export class PlannerState {
     })
   }
 
-  set(
-    changes: Partial<
-      Pick<
-        PlannerState,
-        | 'isReady'
-        | 'hasBeenReady'
-        | 'modeBeforeLoss'
-        | 'mode'
-        | 'ctxEditMode'
-        | 'viewMode'
-        | 'hasChanges'
-        | 'changeReports'
-        | 'canUndo'
-        | 'canRedo'
-        | 'savePending'
-        | 'plannerLayout'
-      >
-    >,
-  ): void {
+  set(changes: Partial<Omit<PlannerState, 'set' | 'isSafeEditing' | 'record'>>): void {
     Object.assign(this, changes)
   }
 

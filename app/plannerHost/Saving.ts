@@ -3,6 +3,7 @@ import { translate } from '@/i18n/translate'
 import type { MessageBridge } from '@/plannerHost/page/MessageBridge'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
+import type { ProposalDetails } from '@/services/planner/records'
 
 import type { Backups } from './Backups'
 import type { PlannerState } from './PlannerState'
@@ -10,14 +11,6 @@ import { type PlannerInputs, roomNameOf } from './plannerInputs'
 import { canUseTool } from './plannerRoutes'
 
 const SAVE_TIMEOUT_MS = 30_000
-
-/** What a collaborator says about a proposal. */
-export interface ProposalDetails {
-  description: string
-  thumbnail: string
-  viewpoint: object
-}
-type Saved = Pick<PlannerInputs, 'projectID' | 'projectUUID' | 'levelUUID' | 'roomUUID' | 'areaFloor'>
 
 interface Open {
   inputs: PlannerInputs
@@ -54,7 +47,7 @@ export class Saving {
     state.set({ savePending: true })
     let isSaved = false
     try {
-      const saved = await bridge.runAndWait<Saved>(
+      const saved = await bridge.runAndWait(
         'saveAs',
         projectId,
         projectUUID,
@@ -128,7 +121,7 @@ export class Saving {
     const usualTimeout = bridge.raiseTimeout(SAVE_TIMEOUT_MS)
     const { changeReports } = state
     try {
-      const { areaFloor, projectID } = await bridge.runAndWait<Saved>('save', replacesOthers)
+      const { areaFloor, projectID } = await bridge.runAndWait('save', replacesOthers)
       inputs.areaFloor = areaFloor
       this.open.forgetSeeds()
       // The user may go on working during the save: a page that has reported since knows best.

@@ -4,6 +4,7 @@ import type { Answer, MessageBridge } from '@/plannerHost/page/MessageBridge'
 import type { LoadingPhase } from '@/plannerHost/page/loading'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
+import type { AppStart } from '@/services/planner/start'
 import { settings } from '@/services/settings'
 
 /** What signing a page in takes. Other pages of the planner's build use it too. */
@@ -30,11 +31,11 @@ export async function authenticatePage({ bridge, platformToken, report }: PageSi
 }
 
 /** Signs the page in and gives what it shall open. Nothing: the user has been told why not. */
-export async function launchApp<Parameters extends object>(
+export async function launchApp<Start extends AppStart>(
   page: PageSignIn,
-  startParameters: () => Promise<Parameters>,
+  startParameters: () => Promise<Start>,
   leave: () => void,
-): Promise<Parameters | undefined> {
+): Promise<Start | undefined> {
   try {
     if (!(await authenticatePage(page)))
       alert(translate('fallbackErrorJS.title'), translate('fallbackErrorJS.subtitle'), [
@@ -50,7 +51,7 @@ export async function launchApp<Parameters extends object>(
     Logger.addBreadcrumb({
       level: 'info',
       message: 'Planner start params',
-      data: { ...parameters } as Record<string, unknown>,
+      data: { ...parameters },
     })
     page.report?.('loading', 0.3)
     return parameters
@@ -62,7 +63,7 @@ export async function launchApp<Parameters extends object>(
 }
 
 /** The page's token has run out in the middle of its work. */
-export async function renewToken(platformToken: PageSignIn['platformToken'], answer?: Answer): Promise<void> {
+export async function renewToken(platformToken: PageSignIn['platformToken'], answer?: Answer<string>): Promise<void> {
   try {
     const token = await platformToken()
     if (!token) throw new Error('Cannot refresh plantform token')

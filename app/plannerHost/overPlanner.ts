@@ -1,7 +1,18 @@
+import type { NavigationState } from '@react-navigation/core'
+
 import { canOpen, container } from '@/navigation/routes'
+import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import { uuid } from '@/services/uuid'
 
 import type { PlannerRoutes } from './plannerRoutes'
+
+type ParametersOf<Name extends keyof PlannerRoutes> = undefined extends PlannerRoutes[Name]
+  ? [params?: PlannerRoutes[Name]]
+  : [params: PlannerRoutes[Name]]
+/** Opens without parameters. */
+type FreeRoute = {
+  [Name in keyof PlannerRoutes]: undefined extends PlannerRoutes[Name] ? Name : never
+}[keyof PlannerRoutes]
 
 type Route = { name: string; key?: string; params?: object; state?: State }
 type State = { index?: number; routes: Route[] }
@@ -24,7 +35,7 @@ export const overPlanner = {
   /** Closes whatever lies over the planner. */
   backToPlanner: () => rearrange(bare),
   /** Opens a screen over the planner, unless it is open. */
-  goTo: <Name extends keyof PlannerRoutes>(name: Name, params?: PlannerRoutes[Name]) =>
+  goTo: <Name extends keyof PlannerRoutes>(name: Name, ...[params]: ParametersOf<Name>) =>
     rearrange(state => withScreen(state, name, params)),
   /**
    * Leaves for the place that the planner was opened from; without a project's page there, for the page of the given
@@ -33,14 +44,14 @@ export const overPlanner = {
   exit: (projectIDorUUID?: string | number) =>
     rearrange(state => left(state, canOpen('projectDetails') ? projectIDorUUID : undefined)),
   /** The planner closes and opens anew with other inputs. */
-  restartPlannerWithParams: (params: object) => rearrange(state => restarted(state, params)),
+  restartPlannerWithParams: (params: PlannerEntry) => rearrange(state => restarted(state, params)),
   /** Closes whatever lies over the planner, and opens one screen there. */
-  pushOverPlanner: (name: keyof PlannerRoutes) => rearrange(state => onlyWith(state, name)),
+  pushOverPlanner: (name: FreeRoute) => rearrange(state => onlyWith(state, name)),
 }
 export type PlannerNavigation = typeof overPlanner
 
 function rearrange(change: (state: State) => State) {
-  if (container.isReady()) container.reset(change(container.getRootState() as State) as never)
+  if (container.isReady()) container.reset(change(container.getRootState() as State) as NavigationState)
 }
 
 const inPlanner = (state: State, change: (route: Route) => Route): State => ({

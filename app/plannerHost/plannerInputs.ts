@@ -1,6 +1,7 @@
 import { translate } from '@/i18n/translate'
 import type { RoomSize } from '@/models/catalog/roomTypes'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
+import type { ViewMode } from '@/services/planner/vocabulary'
 
 /** Modes that a caller asks for, and those that the planner enters by itself. */
 export type PlannerMode =
@@ -50,7 +51,7 @@ export interface PlannerInputs extends Said {
   mediaLevelIndex?: number
   mediaRoomUUID?: string
   mode?: PlannerMode
-  viewMode?: number
+  viewMode?: ViewMode
   readonly?: boolean
   shouldSaveAtStart?: boolean
   showOnboarding?: boolean
@@ -118,7 +119,7 @@ export function inputsFrom(
 export const defaultRoom = (roomType = 0) => ({
   roomType,
   ceilingHeight: 2300,
-  roomShape: 'Square',
+  roomShape: 'Square' as const,
   roomSurface: 40,
   roomName: roomNameOf(roomType),
 })

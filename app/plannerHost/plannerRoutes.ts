@@ -1,53 +1,102 @@
+import type { ProfileToComplete } from '@/navigation/routes'
+import type { Screenshot } from '@/services/planner/records'
+import type {
+  FurnitureDefinition,
+  OpeningDefinition,
+  ViewMode,
+  ViewingModes,
+  WallDefinition,
+} from '@/services/planner/vocabulary'
+
 import type { CtxEditMode } from './PlannerState'
 import type { PlannerInputs } from './plannerInputs'
 
-type Catalog = {
-  productType?: 'furniture' | 'build' | 'material'
-  isReplace?: boolean
-  closedTags?: string[]
-  title?: string
-  showAutoFurnish?: boolean
-}
-
-/** Every screen that can stand in the planner's own navigator. All of them share the one open planner. */
+/**
+ * Every screen that can stand over the plan, with what it must be told. All of them share the one open planner. The
+ * feature that has the screen is a folder of app/planner: see app/planner/PlannerFeature.ts.
+ */
 export type PlannerRoutes = {
   planner: undefined
+  networkError: undefined
   projectRoomSelector: undefined
   saveProject: { closeAfterSave: boolean }
-  autoFurnishFlow: undefined
-  autoFurnishRoomSelector: undefined
-  autofurnishRating: undefined
-  roomScanFlow: PlannerInputs | undefined
-  catalogForAddition: Catalog
-  collectionsForAddition: undefined
+  commentChangesSC: Screenshot
+  commentReviewChangesSC: undefined
+  /** `sharedProjectId` only for a collaborator. */
+  plannerTavioDm: { dm_uri: number; sharedProjectId: number | string | null }
+  completeProfileAfterSignupContainerInPlanner: ProfileToComplete
+
+  // ---- panels/ ----
+  editFurniture: { selection: FurnitureDefinition }
+  editWall: { selection: WallDefinition }
+  editBay: { selection: OpeningDefinition }
+  editSettings: { isLevelMode: boolean; readonly: boolean; viewMode: ViewMode | undefined }
   roomHeightEditor: undefined
-  replaceItem: Catalog
-  replaceItemForAddition: Catalog
-  buildCatalog: Catalog | undefined
-  materialCatalog: Catalog | undefined
-  editBay: undefined
-  editWall: undefined
-  editFurniture: undefined
-  editSettings: { isLevelMode: boolean; readonly: boolean; viewMode?: number }
   helpSettings: undefined
-  createRoomFromPlanner: undefined
+  joysticksSettings: undefined
+  userProductLodSelector: { uuid: string }
   onboardingAskToStart: undefined
   onboardingAskToLogin: undefined
   onboardingCloseConfirmation: undefined
-  plannerTavioDm: { dm_uri: number; sharedProjectId: number | string | null }
-  networkError: undefined
-  produceMedia: undefined
-  joysticksSettings: undefined
-  commentChangesSC: undefined
-  commentReviewChangesSC: undefined
-  userProductLodSelector: undefined
-  completeProfileAfterSignupContainerInPlanner: object
+
+  // ---- Catalogs ----
+  catalogForAddition: FurnitureCatalog
+  collectionsForAddition: OverPlan | undefined
+  buildCatalog: Partial<ItemCatalog> | undefined
+  materialCatalog: Partial<ItemCatalog> | undefined
+  replaceItem: ItemCatalog
+  replaceItemForAddition: ItemCatalog
+
+  // ---- rooms/ ----
+  createRoomFromPlanner: OverPlan | undefined
+  roomScanFlow: PlannerInputs | undefined
+
+  // ---- autofurnish/ ----
+  autoFurnishFlow: { roomType?: number } | undefined
+  autoFurnishRoomSelector: undefined
+  autofurnishRating: undefined
+
+  // ---- studio/ ----
+  produceMedia: MediaOrder
 }
 
-/** The screens that are built. Controls that lead to others are written all the same, and hidden. */
-const built = new Set<keyof PlannerRoutes>(['planner', 'networkError'])
-export const canOpenOverPlanner = (route: keyof PlannerRoutes): boolean => built.has(route)
+/** Said by the planner to screens that also live elsewhere. */
+type OverPlan = { plannerMode?: true }
+interface FurnitureCatalog extends OverPlan {
+  productType: 'furniture'
+  /** What is chosen takes the place of what is selected. */
+  isReplace: boolean
+  /** Opens at this type's results. */
+  closeTag?: number | string
+  showAutoFurnish: boolean
+}
+interface ItemCatalog extends OverPlan {
+  productType: 'build' | 'decoration' | 'material'
+  isReplace?: boolean
+  /** ["all"]: the whole catalog of this kind. */
+  closedTags: (number | string)[]
+  title: string
+}
+type MediaOrder =
+  | { renderMode: '360'; viewMode: ViewMode }
+  /** Frames are 16:9, 1:1 and 9:16. */
+  | { renderMode: 'renderHQ' | 'aerian' | 'plan2D'; viewMode: ViewMode; aspectRatioIndex: 0 | 1 | 2 }
+  | {
+      renderMode: 'video'
+      viewMode: ViewingModes.ViewFP
+      aspectRatioIndex: 0 | 1 | 2
+      /** Milliseconds. */
+      videoDuration: number
+    }
 
-/** The same for tools that take the screen for themselves: without its layer nobody gets out of one. */
-const builtTools = new Set<CtxEditMode>()
-export const canUseTool = (tool: CtxEditMode): boolean => builtTools.has(tool)
+const screens = new Set<keyof PlannerRoutes>()
+const tools = new Set<CtxEditMode>()
+
+/** The planner's features say what they have. Controls that lead elsewhere are written all the same, and hidden. */
+export function offerOverPlanner(routes: (keyof PlannerRoutes)[], withTools: readonly CtxEditMode[] = []): void {
+  routes.forEach(route => screens.add(route))
+  withTools.forEach(tool => tools.add(tool))
+}
+export const canOpenOverPlanner = (route: keyof PlannerRoutes): boolean => screens.has(route)
+/** A tool takes the screen for itself: without its layer nobody gets out of it. */
+export const canUseTool = (tool: CtxEditMode): boolean => tools.has(tool)

@@ -1,6 +1,8 @@
 import { currentLanguage } from '@/i18n/language'
 import { typicalRoomSurface } from '@/models/catalog/roomTypes'
 import { readAssetQuality } from '@/plannerHost/page/assetQuality'
+import type { PictureSeed, PlannerStart, RoomSeed, ScanSeed, ShapeSeed } from '@/services/planner/start'
+import type { ViewMode } from '@/services/planner/vocabulary'
 import { loadString } from '@/services/storage'
 
 import { type PlannerInputs, type PlannerMode, roomNameOf } from './plannerInputs'
@@ -13,7 +15,7 @@ export interface StartSurroundings {
   isDark: boolean
   useAutoInsert: boolean
   mode?: PlannerMode
-  viewMode?: number
+  viewMode?: ViewMode
   getServerURL: (path: string) => string
 }
 
@@ -21,7 +23,7 @@ export interface StartSurroundings {
 export async function startParametersOf(
   inputs: PlannerInputs,
   { userId, isAuthenticated, isImperial, isDark, useAutoInsert, mode, viewMode, getServerURL }: StartSurroundings,
-) {
+): Promise<PlannerStart> {
   const hasConsent = (await loadString('tracking').catch(() => null)) === 'accepted'
   return {
     ...seedOf(inputs, getServerURL),
@@ -49,7 +51,10 @@ export async function startParametersOf(
 }
 
 /** What the page makes or opens first: the first of these that the inputs name. */
-function seedOf(inputs: PlannerInputs, getServerURL: (path: string) => string): object {
+function seedOf(
+  inputs: PlannerInputs,
+  getServerURL: (path: string) => string,
+): PictureSeed | ShapeSeed | ScanSeed | RoomSeed | undefined {
   const { roomType, projectID } = inputs
   const roomName = roomNameOf(roomType)
   if (inputs.mediaID) {
@@ -81,26 +86,5 @@ function seedOf(inputs: PlannerInputs, getServerURL: (path: string) => string): 
       insertScanFurniture: inputs.insertFurniture,
     }
   if (inputs.roomUUID && projectID) return { roomUUIDs: [inputs.roomUUID], roomName, roomType }
-  return {}
+  return undefined
 }
-
-/** What a plan began with. Once it is stored, a reload must not bring it in a second time. */
-export const seedFields = [
-  'roomShape',
-  'roomSurface',
-  'ceilingHeight',
-  'startRoomCreationFlow',
-  'roomIMProjPath',
-  'insertFurniture',
-  'floorPlanPath',
-  'mediaID',
-  'mediaProjectID',
-  'mediaLevelIndex',
-  'mediaRoomUUID',
-  'shouldSaveAtStart',
-  'shouldMergeAtStart',
-  'productIds',
-  'isUserProduct',
-  'autoFurnishMediaID',
-  'autoFurnishMediaThumbnail',
-] as const satisfies (keyof PlannerInputs)[]

@@ -66,7 +66,7 @@ export function AddLevelButton({ levels, setLevels, isLevelMode, ...actions }: A
   const { runAndWait, addMessageListener } = usePlannerServices()
   const { isReady } = usePlannerState()
   useEffect(() => {
-    if (isReady) runAndWait<PlannerLevelEntry[]>('getFloors').then(setLevels, () => {})
+    if (isReady) runAndWait('getFloors').then(setLevels, () => {})
   }, [isReady, isLevelMode, runAndWait, setLevels])
   useEffect(
     () => addMessageListener('ChangeLevelTransaction', data => setLevels(data as PlannerLevelEntry[])),

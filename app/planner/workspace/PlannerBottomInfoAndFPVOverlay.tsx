@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import { IImage, SafeContainer, TText } from '@/components'
-import { ViewingModes } from '@/services/planner/vocabulary'
+import { type ViewMode, ViewingModes } from '@/services/planner/vocabulary'
 import { Style, useThemedColors } from '@/theme'
 
 import { PlannerButton } from './buttons'
@@ -13,7 +13,7 @@ export interface OwnerInfo {
 interface PlannerBottomInfoAndFPVOverlayProps {
   ownerInfo?: OwnerInfo
   readonly: boolean
-  viewMode?: number
+  viewMode?: ViewMode
   /** A bar under the planner keeps clear of the device's edge already. */
   plannerFooterVisible: boolean
   startLandscapeStudio?: (photoMode: boolean) => void

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import { SafeContainer } from '@/components'
-import type { ViewingModes } from '@/services/planner/vocabulary'
+import type { ViewMode } from '@/services/planner/vocabulary'
 import { Style } from '@/theme'
 
 import { FirstSavePush } from './FirstSavePush'
@@ -13,8 +13,8 @@ import { FocusButton, PlannerButton } from './buttons'
 type AddLevelButtonProps = Parameters<typeof AddLevelButton>[0]
 interface PlannerHeaderOverlayProps extends AddLevelButtonProps {
   isEdit: boolean
-  viewMode?: number
-  switchViewMode: (mode: ViewingModes) => void
+  viewMode?: ViewMode
+  switchViewMode: (mode: ViewMode) => void
   canAddLevel: boolean
   onAskToOpenLevel: () => void
   /** In the way of what a plan that was never stored can't do. */

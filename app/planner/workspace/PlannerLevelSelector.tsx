@@ -124,9 +124,7 @@ function useLevelCommand(levels: PlannerLevelEntry[], setLevels: (levels: Planne
         newest.current.findIndex(entry => entry.levelNumber === levelNumber),
       )
       if (position === -1) return false
-      newest.current = await (position === undefined
-        ? runAndWait<PlannerLevelEntry[]>(name)
-        : runAndWait<PlannerLevelEntry[]>(name, position))
+      newest.current = await (position === undefined ? runAndWait(name) : runAndWait(name, position))
       setLevels(newest.current)
       return true
     } catch (error) {

@@ -1,6 +1,6 @@
 import { NimoToggleButtonGroup } from '@/components'
 import { usePlannerState } from '@/plannerHost/plannerContext'
-import { ViewingModes } from '@/services/planner/vocabulary'
+import { type ViewMode, ViewingModes } from '@/services/planner/vocabulary'
 import { useThemedColors } from '@/theme'
 
 import { useIsPointedAt } from '../useIsPointedAt'
@@ -16,8 +16,8 @@ export function ViewModeButtons({
   viewMode = ViewingModes.View2D,
   switchViewMode,
 }: {
-  viewMode?: number
-  switchViewMode: (mode: ViewingModes) => void
+  viewMode?: ViewMode
+  switchViewMode: (mode: ViewMode) => void
 }) {
   const { mode: plannerMode } = usePlannerState()
   const isPointedAt = useIsPointedAt()

@@ -25,20 +25,21 @@ afterEach(() => vi.useRealTimers())
 
 test('arguments arrive as they are, and no text can become script', () => {
   bridge.run('addProducts', ['12'], false, 'product_sheet')
-  bridge.run('enableBayManip', true, 'id', undefined, null, 0.5)
+  bridge.run('enableBayManip', true, 'id', undefined, undefined, undefined, true)
+  bridge.run('changeMaterialTransformation', 0.5, null, 0)
   void bridge.runAndWait('getFloors')
-  bridge.run('say', '"); steal("')
+  bridge.run('refuseRoomIntent', '"); steal("')
   expect(scripts).toEqual([
     'window.addProducts(["12"], false, "product_sheet")',
-    'window.enableBayManip(true, "id", undefined, null, 0.5)',
+    'window.enableBayManip(true, "id", undefined, undefined, undefined, true)',
+    'window.changeMaterialTransformation(0.5, null, 0)',
     'window.runAndWait(1, "getFloors")',
-    String.raw`window.say("\"); steal(\"")`,
+    String.raw`window.refuseRoomIntent("\"); steal(\"")`,
   ])
-  expect(() => bridge.run('x();y')).toThrow()
 })
 
 test('each awaited command gets its own answer, whatever the order; a silent page fails it after its time', async () => {
-  const [first, second, silent] = ['a', 'b', 'c'].map(name =>
+  const [first, second, silent] = (['getFloors', 'save', 'backup'] as const).map(name =>
     bridge.runAndWait(name).catch(error => ({ failed: error })),
   )
   say({ requestID: 2, success: false, data: 'unclosed_room' })
@@ -58,22 +59,22 @@ test('each awaited command gets its own answer, whatever the order; a silent pag
 })
 
 test('every request of the page is answered: by its listener, or with a failure', async () => {
-  bridge.addMessageListener('asked', (data, answer) => answer?.(true, { said: data }))
-  bridge.addMessageListener('forgotten', () => {})
-  bridge.addMessageListener('broken', () => {
+  bridge.addMessageListener('ShouldOpenBackup', (_, answer) => answer?.(true, { shouldOpenBackup: true }))
+  bridge.addMessageListener('ShouldRevertBackup', () => {})
+  bridge.addMessageListener('TokenExpired', () => {
     throw new Error('no')
   })
-  const end = bridge.addMessageListener('shared', () => {})
-  bridge.addMessageListener('shared', () => {})
-  for (const [requestID, event] of ['asked', 'forgotten', 'broken', 'shared'].entries())
+  const end = bridge.addMessageListener('AppError', () => {})
+  bridge.addMessageListener('AppError', () => {})
+  for (const [requestID, event] of ['ShouldOpenBackup', 'ShouldRevertBackup', 'TokenExpired', 'AppError'].entries())
     say({ event, requestID, data: 7 })
   await vi.runAllTimersAsync()
   const answers = scripts.toSorted()
-  expect(answers[0]).toBe('window.onRequestAnswer(0, true, {"said":7})')
-  expect(answers[1]).toMatch(/^window\.onRequestAnswer\(1, false, \{"error":".*forgotten.*","data":7\}\)$/)
+  expect(answers[0]).toBe('window.onRequestAnswer(0, true, {"shouldOpenBackup":true})')
+  expect(answers[1]).toMatch(/^window\.onRequestAnswer\(1, false, \{"error":".*ShouldRevertBackup.*","data":7\}\)$/)
   expect(answers.slice(2)).toEqual(['window.onRequestAnswer(2, false, {})', 'window.onRequestAnswer(3, false, {})'])
   end()
-  say({ event: 'shared', requestID: 4 })
+  say({ event: 'AppError', requestID: 4 })
   await vi.runAllTimersAsync()
   expect(scripts.at(-1)).toContain('gave no answer')
 })

@@ -1,11 +1,28 @@
 import type { WebPageHandle } from '@/platform/WebPage'
 import { Logger } from '@/services/Logger'
+import type {
+  Arguments,
+  CommandName,
+  EventAnswer,
+  EventData,
+  EventName,
+  PageLifecycle,
+  Result,
+} from '@/services/planner/protocol'
 
-export type LifecycleEvent = 'init' | 'ready' | 'loadingCompleted' | 'killed' | 'error'
+export type LifecycleEvent = Extract<PageLifecycle, string> | 'killed' | 'error'
 export type LifecycleListener = (event: LifecycleEvent, detail?: { description?: string }) => void
-/** Settles a request of the page. It is there only when the page waits for an answer. */
-export type Answer = (success: boolean, value?: unknown) => void
-export type MessageListener = (data: unknown, answer?: Answer) => unknown
+/** Settles a question of the page. */
+export interface Answer<Value> {
+  (success: true, value: Value): void
+  (success: false, reason?: unknown): void
+}
+/** `answer` is there only when the page waits for one. */
+export type MessageListener<Name extends EventName> = (
+  data: EventData<Name>,
+  answer?: Answer<EventAnswer<Name>>,
+) => unknown
+type AnyListener = (data: unknown, answer?: (success: boolean, value?: unknown) => void) => unknown
 
 /** Every field is optional: the page sends events, requests, answers and notifications over one channel. */
 interface PageMessage {
@@ -17,7 +34,6 @@ interface PageMessage {
 }
 
 const USUAL_TIMEOUT_MS = 15_000
-const NAME = /^[A-Za-z_$][\w$]*$/
 
 /**
  * The conversation with one page of the planner's build: commands go out as script, answers and events come in as
@@ -27,7 +43,7 @@ export class MessageBridge {
   private isPageInit = false
   private requests = 0
   private lifecycle: LifecycleListener[] = []
-  private readonly listeners = new Map<string, MessageListener[]>()
+  private readonly listeners = new Map<string, AnyListener[]>()
   private readonly pending = new Map<number, (success: boolean, data: unknown) => void>()
   private readonly timers = new Set<ReturnType<typeof setTimeout>>()
   private raised: number[] = []
@@ -42,23 +58,24 @@ export class MessageBridge {
   isInit = (): boolean => this.isPageInit
 
   /** Sends a command that needs no result. */
-  run = (name: string, ...args: unknown[]): void => this.inject(`window.${plain(name)}(${textOf(args)})`)
+  run = <Name extends CommandName>(name: Name, ...args: Arguments<Name>): void =>
+    this.inject(`window.${name}(${textOf(args)})`)
 
   /**
    * Sends a command and gives the page's answer. Fails with the page's own value, or with a text after the time-out.
    */
-  runAndWait = <Result = unknown>(name: string, ...args: unknown[]): Promise<Result> => {
+  runAndWait = <Name extends CommandName>(name: Name, ...args: Arguments<Name>): Promise<Result<Name>> => {
     const id = ++this.requests
-    return new Promise<Result>((resolve, reject) => {
+    return new Promise((resolve, reject) => {
       const timer = setTimeout(() => this.settle(id, false, this.timeoutText()), this.runAndWaitTimeoutInMs)
       this.timers.add(timer)
       this.pending.set(id, (success, data) => {
         clearTimeout(timer)
         this.timers.delete(timer)
-        if (success) resolve(data as Result)
+        if (success) resolve(data as Result<Name>)
         else reject(data)
       })
-      this.inject(`window.runAndWait(${textOf([id, plain(name), ...args])})`)
+      this.inject(`window.runAndWait(${textOf([id, name, ...args])})`)
     })
   }
 
@@ -87,11 +104,12 @@ export class MessageBridge {
   }
 
   /** "default" hears the page's notifications. */
-  addMessageListener = (event: string, listener: MessageListener): (() => void) => {
-    this.listeners.set(event, [...(this.listeners.get(event) ?? []), listener])
+  addMessageListener = <Name extends EventName>(event: Name, listener: MessageListener<Name>): (() => void) => {
+    const own = listener as AnyListener
+    this.listeners.set(event, [...(this.listeners.get(event) ?? []), own])
     return () => {
       const left = [...(this.listeners.get(event) ?? [])]
-      const place = left.indexOf(listener)
+      const place = left.indexOf(own)
       if (place >= 0) left.splice(place, 1)
       if (left.length) this.listeners.set(event, left)
       else this.listeners.delete(event)
@@ -150,7 +168,7 @@ export class MessageBridge {
   private async dispatch(event: string, data: unknown, requestID: number | undefined) {
     const listeners = this.listeners.get(event) ?? []
     let isAnswered = requestID === undefined
-    const answer: Answer = (success, value) => {
+    const answer = (success: boolean, value?: unknown) => {
       isAnswered = true
       this.inject(`window.onRequestAnswer(${textOf([requestID, success, value])})`)
     }
@@ -190,8 +208,3 @@ async function attempt(work: () => unknown): Promise<{ error: unknown } | undefi
 /** Whatever comes from outside travels as JSON: it can't become script. */
 const textOf = (args: unknown[]) =>
   args.map(value => (typeof value === 'number' ? String(value) : (JSON.stringify(value) ?? 'undefined'))).join(', ')
-
-function plain(name: string): string {
-  if (!NAME.test(name)) throw new Error(`No command has this name: ${name}`)
-  return name
-}

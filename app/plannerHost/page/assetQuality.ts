@@ -1,15 +1,8 @@
 import { useEffect, useState } from 'react'
 
 import { Logger } from '@/services/Logger'
+import { AssetQuality } from '@/services/planner/vocabulary'
 import { loadString, saveString } from '@/services/storage'
-
-/** Quality of the 3D models that the page loads. */
-export enum AssetQuality {
-  Low = 1,
-  Medium = 2,
-  MediumEco = 3,
-  High = 4,
-}
 
 const ASSET_QUALITY_KEY = '@ASSET_QUALITY'
 let kept: AssetQuality | undefined

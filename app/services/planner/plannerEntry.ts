@@ -1,3 +1,5 @@
+import type { RoomShape, ViewMode } from './vocabulary'
+
 /** What a screen says when it opens the planner. All of it is optional; 0 and false count as said. */
 export type PlannerEntry = {
   /** A number, or text when it comes from a link. */
@@ -18,7 +20,7 @@ export type PlannerEntry = {
     | 'autofurnish'
     | 'roomImage'
     | 'saveAsStart'
-  viewMode?: 0 | 1 | 2 | 3 | 4
+  viewMode?: ViewMode
   isMine?: boolean
   isShared?: boolean
   /** The user edits somebody else's project: saving makes a proposal. */
@@ -27,7 +29,7 @@ export type PlannerEntry = {
   ownerInfo?: { avatarURL?: string; displayName?: string }
   productIds?: string[]
   isUserProduct?: boolean
-  roomShape?: string
+  roomShape?: RoomShape
   /** Square metres. */
   roomSurface?: number
   /** Millimetres. */

@@ -1,5 +1,6 @@
 import type {
   AutoFurnishMessage,
+  BackupFound,
   Backplate,
   BorderKind,
   CameraRecord,
@@ -384,13 +385,6 @@ interface Size {
   width: number
   height: number
 }
-interface BackupFound {
-  /** ISO text. */
-  cacheDate: string
-  isLevelMode: boolean
-  /** The plan was saved elsewhere after the copy was made. */
-  isOutdated?: boolean
-}
 
 // ---- For the two ends of the bridge ----
 
@@ -399,7 +393,7 @@ export type Arguments<Name extends CommandName> = Parameters<Commands[Name]>
 export type Result<Name extends CommandName> = ReturnType<Commands[Name]>
 
 export type EventName = keyof Events
-export type EventData<Name extends EventName> = Parameters<Events[Name]>
+export type EventData<Name extends EventName> = Parameters<Events[Name]>[0]
 /** Events that wait for an answer. */
 export type QuestionName = { [Name in EventName]: ReturnType<Events[Name]> extends void ? never : Name }[EventName]
 export type EventAnswer<Name extends EventName> = ReturnType<Events[Name]>

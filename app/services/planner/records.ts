@@ -161,6 +161,15 @@ export interface LevelDefinition {
 
 // ---- Saving and proposals ----
 
+/** Unsaved work that the page has found on the device. */
+export interface BackupFound {
+  /** ISO text. */
+  cacheDate: string
+  isLevelMode: boolean
+  /** The plan was saved elsewhere after the copy was made. */
+  isOutdated?: boolean
+}
+
 /** Where the open plan is stored. */
 export interface StoredRoom {
   projectID: number

@@ -1,0 +1,4 @@
+import type { PlannerFeature } from '../PlannerFeature'
+
+/** Sheets in which a thing, a wall or the whole planner is set, and the tutorial's questions. */
+export const panels: PlannerFeature = {}

@@ -1,0 +1,102 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/core'
+import { useEffect } from 'react'
+
+import { translate } from '@/i18n/translate'
+import { useUserStore } from '@/models/stores'
+import { useObserved } from '@/models/useObserved'
+import { showUnclosedRoom } from '@/plannerHost/Saving'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
+import { alert } from '@/platform/alert'
+import { onBack } from '@/platform/back'
+import { useLiveRef } from '@/services/useLiveRef'
+
+import { useLevelMode } from './useLevelMode'
+import { usePlannerScreens } from './usePlannerScreens'
+import { useSafeExit } from './useSafeExit'
+
+/** What the controls of the planner's screen do. */
+export function usePlannerActions() {
+  const services = usePlannerServices()
+  const { plannerInputs: inputs, plannerState: state, plannerTemp, runAndWait } = services
+  const navigation = useNavigation<NavigationProp<PlannerRoutes>>()
+  const userStore = useUserStore()
+  const isAuthenticated = useObserved(() => userStore.isAuthenticated)
+  const isStored = isAuthenticated && inputs.projectID !== undefined
+  const { isLevelMode, levelSwitched } = useLevelMode()
+
+  /** Answers whether the plan is stored now. A plan of its own becomes a project first. */
+  async function save(closeAfterSave = false): Promise<boolean> {
+    const { projectID, roomShape, roomIMProjPath, floorPlanPath, mediaID } = inputs
+    const isOfProject = projectID !== undefined || !(roomShape || roomIMProjPath || floorPlanPath)
+    if (isOfProject && (isAuthenticated || mediaID === undefined)) return services.save()
+    const canSave = await runAndWait('canSave').catch(() => undefined)
+    if (canSave === true) navigation.navigate('saveProject', { closeAfterSave })
+    if (canSave === false) showUnclosedRoom(services)
+    return false
+  }
+
+  function askToSaveFirst() {
+    alert(
+      translate('project.needSave.title'),
+      translate(isAuthenticated ? 'errors.notConnected.saveDesc' : 'errors.notConnected.saveAndLoginDesc'),
+      [{ text: translate('project.save.save'), onPress: () => void save() }, { text: translate('common.close') }],
+    )
+  }
+
+  const safeExit = useSafeExit({
+    exit: services.exit,
+    cleanBackup: services.cleanBackup,
+    save,
+    canSave: () => state.record.canSave,
+  })
+  const exit = () => {
+    if (!state.savePending) safeExit('close', plannerTemp.createdProjectId)
+  }
+  const newestExit = useLiveRef(exit)
+  useEffect(
+    () =>
+      onBack(() => {
+        if (!navigation.isFocused()) return false
+        newestExit.current()
+        return true
+      }),
+    [navigation, newestExit],
+  )
+
+  // A picker that led here is no place to go back to.
+  useEffect(() => {
+    if (navigation.getState().routes[0]?.name !== 'planner')
+      navigation.reset({ index: 0, routes: [{ name: 'planner' }] })
+  }, [navigation])
+
+  function askToOpenLevel() {
+    alert(translate('planner.switchToLevel.title'), translate('planner.switchToLevel.description'), [
+      { text: translate('common.no'), style: 'cancel' },
+      { text: translate('planner.switchToLevel.switchBT'), onPress: () => void switchToLevel() },
+    ])
+  }
+  async function switchToLevel() {
+    // The page takes the stored level in place of the room: what isn't stored would be gone.
+    if (!(await services.save())) return
+    if ((await runAndWait('switchToLevel').catch(() => false)) !== true) return
+    Object.assign(inputs, {
+      roomUUID: undefined,
+      roomName: undefined,
+      roomShape: undefined,
+      roomType: undefined,
+      roomSurface: undefined,
+    })
+    levelSwitched()
+  }
+
+  return {
+    isStored,
+    isLevelMode,
+    save,
+    askToSaveFirst,
+    exit,
+    askToOpenLevel,
+    ...usePlannerScreens(isLevelMode),
+  }
+}

@@ -1,0 +1,21 @@
+import type { MessageBridge } from '@/plannerHost/page/MessageBridge'
+import { Analytics } from '@/services/analytics/Analytics'
+import type { Arguments } from '@/services/planner/protocol'
+import { type ViewMode, ViewingModes } from '@/services/planner/vocabulary'
+
+const viewNames: Partial<Record<ViewMode, string>> = { [ViewingModes.View2D]: '2D', [ViewingModes.View3D]: '3D' }
+
+/** What many screens ask of the page, each by its short name. All else goes through `run` and `runAndWait`. */
+export const planCommands = ({ run }: Pick<MessageBridge, 'run'>) => ({
+  addProducts: (...products: Arguments<'addProducts'>) => run('addProducts', ...products),
+  replaceItem: (id: string) => run('replaceItem', id),
+  addDefaultDoor: () => run('addProduct', ['generique_ouvrant_por_int_09_04']),
+  addDefaultWindow: () => run('addProduct', ['generique_ouvrant_fen_04_03']),
+  focus: () => run('plannerReframe', true),
+  undo: () => run('undo'),
+  redo: () => run('redo'),
+  switchViewMode: (viewMode: ViewMode) => {
+    Analytics()?.track('view_mode', { type: viewNames[viewMode] ?? 'first_person' })
+    run('switchView', viewMode)
+  },
+})
