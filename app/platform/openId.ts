@@ -1,6 +1,6 @@
 import { authorize, refresh, revoke } from 'react-native-app-auth'
 
-import { AUTH_USER_CANCELLED_FLOW, type OpenIdSettings, type OpenIdTokens } from './openIdTypes'
+import { ANSWER_WITHIN_S, AUTH_USER_CANCELLED_FLOW, type OpenIdSettings, type OpenIdTokens } from './openIdTypes'
 
 const library = ({ endpoints, privateSession, scopes, ...settings }: OpenIdSettings) => ({
   ...settings,
@@ -11,6 +11,7 @@ const library = ({ endpoints, privateSession, scopes, ...settings }: OpenIdSetti
     revocationEndpoint: endpoints.revocation,
   },
   iosPrefersEphemeralSession: privateSession,
+  connectionTimeoutSeconds: ANSWER_WITHIN_S,
   // Only services on the developer's own machine go without encryption.
   dangerouslyAllowInsecureHttpRequests: settings.issuer.startsWith('http://'),
 })

@@ -1,6 +1,6 @@
 import { whenIdle } from './idle'
 import type { openId as phone } from './openId'
-import { AUTH_USER_CANCELLED_FLOW, type OpenIdSettings, type OpenIdTokens } from './openIdTypes'
+import { ANSWER_WITHIN_S, AUTH_USER_CANCELLED_FLOW, type OpenIdSettings, type OpenIdTokens } from './openIdTypes'
 
 const loadLibrary = () => import('expo-auth-session')
 // A window opened long after the press that asked for it is blocked: the library is there before.
@@ -16,6 +16,15 @@ const tokens = ({ accessToken, refreshToken, idToken }: OpenIdTokens): OpenIdTok
   refreshToken,
   idToken,
 })
+
+/** The library waits for ever, and the sign-in buttons with it. */
+const inTime = <Answer>(answer: Promise<Answer>): Promise<Answer> =>
+  Promise.race([
+    answer,
+    new Promise<never>((_, reject) =>
+      setTimeout(() => reject(new Error('The account server did not answer')), ANSWER_WITHIN_S * 1000),
+    ),
+  ])
 
 export const openId: typeof phone = {
   async authorize(settings) {
@@ -34,21 +43,29 @@ export const openId: typeof phone = {
     if (result.type === 'error' && result.error) throw result.error
     if (result.type !== 'success') throw new Error(`Sign-in ended as ${result.type}`)
     return tokens(
-      await exchangeCodeAsync(
-        { clientId, code: result.params.code, redirectUri, extraParams: { code_verifier: request.codeVerifier ?? '' } },
-        discovery(settings),
+      await inTime(
+        exchangeCodeAsync(
+          {
+            clientId,
+            code: result.params.code,
+            redirectUri,
+            extraParams: { code_verifier: request.codeVerifier ?? '' },
+          },
+          discovery(settings),
+        ),
       ),
     )
   },
   async refresh(settings, refreshToken) {
     const { refreshAsync } = await loadLibrary()
-    return tokens(await refreshAsync({ clientId: settings.clientId, refreshToken }, discovery(settings)))
+    return tokens(await inTime(refreshAsync({ clientId: settings.clientId, refreshToken }, discovery(settings))))
   },
   // The library takes every answer for a success.
   async revoke({ endpoints, clientId }, { tokenToRevoke, sendClientId }) {
     const { ok, status } = await fetch(endpoints.revocation, {
       method: 'POST',
       body: new URLSearchParams({ token: tokenToRevoke, ...(sendClientId && { client_id: clientId }) }),
+      signal: AbortSignal.timeout(ANSWER_WITHIN_S * 1000),
     })
     if (!ok) throw new Error(`The token was not revoked (${status})`)
   },

@@ -12,5 +12,8 @@ export type OpenIdSettings = {
 /** A renewal may leave out what hasn't changed. */
 export type OpenIdTokens = { accessToken: string; refreshToken?: string; idToken?: string }
 
+/** How long the account server may take over an answer, in seconds. */
+export const ANSWER_WITHIN_S = 15
+
 /** What an error says when the user closes the sign-in page. Other errors carry a `code`. */
 export const AUTH_USER_CANCELLED_FLOW = 'User cancelled flow'

@@ -1,25 +1,17 @@
 import { type ReactElement, useCallback, useMemo } from 'react'
-import { FlatList, type FlatListProps, StyleSheet, View } from 'react-native'
+import { FlatList, type FlatListProps, StyleSheet } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 
-import {
-  AssetImage,
-  ContentBottomBar,
-  NimoButton,
-  testProp,
-  TText,
-  useColumnsLayoutV2,
-  useRefresher,
-  VStack,
-} from '@/components'
+import { ContentBottomBar, NimoButton, testProp, useColumnsLayoutV2, useRefresher } from '@/components'
 import { Portal } from '@/components/frames/Portal'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { PROJECTS_LIMIT_PER_FETCH } from '@/models/projects/ProjectsStoreV2'
 import { useLiveRef } from '@/services/useLiveRef'
-import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
+import { GlobalStyles, useThemedColors } from '@/theme'
 
 import { EmptyProjectList } from './EmptyProjectList'
+import { ListError } from './ListError'
 import { CARD_HEIGHT, LoadingProjectCard, type ProjectActions, ProjectCard } from './ProjectCard'
 import { Shimmer } from './Shimmer'
 import { useProjectPages } from './useProjectPages'
@@ -176,25 +168,8 @@ function useStableActions(given: ProjectActions & { toggleEditing?: () => void }
   )
 }
 
-function ListError({ retry }: { retry: () => void }) {
-  const colors = useThemedColors()
-  return (
-    <View style={[styles.error, { backgroundColor: colors.backgroundPaperPanel }]}>
-      <VStack gap={Style.spacing.medium.x8} fullWidth style={styles.message}>
-        <AssetImage asset="Warning" size={100} tintColor={colors.text} />
-        <TText category="h2" textAlign="center" color={colors.text}>
-          {translate('deeplinkFallback.title')}
-        </TText>
-        <NimoButton title={translate('discoverScreen.retry')} onPress={retry} colors={colors} />
-      </VStack>
-    </View>
-  )
-}
-
 const styles = StyleSheet.create({
   // Each row brings its gap along: between the list's own spacers it would count twice.
   content: { paddingTop: GAP, gap: 0 },
   card: { marginBottom: GAP },
-  error: { flex: 1, padding: Style.spacing.medium.x8, alignItems: 'center', justifyContent: 'center' },
-  message: { maxWidth: TABLET_MAX_WIDTH },
 })

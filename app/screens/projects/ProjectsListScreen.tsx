@@ -6,6 +6,7 @@ import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { useIsConnected } from '@/services/reachability'
 import { useThemedColors } from '@/theme'
 
+import { ListError } from './ListError'
 import { NotAuthenticatedProjects } from './NotAuthenticatedProjects'
 import { ProjectTabs } from './ProjectTabs'
 import { Shimmer } from './Shimmer'
@@ -28,8 +29,9 @@ export function ProjectsListScreen() {
 const Face = observer(function Face() {
   const { user } = useProjectsStoreV2()
   const isConnected = useIsConnected()
-  const isCounted = useProjectCounts(isConnected)
+  const { isCounted, hasFailed, retry } = useProjectCounts(isConnected)
   if (!user.isAuthenticated) return <NotAuthenticatedProjects />
   if (isCounted) return <ProjectTabs />
-  return isConnected === false ? <NetworkError /> : <Shimmer />
+  if (isConnected === false) return <NetworkError />
+  return hasFailed ? <ListError retry={retry} /> : <Shimmer />
 })

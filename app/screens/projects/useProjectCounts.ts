@@ -5,11 +5,16 @@ import { useObserved } from '@/models/useObserved'
 import type { Reachable } from '@/platform/network'
 import { Logger } from '@/services/Logger'
 
-const FIRST_PAUSE_MS = 5000
-const LONGEST_PAUSE_MS = 60_000
+const FIRST_PAUSE_MS = 1000
+const LONGEST_PAUSE_MS = 15_000
+/** One failure passes in silence. */
+const WORTH_SAYING = 2
 
-/** Asks how many projects the user has, after each sign-in. A server that fails is left alone for longer each time. */
-export function useProjectCounts(isConnected: Reachable): boolean {
+/**
+ * Asks how many projects the user has, after each sign-in. It goes on asking a server that fails, so the page recovers
+ * by itself; `retry` doesn't wait.
+ */
+export function useProjectCounts(isConnected: Reachable) {
   const store = useProjectsStoreV2()
   const isAuthenticated = useObserved(() => store.user.isAuthenticated)
   const session = useObserved(() => store.session)
@@ -28,7 +33,7 @@ export function useProjectCounts(isConnected: Reachable): boolean {
         if (!isOver)
           pause = setTimeout(
             () => setFailures(failures + 1),
-            Math.min(FIRST_PAUSE_MS * 2 ** failures, LONGEST_PAUSE_MS),
+            Math.min(FIRST_PAUSE_MS * 3 ** failures, LONGEST_PAUSE_MS),
           )
       },
     )
@@ -37,5 +42,5 @@ export function useProjectCounts(isConnected: Reachable): boolean {
       clearTimeout(pause)
     }
   }, [shouldCount, session, failures, store])
-  return isCounted
+  return { isCounted, hasFailed: failures >= WORTH_SAYING, retry: () => setFailures(0) }
 }
