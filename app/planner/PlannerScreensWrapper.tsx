@@ -63,7 +63,10 @@ export function PlannerScreensWrapper({
         const scan = [...pendingScans.scans.values()].find(({ scanFilePath }) => scanFilePath === path)
         if (scan) pendingScans.removePendingScan(scan.id)
       },
-      platformToken: () => userStore.environment.api.getValidPlatformToken(),
+      platformToken: wasRefused => {
+        const { api } = userStore.environment
+        return wasRefused ? api.renewPlatformToken() : api.getValidPlatformToken()
+      },
       start: () => {
         const { isAuthenticated, id, isImperial } = userStore
         return {

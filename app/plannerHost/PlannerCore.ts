@@ -7,6 +7,7 @@ import type { MessageBridge } from '@/plannerHost/page/MessageBridge'
 import type { LoaderHandle } from '@/plannerHost/page/loading'
 
 import type { PlannerState } from './PlannerState'
+import type { PageSignIn } from './launchApp'
 import type { PlannerNavigation } from './overPlanner'
 import type { PlannerInputs } from './plannerInputs'
 import type { StartSurroundings } from './startParameters'
@@ -21,7 +22,7 @@ export interface Surroundings {
   navigation: PlannerNavigation
   banner: (message: BannerMessage) => void
   sendEvent: ReturnType<typeof useSendEvent>
-  platformToken: () => Promise<string | null>
+  platformToken: PageSignIn['platformToken']
   /** The page has read the file of a scanned room. */
   scanOpened: (path: string) => void
   start: () => Omit<StartSurroundings, 'mode' | 'viewMode' | 'getServerURL'>

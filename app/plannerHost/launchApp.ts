@@ -10,7 +10,8 @@ import { settings } from '@/services/settings'
 /** What signing a page in takes. Other pages of the planner's build use it too. */
 export interface PageSignIn {
   bridge: MessageBridge
-  platformToken: () => Promise<string | null>
+  /** After a refusal: another one than before. */
+  platformToken: (wasRefused?: true) => Promise<string | null>
   report?: (phase: LoadingPhase, fraction: number) => void
 }
 
@@ -62,10 +63,10 @@ export async function launchApp<Start extends AppStart>(
   }
 }
 
-/** The page's token has run out in the middle of its work. */
+/** The platform has refused the page's token in the middle of its work. */
 export async function renewToken(platformToken: PageSignIn['platformToken'], answer?: Answer<string>): Promise<void> {
   try {
-    const token = await platformToken()
+    const token = await platformToken(true)
     if (!token) throw new Error('Cannot refresh plantform token')
     answer?.(true, token)
   } catch (error) {
