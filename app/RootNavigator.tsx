@@ -1,36 +1,26 @@
-import { useCallback, useEffect, useState } from 'react'
+import { type ComponentType, useCallback, useEffect, useState } from 'react'
 
 import { useSessionExpiry } from '@/account/useSessionExpiry'
 import { ROOT_FIRST_TIME_LAUNCH_KEY } from '@/models/storageKeys'
-import type { RootRoutes, TabName } from '@/navigation/routes'
+import { presentation, type UpperRoute } from '@/navigation/presentation'
+import { canOpen, type RootRoutes, type TabName } from '@/navigation/routes'
 import { splash } from '@/platform/splash'
-import { createStack, fullScreenModal, modal, type ScreenOptions } from '@/platform/stack'
+import { createStack } from '@/platform/stack'
 import { OnBoardingContainer } from '@/screens/onboarding/OnBoardingContainer'
 import { MainTabs } from '@/screens/tabs/MainTabs'
 import { Logger } from '@/services/Logger'
 import { loadString } from '@/services/storage'
 
-import { later } from './later'
+import { laterScreen } from './later'
 
 const { Navigator, Screen } = createStack<RootRoutes>()
 
-const NotFoundScreen = later('NotFoundScreen')
-const CompleteProfileContainer = later('CompleteProfileContainer')
-const ProfileDeleteAccountStack = later('ProfileDeleteAccountStack')
-const AppRating = later('AppRating')
-const Privacy = later('Privacy')
-const PrivacyDetails = later('PrivacyDetails')
-const AppUpdateScreen = later('AppUpdateScreen')
-const WhatsNewScreen = later('WhatsNewScreen')
-const PlannerStack = later('PlannerStack')
-const PlannerVisit = later('PlannerVisit')
-const PlannerFromLink = later('PlannerFromLink')
-
-/** Covers everything and stays alive under whatever is opened over it: a plan is being worked on. */
-const planner = { ...fullScreenModal, gestureEnabled: false, freezeOnBlur: false }
-
-/** A card over whatever shows just now. */
-const popin: ScreenOptions = { presentation: 'transparentModal', animation: 'fade' }
+const upperScreen = <Name extends UpperRoute>(name: Name, component: ComponentType<never>) => (
+  <Screen key={name} name={name} component={component} {...presentation[name]} />
+)
+const upperScreens = (Object.keys(presentation) as UpperRoute[]).flatMap(name =>
+  canOpen(name) ? upperScreen(name, laterScreen(name)) : [],
+)
 
 /**
  * The frame of every screen: the onboarding on the very first launch, then the tabs, with all other screens above them.
@@ -52,22 +42,7 @@ export function RootNavigator() {
         options={{ animationTypeForReplace: 'push' }}
         initialParams={initialTab && { initialTab }}
       />
-      <Screen name="plannerContext" component={PlannerStack} options={planner} />
-      <Screen name="projectDetailsFor3D" component={PlannerFromLink} options={{ animation: 'none' }} />
-      <Screen name="plannerContextForVisit" component={PlannerVisit} options={planner} />
-      <Screen
-        name="completeProfileAfterSignupContainer"
-        component={CompleteProfileContainer}
-        options={{ ...fullScreenModal, gestureEnabled: false }}
-      />
-      <Screen name="completeAccountDeletion" component={ProfileDeleteAccountStack} options={modal} />
-      <Screen name="appRating" component={AppRating} options={popin} />
-      <Screen name="privacy" component={Privacy} options={popin} />
-      <Screen name="privacyDetails" component={PrivacyDetails} />
-      <Screen name="appUpdateAvailable" component={AppUpdateScreen} options={popin} />
-      <Screen name="appUpdateNeeded" component={AppUpdateScreen} options={{ gestureEnabled: false }} />
-      <Screen name="whatsNew" component={WhatsNewScreen} options={popin} />
-      <Screen name="linkNotFound" component={NotFoundScreen} options={fullScreenModal} />
+      {upperScreens}
     </Navigator>
   )
 }
@@ -77,7 +52,7 @@ function useFirstLaunch(): boolean | undefined {
   useEffect(() => {
     loadString(ROOT_FIRST_TIME_LAUNCH_KEY)
       .then(value => value === null || value === '1')
-      // Who can't be asked has seen it before, more likely than not.
+      // When the answer can't be read, this is hardly the first launch: most launches aren't.
       .catch(error => {
         Logger.captureException('RootNavigator.firstTimeLaunch', error)
         return false

@@ -1,5 +1,6 @@
 import { type ComponentType, createElement, useEffect, useState } from 'react'
 
+import type { LaterScreens } from '@/navigation/routes'
 import { checkInternetConnection } from '@/services/reachability'
 
 /** Everything behind the first tab comes in one piece: apart, what the screens share would load at the start. */
@@ -13,26 +14,30 @@ async function laterScreens() {
   }
 }
 
-type Screens = Awaited<ReturnType<typeof laterScreens>>
-let loaded: Screens | undefined
+type Loaded = Awaited<ReturnType<typeof laterScreens>>
+let loaded: Loaded | undefined
 
 /**
- * A screen that comes with the others. Suspense would keep each one back for 300 ms the first time, even when all are
- * there.
+ * A component that comes with the others. Suspense would keep each one back for 300 ms the first time, even when all
+ * are there.
  */
-export const later = (name: keyof Screens) =>
+const later = (pick: (loaded: Loaded) => ComponentType<never>) =>
   function Later(props: object) {
-    const [screens, setScreens] = useState(loaded)
+    const [all, setAll] = useState(loaded)
     useEffect(() => {
-      if (screens) return
+      if (all) return
       laterScreens().then(
-        arrived => setScreens((loaded = arrived)),
+        arrived => setAll((loaded = arrived)),
         // As if the screen itself had failed.
         error =>
-          setScreens(() => {
+          setAll(() => {
             throw error
           }),
       )
-    }, [screens])
-    return screens ? createElement(screens[name] as ComponentType<object>, props) : null
+    }, [all])
+    return all ? createElement(pick(all) as ComponentType<object>, props) : null
   }
+
+export const laterScreen = (route: keyof LaterScreens) => later(({ screens }) => screens[route])
+/** What the app asks by itself can wait until the screens are there. */
+export const Checkers = later(all => all.Checkers)

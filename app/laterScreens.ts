@@ -1,16 +1,39 @@
-import '@/models/laterStores'
+import type { LaterScreens } from '@/navigation/routes'
+import { plannerScreens } from '@/planner/plannerScreens'
+import { NotFoundScreen } from '@/screens/NotFoundScreen'
+import { catalogScreens } from '@/screens/catalog/catalogScreens'
+import { collectionsScreens } from '@/screens/collections/collectionsScreens'
+import { communityScreens } from '@/screens/community/communityScreens'
+import { detectionScreens } from '@/screens/detection/detectionScreens'
+import { importScreens } from '@/screens/import/importScreens'
+import { inspirationScreens } from '@/screens/inspiration/inspirationScreens'
+import { mediaScreens } from '@/screens/media/mediaScreens'
+import { privacyScreens } from '@/screens/privacy/privacyScreens'
+import { productScreens } from '@/screens/product/productScreens'
+import { profileScreens } from '@/screens/profile/profileScreens'
+import { projectScreens } from '@/screens/project/projectScreens'
+import { projectsScreens } from '@/screens/projects/projectsScreens'
+import { ratingScreens } from '@/screens/rating/ratingScreens'
+import { versionsScreens } from '@/screens/versions/versionsScreens'
 
-/** Screens that a user reaches after the first tab has shown. */
-export { NotFoundScreen } from '@/screens/NotFoundScreen'
 export { Checkers } from '@/screens/tabs/Checkers'
-export { ProjectsListScreen } from '@/screens/projects/ProjectsListScreen'
-export { ProfileStack } from '@/screens/profile/ProfileStack'
-export { CompleteProfileContainer } from '@/screens/profile/completion/CompleteProfileContainer'
-export { ProfileDeleteAccountStack } from '@/screens/profile/deletion/ProfileDeleteAccountStack'
-export { AppRating } from '@/screens/rating/AppRating'
-export { Privacy } from '@/screens/privacy/Privacy'
-export { PrivacyDetails } from '@/screens/privacy/PrivacyDetails'
-export { AppUpdateScreen } from '@/screens/versions/AppUpdateScreen'
-export { WhatsNewScreen } from '@/screens/versions/WhatsNewScreen'
-export { PlannerFromLink } from '@/planner/PlannerFromLink'
-export { PlannerStack, PlannerVisit } from '@/planner/PlannerStack'
+
+/** Screens that a user reaches after the first tab has shown, by their routes. */
+export const screens: LaterScreens = {
+  ...inspirationScreens.app,
+  ...mediaScreens.app,
+  ...catalogScreens.app,
+  ...productScreens.app,
+  ...collectionsScreens.app,
+  ...detectionScreens.app,
+  ...projectsScreens.app,
+  ...plannerScreens.app,
+  ...projectScreens.app,
+  ...importScreens.app,
+  ...communityScreens.app,
+  ...profileScreens.app,
+  ...privacyScreens.app,
+  ...ratingScreens.app,
+  ...versionsScreens.app,
+  linkNotFound: NotFoundScreen,
+}

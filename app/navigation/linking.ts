@@ -19,7 +19,7 @@ const prefixes = ['rvl://', settings.webSiteURL, settings.webSitePreprodURL]
 type Paths = { initialRouteName?: string; screens: { [route: string]: string | Paths } }
 
 /** Paths after the language. Each navigator on the way gets its first screen, so that Back leads there. */
-const config: Paths = {
+const paths: Paths = {
   initialRouteName: 'mainTabsStack',
   screens: {
     mainTabsStack: {
@@ -70,6 +70,9 @@ const config: Paths = {
   },
 }
 
+/** The library's type knows no routes that take parameters beside their inner screens. */
+const config = paths as LinkingOptions<RootRoutes>['config']
+
 function projectPage(path: string): Paths {
   return { initialRouteName: 'projectDetailsInner', screens: { projectDetailsInner: path } }
 }
@@ -82,7 +85,7 @@ export function stateOfPath(path: string): InitialState {
   const [, route = '', query = ''] = /^\/*([^?]*)(.*)$/.exec(path) ?? []
   const parts = route.split('/').filter(Boolean)
   for (let skipped = 1; skipped < parts.length; skipped++) {
-    const state = getStateFromPath(parts.slice(skipped).join('/') + query, config as never)
+    const state = getStateFromPath(parts.slice(skipped).join('/') + query, config)
     if (state) return state
   }
   return notFound(path)
@@ -96,13 +99,14 @@ const notFound = (path: string): InitialState => ({
 function openableStateOfPath(path: string): InitialState {
   const state = stateOfPath(path)
   const top = state.routes.at(-1)
-  const isCommunity = top?.state?.routes.at(-1)?.name === 'tavio_community'
-  return top && canOpen(isCommunity ? 'tavioDM' : (top.name as RouteName)) ? state : notFound(path)
+  const inner = top?.state?.routes.at(-1)
+  const isCommunity = inner?.name === 'tavio_community'
+  return top && canOpen((isCommunity ? inner.name : top.name) as RouteName) ? state : notFound(path)
 }
 
 export const MainNavLinking: LinkingOptions<RootRoutes> = {
   prefixes,
-  config: config as never,
+  config,
   getStateFromPath: openableStateOfPath,
   async getInitialURL() {
     for (const source of [launchingPush, links.first, leftForFirstRun]) {

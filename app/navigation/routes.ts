@@ -1,34 +1,22 @@
-import { createNavigationContainerRef, type NavigatorScreenParams } from '@react-navigation/core'
+import {
+  createNavigationContainerRef,
+  type NavigationProp,
+  type NavigatorScreenParams,
+  type RouteProp,
+} from '@react-navigation/core'
+import type { ReactNode } from 'react'
 
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import type { ReleaseNotes } from '@/services/release/appUpdate'
 
-/** How a project is named by whoever opens it: by id or UUID in the app, by two aliases in a web link. */
-export type ProjectAddress = {
-  projectIDorUUID?: string | number
-  userAlias?: string
-  projectAlias?: string
-  shareMode?: 'edit' | 'view'
-}
-type ProjectPage = NavigatorScreenParams<{ projectDetailsInner: ProjectAddress }> & ProjectAddress
-type ProjectPage3D = ProjectPage & { directPlannerOpening?: boolean; viewMode?: number; levelIndex?: string | number }
-type ProductSheet = { productID: string; isUserProduct?: boolean; imageURL?: string }
-type MediaPage = {
-  mediaWebParams?: string
-  imageURL?: string
-  projectID?: string
-  mediaID?: string | number
-  plannerMode?: boolean
-  userAlias?: string
-  projectAlias?: string
-}
+import type { CatalogRoutes, CollectionsRoutes, FavoriteToAdd, ProductSheet } from './catalogRoutes'
+import type { FeedEntry, FiltersToChoose, MediaPage, ProductsTab } from './mediaRoutes'
+import type { ProjectMedias, ProjectPage, ProjectPageRoutes, Thumbnail } from './projectRoutes'
 
-export type CatalogRoutes = {
-  catalogContainer: NavigatorScreenParams<{ searchInput: undefined; catalogCommunityContent: undefined }> | undefined
-  brandContainer: { brandId: string }
+export type ProjectsRoutes = {
+  userProjectsList: { create?: string } | undefined
+  userSharedProjects: { projectIDorUUID?: string; editionMode?: string } | undefined
 }
-export type ProjectsRoutes = { userProjectsList: { create?: string } | undefined; userSharedProjects: undefined }
-export type CollectionsRoutes = { myCollections: undefined; collectionDetails: { id: string } }
 export type ProfileRoutes = {
   myAccount: undefined
   unitSettings: undefined
@@ -44,10 +32,18 @@ export type ProfileToComplete = { signIn: number; hasSetConsent: boolean; countr
 export type DeletionRoutes = { tellUsWhy: undefined; confirmDeletion: { reasonKey: DeletionReason; comment?: string } }
 export type DeletionReason = 'duplicate_account' | 'many_emails' | 'any_value' | 'privacy_concern' | 'other'
 type Versions = { version: string; minVersion: string; latestVersion: string; releaseNotes?: ReleaseNotes }
-export type CommunityRoutes = { tavioCommunity: { uri?: string } | undefined; tavioCommunityNotif: { url: string } }
+export type CommunityRoutes = {
+  tavioCommunity: { uri?: string; content?: string } | undefined
+  tavioCommunityNotif: { url: string }
+}
+
+/** A project's conversation. `sharedProjectId` lets a collaborator in first. */
+export type Conversation = { dm_uri: string | number; sharedProjectId?: number | string | null }
+/** The level that the room is for; without it the room starts a project. */
+export type RoomToCreate = { projectID: number; levelIndex: number; levelUUID: string; isMine: boolean }
 
 export type TabRoutes = {
-  Inspiration: undefined
+  Inspiration: FeedEntry | undefined
   Products: NavigatorScreenParams<CatalogRoutes> | undefined
   Projects: NavigatorScreenParams<ProjectsRoutes> | undefined
   Collections: NavigatorScreenParams<CollectionsRoutes> | undefined
@@ -66,34 +62,34 @@ export type RootRoutes = {
   onBoardingContainer: { goToTabName: (tab: TabName) => void }
   mainTabsStack: (NavigatorScreenParams<MainRoutes> & { initialTab?: TabName }) | { initialTab?: TabName } | undefined
   projectDetails: ProjectPage
-  projectDetailsFor3D: ProjectPage3D
-  projectDetailsFor3DFromDeeplink: ProjectPage3D
+  projectDetailsFor3D: ProjectPage
+  projectDetailsFor3DFromDeeplink: ProjectPage
   projectSharedDetails: ProjectPage
   projectDetailsFromDeeplink: ProjectPage
   projectSharedDetailsFromDeeplink: ProjectPage
-  duplicateProject: ProjectPage
-  projectNotifRenderMedia: { projectID: string; mediaID: string }
+  duplicateProject: ProjectPageRoutes['createDuplicateProject']
+  projectNotifRenderMedia: ProjectMedias
   plannerContext: PlannerEntry
   plannerContextForVisit: PlannerEntry
-  generateThumbnail: { userToken: string; projectId: number; levelIndex?: number; width?: number; height?: number }
+  generateThumbnail: Thumbnail
   completeProfileAfterSignupContainer: ProfileToComplete
   completeAccountDeletion: undefined
   mediaPreviewFromDeeplinkOLD: MediaPage
   mediaPreviewFromDeeplink: MediaPage
   productInfo: ProductSheet
   userProductInfo: ProductSheet
-  addToFavorite: { productID?: string; mediaID?: string; origin?: string }
-  discoverFilters: { id?: string } | undefined
-  furnitureDetection: object | undefined
-  furnitureDetectionImagePicker: object | undefined
-  furnituredetectionRating: object | undefined
+  addToFavorite: FavoriteToAdd
+  discoverFilters: FiltersToChoose
+  furnitureDetection: CatalogRoutes['furnitureDetection']
+  furnitureDetectionImagePicker: CatalogRoutes['furnitureDetectionImagePicker']
+  furnituredetectionRating: undefined
   mediaDetails: MediaPage
-  threeSixtyScreen: { mediaURL: string }
-  mediaProductsOverview: object | undefined
-  createProjectFrom: object | undefined
-  createRoom: object | undefined
-  uploadFloorPlan: object | undefined
-  uploadFloorPlanOptions: object | undefined
+  threeSixtyScreen: ProjectPageRoutes['threeSixtyScreen']
+  mediaProductsOverview: { routes: ProductsTab[] }
+  createProjectFrom: undefined
+  createRoom: RoomToCreate | undefined
+  uploadFloorPlan: undefined
+  uploadFloorPlanOptions: undefined
   appRating: undefined
   privacy: undefined
   appUpdateAvailable: Versions
@@ -101,15 +97,25 @@ export type RootRoutes = {
   appUpdateNeeded: Versions
   whatsNew: Versions
   privacyDetails: undefined
-  tavioDM: { dm_uri: string }
+  tavioDM: Conversation
   openFile: { fileURL: string }
   scanObject: undefined
   catalogSelector: undefined
 }
-export type RouteName = keyof RootRoutes
 
-/** Screens that aren't built yet. Controls that lead to them are written all the same, and hidden. */
-const comingLater = new Set<RouteName>([
+/** All names that a link or a control can lead to. */
+type AppRoutes = RootRoutes & MainRoutes & TabRoutes
+export type RouteName = keyof AppRoutes
+
+/**
+ * Screens that aren't built yet. Controls that lead to them are written all the same, and hidden. Whoever builds a
+ * screen takes its line away.
+ */
+const comingLater = [
+  'Inspiration',
+  'Products',
+  'Collections',
+  'tavio_community',
   'projectDetails',
   'projectDetailsFor3DFromDeeplink',
   'projectSharedDetails',
@@ -138,8 +144,19 @@ const comingLater = new Set<RouteName>([
   'openFile',
   'scanObject',
   'catalogSelector',
-])
-export const canOpen = (route: RouteName): boolean => !comingLater.has(route)
+] as const satisfies RouteName[]
+
+type BuiltRoute = Exclude<RouteName, (typeof comingLater)[number]>
+export const canOpen = (route: RouteName): route is BuiltRoute => !(comingLater as readonly RouteName[]).includes(route)
+
+type Screen<Name extends RouteName> = (props: {
+  route: RouteProp<AppRoutes, Name>
+  navigation: NavigationProp<RootRoutes>
+}) => ReactNode
+/** What the first tab needs comes with the start of the app. */
+type FirstRoute = 'onBoardingContainer' | 'mainTabsStack' | 'main' | 'Inspiration'
+/** All screens that come after the first tab has shown. */
+export type LaterScreens = { [Name in Exclude<BuiltRoute, FirstRoute>]: Screen<Name> }
 
 /** The app's one navigation container, for code that isn't a screen. */
 export const container = createNavigationContainerRef<RootRoutes>()

@@ -15,8 +15,8 @@ type Route = { name: string; key?: string; state?: { index?: number; routes: Rou
 export function useRootReseter(): (wanted: Reset) => void {
   return useCallback(wanted => {
     const state = container.isReady() ? container.getRootState() : undefined
-    const next = state && afterReset(state as never, wanted)
-    if (next) container.reset(next as never)
+    const next = state && afterReset(state, wanted)
+    if (next) container.reset(next)
   }, [])
 }
 

@@ -122,7 +122,7 @@ function useTryFirst() {
     void AnalyticsV2()?.track(AnalyticsEventNames.ProjectCreateClicked1, {
       entry_point: ProjectCreateEntryPointValues.MyProjectsNotAuthenticated,
     })
-    container.navigate('createProjectFrom', undefined as never)
+    container.navigate('createProjectFrom')
   }
 }
 

@@ -24,11 +24,11 @@ export const UserSharedProjectsListScreen = observer(function UserSharedProjects
   useEffect(() => {
     if (isFocused && userSharedProjectsCount === 0) navigation.navigate('userProjectsList')
   }, [isFocused, userSharedProjectsCount, navigation])
-  const { projectIDorUUID, editionMode } = (route.params ?? {}) as { projectIDorUUID?: string; editionMode?: string }
+  const { projectIDorUUID, editionMode } = route.params ?? {}
   useEffect(() => {
     if (!isFocused || !projectIDorUUID || (editionMode !== 'edit' && editionMode !== 'view')) return
-    navigation.setParams({ projectIDorUUID: undefined, editionMode: undefined } as never)
-    container.navigate('projectDetails', { projectIDorUUID, shareMode: editionMode } as never)
+    navigation.setParams({ projectIDorUUID: undefined, editionMode: undefined })
+    container.navigate('projectDetails', { projectIDorUUID, shareMode: editionMode })
   }, [isFocused, projectIDorUUID, editionMode, navigation])
   return (
     <ProjectListPage

@@ -6,7 +6,7 @@ import { canOpen, container } from '@/navigation/routes'
 export function useOpenProject() {
   const { user } = useProjectsStoreV2()
   return ({ id, groundIndex, owner, isOwner }: ProjectV2): void => {
-    if (canOpen('projectDetails')) return container.navigate('projectDetails', { projectIDorUUID: id } as never)
+    if (canOpen('projectDetails')) return container.navigate('projectDetails', { projectIDorUUID: id })
     const isMine = isOwner(user.id)
     container.navigate('plannerContext', {
       projectID: id,

@@ -49,14 +49,14 @@ export function useProjectActions() {
     Analytics()?.track('project_creation', { origin: 'projects_list' })
     if (!(await isReady())) return
     void AnalyticsV2()?.track(AnalyticsEventNames.ProjectCreateClicked1, { entry_point })
-    container.navigate('createProjectFrom', undefined as never)
+    container.navigate('createProjectFrom')
   }
 
   async function duplicate(project: ProjectV2): Promise<void> {
     Analytics()?.track('duplicate_project', { screen_name })
     if (!(await isReady())) return
     if (project.totalNbRooms + project.exteriors.length > 0)
-      container.navigate('duplicateProject', { projectId: project.id } as never)
+      container.navigate('duplicateProject', { projectId: project.id })
     else
       alert(
         translate('common.warning'),

@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import type { IconName } from '@/components'
-import { later } from '@/later'
+import { Checkers } from '@/later'
 import type { MainRoutes, TabName, TabRoutes } from '@/navigation/routes'
 import { Covered } from '@/platform/Covered'
 import { MainColor, Style, useThemedColors } from '@/theme'
@@ -22,7 +22,6 @@ const tabs: { name: TabName; icon: IconName; id: string }[] = [
   { name: 'Profile', icon: 'avatar', id: 'tabProfile' },
 ]
 
-const Checkers = later('Checkers')
 /** What the first tab shows comes first: these questions, and the screens that come with them, can wait. */
 const CHECKERS_AFTER_MS = 2000
 
@@ -38,9 +37,9 @@ export function MainTabScreens({ navigation, route }: Props) {
 
   // Another page than the tabs may be in front when they come to life: the tabs are the way in.
   useEffect(() => {
-    const { index, routes } = navigation.getState()
-    const main = routes.filter(({ name }) => name === route.name)
-    if (index > 0) navigation.reset({ index: 0, routes: main } as never)
+    const state = navigation.getState()
+    const routes = state.routes.filter(({ name }) => name === route.name)
+    if (state.index > 0) navigation.reset({ ...state, index: 0, routes })
   }, [navigation, route.name])
 
   const [isSettled, setSettled] = useState(false)

@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react'
 
 import { images } from '@/assets/images'
-import { later } from '@/later'
-import type { TabName } from '@/navigation/routes'
+import { laterScreen } from '@/later'
+import { canOpen, type TabName } from '@/navigation/routes'
 
 import { Welcome } from './Welcome'
 
@@ -21,10 +21,15 @@ const Products = () => (
   />
 )
 
+/** A tab whose own screens are still to come welcomes its visitors. */
+const laterTab = (name: Exclude<TabName, 'Inspiration'>, welcome: ComponentType<object>) =>
+  canOpen(name) ? laterScreen(name) : welcome
+
+/** The first tab comes with the start of the app; the others follow. */
 export const tabScreens: Record<TabName, ComponentType<object>> = {
   Inspiration,
-  Products,
-  Projects: later('ProjectsListScreen'),
-  Collections: Inspiration,
-  Profile: later('ProfileStack'),
+  Products: laterTab('Products', Products),
+  Projects: laterScreen('Projects'),
+  Collections: laterTab('Collections', Inspiration),
+  Profile: laterScreen('Profile'),
 }

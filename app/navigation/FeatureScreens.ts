@@ -1,0 +1,34 @@
+import type { NavigationProp, ParamListBase, RouteProp } from '@react-navigation/core'
+import type { ReactNode } from 'react'
+
+import type { ScreenOptions } from '@/platform/stack'
+
+import type { CatalogRoutes } from './catalogRoutes'
+import type { ProjectPageRoutes } from './projectRoutes'
+import type { LaterScreens } from './routes'
+
+/** Screens of a stack by their routes, each with how it comes and what it is given where its caller says nothing. */
+export type StackScreens<Routes extends ParamListBase> = {
+  [Name in keyof Routes]?: {
+    component: (props: { route: RouteProp<Routes, Name>; navigation: NavigationProp<Routes> }) => ReactNode
+    options?: ScreenOptions
+    initialParams?: Partial<Routes[Name]>
+  }
+}
+
+/**
+ * What a folder of screens adds to the app. To add a screen:
+ * 1. Look its route up in `routes.ts`: the parameters stand there for caller and screen, how it comes in
+ *    `presentation.ts`.
+ * 2. Name the component in the list of its folder, `screens/media/mediaScreens.ts` for example, under `app`.
+ * 3. Take the route's line out of `comingLater` in `routes.ts`. The controls that lead to it show from now on.
+ * 4. What stands inside the catalog's stack or the project's page goes under `catalog` or `project` instead, with its
+ *    options, and has no such line.
+ * 5. `laterScreens.ts` collects the lists. The type check tells what is missing or wrongly named.
+ */
+export type FeatureScreens = {
+  app?: Partial<LaterScreens>
+  /** Shown by `screensOf`. */
+  catalog?: StackScreens<CatalogRoutes>
+  project?: StackScreens<ProjectPageRoutes>
+}

@@ -1,0 +1,103 @@
+import type { NavigatorScreenParams } from '@react-navigation/core'
+
+import type { BuildCategory } from '@/services/api/familyRecords'
+
+import type { MediaPage } from './mediaRoutes'
+
+/** What the planner says to every screen of the catalog that opens over it. Elsewhere all of it is absent. */
+export type CatalogEntry = {
+  plannerMode?: boolean
+  productType?: 'furniture' | 'build' | 'decoration' | 'material'
+  /** The chosen product takes the place of the selected one. */
+  isReplace?: boolean
+  /** First type tag of the product that is replaced. */
+  closeTag?: number
+  showAutoFurnish?: boolean
+}
+type OverPlanner = Pick<CatalogEntry, 'plannerMode' | 'isReplace'>
+
+export type ProductSheet = OverPlanner & { productID: string; isUserProduct?: boolean }
+/** What goes into a collection: a product or a picture of the feed. */
+export type FavoriteToAdd = { origin?: 'feed' | 'productSheet' } & (
+  { productID: string; mediaID?: undefined } | { mediaID: string; productID?: undefined }
+)
+
+type SearchScope = 'all' | 'furniture' | 'build' | 'material' | 'community_content'
+export type SearchInput = OverPlanner & {
+  searchType?: SearchScope | 'brand'
+  /** True unless the screen stands in a tab. */
+  fullScreenMode?: boolean
+}
+export type SearchResults = OverPlanner & {
+  searchType: SearchScope
+  /** The searched text, or the name of a brand; empty while a category is looked through. */
+  value: string
+  type?: 'category' | 'brand'
+  /** A category or brand is looked through, nothing was typed. */
+  browseCatalog?: boolean
+  isAutoComplete?: boolean
+  familyName?: string
+  familyID?: string
+  categoryName?: string
+  categoryTags?: string[]
+  brandName?: string
+  /** Names of type tags whose products stay out. */
+  notIn?: string[]
+  filters?: { term: string; value: string }[]
+}
+/** The screen changes the filters of the very search that it is handed. */
+export type SearchFilters = { search: object; plannerMode?: boolean }
+export type Categories = OverPlanner & {
+  productType?: 'build' | 'decoration' | 'material'
+  /** Only families that hold one of these tags; empty or "all" for every family. */
+  closedTags?: string[]
+  /** On a lower level: exactly these. */
+  categories?: BuildCategory[]
+  title?: string
+  embedded?: boolean
+  inTab?: boolean
+}
+export type BayToPrepare = { productID: string; name: string; imgURL: string }
+
+export type CatalogTabRoutes = {
+  searchInput: SearchInput | undefined
+  catalogCommunityContent: { plannerMode?: boolean } | undefined
+  catalogProducts: undefined
+  catalogDecorations: Categories | undefined
+  catalogMaterials: Categories | undefined
+  catalogBrands: undefined
+}
+
+/** The catalog's stack, in its tab and over the planner. */
+export type CatalogRoutes = {
+  catalogContainer: (CatalogEntry & Partial<NavigatorScreenParams<CatalogTabRoutes>>) | undefined
+  plannerCatalog: (CatalogEntry & { tabViewIndex?: number }) | undefined
+  catalogSelector: undefined
+  innerItemCategoryChooser: Categories
+  searchResultsForBuildOrDecorate: SearchResults
+  searchResults: SearchResults
+  fullScreenSearchInput: SearchInput
+  searchFilters: SearchFilters
+  searchFiltersForBuildOrDecorate: SearchFilters
+  userProductsList: { plannerMode?: boolean } | undefined
+  familyContainer: OverPlanner & { familyId: string; productType?: string }
+  brandContainer: OverPlanner & { brandId: string; showAutoFurnish?: boolean }
+  collectionDetails: CollectionsRoutes['collectionDetails']
+  mediaDetailsForAddition: MediaPage
+  prepareBayDimensions: BayToPrepare
+  // Inside the planner the catalog is a tree of its own and can't reach the app's screens of these names.
+  productInfo: ProductSheet
+  addToFavorite: FavoriteToAdd
+  furnitureDetection: { autoPick?: boolean } | undefined
+  furnitureDetectionImagePicker: { presentResultsOnPick?: boolean } | undefined
+  furnituredetectionRating: undefined
+}
+
+export type CollectionsRoutes = {
+  myCollections: { plannerMode?: boolean; inTab?: boolean } | undefined
+  /** A link adds the collection's name to its id, after a hyphen. */
+  collectionDetails: { id: string; plannerMode?: boolean; actionToPerform?: 'rename' | 'share' | 'delete' }
+  createCollection: undefined
+  collectionDetailsOptions: { collectionId: string }
+}
+export type DetectionRoutes = { furnitureDetectionExplainer: undefined; furnitureDetectionResults: undefined }

@@ -1,0 +1,61 @@
+import { fullScreenModal, modal, type ScreenOptions } from '@/platform/stack'
+import { ViewingModes } from '@/services/planner/vocabulary'
+
+import { screenOrientation } from './orientation'
+import type { RootRoutes } from './routes'
+
+/** A card or sheet over whatever shows just now. */
+const popin: ScreenOptions = { presentation: 'transparentModal', animation: 'fade' }
+/** Stays alive under whatever is opened over it: a plan is being worked on. */
+const planner: ScreenOptions = { ...fullScreenModal, gestureEnabled: false, freezeOnBlur: false }
+const straightToPlanner = { directPlannerOpening: true, viewMode: ViewingModes.View3D }
+
+/** What lies above the tabs. */
+export type UpperRoute = Exclude<keyof RootRoutes, 'onBoardingContainer' | 'mainTabsStack'>
+
+/** How each screen above the tabs comes, and what it is given where its caller says nothing. */
+export const presentation: {
+  [Name in UpperRoute]: { options?: ScreenOptions; initialParams?: Partial<RootRoutes[Name]> }
+} = {
+  projectDetails: {},
+  // Leads on to the planner at once, as long as the project has no page.
+  projectDetailsFor3D: { initialParams: straightToPlanner, options: { animation: 'none' } },
+  projectDetailsFor3DFromDeeplink: { initialParams: straightToPlanner },
+  projectSharedDetails: {},
+  projectDetailsFromDeeplink: {},
+  projectSharedDetailsFromDeeplink: {},
+  duplicateProject: { options: fullScreenModal },
+  projectNotifRenderMedia: { options: { animationTypeForReplace: 'pop' } },
+  plannerContext: { options: planner },
+  plannerContextForVisit: { options: planner, initialParams: { mode: 'studioPhoto' } },
+  generateThumbnail: { options: fullScreenModal },
+  completeProfileAfterSignupContainer: { options: { ...fullScreenModal, gestureEnabled: false } },
+  completeAccountDeletion: { options: modal },
+  mediaPreviewFromDeeplinkOLD: {},
+  mediaPreviewFromDeeplink: {},
+  productInfo: { options: popin },
+  userProductInfo: { options: popin, initialParams: { isUserProduct: true } },
+  addToFavorite: { options: popin },
+  discoverFilters: { options: popin },
+  furnitureDetection: {},
+  furnitureDetectionImagePicker: { options: popin },
+  furnituredetectionRating: { options: popin },
+  mediaDetails: {},
+  threeSixtyScreen: {},
+  mediaProductsOverview: {},
+  createProjectFrom: { options: { ...popin, orientation: screenOrientation } },
+  createRoom: { options: { orientation: screenOrientation } },
+  uploadFloorPlan: { options: { orientation: screenOrientation } },
+  uploadFloorPlanOptions: { options: popin },
+  appRating: { options: popin },
+  privacy: { options: popin },
+  appUpdateAvailable: { options: popin },
+  linkNotFound: { options: fullScreenModal },
+  appUpdateNeeded: { options: { gestureEnabled: false } },
+  whatsNew: { options: popin },
+  privacyDetails: {},
+  tavioDM: { options: { gestureEnabled: true, fullScreenGestureEnabled: true } },
+  openFile: { options: fullScreenModal },
+  scanObject: { options: fullScreenModal },
+  catalogSelector: { options: popin },
+}

@@ -1,0 +1,17 @@
+import type { ParamListBase } from '@react-navigation/core'
+import type { ReactNode } from 'react'
+
+import type { ScreenOptions, Stack } from '@/platform/stack'
+
+type Listed = { component: (props: never) => ReactNode; options?: ScreenOptions; initialParams?: object }
+
+/** The screens of a list, for the stack that shows them. `given` reaches all of them. */
+export const screensOf = <Routes extends ParamListBase>(
+  { Screen }: Stack<Routes>,
+  screens: { [Name in keyof Routes]?: Listed },
+  given?: object,
+) =>
+  Object.entries<Listed | undefined>(screens).map(
+    ([name, screen]) =>
+      screen && <Screen key={name} name={name} {...screen} initialParams={{ ...given, ...screen.initialParams }} />,
+  )

@@ -1,0 +1,3 @@
+import type { FeatureScreens } from '@/navigation/FeatureScreens'
+
+export const catalogScreens = { app: {} } satisfies FeatureScreens

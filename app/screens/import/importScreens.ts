@@ -1,0 +1,3 @@
+import type { FeatureScreens } from '@/navigation/FeatureScreens'
+
+export const importScreens = { app: {} } satisfies FeatureScreens
