@@ -130,7 +130,7 @@ export class Building {
   }
 
   /** Folds away the walls that stand between the camera and a room, if they may hide. */
-  fold(camera: Camera, seconds: number, mayHide = true): { isMoving: boolean; hasSettled: boolean } {
+  fold(camera: Camera, seconds: number, mayHide: boolean): { isMoving: boolean; hasSettled: boolean } {
     let isMoving = false
     let hasSettled = false
     const view = new Vector3()
@@ -197,11 +197,6 @@ export class Building {
       mesh.geometry = merged(own)
       mesh.material = surfacing[this.quality]
     }
-  }
-
-  /** Puts all walls where they belong at once. */
-  foldNow(camera: Camera) {
-    this.fold(camera, Infinity)
   }
 
   isFolded(wall: string): boolean {

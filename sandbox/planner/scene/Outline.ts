@@ -16,8 +16,16 @@ import {
 } from 'three'
 import { FullScreenQuad } from 'three/addons/postprocessing/Pass.js'
 
+import type { Part } from './parts'
+
+/** Meshes, or one layer of a mesh with several materials. */
+export interface Marked {
+  object: Mesh | Group
+  layer?: number
+}
+
 /** Draws a line around what is selected, over whatever hides it. */
-export class Outline {
+export class Outline implements Part {
   private readonly scene = new Scene()
   private readonly white = new MeshBasicMaterial({ color: 0xffffff, side: DoubleSide, toneMapped: false })
   private readonly mask = new WebGLRenderTarget(1, 1, { depthBuffer: false })
@@ -43,12 +51,13 @@ export class Outline {
   constructor(
     private readonly renderer: WebGLRenderer,
     color: Color,
+    private readonly marked: () => readonly Marked[],
   ) {
     ;(this.quad.material as ShaderMaterial).uniforms.color.value.copy(color)
   }
 
-  /** Meshes, or one layer of a mesh with several materials. */
-  draw(marked: readonly { object: Mesh | Group; layer?: number }[], camera: PerspectiveCamera) {
+  drawOver(camera: PerspectiveCamera) {
+    const marked = this.marked()
     if (!marked.length) return
     const { renderer, mask } = this
     const size = renderer.getDrawingBufferSize(new Vector2())

@@ -70,7 +70,7 @@ export class Stage {
   private readonly onlyShadows = new PerspectiveCamera(1, 1, 0.001, 0.002)
   private readonly tiny = new WebGLRenderTarget(1, 1)
 
-  constructor(private readonly swap: (quality: 'plain' | 'fine') => void) {
+  constructor() {
     // What is drawn stays: the averaged picture fades in over it.
     this.renderer = new WebGLRenderer({
       antialias: false,
@@ -136,7 +136,6 @@ export class Stage {
   draw(camera: PerspectiveCamera) {
     const setting = this.setting
     if (!setting) return
-    this.swap('plain')
     const { daylight, isOpen } = setting
     this.patch.visible = this.pane.visible = false
     for (const bulb of this.bulbs) bulb.visible = setting.lamps.length > 0
@@ -149,11 +148,11 @@ export class Stage {
     this.renderer.render(this.scene, camera)
   }
 
-  /** Draws on the canvas at exactly this size. */
-  fill(width: number, height: number, draw: () => void) {
-    this.renderer.setPixelRatio(1)
+  resize(width: number, height: number, ratio: number) {
+    const { domElement: canvas } = this.renderer
+    if (canvas.width === Math.floor(width * ratio) && canvas.height === Math.floor(height * ratio)) return
+    this.renderer.setPixelRatio(ratio)
     this.renderer.setSize(width, height, false)
-    draw()
   }
 
   /** The sun's shadows are kept while only the camera moves. */
@@ -165,7 +164,6 @@ export class Stage {
   sample(camera: PerspectiveCamera, target: WebGLRenderTarget, k: number) {
     const setting = this.setting
     if (!setting) return
-    this.swap('fine')
     const { daylight, isOpen, bounds, windows, lamps } = setting
     for (const bulb of this.bulbs) bulb.visible = false
     const spread = (base: number) => halton(k, base) - 0.5

@@ -1,0 +1,146 @@
+import type { Eye } from './Eye'
+import type { House } from './House'
+import { Average, type Stage } from './Stage'
+import type { Part } from './parts'
+import type { ViewHost } from '../view'
+
+const samplesAtRest = { space: 32, walk: 48 }
+/**
+ * Frames of a moving view are drawn coarser when they come slower than this (ms), and finer again when there is time.
+ */
+const slowFrame = 30
+const quickFrame = 18
+
+/** Decides when to draw: plainly while something moves, finer and finer once all is at rest. */
+export class Frames {
+  private readonly parts: Part[] = []
+  private frame = 0
+  private drawnAt = 0
+  private isOutdated = false
+  private wasMoving = false
+  /** Pixels per CSS pixel while the view moves. */
+  private ratio = 1
+  private average?: Average
+  /** The scene is lent to one at a time. */
+  private lent: Promise<unknown> = Promise.resolve()
+  private isLent = false
+
+  constructor(
+    private readonly element: HTMLElement,
+    private readonly host: ViewHost,
+    private readonly stage: Stage,
+    private readonly house: House,
+    private readonly eye: Eye,
+  ) {}
+
+  /** From now on this takes part in every frame. */
+  add(part: Part) {
+    this.parts.push(part)
+  }
+
+  /** Something looks different now: the next frame shows it. */
+  changed() {
+    this.isOutdated = true
+    this.forget()
+    this.schedule()
+  }
+
+  /** Lends the scene out for pictures from elsewhere. The view waits meanwhile, and goes on where it was. */
+  lend<T>(work: () => Promise<T>): Promise<T> {
+    const turn = this.lent.then(async () => {
+      this.isLent = true
+      this.forget()
+      try {
+        return await work()
+      } finally {
+        this.isLent = false
+        this.house.lookFrom(this.eye)
+        // In the same moment, or the picture would flash up on the screen.
+        this.drawMoving()
+        this.changed()
+      }
+    })
+    this.lent = turn.catch(() => undefined)
+    return turn
+  }
+
+  dispose() {
+    cancelAnimationFrame(this.frame)
+    this.forget()
+    for (const part of this.parts) part.dispose?.()
+  }
+
+  private forget() {
+    this.average?.dispose()
+    this.average = undefined
+  }
+
+  private schedule() {
+    if (!this.frame && !this.isLent) this.frame = requestAnimationFrame(time => this.tick(time))
+  }
+
+  private tick(time: number) {
+    this.frame = 0
+    // Another view is shown; this one is resized when it comes back.
+    if (!this.element.isConnected || this.isLent) return
+    const since = time - this.drawnAt
+    this.drawnAt = time
+    const seconds = Math.min(0.05, since / 1000)
+    const isMoving = this.eye.advance(seconds, time)
+    if (isMoving) this.host.cameraChanged()
+    const isFolding = this.house.fold(this.eye, seconds, time)
+    const hasMore = this.parts.filter(part => part.advance?.(seconds, time)).length > 0
+    if (!isMoving && !isFolding && !hasMore && !this.isOutdated) {
+      this.wasMoving = false
+      this.refine()
+      return
+    }
+    if (this.wasMoving && isMoving) this.adapt(since)
+    this.wasMoving = isMoving
+    this.drawMoving()
+    this.changed()
+    this.isOutdated = false
+  }
+
+  private drawMoving() {
+    this.drawPlain(this.ratio)
+  }
+
+  private drawPlain(ratio: number) {
+    const { width, height } = this.eye.size
+    this.stage.resize(width, height, ratio)
+    this.house.prepare(this.eye, height, 'plain')
+    this.stage.draw(this.eye.camera)
+    this.drawOver()
+  }
+
+  /** The picture at rest is the average of many, each laid over the one before. */
+  private refine() {
+    const { camera, size, mode } = this.eye
+    const ratio = Math.min(size.ratio, 2)
+    if (!this.average) {
+      this.average = new Average(this.stage, Math.round(size.width * ratio), Math.round(size.height * ratio))
+      this.drawPlain(ratio)
+      this.house.prepare(this.eye, size.height, 'fine')
+      return this.schedule()
+    }
+    this.average.add(camera)
+    const { count } = this.average
+    // Coarse at first: it fades in over the plain frame.
+    if (count >= 4) {
+      this.average.draw(count < 12 ? 0.4 : 1)
+      this.drawOver()
+    }
+    if (count < samplesAtRest[mode]) this.schedule()
+  }
+
+  private drawOver() {
+    for (const part of this.parts) part.drawOver?.(this.eye.camera)
+  }
+
+  private adapt(ms: number) {
+    const finest = Math.min(this.eye.size.ratio, 2)
+    if (ms > slowFrame) this.ratio = Math.max(0.5, this.ratio * 0.93)
+    else if (ms < quickFrame) this.ratio = Math.min(finest, this.ratio * 1.02)
+  }
+}

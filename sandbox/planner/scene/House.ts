@@ -1,0 +1,223 @@
+import { Box3, Vector3 } from 'three'
+
+import { Building } from './Building'
+import { Furniture, type Quality } from './Furniture'
+import type { Marked } from './Outline'
+import { ShadeMap } from './ShadeMap'
+import type { Lamp, Stage } from './Stage'
+import { Surfaces } from './Surfaces'
+import { Surroundings } from './Surroundings'
+import { daylightOf } from './daylight'
+import type { Sight } from './parts'
+import { doorsNear, unseenFrom, type Unseen } from './sight'
+import { windowsNear } from './windows'
+import type { Finish } from '../../furniture/types'
+import type { P } from '../model/geometry'
+import { isInFace, isSolid, roomFaces } from '../model/outline'
+import { roomAt } from '../model/rooms'
+import type { Item, Level, Opening, Ref, Room, Thing } from '../model/types'
+import type { ViewHost } from '../view'
+
+/** Shadows are drawn anew at most this often while walls fold (ms): it costs as much as a frame. */
+const shadowPause = 400
+
+/** The level that is shown: its walls and things, what lies around it, and the light on all that. */
+export class House {
+  level?: Level
+  onlyRoom?: string
+  /** Things that are marked stand there in full detail. */
+  selection: readonly Thing[] = []
+  /** The corners that a view of the whole must hold, and the box around them. */
+  shape: readonly Vector3[] = [new Vector3()]
+  bounds = new Box3()
+
+  readonly building: Building
+  readonly furniture: Furniture
+  readonly surfaces: Surfaces
+  private readonly surroundings = new Surroundings()
+  private readonly shadeMap: ShadeMap
+  private unseen?: Unseen
+  private seenFrom?: { level: Level; room?: Room; isInside: boolean }
+  private readonly shadows = { wait: false, drawnAt: 0 }
+
+  constructor(
+    private readonly host: ViewHost,
+    private readonly stage: Stage,
+    changed: () => void,
+  ) {
+    const finishOf = (material: Ref): Finish | undefined => {
+      const finish = host.catalog.find(material)?.shape?.values.finish
+      return typeof finish === 'string' ? finish : undefined
+    }
+    this.surfaces = new Surfaces(changed, stage.isSoftware, host.look.quality > 1 ? 512 : 256)
+    this.building = new Building(this.surfaces, finishOf)
+    this.furniture = new Furniture(this.surfaces, host.catalog, finishOf, item => this.isGray(item))
+    this.shadeMap = new ShadeMap(this.surfaces.shade)
+    stage.scene.add(this.surroundings.group, this.building.group, this.furniture.group)
+  }
+
+  // ---- What stands there ----
+
+  /** Builds what differs from the level before. True when it is another level or room, not an edited one. */
+  follow(level: Level, onlyRoom?: string): boolean {
+    const old = this.level
+    const isOther = old?.id !== level.id || this.onlyRoom !== onlyRoom
+    this.level = level
+    this.onlyRoom = onlyRoom
+    this.build()
+    if (isOther || old?.corners !== level.corners || old.walls !== level.walls) {
+      this.shape = shapeOf(level, onlyRoom)
+      this.bounds = new Box3().setFromPoints([...this.shape])
+    }
+    return isOther
+  }
+
+  /** Theme, detail or gray boxes changed. */
+  buildAgain() {
+    this.furniture.forget(() => true)
+    this.build()
+  }
+
+  productsArrived(dbIds: ReadonlySet<string>) {
+    this.furniture.forget(id => dbIds.has(id))
+    const { level } = this
+    const covers = level && [...level.walls.flatMap(w => w.sides), ...level.rooms.flatMap(r => [r.floor, r.ceiling])]
+    if (covers?.some(s => s.material && dbIds.has(s.material.dbId))) this.building.coverAgain()
+    this.build()
+  }
+
+  private build() {
+    const { level, onlyRoom } = this
+    if (!level) return
+    this.building.follow(level, onlyRoom)
+    this.furniture.follow(level, shownIn(level, onlyRoom))
+    this.shadeMap.follow(level)
+    this.seenFrom = undefined
+  }
+
+  private objectOf(thing: Thing): Marked | undefined {
+    if (thing.type === 'item' || thing.type === 'opening') {
+      const object = this.furniture.groupOf(thing.id)
+      return object && { object }
+    }
+    const found = this.building.meshOf(thing)
+    return found && { object: found.mesh, layer: found.layer }
+  }
+
+  marked(): Marked[] {
+    return this.selection.flatMap(thing => this.objectOf(thing) ?? [])
+  }
+
+  private isGray(item: Item) {
+    const { forceGrayBoxes, grayBoxes } = this.host.look
+    return item.product.type === 'userProductFurniture' && (forceGrayBoxes || grayBoxes.has(item.id))
+  }
+
+  // ---- As it is seen from one place ----
+
+  /** Walls give way while the camera moves. True while they do. */
+  fold({ camera, foldsWalls }: Sight, seconds: number, time: number): boolean {
+    const { isMoving, hasSettled } = this.building.fold(camera, seconds, foldsWalls)
+    this.shadows.wait ||= hasSettled
+    if (this.shadows.wait && !isMoving && time - this.shadows.drawnAt > shadowPause) {
+      this.stage.shadowsChanged()
+      this.shadows.wait = false
+      this.shadows.drawnAt = time
+    }
+    return isMoving || hasSettled || this.shadows.wait
+  }
+
+  /** Another camera: all walls stand or lie as they do for it. */
+  lookFrom(sight: Sight) {
+    this.lookAround(sight)
+    this.building.fold(sight.camera, Infinity, sight.foldsWalls)
+  }
+
+  /** Makes ready for a picture from there, `height` pixels high. */
+  prepare(sight: Sight, height: number, quality: Quality) {
+    const materials = quality === 'plain' ? 'plain' : 'fine'
+    this.building.show(materials)
+    this.furniture.show(materials)
+    sight.camera.updateMatrixWorld()
+    this.lookAround(sight)
+    this.building.join()
+    this.furniture.choose(
+      sight.camera,
+      height,
+      quality,
+      thing => this.isLeftOut(thing),
+      new Set(quality === 'photo' ? [] : this.selection.map(({ id }) => id)),
+    )
+  }
+
+  /** Doors open for who comes near, rooms behind closed ones are left out, and each room has its own light. */
+  private lookAround(sight: Sight) {
+    const { level } = this
+    if (!level) return
+    const { isInside } = sight
+    const { x, z } = sight.camera.position
+    const eye: P = [x * 1000, z * 1000]
+    const doorsMoved = this.furniture.open(isInside ? doorsNear(level, eye) : [])
+    const room = isInside ? roomAt(level, eye) : undefined
+    const { seenFrom } = this
+    const isSame = seenFrom?.level === level && seenFrom.room === room && seenFrom.isInside === isInside
+    if (!doorsMoved && isSame) return
+    this.seenFrom = { level, room, isInside }
+    if (!isSame) this.light(sight)
+    this.unseen = isInside ? unseenFrom(level, eye, opening => this.furniture.isClosed(opening.id)) : undefined
+    this.building.leaveOut(this.unseen)
+    this.stage.shadowsChanged()
+  }
+
+  private light({ camera, isInside }: Sight) {
+    const { level, bounds } = this
+    if (!level) return
+    const daylight = daylightOf(level.light)
+    const { x, z } = camera.position
+    this.building.open(!isInside)
+    this.surroundings.show(daylight, bounds, isInside, this.host.look.isDark)
+    this.surfaces.shade.strength.value.set(0.32, isInside ? 0.22 : 0, 0.5, 0.5)
+    this.stage.set({
+      bounds,
+      isOpen: !isInside,
+      windows: isInside ? windowsNear(level, [x * 1000, z * 1000]) : [],
+      lamps: this.lampsNear(isInside ? camera.position : bounds.getCenter(new Vector3()), isInside ? 6 : 24),
+      daylight,
+    })
+  }
+
+  private lampsNear(from: Vector3, most: number): Lamp[] {
+    return this.furniture
+      .lamps()
+      .sort((a, b) => a.at.distanceTo(from) - b.at.distanceTo(from))
+      .slice(0, most)
+  }
+
+  private isLeftOut({ id, wall }: { id: string; wall?: string }) {
+    return !!this.unseen?.items.has(id) || (!!wall && (this.building.isFolded(wall) || !!this.unseen?.walls.has(wall)))
+  }
+
+  dispose() {
+    for (const part of [this.building, this.furniture, this.surfaces, this.surroundings]) part.dispose()
+  }
+}
+
+function shownIn(level: Level, onlyRoom?: string): (thing: Item | Opening) => boolean {
+  const face = onlyRoom ? roomFaces(level).get(onlyRoom) : undefined
+  if (!face) return () => true
+  const walls = new Set(face.sides.map(side => side.wall.id))
+  return thing => ('wall' in thing ? walls.has(thing.wall) : isInFace([thing.pos.x, thing.pos.y], face))
+}
+
+/** The foot of all walls, and the top of those that are more than a border. */
+function shapeOf(level: Level, onlyRoom?: string): Vector3[] {
+  const face = onlyRoom ? roomFaces(level).get(onlyRoom) : undefined
+  const high = new Set(level.walls.filter(isSolid).flatMap(wall => [wall.from, wall.to]))
+  const points: { p: P; isHigh: boolean }[] = face
+    ? face.outline.map(p => ({ p, isHigh: true }))
+    : level.corners.map(({ id, x, y }) => ({ p: [x, y], isHigh: high.has(id) }))
+  const shape = points.flatMap(({ p: [x, y], isHigh }) =>
+    (isHigh ? [0, level.height] : [0]).map(z => new Vector3(x / 1000, z / 1000, y / 1000)),
+  )
+  return shape.length ? shape : [new Vector3(-3, 0, -3), new Vector3(3, level.height / 1000, 3)]
+}

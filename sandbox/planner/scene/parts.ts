@@ -1,0 +1,45 @@
+import type { PerspectiveCamera } from 'three'
+
+import type { Eye } from './Eye'
+import type { Finder } from './Finder'
+import type { Frames } from './Frames'
+import type { House } from './House'
+import type { Stage } from './Stage'
+import type { ViewHost } from '../view'
+
+/**
+ * What the scene is made of, each with one duty. Whatever else it learns (paths, kept light, proposals) is a class in a
+ * file of its own that is given these, and takes part in the frames with `frames.add(this)`.
+ */
+export interface Parts {
+  /** The page around the view. */
+  host: ViewHost
+  /** Draws, in motion and at rest. */
+  stage: Stage
+  /** What of the plan stands there. */
+  house: House
+  /** The camera, turned around the plan or carried through it. */
+  eye: Eye
+  /** Decides when to draw. */
+  frames: Frames
+  /** Tells what lies under a point of the screen. */
+  finder: Finder
+}
+
+/** What takes part in each frame. */
+export interface Part {
+  /** Moves on; true when that makes another picture. */
+  advance?(seconds: number, time: number): boolean
+  /** Lays something over the finished picture, in motion and at rest. */
+  drawOver?(camera: PerspectiveCamera): void
+  dispose?(): void
+}
+
+/** From where the house is looked at. */
+export interface Sight {
+  camera: PerspectiveCamera
+  /** Below the ceilings: roofs are on, doors open for who comes near, and what can't be seen is left out. */
+  isInside: boolean
+  /** Walls that stand between the camera and a room give way. */
+  foldsWalls: boolean
+}
