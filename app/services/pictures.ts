@@ -1,3 +1,4 @@
+import { device } from '@/platform/device'
 import { screen } from '@/platform/screen'
 
 import { settings } from './settings'
@@ -21,6 +22,19 @@ export const getThumbnailURL = (url: string | null | undefined, width?: number):
   getResizedURL(onCDN(url), width)
 export const getSquareThumbnailURL = (url: string | null | undefined, width?: number): string =>
   getResizedSquareURL(onCDN(url), width)
+
+const isSharp = screen.pixelRatio >= 2
+const TILE_SIDES = { S: isSharp ? 400 : 300, M: isSharp ? 600 : 400 }
+const MEDIA_WIDTH = device.isTablet ? 1920 : isSharp ? 600 : 468
+
+/** A picture for a tile: small, or middle-sized. */
+export const getOptimizedSquareThumbnail = <Url extends string | null | undefined>(
+  url: Url,
+  size: keyof typeof TILE_SIDES = 'S',
+): string | Extract<Url, null | undefined> =>
+  url ? getResizedSquareURL(url, TILE_SIDES[size]) : (url as Extract<Url, null | undefined>)
+/** A picture as wide as the screen. */
+export const getOptimizedMedia = (url: string, width = MEDIA_WIDTH): string => getResizedURL(url, width)
 
 const sized = (url: string, ending: string): string =>
   url.includes(PROJECT_THUMBNAIL_NAME) ? url : url.replace('.jpg', ending)

@@ -4,6 +4,7 @@ import type { Media, MediaMeta } from '@/services/api/types'
 import { getSquareThumbnailURL, getThumbnailURL, projectFileURL, projectUUIDOf } from '@/services/pictures'
 
 import { readDate } from '../readEach'
+import type { FrustumCell } from './pictureAnalysis'
 
 export enum MediaType {
   ThreeSixty = 1,
@@ -61,7 +62,11 @@ export class ProjectMedia {
   readonly levelIndex: number | null
   readonly metadata: Kept | null
 
-  constructor({ id, creationDate, url, name, typeMediaID, status, metadata }: Media) {
+  constructor(
+    { id, creationDate, url, name, typeMediaID, status, metadata }: Media,
+    /** What was found in the picture. Only its own page asks: a list of pictures would carry thousands of products. */
+    readonly frustumCells: readonly FrustumCell[] = [],
+  ) {
     if (!Number.isInteger(id) || !typeMediaID) throw new Error('A media has no id or no type')
     const { frustumData, ...meta } = metadata ?? {}
     this.id = id

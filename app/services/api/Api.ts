@@ -1,11 +1,13 @@
 import { ApiClient } from './ApiClient'
 import { accountCalls } from './account'
 import { deviceCalls } from './devices'
+import { feedCalls } from './feed'
 
 /** Every family of calls, on one object. A new family is a file beside this one and a line here. */
 const families = (client: ApiClient) => ({
   ...accountCalls(client),
   ...deviceCalls(client),
+  ...feedCalls(client),
 })
 
 /** The one client of every server that the app talks to. */

@@ -4,6 +4,7 @@ import { latestProductsSlice } from '../catalog/searchBodies'
 import { hashid } from '../hashid'
 import { settings } from '../settings'
 import { ApiClient } from './ApiClient'
+import { feedCalls } from './feed'
 import { laterCalls } from './laterCalls'
 import { fillMediaToRoom } from './mediaRecords'
 import type { IntentContent, Media } from './types'
@@ -55,7 +56,8 @@ test('a room that somebody drew is kept, changed and thrown away', async () => {
 
 test('the feed is open to everybody, and filtered by the server', async () => {
   const visitor = await callsOf()
-  const all = await visitor.getHQRInspirationNext({})
+  const feed = feedCalls(new ApiClient())
+  const all = await feed.getHQRInspirationNext({})
   if (all.kind !== 'ok') throw new Error(all.kind)
   const [{ media, ownerInfo }] = all.roomWithImagesHQR
   expect([media.url.includes('_1920'), ownerInfo?.username, all.roomWithImagesHQR.length]).toEqual([
@@ -63,7 +65,7 @@ test('the feed is open to everybody, and filtered by the server', async () => {
     expect.any(String),
     12,
   ])
-  const others = await visitor.getHQRInspirationNext({ roomTagFilter: '71', staffPicksOnly: true }, 0, media.id)
+  const others = await feed.getHQRInspirationNext({ roomTagFilter: '71', staffPicksOnly: true }, 0, media.id)
   expect(others.kind === 'ok' && others.totalOfRoom).toBeLessThan(all.totalOfRoom)
   expect(others.kind === 'ok' && others.roomWithImagesHQR.some(item => item.media.id === media.id)).toBe(false)
   expect(await visitor.getMediaInfo(media.id)).toMatchObject({

@@ -379,7 +379,7 @@ export interface FeedImage {
   id: number
   creationDate: Iso
   src: string
-  typeID?: number
+  typeID?: MediaType
   views?: number
   project: { id: number; name: string }
   /** `avatar` is a full address. */

@@ -1,0 +1,36 @@
+import type { FeedItem } from '@/services/api/feed'
+
+import { ProjectMedia } from '../projects/ProjectMedia'
+
+/** Who published a picture. */
+export interface OwnerInfo {
+  avatarURL: string | null
+  username: string | null
+  /** Holds a paid plan. */
+  isPremium?: boolean
+}
+
+/** A picture as the feed carries it. It never changes; a page of its own finds out the rest. */
+export class MediaForFeedModel {
+  readonly media: ProjectMedia
+
+  constructor(readonly snapshot: FeedItem) {
+    this.media = new ProjectMedia(snapshot.media)
+  }
+
+  get projectID(): string {
+    return this.snapshot.projectID
+  }
+  get ownerInfo(): OwnerInfo {
+    return this.snapshot.ownerInfo ?? { avatarURL: null, username: null }
+  }
+  get nbOfViews(): number | null {
+    return this.snapshot.nbOfViews ?? null
+  }
+  get cover(): string | null {
+    return this.media.squareThumbnail
+  }
+  get coverLandscape(): string | null {
+    return this.media.thumbnail
+  }
+}
