@@ -1,4 +1,7 @@
+import { reaction } from 'mobx'
+
 import { currentRVLLanguage } from '@/i18n/language'
+import { offlineCopies } from '@/models/collections/offlineCopies'
 import { IMPERIAL, METER } from '@/models/user/UserProfile'
 import { UserStoreRecord } from '@/models/user/userStoreRecord'
 import { device } from '@/platform/device'
@@ -59,6 +62,12 @@ export async function setupRootStore(): Promise<RootStore> {
   environment.api.onSessionExpired = () => userStore.expireSession()
 
   record.keep()
+  reaction(
+    () => userStore.isAuthenticated,
+    isAuthenticated => {
+      if (!isAuthenticated) void offlineCopies.removeAll()
+    },
+  )
   return root
 }
 

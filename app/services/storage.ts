@@ -43,8 +43,12 @@ export const readFile = async (path: string): Promise<string> => {
   if (text === undefined) throw new Error(`No such file: ${path}`)
   return text
 }
-/** Deletes a file, or a folder with all that is in it. */
-export const unlinkItem = (path: string): Promise<void> => files.remove(path)
+/** Deletes a file, or a folder with all that is in it, also what is just being written there. */
+export const unlinkItem = (path: string): Promise<void> =>
+  inTurn(path, async () => {
+    await Promise.all([...writes].flatMap(([other, write]) => (other.startsWith(`${path}/`) ? write : [])))
+    await files.remove(path)
+  })
 export const createDirectoryIfNeeded = (path: string): Promise<void> => files.makeFolder(path)
 
 /** Resolves when nothing is being written any more. */

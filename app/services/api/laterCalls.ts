@@ -1,12 +1,21 @@
 import type { ApiClient } from './ApiClient'
 import { catalogCalls } from './catalog'
+import { collectionCalls } from './collections'
 import { mediaCalls } from './medias'
 import { productCalls } from './products'
 import { projectCalls } from './projects'
 
 function families(client: ApiClient) {
   const products = productCalls(client)
-  return { ...projectCalls(client), ...mediaCalls(client), ...products, ...catalogCalls(client, products) }
+  const medias = mediaCalls(client)
+  const catalog = catalogCalls(client, products)
+  return {
+    ...projectCalls(client),
+    ...medias,
+    ...products,
+    ...catalog,
+    ...collectionCalls(client, { ...products, ...catalog, ...medias }),
+  }
 }
 export type LaterCalls = ReturnType<typeof families>
 

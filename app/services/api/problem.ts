@@ -60,6 +60,10 @@ export async function answerOf<Body, Payload extends object>(
   }
 }
 
+/** Ends a call that asks for nothing back. */
+export const doneOf = (response: Parameters<typeof getGeneralApiProblem>[0]): Answer =>
+  getGeneralApiProblem(response) ?? { kind: 'ok' }
+
 /** Ends a call that answers with its body and throws when there is none. */
 export function bodyOf<Body>({ ok, data, originalError }: ApiResponse<Body>): Body {
   if (!ok) throw new Error(originalError?.message)

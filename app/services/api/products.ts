@@ -1,7 +1,7 @@
 import type { ApiClient } from './ApiClient'
 import { address } from './address'
 import { WEB_SERVICE_URL } from './config'
-import { type Answer, answerOf, getGeneralApiProblem, reportApiError } from './problem'
+import { type Answer, answerOf, doneOf, reportApiError } from './problem'
 import { convertProduct, convertUserProductFromAjax, convertUserProductFromWS } from './productRecords'
 import type { Product, UserProduct, WebUserProduct } from './types'
 import type { ProductRecord } from '../catalog/product'
@@ -114,7 +114,7 @@ export const productCalls = (client: ApiClient) => ({
   }: EditedProduct): Promise<Answer> {
     const [main] = translations
     if (!main) throw new Error('A product needs a name in one language at least')
-    return done(
+    return doneOf(
       await client.platformClient.put(address`/api/3/userProducts/${productID}`, {
         classification: { categoryTagID: categoryID },
         definition: {
@@ -130,7 +130,7 @@ export const productCalls = (client: ApiClient) => ({
     )
   },
   deleteUserProduct: async (productId: string): Promise<Answer> =>
-    done(await client.platformClient.delete(address`/api/3/userProducts/${productId}`)),
+    doneOf(await client.platformClient.delete(address`/api/3/userProducts/${productId}`)),
 
   /** Materials of the generic brand, for a parameter of the planner. */
   fetchPublicationMaterials: async (
@@ -160,6 +160,3 @@ const readEach = <Wire>(products: Record<string, Wire>, convert: (product: Wire)
       return []
     }
   })
-
-const done = (response: Parameters<typeof getGeneralApiProblem>[0]): Answer =>
-  getGeneralApiProblem(response) ?? { kind: 'ok' }
