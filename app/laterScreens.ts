@@ -1,3 +1,4 @@
+import '@/models/laterStores'
 import type { LaterScreens } from '@/navigation/routes'
 import { plannerScreens } from '@/planner/plannerScreens'
 import { NotFoundScreen } from '@/screens/NotFoundScreen'

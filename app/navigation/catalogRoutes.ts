@@ -18,7 +18,7 @@ type OverPlanner = Pick<CatalogEntry, 'plannerMode' | 'isReplace'>
 
 export type ProductSheet = OverPlanner & { productID: string; isUserProduct?: boolean }
 /** What goes into a collection: a product or a picture of the feed. */
-export type FavoriteToAdd = { origin?: 'feed' | 'productSheet' } & (
+export type FavoriteToAdd = { origin?: 'feed' | 'productSheet'; plannerMode?: boolean } & (
   { productID: string; mediaID?: undefined } | { mediaID: string; productID?: undefined }
 )
 

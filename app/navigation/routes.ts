@@ -128,7 +128,6 @@ const comingLater = [
   'mediaPreviewFromDeeplink',
   'productInfo',
   'userProductInfo',
-  'addToFavorite',
   'discoverFilters',
   'furnitureDetection',
   'furnitureDetectionImagePicker',

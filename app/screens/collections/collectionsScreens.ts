@@ -1,3 +1,8 @@
 import type { FeatureScreens } from '@/navigation/FeatureScreens'
 
-export const collectionsScreens = { app: {}, catalog: {} } satisfies FeatureScreens
+import { AddToFavoriteScreen } from './AddToFavoriteScreen'
+
+export const collectionsScreens = {
+  app: { addToFavorite: AddToFavoriteScreen },
+  catalog: {},
+} satisfies FeatureScreens

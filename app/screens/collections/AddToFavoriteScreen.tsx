@@ -1,0 +1,126 @@
+import type { NavigationProp, RouteProp } from '@react-navigation/core'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+
+import {
+  FullScreenLoaderActivity,
+  NimoBottomSheet,
+  type NimoBottomSheetProps,
+  UnavailabilityScreen,
+  useColumnsLayoutV2,
+} from '@/components'
+import { translate } from '@/i18n/translate'
+import { useFavoritesListsStore } from '@/models/collections/FavoritesListsStore'
+import { useNeeded } from '@/models/useNeeded'
+import type { RootRoutes } from '@/navigation/routes'
+import { useIsConnected } from '@/services/reachability'
+import { GlobalStyles, TransparentColor, useThemedColors } from '@/theme'
+
+import { CollectionChoice } from './CollectionChoice'
+import { CollectionNameField } from './CollectionNameField'
+import { useAddition } from './useAddition'
+
+type Props = { route: RouteProp<RootRoutes, 'addToFavorite'>; navigation: NavigationProp<RootRoutes> }
+type Addition = ReturnType<typeof useAddition>
+
+/** Lets the user choose the collection for a product or a picture, or name a new one for it. */
+export function AddToFavoriteScreen({ route, navigation }: Props) {
+  const [isNaming, setNaming] = useState(false)
+  const [name, setName] = useState('')
+  // Somebody may have closed the sheet while the server was still at it.
+  const close = () => {
+    if (navigation.isFocused()) navigation.goBack()
+  }
+  const addition = useAddition(route.params, close)
+
+  const sheet: Pick<NimoBottomSheetProps, 'headerProps' | 'footerProps'> = isNaming
+    ? {
+        headerProps: {
+          variant: 'section',
+          leftBT: { key: 'back', title: translate('common.back'), onPress: () => setNaming(false) },
+        },
+        footerProps: {
+          buttons: [
+            {
+              testID: 'validateCollectionNameBT',
+              title: translate('button.validate'),
+              disabled: !name.trim(),
+              isLoading: addition.target !== undefined,
+              onPress: () => void addition.addToNew(name),
+            },
+          ],
+        },
+      }
+    : {
+        headerProps: {
+          variant: 'section',
+          leftBT: { key: 'addToCollection', title: translate('catalog.addNewCollection'), onPress: close },
+        },
+        footerProps: {
+          buttons: [
+            {
+              testID: 'addToNewCollectionBT',
+              title: translate('catalog.addNewCollection'),
+              disabled: addition.target !== undefined,
+              onPress: () => setNaming(true),
+            },
+          ],
+        },
+      }
+  return (
+    <NimoBottomSheet colors={useThemedColors()} close={close} {...sheet}>
+      {isNaming ? <CollectionNameField name={name} onChange={setName} /> : <Choices {...addition} />}
+    </NimoBottomSheet>
+  )
+}
+
+const Choices = observer(function Choices({ add, isIn, target }: Addition) {
+  const store = useFavoritesListsStore()
+  const isConnected = useIsConnected()
+  const { cardStyle, onLayout } = useColumnsLayoutV2(grid)
+  useNeeded(
+    () => store.firstFetchNeeded,
+    () => store.fetchFavoritesList(),
+  )
+  if (store.isFetching) return <FullScreenLoaderActivity style={styles.clear} />
+  // Without the user's own collections the default one would show, and an addition would make a second of its name.
+  if (store.firstFetchNeeded)
+    return (
+      <UnavailabilityScreen
+        screen={isConnected === false ? 'noInternet' : 'unavailable'}
+        action={() => void store.fetchFavoritesList()}
+        style={styles.clear}
+      />
+    )
+  return (
+    <ScrollView showsVerticalScrollIndicator={false} bounces={false} style={GlobalStyles.flex}>
+      <View onLayout={onLayout} style={styles.cards}>
+        {store.userFavoritesList.map((collection, index) => (
+          <CollectionChoice
+            key={collection.id}
+            collection={collection}
+            index={index}
+            isIn={isIn(collection)}
+            isBusy={target !== undefined}
+            isAdding={target === collection}
+            onPress={() => void add(collection)}
+            style={cardStyle}
+          />
+        ))}
+      </View>
+    </ScrollView>
+  )
+})
+
+const GAP = 12
+const grid = {
+  key: 'addToFavoritesList',
+  columnGap: GAP,
+  rowGap: GAP,
+  numColumnsPerTarget: { portrait: 1, landscape: 1, tabletPortrait: 1, tabletLandscape: 2 },
+}
+const styles = StyleSheet.create({
+  clear: { backgroundColor: TransparentColor },
+  cards: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP, paddingBottom: GAP },
+})

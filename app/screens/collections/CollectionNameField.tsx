@@ -1,0 +1,33 @@
+import { Keyboard, StyleSheet } from 'react-native'
+
+import { Column, PPressable, TextInput, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import { Style } from '@/theme'
+
+/** Asks for the name of a new collection. A tap below the field puts the keyboard away. */
+export const CollectionNameField = ({ name, onChange }: { name: string; onChange: (name: string) => void }) => (
+  <Column flex hAlignment="left" style={styles.body}>
+    <TextInput
+      {...testProp('newCollectionNameInput', translate('common.name'))}
+      title={translate('common.name')}
+      placeholder={translate('addFavorite.defaultFavoriteListName')}
+      textContentType="name"
+      autoCapitalize="sentences"
+      autoFocus
+      value={name}
+      onChangeText={onChange}
+    />
+    <PPressable
+      testID="dismissKeyboardBT"
+      accessible={false}
+      tabIndex={-1}
+      onPress={() => Keyboard.dismiss()}
+      style={styles.rest}
+    />
+  </Column>
+)
+
+const styles = StyleSheet.create({
+  body: { width: '100%', gap: Style.spacing.small.x4 },
+  rest: { flex: 1, width: '100%' },
+})
