@@ -7,7 +7,7 @@ type Listed = { component: (props: never) => ReactNode; options?: ScreenOptions;
 
 /** The screens of a list, for the stack that shows them. `given` reaches all of them. */
 export const screensOf = <Routes extends ParamListBase>(
-  { Screen }: Stack<Routes>,
+  Screen: Stack<Routes>['Screen'],
   screens: { [Name in keyof Routes]?: Listed },
   given?: object,
 ) =>
