@@ -5,16 +5,16 @@ import { Logger } from '@/services/Logger'
 import type { ApiClient } from '@/services/api/ApiClient'
 import type { FeedItem } from '@/services/api/feed'
 import { laterCalls } from '@/services/api/laterCalls'
-import { fillMediaToRoom, GENERIC_BRAND_ID, type PictureAnalysis } from '@/services/api/mediaRecords'
+import { fillMediaToRoom, GENERIC_BRAND_ID } from '@/services/api/mediaRecords'
 import type { Answer } from '@/services/api/problem'
 import type { Media } from '@/services/api/types'
 import { settings } from '@/services/settings'
 
 import { Product } from '../catalog/Product'
 import type { Status } from '../mixins'
+import type { OwnerInfo } from './MediaForFeedModel'
 import { MediaType, ProjectMedia } from '../projects/ProjectMedia'
 import type { FrustumCell } from '../projects/pictureAnalysis'
-import type { OwnerInfo } from './MediaForFeedModel'
 
 /** What the page of a picture knows when it opens: all that the feed said, or what a link holds. */
 export type KnownOfMedia = Pick<FeedItem, 'projectID'> &

@@ -3,10 +3,10 @@ import { beforeEach, expect, test } from 'vitest'
 import { Api } from '@/services/api/Api'
 import { settings } from '@/services/settings'
 
-import { Product } from '../catalog/Product'
 import { MediaForFeedModel } from './MediaForFeedModel'
 import { MediaModel } from './MediaModel'
 import { runServices } from '../../../sandbox/services/runServices'
+import { Product } from '../catalog/Product'
 
 runServices()
 const control = (path: string, body?: object) =>

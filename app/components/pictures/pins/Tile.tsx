@@ -1,0 +1,153 @@
+import { useState } from 'react'
+import { ActivityIndicator, type LayoutChangeEvent, StyleSheet, View } from 'react-native'
+
+import { PPressable } from '@/components/buttons/PPressable'
+import { Text } from '@/components/legacy/Text'
+import { IImage } from '@/components/pictures/IImage'
+import { Icon } from '@/components/pictures/Icon'
+import { testProp } from '@/components/testProp'
+import { translate } from '@/i18n/translate'
+import { BlackColor, globalStyle, MainColor, type TokenColors, useStyle, useThemedColors } from '@/theme'
+
+import type { PinProduct } from './pins'
+import { getTileSide, getTileX, getTileY, getTriangleClass } from './tilePlace'
+
+export interface TileProps {
+  index: number
+  pinProduct: PinProduct
+  /** Of the window. */
+  screenWidth: number
+  /** Where the window was pressed to open the pin. */
+  pinPageX: number
+  onPinProductDetails?: (dbId: string) => void
+  onProductFavorite?: (dbId: string) => void
+}
+
+/** What an open pin says of its product: a press opens it, the heart keeps it. */
+export function Tile({ index, pinProduct, screenWidth, pinPageX, onPinProductDetails, onProductFavorite }: TileProps) {
+  const { dbId, name, brandName, brandImageURL, isDeleted } = pinProduct
+  const sheet = useStyle(tileStyle)
+  const { text } = useThemedColors()
+  const [[width, height], setSize] = useState([0, 0])
+  const [isLoading, setLoading] = useState(false)
+  const setTextSize = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    if (!width && !height) setSize([layout.width, layout.height])
+  }
+  const side = getTileSide(pinPageX, screenWidth, pinProduct)
+  const mostWidth = screenWidth / 2
+  return (
+    // Its place depends on its size: until that is known, it would be seen jumping.
+    <View style={[styles.whole, !(width && height) && styles.unseen]}>
+      <View
+        style={[
+          styles.frame,
+          {
+            width: mostWidth,
+            transform: [{ translateX: getTileX(side, width) }, { translateY: getTileY(side, height) }],
+          },
+        ]}
+      >
+        <View onLayout={setTextSize} style={[sheet.tile, { maxWidth: mostWidth }]}>
+          <PPressable
+            {...testProp(`pin${index}Info`, [brandName, name].filter(Boolean).join(', '))}
+            activeOpacity={1}
+            onPress={() => onPinProductDetails?.(dbId)}
+            style={[styles.info, isDeleted && styles.withdrawn, { maxWidth: mostWidth - FAVORITE }]}
+          >
+            <View style={styles.logo}>
+              <IImage
+                testID={`pin${index}BrandImage`}
+                source={brandImageURL ? { uri: brandImageURL } : null}
+                onLoadStart={() => setLoading(true)}
+                onLoadEnd={() => setLoading(false)}
+                style={StyleSheet.absoluteFill}
+              />
+              {isLoading && <ActivityIndicator size="small" color={BlackColor} />}
+            </View>
+            <View style={styles.texts}>
+              <Text category="p2" numberOfLines={1} ellipsizeMode="tail" style={styles.brand}>
+                {brandName}
+              </Text>
+              {name !== '' && (
+                <Text category="value" numberOfLines={1} ellipsizeMode="tail">
+                  {name}
+                </Text>
+              )}
+            </View>
+          </PPressable>
+          {!isDeleted && (
+            <>
+              <View style={styles.separator} />
+              <PPressable
+                {...testProp(`pin${index}AddToFavoriteBT`, translate('addProductToFavorites.title'))}
+                onPress={() => onProductFavorite?.(dbId)}
+                style={styles.favorite}
+              >
+                <Icon name="favorite" size={24} color={text} />
+              </PPressable>
+            </>
+          )}
+        </View>
+      </View>
+      <View style={[styles.pointer, getTriangleClass(side, pointers)]}>
+        <View style={sheet.triangle} />
+      </View>
+    </View>
+  )
+}
+
+const LOGO = 40
+/** The heart with what surrounds it. */
+const FAVORITE = 61
+const POINTER = { width: 24, height: 10 }
+
+const tileStyle = (colors: TokenColors) =>
+  StyleSheet.create({
+    tile: {
+      flexDirection: 'row',
+      borderRadius: 5,
+      backgroundColor: colors['color-input-background'],
+      shadowColor: 'black',
+      shadowOffset: { width: 0, height: 3 },
+      shadowRadius: 6,
+      shadowOpacity: 0.2,
+      elevation: 4,
+    },
+    triangle: {
+      width: 0,
+      height: 0,
+      borderLeftWidth: POINTER.width / 2,
+      borderRightWidth: POINTER.width / 2,
+      borderBottomWidth: POINTER.height,
+      borderLeftColor: 'transparent',
+      borderRightColor: 'transparent',
+      borderBottomColor: colors['color-input-background'],
+    },
+  })
+const styles = StyleSheet.create({
+  whole: { position: 'absolute', left: 0, top: 0, pointerEvents: 'box-none' },
+  unseen: { opacity: 0 },
+  frame: { position: 'absolute', left: 0, top: 0, alignItems: 'flex-start', pointerEvents: 'box-none' },
+  info: { flexDirection: 'row', alignItems: 'center', padding: 5, flexShrink: 1 },
+  withdrawn: { paddingHorizontal: 10 },
+  logo: {
+    width: LOGO,
+    height: LOGO,
+    marginRight: 5,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'white',
+  },
+  texts: { flexShrink: 1 },
+  brand: { ...globalStyle.fontRegular, color: MainColor },
+  separator: { width: 1, backgroundColor: 'rgb(230,230,230)' },
+  favorite: { width: FAVORITE - 1, alignItems: 'center', justifyContent: 'center' },
+  pointer: { position: 'absolute', ...POINTER },
+})
+/** Each stands with its base on the tile and its tip at the pin's dot. */
+const pointers = StyleSheet.create({
+  top: { left: 8, top: 0, transform: [{ rotate: '180deg' }] },
+  bottom: { left: 8, top: 30 },
+  left: { left: -8, top: 15, transform: [{ rotate: '90deg' }] },
+  right: { left: 24, top: 15, transform: [{ rotate: '-90deg' }] },
+})
