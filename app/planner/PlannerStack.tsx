@@ -13,6 +13,7 @@ import { keepAwake } from '@/platform/keepAwake'
 import { createStack } from '@/platform/stack'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
 
+import type { PlannerFeature } from './PlannerFeature'
 import { PlannerNetworkError } from './PlannerNetworkError'
 import { PlannerScreen } from './PlannerScreen'
 import { PlannerScreensWrapper } from './PlannerScreensWrapper'
@@ -21,14 +22,16 @@ import { presentationIn } from './presentation'
 
 const { Navigator, Screen } = createStack<PlannerRoutes>()
 
+type Screens = NonNullable<PlannerFeature['screens']>
+const allScreens = features.reduce<Screens>((screens, feature) => ({ ...screens, ...feature.screens }), {
+  planner: PlannerScreen,
+  networkError: PlannerNetworkError,
+})
+
 function screensIn(initialRouteName: keyof PlannerRoutes): StackScreens<PlannerRoutes> {
   const presentation = presentationIn(initialRouteName)
-  const screens = features.reduce((all, feature) => ({ ...all, ...feature.screens }), {
-    planner: PlannerScreen,
-    networkError: PlannerNetworkError,
-  })
   return Object.fromEntries(
-    Object.entries(screens).map(([name, component]) => [
+    Object.entries(allScreens).map(([name, component]) => [
       name,
       { component, ...presentation[name as keyof PlannerRoutes] },
     ]),

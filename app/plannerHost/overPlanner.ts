@@ -6,9 +6,6 @@ import { uuid } from '@/services/uuid'
 
 import type { PlannerRoutes } from './plannerRoutes'
 
-type ParametersOf<Name extends keyof PlannerRoutes> = undefined extends PlannerRoutes[Name]
-  ? [params?: PlannerRoutes[Name]]
-  : [params: PlannerRoutes[Name]]
 /** Opens without parameters. */
 type FreeRoute = {
   [Name in keyof PlannerRoutes]: undefined extends PlannerRoutes[Name] ? Name : never
@@ -35,7 +32,7 @@ export const overPlanner = {
   /** Closes whatever lies over the planner. */
   backToPlanner: () => rearrange(bare),
   /** Opens a screen over the planner, unless it is open. */
-  goTo: <Name extends keyof PlannerRoutes>(name: Name, ...[params]: ParametersOf<Name>) =>
+  goTo: <Name extends FreeRoute>(name: Name, params?: PlannerRoutes[Name]) =>
     rearrange(state => withScreen(state, name, params)),
   /**
    * Leaves for the place that the planner was opened from; without a project's page there, for the page of the given

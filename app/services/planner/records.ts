@@ -35,11 +35,15 @@ export type TutorialKey =
 
 // ---- Selection ----
 
+/** As the page knows it: the app adds what its own controls need. */
+export type SelectedFurniture = Omit<FurnitureDefinition, 'isEditable' | 'isDuplicable'>
+export type SelectedWall = Omit<WallDefinition, 'isArrayOfWalls'>
+
 export type SelectionMessage =
-  | { type: 'onSelectedWall' | 'onSelectedWalls'; selection: Omit<WallDefinition, 'isArrayOfWalls'> }
+  | { type: 'onSelectedWall' | 'onSelectedWalls'; selection: SelectedWall }
   | {
       type: 'onSelectedFurniture'
-      selection: Omit<FurnitureDefinition, 'isEditable' | 'isDuplicable'>
+      selection: SelectedFurniture
       /** A user product that stands as a box: the user may choose how it is shown. */
       showUserProductWarning?: { uuid: string }
     }

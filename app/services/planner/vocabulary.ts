@@ -116,7 +116,7 @@ export interface FurnitureParameter {
  * What the page has selected. Its fields are copied as they came, the ones we don't know too: the whole record goes
  * back with the user's changes. The kind of the record says what is selected.
  */
-interface Selected {
+export interface Selected {
   uuid: string
   selectionToolbarData?: SelectionToolbarData
 }

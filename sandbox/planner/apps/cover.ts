@@ -1,36 +1,25 @@
+import type { EventData } from '../../../app/services/planner/protocol'
+import type { StoredThumbnail } from '../../../app/services/planner/records'
+import type { ThumbnailStart } from '../../../app/services/planner/start'
 import { newLevel } from '../model/level'
 import { openSession } from '../model/session'
 import type { Doc } from '../model/types'
-import type { Bridge } from '../page/Bridge'
 import type { Platform } from '../page/Platform'
 import { ProductCatalog } from '../page/ProductCatalog'
+import type { Page } from '../page/apps'
 import { createScene } from '../scene'
 import type { ViewHost } from '../view'
-
-export interface CoverStart {
-  projectId: number
-  levelIndex: number
-  /** May have fractions. */
-  width: number
-  height: number
-}
-
-interface StoredMedia {
-  id: number
-  metadata: { updateDate: string; levelIndex: number; resolution: [number, number] }
-}
 
 /**
  * Pictures one level of a project from above and makes it the project's cover. Whatever goes wrong is told in the same
  * event.
  */
 export async function makeCover(
-  bridge: Bridge,
-  platform: Platform,
-  root: HTMLElement,
-  { projectId, levelIndex, ...size }: CoverStart,
-) {
-  const tell = (progress: object) => bridge.event('GenerateThumbnailProgression', progress)
+  { bridge, platform, root }: Page,
+  { projectId, levelIndex, ...size }: ThumbnailStart,
+): Promise<void> {
+  const tell = (progress: EventData<'GenerateThumbnailProgression'>) =>
+    bridge.event('GenerateThumbnailProgression', progress)
   try {
     const width = Math.round(size.width)
     const height = Math.round(size.height)
@@ -64,7 +53,7 @@ export async function makeCover(
       }),
     )
     form.append('picture', picture, 'default.jpg')
-    const { id, metadata } = await platform.send<StoredMedia>('POST', `api/3/projects/${projectId}/media`, form)
+    const { id, metadata } = await platform.send<StoredThumbnail>('POST', `api/3/projects/${projectId}/media`, form)
     tell({ success: true, responseData: { id, metadata } })
   } catch (error) {
     tell({ errorMessage: error instanceof Error ? error.message : String(error) })

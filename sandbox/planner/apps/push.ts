@@ -1,28 +1,19 @@
+import type { EventData } from '../../../app/services/planner/protocol'
+import type { LocalRoom, PushProjectsStart } from '../../../app/services/planner/start'
 import { insertRoom } from '../model/cut'
 import { newLevel } from '../model/level'
 import { shapedRoom } from '../model/shapes'
 import type { Level, RoomCut } from '../model/types'
-import type { Bridge } from '../page/Bridge'
-import type { Platform } from '../page/Platform'
+import type { Page } from '../page/apps'
 import { levelName, roomNameIn } from '../page/texts'
 import { beside } from '../tools/PlaceRoom'
-
-interface LocalRoom {
-  /** The room's layout file, if it had one. */
-  content: string | null
-  metaContent: { name?: string; areaFloor?: number; typeID?: number | string }
-}
-
-export interface PushStart {
-  localProjects: { name: string; description: string | null; localRooms: LocalRoom[] }[]
-}
 
 /**
  * Projects that somebody made before they had an account: created now, one after the other, with their rooms side by
  * side.
  */
-export async function pushProjects(bridge: Bridge, platform: Platform, { localProjects }: PushStart) {
-  const tell = (progress: object) => bridge.event('PushIntentProgression', progress)
+export async function pushProjects({ bridge, platform }: Page, { localProjects }: PushProjectsStart): Promise<void> {
+  const tell = (progress: EventData<'PushIntentProgression'>) => bridge.event('PushIntentProgression', progress)
   const nameOf = roomNameIn(platform.language)
   try {
     for (const [i, { name, localRooms }] of localProjects.entries()) {

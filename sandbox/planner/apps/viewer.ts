@@ -20,28 +20,20 @@ import { OrbitControls } from 'three/addons/controls/OrbitControls.js'
 import { RoomEnvironment } from 'three/addons/environments/RoomEnvironment.js'
 import { GLTFLoader } from 'three/addons/loaders/GLTFLoader.js'
 
+import type { ProductViewerStart } from '../../../app/services/planner/start'
 import { build } from '../../furniture/kinds'
 import { material } from '../../furniture/materials'
 import { Workshop } from '../../furniture/three'
-import type { Bridge } from '../page/Bridge'
-import type { Platform } from '../page/Platform'
 import { ProductCatalog } from '../page/ProductCatalog'
+import type { Page } from '../page/apps'
 import { shapeValues } from '../page/parameters'
 import type { ProductInfo } from '../view'
 
-export interface ViewerStart {
-  productDBID: string
-  isDarkMode: boolean
-  isMaterial: boolean
-}
-
 /** One product that turns under the finger, and slowly by itself until it is touched. */
 export async function showProduct(
-  bridge: Bridge,
-  platform: Platform,
-  root: HTMLElement,
-  { productDBID, isDarkMode }: ViewerStart,
-) {
+  { bridge, platform, root }: Page,
+  { productDBID, isDarkMode }: ProductViewerStart,
+): Promise<void> {
   const updateTheme = (isDark: boolean) => {
     document.documentElement.dataset.theme = isDark ? 'dark' : 'light'
   }

@@ -8,7 +8,7 @@ const largest = 1024
 
 export const materialCommands = (planner: Planner): Handlers => ({
   /** The picture lies on this device; the app shows any status but "ok" as a refused picture. */
-  async createUserProductMaterial({ path }: { path: string }) {
+  async createUserProductMaterial({ path }) {
     const picture = await read(path).catch(() => undefined)
     if (!picture) return { status: 'error' }
     const { language } = planner.look

@@ -1,7 +1,9 @@
+import type { NewRoom, RoomWord } from '../../../app/services/planner/records'
+import type { PlannerLevelEntry } from '../../../app/services/planner/vocabulary'
 import { cutOut, insertRoom, removeRoom } from '../model/cut'
 import { newLevel } from '../model/level'
 import { shapedRoom } from '../model/shapes'
-import type { Item, LevelEntry, RoomCut, Wall } from '../model/types'
+import type { Item, RoomCut } from '../model/types'
 import { lengthText, readLength } from '../model/units'
 import type { Handlers } from '../page/Bridge'
 import type { Planner } from '../page/Planner'
@@ -11,22 +13,8 @@ import { DrawWalls } from '../tools/DrawWalls'
 import { PlaceRoom } from '../tools/PlaceRoom'
 import { ScalePlan } from '../tools/ScalePlan'
 
-interface NewRoomRecord {
-  roomName?: string
-  roomShape?: string
-  roomType?: number | string
-  /** m² */
-  roomSurface?: number
-  surface?: number
-  /** m */
-  width?: number
-  length?: number
-  roomIMProjURL?: string
-  insertScanFurniture?: boolean
-}
-
 /** The assistant names types by word. */
-const typeNames: Record<string, number> = {
+const typeNames: Record<RoomWord, number> = {
   living: 15,
   bedroom: 4,
   kitchen: 12,
@@ -40,20 +28,15 @@ const typeNames: Record<string, number> = {
   other: 0,
 }
 
-export const roomTypeOf = (type: number | string | undefined): number =>
-  typeof type === 'string' && type in typeNames ? typeNames[type] : Number(type) || 0
+const roomTypeOf = (type: NewRoom['roomType'] = 0): number => (typeof type === 'string' ? typeNames[type] : type)
 
 export const planCommands = (planner: Planner): Handlers => ({
   // ---- Rooms ----
 
-  async addNewRoom(record: NewRoomRecord) {
-    const type = roomTypeOf(record.roomType)
-    const name = record.roomName ?? planner.nameOf(type)
-    const { roomIMProjURL, roomShape: shape, roomSurface, surface = roomSurface, width, length } = record
-    const cut = roomIMProjURL
-      ? await readScan(planner, roomIMProjURL, { name, type, withFurniture: Boolean(record.insertScanFurniture) })
-      : shapedRoom({ name, type, shape, surface, width, length })
-    addRoom(planner, cut)
+  async addNewRoom(room) {
+    const type = roomTypeOf(room.roomType)
+    const name = room.roomName ?? planner.nameOf(type)
+    addRoom(planner, await cutOf(planner, room, name, type))
     return { ok: true }
   },
 
@@ -82,7 +65,7 @@ export const planCommands = (planner: Planner): Handlers => ({
 
   // ---- Walls ----
 
-  enableAddWallsManip(enable: boolean, kind: Wall['kind'] = 'wall') {
+  enableAddWallsManip(enable, kind = 'wall') {
     if (!enable) return drawing(planner)?.end(true)
     if (planner.session.camera.mode !== 0) planner.switchView(0)
     new DrawWalls(planner, kind).start()
@@ -92,8 +75,8 @@ export const planCommands = (planner: Planner): Handlers => ({
   cancelAddWallsManip: () => drawing(planner)?.end(false),
   removeSelectedBorder: () => drawing(planner)?.removeSelected(),
   switchBorderManipMode: () => drawing(planner)?.switchMethod(),
-  cornerizeSelection: (way: 1 | 2) => drawing(planner)?.round(way === 1 ? 'concentric' : 'tangent'),
-  changeWallThinkness: (text: string) => drawing(planner)?.setThickness(text),
+  cornerizeSelection: way => drawing(planner)?.round(way === 1 ? 'concentric' : 'tangent'),
+  changeWallThinkness: text => drawing(planner)?.setThickness(text),
 
   // ---- Levels ----
 
@@ -101,13 +84,13 @@ export const planCommands = (planner: Planner): Handlers => ({
   addFloor: () => addLevel(planner, 1),
   addBasement: () => addLevel(planner, -1),
 
-  loadFloor(position: number): LevelEntry[] {
+  loadFloor(position) {
     const level = planner.doc.levels.at(position)
     if (!level || position < 0) throw new Error(`No level at ${position}`)
     planner.openLevel(level.id)
     return planner.levelEntries()
   },
-  removeFloor(position: number): LevelEntry[] {
+  removeFloor(position) {
     const level = position < 0 ? undefined : planner.doc.levels.at(position)
     if (!level) throw new Error(`No level at ${position}`)
     if (level.id === planner.level.id) throw new Error('The current level stays')
@@ -128,7 +111,7 @@ export const planCommands = (planner: Planner): Handlers => ({
         : String(Math.round(planner.level.height / 10)),
     },
   }),
-  changeLevelParameters({ levelHeight }: { levelHeight: { currentValue: string | number } }) {
+  changeLevelParameters({ levelHeight }) {
     const { level, look } = planner
     const wanted = readLength(levelHeight.currentValue, look.imperial)
     if (wanted === undefined || Math.abs(wanted - level.height) < 5) return
@@ -146,13 +129,13 @@ export const planCommands = (planner: Planner): Handlers => ({
   // ---- The picture of a floor plan under the level ----
 
   getFloorPlanData: () => ({ opacity: planner.level.floorPlan?.opacity ?? -1 }),
-  setFloorPlanOpacity(opacity: number) {
+  setFloorPlanOpacity(opacity) {
     const { level } = planner
     if (!level.floorPlan || opacity < 0 || opacity > 1 || opacity === level.floorPlan.opacity) return
     planner.changeLevel({ ...level, floorPlan: { ...level.floorPlan, opacity } })
   },
   getFloorPlanScale: () => ({ scale: scaling(planner)?.length ?? 0 }),
-  setFloorPlanScale: (mm: number) => scaling(planner)?.setLength(Number(mm)),
+  setFloorPlanScale: mm => scaling(planner)?.setLength(mm),
   validateFloorPlanInsertion() {
     scaling(planner)?.end()
     return true
@@ -162,6 +145,14 @@ export const planCommands = (planner: Planner): Handlers => ({
     if (planner.level.floorPlan) planner.changeLevel({ ...planner.level, floorPlan: undefined })
   },
 })
+
+async function cutOf(planner: Planner, room: NewRoom, name: string, type: number): Promise<RoomCut> {
+  if ('roomIMProjURL' in room)
+    return readScan(planner, room.roomIMProjURL, { name, type, withFurniture: room.insertScanFurniture })
+  if ('roomSurface' in room) return shapedRoom({ name, type, shape: room.roomShape, surface: room.roomSurface })
+  const { roomShape: shape, surface, width, length } = room
+  return shapedRoom({ name, type, shape, surface, width, length })
+}
 
 /** On an empty level it just stands there; elsewhere the user first puts it in its place. */
 export function addRoom(planner: Planner, cut: RoomCut) {
@@ -176,7 +167,7 @@ export function addRoom(planner: Planner, cut: RoomCut) {
   planner.bridge.event('RoomCreated')
 }
 
-function addLevel(planner: Planner, way: 1 | -1): LevelEntry[] {
+function addLevel(planner: Planner, way: 1 | -1): PlannerLevelEntry[] {
   const { levels } = planner.doc
   const ends = levels.map(l => l.levelNumber)
   const levelNumber = way === 1 ? Math.max(...ends) + 1 : Math.min(...ends) - 1

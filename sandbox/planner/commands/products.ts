@@ -11,10 +11,10 @@ import { Staged } from '../tools/Staged'
 import type { ProductInfo } from '../view'
 
 export const productCommands = (planner: Planner): Handlers => ({
-  addProducts: async (ids: string[] | string, _isUserProduct?: boolean) => insert(planner, [ids].flat().map(String)),
-  addProduct: async (ids: string[] | string) => insert(planner, [ids].flat().map(String)),
+  addProducts: ids => insert(planner, ids),
+  addProduct: ids => insert(planner, ids),
 
-  async replaceItem(id: string) {
+  async replaceItem(id) {
     const info = await productOf(planner, id)
     const { level } = planner
     const [thing] = planner.session.selection
@@ -34,7 +34,7 @@ export const productCommands = (planner: Planner): Handlers => ({
     } else if (thing && info.category === 'material') planner.changeLevel(covered(level, thing, info))
   },
 
-  async getBayParameters(id: string) {
+  async getBayParameters(id) {
     const info = await productOf(planner, id)
     const { width, height, altitude } = newOpening(info)
     const text = (mm: number) => lengthText(mm, planner.look.imperial)
@@ -47,7 +47,7 @@ export const productCommands = (planner: Planner): Handlers => ({
     }
   },
 
-  async enableBayManip(enable: boolean, id?: string, width?: string, height?: string, heightFromFloor?: string) {
+  async enableBayManip(enable, id, width, height, heightFromFloor) {
     if (!enable || !id) return end(planner, PlaceOpening, true)
     const info = await productOf(planner, id)
     const read = (text: unknown) => readLength(text, planner.look.imperial)
@@ -64,7 +64,7 @@ export const productCommands = (planner: Planner): Handlers => ({
   redoBayManip: () => step(planner, PlaceOpening, 'redo'),
   cancelBayManip: () => end(planner, PlaceOpening, false),
 
-  async enableMaterialManip(enable: boolean, id?: string) {
+  async enableMaterialManip(enable, id) {
     if (!enable || !id) return end(planner, Paint, true)
     new Paint(planner, await productOf(planner, id)).start()
   },
@@ -122,7 +122,7 @@ async function insert(planner: Planner, ids: string[]) {
   for (const { category } of infos) {
     if (category === 'material') planner.happened('InsertMaterial')
     else if (category !== 'opening') planner.happened('InsertFurniture')
-    else for (const key of ['InsertDoor', 'InsertWindow']) planner.happened(key)
+    else for (const key of ['InsertDoor', 'InsertWindow'] as const) planner.happened(key)
   }
 }
 

@@ -9,7 +9,7 @@ import { loadPlan } from '../page/Start'
 
 /** What the owner of a project does with a room that a collaborator proposes. */
 export const reviewCommands = (planner: Planner): Handlers => ({
-  async acceptRoomIntent(isAddedRoom?: boolean) {
+  async acceptRoomIntent(isAddedRoom) {
     const { proposal, projectID } = opened(planner)
     await review(planner, proposal, isAddedRoom ? 'acceptedToMergeLater' : 'accepted')
     const { doc, revision } = await loadPlan(planner, projectID)
@@ -30,7 +30,7 @@ export const reviewCommands = (planner: Planner): Handlers => ({
     return true
   },
 
-  refuseRoomIntent: (message: string) => review(planner, opened(planner).proposal, 'refused', message),
+  refuseRoomIntent: message => review(planner, opened(planner).proposal, 'refused', message),
 
   switchToOriginalRoom() {
     const { original } = opened(planner).proposal

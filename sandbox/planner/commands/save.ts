@@ -1,8 +1,9 @@
+import type { ProposalDetails } from '../../../app/services/planner/records'
 import { cutOut, insertRoom } from '../model/cut'
 import { roomFaces } from '../model/outline'
 import { areaFloorOf, isOutdoor } from '../model/rooms'
 import { change, levelOf, withLevel } from '../model/session'
-import type { Doc, RoomCut, Viewpoint } from '../model/types'
+import type { Doc, RoomCut } from '../model/types'
 import { storedPlan } from '../model/versions'
 import { Refusal, type Handlers } from '../page/Bridge'
 import type { Planner } from '../page/Planner'
@@ -10,12 +11,6 @@ import { StatusError } from '../page/Platform'
 import { loadPlan, revisionOf } from '../page/Start'
 import { Arrange } from '../tools/Arrange'
 import { beside } from '../tools/PlaceRoom'
-
-interface ProposalDetails {
-  description: string | null
-  thumbnail: string | null
-  viewpoint: Viewpoint | null
-}
 
 export function saveCommands(planner: Planner): Handlers {
   const { platform } = planner
@@ -65,12 +60,7 @@ export function saveCommands(planner: Planner): Handlers {
   return {
     canSave: isClosed,
 
-    async createAndSaveProject(
-      name: string,
-      projectBuildingTypeID: number,
-      projectTypeID: number,
-      token: string | null,
-    ) {
+    async createAndSaveProject(name, projectBuildingTypeID, projectTypeID, token) {
       if (!isClosed()) throw new Refusal('unclosed_room')
       if (token) platform.useToken(token)
       // Signed in elsewhere meanwhile: the token of the start belongs to nobody.
@@ -81,7 +71,7 @@ export function saveCommands(planner: Planner): Handlers {
       return creation
     },
 
-    async save(replacesOthers?: boolean) {
+    async save(replacesOthers) {
       if (!isClosed()) throw new Refusal('unclosed_room')
       const { doc, projectID, revision, proposal } = planner.session
       if (proposal) await storeProposal()
@@ -102,15 +92,7 @@ export function saveCommands(planner: Planner): Handlers {
       planner.reframe()
     },
 
-    async saveAs(
-      projectId: number,
-      projectUUID?: string,
-      levelUUID?: string,
-      roomUUID?: string,
-      roomType?: number,
-      roomName?: string,
-      details?: ProposalDetails | null,
-    ) {
+    async saveAs(projectId, projectUUID, levelUUID, roomUUID, roomType, roomName, details) {
       const id = Number(projectId)
       const { level, session } = planner
       const room = level.rooms.find(r => r.id === (session.singleRoom ?? roomUUID)) ?? level.rooms.at(0)
@@ -184,7 +166,7 @@ export function saveCommands(planner: Planner): Handlers {
       return true
     },
 
-    async getScreenshotFromCurrentViewpoint(size: { width: number; height: number }) {
+    async getScreenshotFromCurrentViewpoint(size) {
       return { thumbnail: await planner.view.picture(size), viewpoint: planner.view.viewpoint() }
     },
   }

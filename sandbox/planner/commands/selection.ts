@@ -1,10 +1,11 @@
+import type { WallDefinition } from '../../../app/services/planner/vocabulary'
 import { removeRoom } from '../model/cut'
 import { edit, lengthOf, removeWalls, splitWall, stretchWall } from '../model/edit'
 import { newId } from '../model/ids'
 import { atPosition } from '../model/openings'
 import { freePlace, freeSpot } from '../model/place'
 import { surroundings } from '../model/surroundings'
-import type { BaySel, FurnitureSel, Item, Level, Opening, Ref, Thing, Wall, WallSel } from '../model/types'
+import type { Item, Level, Opening, Ref, Thing, Wall } from '../model/types'
 import { readLength } from '../model/units'
 import type { Handlers } from '../page/Bridge'
 import type { Planner } from '../page/Planner'
@@ -52,7 +53,7 @@ export const selectionCommands = (planner: Planner): Handlers => ({
       )
   },
 
-  makeToolbarDockable(mode: Planner['dockMode']) {
+  makeToolbarDockable(mode) {
     planner.dockMode = mode
   },
 
@@ -62,7 +63,7 @@ export const selectionCommands = (planner: Planner): Handlers => ({
   },
   hideFurnitureMeasures: () => planner.hideMeasures(),
 
-  toggleLodSelector(uuid: string) {
+  toggleLodSelector(uuid) {
     const grayBoxes = new Set(planner.look.grayBoxes)
     if (!grayBoxes.delete(uuid)) grayBoxes.add(uuid)
     planner.changeLook({ grayBoxes })
@@ -70,7 +71,7 @@ export const selectionCommands = (planner: Planner): Handlers => ({
     sendSelection(planner)
   },
 
-  changeFurnitureParameterValues({ uuid, parameters = [] }: FurnitureSel) {
+  changeFurnitureParameterValues({ uuid, parameters = [] }) {
     const { level, catalog, look } = planner
     const item = level.items.find(i => i.id === uuid)
     if (!item) return
@@ -105,7 +106,7 @@ export const selectionCommands = (planner: Planner): Handlers => ({
   },
   undoFurnituresAutomaticMove: () => planner.step('undo'),
 
-  changeWallParameters(record: WallSel) {
+  changeWallParameters(record) {
     const { session, look } = planner
     const { level } = planner
     const ids =
@@ -147,7 +148,7 @@ export const selectionCommands = (planner: Planner): Handlers => ({
     if (isNew) planner.changeLevel(edit(level, () => next, planner.nameOf))
   },
 
-  changeBayParameters({ uuid, parameters = [], altitude, wallSide, openingSide }: BaySel) {
+  changeBayParameters({ uuid, parameters = [], altitude, wallSide, openingSide }) {
     const { level, catalog, look } = planner
     const opening = level.openings.find(o => o.id === uuid)
     if (!opening) return
@@ -189,7 +190,7 @@ export const selectionCommands = (planner: Planner): Handlers => ({
     const uv = (turn: number) => ({ orientation: turn, offset: { x: offset[0], y: offset[1] } })
     return { originalUV: uv(orientation), possibleUVs: [0, 1, 2, 3].map(i => uv((i * Math.PI) / 2)) }
   },
-  changeMaterialTransformation(orientation: number | null, x: number | null, y: number | null) {
+  changeMaterialTransformation(orientation, x, y) {
     if (planner.tool instanceof Orient) planner.tool.turn(orientation, x, y)
   },
   resetMaterial() {
@@ -227,7 +228,7 @@ function without(planner: Planner, level: Level, things: Thing[]): Level {
 }
 
 /** The panel's sides are those of the screen: 1 is to the right or up, the wall may run either way. */
-function endToMove({ direction, vector: { _x, _y } }: NonNullable<WallSel['wallLength']>): 1 | -1 {
+function endToMove({ direction, vector: { _x, _y } }: NonNullable<WallDefinition['wallLength']>): 1 | -1 {
   const runsThatWay = Math.abs(_x) > Math.abs(_y) ? _x > 0 : _y < 0
   return runsThatWay === (direction === 1) ? 1 : -1
 }

@@ -1,17 +1,12 @@
+import type { Joystick, Mood } from '../../../app/services/planner/records'
 import { withLevel } from '../model/session'
-import type { Item, Level, Light, Plan2dSettings, Vec, ViewMode } from '../model/types'
+import type { Item, Level, Light, Plan2dSettings } from '../model/types'
 import type { Handlers } from '../page/Bridge'
 import type { Planner } from '../page/Planner'
 import { isLamp } from '../page/parameters'
 
-interface Stick {
-  /** 0 up, growing counter-clockwise. */
-  angle: number
-  force: number
-}
-
 /** The sky of each mood. Night is an angle of its own. */
-const moods: Record<string, Pick<Light, 'azimuth' | 'polarAngle'>> = {
+const moods: Record<Mood, Pick<Light, 'azimuth' | 'polarAngle'>> = {
   default: { azimuth: Math.PI / 4, polarAngle: Math.PI / 4 },
   golden_hour: { azimuth: Math.PI / 3, polarAngle: 1.32 },
   night: { azimuth: Math.PI / 4, polarAngle: Math.PI },
@@ -36,21 +31,21 @@ export function studioCommands(planner: Planner): Handlers {
     setLevel({ ...planner.level, light: { ...planner.level.light, ...light } })
 
   return {
-    setStudioViewMode(mode: ViewMode, _isStudio?: boolean, fov?: number) {
+    setStudioViewMode(mode, _isStudio, fov) {
       planner.switchView(mode)
       if (fov) setFov(fov)
     },
     studioStartSession: () => planner.select([]),
     studioStopSession: () => undefined,
 
-    onChangeFOV: (degrees: number) => setFov(degrees),
-    onJoysticksDragMove(eye: Stick | null, sight: Stick | null) {
+    onChangeFOV: degrees => setFov(degrees),
+    onJoysticksDragMove(eye, sight) {
       const now = performance.now()
       // One call per frame while a stick is held; after a pause the first one only starts the clock.
       const seconds = now - moved > 200 ? 0.016 : (now - moved) / 1000
       moved = now
       const { eyeSpeed, sightSpeed } = planner.session.camera
-      const along = (stick: Stick | null, speed: number) =>
+      const along = (stick: Joystick | null, speed: number) =>
         stick
           ? {
               up: Math.cos(stick.angle) * stick.force * speed * seconds,
@@ -65,10 +60,10 @@ export function studioCommands(planner: Planner): Handlers {
       joystickEyeSensibility: planner.session.camera.eyeSpeed,
       joystickSightSensibility: planner.session.camera.sightSpeed,
     }),
-    setJoysticksSensibility(eyeSpeed: number, sightSpeed: number) {
+    setJoysticksSensibility(eyeSpeed, sightSpeed) {
       planner.session = { ...planner.session, camera: { ...planner.session.camera, eyeSpeed, sightSpeed } }
     },
-    goToViewpoint: (eye: Vec, sight: Vec, ms: number) => void planner.solid().goTo({ eye, sight }, ms),
+    goToViewpoint: (eye, sight, ms) => void planner.solid().goTo({ eye, sight }, ms),
 
     getSunAndLightsInfos() {
       const { azimuth, polarAngle, mood } = planner.level.light
@@ -76,31 +71,29 @@ export function studioCommands(planner: Planner): Handlers {
       return {
         azimuth,
         polarAngle,
-        ...(mood && { selectedMoodId: mood }),
+        selectedMoodId: mood,
         hasLights: all.length > 0,
         lightsOn: all.some(l => l.lightOn),
       }
     },
-    changeCameraMood(mood: string) {
+    changeCameraMood(mood) {
       const light = moods[mood]
-      if (!light) throw new Error(`No mood ${mood}`)
       setLevel({ ...switched(planner.level, mood === 'night'), light: { ...light, mood } })
       return light.polarAngle
     },
-    changeSunPosition: (azimuth: number | null, polarAngle: number | null) =>
+    changeSunPosition: (azimuth, polarAngle) =>
       setLight({ ...(azimuth !== null && { azimuth }), ...(polarAngle !== null && { polarAngle }), mood: undefined }),
-    setNightMode: (isNight: boolean, polarAngle: number) =>
-      setLight({ polarAngle: isNight ? Math.PI : polarAngle, mood: undefined }),
+    setNightMode: (isNight, polarAngle) => setLight({ polarAngle: isNight ? Math.PI : polarAngle, mood: undefined }),
 
     getLightsState() {
       const all = lamps()
       const on = all.filter(l => l.lightOn).length
       return { on, off: all.length - on }
     },
-    switchLights: (on: boolean) => setLevel(switched(planner.level, on)),
+    switchLights: on => setLevel(switched(planner.level, on)),
 
     getPlan2dSettings: settings,
-    enablePlan2dFeature(field: keyof Plan2dSettings, value: never) {
+    enablePlan2dFeature(field, value) {
       const now = settings()
       if (!(field in now)) throw new Error(`No setting ${field}`)
       setLevel({ ...planner.level, plan2d: { ...now, [field]: value } })

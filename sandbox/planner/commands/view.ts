@@ -1,17 +1,9 @@
-import type { ViewMode } from '../model/types'
 import type { Handlers } from '../page/Bridge'
 import type { Planner } from '../page/Planner'
 import { sendSelection } from '../page/selection'
-import type { Look } from '../view'
-
-interface AppSettings {
-  editionMode?: boolean
-  isDark?: boolean
-  assetQualitySetting?: Look['quality']
-}
 
 export const viewCommands = (planner: Planner): Handlers => ({
-  changeAppSettings({ editionMode, isDark, assetQualitySetting }: AppSettings) {
+  changeAppSettings({ editionMode, isDark, assetQualitySetting }) {
     if (isDark !== undefined) planner.changeLook({ isDark })
     if (assetQualitySetting !== undefined) planner.changeLook({ quality: assetQualitySetting })
     if (editionMode === undefined || editionMode === planner.look.editing) return
@@ -21,10 +13,10 @@ export const viewCommands = (planner: Planner): Handlers => ({
     if (editionMode) sendSelection(planner)
   },
 
-  switchView: (mode: ViewMode) => planner.switchView(mode),
+  switchView: mode => planner.switchView(mode),
   plannerReframe: () => planner.reframe(),
 
-  changeUnitSystem(isMetric: boolean) {
+  changeUnitSystem(isMetric) {
     planner.changeLook({ imperial: !isMetric })
     if (planner.session.selection.length) sendSelection(planner)
   },
@@ -35,8 +27,7 @@ export const viewCommands = (planner: Planner): Handlers => ({
     planner.bridge.event('ShowForceGrayBoxesWarning')
   },
 
-  launchPlannerOnboarding: ({ eventKeys = [] }: { eventKeys?: string[] }) =>
-    void (planner.watched = new Set(eventKeys)),
-  updateStepData: ({ eventKeys = [] }: { eventKeys?: string[] }) => void (planner.watched = new Set(eventKeys)),
+  launchPlannerOnboarding: ({ eventKeys }) => void (planner.watched = new Set(eventKeys)),
+  updateStepData: ({ eventKeys }) => void (planner.watched = new Set(eventKeys)),
   stopPlannerOnboarding: () => planner.watched.clear(),
 })

@@ -1,5 +1,6 @@
 import { outlineOf, straightSpan } from './outline'
-import { paramTypes, type Level, type Opening, type Param } from './types'
+import type { Level, Opening } from './types'
+import { type FurnitureParameter, ParameterTypes } from '../../../app/services/planner/vocabulary'
 
 /** Where an opening may stand in its wall, along the axis: its middle's first and last place. */
 function spanOf(level: Level, opening: Opening): [number, number] {
@@ -14,12 +15,12 @@ function spanOf(level: Level, opening: Opening): [number, number] {
 }
 
 /** The slider of the panel: −1 is as near to the wall's start as it can go, 1 to its end. */
-export function openingPosition(level: Level, opening: Opening): Param {
+export function openingPosition(level: Level, opening: Opening): FurnitureParameter {
   const [from, to] = spanOf(level, opening)
   const value = to - from < 1 ? 0 : ((opening.at - from) / (to - from)) * 2 - 1
   return {
     id: 'installation_position',
-    type: paramTypes.STRING,
+    type: ParameterTypes.STRING,
     displayName: 'Position',
     currentValue: String(Math.round(value * 1e4) / 1e4),
     possibleValues: { set: [] },

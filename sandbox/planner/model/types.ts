@@ -1,3 +1,6 @@
+import type { Mood, Plan2dSettings } from '../../../app/services/planner/records'
+import type { ProductParameterValue as Ref } from '../../../app/services/planner/vocabulary'
+
 /**
  * The plan as the page keeps it. Lengths are millimetres, angles radians, x runs right, y runs down the plan, z up.
  * All of it is immutable: an edit makes a new `Doc` that shares what it left alone, so "has it changed?" is a
@@ -99,7 +102,7 @@ export interface Item {
   lightOn?: boolean
 }
 
-/** By parameter id. No language, no unit of the user: `Param` is made from them when it is sent. */
+/** By parameter id. No language, no unit of the user: those come in when they are sent. */
 export type Values = Record<string, number | boolean | string | Ref>
 
 export interface FloorPlan {
@@ -117,7 +120,7 @@ export interface Light {
   azimuth: number
   /** 0 overhead, π exactly: night. */
   polarAngle: number
-  mood?: string
+  mood?: Mood
 }
 
 /** One room with all that is in it: what is copied, moved, merged, proposed and furnished. */
@@ -237,105 +240,6 @@ export interface Proposal {
   modified: RoomCut
 }
 
-// ---- Sent to the app, letter by letter ----
+// ---- Known to the app too: kept as they travel ----
 
-/** A length in the user's unit, always as text: "250", "12.5", `8' 2 7/16"`. */
-export type Len = string
-export interface Val<T> {
-  currentValue: T
-  startValue: T
-}
-
-export interface LevelEntry {
-  index: number
-  name: string
-  levelNumber: number
-  isCurrent: boolean
-}
-
-export interface Ref {
-  dbId: string
-  type: 'productMaterial' | 'userProductMaterial' | 'publicationMaterial' | 'productFurniture' | 'userProductFurniture'
-}
-
-export const paramTypes = { LENGTH: 1, INTEGER: 2, BOOLEAN: 3, STRING: 4, COLOR: 5, MATERIAL: 6, PRODUCT: 7 } as const
-
-export interface Param {
-  id: string
-  type: (typeof paramTypes)[keyof typeof paramTypes]
-  displayName: string
-  /** COLOR 0xRRGGBB; LENGTH in imperial units: text. */
-  currentValue: number | string | boolean | Ref
-  possibleValues: { set: unknown[]; range?: { min?: number; max?: number; tagIds?: number[] } }
-  displayValues: Record<string, string>
-  context?: { width?: number; height?: number }
-}
-
-export interface Sel {
-  uuid: string
-  selectionToolbarData?: {
-    /** Fractions of the view; negative hides the bar. */
-    pointRatio: { x: number; y: number }
-    direction: 'row' | 'row-reverse' | 'column' | 'column-reverse'
-    mode?: DockMode
-  }
-}
-export type DockMode = 'pin' | 'dockLeft' | 'dockRight'
-
-export interface Product extends Sel {
-  id: string
-  name: string
-  brand: { id: number; name: string }
-  image: string
-  isUserProduct: boolean
-  parameters: Param[]
-}
-
-export interface WallSel extends Sel {
-  isRoomSeparator: boolean
-  wallLength?: { currentValue: Len; direction: 1 | -1; vector: { _x: number; _y: number } }
-  thickness: Val<Len>
-  height: Val<Len>
-  isHeightToCeiling: Val<boolean>
-  slope?: { active: boolean; height: Val<Len>; depth: Val<Len> }
-}
-
-export interface BaySel extends Product {
-  closedTagType: string
-  altitude: Val<Len>
-  wallSide: Val<1 | -1>
-  openingSide: Val<1 | -1>
-}
-
-export interface FurnitureSel extends Product {
-  tags: { type: (number | string)[] }
-  hasProductVariation: boolean
-  /** User products only. */
-  isGrayBox?: boolean
-  isStair: boolean
-}
-
-export interface FaceSel extends Sel {
-  type: 'Floor' | 'Wall' | 'Ceiling'
-  isLevelMode: boolean
-  isMaterialOrientable: boolean
-  roomUUID: string
-  roomType: number
-  areaFloor: number
-}
-
-export interface ExteriorSel extends Sel {
-  isLevelMode: boolean
-}
-
-export interface Plan2dSettings {
-  showFurnitures: boolean
-  showMaterials: boolean
-  showRoomName: boolean
-  showRoomSurface: boolean
-  showAnnotations: boolean
-  showBayMeasures: boolean
-  showMeasures: { uuid: string; name: string; value: boolean }[]
-  measureSize: 0 | 1 | 2 | 3 | 4
-  wallColor: 'black' | 'grey'
-}
+export type { Plan2dSettings, Ref }

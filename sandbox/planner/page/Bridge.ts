@@ -1,5 +1,22 @@
-type Handler = (...args: never[]) => unknown
-export type Handlers = Record<string, Handler>
+import type {
+  Arguments,
+  CommandName,
+  EventAnswer,
+  EventData,
+  EventName,
+  Events,
+  Notifications,
+  PageLifecycle,
+  QuestionName,
+  Result,
+} from '../../../app/services/planner/protocol'
+
+/** What answers commands. Their arguments and results are those of the protocol. */
+export type Handlers = {
+  [Name in CommandName]?: (...args: Arguments<Name>) => Returned<Result<Name>>
+}
+type Returned<Value> = [Value] extends [void] ? unknown : Value | Promise<Value>
+type Handler = (...args: unknown[]) => unknown
 
 /** What came in and went out, for whoever looks at the page from outside. Tokens are left out. */
 export interface LogEntry {
@@ -52,7 +69,7 @@ export class Bridge {
   /** Later handlers of a name replace earlier ones. */
   serve(handlers: Handlers) {
     for (const [name, handler] of Object.entries(handlers)) {
-      this.handlers.set(name, handler)
+      this.handlers.set(name, handler as Handler)
       Object.assign(window, {
         [name]: (...args: unknown[]) =>
           void this.run(name, args).catch(error => this.log('answer', name, messageOf(error))),
@@ -60,29 +77,32 @@ export class Bridge {
     }
   }
 
-  event(event: string, data?: unknown) {
-    this.log('event', event, data)
-    this.post({ event, data })
+  event<Name extends Exclude<EventName, QuestionName | 'default'>>(event: Name, ...[data]: Parameters<Events[Name]>) {
+    this.tell(event, data)
   }
 
-  notify(eventName: string, fields: object) {
+  notify<Name extends keyof Notifications>(eventName: Name, fields: Notifications[Name]) {
     this.log('notification', eventName, fields)
     this.post({ eventName, ...fields })
   }
 
-  lifecycle(data: 'init' | 'ready' | 'loadingCompleted' | { errorMessage: string }) {
-    this.event('lifecycle', data)
+  lifecycle(data: PageLifecycle) {
+    this.tell('lifecycle', data)
   }
 
   /** Asks the app. `within` 0 waits as long as the user takes. */
-  request<T>(event: string, data?: unknown, within = answerWithin): Promise<T> {
+  request<Name extends QuestionName>(
+    event: Name,
+    data: EventData<Name>,
+    within = answerWithin,
+  ): Promise<EventAnswer<Name>> {
     const requestID = ++this.lastRequest
     this.log('request', event, data)
-    return new Promise<T>((resolve, reject) => {
+    return new Promise((resolve, reject) => {
       const late = within ? setTimeout(() => reject(new Error(`No answer to ${event}`)), within) : undefined
       this.requests.set(requestID, (success, value) => {
         clearTimeout(late)
-        if (success) resolve(value as T)
+        if (success) resolve(value as EventAnswer<Name>)
         else reject(new Error(`${event} was refused`, { cause: value }))
       })
       this.post({ event, data, requestID })
@@ -108,7 +128,12 @@ export class Bridge {
     if (fault && fault !== 'silent') throw new Refusal(fault.refuse)
     const handler = this.handlers.get(name)
     if (!handler) throw new Error(`Unknown command ${name}`)
-    return handler(...(args as never[]))
+    return handler(...args)
+  }
+
+  private tell(event: string, data: unknown) {
+    this.log('event', event, data)
+    this.post({ event, data })
   }
 
   private post(message: object) {

@@ -6,12 +6,14 @@ import { TurnKnob } from './TurnKnob'
 import { kindOf } from './parameters'
 import { sendSelection, sendToolbar } from './selection'
 import { roomNameIn } from './texts'
+import type { TutorialKey } from '../../../app/services/planner/records'
+import type { DockMode, PlannerLevelEntry, ViewMode } from '../../../app/services/planner/vocabulary'
 import { createFlat } from '../flat'
 import { levelBelow, newLevel } from '../model/level'
 import { roomFaces, type Side } from '../model/outline'
 import { areaFloorOf, isOutdoor, roomAt } from '../model/rooms'
 import { change, levelOf, openSession, redo, undo, unsavedSteps, withLevel } from '../model/session'
-import type { Doc, Level, LevelEntry, Ref, Room, Session, Thing, ViewMode } from '../model/types'
+import type { Doc, Level, Ref, Room, Session, Thing } from '../model/types'
 import { createScene } from '../scene'
 import { Arrange } from '../tools/Arrange'
 import type { Tool } from '../tools/Tool'
@@ -35,9 +37,9 @@ export class Planner implements ViewHost {
   readonly catalog: ProductCatalog
   readonly backups = new Backups()
   tool: Tool = new Arrange(this)
-  dockMode: 'pin' | 'dockLeft' | 'dockRight' = 'pin'
+  dockMode: DockMode = 'pin'
   /** Told once each, until new ones come: the tutorial waits for them. */
-  watched = new Set<string>()
+  watched = new Set<TutorialKey>()
   /** Opened from a seed, a floor plan or a backup: worth saving without a single step. */
   isNewPlan = false
   wasSignedOut = false
@@ -312,13 +314,13 @@ export class Planner implements ViewHost {
     this.bridge.notify('sendProductActionEvent', { productEventData })
   }
 
-  happened(key: string) {
+  happened(key: TutorialKey) {
     if (!this.watched.has(key)) return
     this.watched.clear()
     this.bridge.event('PlannerOnboarding', { type: 'nextStep' })
   }
 
-  levelEntries(): LevelEntry[] {
+  levelEntries(): PlannerLevelEntry[] {
     return this.doc.levels.map(({ id, name, levelNumber }, index) => ({
       index,
       name,

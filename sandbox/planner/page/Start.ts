@@ -2,45 +2,15 @@ import type { Planner } from './Planner'
 import { StatusError } from './Platform'
 import { readScan } from './scan'
 import { levelName } from './texts'
-import { addRoom, roomTypeOf } from '../commands/plan'
+import type { PlannerStart } from '../../../app/services/planner/start'
+import { addRoom } from '../commands/plan'
 import { cutOut, insertRoom } from '../model/cut'
 import { newLevel } from '../model/level'
 import { openSession } from '../model/session'
 import { shapedRoom } from '../model/shapes'
-import type { Doc, FloorPlan, Level, Proposal, RoomCut, ViewMode } from '../model/types'
+import type { Doc, FloorPlan, Level, Proposal, RoomCut } from '../model/types'
 import { readPlan } from '../model/versions'
 import { ScalePlan } from '../tools/ScalePlan'
-import type { Look } from '../view'
-
-/** What the app answers when the page asks what to open. */
-export interface StartParameters {
-  appName?: undefined
-  readonly?: boolean
-  userId?: number | string | null
-  isAuthenticated?: boolean
-  viewMode?: ViewMode
-  editionMode?: boolean
-  imperialUnit?: boolean
-  language?: string
-  intentUUID?: string
-  projectID?: number | string
-  levelIdx?: number | string
-  isDark?: boolean
-  assetQualitySetting?: Look['quality']
-  shouldSaveAtStart?: boolean
-  shouldMergeAtStart?: boolean
-  floorPlanPath?: string
-
-  roomName?: string
-  roomType?: number | string
-  imageId?: number | string
-  roomSurface?: number
-  roomShape?: string
-  ceilingHeight?: number
-  roomIMProjURL?: string
-  insertScanFurniture?: boolean
-  roomUUIDs?: string[]
-}
 
 interface Opened {
   doc: Doc
@@ -53,7 +23,7 @@ interface Opened {
 }
 
 /** Loads what the parameters name, shows it, and tells the app step by step. */
-export async function openPlan(planner: Planner, start: StartParameters) {
+export async function openPlan(planner: Planner, start: PlannerStart) {
   planner.changeLook({
     isDark: Boolean(start.isDark),
     imperial: Boolean(start.imperialUnit),
@@ -101,14 +71,14 @@ export async function openPlan(planner: Planner, start: StartParameters) {
   if (cut && !isAlone) addRoom(planner, cut)
 }
 
-async function load(planner: Planner, start: StartParameters): Promise<Opened> {
+async function load(planner: Planner, start: PlannerStart): Promise<Opened> {
   const { platform } = planner
   // To be stored in a project as soon as it is open: until then the room stands by itself.
   const projectID = start.shouldSaveAtStart ? undefined : Number(start.projectID) || undefined
   const stored = projectID ? await loadPlan(planner, projectID) : undefined
   const doc = stored?.doc ?? { levels: [newLevel(levelName(planner.look.language, 0), 0)] }
   const base = { doc, projectID, revision: stored?.revision }
-  const type = roomTypeOf(start.roomType)
+  const type = start.roomType ?? 0
   const name = start.roomName ?? planner.nameOf(type)
 
   if (start.imageId !== undefined) {
@@ -222,9 +192,7 @@ async function offerBackup(planner: Planner): Promise<boolean> {
     // The page may have stored the plan without ever hearing so: then it is the plan that its later work was made from.
     const isOutdated = copy.revision !== session.revision && !copy.unanswered?.includes(stored)
     const question = { cacheDate: copy.date, isLevelMode: !session.singleRoom, isOutdated }
-    const answer = await planner.bridge
-      .request<{ shouldOpenBackup: boolean }>('ShouldOpenBackup', question, 0)
-      .catch(() => undefined)
+    const answer = await planner.bridge.request('ShouldOpenBackup', question, 0).catch(() => undefined)
     if (!answer) return false
     if (answer.shouldOpenBackup) {
       backups.adopt(copy.name)

@@ -1,31 +1,28 @@
 import type { Bridge } from './Bridge'
 import type { Platform } from './Platform'
-import { makeCover, type CoverStart } from '../apps/cover'
-import { pushProjects, type PushStart } from '../apps/push'
-import { showProduct, type ViewerStart } from '../apps/viewer'
+import type { AppStart, PlannerStart } from '../../../app/services/planner/start'
+import { makeCover } from '../apps/cover'
+import { editGeometry } from '../apps/geometry'
+import { pushProjects } from '../apps/push'
+import { showProduct } from '../apps/viewer'
 
-/** The other programs of this build. Without a name it is the planner. */
-export type AppStart =
-  | { appName?: undefined }
-  | ({ appName: 'ProductViewerApp' } & ViewerStart)
-  | ({ appName: 'GenerateThumbnailApp' } & CoverStart)
-  | ({ appName: 'PushProjectIntentApp' } & PushStart)
-  | { appName: 'GeometryEditorApp' }
+/** What a program of this build has. */
+export interface Page {
+  bridge: Bridge
+  platform: Platform
+  root: HTMLElement
+}
 
-export async function runApp(
-  bridge: Bridge,
-  platform: Platform,
-  root: HTMLElement,
-  start: Exclude<AppStart, { appName?: undefined }>,
-) {
+/** The other programs of this build. */
+export function runApp(page: Page, start: Exclude<AppStart, PlannerStart>): Promise<void> {
   switch (start.appName) {
     case 'ProductViewerApp':
-      return showProduct(bridge, platform, root, start)
+      return showProduct(page, start)
     case 'GenerateThumbnailApp':
-      return makeCover(bridge, platform, root, start)
+      return makeCover(page, start)
     case 'PushProjectIntentApp':
-      return pushProjects(bridge, platform, start)
+      return pushProjects(page, start)
     case 'GeometryEditorApp':
-      throw new Error(`${start.appName} is not available`)
+      return editGeometry(page, start)
   }
 }

@@ -1,7 +1,8 @@
 import { languageOf } from './texts'
+import { type FurnitureParameter, ParameterTypes } from '../../../app/services/planner/vocabulary'
 import { kinds } from '../../furniture/kinds'
 import type { Parameter, ShapeValues } from '../../furniture/types'
-import { paramTypes, type Item, type Opening, type Param, type Ref, type Values } from '../model/types'
+import type { Item, Opening, Ref, Values } from '../model/types'
 import { lengthText, readLength } from '../model/units'
 import { valuesOf, type Look, type ProductInfo } from '../view'
 
@@ -12,7 +13,7 @@ const sizes = ['width', 'depth', 'height']
 const coveringTags = [357, 355, 364, 354]
 
 /** What the user may change of a piece, in their language and unit. */
-export function parametersOf(product: ProductInfo, thing: Item | Opening, look: Look): Param[] {
+export function parametersOf(product: ProductInfo, thing: Item | Opening, look: Look): FurnitureParameter[] {
   const kind = kindOf(product)
   const values = valuesOf(product, thing)
   return (
@@ -49,7 +50,7 @@ const standard = (product: ProductInfo): Parameter[] =>
     max: 20_000,
   }))
 
-function paramOf(parameter: Parameter, value: unknown, look: Look): Param {
+function paramOf(parameter: Parameter, value: unknown, look: Look): FurnitureParameter {
   const language = languageOf(look.language)
   const base = {
     id: parameter.id,
@@ -63,7 +64,7 @@ function paramOf(parameter: Parameter, value: unknown, look: Look): Param {
       const range = look.imperial ? undefined : { min: parameter.min / 10, max: parameter.max / 10 }
       return {
         ...base,
-        type: paramTypes.LENGTH,
+        type: ParameterTypes.LENGTH,
         currentValue: look.imperial ? lengthText(mm, true) : Math.round(mm) / 10,
         possibleValues: { set: [], range },
       }
@@ -71,14 +72,14 @@ function paramOf(parameter: Parameter, value: unknown, look: Look): Param {
     case 'integer':
       return {
         ...base,
-        type: paramTypes.INTEGER,
+        type: ParameterTypes.INTEGER,
         currentValue: Number(value ?? parameter.default),
         possibleValues: { set: [], range: { min: parameter.min, max: parameter.max } },
       }
     case 'boolean':
       return {
         ...base,
-        type: paramTypes.BOOLEAN,
+        type: ParameterTypes.BOOLEAN,
         currentValue: Boolean(value ?? parameter.default),
         possibleValues: { set: [true, false] },
       }
@@ -87,18 +88,18 @@ function paramOf(parameter: Parameter, value: unknown, look: Look): Param {
       const at = parameter.options.findIndex(o => o.value === (value ?? parameter.default))
       return {
         ...base,
-        type: paramTypes.INTEGER,
+        type: ParameterTypes.INTEGER,
         currentValue: Math.max(0, at),
         possibleValues: { set: parameter.options.map((_, i) => i) },
         displayValues: Object.fromEntries(parameter.options.map((o, i) => [String(i), o.name[language]])),
       }
     }
     case 'color':
-      return { ...base, type: paramTypes.COLOR, currentValue: Number(value ?? parameter.default) }
+      return { ...base, type: ParameterTypes.COLOR, currentValue: Number(value ?? parameter.default) }
     case 'material':
       return {
         ...base,
-        type: paramTypes.MATERIAL,
+        type: ParameterTypes.MATERIAL,
         currentValue: isRef(value) ? value : { dbId: '', type: 'productMaterial' },
         possibleValues: { set: [], range: { tagIds: coveringTags } },
       }
@@ -120,7 +121,7 @@ export interface Changes {
  * What the app sends back after the panel closed, as values of the plan. Unreadable texts and emptied choices change
  * nothing.
  */
-export function changesOf(params: Param[], product: ProductInfo | undefined, imperial: boolean): Changes {
+export function changesOf(params: FurnitureParameter[], product: ProductInfo | undefined, imperial: boolean): Changes {
   const changes: Changes = { values: {}, size: {}, wasCut: false }
   for (const { id, currentValue } of params) {
     if (id === lampSwitch) {

@@ -1,31 +1,18 @@
 import type { Planner } from './Planner'
 import { parametersOf } from './parameters'
+import type { SelectedWall, SelectionMessage } from '../../../app/services/planner/records'
+import type {
+  OpeningDefinition,
+  Selected,
+  SelectionToolbarData,
+  Valued,
+} from '../../../app/services/planner/vocabulary'
 import { openingPosition } from '../model/openings'
 import { outlineOf } from '../model/outline'
 import { areaFloorOf, isOutdoor } from '../model/rooms'
-import type {
-  BaySel,
-  ExteriorSel,
-  FaceSel,
-  FurnitureSel,
-  Item,
-  Opening,
-  Sel,
-  Thing,
-  Val,
-  WallSel,
-} from '../model/types'
+import type { Item, Opening, Thing } from '../model/types'
 import { lengthText } from '../model/units'
 import type { ProductInfo } from '../view'
-
-type Selected =
-  | { type: 'onSelectedWall' | 'onSelectedWalls'; selection: WallSel }
-  | { type: 'onSelectedFurniture'; selection: FurnitureSel; showUserProductWarning?: { uuid: string } }
-  | { type: 'onSelectedBay'; selection: BaySel }
-  | { type: 'onSelectedFace'; selection: FaceSel }
-  | { type: 'onSelectedExterior'; selection: ExteriorSel }
-  | { type: 'onSelectedOpenedVertex'; selection: Sel }
-  | { type: 'onSelectionCleared' }
 
 /** Tells the app what is selected, with all that its panels edit. */
 export function sendSelection(planner: Planner) {
@@ -46,12 +33,12 @@ export function sendToolbar(planner: Planner, hidden = false) {
   })
 }
 
-export function describe(planner: Planner): Selected {
+export function describe(planner: Planner): SelectionMessage {
   const { level, look, session } = planner
   const { selection } = session
   const thing = selection.at(0)
   if (!thing) return { type: 'onSelectionCleared' }
-  const base: Sel = { uuid: thing.id, selectionToolbarData: toolbarOf(planner, thing) }
+  const base: Selected = { uuid: thing.id, selectionToolbarData: toolbarOf(planner, thing) }
 
   switch (thing.type) {
     case 'item': {
@@ -97,7 +84,7 @@ export function describe(planner: Planner): Selected {
   }
   return { type: 'onSelectionCleared' }
 
-  function val<T>(value: T): Val<T> {
+  function val<T>(value: T): Valued<T> {
     return { currentValue: value, startValue: value }
   }
 
@@ -105,7 +92,7 @@ export function describe(planner: Planner): Selected {
     return { id: ref.dbId, name, brand, image, isUserProduct: ref.type.startsWith('userProduct') }
   }
 
-  function furniture({ catalog }: Planner, item: Item, sel: Sel): Selected {
+  function furniture({ catalog }: Planner, item: Item, sel: Selected): SelectionMessage {
     const info = catalog.find(item.product) ?? unknown(item.product.dbId, item)
     const own = product(info)
     const isGrayBox = own.isUserProduct ? look.forceGrayBoxes || look.grayBoxes.has(item.id) : undefined
@@ -124,7 +111,7 @@ export function describe(planner: Planner): Selected {
     }
   }
 
-  function bay({ catalog }: Planner, opening: Opening, sel: Sel): BaySel {
+  function bay({ catalog }: Planner, opening: Opening, sel: Selected): OpeningDefinition {
     const size = { x: opening.width, y: 100, z: opening.height }
     const info = catalog.find(opening.product) ?? unknown(opening.product.dbId, { size })
     return {
@@ -149,11 +136,11 @@ const unknown = (dbId: string, { size }: Pick<Item, 'size'>): ProductInfo => ({
   editable: new Set(),
 })
 
-function wall({ level, look }: Planner, id: string, sel: Sel, isOneOfMany: boolean): WallSel | undefined {
+function wall({ level, look }: Planner, id: string, sel: Selected, isOneOfMany: boolean): SelectedWall | undefined {
   const own = level.walls.find(w => w.id === id)
   const axis = outlineOf(level).walls.get(id)?.axis
   if (!own || !axis) return undefined
-  const text = (mm: number): Val<string> => {
+  const text = (mm: number): Valued<string> => {
     const value = lengthText(mm, look.imperial)
     return { currentValue: value, startValue: value }
   }
@@ -181,7 +168,7 @@ function wall({ level, look }: Planner, id: string, sel: Sel, isOneOfMany: boole
 }
 
 /** Above the thing, or below it where the app's own bar leaves no room. */
-function toolbarOf(planner: Planner, thing: Thing): Sel['selectionToolbarData'] {
+function toolbarOf(planner: Planner, thing: Thing): SelectionToolbarData {
   const anchor = planner.look.editing ? planner.view.anchor(thing) : undefined
   if (!anchor) return { pointRatio: { x: -1, y: -1 }, direction: 'column', mode: planner.dockMode }
   const barNeeds = 150

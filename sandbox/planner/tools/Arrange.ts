@@ -1,4 +1,5 @@
 import type { Tool } from './Tool'
+import type { TutorialKey } from '../../../app/services/planner/records'
 import { asideFromWalls } from '../model/aside'
 import { edit, moveCorners, pushWall } from '../model/edit'
 import { distance, type P } from '../model/geometry'
@@ -13,7 +14,7 @@ import { snapAngle, snapEnd, snapPush } from './snap'
 /** In hand when no other tool is: selects what is tapped and moves what is selected. */
 export class Arrange implements Tool {
   private drag: ((at: Point) => Level) | undefined
-  private key = ''
+  private key: TutorialKey = 'DragWall'
   private moved: Level | undefined
 
   constructor(private readonly planner: Planner) {}
@@ -120,7 +121,7 @@ export class Arrange implements Tool {
     return false
   }
 
-  private begin(key: string, drag: (at: Point) => Level) {
+  private begin(key: TutorialKey, drag: (at: Point) => Level) {
     this.key = key
     this.drag = drag
     this.moved = undefined

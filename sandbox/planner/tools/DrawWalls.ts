@@ -1,5 +1,6 @@
 import { Staged } from './Staged'
 import { snapEnd } from './snap'
+import type { DrawingState } from '../../../app/services/planner/records'
 import { cornerize } from '../model/cornerize'
 import { edit, removeWalls } from '../model/edit'
 import { distance, distanceToSegment, type P } from '../model/geometry'
@@ -32,7 +33,7 @@ export class DrawWalls extends Staged {
     return this.planner.session.selection.flatMap(t => (t.type === 'wall' ? [t.id] : []))
   }
 
-  protected state() {
+  protected state(): DrawingState {
     const { planner, selected, isFree, kind } = this
     const first = planner.level.walls.find(w => w.id === selected[0])
     return {

@@ -1,4 +1,5 @@
 import { Staged } from './Staged'
+import type { PlacingState } from '../../../app/services/planner/records'
 import { withSurface } from '../model/coverings'
 import { directionAt, dot, normal, placeOf, pointAt, sub, type P } from '../model/geometry'
 import { outlineOf } from '../model/outline'
@@ -15,7 +16,7 @@ export class Paint extends Staged {
     super(planner, 'ApplyMaterialEvent')
   }
 
-  protected state() {
+  protected state(): PlacingState {
     return { uri: this.info.image, name: this.info.name }
   }
 

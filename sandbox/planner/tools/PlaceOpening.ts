@@ -1,4 +1,5 @@
 import { Staged } from './Staged'
+import type { EventData } from '../../../app/services/planner/protocol'
 import { newId } from '../model/ids'
 import { placeOpening } from '../model/place'
 import type { Level, Opening } from '../model/types'
@@ -20,7 +21,7 @@ export class PlaceOpening extends Staged {
     this.former = new Set(planner.level.openings.map(o => o.id))
   }
 
-  protected state() {
+  protected state(): EventData<'ApplyBayEvent'> {
     return {
       uri: this.info.image,
       name: this.info.name,

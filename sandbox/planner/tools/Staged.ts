@@ -1,4 +1,5 @@
 import type { Tool } from './Tool'
+import type { DrawingState, PlacingState } from '../../../app/services/planner/records'
 import { cancelTool, keepTool, redo, startTool, undo } from '../model/session'
 import type { Planner } from '../page/Planner'
 import type { Hit, Point } from '../view'
@@ -10,11 +11,11 @@ import type { Hit, Point } from '../view'
 export abstract class Staged implements Tool {
   constructor(
     protected readonly planner: Planner,
-    private readonly event: string,
+    private readonly event: 'AddWallsEvent' | 'ApplyMaterialEvent' | 'ApplyBayEvent',
   ) {}
 
   /** What the app's layer shows beside the steps. */
-  protected abstract state(): object
+  protected abstract state(): DrawingState | PlacingState
   abstract tapped(hit: Hit | undefined, at: Point): void
 
   start() {
@@ -27,7 +28,7 @@ export abstract class Staged implements Tool {
     this.report()
   }
 
-  report(more: object = {}) {
+  report(more: { enable?: true } = {}) {
     const { tool } = this.planner.session
     this.planner.bridge.event(this.event, {
       ...more,
