@@ -4,7 +4,9 @@ const { join } = require('node:path')
 const { version } = require('./tools/directImports.cjs')
 
 const config = getDefaultConfig(__dirname)
-config.cacheVersion = version
+// Addresses and keys are written into the code: a file that was compiled with others is compiled again.
+const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
+config.cacheVersion = version + JSON.stringify(settings.sort())
 config.resolver.assetExts.push('woff2')
 
 // The gallery of controls is a build of its own, so that the product never carries it:

@@ -1,29 +1,11 @@
 import { defineConfig } from '@playwright/test'
-import { accessSync, constants } from 'node:fs'
-import { delimiter, join } from 'node:path'
 
-/** The machine's own browser, or the one that CHROMIUM names. */
-function chromium(): string {
-  const places = [
-    process.env.CHROMIUM,
-    ...(process.env.PATH ?? '')
-      .split(delimiter)
-      .flatMap((folder: string) => ['chromium', 'chromium-browser', 'google-chrome'].map(name => join(folder, name))),
-  ]
-  const found = places.find(path => {
-    try {
-      accessSync(path ?? '', constants.X_OK)
-      return true
-    } catch {
-      return false
-    }
-  })
-  if (!found) throw new Error('No Chromium was found on this machine: install it, or name it in CHROMIUM.')
-  return found
-}
+import { chromiumPath } from '../tools/chromiumPath'
 
 export default defineConfig({
   testDir: '.',
+  // They have a setting of their own, and need no browser.
+  testIgnore: 'phone/**',
   outputDir: '../test-results',
   // Each journey has services and data of its own, so they run beside each other.
   fullyParallel: true,
@@ -36,7 +18,7 @@ export default defineConfig({
     hasTouch: true,
     locale: 'en-GB',
     launchOptions: {
-      executablePath: chromium(),
+      executablePath: chromiumPath(),
       args: [
         '--disable-quic',
         '--no-first-run',

@@ -5,6 +5,7 @@ import { createHash } from 'node:crypto'
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { gzipSync } from 'node:zlib'
 
 const STAMPS = 'node_modules/.cache/rovelle'
 export const expo = 'node_modules/expo/bin/cli'
@@ -38,42 +39,50 @@ export async function packages() {
   })
 }
 
+/** What every build of the app is made from. */
+export const appSources = [
+  'app',
+  'public',
+  'app.json',
+  'babel.config.js',
+  'metro.config.js',
+  'package-lock.json',
+  'tsconfig.json',
+  'tools/directImports.cjs',
+]
+
 /** The browser build of the app, or of another page in its place. Answers with its folder. */
 export async function browserBuild(page = '') {
   const folder = page ? `dist-${page.replaceAll('/', '-')}` : 'dist'
-  const sources = [
-    'app',
-    'public',
-    'app.json',
-    'babel.config.js',
-    'metro.config.js',
-    'package-lock.json',
-    'tsconfig.json',
-    'tools/directImports.cjs',
-    ...(page ? [page] : []),
-    ...(page === 'gallery' ? ['sandbox'] : []),
-  ]
+  const sources = [...appSources, ...(page ? [page] : []), ...(page === 'gallery' ? ['sandbox'] : [])]
   await once(folder, sources, `${folder}/index.html`, async () => {
     console.log(page ? `Building the ${page} …` : 'Building the app …')
-    await bundle('web', folder, page)
+    await bundle('web', folder, { page })
+    compress(folder)
   })
   return folder
 }
 
 /** Bundles into a folder of its own first: a failed build never takes the place of a good one. */
-export async function bundle(platform, folder, page = '') {
+export async function bundle(platform, folder, { page = '', options = [] } = {}) {
   const fresh = `${folder}.new`
   rmSync(fresh, { recursive: true, force: true })
-  const { code, output } = await run('node', [expo, 'export', '--platform', platform, '--output-dir', fresh], {
-    CI: '1',
-    ...(page && { ROVELLE_PAGE: page }),
-  })
+  const words = [expo, 'export', '--platform', platform, '--output-dir', fresh, ...options]
+  const { code, output } = await run('node', words, { CI: '1', ...(page && { ROVELLE_PAGE: page }) })
   if (code)
     stop(
       `${output.trim()}\n\nThe ${platform} build failed: ${/^\w*Error: (.+)/m.exec(output)?.[1] ?? 'the reason stands above.'}`,
     )
   rmSync(folder, { recursive: true, force: true })
   renameSync(fresh, folder)
+}
+
+/** Beside each text lies its compressed form, which browsers are served. */
+function compress(folder) {
+  for (const name of readdirSync(folder, { recursive: true })) {
+    const path = join(folder, name)
+    if (/\.(html|js|css|json|ttf|svg)$/.test(name)) writeFileSync(`${path}.gz`, gzipSync(readFileSync(path)))
+  }
 }
 
 export function run(command, args, more = {}) {
@@ -92,7 +101,7 @@ export function run(command, args, more = {}) {
 }
 
 /** Does a piece of work unless its result is there and made from the same files and settings. */
-async function once(name, sources, result, work) {
+export async function once(name, sources, result, work) {
   const wanted = digest(sources)
   const stamp = join(STAMPS, name)
   if (existsSync(result) && existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted) return

@@ -1,11 +1,13 @@
-// npm test: types, lint, the rules between folders, logic, journeys and both phone builds. Ends with one plain line.
+// npm test: types, lint, the rules between folders, logic, journeys, also on both phone builds. Ends with one plain
+// line.
 // --only=types,lint,rules,logic,journeys,phones runs some of them.
 import { spawn } from 'node:child_process'
 import { readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { tmpdir } from 'node:os'
 
-import { browserBuild, bundle, env, needsNode, packages, run, stop } from './prepare.mjs'
+import { phoneBuild } from './phone/build.mjs'
+import { browserBuild, env, needsNode, packages, run, stop } from './prepare.mjs'
 
 const only = process.argv
   .find(argument => argument.startsWith('--only='))
@@ -36,6 +38,7 @@ await Promise.all([
   step('lint', 'npx', ['prettier', '--check', '.']),
   step('rules', 'npx', ['depcruise', 'app', 'sandbox', 'gallery', 'journeys', 'tools', '--output-type', 'err']),
 ])
+if (wanted('logic') || wanted('journeys')) await browser()
 if (wanted('logic')) {
   const report = join(tmpdir(), `rovelle-logic-${process.pid}.json`)
   const code = await show('logic', 'npx', [
@@ -49,29 +52,25 @@ if (wanted('logic')) {
   add(numPassedTests, numFailedTests, code)
 }
 if (wanted('journeys')) {
-  await browser()
   await browserBuild()
   await browserBuild('gallery')
-  const report = join(tmpdir(), `rovelle-journeys-${process.pid}.json`)
-  const code = await show(
-    'journeys',
-    'npx',
-    ['playwright', 'test', '-c', 'journeys/playwright.config.ts', '--reporter=list,json'],
-    { PLAYWRIGHT_JSON_OUTPUT_NAME: report },
-  )
-  const { expected, unexpected, flaky } = result(report).stats ?? {}
-  add(expected, (unexpected ?? 0) + (flaky ?? 0), code)
+  await journeys('journeys', 'journeys/playwright.config.ts')
 }
 if (wanted('phones')) {
-  for (const platform of ['android', 'ios']) {
-    console.log(`— ${platform} build`)
-    await bundle(platform, `dist-${platform}`)
-    totals.passed++
-  }
+  for (const platform of ['android', 'ios']) await phoneBuild(platform)
+  await journeys('phones', 'journeys/phone/playwright.config.ts')
 }
 
 isComplete = true
 process.exit(totals.failed ? 1 : 0)
+
+async function journeys(name, config) {
+  const report = join(tmpdir(), `rovelle-${name}-${process.pid}.json`)
+  const words = ['playwright', 'test', '-c', config, '--reporter=list,json']
+  const code = await show(name, 'npx', words, { PLAYWRIGHT_JSON_OUTPUT_NAME: report })
+  const { expected, unexpected, flaky } = result(report).stats ?? {}
+  add(expected, (unexpected ?? 0) + (flaky ?? 0), code)
+}
 
 /** A run that ended badly without naming a failed test still counts as one. */
 function add(passed = 0, failed = 0, code) {
@@ -96,10 +95,16 @@ function show(name, command, args, more = {}) {
   )
 }
 
-/** Journeys need a browser: the machine's own, or Debian's. */
+/** Journeys and some logic tests need a browser: the machine's own, or Debian's. */
 async function browser() {
-  if (process.env.CHROMIUM || !(await run('which', ['chromium'])).code) return
-  console.log('Installing Chromium …')
+  const { register } = await import('tsx/esm/api')
+  register()
+  const { chromiumPath } = await import('./chromiumPath.ts')
+  try {
+    return chromiumPath()
+  } catch {
+    console.log('Installing Chromium …')
+  }
   const root = process.getuid?.() === 0 ? [] : ['sudo', '-n']
   for (const words of [
     ['apt-get', 'update'],

@@ -10,6 +10,6 @@ export const appSite = (root: string) =>
       const isNamedByContent = c.res.ok && /^\/(_expo|assets)\//.test(c.req.path)
       c.header('cache-control', isNamedByContent ? 'public, max-age=31536000, immutable' : 'no-cache')
     })
-    .use(serveStatic({ root }))
+    .use(serveStatic({ root, precompressed: true }))
     .get('/:file{.+\\.\\w+}', c => c.notFound())
-    .get('*', serveStatic({ root, path: 'index.html' }))
+    .get('*', serveStatic({ root, path: 'index.html', precompressed: true }))

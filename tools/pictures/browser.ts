@@ -1,6 +1,8 @@
 import { chromium } from '@playwright/test'
 import { build } from 'esbuild'
 
+import { chromiumPath } from '../chromiumPath'
+
 /** A page of headless Chromium that runs a script of this folder, and `call` for the functions it puts on `window`. */
 export async function openStudio(entry: string) {
   const bundle = await build({
@@ -11,7 +13,7 @@ export async function openStudio(entry: string) {
     logLevel: 'error',
   })
   const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
+    executablePath: chromiumPath(),
     args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--ignore-gpu-blocklist'],
   })
   const page = await browser.newPage()

@@ -3,6 +3,7 @@ import type { Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 
+import { chromiumPath } from '../../../tools/chromiumPath'
 import { servePlanner } from '../dev/server'
 
 interface Message {
@@ -20,7 +21,7 @@ let calls = 1000
 
 beforeAll(async () => {
   server = await servePlanner(0)
-  browser = await chromium.launch({ executablePath: '/usr/bin/chromium' })
+  browser = await chromium.launch({ executablePath: chromiumPath() })
 }, 60_000)
 afterAll(async () => {
   await browser?.close()
@@ -110,6 +111,15 @@ it('goes on saving after an answer that never came, and brings work back that a 
   await page.goto(`${address}?userId=7`)
   await heard(m => m.data === 'loadingCompleted')
   expect(await ask('backup')).toBe(false)
+
+  const shown = async () =>
+    ((await ask('getFloors')) as { name: string; isCurrent: boolean }[]).find(floor => floor.isCurrent)?.name
+  await ask('addBasement')
+  await run('undo()')
+  expect(await shown()).toBe('Ground floor')
+  await run('redo()')
+  expect(await shown()).toBe('Basement 1')
+  await run('undo()')
 
   await ask('addFloor')
   await page.route(

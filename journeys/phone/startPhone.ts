@@ -1,0 +1,107 @@
+import { unzipSync } from 'fflate'
+import { createHash } from 'node:crypto'
+import { readFileSync } from 'node:fs'
+import vm from 'node:vm'
+
+import { follow, signIn } from './network'
+
+/** What the build says about the phone that it is made for: see tools/phone/build.mjs. */
+export type PhoneBuild = {
+  platform: 'android' | 'ios'
+  /** The bundle's path. */
+  script: string
+  /** Whether push messages and analytics have a project. */
+  hasMessaging: boolean
+}
+type Surroundings = {
+  build: PhoneBuild
+  /** The local services listen this many ports higher than the app believes. */
+  shift: number
+  /** Who is tapped on the sign-in page. */
+  person: string
+  /** What an earlier run of the app left on the device. */
+  disk?: string
+}
+/** Played by system/*.js, inside the phone's own world. */
+type System = {
+  start(): void
+  texts(): string[]
+  find(name: string): object | undefined
+  touch(control: object): void
+  /** Addresses of the pages that the app hosts. */
+  pages(): string[]
+  disk(): string
+}
+
+/** In this order: each builds on those before it. */
+const SYSTEM = ['engine', 'views', 'modules', 'animations', 'device']
+const bundles = new Map<string, vm.Script>()
+
+/**
+ * Runs a phone's own bundle without a phone: real React Native, animations and navigation over a small made-up device.
+ * What it can't show: layout, drawing, native code, and what goes on inside hosted pages.
+ */
+export function startPhone({ build, shift, person, disk = '[]' }: Surroundings) {
+  const errors: unknown[] = []
+  const timers = new Set<NodeJS.Timeout>()
+  const binary = (text: string) => Buffer.from(text, 'latin1')
+  /** What Node.js lends. Only texts, numbers and functions cross: objects of the phone's world must be its own. */
+  const machine = {
+    build: JSON.stringify(build),
+    disk,
+    report: (error: unknown) => void errors.push(error),
+    after(job: () => void, delay: number): number {
+      const timer = setTimeout(() => {
+        timers.delete(timer)
+        job()
+      }, delay)
+      timers.add(timer)
+      return Number(timer)
+    },
+    forget: (id: number) => clearTimeout(id),
+    now: () => performance.now(),
+    request: (method: string, url: string, headers: string, body?: string): Promise<string> =>
+      follow(shift, method, url, JSON.parse(headers), body === undefined ? undefined : binary(body)).then(
+        ({ body, ...answer }) => JSON.stringify({ ...answer, binary: body.toString('latin1') }),
+        error => JSON.stringify({ error: String(error) }),
+      ),
+    signIn: (page: string) => signIn(shift, page, person),
+    hash: (text: string) => createHash('sha256').update(text).digest('base64url'),
+    toBase64: (text: string) => binary(text).toString('base64'),
+    fromBase64: (text: string) => Buffer.from(text, 'base64').toString('latin1'),
+    unzip: (archive: string) =>
+      JSON.stringify(
+        Object.entries(unzipSync(binary(archive))).map(([name, bytes]) => [
+          name,
+          Buffer.from(bytes).toString('latin1'),
+        ]),
+      ),
+    /** Animations run in a world of their own. */
+    world: () => vm.runInContext('globalThis', vm.createContext()),
+  }
+
+  const world = vm.createContext()
+  const phone: System = vm.runInContext('({})', world)
+  for (const name of SYSTEM) {
+    const text = readFileSync(new URL(`system/${name}.js`, import.meta.url), 'utf8')
+    // The function goes there as text, to find the phone's own objects around it.
+    const play = vm.runInContext(`(${text.replace('export default ', '')})`, world, { filename: `${name}.js` })
+    play(phone, machine)
+  }
+  const bundle =
+    bundles.get(build.script) ?? new vm.Script(readFileSync(build.script, 'utf8'), { filename: build.script })
+  bundles.set(build.script, bundle)
+  bundle.runInContext(world)
+  // An app whose code failed while it was loaded is ended by the system.
+  if (!errors.length) phone.start()
+
+  return {
+    errors,
+    texts: phone.texts,
+    find: phone.find,
+    touch: phone.touch,
+    pages: phone.pages,
+    disk: phone.disk,
+    stop: () => timers.forEach(clearTimeout),
+  }
+}

@@ -1,0 +1,87 @@
+/**
+ * Keeps the tree of native views that the app asks for, and hands touches back to it. Nothing is laid out: every view
+ * has the window's size.
+ */
+export default function views(phone, machine) {
+  const build = JSON.parse(machine.build)
+  const known = new Set(build.views)
+  const frame = [0, 0, 390, 844]
+  let root = []
+  let handle
+
+  const all = (nodes = root) => nodes.flatMap(node => [node, ...all(node.children)])
+  const textOf = node => (node.name === 'RCTRawText' ? node.props.text : node.children.map(textOf).join(''))
+  const texts = () => all().filter(({ name }) => name === 'RCTText')
+  const tell = (node, event, details, delay = 0) =>
+    machine.after(
+      phone.guarded(() => handle(node.instance, event, { ...details, target: node.tag })),
+      delay,
+    )
+
+  const changed = (node, changes) => ({ ...node, ...changes })
+  const withProps = (node, props) => changed(node, { props: { ...node.props, ...props } })
+
+  globalThis.__nativeComponentRegistry__hasComponent = name => known.has(name)
+  globalThis.nativeFabricUIManager = {
+    createNode: (tag, name, _root, props, instance) => ({ tag, name, props: props ?? {}, instance, children: [] }),
+    cloneNodeWithNewChildren: (node, children = []) => changed(node, { children }),
+    cloneNodeWithNewProps: withProps,
+    cloneNodeWithNewChildrenAndProps: (node, ...rest) => ({
+      ...withProps(node, rest.at(-1)),
+      children: rest.length > 1 ? rest[0] : [],
+    }),
+    createChildSet: () => [],
+    appendChild: (parent, child) => parent.children.push(child),
+    appendChildToSet: (set, child) => set.push(child),
+    completeRoot(_root, children) {
+      const before = new Set(all().map(({ tag }) => tag))
+      root = children
+      const [x, y, width, height] = frame
+      for (const node of all())
+        if (node.props.onLayout && !before.has(node.tag)) tell(node, 'topLayout', { layout: { x, y, width, height } })
+    },
+    registerEventHandler(next) {
+      handle = next
+    },
+    getRelativeLayoutMetrics: () => frame,
+    getBoundingClientRect: () => frame,
+    measure: (_node, answer) => answer(...frame, 0, 0),
+    measureInWindow: (_node, answer) => answer(...frame),
+    measureLayout: (_node, _other, _fail, answer) => answer(...frame),
+    findShadowNodeByTag_DEPRECATED: tag => all().find(node => node.tag === tag),
+    findNodeAtPoint: (_node, _x, _y, answer) => answer(null),
+    compareDocumentPosition: () => 0,
+    setIsJSResponder() {},
+    dispatchCommand() {},
+    setNativeProps() {},
+    sendAccessibilityEvent() {},
+    configureNextLayoutAnimation() {},
+    unstable_DefaultEventPriority: 0,
+    unstable_DiscreteEventPriority: 1,
+    unstable_ContinuousEventPriority: 2,
+    unstable_IdleEventPriority: 3,
+    unstable_getCurrentEventPriority: () => 0,
+  }
+
+  phone.start = phone.guarded(() =>
+    globalThis.RN$AppRegistry.runApplication(build.component, { rootTag: 1, initialProps: {}, fabric: true }),
+  )
+  phone.texts = () =>
+    texts()
+      .map(textOf)
+      .filter(text => /\w/.test(text))
+  /** The last is the topmost. */
+  phone.find = name =>
+    all().findLast(({ props }) => props.testID === name) ?? texts().findLast(text => textOf(text) === name)
+  phone.pages = () =>
+    all()
+      .filter(({ name }) => name === 'RNCWebView')
+      .map(({ props }) => props.newSource?.uri ?? props.source?.uri)
+  phone.touch = node => {
+    const place = { pageX: 5, pageY: 5, locationX: 5, locationY: 5 }
+    const touch = { ...place, target: node.tag, identifier: 0, timestamp: machine.now(), force: 1 }
+    const event = { ...touch, changedTouches: [touch], targetTouches: [touch] }
+    tell(node, 'topTouchStart', { ...event, touches: [touch] })
+    tell(node, 'topTouchEnd', { ...event, touches: [] }, 150)
+  }
+}
