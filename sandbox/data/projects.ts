@@ -53,7 +53,7 @@ const emma: Draft[] = [
         { userId: 102, status: 'Approved' },
         { userId: 103, status: 'Pending' },
         { userId: 111, status: 'Refused' },
-        { userId: 114, status: 'Removed' },
+        { userId: 114, status: 'Removed', removedAt: daysAgo(1) },
       ],
     },
   },
@@ -265,6 +265,7 @@ function add(seed: Seed, { owner, name, plan, age, more, pictures = 'rooms', pub
     metadata: plan ? summaryOf(seedPlan(plan)) : null,
     seedPlan: plan,
     revision: 1,
+    invitedAt: more?.collaborators && daysAgo(2),
     ...more,
   })
 }

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto'
-import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { rename, writeFile } from 'node:fs/promises'
-import { join } from 'node:path'
+import { dirname, join } from 'node:path'
 
 import type { Origins } from './addresses'
 import type { Conditions } from './control'
@@ -19,25 +19,41 @@ export class World {
   log: LogEntry[] = []
   /** Signs tokens and sessions. Made once: what was signed before a restart stays good after it. */
   readonly secret: string
+  /** How often records could not be written, and went back to what they were. */
+  losses = 0
 
-  private saving = Promise.resolve()
-  private timer?: NodeJS.Timeout
-  private written = ''
+  /** The records as they lie on the disk. */
+  private kept: string
+  private writing = Promise.resolve()
+  private waiting?: Promise<void>
 
   constructor(
     readonly origins: Origins,
     readonly folder: string,
     private readonly firstGround: () => Ground,
   ) {
-    mkdirSync(folder, { recursive: true })
     this.secret = read(this.path('secret'))?.trim() || randomBytes(32).toString('hex')
     const stored = read(this.path('data.json'))
     this.data = withFeatures(stored ? (JSON.parse(stored) as Data) : firstGround())
-    this.save()
+    this.kept = JSON.stringify(this.data)
+    this.writeFile(this.path('secret'), this.secret)
+    if (this.kept !== stored) this.writeFile(this.path('data.json'), this.kept)
   }
 
   path(...names: string[]) {
     return join(this.folder, ...names)
+  }
+
+  /** A file is there whole, or as it was before: a disk that is full cuts off nothing that was good. */
+  writeFile(path: string, content: string | Uint8Array) {
+    mkdirSync(dirname(path), { recursive: true })
+    try {
+      writeFileSync(`${path}.new`, content, { mode: 0o600 })
+      renameSync(`${path}.new`, path)
+    } catch (error) {
+      rmSync(`${path}.new`, { force: true })
+      throw error
+    }
   }
 
   /** An id that no record has. */
@@ -53,32 +69,42 @@ export class World {
     this.faults = []
     this.log = []
     rmSync(this.path('uploads'), { recursive: true, force: true })
-    this.save()
+    return this.keep()
   }
 
-  /** Writes soon; several changes in a row are written once. */
-  save() {
-    this.timer ??= setTimeout(() => void this.write(), 50)
+  /**
+   * Resolves once everything that was changed lies on the disk; requests that come together share one write. When that
+   * fails, the records are what they were before, and nobody who changed them since `losses` was read is told that all
+   * is well.
+   */
+  async keep(losses = this.losses) {
+    this.waiting ??= this.writing
+      .catch(() => {})
+      .then(() => {
+        this.waiting = undefined
+        return (this.writing = this.write())
+      })
+    await this.waiting
+    if (losses !== this.losses) throw new Error('The records went back to what was written before')
   }
 
-  async close() {
-    if (this.timer) await this.write()
-    await this.saving
+  /** Keeps what nobody waits for. */
+  async save() {
+    await this.keep().catch(error => console.error('The records could not be written:', error))
   }
 
-  private write() {
-    clearTimeout(this.timer)
-    this.timer = undefined
-    this.saving = this.saving.then(async () => {
-      const text = JSON.stringify(this.data)
-      if (text === this.written) return
-      // A half-written file must never take the place of a whole one.
-      await writeFile(this.path('secret'), this.secret, { mode: 0o600 })
+  private async write() {
+    const text = JSON.stringify(this.data)
+    if (text === this.kept) return
+    try {
       await writeFile(this.path('data.json.new'), text, { mode: 0o600 })
       await rename(this.path('data.json.new'), this.path('data.json'))
-      this.written = text
-    })
-    return this.saving
+      this.kept = text
+    } catch (error) {
+      this.losses++
+      this.data = JSON.parse(this.kept) as Data
+      throw error
+    }
   }
 }
 

@@ -3,7 +3,7 @@ import type { Context } from 'hono'
 import { Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
 import { randomUUID } from 'node:crypto'
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, readFileSync } from 'node:fs'
 
 import type { World } from './World'
 import { csrfToken, sessionUser } from './accounts/keyfold'
@@ -136,9 +136,8 @@ function pages(world: World) {
         }
         const bytes = new Uint8Array(await file.arrayBuffer())
         const [, picture] = Object.entries(unzipSync(bytes)).find(([name]) => /(^|\/)thumbnail\./.test(name)) ?? []
-        mkdirSync(folder, { recursive: true })
-        writeFileSync(fileOf(media.uri, 'zip'), bytes)
-        if (picture) writeFileSync(fileOf(media.uri, 'picture'), picture)
+        world.writeFile(fileOf(media.uri, 'zip'), bytes)
+        if (picture) world.writeFile(fileOf(media.uri, 'picture'), picture)
         world.data.communityMedias.push(media)
         return c.json({ result: { subject6wuri: media.uri } })
       })
@@ -147,8 +146,7 @@ function pages(world: World) {
         const { params } = await c.req.json<{ params?: { file_content?: string } }>()
         const content = params?.file_content?.split(',')[1] ?? refuse(400)
         const key = `avatar-${user.id}`
-        mkdirSync(folder, { recursive: true })
-        writeFileSync(fileOf(key, 'preview'), Buffer.from(content, 'base64'))
+        world.writeFile(fileOf(key, 'preview'), Buffer.from(content, 'base64'))
         return c.json({ result: key })
       })
       .post('/api/user/uploadpicture/', async c => {
@@ -156,7 +154,7 @@ function pages(world: World) {
         const { params } = await c.req.json<{ params?: { filekey?: string } }>()
         const key = `avatar-${user.id}`
         if (params?.filekey !== key || !existsSync(fileOf(key, 'preview'))) return c.body(null, 400)
-        writeFileSync(fileOf(key, 'picture'), readFileSync(fileOf(key, 'preview')))
+        world.writeFile(fileOf(key, 'picture'), readFileSync(fileOf(key, 'preview')))
         return c.json({ result: true })
       })
 

@@ -64,8 +64,8 @@ export const control = (world: World) =>
       world.faults = id ? world.faults.filter(fault => fault.id !== Number(id)) : []
       return c.body(null, 204)
     })
-    .post('/reset', c => {
-      world.reset()
+    .post('/reset', async c => {
+      await world.reset()
       return c.body(null, 204)
     })
     .post('/state', async c => {
@@ -82,7 +82,7 @@ export const control = (world: World) =>
       if (cgs !== undefined) user.cgs = cgs
       if (lookup !== undefined) user.lookup = lookup
       if (projects !== undefined) setNumberOfProjects(world, user, projects)
-      world.save()
+      await world.keep()
       return c.body(null, 204)
     })
     .get('/log', c => c.json(world.log.filter(({ time }) => time >= Number(c.req.query('since') ?? 0))))

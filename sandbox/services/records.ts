@@ -76,7 +76,9 @@ export interface StoredProject extends Pick<
   projectTypeID: 0 | 1 | 2 | 3 | 4
   projectBuildingTypeID: 0 | 1 | 2 | 3
   conversationID: number | null
-  collaborators: { userId: number; status: CollaboratorStatus }[]
+  collaborators: { userId: number; status: CollaboratorStatus; removedAt?: Iso }[]
+  /** When the owner last made an invitation. */
+  invitedAt?: Iso
   metadata: Plan | null
   /** Name of a plan in the seed; a saved plan lies in a file of its own. */
   seedPlan: string | null

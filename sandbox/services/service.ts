@@ -59,8 +59,14 @@ export function createService(name: ServiceName, world: World) {
   service.route('/_test', control(world))
   service.use(record(name, world), fail(name, world))
   service.use(async (c, next) => {
+    const { losses } = world
     await next()
-    if (c.req.method !== 'GET' && c.req.method !== 'HEAD') world.save()
+    if (c.req.method === 'GET' || c.req.method === 'HEAD') return
+    // Nobody is told that something was done before it is kept.
+    await world.keep(losses).catch(error => {
+      console.error(`${name} could not keep ${c.req.method} ${c.req.path}:`, error)
+      c.res = new Response(null, { status: 507 })
+    })
   })
   service.onError((error, c) => {
     if (error instanceof HTTPException) return error.getResponse()

@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto'
-import { readFileSync } from 'node:fs'
+import { mkdirSync, readFileSync, rmdirSync } from 'node:fs'
+import { join } from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest'
 
@@ -185,6 +186,61 @@ describe('projects', () => {
     expect((await save()).body).toEqual({ revision: body.revision + 1 })
     expect((await save()).status).toBe(409)
     expect((await project(emma)).metadata?.totalNbFurnitures).toBe((metadata?.totalNbFurnitures ?? 0) - 1)
+  })
+
+  it('shows and gives a private project only to those who belong to it', async () => {
+    const { projectID } = await project(emma)
+    const plan = `/api/3/projects/${projectID}/plan`
+    const change = (token: string, fields: object) =>
+      ask('platform', `/api/3/projects/${projectID}/`, { token, method: 'PUT', body: fields })
+    expect((await change(emma, { private: true })).status).toBe(200)
+    const {
+      body: { revision, doc },
+    } = await ask('platform', plan, { token: emma })
+    const overwrite = async (token: string) =>
+      (await ask('platform', plan, { token, method: 'PUT', body: { revision, doc: { levels: [] } } })).status
+    const answer = async (token: string, method: string) =>
+      (await ask('webService', `/service/project/${projectID}/share`, { token, method, body: { status: 'Approved' } }))
+        .status
+    const inside = [plan, `/api/3/projects/${projectID}/media`]
+    const look = (token?: string) =>
+      Promise.all(inside.map(path => ask('platform', path, { token }).then(({ status }) => status)))
+
+    const stranger = await platformToken(services.origins, 'marta@rovelle.test')
+    expect([await look(stranger), await look(), await overwrite(stranger)]).toEqual([[403, 403], [403, 403], 403])
+
+    // Lucas works on the project, is removed, and can't come back by the invitation that once let him in.
+    expect(await look(lucas)).toEqual([200, 200])
+    await ask('webService', `/service/project/${projectID}/share?userId=102`, { token: emma, method: 'DELETE' })
+    expect([await answer(lucas, 'POST'), await answer(lucas, 'PATCH'), await overwrite(lucas)]).toEqual([409, 403, 403])
+    expect((await ask('platform', plan, { token: emma })).body).toEqual(expect.objectContaining({ revision, doc }))
+
+    await ask('webService', `/service/project/${projectID}/invitation`, { token: emma, method: 'POST' })
+    expect([await answer(lucas, 'PATCH'), await look(lucas), await look(stranger)]).toEqual([
+      204,
+      [200, 200],
+      [403, 403],
+    ])
+  })
+
+  it('keeps the plan before when a new one finds no room on the disk, and takes it later', async () => {
+    const { projectID } = await project(emma)
+    const address = `/api/3/projects/${projectID}/plan`
+    const before = (await ask('platform', address, { token: emma })).body
+    const save = () =>
+      ask('platform', address, {
+        token: emma,
+        method: 'PUT',
+        body: { revision: before.revision, doc: { levels: before.doc.levels.slice(0, 1) } },
+      })
+    // Nothing can be written where a folder stands.
+    const obstacle = join(services.dataFolder, 'data.json.new')
+    mkdirSync(obstacle)
+    expect((await save()).status).toBe(507)
+    expect((await ask('platform', address, { token: emma })).body).toEqual(before)
+    rmdirSync(obstacle)
+    expect((await save()).body).toEqual({ revision: before.revision + 1 })
+    expect((await ask('platform', address, { token: emma })).body.doc.levels).toHaveLength(1)
   })
 
   it('remembers everything after a restart, sessions too', async () => {

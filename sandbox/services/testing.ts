@@ -4,6 +4,7 @@ import { createServer } from 'node:net'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setTimeout as wait } from 'node:timers/promises'
 
 import type { Origins, ServiceName } from './addresses'
 import { serviceNames } from './addresses'
@@ -22,6 +23,8 @@ export async function startForTest() {
     ports,
     async restart() {
       await running.close()
+      // The test's own connections learn that they were closed.
+      await wait(50)
       running = await startServices({ dataFolder, ports })
     },
     async close() {

@@ -10,7 +10,7 @@ export const sessionStore = (world: World) =>
     async upsert(id: string, payload: AdapterPayload, expiresIn?: number) {
       removeExpired(world)
       world.data.openid[this.key(id)] = { payload, expires: expiresIn ? Date.now() + expiresIn * 1000 : undefined }
-      world.save()
+      await world.keep()
     }
 
     async find(id: string) {
@@ -24,19 +24,19 @@ export const sessionStore = (world: World) =>
     async consume(id: string) {
       const entry = world.data.openid[this.key(id)]
       if (entry) entry.payload.consumed = Math.floor(Date.now() / 1000)
-      world.save()
+      await world.keep()
     }
 
     async destroy(id: string) {
       delete world.data.openid[this.key(id)]
-      world.save()
+      await world.keep()
     }
 
     async revokeByGrantId(grantId: string) {
       for (const [key, { payload }] of Object.entries(world.data.openid)) {
         if (payload.grantId === grantId) delete world.data.openid[key]
       }
-      world.save()
+      await world.keep()
     }
 
     private key(id: string) {

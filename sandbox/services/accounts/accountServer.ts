@@ -97,12 +97,12 @@ export function accountServer(world: World, provider: Provider) {
         sendVerification(world, account)
         return c.body(null, 204)
       })
-      .get('/verify/email/:key', c => {
+      .get('/verify/email/:key', async c => {
         const mail = world.data.mails.find(({ link }) => link.endsWith(`/${c.req.param('key')}`))
         const account = world.data.accounts.find(({ email }) => email === mail?.to)
         if (!account) return c.html(messagePage('This link is no longer valid', 'Ask for a new one in the app.'), 404)
         account.emailVerified = true
-        world.save()
+        await world.keep()
         return c.html(messagePage('Thank you', 'Your e-mail address is confirmed. You can go back to the app.'))
       })
       .get('/mail', c => c.html(mailPage(world.data.mails.toReversed())))
@@ -130,6 +130,7 @@ export function createProvider(world: World) {
   if (!world.data.signingKeys.length) {
     const { privateKey } = generateKeyPairSync('rsa', { modulusLength: 2048 })
     world.data.signingKeys = [{ ...(privateKey.export({ format: 'jwk' }) as JWK), use: 'sig', kid: randomUUID() }]
+    void world.save()
   }
   const policy = interactionPolicy.base()
   // The app is our own: nobody is asked whether it may read its own user's data.

@@ -1,5 +1,3 @@
-import { mkdirSync, writeFileSync } from 'node:fs'
-import { dirname } from 'node:path'
 import type { Provider } from 'oidc-provider'
 
 import type { World } from '../World'
@@ -13,8 +11,7 @@ export const ai = (world: World, provider: Provider) =>
   createService('ai', world)
     .put('/uploads/:uuid/:region', async c => {
       const file = uploadFile(world, c.req.param('uuid'), c.req.param('region'))
-      mkdirSync(dirname(file), { recursive: true })
-      writeFileSync(file, Buffer.from(await c.req.arrayBuffer()))
+      world.writeFile(file, new Uint8Array(await c.req.arrayBuffer()))
       return c.body(null, 200)
     })
     .use(checkToken(world))

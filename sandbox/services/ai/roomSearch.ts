@@ -6,7 +6,7 @@ import { catalogOf } from '../catalog/catalogRecords'
 import { fold } from '../catalog/clauses'
 import type { Feature } from '../feature'
 import { tagsOf } from '../feed/pictureTags'
-import { hqrResult, published, roomTypeOf } from '../projects/mediaRecords'
+import { hqrResult, projectOf, published, roomTypeOf } from '../projects/mediaRecords'
 import type { Environment } from '../service'
 
 /** Finds pictures of rooms, and products, by what is said about them. */
@@ -30,7 +30,12 @@ export const roomSearch: Feature = {
           autoFurnishCapability?: number
         }>()
         const results = published(world)
-          .filter(media => roomType === undefined || roomTypeOf(world, media) === Number(roomType))
+          .filter(
+            media =>
+              // The room of a private project isn't for others to furnish theirs like it.
+              !projectOf(world, media).private &&
+              (roomType === undefined || roomTypeOf(world, media) === Number(roomType)),
+          )
           .map(media => ({
             result: hqrResult(world, media),
             likeness: likenessTo(

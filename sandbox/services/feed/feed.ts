@@ -90,7 +90,7 @@ function pictureInformation(world: World, id: number, increment: boolean) {
   const project = projectOf(world, media)
   if (increment) {
     media.views++
-    world.save()
+    void world.save()
   }
   const {
     username = '',

@@ -4,7 +4,8 @@ import { Hono } from 'hono'
 import type { World } from '../World'
 import { found, refuse } from '../answers'
 import type { Feature } from '../feature'
-import { findProject, isSharedWith, ownProject } from './projectRecords'
+import { findProject, ownProject } from './projectRecords'
+import { mayChange } from './rights'
 import type { StoredProject, User } from '../records'
 import type { Environment } from '../service'
 import { userOf } from '../tokens'
@@ -30,8 +31,7 @@ export const conversations: Feature = {
         const user = known(c)
         const project = findProject(world, c.req.param('id'))
         const conversation = conversationOf(world, project)
-        if (project.ownerId !== user.id && !isSharedWith(project, user.id))
-          refuse(403, { message: 'Not a collaborator' })
+        if (!mayChange(project, user.id)) refuse(403, { message: 'Not a collaborator' })
         if (!conversation.members.includes(user.id)) conversation.members.push(user.id)
         return c.json({ convId: conversation.id })
       })

@@ -1,6 +1,4 @@
 import { randomUUID } from 'node:crypto'
-import { mkdirSync, writeFileSync } from 'node:fs'
-import { dirname } from 'node:path'
 
 import type { FrustumCell, HqrResult, Media, MediaMeta } from '../../../app/services/api/types'
 import type { World } from '../World'
@@ -58,9 +56,7 @@ export async function addMedia(world: World, project: StoredProject, form: FormD
     const file = form.get(part)
     if (!(file instanceof File)) continue
     const path = isCover ? coverPath : `${folder}/${part}.${part === 'video' ? 'mp4' : 'jpg'}`
-    const target = world.path('uploads', project.projectUUID, path)
-    mkdirSync(dirname(target), { recursive: true })
-    writeFileSync(target, Buffer.from(await file.arrayBuffer()))
+    world.writeFile(world.path('uploads', project.projectUUID, path), new Uint8Array(await file.arrayBuffer()))
     paths[part] = path
   }
   const { picture, video, ...named } = paths

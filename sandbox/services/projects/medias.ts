@@ -3,20 +3,22 @@ import { Hono } from 'hono'
 import { found, wholeNumber } from '../answers'
 import type { Feature } from '../feature'
 import { addMedia, findMedia, mediaRecord } from './mediaRecords'
-import { findProject, loadPlan, mayChange } from './projectRecords'
+import { findProject, loadPlan } from './projectRecords'
+import { mayChange, mayOpen } from './rights'
 import { cutOut } from '../../planner/model/cut'
 import type { Environment } from '../service'
-import { userOf } from '../tokens'
+import { userIdOf, userOf } from '../tokens'
 
 /** The pictures and films of a project. */
 export const medias: Feature = {
   platform: world =>
     new Hono<Environment>()
       .get('/api/3/projects/:id/media', c => {
-        const { projectID } = findProject(world, c.req.param('id'))
+        const project = findProject(world, c.req.param('id'))
+        if (!mayOpen(project, userIdOf(c))) return c.body(null, 403)
         const { order } = c.req.query()
         const all = world.data.medias
-          .filter(media => media.projectID === projectID)
+          .filter(({ projectID }) => projectID === project.projectID)
           .sort((a, b) => (b.creationDate.localeCompare(a.creationDate) || b.id - a.id) * (order === 'asc' ? -1 : 1))
         const first = wholeNumber(c.req.query('offset'), 0)
         return c.json({
@@ -27,17 +29,12 @@ export const medias: Feature = {
         })
       })
       .get('/api/3/projects/:id/media/:mediaId', c => {
-        const { projectID } = findProject(world, c.req.param('id'))
-        return c.json(
-          mediaRecord(
-            world,
-            found(
-              world.data.medias.find(
-                media => media.projectID === projectID && String(media.id) === c.req.param('mediaId'),
-              ),
-            ),
-          ),
-        )
+        const project = findProject(world, c.req.param('id'))
+        const media = findMedia(world, c.req.param('mediaId'))
+        if (media.projectID !== project.projectID) return c.body(null, 404)
+        // A picture of the feed is everybody's.
+        if (!media.isPublished && !mayOpen(project, userIdOf(c))) return c.body(null, 403)
+        return c.json(mediaRecord(world, media))
       })
       .post('/api/3/projects/:id/media', async c => {
         const project = findProject(world, c.req.param('id'))
@@ -49,7 +46,9 @@ export const medias: Feature = {
       // The room in which a picture was taken, with all its contents: others furnish theirs like it.
       .get('/api/3/media/:id/room', c => {
         const media = findMedia(world, c.req.param('id'))
-        const plan = loadPlan(world, findProject(world, String(media.projectID)))
+        const project = findProject(world, String(media.projectID))
+        if (!mayOpen(project, userIdOf(c))) return c.body(null, 403)
+        const plan = loadPlan(world, project)
         const cut = plan?.levels.map(level => cutOut(level, media.roomId ?? '')).find(Boolean)
         return c.json(found(cut))
       }),

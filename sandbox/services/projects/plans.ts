@@ -1,9 +1,11 @@
 import { Hono } from 'hono'
 
 import type { Feature } from '../feature'
-import { findProject, loadPlan, mayChange, maySee, planDate, savePlan } from './projectRecords'
+import { findProject, loadPlan, savePlan } from './projectRecords'
+import { mayChange, mayOpen } from './rights'
 import { settleProposals } from './rooms'
 import type { Doc } from '../../planner/model/types'
+import { readPlan, storedPlan } from '../../planner/model/versions'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 
@@ -13,12 +15,9 @@ export const plans: Feature = {
     new Hono<Environment>()
       .get('/api/3/projects/:id/plan', c => {
         const project = findProject(world, c.req.param('id'))
-        if (!maySee(project, userIdOf(c))) return c.body(null, 403)
-        return c.json({
-          revision: project.revision,
-          date: planDate(world, project),
-          doc: loadPlan(world, project) ?? null,
-        })
+        if (!mayOpen(project, userIdOf(c))) return c.body(null, 403)
+        const plan = loadPlan(world, project)
+        return c.json({ revision: project.revision, doc: plan ? storedPlan(plan) : null })
       })
       .put('/api/3/projects/:id/plan', async c => {
         const project = findProject(world, c.req.param('id'))
@@ -26,8 +25,9 @@ export const plans: Feature = {
         const { revision, doc } = await c.req.json<{ revision?: number; doc?: Doc }>()
         if (!doc?.levels) return c.body(null, 400)
         if (revision !== project.revision) return c.json({ revision: project.revision }, 409)
-        savePlan(world, project, doc)
-        settleProposals(world, project, doc)
+        const plan = readPlan(doc)
+        savePlan(world, project, plan)
+        settleProposals(world, project, plan)
         return c.json({ revision: project.revision })
       }),
 }

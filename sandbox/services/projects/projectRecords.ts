@@ -1,21 +1,32 @@
 import { randomUUID } from 'node:crypto'
-import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
-import { dirname } from 'node:path'
+import { cpSync, existsSync, readFileSync, rmSync } from 'node:fs'
 
 import type { World } from '../World'
 import { found, refuse } from '../answers'
 import { canonical } from './names'
 import { summaryOf } from './planSummary'
+import { mayOpen } from './rights'
 import type { Person, Project } from '../../../app/services/api/types'
 import { seedPlan } from '../../data/plans'
 import type { Doc } from '../../planner/model/types'
+import { readPlan, storedPlan } from '../../planner/model/versions'
 import type { StoredProject, User } from '../records'
 
-/** The project as it travels. */
-export function projectRecord(world: World, project: StoredProject): Project {
-  const { ownerId, seedPlan: _plan, revision: _revision, collaborators, image, ...fields } = project
+/** The project as it travels to this reader: who may not open it learns nothing of its proposals. */
+export function projectRecord(world: World, project: StoredProject, reader: number | undefined): Project {
+  const {
+    ownerId,
+    seedPlan: _plan,
+    revision: _revision,
+    invitedAt: _invitation,
+    collaborators,
+    image,
+    ...fields
+  } = project
   const owner = world.data.users.find(({ id }) => id === ownerId)
-  const intents = world.data.intents.filter(({ projectID }) => projectID === project.projectID)
+  const intents = mayOpen(project, reader)
+    ? world.data.intents.filter(({ projectID }) => projectID === project.projectID)
+    : []
   return {
     ...fields,
     userID: String(ownerId),
@@ -54,24 +65,6 @@ export const ownProject = (world: World, id: string, user: User) => {
   return project.ownerId === user.id ? project : refuse(403)
 }
 
-export const isCollaborator = ({ collaborators }: StoredProject, userId: number | undefined) =>
-  collaborators.some(other => other.userId === userId && other.status === 'Approved')
-
-/** Who may change what a project holds. */
-export const mayChange = (project: StoredProject, userId: number) =>
-  project.ownerId === userId || isCollaborator(project, userId)
-
-export const isSharedWith = ({ collaborators }: StoredProject, id: number) =>
-  collaborators.some(({ userId, status }) => userId === id && (status === 'Approved' || status === 'Pending'))
-
-/** Who may look inside: everybody, unless the project is private. */
-export const maySee = (project: StoredProject, userId: number | undefined) =>
-  !project.private ||
-  project.ownerId === userId ||
-  project.collaborators.some(
-    other => other.userId === userId && (other.status === 'Approved' || other.status === 'Pending'),
-  )
-
 export function createProject(
   world: World,
   owner: User,
@@ -98,8 +91,8 @@ export function createProject(
     seedPlan: null,
     revision: 0,
   }
-  world.data.projects.push(project)
   savePlan(world, project, plan)
+  world.data.projects.push(project)
   return project
 }
 
@@ -111,8 +104,13 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
     loadPlan(world, project) ?? { levels: [] },
   )
   if (!project.metadata) copy.metadata = null
-  const files = world.path('uploads', project.projectUUID)
-  if (existsSync(files)) cpSync(files, world.path('uploads', copy.projectUUID), { recursive: true })
+  const pictures = world.path('uploads', project.projectUUID, 'images')
+  try {
+    if (existsSync(pictures)) cpSync(pictures, world.path('uploads', copy.projectUUID, 'images'), { recursive: true })
+  } catch (error) {
+    deleteProject(world, copy)
+    throw error
+  }
   for (const media of world.data.medias.filter(({ projectID }) => projectID === project.projectID)) {
     world.data.medias.push({
       ...structuredClone(media),
@@ -149,26 +147,25 @@ export function setNumberOfProjects(world: World, owner: User, count: number) {
   }
 }
 
-// ---- Plans: one file each, as most requests need none of them ----
+// ---- Plans: a file for each revision, as most requests need none of them ----
 
-const planFile = (world: World, { projectUUID }: StoredProject) => world.path('uploads', projectUUID, 'plan.json')
+const planFile = (world: World, { projectUUID }: StoredProject, revision: number) =>
+  world.path('uploads', projectUUID, `plan.${revision}.json`)
+
+/** Older data folders have one file without a number. */
+const keptPlan = (world: World, project: StoredProject) =>
+  [planFile(world, project, project.revision), world.path('uploads', project.projectUUID, 'plan.json')].find(existsSync)
 
 export function loadPlan(world: World, project: StoredProject): Doc | undefined {
-  const file = planFile(world, project)
-  if (existsSync(file)) return JSON.parse(readFileSync(file, 'utf8')) as Doc
+  const file = keptPlan(world, project)
+  if (file) return readPlan(JSON.parse(readFileSync(file, 'utf8')))
   return project.seedPlan ? seedPlan(project.seedPlan) : undefined
 }
 
-/** When the plan was last stored. A new name or cover doesn't count. */
-export function planDate(world: World, project: StoredProject): string {
-  const file = planFile(world, project)
-  return existsSync(file) ? statSync(file).mtime.toISOString() : project.dateCreation
-}
-
+/** The plan before it stays until the next one: should the records not be kept, it is still the project's. */
 export function savePlan(world: World, project: StoredProject, plan: Doc) {
-  const file = planFile(world, project)
-  mkdirSync(dirname(file), { recursive: true })
-  writeFileSync(file, JSON.stringify(plan))
+  world.writeFile(planFile(world, project, project.revision + 1), JSON.stringify(storedPlan(plan)))
+  rmSync(planFile(world, project, project.revision - 1), { force: true })
   project.metadata = summaryOf(plan)
   project.dateUpdate = new Date().toISOString()
   project.revision++

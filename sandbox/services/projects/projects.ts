@@ -9,12 +9,12 @@ import {
   deleteProject,
   duplicateProject,
   findProject,
-  isSharedWith,
-  maySee,
   ownProject,
   projectRecord,
 } from './projectRecords'
+import { mayRead } from './rights'
 import type { Doc } from '../../planner/model/types'
+import { readPlan } from '../../planner/model/versions'
 import type { StoredProject } from '../records'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
@@ -29,9 +29,7 @@ export const projects: Feature = {
       })
       .get('/api/3/users/projects/shareWith', c => {
         const { id } = userOf(c)
-        const shared = world.data.projects.filter(({ collaborators }) =>
-          collaborators.some(({ userId, status }) => userId === id && (status === 'Approved' || status === 'Pending')),
-        )
+        const shared = world.data.projects.filter(project => isSharedWith(project, id))
         return c.json({ pageInfo: { totalResults: shared.length } })
       })
       .post('/api/3/projects', async c => {
@@ -42,7 +40,11 @@ export const projects: Feature = {
         if (!fields.projectName?.trim() || !plan?.levels) return c.body(null, 400)
         const { projectName, projectTypeID = 0, projectBuildingTypeID = 0 } = fields
         return c.json(
-          projectRecord(world, createProject(world, user, { projectName, projectTypeID, projectBuildingTypeID }, plan)),
+          projectRecord(
+            world,
+            createProject(world, user, { projectName, projectTypeID, projectBuildingTypeID }, readPlan(plan)),
+            user.id,
+          ),
         )
       })
       .put('/api/3/projects/:id/', async c => {
@@ -63,7 +65,7 @@ export const projects: Feature = {
         if (projectTypeID !== undefined) project.projectTypeID = projectTypeID ?? 0
         if (isPrivate !== undefined) project.private = isPrivate
         project.dateUpdate = new Date().toISOString()
-        return c.json(projectRecord(world, project))
+        return c.json(projectRecord(world, project, project.ownerId))
       })
       .delete('/api/3/projects/:id/user/:userId', c => {
         const user = userOf(c)
@@ -97,9 +99,8 @@ export const projects: Feature = {
         const project = findProject(world, c.req.param('id'))
         const { name } = await c.req.json<{ name?: string }>()
         if (!name?.trim()) return c.body(null, 400)
-        return maySee(project, user.id)
-          ? c.json(projectRecord(world, duplicateProject(world, project, user, name)))
-          : c.body(null, 403)
+        if (project.private && project.ownerId !== user.id) return c.body(null, 403)
+        return c.json(projectRecord(world, duplicateProject(world, project, user, name), user.id))
       })
       .get('/ajax/project/:id', c => c.json({ is_private: findProject(world, c.req.param('id')).private })),
 }
@@ -119,14 +120,19 @@ function projectPage(
   const first = (Math.max(1, wholeNumber(page, 1)) - 1) * size
   return {
     count: projects.length,
-    rows: projects.slice(first, first + size).map(project => projectRecord(world, project)),
+    rows: projects.slice(first, first + size).map(project => projectRecord(world, project, id)),
   }
 }
 
+const isSharedWith = ({ collaborators }: StoredProject, id: number) =>
+  collaborators.some(({ userId, status }) => userId === id && (status === 'Approved' || status === 'Pending'))
+
 function read(world: World, project: StoredProject, c: Context<Environment>) {
-  if (project.ownerId !== userIdOf(c)) {
+  const reader = userIdOf(c)
+  if (!mayRead(project, reader)) refuse(403)
+  if (project.ownerId !== reader) {
     project.nbViews = (project.nbViews ?? 0) + 1
-    world.save()
+    void world.save()
   }
-  return projectRecord(world, project)
+  return projectRecord(world, project, reader)
 }

@@ -1,29 +1,31 @@
 import { Hono } from 'hono'
-import { mkdirSync, writeFileSync } from 'node:fs'
-import { dirname } from 'node:path'
 
 import type { Proposal, Review } from '../../../app/services/api/types'
 import type { RoomCut } from '../../planner/model/types'
 import type { World } from '../World'
 import { found } from '../answers'
 import type { Feature } from '../feature'
-import { findProject, isCollaborator, loadPlan, savePlan } from './projectRecords'
-import type { StoredIntent, StoredProject } from '../records'
+import { findProject, loadPlan, savePlan } from './projectRecords'
+import type { StoredIntent, StoredProject, User } from '../records'
+import { mayChange, mayOpen } from './rights'
 import { mergeRoom } from './rooms'
 import { digest } from '../../data/ids'
 import type { Environment } from '../service'
-import { userOf } from '../tokens'
+import { userIdOf, userOf } from '../tokens'
 
 /** Rooms that somebody drew, among them the proposals that collaborators make to the owner of a project. */
 export const proposals: Feature = {
   platform: world =>
     new Hono<Environment>()
-      .get('/api/3/intents/:id', c => c.json(find(world, c.req.param('id'))))
+      .get('/api/3/intents/:id', c => {
+        const intent = find(world, c.req.param('id'))
+        return mayOpen(findProject(world, String(intent.projectID)), userIdOf(c)) ? c.json(intent) : c.body(null, 403)
+      })
       .post('/api/3/intents/:id', async c => {
         const user = userOf(c)
         const { projectID, metaContent } = await c.req.json<Pick<StoredIntent, 'projectID' | 'metaContent'>>()
         const project = findProject(world, String(projectID))
-        if (project.ownerId !== user.id && !isCollaborator(project, user.id)) return c.body(null, 403)
+        if (!mayChange(project, user.id)) return c.body(null, 403)
         if (world.data.intents.some(({ id }) => id === c.req.param('id'))) return c.body(null, 409)
         const now = new Date().toISOString()
         const intent: StoredIntent = {
@@ -41,7 +43,7 @@ export const proposals: Feature = {
         const user = userOf(c)
         const intent = find(world, c.req.param('id'))
         const project = findProject(world, String(intent.projectID))
-        if (intent.userID !== user.id && project.ownerId !== user.id) return c.body(null, 403)
+        if (!isHolder(intent, project, user)) return c.body(null, 403)
         const before = intent.metaContent.SCdata
         if (before && isAccepted(before.reviewStatus)) return c.json({ error: { id: 'SC_edit_already_accepted' } }, 409)
         const { metaContent } = await c.req.json<Pick<StoredIntent, 'metaContent'>>()
@@ -83,14 +85,16 @@ export const proposals: Feature = {
       .delete('/api/3/intents/:id', c => {
         const user = userOf(c)
         const intent = find(world, c.req.param('id'))
-        if (intent.userID !== user.id && findProject(world, String(intent.projectID)).ownerId !== user.id)
-          return c.body(null, 403)
+        if (!isHolder(intent, findProject(world, String(intent.projectID)), user)) return c.body(null, 403)
         world.data.intents = world.data.intents.filter(other => other !== intent)
         return c.body(null, 200)
       }),
 }
 
 const find = (world: World, id: string) => found(world.data.intents.find(intent => intent.id === id))
+/** Its author while they work on the project, and the owner of the project. */
+const isHolder = ({ userID }: StoredIntent, project: StoredProject, { id }: User) =>
+  project.ownerId === id || (userID === id && mayChange(project, id))
 const isAccepted = (status: Review) => status === 'accepted' || status === 'acceptedToMergeLater'
 
 /**
@@ -139,8 +143,6 @@ function keepPicture(world: World, { projectUUID }: StoredProject, id: string, p
   const [, content] = /^data:image\/\w+;base64,(.+)$/.exec(picture ?? '') ?? []
   if (!content) return picture
   const path = `images/proposals/${digest(id + content).slice(0, 16)}.jpg`
-  const file = world.path('uploads', projectUUID, path)
-  mkdirSync(dirname(file), { recursive: true })
-  writeFileSync(file, Buffer.from(content, 'base64'))
+  world.writeFile(world.path('uploads', projectUUID, path), Buffer.from(content, 'base64'))
   return `${world.origins.storage}/data/rovelleProjects/${projectUUID}/${path}`
 }

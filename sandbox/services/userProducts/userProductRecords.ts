@@ -1,5 +1,4 @@
 import { randomUUID } from 'node:crypto'
-import { mkdirSync, writeFileSync } from 'node:fs'
 
 import type {
   Configurator,
@@ -175,13 +174,12 @@ export async function addUserProduct(world: World, user: User, form: FormData): 
   const picture = form.get('picture')
   if (!upload.name?.trim() || !categoryTagID || !(picture instanceof File)) refuse(400)
   const nk3UUID = randomUUID()
-  const folder = world.path('uploads', 'products', nk3UUID)
-  mkdirSync(folder, { recursive: true })
   for (const [name, file] of [
     ['picture.jpg', picture],
     ['model.glb', form.get('model')],
   ] as const) {
-    if (file instanceof File) writeFileSync(`${folder}/${name}`, Buffer.from(await file.arrayBuffer()))
+    if (file instanceof File)
+      world.writeFile(world.path('uploads', 'products', nk3UUID, name), new Uint8Array(await file.arrayBuffer()))
   }
   const colorTagIds = (upload.colorTagIDs ?? []).map(Number)
   const materialTagIds = (upload.materialTagIDs ?? []).map(Number)
