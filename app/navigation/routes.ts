@@ -112,7 +112,6 @@ export type RouteName = keyof AppRoutes
  * screen takes its line away.
  */
 const comingLater = [
-  'Inspiration',
   'Products',
   'Collections',
   'tavio_community',
@@ -128,7 +127,6 @@ const comingLater = [
   'mediaPreviewFromDeeplink',
   'productInfo',
   'userProductInfo',
-  'discoverFilters',
   'furnitureDetection',
   'furnitureDetectionImagePicker',
   'furnituredetectionRating',

@@ -1,3 +1,5 @@
 import type { FeatureScreens } from '@/navigation/FeatureScreens'
 
-export const inspirationScreens = { app: {} } satisfies FeatureScreens
+import { DiscoverFiltersScreen } from './filters/DiscoverFiltersScreen'
+
+export const inspirationScreens = { app: { discoverFilters: DiscoverFiltersScreen } } satisfies FeatureScreens

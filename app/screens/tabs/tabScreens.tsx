@@ -5,8 +5,9 @@ import { laterScreen } from '@/later'
 import { canOpen, type TabName } from '@/navigation/routes'
 
 import { Welcome } from './Welcome'
+import { DiscoverContainer } from '../inspiration/DiscoverContainer'
 
-const Inspiration = () => (
+const Collections = () => (
   <Welcome
     picture={images.imageOnBoarding2.src}
     title="onBoardingScreen.slide2.title"
@@ -27,9 +28,9 @@ const laterTab = (name: Exclude<TabName, 'Inspiration'>, welcome: ComponentType<
 
 /** The first tab comes with the start of the app; the others follow. */
 export const tabScreens: Record<TabName, ComponentType<object>> = {
-  Inspiration,
+  Inspiration: DiscoverContainer as ComponentType<object>,
   Products: laterTab('Products', Products),
   Projects: laterScreen('Projects'),
-  Collections: laterTab('Collections', Inspiration),
+  Collections: laterTab('Collections', Collections),
   Profile: laterScreen('Profile'),
 }

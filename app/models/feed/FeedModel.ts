@@ -1,0 +1,202 @@
+import { computed, makeObservable, observable, runInAction } from 'mobx'
+
+import { Logger } from '@/services/Logger'
+import type { Api } from '@/services/api/Api'
+import type { FeedItem, FeedPage } from '@/services/api/feed'
+
+import type { Status } from '../mixins'
+import { countOfFilters, DefaultFilterState, type FilterState, relaxed } from './FeedFiltersModel'
+import { FeedImageItemModel } from './FeedImageItemModel'
+import { MediaForFeedModel } from './MediaForFeedModel'
+
+export const DEFAULT_FEED_SLICE = 12
+const FEW_RESULTS = 4
+
+export interface FeedOptions {
+  /** Pictures of a page. */
+  slice?: number
+  filters?: FilterState
+  /** Few pictures are shown apart, with similar ones below them. */
+  enableFewResultMode?: boolean
+}
+export interface FetchOptions extends Partial<FilterState> {
+  /** Starts the list anew; otherwise the next page follows. */
+  replace?: boolean
+  /** Asks for the similar pictures. */
+  fewResultActive?: boolean
+  mediaIdToExclude?: number
+}
+/** The places that a page is to fill. */
+type Places = { from: number; to: number }
+
+/** An endless list of pictures, page by page. Each screen that shows one has its own. */
+export class FeedModel {
+  /** In the feed's order. Places whose picture never came stay in it: the next offset counts them. */
+  feed: readonly FeedImageItemModel[]
+  /** Of the user. The similar pictures are asked for with others. */
+  filters: FilterState
+  readonly slice: number
+  readonly enableFewResultMode: boolean
+  /** How many places there are in all; absent until the server said it. */
+  projectsTotal: number | undefined = undefined
+  /** Where the latest page ended. */
+  projectsRead = 0
+  isReplacing = false
+  keyHolderCount = 0
+  fewResultActive = false
+  fewResultsFeed: readonly FeedImageItemModel[] = []
+  status: Status = 'idle'
+  /** The page that didn't come. It is asked for again before any other. */
+  failedPage: Places | null = null
+  /** What a fetch is filling. */
+  private pending: Places | null = null
+  /** Answers to an earlier fetch than this one are of no use any more. */
+  private fetches = 0
+
+  constructor(
+    private readonly api: Api,
+    { slice = DEFAULT_FEED_SLICE, filters = DefaultFilterState, enableFewResultMode = true }: FeedOptions = {},
+  ) {
+    this.slice = slice
+    this.filters = filters
+    this.enableFewResultMode = enableFewResultMode
+    this.feed = this.places({ from: 0, to: slice })
+    makeObservable<this, 'pending'>(this, {
+      feed: observable.ref,
+      filters: observable.ref,
+      projectsTotal: observable,
+      projectsRead: observable,
+      isReplacing: observable,
+      keyHolderCount: observable,
+      fewResultActive: observable,
+      fewResultsFeed: observable.ref,
+      status: observable,
+      failedPage: observable.ref,
+      pending: observable.ref,
+      shownFeed: computed,
+    })
+  }
+
+  get isFetching(): boolean {
+    return this.status === 'pending'
+  }
+  get canLoadMore(): boolean {
+    return this.projectsTotal !== undefined && this.projectsRead < this.projectsTotal
+  }
+  /** Names the rows of a list: those of another list are drawn anew. */
+  get keyHolder(): number {
+    return this.fewResultActive ? -1 : this.keyHolderCount
+  }
+  get nbFilters(): number {
+    return countOfFilters(this.filters)
+  }
+  get noResultFound(): boolean {
+    return this.nbFilters > 0 && !this.canLoadMore && !this.isFetching && this.feed.length === 0
+  }
+  get isFirstFetchNeeded(): boolean {
+    return !this.isFetching && !this.noResultFound && !this.feed[0]?.sourceSmall
+  }
+  /** The pictures, and the places where one can still arrive. */
+  get shownFeed(): readonly FeedImageItemModel[] {
+    if (this.status === 'idle') return this.feed
+    const { from, to } = this.pending ?? { from: 0, to: 0 }
+    return this.feed.filter(({ imageHQR, index }) => imageHQR || (index >= from && index < to))
+  }
+
+  /** Fetches a page. While one is on its way, nothing else is asked. */
+  async fetchHQR({
+    replace = true,
+    fewResultActive = false,
+    mediaIdToExclude,
+    ...wanted
+  }: FetchOptions = {}): Promise<void> {
+    if (!replace && !this.canLoadMore) {
+      Logger.devLog('Reach nb project limit %d', this.projectsRead)
+      return
+    }
+    if (this.isFetching) return
+    const isRelaxed = fewResultActive && this.enableFewResultMode
+    const filters = { ...this.filters, ...wanted }
+    const fetch = ++this.fetches
+    const page = runInAction(() => this.begin(replace, isRelaxed, filters))
+    const answer = await this.request(isRelaxed ? relaxed(this.filters) : filters, page.from, mediaIdToExclude)
+    if (fetch !== this.fetches) return
+    // Who waits for the end of the fetch meets its pictures too.
+    runInAction(() => {
+      if (answer?.kind === 'ok') this.receive(answer, page, replace && !isRelaxed)
+      else this.failedPage = page
+      this.pending = null
+      this.status = answer ? 'done' : 'error'
+    })
+  }
+
+  /** The places of the page are there before its pictures, so that nothing moves when they arrive. */
+  private begin(replace: boolean, isRelaxed: boolean, filters: FilterState): Places {
+    this.status = 'pending'
+    this.isReplacing = replace
+    if (replace) this.keyHolderCount++
+    if (!isRelaxed) {
+      this.fewResultActive = false
+      this.fewResultsFeed = []
+      this.filters = filters
+    }
+    const page = this.nextPage(replace)
+    const places = this.places(page)
+    this.feed = replace ? places : [...this.feed.slice(0, page.from), ...places, ...this.feed.slice(page.to)]
+    this.pending = page
+    this.failedPage = null
+    return page
+  }
+  private nextPage(replace: boolean): Places {
+    if (!replace && this.failedPage) return this.failedPage
+    const from = replace ? 0 : this.feed.length
+    const to = from + this.slice
+    return { from, to: this.projectsTotal ? Math.min(to, this.projectsTotal) : to }
+  }
+  private places({ from, to }: Places): FeedImageItemModel[] {
+    return Array.from({ length: Math.max(0, to - from) }, (_, i) => new FeedImageItemModel(from + i, this.keyHolder))
+  }
+
+  /** Nothing when the request itself broke. */
+  private async request(filters: FilterState, offset: number, excluded?: number): Promise<FeedPage | undefined> {
+    try {
+      return await this.api.getHQRInspirationNext(filters, offset, excluded)
+    } catch (error) {
+      Logger.captureException('feed-model.fetchHQR : ', error)
+      return undefined
+    }
+  }
+
+  private receive(answer: Extract<FeedPage, { kind: 'ok' }>, { from }: Places, canBeFew: boolean): void {
+    const { roomWithImagesHQR: pictures, totalOfRoom } = answer
+    if (this.enableFewResultMode && canBeFew && pictures.length <= FEW_RESULTS) {
+      this.fewResultActive = true
+      this.fewResultsFeed = this.items(pictures, 0)
+      this.projectsRead = 0
+      this.projectsTotal = 0
+      return
+    }
+    const end = from + pictures.length
+    this.feed = [...this.feed.slice(0, from), ...this.items(pictures, from), ...this.feed.slice(end)]
+    this.projectsRead = end
+    this.projectsTotal = pictures.length < this.slice ? this.feed.length : totalOfRoom
+  }
+  private items(pictures: readonly FeedItem[], from: number): FeedImageItemModel[] {
+    return pictures.map(
+      (picture, i) => new FeedImageItemModel(from + i, this.keyHolder, new MediaForFeedModel(picture)),
+    )
+  }
+
+  /** Lets go of all pictures. What is still on its way is dropped. */
+  purge(): void {
+    this.fetches++
+    runInAction(() => {
+      this.feed = []
+      this.fewResultsFeed = []
+      this.projectsRead = 0
+      this.pending = null
+      this.failedPage = null
+      this.status = 'done'
+    })
+  }
+}

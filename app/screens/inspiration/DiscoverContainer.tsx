@@ -1,0 +1,161 @@
+import type { NavigationProp, RouteProp } from '@react-navigation/native'
+import { observer } from 'mobx-react-lite'
+import { useCallback, useEffect } from 'react'
+import { type FlatList, type ListRenderItem, StyleSheet, View } from 'react-native'
+import Animated, { useAnimatedRef } from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import {
+  ContentTopBar,
+  NetworkError,
+  NimoAppIconButton,
+  NimoButton,
+  SafeContainer,
+  testProp,
+  useFeedGrid,
+  useRefresher,
+} from '@/components'
+import { translate } from '@/i18n/translate'
+import { type FeedImageItemModel, feedImageItemKeyExtractor } from '@/models/feed/FeedImageItemModel'
+import { canOpen, type TabRoutes } from '@/navigation/routes'
+import { useTavioCommunityScreenSwipe } from '@/navigation/useTavioCommunityScreenSwipe'
+import { useTavio } from '@/services/release/remoteConfig'
+import { GlobalStyles, useThemedColors } from '@/theme'
+
+import { DiscoverItem } from './DiscoverItem'
+import { FewResultsHeader } from './FewResultsHeader'
+import { ScrollToTopButton } from './ScrollToTopButton'
+import { TavioCommunityDockedInput } from './TavioCommunityDockedInput'
+import { DiscoverNoRoomFoundComponent, DiscoverTitleComponent } from './discoverTexts'
+import { useDiscoverActions } from './useDiscoverActions'
+import { useDiscoverFeed } from './useDiscoverFeed'
+import { useDistance } from './useDistance'
+
+const HEADER_TITLE_HEIGHT = 80
+
+type Props = {
+  navigation: NavigationProp<TabRoutes, 'Inspiration'>
+  route: RouteProp<TabRoutes, 'Inspiration'>
+}
+
+/** The first tab: rooms of others, without an end. */
+export const DiscoverContainer = observer(function DiscoverContainer({ navigation, route }: Props) {
+  const colors = useThemedColors()
+  const { top } = useSafeAreaInsets()
+  useTavioCommunityScreenSwipe()
+  const hasCommunity = useTavio() && canOpen('tavio_community')
+  const { feed, isConnected, onEndReached, fetchMissing, refresh, clearFilters } = useDiscoverFeed(navigation, route)
+  const { openPicture, openFilters, openCommunity, keep } = useDiscoverActions(feed)
+
+  const list = useAnimatedRef<FlatList<FeedImageItemModel>>()
+  const { isFar, onScroll, goToTop } = useDistance(list, fetchMissing)
+  const isRenewed = feed.isFetching && feed.isReplacing
+  useEffect(() => {
+    if (isRenewed) list.current?.scrollToOffset({ offset: 0, animated: false })
+  }, [isRenewed, list])
+
+  const { refreshControl } = useRefresher(refresh, HEADER_TITLE_HEIGHT + top)
+  const { shownFeed, fewResultActive, fewResultsFeed, nbFilters } = feed
+  const { key, flatlistProps, getItemStyle } = useFeedGrid({
+    key: 'feedInspi',
+    marginTop: 0,
+    count: shownFeed.length,
+  })
+  const renderItem: ListRenderItem<FeedImageItemModel> = useCallback(
+    ({ item, index }) => (
+      <DiscoverItem
+        item={item}
+        onPress={openPicture}
+        onFavoritePress={keep}
+        colors={colors}
+        scaleTo={0.98}
+        testID={item.imageHQR ? `discoverItem${index}BT` : undefined}
+        style={getItemStyle(index)}
+        imgStyle={styles.picture}
+      />
+    ),
+    [openPicture, keep, colors, getItemStyle],
+  )
+
+  const isEmpty = !shownFeed.length && !fewResultActive
+  return (
+    <View {...testProp('discoverScreen')} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
+      <ContentTopBar
+        stickyDesign
+        rightComponent={
+          openFilters && (
+            <NimoAppIconButton
+              {...testProp('discoverFiltersBT', translate('search.filter'))}
+              icon="filter"
+              colors={colors}
+              pastilleCount={nbFilters || undefined}
+              onPress={openFilters}
+            />
+          )
+        }
+      />
+      <SafeContainer edges={SIDES} style={GlobalStyles.flex}>
+        {isEmpty ? (
+          <DiscoverNoRoomFoundComponent
+            hasFilter={nbFilters > 0 && !feed.failedPage}
+            retry={refresh}
+            clearFilters={clearFilters}
+          />
+        ) : (
+          <>
+            <Animated.FlatList
+              {...flatlistProps}
+              key={key}
+              ref={list}
+              data={shownFeed}
+              keyExtractor={feedImageItemKeyExtractor}
+              renderItem={renderItem}
+              onScroll={onScroll}
+              scrollEventThrottle={16}
+              onEndReached={onEndReached}
+              onEndReachedThreshold={2}
+              refreshControl={refreshControl}
+              showsVerticalScrollIndicator={false}
+              ListHeaderComponent={
+                <>
+                  <ContentTopBar edges={TOP} titleComponent={<DiscoverTitleComponent />} style={styles.title} />
+                  {fewResultActive && (
+                    <FewResultsHeader
+                      fewResultsFeed={fewResultsFeed}
+                      onPressDetailProject={openPicture}
+                      triggerAddMediaToFav={keep}
+                    />
+                  )}
+                </>
+              }
+              ListFooterComponent={
+                feed.failedPage && (
+                  <NimoButton
+                    {...testProp('discoverRetryBT', translate('discoverScreen.retry'))}
+                    title={translate('discoverScreen.retry')}
+                    variant="outlined"
+                    onPress={fetchMissing}
+                    colors={colors}
+                    style={styles.retry}
+                  />
+                )
+              }
+            />
+            <ScrollToTopButton isShown={isFar} onPress={goToTop} />
+            {hasCommunity && <TavioCommunityDockedInput animatedHidden={isFar} onPress={openCommunity} />}
+          </>
+        )}
+      </SafeContainer>
+      {/* Over the feed: whoever gets the connection back goes on where they were. */}
+      {isConnected === false && <NetworkError />}
+    </View>
+  )
+})
+
+const SIDES = ['left', 'right'] as const
+const TOP = ['top'] as const
+const styles = StyleSheet.create({
+  title: { paddingBottom: 8, left: -8 },
+  picture: { borderRadius: 5 },
+  retry: { alignSelf: 'center', marginVertical: 24 },
+})

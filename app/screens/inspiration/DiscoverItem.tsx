@@ -1,0 +1,118 @@
+import { memo } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import { GridItem, type GridItemProps, Icon, IImage, PPressable, testProp } from '@/components'
+import { Text } from '@/components/legacy/Text'
+import { translate } from '@/i18n/translate'
+import type { FeedImageItemModel } from '@/models/feed/FeedImageItemModel'
+import type { MediaForFeedModel, OwnerInfo } from '@/models/feed/MediaForFeedModel'
+import type { ProjectMedia } from '@/models/projects/ProjectMedia'
+import { type ThemeColors, WhiteColor } from '@/theme'
+
+export interface DiscoverItemProps extends Omit<GridItemProps, 'source' | 'component' | 'onPress'> {
+  item: FeedImageItemModel
+  /** Without it the picture can only be looked at. */
+  onPress?: (imageHQR: MediaForFeedModel) => void
+  onFavoritePress: (media: ProjectMedia) => void
+}
+
+/** A picture of a feed, with who made it and a heart to keep it. It shimmers until the picture is there. */
+export const DiscoverItem = memo(function DiscoverItem({
+  item: { index, imageHQR, sourceSmall },
+  onPress,
+  onFavoritePress,
+  colors,
+  ...tile
+}: DiscoverItemProps) {
+  return (
+    <GridItem
+      accessibilityLabel={imageHQR?.media.name ?? undefined}
+      {...tile}
+      colors={colors}
+      source={sourceSmall}
+      resizeMode="cover"
+      onPress={imageHQR && onPress && (() => onPress(imageHQR))}
+      component={
+        imageHQR && (
+          <View style={[StyleSheet.absoluteFill, styles.over]}>
+            <PPressable
+              {...testProp(`addImageToCollection${index}BT`, translate('addMediaToFavorites.title'))}
+              hitSlop={20}
+              scaleTo={0.98}
+              onPress={() => onFavoritePress(imageHQR.media)}
+              style={styles.heart}
+            >
+              <Icon name="favorite" size={22} color={WhiteColor} />
+            </PPressable>
+            <Owner {...imageHQR.ownerInfo} colors={colors} />
+          </View>
+        )
+      }
+    />
+  )
+})
+
+const Owner = ({ avatarURL, username, colors }: OwnerInfo & { colors: ThemeColors }) => (
+  <View style={styles.owner}>
+    <View style={styles.halo}>
+      {avatarURL ? (
+        <IImage source={{ uri: avatarURL }} resizeMode="cover" size={AVATAR} style={styles.avatar} />
+      ) : (
+        <View style={[styles.avatar, styles.initial, { backgroundColor: colors.primaryLight }]}>
+          <Text category="value" style={{ color: colors.primaryMain, lineHeight: AVATAR }}>
+            {username?.charAt(0).toUpperCase()}
+          </Text>
+        </View>
+      )}
+    </View>
+    <Text category="value" numberOfLines={1} ellipsizeMode="tail" style={styles.name}>
+      {username}
+    </Text>
+  </View>
+)
+
+const AVATAR = 20
+const HALO = 24
+const styles = StyleSheet.create({
+  over: { pointerEvents: 'box-none' },
+  heart: {
+    position: 'absolute',
+    top: 4,
+    right: 4,
+    width: 34,
+    height: 34,
+    borderRadius: 5,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+  },
+  owner: {
+    position: 'absolute',
+    left: 0,
+    bottom: 0,
+    maxWidth: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 7,
+    paddingBottom: 7,
+    pointerEvents: 'none',
+  },
+  halo: {
+    width: HALO,
+    height: HALO,
+    borderRadius: HALO / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255, 255, 255, 0.21)',
+  },
+  avatar: { width: AVATAR, height: AVATAR, borderRadius: AVATAR / 2, overflow: 'hidden' },
+  initial: { alignItems: 'center', justifyContent: 'center' },
+  name: {
+    flexShrink: 1,
+    color: 'white',
+    textShadowColor: 'rgba(0, 0, 0, 0.7)',
+    textShadowOffset: { width: 1, height: 1 },
+    textShadowRadius: 1,
+  },
+})

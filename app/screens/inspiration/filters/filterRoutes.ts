@@ -1,0 +1,2 @@
+/** Pages of the panel of filters. */
+export type FilterRoutes = { filters: undefined; filterShowAllStyles: undefined; filterShowAllBrands: undefined }

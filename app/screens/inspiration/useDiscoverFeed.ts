@@ -1,0 +1,88 @@
+import type { NavigationProp, RouteProp } from '@react-navigation/core'
+import { reaction } from 'mobx'
+import { useCallback, useEffect, useRef } from 'react'
+
+import { DefaultFilterState } from '@/models/feed/FeedFiltersModel'
+import type { FeedModel, FetchOptions } from '@/models/feed/FeedModel'
+import { useFeedModel } from '@/models/feed/useFeedModel'
+import { useObserved } from '@/models/useObserved'
+import type { FeedEntry } from '@/navigation/mediaRoutes'
+import type { TabRoutes } from '@/navigation/routes'
+import { useIsConnected } from '@/services/reachability'
+
+/** The feed of the first tab, and when it asks for pictures. */
+export function useDiscoverFeed(
+  navigation: NavigationProp<TabRoutes, 'Inspiration'>,
+  route: RouteProp<TabRoutes, 'Inspiration'>,
+) {
+  const feed = useFeedModel()
+  useAskedFilters(feed, navigation, route)
+
+  const fetchMissing = useCallback(() => {
+    if (feed.isFirstFetchNeeded) void feed.fetchHQR()
+    else if (feed.failedPage) void loadMore(feed)
+  }, [feed])
+  useEffect(() => navigation.addListener('focus', fetchMissing), [navigation, fetchMissing])
+  const isConnected = useIsConnected()
+  useEffect(() => {
+    if (isConnected) fetchMissing()
+  }, [isConnected, fetchMissing])
+
+  const onEndReached = useNextPages(feed)
+  const refresh = useCallback(() => feed.fetchHQR(), [feed])
+  const clearFilters = useCallback(() => void feed.fetchHQR({ ...DefaultFilterState, staffPicksOnly: false }), [feed])
+  return { feed, isConnected, onEndReached, fetchMissing, refresh, clearFilters }
+}
+
+const loadMore = (feed: FeedModel): Promise<void> =>
+  feed.fetchHQR({ replace: false, fewResultActive: feed.fewResultActive })
+
+/**
+ * The list says once for each of its lengths that its end is near, also while a page is on its way: then the next one
+ * follows. After a page that failed, only a new movement of the list asks again, or it would ask without an end.
+ */
+function useNextPages(feed: FeedModel): () => void {
+  const isEndNear = useRef(false)
+  useEffect(
+    () =>
+      reaction(
+        () => feed.isFetching,
+        isFetching => {
+          if (isFetching || !isEndNear.current) return
+          isEndNear.current = false
+          if (!feed.failedPage) void loadMore(feed)
+        },
+      ),
+    [feed],
+  )
+  return useCallback(() => {
+    if (feed.isFetching) isEndNear.current = true
+    else if (!feed.failedPage) void loadMore(feed)
+  }, [feed])
+}
+
+/** Filters that another screen hands over: applied once, as soon as the feed can be asked. */
+function useAskedFilters(
+  feed: FeedModel,
+  navigation: NavigationProp<TabRoutes, 'Inspiration'>,
+  { params }: RouteProp<TabRoutes, 'Inspiration'>,
+): void {
+  const isFetching = useObserved(() => feed.isFetching)
+  useEffect(() => {
+    const asked = params && askedFilters(params)
+    if (!asked || isFetching) return
+    navigation.setParams({ appliedFilters: undefined, initialFilter: undefined })
+    void feed.fetchHQR(asked)
+  }, [feed, isFetching, params, navigation])
+}
+
+function askedFilters({ appliedFilters, initialFilter }: FeedEntry): FetchOptions | undefined {
+  if (appliedFilters) return appliedFilters
+  if (!initialFilter) return undefined
+  const { roomTag, styleTag, colorTag, brandTag } = initialFilter
+  const { staffPicksOnly: _kept, ...none } = DefaultFilterState
+  if (roomTag) return { ...none, roomTagFilter: roomTag }
+  if (styleTag) return { ...none, styleTagFilter: styleTag }
+  if (colorTag) return { ...none, colorTagFilter: colorTag }
+  return brandTag ? { ...none, brandTagFilter: brandTag } : {}
+}
