@@ -8,6 +8,8 @@ const config = getDefaultConfig(__dirname)
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
 config.cacheVersion = version + JSON.stringify(settings.sort())
 config.resolver.assetExts.push('woff2')
+// What the local services keep, passwords and keys among it, is no source: live reload would serve it.
+config.resolver.blockList = [config.resolver.blockList ?? [], /[\\/]\.data([\\/]|$)/].flat()
 
 // The gallery of controls is a build of its own, so that the product never carries it:
 // ROVELLE_PAGE=gallery takes gallery/index.tsx in place of the app's entry.

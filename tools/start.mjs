@@ -24,7 +24,7 @@ if (dev) {
     stop(error.message),
   )
   await new Promise(resolve => free.close(resolve))
-  const child = spawn('node', [expo, 'start', '--web', '--port', new URL(address).port], {
+  const child = spawn('node', [expo, 'start', '--web', '--localhost', '--port', new URL(address).port], {
     env: { ...env, BROWSER: 'none' },
     stdio: 'inherit',
   })
