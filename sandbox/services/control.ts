@@ -3,6 +3,7 @@ import { z } from 'zod'
 
 import type { World } from './World'
 import { FaultOrder } from './faults'
+import { ownOnly } from './ownOnly'
 import { setNumberOfProjects } from './projects/projectRecords'
 import type { Environment } from './service'
 
@@ -52,6 +53,7 @@ let faultIds = 0
 /** Lets a test change the world, make requests fail and read what was asked. The same on every service. */
 export const control = (world: World) =>
   new Hono<Environment>()
+    .use(ownOnly(world))
     .post('/faults', async c => {
       const order = FaultOrder.safeParse(await c.req.json())
       if (!order.success) return c.text(z.prettifyError(order.error), 400)

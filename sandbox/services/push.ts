@@ -1,6 +1,7 @@
 import { streamSSE } from 'hono/streaming'
 
 import type { World } from './World'
+import { ownOnly } from './ownOnly'
 import { createService } from './service'
 
 interface Message {
@@ -49,7 +50,7 @@ export function push(world: World) {
         return c.body(null, 204)
       })
       // Sends to every device of a user (id or e-mail address), or to all that follow a topic.
-      .post('/send', async c => {
+      .post('/send', ownOnly(world), async c => {
         const { user, topic, message } = await c.req.json<{
           user?: string | number
           topic?: string

@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto'
 import { mkdirSync, readFileSync, rmdirSync } from 'node:fs'
+import { request } from 'node:http'
 import { join } from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest'
@@ -357,6 +358,22 @@ describe('faults on request', () => {
       { service: 'appCdn', path: '/config.json', query: { a: ['1'] }, status: 0 },
       { service: 'appCdn', path: '/config.json', query: {}, status: 200 },
     ])
+  })
+
+  it('are not for pages of others that are open in the same browser', async () => {
+    const reset = (headers: Record<string, string>) =>
+      new Promise(resolve =>
+        // A browser sets these itself; `fetch` lets nobody else do so.
+        request(`${services.origins.platform}/_test/reset`, { method: 'POST', headers }, ({ statusCode }) =>
+          resolve(statusCode),
+        ).end(),
+      )
+    expect([
+      await reset({ origin: 'https://elsewhere.test' }),
+      await reset({ origin: 'null' }),
+      await reset({ host: `elsewhere.test:${services.ports.platform}` }),
+      await reset({ origin: services.origins.app }),
+    ]).toEqual([403, 403, 403, 204])
   })
 
   it('names a port that is taken', async () => {
