@@ -1,4 +1,5 @@
 import type { Box, P } from '../model/geometry'
+import { barsOver } from '../scene/freeArea'
 
 /** Which part of the plan is seen: a point of the plan at the view's middle, and pixels per mm. */
 export class Camera {
@@ -27,8 +28,7 @@ export class Camera {
 
   /** Where the plan fits between the app's own bars. */
   fitting(box: Box) {
-    const side = Math.min(48, this.width * 0.06)
-    const bars = this.height > 500 ? { top: 96, bottom: 104 } : { top: 40, bottom: 40 }
+    const { side, ...bars } = barsOver(this.width, this.height)
     const width = Math.max(1000, box.right - box.left)
     const height = Math.max(1000, box.bottom - box.top)
     const scale = Math.min((this.width - 2 * side) / width, (this.height - bars.top - bars.bottom) / height, 0.25)

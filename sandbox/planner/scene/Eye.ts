@@ -11,7 +11,7 @@ import { toPlan, toScene } from './points'
 import type { Vec, Viewpoint } from '../model/types'
 
 /** Near the horizon a pixel of the floor would be a kilometre. */
-const farthestFloor = 250
+const farthestFloor = 500
 const floor = new Plane(new Vector3(0, 1, 0), 0)
 
 interface Glide {
@@ -30,16 +30,16 @@ export class Eye implements Sight {
   size = { width: 1, height: 1, ratio: 1 }
   mode: 'space' | 'walk' = 'space'
   readonly onFoot: OnFoot
-  private readonly stances: Record<Eye['mode'], Stance>
+  readonly fromAbove: FromAbove
   private glide?: Glide
 
   constructor(private readonly house: House) {
     this.onFoot = new OnFoot(this, house)
-    this.stances = { space: new FromAbove(this, house), walk: this.onFoot }
+    this.fromAbove = new FromAbove(this, house)
   }
 
   get stance(): Stance {
-    return this.stances[this.mode]
+    return this.mode === 'space' ? this.fromAbove : this.onFoot
   }
   get foldsWalls() {
     return this.mode === 'space'
@@ -72,8 +72,9 @@ export class Eye implements Sight {
 
   setMode(mode: Eye['mode']) {
     if (this.mode === mode) return
+    const { subject } = this.stance
     this.mode = mode
-    if (this.house.level) void this.goTo(this.stance.start(), 1000)
+    if (this.house.level) void this.goTo(this.stance.start(subject), 1000)
   }
 
   /** Jumps to where the view begins. */
@@ -115,7 +116,7 @@ export class Eye implements Sight {
     const { camera, mode } = this
     const ceiling = (this.house.level?.height ?? 2500) / 1000
     this.isInside = mode === 'walk' && camera.position.y < ceiling
-    const above = this.stances.space.fov
+    const above = this.fromAbove.fov
     const down = MathUtils.clamp((camera.position.y - ceiling) / 4, 0, 1)
     const fov = mode === 'walk' ? MathUtils.lerp(this.stance.fov, above, down) : above
     const near = nearOf(camera.position.y, this.isInside)

@@ -14,7 +14,9 @@ export class Fingers implements Part {
       start: () => {
         canvas.focus({ preventScroll: true })
         eye.halt()
+        frames.hold()
       },
+      free: () => frames.free(),
       tap: at => host.tapped(finder.pick(at), finder.pointAt(at)),
       doubleTap: at => this.step(at),
       grab: at => {

@@ -10,6 +10,8 @@ const samplesAtRest = { space: 32, walk: 48 }
  */
 const slowFrame = 30
 const quickFrame = 18
+/** Who let go may touch again at once, and must not wait for a fine frame (ms). */
+const pause = 250
 
 /** Decides when to draw: plainly while something moves, finer and finer once all is at rest. */
 export class Frames {
@@ -21,6 +23,8 @@ export class Frames {
   /** Pixels per CSS pixel while the view moves. */
   private ratio = 1
   private average?: Average
+  private isHeld = false
+  private freeSince = 0
   /** The scene is lent to one at a time. */
   private lent: Promise<unknown> = Promise.resolve()
   private isLent = false
@@ -42,6 +46,16 @@ export class Frames {
   changed() {
     this.isOutdated = true
     this.forget()
+    this.schedule()
+  }
+
+  /** A finger is down: until it lifts, nothing is refined. */
+  hold() {
+    this.isHeld = true
+  }
+  free() {
+    this.isHeld = false
+    this.freeSince = performance.now()
     this.schedule()
   }
 
@@ -92,11 +106,14 @@ export class Frames {
     const hasMore = this.parts.filter(part => part.advance?.(seconds, time)).length > 0
     if (!isMoving && !isFolding && !hasMore && !this.isOutdated) {
       this.wasMoving = false
-      this.refine()
+      if (this.isHeld) return
+      if (time - this.freeSince < pause || !this.stage.isReady) this.schedule()
+      else this.refine()
       return
     }
-    if (this.wasMoving && isMoving) this.adapt(since)
-    this.wasMoving = isMoving
+    const isInMotion = isMoving || this.isHeld
+    if (this.wasMoving && isInMotion) this.adapt(since)
+    this.wasMoving = isInMotion
     this.drawMoving()
     this.changed()
     this.isOutdated = false

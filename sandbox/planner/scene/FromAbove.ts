@@ -1,15 +1,18 @@
 import type { Eye } from './Eye'
 import type { Spot } from './Gestures'
 import type { House } from './House'
-import { eyeOf, Orbit } from './Orbit'
+import { eyeOf, Orbit, type Stand } from './Orbit'
 import type { Stance, Steering } from './Stance'
+import { barsOver, type Margins } from './freeArea'
 import { toPlan, toScene } from './points'
+import type { P } from '../model/geometry'
 import type { Viewpoint } from '../model/types'
 
 /** The plan turns under the finger, its roof off. */
 export class FromAbove implements Stance {
   readonly fov = 42
   private readonly orbit = new Orbit()
+  private begun?: Stand
 
   constructor(
     private readonly eye: Eye,
@@ -22,8 +25,36 @@ export class FromAbove implements Stance {
 
   /** The whole plan, or the room that is shown alone. */
   start(): Viewpoint {
-    const stand = this.orbit.fit(this.house.shape, this.eye.camera.aspect, this.fov)
-    return { eye: toPlan(eyeOf(stand)), sight: toPlan(stand.target) }
+    const { width, height } = this.eye.size
+    const bars = barsOver(width, height)
+    const margins = { side: bars.side / width, top: bars.top / height, bottom: bars.bottom / height }
+    this.begun = this.fill(width / height, margins)
+    return viewOf(this.begun)
+  }
+
+  /** As `start`, for a picture of its own. */
+  whole(aspect: number): Viewpoint {
+    return viewOf(this.fill(aspect))
+  }
+
+  /** Nobody has turned or moved the plan since it was shown as a whole. */
+  get isWhole(): boolean {
+    return !!this.begun && eyeOf(this.begun).distanceTo(this.eye.camera.position) < 0.01
+  }
+
+  /** The place that the user has come near to. */
+  get subject(): P | undefined {
+    const { target, distance } = this.orbit.stand
+    return this.begun && distance < this.begun.distance * 0.6 ? [target.x * 1000, target.z * 1000] : undefined
+  }
+
+  /** A long house lies along the longer side of the view, if it is much larger then. */
+  private fill(aspect: number, margins?: Margins): Stand {
+    const azimuth = aspect < 1 ? 0.14 : 0.32
+    const [straight, turned] = [azimuth, azimuth - Math.PI / 2].map(azimuth =>
+      this.orbit.fit(this.house.shape, { aspect, fov: this.fov, margins, azimuth }),
+    )
+    return turned.distance < straight.distance * 0.8 ? turned : straight
   }
 
   takeOver({ eye, sight }: Viewpoint) {
@@ -86,3 +117,5 @@ export class FromAbove implements Stance {
     return 3.6 / Math.min(700, Math.max(width, height))
   }
 }
+
+const viewOf = (stand: Stand): Viewpoint => ({ eye: toPlan(eyeOf(stand)), sight: toPlan(stand.target) })

@@ -24,20 +24,33 @@ export interface GestureListener {
    */
   pinch(from: Spot, to: Spot, spread: number, twist: number): void
   wheel(at: Spot, amount: number): void
+  /** The first finger comes down. */
   start(): void
   /** Pixels per second at the moment of letting go, and how many fingers there were. */
   end(speed: Spot, fingers: 1 | 2): void
+  /** No finger is down any more. */
+  free?(): void
 }
 
 const slop = { mouse: 4, touch: 9 }
+/** A finger that stayed this long (ms) adds to the selection. */
 const longPress = 480
 
-/** Tells taps, drags and two-finger gestures apart, the same for finger, pen and mouse. */
+/**
+ * Tells taps, drags and two-finger gestures apart, the same for finger, pen and mouse. Only the events' own times count:
+ * while a slow frame is drawn they wait, and a clock of this page would take a quick drag for a long press.
+ */
 export function listen(element: HTMLElement, to: GestureListener): () => void {
   const down = new Map<number, Spot>()
   let state: 'idle' | 'waiting' | 'turning' | 'pinching' | 'dragging' | 'spent' = 'idle'
-  let began: Press & { button: number } = { x: 0, y: 0, button: 0, pointer: 'mouse', adds: false }
-  let timer = 0
+  let began: Press & { button: number; time: number } = {
+    x: 0,
+    y: 0,
+    button: 0,
+    time: 0,
+    pointer: 'mouse',
+    adds: false,
+  }
   let lastTap: Spot & { time: number } = { x: 0, y: 0, time: -Infinity }
   let trail: (Spot & { time: number })[] = []
 
@@ -65,12 +78,6 @@ export function listen(element: HTMLElement, to: GestureListener): () => void {
     return { x: (last.x - first.x) / seconds, y: (last.y - first.y) / seconds }
   }
 
-  const stay = () => {
-    if (state !== 'waiting') return
-    state = 'spent'
-    to.tap({ ...began, adds: true })
-  }
-
   const press = (event: PointerEvent) => {
     element.setPointerCapture(event.pointerId)
     const spot = spotOf(event)
@@ -80,15 +87,14 @@ export function listen(element: HTMLElement, to: GestureListener): () => void {
       began = {
         ...spot,
         button: event.button,
+        time: event.timeStamp,
         pointer: event.pointerType === 'mouse' ? 'mouse' : 'touch',
         adds: event.shiftKey,
       }
       state = 'waiting'
       to.start()
-      if (began.pointer === 'touch') timer = window.setTimeout(stay, longPress)
       return
     }
-    clearTimeout(timer)
     if (state === 'dragging') {
       to.drop(true)
       state = 'spent'
@@ -100,7 +106,6 @@ export function listen(element: HTMLElement, to: GestureListener): () => void {
     if (!before) return
     const spot = spotOf(event)
     if (state === 'waiting' && Math.hypot(spot.x - began.x, spot.y - began.y) > slop[began.pointer]) {
-      clearTimeout(timer)
       state = began.button !== 0 || began.adds ? 'pinching' : to.grab(began) ? 'dragging' : 'turning'
       // The way to here decided what it is; from here on it moves.
       down.set(event.pointerId, spot)
@@ -130,18 +135,19 @@ export function listen(element: HTMLElement, to: GestureListener): () => void {
 
   const release = (event: PointerEvent) => {
     if (!down.delete(event.pointerId)) return
-    clearTimeout(timer)
     const cancelled = event.type !== 'pointerup'
     if (state === 'waiting' && !cancelled && began.button === 0) {
+      const stayed = began.pointer === 'touch' && event.timeStamp - began.time > longPress
       const isSecond = event.timeStamp - lastTap.time < 320 && Math.hypot(lastTap.x - began.x, lastTap.y - began.y) < 30
       lastTap = { ...began, time: isSecond ? -Infinity : event.timeStamp }
-      to.tap(began)
+      to.tap({ ...began, adds: began.adds || stayed })
       if (isSecond) to.doubleTap(began)
     } else if (state === 'dragging') to.drop(cancelled)
     else if (state === 'turning' || state === 'pinching')
       to.end(cancelled ? { x: 0, y: 0 } : speed(event.timeStamp), state === 'turning' ? 1 : 2)
     // The finger that stays after a pinch must not jump the view.
     state = down.size ? 'spent' : 'idle'
+    if (!down.size) to.free?.()
   }
 
   const wheel = (event: WheelEvent) => {
@@ -160,7 +166,6 @@ export function listen(element: HTMLElement, to: GestureListener): () => void {
   element.addEventListener('wheel', wheel, { passive: false })
   element.addEventListener('contextmenu', noMenu)
   return () => {
-    clearTimeout(timer)
     element.removeEventListener('pointerdown', press)
     element.removeEventListener('pointermove', move)
     element.removeEventListener('pointerup', release)

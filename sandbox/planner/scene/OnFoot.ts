@@ -7,8 +7,8 @@ import type { Stance, Steering } from './Stance'
 import { eyeHeight, obstaclesOf, viewpointsOf, walked, type Obstacle } from './walking'
 import type { P } from '../model/geometry'
 import { roomFaces } from '../model/outline'
-import { roomAt } from '../model/rooms'
-import type { Level, Viewpoint } from '../model/types'
+import { isOutdoor, roomAt } from '../model/rooms'
+import type { Level, Room, Viewpoint } from '../model/types'
 
 /** Metres per second, and radians. */
 const keySpeed = { step: 1.7, turn: 1.6 }
@@ -26,12 +26,14 @@ export class OnFoot implements Stance {
     private readonly house: House,
   ) {}
 
-  start(): Viewpoint {
+  start(subject?: P): Viewpoint {
     const { level, onlyRoom } = this.house
-    const { x, y } = this.eye.centre()
-    const room = level && (level.rooms.find(r => r.id === onlyRoom) ?? roomAt(level, [x, y]) ?? largest(level))
+    const own = level?.rooms.find(room => room.id === onlyRoom)
+    const near = level && subject && roomAt(level, subject)
+    const room = own ?? (near && !isOutdoor(near.type) ? near : level && mainRoom(level))
     const [best] = level && room ? viewpointsOf(level, room, 1, this.obstacles) : []
-    return best ?? { eye: { x, y, z: eyeHeight }, sight: { x, y: y - 2000, z: eyeHeight - 200 } }
+    const { x, z } = this.house.bounds.getCenter(new Vector3()).multiplyScalar(1000)
+    return best ?? { eye: { x, y: z, z: eyeHeight }, sight: { x, y: z - 2000, z: eyeHeight - 200 } }
   }
 
   takeOver() {
@@ -120,7 +122,12 @@ export class OnFoot implements Stance {
   }
 }
 
-const largest = (level: Level) => {
+const livingRoom = 15
+
+/** What the home is about: its living room, else the largest room under a roof. */
+function mainRoom(level: Level): Room | undefined {
   const faces = roomFaces(level)
-  return [...level.rooms].sort((a, b) => (faces.get(b.id)?.area ?? 0) - (faces.get(a.id)?.area ?? 0)).at(0)
+  const weight = ({ id, type }: Room) =>
+    (faces.get(id)?.area ?? 0) * (type === livingRoom ? 2 : isOutdoor(type) ? 0.001 : 1)
+  return level.rooms.toSorted((a, b) => weight(b) - weight(a)).at(0)
 }

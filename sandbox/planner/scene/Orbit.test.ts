@@ -17,15 +17,18 @@ const house = [
 
 describe('the view around a plan', () => {
   it.each([
-    [390, 844],
-    [1024, 768],
-    [844, 390],
-  ])('fits all of it into %i × %i, and fills it', (width, height) => {
+    [390, 844, 1],
+    [1024, 768, 1],
+    [844, 390, 1],
+    [390, 844, 5.5],
+    [1024, 768, 5.5],
+  ])('fits all of it into %i × %i, and fills it, %f times as large too', (width, height, scale) => {
     const camera = cameraOf(width, height)
     const orbit = new Orbit()
-    orbit.stand = orbit.fit(house, camera.aspect, camera.fov)
+    const points = house.map(p => p.clone().multiplyScalar(scale))
+    orbit.stand = orbit.fit(points, camera)
     see(orbit, camera)
-    const seen = house.map(p => p.clone().project(camera))
+    const seen = points.map(p => p.clone().project(camera))
     const reach = Math.max(...seen.flatMap(p => [Math.abs(p.x), Math.abs(p.y)]))
     expect(reach).toBeLessThan(1)
     expect(reach).toBeGreaterThan(0.8)
@@ -34,7 +37,7 @@ describe('the view around a plan', () => {
   it('nears what the fingers are on, and leaves it there', () => {
     const camera = cameraOf(390, 844)
     const orbit = new Orbit()
-    orbit.stand = orbit.fit(house, camera.aspect, camera.fov)
+    orbit.stand = orbit.fit(house, camera)
     see(orbit, camera)
     const ray = new Raycaster()
     ray.setFromCamera(new Vector2(0.4, -0.3), camera)

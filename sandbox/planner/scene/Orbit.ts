@@ -1,5 +1,7 @@
 import { Box3, MathUtils, Vector3, type PerspectiveCamera } from 'three'
 
+import type { Margins } from './freeArea'
+
 /** Where the camera turns around: a point of the floor, how far from it, and from which side. */
 export interface Stand {
   target: Vector3
@@ -10,8 +12,21 @@ export interface Stand {
   polar: number
 }
 
+/** How a picture of the whole is laid out. */
+export interface Framing {
+  aspect: number
+  /** Vertical, degrees. */
+  fov: number
+  /** As parts of the view. */
+  margins?: Margins
+  azimuth?: number
+}
+
+const narrow: Margins = { side: 0.04, top: 0.04, bottom: 0.04 }
 const steepest = 0.02
 const flattest = 1.42
+/** A house of 60 m just fills a phone from here (m). */
+const farthest = 300
 
 /** Turns, moves and nears the view around the plan, and lets it run on when a finger lets go. */
 export class Orbit {
@@ -20,22 +35,21 @@ export class Orbit {
   private bounds?: Box3
 
   /**
-   * The nearest stand from which the whole plan is seen, from a side that suits the view's shape. The camera may still
-   * have another lens, on its way up from eye height.
+   * The nearest stand from which all points are seen between the margins. The camera may still have another lens, on
+   * its way up from eye height.
    */
-  fit(points: readonly Vector3[], aspect: number, fov: number): Stand {
+  fit(points: readonly Vector3[], { aspect, fov, margins = narrow, azimuth = this.stand.azimuth }: Framing): Stand {
     const bounds = new Box3().setFromPoints([...points])
     this.bounds = bounds
-    const isTall = aspect < 1
-    const { azimuth } = this.stand
-    // A tall view looks along the plan and more from above, a wide one over its corner.
     const stand: Stand = {
       target: bounds.getCenter(new Vector3()).setY(0),
-      distance: 10,
+      // From nearer than this, some of a large house would lie behind the camera.
+      distance: 3 * bounds.getSize(new Vector3()).length(),
       azimuth,
-      polar: isTall ? 0.62 : 0.82,
+      // A tall view looks more from above.
+      polar: aspect < 1 ? 0.62 : 0.82,
     }
-    for (let round = 0; round < 4; round++) nearTo(stand, points, aspect, fov)
+    for (let round = 0; round < 8; round++) nearTo(stand, points, { aspect, fov, margins })
     return stand
   }
 
@@ -57,7 +71,7 @@ export class Orbit {
   /** Nearer or farther, while `about` stays where it is on the screen. */
   zoom(factor: number, about?: { x: number; z: number }) {
     const { stand } = this
-    const distance = MathUtils.clamp(stand.distance / factor, 1.2, 140)
+    const distance = MathUtils.clamp(stand.distance / factor, 1.2, farthest)
     const share = 1 - distance / stand.distance
     stand.distance = distance
     if (about) this.shift((about.x - stand.target.x) * share, (about.z - stand.target.z) * share)
@@ -113,8 +127,12 @@ export class Orbit {
   }
 }
 
-/** Moves a stand so that the plan fills the view and lies in its middle. */
-function nearTo(stand: Stand, points: readonly Vector3[], aspect: number, fov: number) {
+/** Moves a stand so that the points fill what the margins leave free, and lie in its middle. */
+function nearTo(
+  stand: Stand,
+  points: readonly Vector3[],
+  { aspect, fov, margins }: Required<Omit<Framing, 'azimuth'>>,
+) {
   const up = Math.tan(MathUtils.degToRad(fov / 2))
   const eye = eyeOf(stand)
   const back = eye.clone().sub(stand.target).normalize()
@@ -133,13 +151,12 @@ function nearTo(stand: Stand, points: readonly Vector3[], aspect: number, fov: n
     })
   }
   const ahead = new Vector3(-Math.sin(stand.azimuth), 0, -Math.cos(stand.azimuth))
-  stand.target.addScaledVector(right, ((seen.left + seen.right) / 2) * stand.distance * up * aspect)
-  stand.target.addScaledVector(
-    ahead,
-    (((seen.top + seen.bottom) / 2) * stand.distance * up) / Math.max(0.3, Math.cos(stand.polar)),
-  )
-  const half = Math.max(seen.right - seen.left, seen.top - seen.bottom) / 2
-  stand.distance = Math.max(3, stand.distance * half * 1.12)
+  const [x, y] = [(seen.left + seen.right) / 2, (seen.top + seen.bottom) / 2 + margins.top - margins.bottom]
+  stand.target.addScaledVector(right, x * stand.distance * up * aspect)
+  stand.target.addScaledVector(ahead, (y * stand.distance * up) / Math.max(0.3, Math.cos(stand.polar)))
+  const width = (seen.right - seen.left) / 2 / (1 - 2 * margins.side)
+  const height = (seen.top - seen.bottom) / 2 / (1 - margins.top - margins.bottom)
+  stand.distance = Math.max(3, stand.distance * Math.max(width, height))
 }
 
 export const eyeOf = ({ target, distance, azimuth, polar }: Stand) =>

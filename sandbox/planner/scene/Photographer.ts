@@ -86,7 +86,8 @@ export class Photographer {
     for (let i = 0; i < samples; i++) {
       average.add(sight.camera)
       // Fingers elsewhere on the page don't wait for the whole picture.
-      if (i % 2) await new Promise(resolve => setTimeout(resolve))
+      do await new Promise(resolve => setTimeout(resolve))
+      while (!stage.isReady)
     }
     return average
   }

@@ -126,9 +126,12 @@ export class Scene implements SceneView {
 
   // ---- Pictures ----
 
+  /** Of the current view; as long as that is the whole plan, it fills the picture. */
   picture(size: { width: number; height: number }): Promise<string> {
     const { eye } = this.parts
-    return this.photograph({ ...size, view: eye.viewpoint(), fov: eye.camera.fov, samples: 24 })
+    const isWhole = eye.mode === 'space' && eye.fromAbove.isWhole
+    const view = isWhole ? eye.fromAbove.whole(size.width / size.height) : eye.viewpoint()
+    return this.photograph({ ...size, view, fov: eye.camera.fov, samples: 24 })
   }
   photograph(shot: Shot) {
     return this.photographer.photograph(shot)

@@ -69,6 +69,7 @@ export class Stage {
   private readonly bulbs = Array.from({ length: 4 }, () => new PointLight(0xffffff, 0, 6))
   private readonly onlyShadows = new PerspectiveCamera(1, 1, 0.001, 0.002)
   private readonly tiny = new WebGLRenderTarget(1, 1)
+  private fence?: WebGLSync
 
   constructor() {
     // What is drawn stays: the averaged picture fades in over it.
@@ -120,6 +121,19 @@ export class Stage {
     return !!info && /swiftshader|llvmpipe|software/i.test(String(gl.getParameter(info.UNMASKED_RENDERER_WEBGL)))
   }
 
+  /**
+   * False while the last sample is still being drawn. More of them would only queue up behind it, and a finger that
+   * comes down would wait for all.
+   */
+  get isReady(): boolean {
+    const gl = this.renderer.getContext() as WebGL2RenderingContext
+    if (!this.fence) return true
+    if (gl.getSyncParameter(this.fence, gl.SYNC_STATUS) !== gl.SIGNALED) return false
+    gl.deleteSync(this.fence)
+    this.fence = undefined
+    return true
+  }
+
   set(setting: Setting) {
     this.setting = setting
     this.bulbs.forEach((bulb, i) => {
@@ -139,10 +153,13 @@ export class Stage {
     const { daylight, isOpen } = setting
     this.patch.visible = this.pane.visible = false
     for (const bulb of this.bulbs) bulb.visible = setting.lamps.length > 0
-    this.lightAround(daylight, isOpen ? 1 : 1.05)
+    const { around, below, sun, bulbs } = inMotion[isOpen ? 'open' : 'inside']
+    this.lightAround(daylight, around)
+    this.around.groundColor.multiplyScalar(below)
+    for (const bulb of this.bulbs) bulb.intensity *= bulbs
     this.aim(this.sun, daylight.sunAt, setting.bounds)
     this.sun.color.copy(daylight.sun)
-    this.sun.intensity = daylight.sunPower * (isOpen ? 0.62 : 0.8)
+    this.sun.intensity = daylight.sunPower * sun
     this.sun.shadow.autoUpdate = false
     this.renderer.info.reset()
     this.renderer.render(this.scene, camera)
@@ -217,6 +234,10 @@ export class Stage {
     this.renderer.render(this.scene, camera)
     this.renderer.setRenderTarget(null)
     camera.clearViewOffset()
+    const gl = this.renderer.getContext() as WebGL2RenderingContext
+    if (this.fence) gl.deleteSync(this.fence)
+    this.fence = gl.fenceSync(gl.SYNC_GPU_COMMANDS_COMPLETE, 0) ?? undefined
+    gl.flush()
   }
 
   dispose() {
@@ -304,6 +325,15 @@ export class Stage {
 
 /** How far from the middle of a plan shadows are drawn. */
 export const reachOf = (bounds: Box3) => bounds.getSize(new Vector3()).length() / 2 + 2
+
+/**
+ * Light of a moving view, as parts of that at rest: what falls in from all around, what comes back from below, the sun,
+ * and lamps. Measured so that the picture keeps its brightness when it comes to rest.
+ */
+export const inMotion = {
+  open: { around: 1, below: 1, sun: 0.62, bulbs: 1 },
+  inside: { around: 1.05, below: 1, sun: 0.8, bulbs: 1 },
+}
 
 /** From watts to the renderer's unit. */
 const bulbPower = 0.5

@@ -1,4 +1,5 @@
 import type { Spot } from './Gestures'
+import type { P } from '../model/geometry'
 import type { Viewpoint } from '../model/types'
 
 /** A way of looking at the house, and what fingers and keys do in it. Lengths on the screen are CSS pixels. */
@@ -20,8 +21,9 @@ export interface Stance {
   stop(): void
   /** The camera was brought here by other means and looks at this place. */
   takeOver(view: Viewpoint): void
-  /** Where this way of looking begins. */
-  start(): Viewpoint
+  /** Where this way of looking begins. `subject`: what the user looked at closely before. */
+  start(subject?: P): Viewpoint
+  readonly subject?: P
 }
 
 /** What the keys held down ask for, each from −1 to 1. */

@@ -1,0 +1,12 @@
+/** Parts of a view's width and height that lie beside what should be seen. */
+export interface Margins {
+  side: number
+  top: number
+  bottom: number
+}
+
+/** The app lays its bars over the view: a plan is fitted between them. Takes and gives CSS pixels. */
+export const barsOver = (width: number, height: number): Margins => ({
+  side: Math.min(48, width * 0.06),
+  ...(height > 500 ? { top: 96, bottom: 104 } : { top: 40, bottom: 40 }),
+})
