@@ -3,6 +3,7 @@ import { ScrollView, View } from 'react-native'
 
 import {
   ContentBottomBar,
+  ListError,
   NavigationBar,
   NetworkError,
   NimoButton,
@@ -87,6 +88,14 @@ export const frames: Family = {
       Demo: () => (
         <Phone>
           <NetworkError close={nothing} />
+        </Phone>
+      ),
+    },
+    {
+      name: 'ListError',
+      Demo: () => (
+        <Phone height={360}>
+          <ListError retry={nothing} />
         </Phone>
       ),
     },

@@ -58,7 +58,9 @@ export class FavoritesListsStore extends FeatureStore {
   }
   get firstFetchNeeded(): boolean {
     const { isAuthenticated, favoritesListsOnlineCount } = this.user
-    return isAuthenticated && !this.own.length && ((favoritesListsOnlineCount ?? 0) > 0 || !this.firstFetchHasBeenDone)
+    if (!isAuthenticated) return false
+    // Also when one was made before the others were known.
+    return !this.firstFetchHasBeenDone || (!this.own.length && (favoritesListsOnlineCount ?? 0) > 0)
   }
   favoritesList(id: string): FavoritesListModel | null {
     if (id === DEFAULT_FAVORITE_ID) return this.favoritesListsDefault

@@ -137,6 +137,7 @@ test('a list that was asked for before a change is asked for again', async () =>
   await control('faults', { service: 'platform', path: '/api/3/favorites/user', delay: 500, times: 1 })
   const list = store.fetchFavoritesList()
   const created = await store.createFavoritesList('Balcony')
+  expect(store.firstFetchNeeded).toBe(true)
   await list
   expect([names()[0], names().length, store.favoritesList(created?.id ?? '') === created]).toEqual(['Balcony', 5, true])
 })

@@ -5,16 +5,15 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 
 import {
   FullScreenLoaderActivity,
+  ListError,
   NimoBottomSheet,
   type NimoBottomSheetProps,
-  UnavailabilityScreen,
   useColumnsLayoutV2,
 } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useFavoritesListsStore } from '@/models/collections/FavoritesListsStore'
 import { useNeeded } from '@/models/useNeeded'
 import type { RootRoutes } from '@/navigation/routes'
-import { useIsConnected } from '@/services/reachability'
 import { GlobalStyles, TransparentColor, useThemedColors } from '@/theme'
 
 import { CollectionChoice } from './CollectionChoice'
@@ -77,22 +76,14 @@ export function AddToFavoriteScreen({ route, navigation }: Props) {
 
 const Choices = observer(function Choices({ add, isIn, target }: Addition) {
   const store = useFavoritesListsStore()
-  const isConnected = useIsConnected()
   const { cardStyle, onLayout } = useColumnsLayoutV2(grid)
-  useNeeded(
+  const { hasFailed, retry } = useNeeded(
     () => store.firstFetchNeeded,
     () => store.fetchFavoritesList(),
   )
-  if (store.isFetching) return <FullScreenLoaderActivity style={styles.clear} />
   // Without the user's own collections the default one would show, and an addition would make a second of its name.
-  if (store.firstFetchNeeded)
-    return (
-      <UnavailabilityScreen
-        screen={isConnected === false ? 'noInternet' : 'unavailable'}
-        action={() => void store.fetchFavoritesList()}
-        style={styles.clear}
-      />
-    )
+  if (store.firstFetchNeeded && hasFailed) return <ListError retry={retry} style={styles.clear} />
+  if (store.firstFetchNeeded || store.isFetching) return <FullScreenLoaderActivity style={styles.clear} />
   return (
     <ScrollView showsVerticalScrollIndicator={false} bounces={false} style={GlobalStyles.flex}>
       <View onLayout={onLayout} style={styles.cards}>

@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite'
 
-import { NavigationBar, NetworkError, ScreenContainer } from '@/components'
+import { ListError, NavigationBar, NetworkError, ScreenContainer } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { useIsConnected } from '@/services/reachability'
 import { useThemedColors } from '@/theme'
 
-import { ListError } from './ListError'
 import { NotAuthenticatedProjects } from './NotAuthenticatedProjects'
 import { ProjectTabs } from './ProjectTabs'
 import { Shimmer } from './Shimmer'
@@ -29,7 +28,7 @@ export function ProjectsListScreen() {
 const Face = observer(function Face() {
   const { user } = useProjectsStoreV2()
   const isConnected = useIsConnected()
-  const { isCounted, hasFailed, retry } = useProjectCounts(isConnected)
+  const { isCounted, hasFailed, retry } = useProjectCounts()
   if (!user.isAuthenticated) return <NotAuthenticatedProjects />
   if (isCounted) return <ProjectTabs />
   if (isConnected === false) return <NetworkError />

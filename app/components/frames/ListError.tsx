@@ -1,14 +1,17 @@
-import { StyleSheet, View } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
-import { AssetImage, NimoButton, TText, VStack } from '@/components'
+import { NimoButton } from '@/components/buttons/NimoButton'
+import { AssetImage } from '@/components/pictures/AssetImage'
+import { TText } from '@/components/texts/TText'
+import { VStack } from '@/components/texts/stacks'
 import { translate } from '@/i18n/translate'
 import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
-/** Stands where projects would, when the server doesn't say which there are. */
-export function ListError({ retry }: { retry: () => void }) {
+/** Stands where a list would, when the server doesn't say what is in it. */
+export function ListError({ retry, style }: { retry: () => void; style?: StyleProp<ViewStyle> }) {
   const colors = useThemedColors()
   return (
-    <View style={[styles.error, { backgroundColor: colors.backgroundPaperPanel }]}>
+    <View style={[styles.error, { backgroundColor: colors.backgroundPaperPanel }, style]}>
       <VStack gap={Style.spacing.medium.x8} fullWidth style={styles.message}>
         <AssetImage asset="Warning" size={100} tintColor={colors.text} />
         <TText category="h2" textAlign="center" color={colors.text}>
