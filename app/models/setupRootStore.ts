@@ -59,6 +59,8 @@ export async function setupRootStore(): Promise<RootStore> {
   // From here on the store knows better than its saved record, which lags behind.
   environment.api.readIdentity = async () =>
     userStore.isAuthenticated && !userStore.auth.isDeleted ? identityOf(userStore.profile) : null
+  environment.api.readAccessToken = async wasRefused =>
+    wasRefused ? userStore.auth.refreshAccessToken() : userStore.accessToken
   environment.api.onSessionExpired = () => userStore.expireSession()
 
   record.keep()

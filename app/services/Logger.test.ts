@@ -40,10 +40,11 @@ test('an error that goes on to the caller keeps its message', () => {
 })
 
 test('breadcrumbs of requests hold what went wrong and no secret', () => {
-  const request = (url: string, status_code = 200, method = 'GET') =>
-    keptBreadcrumb({ category: 'xhr', data: { url, method, status_code } })
+  const request = (url: string, status_code = 200, method = 'GET', category = 'xhr') =>
+    keptBreadcrumb({ category, data: { url, method, status_code } })
   const ping = `${settings.platformURL}/ping/`
   expect(request(ping, 200, 'HEAD')).toBeNull()
+  expect(request(ping, 200, 'HEAD', 'fetch')).toBeNull()
   expect(request(ping, 503, 'HEAD')?.data?.url).toBe(ping)
   expect(request('https://id.test/cas/login?ticket=secret')?.data?.url).toBe('https://id.test/cas/login')
   expect(request('https://web.test/ajax/user/subject-id/8f2c')?.data?.url).toBe(

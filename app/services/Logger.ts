@@ -73,7 +73,7 @@ export function keptBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null {
   const { category, data } = breadcrumb
   if (typeof data?.url !== 'string') return breadcrumb
   const { url, method, status_code: status } = data
-  const wentWell = category === 'xhr' && typeof status === 'number' && status < 300
+  const wentWell = (category === 'xhr' || category === 'fetch') && typeof status === 'number' && status < 300
   if (wentWell && method === 'HEAD' && url.startsWith(`${settings.platformURL}/ping/`)) return null
   if (wentWell && settings.quietHosts.some((host: string) => url.includes(host))) return null
   // Queries carry tickets, signatures and what a user wrote; a subject id is worth a token.

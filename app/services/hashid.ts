@@ -8,5 +8,12 @@ const hashids = new Hashids(settings.mediaLinkSalt)
 export const hashid = {
   encode: (projectID: number | string, mediaID: number | string): string =>
     hashids.encode([Number(projectID), Number(mediaID)]),
-  decode: (code: string): number[] => hashids.decode(code).map(Number),
+  /** Nothing for a text that is no such code. */
+  decode(code: string): number[] {
+    try {
+      return hashids.decode(code).map(Number)
+    } catch {
+      return []
+    }
+  },
 }

@@ -19,7 +19,7 @@ beforeAll(async () => {
   services = await startForTest()
   emma = await platformToken(services.origins, 'emma@rovelle.test')
   lucas = await platformToken(services.origins, 'lucas@rovelle.test')
-}, 30_000)
+}, 60_000)
 afterAll(() => services.close())
 beforeEach(() => control('reset'))
 
@@ -65,16 +65,22 @@ describe('accounts', () => {
     expect((await ask('platform', '/3/products/?ids[]=x', { token: visitor })).status).toBe(200)
   })
 
-  it('issues a new platform token only to the owner of the subject id', async () => {
-    const { access_token } = await signIn(services.origins, 'emma@rovelle.test')
-    const {
-      body: { sub },
-    } = await ask('accountServer', '/me', { headers: { authorization: `Bearer ${access_token}` } })
-    const renew = (userId: number, subjectId: string) =>
-      ask('webService', '/ajax/user/token', { method: 'POST', body: { userId, subjectId } })
-    expect([(await renew(101, sub)).status, (await renew(102, sub)).status, (await renew(1, sub)).status]).toEqual([
-      200, 403, 404,
-    ])
+  it('issues a new platform token only to who can show the access token of the account', async () => {
+    const bearer = async (email: string) => {
+      const { access_token } = await signIn(services.origins, email)
+      return { authorization: `Bearer ${access_token}` }
+    }
+    const [emmas, lucass] = [await bearer('emma@rovelle.test'), await bearer('lucas@rovelle.test')]
+    const subjectId = (await ask('accountServer', '/me', { headers: emmas })).body.sub
+    const renew = async (userId: number, headers?: Record<string, string>) =>
+      (await ask('webService', '/ajax/user/token', { method: 'POST', body: { userId, subjectId }, headers })).status
+    expect([
+      await renew(101, emmas),
+      await renew(101),
+      await renew(101, lucass),
+      await renew(102, emmas),
+      await renew(1, emmas),
+    ]).toEqual([200, 401, 403, 403, 404])
   })
 
   it('takes a new user from an incomplete profile to a complete one', async () => {

@@ -108,12 +108,34 @@ export const UserAuthModel = types
     },
   }))
   .actions(self => {
+    let refresh: Promise<OpenIdTokens | null> | null = null
+    /**
+     * New tokens in silence; null without a token to ask with. Callers share one request: a refresh token that is used
+     * twice counts as stolen, and ends the session.
+     */
+    function refreshedTokens(): Promise<OpenIdTokens | null> {
+      const { refreshToken, session } = self
+      const { authService } = self.environment
+      if (!refreshToken || !authService) return Promise.resolve(null)
+      refresh ??= authService
+        .refresh(OpenIdConfig, { refreshToken })
+        .then(tokens => {
+          if (self.session === session) keepTokens(tokens)
+          return tokens
+        })
+        .finally(() => {
+          refresh = null
+        })
+      return refresh
+    }
+    const keepTokens = ({ accessToken, refreshToken, idToken }: OpenIdTokens) =>
+      self.setTokens(accessToken, refreshToken ?? self.refreshToken, idToken ?? self.idToken)
+
     /** New tokens for the signed-in account: in silence, or by its sign-in page. */
     async function renewedTokens(): Promise<OpenIdTokens> {
       const { authService, api } = self.environment
       if (!authService) throw new Error('AuthService not available')
-      const { refreshToken } = self
-      const renewed = refreshToken ? await authService.refresh(OpenIdConfig, { refreshToken }).catch(() => null) : null
+      const renewed = await refreshedTokens().catch(() => null)
       if (renewed) return renewed
       const { subjectId } = getParent<UserStore>(self).profile
       const chosen = await authService.authorize({
@@ -137,13 +159,23 @@ export const UserAuthModel = types
         self.setRefreshing(true)
         try {
           const { session } = self
-          const { accessToken, refreshToken, idToken } = await renewedTokens()
+          const tokens = await renewedTokens()
           if (self.session !== session) throw new Error('NOT_AVAILABLE')
-          self.setTokens(accessToken, refreshToken ?? self.refreshToken, idToken ?? self.idToken)
-          return accessToken
+          keepTokens(tokens)
+          return tokens.accessToken
         } finally {
           self.setRefreshing(false)
         }
+      },
+
+      /** Without any page; null once the account server gives no more tokens. Fails when it can't be asked. */
+      async refreshAccessToken(): Promise<string | null> {
+        const { session } = self
+        const tokens = await refreshedTokens().catch((error: { code?: string }) => {
+          if (error.code === 'invalid_grant') return null
+          throw error
+        })
+        return self.session === session ? (tokens?.accessToken ?? null) : null
       },
     }
   })

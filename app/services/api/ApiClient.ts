@@ -14,7 +14,7 @@ import {
   type ApiConfig,
 } from './config'
 import { handleConversationError, reportApiError } from './problem'
-import { savedIdentity, userTokenIssuer, userTokenStore } from './userToken'
+import { type ReadAccessToken, savedIdentity, userTokenIssuer, userTokenStore } from './userToken'
 
 type LegalToken = { key: string; utc_expirationtimestamp: number }
 type Headers = Record<string, string>
@@ -38,6 +38,8 @@ export class ApiClient {
   platformLegalToken: LegalToken | null = null
   /** Who is signed in. Until the user store exists, its saved record says it. */
   readIdentity: () => Promise<Identity | null> = savedIdentity
+  /** The user store holds it, and knows how to renew it. */
+  readAccessToken: ReadAccessToken = async () => null
   /** Called when the web service no longer knows the signed-in user's session. */
   onSessionExpired: () => void = () => {}
 
@@ -68,7 +70,7 @@ export class ApiClient {
     this.aiClient = createClient(config_AI, withTimestamp)
     this.platformUserTokenManager = new PlatformUserTokenManager(
       userTokenStore(() => this.readIdentity()),
-      userTokenIssuer(this.userAuthClient),
+      userTokenIssuer(this.userAuthClient, wasRefused => this.readAccessToken(wasRefused)),
     )
   }
 

@@ -156,4 +156,5 @@ test('what a picture shows most gives its tags, and one broken product costs non
 
 test('a media link holds its project and its media', () => {
   expect(hashid.decode(hashid.encode('500001', 42))).toEqual([500001, 42])
+  expect(['', 'é/?', 'a b'].map(hashid.decode)).toEqual([[], [], []])
 })

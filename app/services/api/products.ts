@@ -89,7 +89,7 @@ export const productCalls = (client: ApiClient) => ({
   async getUserProductsDetails(
     productId: string,
   ): Promise<
-    Answer<{ products: (ProductRecord & { userID: string; displayName?: string; avatarURL?: string | null })[] }>
+    Answer<{ products: (ProductRecord & { userID?: string; displayName?: string; avatarURL?: string | null })[] }>
   > {
     const response = await client.platformClient.get<WebUserProduct>(
       WEB_SERVICE_URL + address`/ajax/user-product/${productId}`,
@@ -98,7 +98,7 @@ export const productCalls = (client: ApiClient) => ({
       products: [
         {
           ...convertUserProductFromAjax(product),
-          userID: String(product.user?.id),
+          userID: product.user && String(product.user.id),
           displayName: product.user?.profileName,
           avatarURL: product.user?.avatar,
         },

@@ -1,10 +1,10 @@
-import type { ApisauceInstance } from 'apisauce'
+import type { ApiResponse, ApisauceInstance } from 'apisauce'
 
 import { secrets } from '@/platform/secrets'
 
 import { Logger } from '../Logger'
 import { load, remove } from '../storage'
-import type { Identity, TokenIssuer, TokenStore } from './PlatformUserTokenManager'
+import type { Identity, Issued, TokenIssuer, TokenStore } from './PlatformUserTokenManager'
 import { WEB_SERVICE_URL } from './config'
 
 const SECRET = 'platformUserToken'
@@ -72,14 +72,37 @@ export function identityOf({ id, subjectId }: SavedIdentity): Identity | null {
   return Number.isFinite(userId) && typeof subjectId === 'string' && subjectId ? { userId, subjectId } : null
 }
 
-export const userTokenIssuer = (client: ApisauceInstance): TokenIssuer => ({
-  async issue(identity) {
-    const { ok, data, problem, status } = await client.post<{ token?: unknown }>('/ajax/user/token', identity, {
+/**
+ * Gives the account's access token: the one at hand, or a new one when that was refused; null when the account server
+ * gives none any more.
+ */
+export type ReadAccessToken = (wasRefused: boolean) => Promise<string | null>
+
+/** The web service gives a token only to who can show that the account is theirs. */
+export const userTokenIssuer = (client: ApisauceInstance, readAccessToken: ReadAccessToken): TokenIssuer => {
+  const ask = (identity: Identity, accessToken: string) =>
+    client.post<{ token?: unknown }>('/ajax/user/token', identity, {
       baseURL: WEB_SERVICE_URL,
-      headers: { 'Content-Type': 'application/json' },
+      headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${accessToken}` },
     })
-    if (ok) return { kind: 'ok', token: data?.token }
-    Logger.devLog(`[auth] /ajax/user/token failed: status=${status}| problem=${problem ?? 'none'}`)
-    return { kind: 'error', problem, status }
-  },
-})
+  return {
+    async issue(identity) {
+      const held = await readAccessToken(false)
+      const first = held ? await ask(identity, held) : null
+      if (first && first.status !== 401) return issued(first)
+      try {
+        const renewed = await readAccessToken(true)
+        return renewed ? issued(await ask(identity, renewed)) : { kind: 'error', status: 401 }
+      } catch (error) {
+        // The account server didn't say that the session has ended.
+        return { kind: 'error', problem: error instanceof Error ? error.message : null }
+      }
+    },
+  }
+}
+
+function issued({ ok, data, problem, status }: ApiResponse<{ token?: unknown }>): Issued {
+  if (ok) return { kind: 'ok', token: data?.token }
+  Logger.devLog(`[auth] /ajax/user/token failed: status=${status}| problem=${problem ?? 'none'}`)
+  return { kind: 'error', problem, status }
+}

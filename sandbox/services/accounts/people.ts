@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 
 import type { WebUser } from '../../../app/services/api/types'
 import type { World } from '../World'
+import { accountOf, bearer } from './accountServer'
 import { found, refuse } from '../answers'
 import { checkAppUse } from '../appUse'
 import type { Feature } from '../feature'
@@ -11,12 +12,16 @@ import { issueUserToken, userIdOf, userOf } from '../tokens'
 
 /** Users, their settings and their devices. */
 export const people: Feature = {
-  webService: world =>
+  webService: (world, provider) =>
     new Hono<Environment>()
       .post('/ajax/user/token', async c => {
         const { userId, subjectId } = await c.req.json<{ userId?: number; subjectId?: string }>()
+        const account = await accountOf(world, provider, bearer(c))
+        if (!account) return c.body(null, 401)
         const user = found(world.data.users.find(({ id }) => id === userId))
-        return user.subjectId === subjectId ? c.json({ token: await issueUserToken(world, user) }) : c.body(null, 403)
+        return user.subjectId === subjectId && account.subjectId === subjectId
+          ? c.json({ token: await issueUserToken(world, user) })
+          : c.body(null, 403)
       })
       .get('/ajax/user/subject-id/:subjectId', c => {
         const user = found(world.data.users.find(({ subjectId }) => subjectId === c.req.param('subjectId')))

@@ -52,7 +52,7 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
           userProducts: own.slice(first, first + size).map(product => userProductRecord(world, product)),
         })
       })
-      .post('/api/3/userProducts/', async c =>
+      .post('/api/3/userProducts', async c =>
         c.json(userProductRecord(world, await addUserProduct(world, userOf(c), await c.req.formData()))),
       )
       .put('/api/3/userProducts/:id', async c => {
