@@ -40,7 +40,8 @@ export class Phone {
     this.running.stop()
   }
   /** The system ends the app, and the user opens it again. */
-  restart(): void {
+  async restart(): Promise<void> {
+    await wait(WRITTEN_MS)
     const disk = this.running.disk()
     this.stop()
     expect(this.errors).toEqual([])
@@ -54,7 +55,7 @@ export class Phone {
     await this.until(() => this.running.find(name) !== undefined, `Nothing to press is called “${name}”.`)
     const control = this.running.find(name)
     if (control) this.running.touch(control)
-    await new Promise(resolve => setTimeout(resolve, PRESSED_MS))
+    await wait(PRESSED_MS)
   }
   /** The app hosts a page at such an address. */
   async opensPage(address: RegExp): Promise<void> {
@@ -67,12 +68,15 @@ export class Phone {
       const [error] = this.errors
       if (error) throw new Error('The app failed.', { cause: error })
       if (Date.now() > end) throw new Error(`${otherwise} The screen shows: ${this.running.texts().join(' | ')}`)
-      await new Promise(resolve => setTimeout(resolve, 20))
+      await wait(20)
     }
   }
 }
 
+const wait = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
 const PATIENCE_MS = 10_000
+/** What somebody does is written when nothing else is to do: within a second. */
+const WRITTEN_MS = 1500
 /** The finger leaves after 150 ms. */
 const PRESSED_MS = 200
 

@@ -9,7 +9,7 @@ test('a newcomer signs in, finds their projects again after a restart, and opens
   await phone.press('acceptAllBT')
   await phone.shows('Riverside flat')
 
-  phone.restart()
+  await phone.restart()
   await phone.press('tabProject')
   await phone.press('Riverside flat')
   await phone.opensPage(/^http:\/\/127\.0\.0\.1:3030\/www\/.+\/start\.html/)
