@@ -6,7 +6,7 @@ import { useIsConnected } from '@/services/reachability'
 import { useObserved } from './useObserved'
 
 const FIRST_PAUSE_MS = 1000
-const LONGEST_PAUSE_MS = 60_000
+const LONGEST_PAUSE_MS = 15_000
 /** One failure passes in silence. */
 const WORTH_SAYING = 2
 

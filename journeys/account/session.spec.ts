@@ -1,3 +1,5 @@
+import type { Page } from '@playwright/test'
+
 import { expect, test } from '../journey'
 import { answerTracking, restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
 import { secretsIn } from './traces'
@@ -90,5 +92,36 @@ signedIn(
     await expect(page.getByTestId('signInBT')).toBeVisible()
     await page.getByTestId('tabCatalog').click()
     await expect(page.getByTestId('tabCatalog')).toHaveAttribute('aria-selected', 'true')
+  },
+)
+
+signedIn(
+  'who signs out in one window has left all of them, and so it is with the next user',
+  async ({ page, context }) => {
+    const other = await context.newPage()
+    const profileOn = async (window: Page) => {
+      await window.goto('/')
+      await window.getByTestId('tabProfile').click()
+      await expect(window.getByTestId('username')).toHaveText('Emma Hartley')
+    }
+    await profileOn(page)
+    await profileOn(other)
+    // Still to be written while the other window signs out.
+    await other.getByTestId('unitSettingItem').click()
+    await other.getByTestId('imperialBT').click({ noWaitAfter: true })
+    await page.getByTestId('logoutBT').click()
+    await expect(page.getByTestId('signInBT')).toBeVisible()
+
+    await other.getByTestId('tabProfile').click()
+    await expect(other.getByTestId('signInBT')).toBeVisible()
+    await restart(page)
+    await page.getByTestId('tabProfile').click()
+    await expect(page.getByTestId('signInBT')).toBeVisible()
+
+    await signIn(page, 'Noah Whitfield')
+    await other.getByTestId('tabProject').click()
+    await expect(other.getByText('Brooklyn loft')).toBeVisible()
+    await other.getByTestId('tabProfile').click()
+    await expect(other.getByTestId('username')).toHaveText('Noah Whitfield')
   },
 )

@@ -52,6 +52,31 @@ test('work that was never saved comes back after the app was ended, unless the u
   expect(await levels(page)).toHaveLength(3)
 })
 
+test('a plan that was saved in another window is neither replaced nor hidden without a word', async ({
+  page,
+  context,
+}) => {
+  const other = await context.newPage()
+  await openPlan(page)
+  await openPlan(other)
+  await addFloor(page)
+  await addFloor(other)
+  await addFloor(other)
+  await other.getByTestId('saveBT').click()
+  await expect(other.getByTestId('saveBT')).toBeDisabled()
+
+  await page.getByTestId('saveBT').click()
+  await expect(alert(page)).toContainText('This project was saved in another window or on another device')
+  await choose(page, 'Keep my version')
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
+
+  await addFloor(other)
+  await other.getByTestId('saveBT').click()
+  await choose(other, 'Open the other version')
+  await expect(other.getByTestId('saveBT')).toBeDisabled()
+  expect(await levels(other)).toHaveLength(4)
+})
+
 test('a page that the system ended starts again with the same plan, or leaves', async ({ page }) => {
   await openPlan(page)
   await addFloor(page)

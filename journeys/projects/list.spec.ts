@@ -63,6 +63,15 @@ test('a page that fails can be asked again, and leaves no hole', async ({ page, 
   expect(pages).toEqual(['1: 200', '2: 500', '1: 200', '2: 200', '3: 200'])
 })
 
+test('projects that cannot be counted are said to be missing, and come when they can', async ({ page, services }) => {
+  await services.fault({ service: 'platform', path: '/api/3/projects/user', status: 500 })
+  await openProjects(page)
+  await expect(page.getByText('Sorry, something went wrong')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible()
+  await services.heal()
+  await expect(page.getByLabel('Riverside flat')).toBeVisible({ timeout: 20_000 })
+})
+
 test('a project that nobody can read is missing, and the pages behind it come all the same', async ({
   page,
   services,

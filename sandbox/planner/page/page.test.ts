@@ -105,7 +105,7 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
 
 it('goes on saving after an answer that never came, and brings work back that a refused save left behind', async () => {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
-  await page.close()
+  await page?.close()
   page = await context.newPage()
   const address = `http://localhost:${(server.address() as AddressInfo).port}/`
   await page.goto(`${address}?userId=7`)
@@ -118,7 +118,7 @@ it('goes on saving after an answer that never came, and brings work back that a 
   await run('undo()')
   expect(await shown()).toBe('Ground floor')
   await run('redo()')
-  expect(await shown()).toBe('Basement 1')
+  expect(await shown()).toBe('Level -1')
   await run('undo()')
 
   await ask('addFloor')
