@@ -107,6 +107,26 @@ describe('rooms', () => {
     expect(two.openings[0].at).toBeCloseTo(3000)
   })
 
+  it.each([
+    ['narrower where the wall is short', 4000, { at: 2000, width: 2400 }, 2000, { at: 1000, width: 1800 }],
+    ['beside it where there is space', 8000, { at: 1200, width: 1600 }, 1300, { at: 900, width: 1600 }],
+  ])('keeps a window that a new wall is drawn up to, %s', (_, length, place, to, expected) => {
+    const window = { ...door, ...place, id: 'window', altitude: 900 }
+    const before = settle(
+      plan({ a: [0, 0], b: [length, 0], c: [length, 3000], d: [0, 3000] }, ['a-b', 'b-c', 'c-d', 'd-a'], {
+        openings: [window],
+      }),
+    )
+    const drawn = plan({ e: [to, 0], f: [to, 3000] }, ['e-f'])
+    const after = edit(before, l => ({
+      ...l,
+      corners: [...l.corners, ...drawn.corners],
+      walls: [...l.walls, ...drawn.walls],
+    }))
+    expect(after.rooms).toHaveLength(2)
+    expect(after.openings).toEqual([expect.objectContaining({ id: 'window', ...expected })])
+  })
+
   it('keeps names when a room is split, joined, opened and closed again', () => {
     const split = edit(named, l => ({
       ...l,

@@ -5,6 +5,8 @@ import type { Corner, Level, Opening, Wall } from './types'
 
 /** Corners closer than this are one (mm). */
 const joinWithin = 10
+/** An opening that a new wall leaves less room for becomes narrower, down to this; then it goes (mm). */
+const narrowestOpening = 300
 
 /**
  * Walls touch in corners only: joins corners that lie on each other, splits walls where others end or cross,
@@ -143,11 +145,23 @@ export function cutWall(
     walls,
     openings: openings.map(opening => {
       if (opening.wall !== wall.id) return opening
-      const after = ends.findIndex(end => end.place * axis.length > opening.at)
-      const part = after < 1 ? walls.length - 1 : after - 1
+      const part = partFor(
+        opening,
+        ends.map(end => end.place * axis.length),
+        wall.thickness,
+      )
       return { ...opening, wall: walls[part].id, at: opening.at - ends[part].place * axis.length }
     }),
   }
+}
+
+/** An opening stays where its middle is, unless only a neighbouring part that it reaches into is long enough for it. */
+function partFor({ at, width }: Opening, ends: readonly number[], thickness: number): number {
+  const parts = ends.slice(1).map((to, i) => ({ i, from: ends[i], to }))
+  const own = parts.find(({ to }) => to > at) ?? parts[parts.length - 1]
+  const holds = ({ from, to }: (typeof parts)[number]) => to - from > width + thickness
+  const near = parts.filter(({ from, to }) => from < at + width / 2 && to > at - width / 2)
+  return (holds(own) ? own : (near.find(holds) ?? own)).i
 }
 
 function reachOf(axis: Axis): Box {
@@ -218,13 +232,13 @@ function withCoverings(wall: Wall, other: Wall): Wall {
   }
 }
 
-/** Openings stay inside their wall and beside each other. One that has no place left goes. */
+/** Openings stay inside their wall and beside each other, narrower if they must. */
 function fitOpenings(level: Level): Level {
   if (!level.openings.length) return level
   const outline = outlineOf(level)
   const byWall = new Map<string, Opening[]>()
   for (const opening of level.openings) byWall.set(opening.wall, [...(byWall.get(opening.wall) ?? []), opening])
-  const placed = new Map<string, number>()
+  const placed = new Map<string, Pick<Opening, 'at' | 'width'>>()
   for (const [id, openings] of byWall) {
     const wall = outline.walls.get(id)
     if (!wall || wall.sides[0].wall.kind !== 'wall') continue
@@ -235,15 +249,18 @@ function fitOpenings(level: Level): Level {
       const after = list.slice(i + 1).reduce((sum, o) => sum + o.width, 0)
       const least = reached + opening.width / 2
       const most = Math.max(end - opening.width / 2 - after, least)
-      if (least + opening.width / 2 > end + 1) return
-      const at = Math.max(least, Math.min(most, opening.at))
-      placed.set(opening.id, at)
-      reached = at + opening.width / 2
+      const isTooWide = least + opening.width / 2 > end + 1
+      const width = isTooWide ? Math.floor(end - reached) : opening.width
+      if (width < Math.min(narrowestOpening, opening.width)) return
+      const at = isTooWide ? reached + width / 2 : Math.max(least, Math.min(most, opening.at))
+      placed.set(opening.id, { at, width })
+      reached = at + width / 2
     })
   }
   const openings = level.openings.flatMap(o => {
-    const at = placed.get(o.id)
-    return at === undefined ? [] : Math.abs(at - o.at) < 0.01 ? [o] : [{ ...o, at }]
+    const place = placed.get(o.id)
+    if (!place) return []
+    return Math.abs(place.at - o.at) < 0.01 && place.width === o.width ? [o] : [{ ...o, ...place }]
   })
   return openings.length === level.openings.length && openings.every((o, i) => o === level.openings[i])
     ? level
