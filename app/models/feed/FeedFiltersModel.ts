@@ -17,8 +17,12 @@ export const DefaultFilterState: FilterState = {
 
 export const countOfFilters = (filters: FilterState): number => Object.values(filters).filter(Boolean).length
 
-/** What to ask for when hardly a picture meets the filters. */
-export function relaxed(filters: FilterState): FilterState {
+/** What to ask for when hardly a picture meets the filters: the next one counts when the one before finds nothing. */
+export function similarTo(filters: FilterState): [FilterState, ...FilterState[]] {
+  const nearest = relaxed(filters)
+  return [nearest, relaxed(nearest), DefaultFilterState]
+}
+function relaxed(filters: FilterState): FilterState {
   const { staffPicksOnly, roomTagFilter, brandTagFilter, colorTagFilter } = filters
   if (staffPicksOnly) return { ...filters, staffPicksOnly: false }
   if (roomTagFilter) return { ...DefaultFilterState, roomTagFilter }

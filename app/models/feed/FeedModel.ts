@@ -5,7 +5,7 @@ import type { Api } from '@/services/api/Api'
 import type { FeedItem, FeedPage } from '@/services/api/feed'
 
 import type { Status } from '../mixins'
-import { countOfFilters, DefaultFilterState, type FilterState, relaxed } from './FeedFiltersModel'
+import { countOfFilters, DefaultFilterState, type FilterState, similarTo } from './FeedFiltersModel'
 import { FeedImageItemModel } from './FeedImageItemModel'
 import { MediaForFeedModel } from './MediaForFeedModel'
 
@@ -50,6 +50,7 @@ export class FeedModel {
   failedPage: Places | null = null
   /** What a fetch is filling. */
   private pending: Places | null = null
+  private similar = similarTo(DefaultFilterState)
   /** Answers to an earlier fetch than this one are of no use any more. */
   private fetches = 0
 
@@ -119,7 +120,9 @@ export class FeedModel {
     const filters = { ...this.filters, ...wanted }
     const fetch = ++this.fetches
     const page = runInAction(() => this.begin(replace, isRelaxed, filters))
-    const answer = await this.request(isRelaxed ? relaxed(this.filters) : filters, page.from, mediaIdToExclude)
+    const answer = await (isRelaxed
+      ? this.requestSimilar(page.from, mediaIdToExclude)
+      : this.request(filters, page.from, mediaIdToExclude))
     if (fetch !== this.fetches) return
     // Who waits for the end of the fetch meets its pictures too.
     runInAction(() => {
@@ -157,6 +160,18 @@ export class FeedModel {
     return Array.from({ length: Math.max(0, to - from) }, (_, i) => new FeedImageItemModel(from + i, this.keyHolder))
   }
 
+  /** A later page goes on with the filters that found the first one. */
+  private async requestSimilar(offset: number, excluded?: number): Promise<FeedPage | undefined> {
+    if (offset === 0) this.similar = similarTo(this.filters)
+    for (;;) {
+      const [filters, ...others] = this.similar
+      const answer = await this.request(filters, offset, excluded)
+      const isEmpty = answer?.kind === 'ok' && !answer.roomWithImagesHQR.length
+      const [next, ...rest] = others
+      if (offset > 0 || !isEmpty || !next) return answer
+      this.similar = [next, ...rest]
+    }
+  }
   /** Nothing when the request itself broke. */
   private async request(filters: FilterState, offset: number, excluded?: number): Promise<FeedPage | undefined> {
     try {

@@ -1,4 +1,5 @@
 import type { FeedItem } from '@/services/api/feed'
+import { getSquareThumbnailURL, getThumbnailURL } from '@/services/pictures'
 
 import { ProjectMedia } from '../projects/ProjectMedia'
 
@@ -27,10 +28,11 @@ export class MediaForFeedModel {
   get nbOfViews(): number | null {
     return this.snapshot.nbOfViews ?? null
   }
-  get cover(): string | null {
-    return this.media.squareThumbnail
+  // The feed names a picture of every media. Its record would rather show the panorama itself, or the film.
+  get cover(): string {
+    return getSquareThumbnailURL(this.media.url)
   }
-  get coverLandscape(): string | null {
-    return this.media.thumbnail
+  get coverLandscape(): string {
+    return getThumbnailURL(this.media.url)
   }
 }

@@ -101,6 +101,18 @@ test('few pictures stand apart, and similar ones are asked for by less and less'
     '0, staffPicksOnly true, brand 7',
   )
   expect(await similarOf({ ...everybody, styleTagFilter: '19' })).toBe('0, staffPicksOnly true')
+
+  // Nothing is like it: something else is better than an empty page.
+  const feed = newFeed()
+  answers = [0, 0]
+  await feed.fetchHQR({ roomTagFilter: '16', styleTagFilter: '9' })
+  await feed.fetchHQR({ fewResultActive: true })
+  await feed.fetchHQR({ replace: false, fewResultActive: true })
+  expect(asked.slice(1)).toEqual([
+    '0, room 16, style 9',
+    '0, staffPicksOnly true, room 16',
+    '12, staffPicksOnly true, room 16',
+  ])
 })
 
 test('what was asked before the pictures were let go changes nothing any more', async () => {

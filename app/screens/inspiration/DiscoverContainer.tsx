@@ -155,7 +155,7 @@ export const DiscoverContainer = observer(function DiscoverContainer({ navigatio
 const SIDES = ['left', 'right'] as const
 const TOP = ['top'] as const
 const styles = StyleSheet.create({
-  title: { paddingBottom: 8, left: -8 },
+  title: { paddingTop: 16, paddingBottom: 8, left: -8 },
   picture: { borderRadius: 5 },
   retry: { alignSelf: 'center', marginVertical: 24 },
 })
