@@ -14,16 +14,18 @@ import type { Place, Surfaces, Surfacing } from './Surfaces'
 import { touchLayer } from './layers'
 import { merged, type Run } from './merged'
 import type { Unseen } from './sight'
+import { slopesOver } from './slopes'
 import { ceilingGeometry, floorGeometry, lidGeometry, wallGeometry, wallLayers } from './solids'
+import { veiled } from './veiled'
 import type { Finish } from '../../furniture/types'
 import { directionAt, normal, pointAt } from '../model/geometry'
 import { isSolid, openingsOf, outlineOf, roomFaces, type Face, type Outline } from '../model/outline'
 import { isOutdoor } from '../model/rooms'
 import type { Level, Opening, Ref, Room, Surface, Thing, Wall } from '../model/types'
 
-/** What is left standing of a wall that is folded away. */
-const foldedHeight = 90
-const foldSeconds = 0.22
+/** What is left standing of a wall that is out of the way (mm). */
+const stubHeight = 90
+const fadeSeconds = 0.3
 
 interface Made {
   mesh: Mesh
@@ -34,15 +36,14 @@ interface MadeWall extends Made {
   wall: Wall
   key: string
   openings: Opening[]
-  top: number
   full: BufferGeometry
-  folded?: BufferGeometry
-  rebuild: () => BufferGeometry
-  /** Whether something still stands at its ends that it leaves open when folded. */
+  stub?: BufferGeometry
+  cut: () => BufferGeometry
+  /** Whether something still stands at its ends that it leaves open without standing there itself. */
   gaps: [boolean, boolean]
-  /** 1 stands, 0 is folded away. */
-  height: number
-  wanted: number
+  /** 1 stands, 0 is out of the way; between, it fades. */
+  presence: number
+  wanted: 0 | 1
   /** Rooms on either side, and where the wall stands: they tell whether it hides something. */
   hides: [boolean, boolean]
   middle: Vector3
@@ -70,6 +71,8 @@ export class Building {
    * triangles.
    */
   private readonly joined = new Map<Surfacing, Mesh>()
+  /** Walls on their way, each by itself over what is left of it. */
+  private readonly fading = new Map<string, Mesh>()
   private isStale = true
 
   constructor(
@@ -129,34 +132,25 @@ export class Building {
     for (const [id, { mesh }] of this.ceilings) mesh.visible = !this.isOpen && !unseen?.rooms.has(id)
   }
 
-  /** Folds away the walls that stand between the camera and a room, if they may hide. */
-  fold(camera: Camera, seconds: number, mayHide: boolean): { isMoving: boolean; hasSettled: boolean } {
-    let isMoving = false
+  /** Walls that stand between the camera and a room fade away, if they may. */
+  fade(camera: Camera, seconds: number, mayHide: boolean): { isMoving: boolean; hasSettled: boolean } {
+    let hasTurned = false
     let hasSettled = false
-    const view = new Vector3()
     for (const made of this.walls.values()) {
-      made.wanted = 1
-      if (this.isOpen && mayHide) {
-        view.copy(made.middle).sub(camera.position)
-        const away = view.length()
-        const facing = view.dot(made.across) / away
-        // From high above a wall hides little. A wall keeps its state until the view is clearly another.
-        const slack = made.height > 0.5 ? 0.04 : -0.04
-        const isSteep = -view.y / away > 0.95 - slack / 2
-        const hides = facing > 0.2 + slack ? made.hides[0] : facing < -0.2 - slack ? made.hides[1] : false
-        if (hides && !isSteep) made.wanted = 0
-      }
-      if (made.height === made.wanted) continue
-      this.isStale = true
-      const step = seconds / foldSeconds
-      made.height = MathUtils.clamp(made.wanted, made.height - step, made.height + step)
-      const isSettled = made.height === made.wanted
-      isMoving ||= !isSettled
-      hasSettled ||= isSettled
-      this.stand(made)
+      const wanted = this.isOpen && mayHide && isInTheWay(made, camera) ? 0 : 1
+      hasTurned ||= wanted !== made.wanted
+      made.wanted = wanted
     }
-    if (hasSettled) this.closeGaps()
-    return { isMoving, hasSettled }
+    if (hasTurned) this.closeGaps()
+    for (const [id, made] of this.walls) {
+      if (made.presence === made.wanted) continue
+      const step = seconds / fadeSeconds
+      made.presence = MathUtils.clamp(made.wanted, made.presence - step, made.presence + step)
+      hasSettled ||= made.presence === made.wanted
+      this.veil(id, made)
+    }
+    if (hasSettled) this.isStale = true
+    return { isMoving: this.fading.size > 0, hasSettled }
   }
 
   /** To be called before a frame is drawn. */
@@ -165,14 +159,13 @@ export class Building {
     this.isStale = false
     const runs = new Map<Surfacing, Run[]>()
     for (const made of this.walls.values()) {
-      const isStill = made.height === made.wanted
-      made.mesh.layers.set(isStill ? touchLayer : 0)
-      if (!isStill || !made.mesh.visible) continue
-      for (const { start, count, materialIndex = 0 } of made.mesh.geometry.groups) {
+      if (!made.mesh.visible) continue
+      const geometry = made.presence === 1 ? made.full : this.stubOf(made)
+      for (const { start, count, materialIndex = 0 } of geometry.groups) {
         const isGap = materialIndex >= wallLayers.root
         if (isGap && !made.gaps[materialIndex - wallLayers.root]) continue
         const surfacing = made.surfacings[isGap ? wallLayers.cut : materialIndex]
-        const run = { geometry: made.mesh.geometry, start, count }
+        const run = { geometry, start, count }
         const others = runs.get(surfacing)
         if (others) others.push(run)
         else runs.set(surfacing, [run])
@@ -187,10 +180,7 @@ export class Building {
     for (const [surfacing, own] of runs) {
       let mesh = this.joined.get(surfacing)
       if (!mesh) {
-        mesh = new Mesh()
-        mesh.castShadow = mesh.receiveShadow = true
-        // The ray of a finger goes on to the walls themselves.
-        mesh.raycast = () => undefined
+        mesh = untouchable()
         this.joined.set(surfacing, mesh)
         this.group.add(mesh)
       }
@@ -199,8 +189,9 @@ export class Building {
     }
   }
 
-  isFolded(wall: string): boolean {
-    return (this.walls.get(wall)?.height ?? 1) < 0.6
+  /** How much of a wall is there, from 0 to 1: what hangs on it fades along. */
+  presenceOf(wall: string): number {
+    return this.walls.get(wall)?.presence ?? 1
   }
 
   /** What a ray that hit one of the meshes touched. */
@@ -249,6 +240,7 @@ export class Building {
         level.height,
         beside.map(room => room?.type),
         hides,
+        slopesOver(level, wall),
       ])
       const old = this.walls.get(wall.id)
       if (old && old.wall === wall && old.key === key && sameList(old.openings, openings)) continue
@@ -257,39 +249,37 @@ export class Building {
         boolean,
         boolean,
       ]
-      const rebuild = () => wallGeometry(level, wall, foldedHeight)
+      const cut = () => wallGeometry(level, wall, stubHeight)
       const n = normal(directionAt(own.axis, 0.5))
       const [x, y] = pointAt(own.axis, 0.5)
       const made: MadeWall = {
         wall,
         key,
         openings,
-        rebuild,
+        cut,
         mesh: old?.mesh ?? new Mesh(),
         surfacings: [
           ...wall.sides.map((side, i) => this.surfacing(side, wallFinish(beside[i]), 'wall')),
           this.surfaces.finish(cutFinish),
           this.surfaces.finish('skirting'),
         ],
-        top: wall.height === 'ceiling' ? level.height : Math.min(wall.height, level.height),
         full: wallGeometry(level, wall, Infinity, hasSkirting),
-        gaps: [false, false],
-        height: old?.height ?? 1,
+        gaps: old?.gaps ?? [false, false],
+        presence: old?.presence ?? 1,
         wanted: old?.wanted ?? 1,
         // Seen along `across`, towards side 0, what lies behind is the room of side 0.
         hides: [hides[0], hides[1]],
         middle: new Vector3(x / 1000, level.height / 2000, y / 1000),
         across: new Vector3(n[0], 0, n[1]),
       }
-      if (old) {
-        old.full.dispose()
-        old.folded?.dispose()
-      } else {
-        made.mesh.castShadow = made.mesh.receiveShadow = true
+      if (old) forget(old)
+      else {
+        made.mesh.layers.set(touchLayer)
         this.group.add(made.mesh)
       }
+      this.isStale = true
       this.walls.set(wall.id, made)
-      this.stand(made)
+      this.veil(wall.id, made)
       this.dress(made)
     }
     for (const id of gone) {
@@ -297,6 +287,8 @@ export class Building {
       if (!made) continue
       this.isStale = true
       this.group.remove(made.mesh)
+      made.presence = made.wanted
+      this.veil(id, made)
       forget(made)
       this.walls.delete(id)
     }
@@ -332,20 +324,16 @@ export class Building {
     for (const [face, room] of rooms) {
       if (isOutdoor(room.type) || (only && face !== only)) continue
       gone.delete(room.id)
+      const key = JSON.stringify([level.height, face.sides.map(side => side.wall.slope)])
       const old = this.ceilings.get(room.id)
-      if (
-        old &&
-        old.room.ceiling === room.ceiling &&
-        sameOutline(old.face, face) &&
-        old.mesh.userData.height === level.height
-      ) {
+      if (old && old.room.ceiling === room.ceiling && sameOutline(old.face, face) && old.mesh.userData.key === key) {
         old.face = face
         continue
       }
       const mesh = this.replace(old, ceilingGeometry(level, room, face))
       mesh.castShadow = true
       mesh.visible = !this.isOpen
-      mesh.userData.height = level.height
+      mesh.userData.key = key
       const made = { mesh, room, face, surfacings: [this.surfacing(room.ceiling, 'roller #fdfcfa', 'ceiling')] }
       this.ceilings.set(room.id, made)
       this.dress(made)
@@ -385,19 +373,34 @@ export class Building {
     const standing = new Set<string>()
     for (const { wall, wanted } of this.walls.values()) if (wanted) standing.add(wall.from).add(wall.to)
     for (const made of this.walls.values()) {
-      if (made.height) continue
       made.gaps = [standing.has(made.wall.from), standing.has(made.wall.to)]
       this.dress(made)
     }
   }
 
-  private stand(made: MadeWall) {
-    this.isStale = true
-    const { mesh, height, top } = made
-    const least = Math.min(1, foldedHeight / top)
-    if (height === 0) made.folded ??= made.rebuild()
-    mesh.geometry = height === 0 && made.folded ? made.folded : made.full
-    mesh.scale.y = height === 0 ? 1 : least + (1 - least) * MathUtils.smoothstep(height, 0, 1)
+  /** Shows a wall as far as it is there. */
+  private veil(id: string, made: MadeWall) {
+    const { mesh, presence, wanted, full } = made
+    mesh.geometry = wanted ? full : this.stubOf(made)
+    let fading = this.fading.get(id)
+    if (presence === wanted) {
+      if (fading) this.group.remove(fading)
+      this.fading.delete(id)
+      return
+    }
+    if (!fading) {
+      fading = untouchable()
+      this.fading.set(id, fading)
+      this.group.add(fading)
+      this.isStale = true
+    }
+    fading.geometry = full
+    fading.material = made.surfacings.map(({ plain }) => veiled(plain, presence))
+  }
+
+  private stubOf(made: MadeWall): BufferGeometry {
+    made.stub ??= made.cut()
+    return made.stub
   }
 
   private surfacing(surface: Surface, standard: Finish, place: Place) {
@@ -420,9 +423,28 @@ export class Building {
   }
 }
 
-const forget = ({ full, folded }: MadeWall) => {
+const forget = ({ full, stub }: MadeWall) => {
   full.dispose()
-  folded?.dispose()
+  stub?.dispose()
+}
+
+/** The ray of a finger goes on to the walls themselves. */
+function untouchable(): Mesh {
+  const mesh = new Mesh()
+  mesh.castShadow = mesh.receiveShadow = true
+  mesh.raycast = () => undefined
+  return mesh
+}
+
+function isInTheWay({ middle, across, hides, wanted }: MadeWall, camera: Camera): boolean {
+  const view = middle.clone().sub(camera.position)
+  const away = view.length()
+  const facing = view.dot(across) / away
+  // A wall keeps its state until the view is clearly another.
+  const slack = wanted ? 0.04 : -0.04
+  // From high above a wall hides little.
+  if (-view.y / away > 0.95 - slack / 2) return false
+  return facing > 0.2 + slack ? hides[0] : facing < -0.2 - slack && hides[1]
 }
 
 const sameList = (a: readonly unknown[], b: readonly unknown[]) =>

@@ -41,7 +41,7 @@ export class Eye implements Sight {
   get stance(): Stance {
     return this.mode === 'space' ? this.fromAbove : this.onFoot
   }
-  get foldsWalls() {
+  get seesThroughWalls() {
     return this.mode === 'space'
   }
 

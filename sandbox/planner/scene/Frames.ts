@@ -102,9 +102,9 @@ export class Frames {
     const seconds = Math.min(0.05, since / 1000)
     const isMoving = this.eye.advance(seconds, time)
     if (isMoving) this.host.cameraChanged()
-    const isFolding = this.house.fold(this.eye, seconds, time)
+    const isGivingWay = this.house.giveWay(this.eye, seconds, time)
     const hasMore = this.parts.filter(part => part.advance?.(seconds, time)).length > 0
-    if (!isMoving && !isFolding && !hasMore && !this.isOutdated) {
+    if (!isMoving && !isGivingWay && !hasMore && !this.isOutdated) {
       this.wasMoving = false
       if (this.isHeld) return
       if (time - this.freeSince < pause || !this.stage.isReady) this.schedule()

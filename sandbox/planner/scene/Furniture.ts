@@ -24,6 +24,7 @@ import { outlineOf, type Outline } from '../model/outline'
 import type { Item, Level, Opening, Ref, Thing, Values } from '../model/types'
 import { valuesOf, type Catalog, type ProductInfo } from '../view'
 import { thingLayer } from './layers'
+import { veiled } from './veiled'
 
 interface Placed {
   thing: Thing & { type: 'item' | 'opening' }
@@ -40,6 +41,7 @@ interface Placed {
   near?: 'planner' | 'photo'
   /** Of its simple form only the roughest. */
   isSpeck: boolean
+  isVeiled: boolean
   sphere: Sphere
   /** Its size around the middle of its foot, in metres. */
   box: Box3
@@ -154,7 +156,7 @@ export class Furniture {
     camera: PerspectiveCamera,
     height: number,
     quality: Quality,
-    isHidden: (thing: { id: string; wall?: string }) => boolean,
+    presenceOf: (thing: { id: string; wall?: string }) => number,
     marked: ReadonlySet<string>,
   ) {
     const frustum = new Frustum().setFromProjectionMatrix(
@@ -165,7 +167,9 @@ export class Furniture {
     const large: { placed: Placed; size: number }[] = []
     let simple = 0
     for (const [id, placed] of this.placed) {
-      if (isHidden({ id, wall: placed.wall })) {
+      const presence = presenceOf({ id, wall: placed.wall })
+      this.veil(placed, presence)
+      if (!presence) {
         placed.group.visible = placed.far.visible = false
         continue
       }
@@ -258,6 +262,7 @@ export class Furniture {
       box,
       near: old?.near,
       isSpeck: false,
+      isVeiled: old?.isVeiled ?? false,
       wall: old?.wall,
       depth,
       canOpen,
@@ -314,6 +319,18 @@ export class Furniture {
     placed.near = near
     placed.group.visible = !!near
     placed.far.visible = !near
+  }
+
+  /** What hangs on a wall fades along with it. */
+  private veil(placed: Placed, presence: number) {
+    const isFading = presence > 0 && presence < 1
+    if (!isFading && !placed.isVeiled) return
+    placed.isVeiled = isFading
+    placed.far.material = this.farMaterials[this.quality]
+    dress(placed.group, this.quality)
+    if (!isFading) return
+    for (const mesh of [placed.far, ...placed.group.children])
+      if (mesh instanceof Mesh) mesh.material = veiled(mesh.material as ThreeMaterial, presence)
   }
 
   private furnish(placed: Placed, detail: 'planner' | 'photo') {

@@ -18,7 +18,7 @@ import { roomAt } from '../model/rooms'
 import type { Item, Level, Opening, Ref, Room, Thing } from '../model/types'
 import type { ViewHost } from '../view'
 
-/** Shadows are drawn anew at most this often while walls fold (ms): it costs as much as a frame. */
+/** Shadows are drawn anew at most this often while walls give way (ms): it costs as much as a frame. */
 const shadowPause = 400
 
 /** The level that is shown: its walls and things, what lies around it, and the light on all that. */
@@ -116,8 +116,8 @@ export class House {
   // ---- As it is seen from one place ----
 
   /** Walls give way while the camera moves. True while they do. */
-  fold({ camera, foldsWalls }: Sight, seconds: number, time: number): boolean {
-    const { isMoving, hasSettled } = this.building.fold(camera, seconds, foldsWalls)
+  giveWay({ camera, seesThroughWalls }: Sight, seconds: number, time: number): boolean {
+    const { isMoving, hasSettled } = this.building.fade(camera, seconds, seesThroughWalls)
     this.shadows.wait ||= hasSettled
     if (this.shadows.wait && !isMoving && time - this.shadows.drawnAt > shadowPause) {
       this.stage.shadowsChanged()
@@ -130,7 +130,7 @@ export class House {
   /** Another camera: all walls stand or lie as they do for it. */
   lookFrom(sight: Sight) {
     this.lookAround(sight)
-    this.building.fold(sight.camera, Infinity, sight.foldsWalls)
+    this.building.fade(sight.camera, Infinity, sight.seesThroughWalls)
   }
 
   /** Makes ready for a picture from there, `height` pixels high. */
@@ -145,7 +145,7 @@ export class House {
       sight.camera,
       height,
       quality,
-      thing => this.isLeftOut(thing),
+      thing => this.presenceOf(thing),
       new Set(quality === 'photo' ? [] : this.selection.map(({ id }) => id)),
     )
   }
@@ -193,8 +193,9 @@ export class House {
       .slice(0, most)
   }
 
-  private isLeftOut({ id, wall }: { id: string; wall?: string }) {
-    return !!this.unseen?.items.has(id) || (!!wall && (this.building.isFolded(wall) || !!this.unseen?.walls.has(wall)))
+  private presenceOf({ id, wall }: { id: string; wall?: string }): number {
+    if (this.unseen?.items.has(id) || (wall && this.unseen?.walls.has(wall))) return 0
+    return wall ? this.building.presenceOf(wall) : 1
   }
 
   dispose() {

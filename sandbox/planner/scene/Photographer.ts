@@ -66,7 +66,7 @@ export class Photographer {
       const isInside = !!house.level && view.eye.z < house.level.height
       const camera = new PerspectiveCamera(fov, aspect, nearOf(view.eye.z / 1000, isInside), 900)
       aim(camera, view, fov)
-      const sight = { camera, isInside, foldsWalls: true }
+      const sight = { camera, isInside, seesThroughWalls: true }
       house.lookFrom(sight)
       return work(sight)
     })

@@ -11,6 +11,13 @@ export type Place = readonly [u: number, v: number, rim: readonly [number, numbe
 /** Far from every corner: nothing darkens it. */
 export const open: Place[2] = [9, 9, 9, 9]
 
+/** A corner of a triangle in space (mm), with its place on the covered surface. */
+export interface Corner3 {
+  p: P
+  z: number
+  cover: readonly number[]
+}
+
 /** Collects triangles in metres from outlines in mm; each layer is covered with one material. */
 export class Triangles {
   private readonly position: number[] = []
@@ -41,29 +48,57 @@ export class Triangles {
     put(0, z1)
   }
 
-  /** A level face. */
-  flat(outline: readonly P[], holes: readonly (readonly P[])[], z: number, facing: 'up' | 'down', at: (p: P) => Place) {
+  /** A level face, or one whose height differs from place to place as a plane does. */
+  flat(
+    outline: readonly P[],
+    holes: readonly (readonly P[])[],
+    z: number | ((p: P) => number),
+    facing: 'up' | 'down',
+    at: (p: P) => Place,
+  ) {
     const rings = [outline, ...holes].map(withoutRepeats)
     const points = rings.flat()
     const [around, ...inner] = rings.map(ring => ring.map(([x, y]) => new Vector2(x, y)))
-    const normal = [0, facing === 'up' ? 1 : -1, 0] as const
+    const level = [0, facing === 'up' ? 1 : -1, 0] as const
     for (const corners of ShapeUtils.triangulateShape(around, inner)) {
       const [a, b, c] = corners.map(i => points[i])
       const turn = (b[0] - a[0]) * (c[1] - a[1]) - (b[1] - a[1]) * (c[0] - a[0])
       if (Math.abs(turn) < 1) continue
-      for (const p of turn > 0 === (facing === 'up') ? [a, c, b] : [a, b, c]) this.vertex(p, z, normal, at(p))
+      const seen = turn > 0 === (facing === 'up') ? [a, c, b] : [a, b, c]
+      const corners3 = seen.map(p => ({ p, z: typeof z === 'number' ? z : z(p) }))
+      const normal = typeof z === 'number' ? level : normalOf(corners3)
+      for (const { p, z: height } of corners3) this.vertex(p, height, normal, at(p))
     }
   }
 
-  /** Four corners in space, seen with a, b, c, d running counter-clockwise. */
-  slanted(corners: readonly (readonly [x: number, y: number, z: number])[], at: (corner: number) => Place) {
-    const [a, b, , d] = corners
-    const u = [b[0] - a[0], b[2] - a[2], b[1] - a[1]]
-    const v = [d[0] - a[0], d[2] - a[2], d[1] - a[1]]
-    const n = [u[1] * v[2] - u[2] * v[1], u[2] * v[0] - u[0] * v[2], u[0] * v[1] - u[1] * v[0]]
-    const l = Math.hypot(...n) || 1
-    for (const i of [0, 1, 2, 0, 2, 3])
-      this.vertex([corners[i][0], corners[i][1]], corners[i][2], [n[0] / l, n[1] / l, n[2] / l], at(i))
+  /** Any triangle, seen with its corners running counter-clockwise. */
+  triangle(corners: readonly Corner3[]) {
+    const normal = normalOf(corners)
+    for (const { p, z, cover } of corners) {
+      const [u, v, ...rim] = cover
+      this.vertex(p, z, normal, [u, v, rim as [number, number, number, number]])
+    }
+  }
+
+  /** Lets `cut` divide every triangle; what it makes flat is left out. */
+  reshaped(cut: (triangle: Corner3[]) => Corner3[][]): Triangles {
+    const result = new Triangles()
+    for (const { start, count, materialIndex } of this.groups)
+      result.layer(materialIndex, () => {
+        for (let i = start; i < start + count; i += 3)
+          for (const part of cut([i, i + 1, i + 2].map(k => this.corner(k))))
+            if (sizeOf(part) > 1) result.triangle(part)
+      })
+    return result
+  }
+
+  private corner(i: number): Corner3 {
+    const [x, z, y] = this.position.slice(i * 3, i * 3 + 3)
+    return {
+      p: [x * 1000, y * 1000],
+      z: z * 1000,
+      cover: [...this.uv.slice(i * 2, i * 2 + 2), ...this.rim.slice(i * 4, i * 4 + 4)],
+    }
   }
 
   geometry(): BufferGeometry {
@@ -82,6 +117,21 @@ export class Triangles {
     this.uv.push(u, v)
     this.rim.push(...rim)
   }
+}
+
+/** Square to a triangle, and twice as long as it is large. */
+function acrossOf([a, b, c]: readonly Pick<Corner3, 'p' | 'z'>[]): [number, number, number] {
+  const u = [b.p[0] - a.p[0], b.z - a.z, b.p[1] - a.p[1]]
+  const v = [c.p[0] - a.p[0], c.z - a.z, c.p[1] - a.p[1]]
+  return [u[1] * v[2] - u[2] * v[1], u[2] * v[0] - u[0] * v[2], u[0] * v[1] - u[1] * v[0]]
+}
+
+const sizeOf = (triangle: readonly Corner3[]) => Math.hypot(...acrossOf(triangle)) / 2
+
+function normalOf(triangle: readonly Pick<Corner3, 'p' | 'z'>[]): [number, number, number] {
+  const [x, y, z] = acrossOf(triangle)
+  const length = Math.hypot(x, y, z) || 1
+  return [x / length, y / length, z / length]
 }
 
 /** The triangulation drops a last point that repeats the first, and would then count the following ones wrongly. */

@@ -41,5 +41,5 @@ export interface Sight {
   /** Below the ceilings: roofs are on, doors open for who comes near, and what can't be seen is left out. */
   isInside: boolean
   /** Walls that stand between the camera and a room give way. */
-  foldsWalls: boolean
+  seesThroughWalls: boolean
 }

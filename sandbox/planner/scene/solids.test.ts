@@ -59,6 +59,8 @@ const withOpenings = (level: Level): Level => ({
   }),
 })
 
+const surfaces = { floor: box.walls[0].sides[0], ceiling: box.walls[0].sides[0] }
+
 describe('walls', () => {
   const levels = { ...hardCases, 'a furnished home': flat.levels[0] }
 
@@ -115,6 +117,26 @@ describe('walls', () => {
     expect([over(1.5), over(4)]).toEqual([false, true])
   })
 
+  it('end below the slant of a sloped wall beside them, and so does that wall', () => {
+    const room = { id: 'r', name: '', type: 4, inside: [3000, 2000] as [number, number], ...surfaces }
+    const walls = box.walls.map(wall => (wall.id === 'a-b' ? { ...wall, slope: { height: 1000, depth: 1500 } } : wall))
+    const level = { ...box, walls, rooms: [room] }
+    const highest = (wall: number, from: number, to: number) =>
+      Math.max(
+        ...trianglesOf(wallGeometry(level, level.walls[wall]))
+          .flatMap(f => [f.a, f.b, f.c])
+          .flatMap(([, z, y]) => (y >= from - 1e-4 && y <= to + 1e-4 ? [z] : [])),
+      )
+    expect(highest(0, -1, 1)).toBeCloseTo(1)
+    expect(highest(1, -1, 0.1)).toBeCloseTo(1)
+    // The line of the sloped wall lies half its thickness before its axis.
+    expect(highest(1, 1.6, 1.6)).toBeCloseTo(2.5)
+    expect(highest(2, 3, 5)).toBeCloseTo(2.5)
+    for (const wall of level.walls)
+      for (const { facing, area } of trianglesOf(wallGeometry(level, wall)))
+        if (area > 1e-6) expect(facing).toBeCloseTo(1, 3)
+  })
+
   it('a wall that stands alone is closed all around', () => {
     const level = plan({ a: [0, 0], b: [3000, 0] }, ['a-b'], { height: 2500 })
     // Its underside stands on the floor and is left out; measured from there it adds nothing.
@@ -132,8 +154,7 @@ describe('floors and ceilings', () => {
         name: '',
         type: 0,
         inside: [0, 0] as [number, number],
-        floor: box.walls[0].sides[0],
-        ceiling: box.walls[0].sides[0],
+        ...surfaces,
       }
       for (const [make, up] of [
         [floorGeometry, 1],
@@ -157,5 +178,22 @@ describe('floors and ceilings', () => {
       return trianglesOf(floorGeometry(level, room, face)).reduce((sum, f) => sum + f.area, 0) - face.area / 1e6
     })
     for (const more of areas) expect(more).toBeCloseTo(0.9 * 0.05, 3)
+  })
+
+  it('slant down to a sloped wall, from one side wall to the other', () => {
+    const level = plan({ a: [0, 0], b: [6000, 0], c: [8000, 4000], d: [0, 4000] }, ['a-b', 'b-c', 'c-d', 'd-a'], {
+      height: 2500,
+    })
+    level.walls = level.walls.map(wall =>
+      wall.id === 'a-b' ? { ...wall, slope: { height: 1000, depth: 1500 } } : wall,
+    )
+    const [face] = outlineOf(level).faces
+    const room = { id: 'r', name: '', type: 4, inside: [3000, 2000] as [number, number], ...surfaces }
+    const slant = trianglesOf(ceilingGeometry(level, room, face)).filter(f => Math.abs(f.normal[1]) < 0.99)
+    for (const { facing } of slant) expect(facing).toBeCloseTo(1, 3)
+    // Seen from below, it covers the room between the wall's line and its depth, where the side walls lean outwards too.
+    const below = slant.reduce((sum, f) => sum + f.area * -f.normal[1], 0)
+    const [left, right] = [0.1, 6 + 0.85 * 0.5 - 0.1 * Math.hypot(1, 0.5)]
+    expect(below).toBeCloseTo((right - left) * 1.5, 2)
   })
 })

@@ -1,6 +1,7 @@
 import type { BufferGeometry } from 'three'
 
 import { open, Triangles, type Place } from './Triangles'
+import { areaUnder, cutBelow, heightAt, slopesOf, slopesOver, type Slope } from './slopes'
 import { add, cross, directionAt, normal, placeOf, pointAt, sub, unit, type P } from '../model/geometry'
 import {
   openingsOf,
@@ -76,7 +77,11 @@ export function wallGeometry(
     }
   })
   if (cut < top) closeGaps(out, pieces, top)
-  return out.geometry()
+  const slopes = slopesOver(level, wall)
+  if (!slopes.length) return out.geometry()
+  return out
+    .reshaped(triangle => slopes.reduce((parts, slope) => parts.flatMap(part => cutBelow(part, slope)), [triangle]))
+    .geometry()
 }
 
 function closeGaps(out: Triangles, pieces: readonly Piece[], top: number) {
@@ -203,22 +208,36 @@ export function ceilingGeometry(level: Level, room: Room, face: Face): BufferGeo
   out.layer(0, () => {
     out.flat(face.outline, face.holes, level.height, 'down', p => [...cover(p[0], p[1]), open])
     for (const side of face.sides) {
-      const slope = side.wall.slope
-      if (!slope || slope.height >= level.height) continue
-      eachStep(side.line, (a, b) => {
-        const inwards = normal(unit(sub(b, a)))
-        const [c, d] = [add(b, inwards, slope.depth), add(a, inwards, slope.depth)]
-        const corners = [
-          [a[0], a[1], slope.height],
-          [b[0], b[1], slope.height],
-          [c[0], c[1], level.height],
-          [d[0], d[1], level.height],
-        ] as const
-        out.slanted(corners, i => [...cover(corners[i][0], corners[i][1]), open])
+      const corners = innerCorners(outlineOf(level), side)
+      const slopes = slopesOf(level, side)
+      slopes.forEach((slope, i) => {
+        const isOpen = { start: i > 0 || !corners.start, end: i < slopes.length - 1 || !corners.end }
+        const under = areaUnder(slope, face, isOpen)
+        out.flat(
+          under,
+          [],
+          p => heightAt(slope, p),
+          'down',
+          p => [...cover(p[0], p[1]), open],
+        )
+        if (!corners.start && i === 0) closeSlope(out, slope, slope.from)
+        if (!corners.end && i === slopes.length - 1) closeSlope(out, slope, slope.to)
       })
     }
   })
   return out.geometry()
+}
+
+/** Where the room goes on beside a sloped wall, the space above the slant is closed. */
+function closeSlope(out: Triangles, slope: Slope, end: P) {
+  const inner = add(end, slope.inwards, slope.depth)
+  const corner = (p: P, z: number) => ({
+    p,
+    z,
+    cover: [Math.hypot(p[0] - end[0], p[1] - end[1]) / 1000, z / 1000, ...open],
+  })
+  const [low, high, far] = [corner(end, slope.height), corner(end, slope.top), corner(inner, slope.top)]
+  out.triangle(end === slope.from ? [low, high, far] : [low, far, high])
 }
 
 /** What lies over rooms and walls, a hand above the ceilings. */
