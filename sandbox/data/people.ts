@@ -1,3 +1,4 @@
+import type { Note } from '../pages/accountTexts'
 import type { User } from '../services/records'
 
 type Known = 'displayName' | 'id'
@@ -5,7 +6,7 @@ export interface Person extends Partial<Omit<User, Known>>, Pick<User, Known> {
   /** Absent: they have projects and pictures, but nobody can sign in as them here. */
   account?: { email: string; country: string; emailVerified?: boolean }
   /** What is special about them, for the sign-in page. */
-  note?: string
+  note?: Note
   joined: number
 }
 
@@ -21,7 +22,7 @@ export const people: Person[] = [
     subscription: 'unlimited',
     profileType: 'interior_designer',
     sponsorCode: 'EMMA-101',
-    note: 'Many projects, shared ones too',
+    note: 'owner',
     account: { email: 'emma@rovelle.test', country: 'GB' },
   },
   {
@@ -30,7 +31,7 @@ export const people: Person[] = [
     joined: 640,
     subscription: 'premium',
     profileType: 'architect',
-    note: 'Works on Emma’s projects',
+    note: 'collaborator',
     account: { email: 'lucas@rovelle.test', country: 'FR' },
   },
   {
@@ -39,7 +40,7 @@ export const people: Person[] = [
     joined: 410,
     measureUnit: 'ft',
     profileType: 'individual',
-    note: 'Measures in feet and inches',
+    note: 'feet',
     account: { email: 'noah@rovelle.test', country: 'US' },
   },
   {
@@ -48,7 +49,7 @@ export const people: Person[] = [
     joined: 2,
     avatar: null,
     profileType: 'student',
-    note: 'Has nothing yet',
+    note: 'empty',
     account: { email: 'ada@rovelle.test', country: 'DE' },
   },
   {
@@ -56,7 +57,7 @@ export const people: Person[] = [
     displayName: 'Sofia Almeida',
     joined: 120,
     keyfoldLogin: null,
-    note: 'E-mail address not confirmed',
+    note: 'unconfirmed',
     account: { email: 'sofia@rovelle.test', country: 'PT', emailVerified: false },
   },
   {
@@ -64,7 +65,7 @@ export const people: Person[] = [
     displayName: 'Marta Ruiz',
     joined: 300,
     keyfoldLogin: null,
-    note: 'Has never opened the community',
+    note: 'noCommunity',
     account: { email: 'marta@rovelle.test', country: 'ES' },
   },
   {
@@ -72,7 +73,7 @@ export const people: Person[] = [
     displayName: 'Jonas Weber',
     joined: 5,
     cgs: false,
-    note: 'Profile to complete',
+    note: 'incomplete',
     account: { email: 'jonas@rovelle.test', country: 'DE' },
   },
   {
@@ -81,7 +82,7 @@ export const people: Person[] = [
     joined: 1,
     cgs: false,
     lookup: 204,
-    note: 'Account without a profile',
+    note: 'noProfile',
     account: { email: 'chloe@rovelle.test', country: 'FR' },
   },
   {
@@ -90,7 +91,7 @@ export const people: Person[] = [
     joined: 0,
     cgs: false,
     lookup: 404,
-    note: 'Registered, never completed',
+    note: 'registered',
     account: { email: 'oliver@rovelle.test', country: 'GB' },
   },
   { id: 110, displayName: 'Iris Okafor', joined: 1100, subscription: 'premium', profileType: 'interior_designer' },

@@ -1,5 +1,7 @@
 import { html } from 'hono/html'
 
+import { accountTexts, type Message, type Note, type Problem } from './accountTexts'
+import type { Language } from './language'
 import { page } from './layout'
 
 export interface Guest {
@@ -7,7 +9,7 @@ export interface Guest {
   password: string
   name: string
   avatar: string | null
-  note: string
+  note?: Note
 }
 
 interface Form {
@@ -15,32 +17,36 @@ interface Form {
   address: string
   picture: string
   email?: string
-  problem?: string
+  problem?: Problem
 }
 
-export const signInPage = ({ address, picture, email = '', problem, guests }: Form & { guests: Guest[] }) =>
-  page(
-    { title: 'Sign in – Rovelle', form: true, picture },
+export const signInPage = (
+  language: Language,
+  { address, picture, email = '', problem, guests }: Form & { guests: Guest[] },
+) => {
+  const t = accountTexts[language]
+  return page(
+    { title: `${t.signIn} – Rovelle`, language, form: true, picture },
     html`
-<h1>Welcome home</h1>
-<p class="soft">Sign in to find your projects on every device.</p>
+<h1>${t.welcome}</h1>
+<p class="soft">${t.welcomeLead}</p>
 <form method="post" action="${address}/sign-in" id="sign-in">
-  ${problem ? html`<p class="bad" role="alert">${problem}</p>` : ''}
-  <label>E-mail address<input name="email" type="email" autocomplete="username" required value="${email}"></label>
-  <label>Password<input name="password" type="password" autocomplete="current-password" required></label>
-  <button>Sign in</button>
+  ${problem ? html`<p class="bad" role="alert">${t.problems[problem]}</p>` : ''}
+  <label>${t.email}<input name="email" type="email" autocomplete="username" required value="${email}"></label>
+  <label>${t.password}<input name="password" type="password" autocomplete="current-password" required></label>
+  <button>${t.signIn}</button>
 </form>
-<p>New here? <a href="${address}?screen=register">Create an account</a></p>
+<p>${t.isNew} <a href="${address}?screen=register">${t.register}</a></p>
 ${
   guests.length
     ? html`
-<h2>People of this machine</h2>
-<p class="soft small">Tap one to sign in.</p>
+<h2>${t.people}</h2>
+<p class="soft small">${t.tap}</p>
 <ul class="list">${guests.map(
         ({ email, password, name, avatar, note }) => html`
   <li><button form="sign-in" formnovalidate data-email="${email}" data-password="${password}">
     ${avatar ? html`<img class="avatar" src="${avatar}" alt="">` : html`<span class="avatar"></span>`}
-    <span><strong>${name}</strong><small>${note}</small><small>${email} · password ${password}</small></span>
+    <span><strong>${name}</strong><small>${note ? t.notes[note] : ''}</small><small>${email} · <span class="whole">${t.passwordIs} ${password}</span></small></span>
   </button></li>`,
       )}
 </ul>
@@ -54,34 +60,41 @@ document.querySelectorAll('[data-email]').forEach(button => button.addEventListe
     : ''
 }`,
   )
+}
 
-export const registerPage = ({
-  address,
-  picture,
-  email = '',
-  problem,
-  firstName = '',
-  lastName = '',
-  country = '',
-}: Form & { firstName?: string; lastName?: string; country?: string }) =>
-  page(
-    { title: 'Create an account – Rovelle', form: true, picture },
+export const registerPage = (
+  language: Language,
+  {
+    address,
+    picture,
+    email = '',
+    problem,
+    firstName = '',
+    lastName = '',
+    country = '',
+  }: Form & { firstName?: string; lastName?: string; country?: string },
+) => {
+  const t = accountTexts[language]
+  const names = new Intl.DisplayNames(language, { type: 'region' })
+  return page(
+    { title: `${t.register} – Rovelle`, language, form: true, picture },
     html`
-<h1>Create your account</h1>
-<p class="soft">Keep your projects, collections and pictures in one place.</p>
+<h1>${t.registerTitle}</h1>
+<p class="soft">${t.registerLead}</p>
 <form method="post" action="${address}/register">
-  ${problem ? html`<p class="bad" role="alert">${problem}</p>` : ''}
+  ${problem ? html`<p class="bad" role="alert">${t.problems[problem]}</p>` : ''}
   <div class="pair">
-    <label>First name<input name="firstName" autocomplete="given-name" required value="${firstName}"></label>
-    <label>Last name<input name="lastName" autocomplete="family-name" required value="${lastName}"></label>
+    <label>${t.firstName}<input name="firstName" autocomplete="given-name" required value="${firstName}"></label>
+    <label>${t.lastName}<input name="lastName" autocomplete="family-name" required value="${lastName}"></label>
   </div>
-  <label>E-mail address<input name="email" type="email" autocomplete="username" required value="${email}"></label>
-  <label>Password<input name="password" type="password" autocomplete="new-password" minlength="8" required placeholder="At least 8 characters"></label>
-  <label>Country<select name="country" autocomplete="country">${countries.map(([code, name]) => html`<option value="${code}" ${code === country ? 'selected' : ''}>${name}</option>`)}</select></label>
-  <button>Create account</button>
+  <label>${t.email}<input name="email" type="email" autocomplete="username" required value="${email}"></label>
+  <label>${t.password}<input name="password" type="password" autocomplete="new-password" minlength="8" required placeholder="${t.passwordHint}"></label>
+  <label>${t.country}<select name="country" autocomplete="country">${countries.map(code => html`<option value="${code}" ${code === country ? 'selected' : ''}>${names.of(code)}</option>`)}</select></label>
+  <button>${t.create}</button>
 </form>
-<p>Already have an account? <a href="${address}?screen=login">Sign in</a></p>`,
+<p>${t.isKnown} <a href="${address}?screen=login">${t.signIn}</a></p>`,
   )
+}
 
 /** E-mails don't leave this machine: they are read here. */
 export const mailPage = (mails: { to: string; subject: string; link: string; date: string }[]) =>
@@ -100,20 +113,12 @@ ${
 }`,
   )
 
-export const messagePage = (title: string, text: string) =>
-  page({ title: `${title} – Rovelle`, form: true }, html`<h1>${title}</h1><p>${text}</p>`)
+export const messagePage = (language: Language, message: Message, detail?: string) => {
+  const [title, text] = accountTexts[language].messages[message]
+  return page(
+    { title: `${title} – Rovelle`, language, form: true },
+    html`<h1>${title}</h1><p>${text}</p>${detail ? html`<p class="soft small">${detail}</p>` : ''}`,
+  )
+}
 
-export const countries = [
-  ['GB', 'United Kingdom'],
-  ['US', 'United States'],
-  ['FR', 'France'],
-  ['DE', 'Germany'],
-  ['ES', 'Spain'],
-  ['PT', 'Portugal'],
-  ['IT', 'Italy'],
-  ['BE', 'Belgium'],
-  ['CH', 'Switzerland'],
-  ['CA', 'Canada'],
-  ['BR', 'Brazil'],
-  ['JP', 'Japan'],
-] as const
+const countries = ['GB', 'US', 'FR', 'DE', 'ES', 'PT', 'IT', 'BE', 'CH', 'CA', 'BR', 'JP']

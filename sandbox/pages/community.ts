@@ -1,5 +1,6 @@
 import { html, raw } from 'hono/html'
 
+import type { Language } from './language'
 import { page } from './layout'
 import type { Html } from './layout'
 
@@ -109,8 +110,6 @@ const texts = {
     login: 'Abra a comunidade na aplicação para participar.',
   },
 }
-export type Language = keyof typeof texts
-export const asLanguage = (code = ''): Language => (code in texts ? (code as Language) : 'en')
 
 export const feedPage = (
   language: Language,

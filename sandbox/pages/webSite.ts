@@ -1,6 +1,6 @@
 import { html } from 'hono/html'
 
-import type { Language } from './community'
+import type { Language } from './language'
 import { page } from './layout'
 import type { ProfileType } from '../../app/services/api/types'
 

@@ -9,6 +9,7 @@ import type { World } from './World'
 import { csrfToken, sessionUser } from './accounts/keyfold'
 import { found, refuse } from './answers'
 import type { FeatureWithRecords } from './feature'
+import { pageFiles } from './pageFiles'
 import { pictureAnswer } from './pictures'
 import { findMedia, mediaRecord } from './projects/mediaRecords'
 import type { Conversation, Message, User } from './records'
@@ -18,7 +19,8 @@ import { settings } from '../../app/services/settings'
 import { firstCommunityMedias, firstPosts } from '../data/community'
 import { digest } from '../data/ids'
 import type { ShownMedia, ShownMessage, ShownPost } from '../pages/community'
-import { asLanguage, communityScript, editorPage, feedPage, messagesPage } from '../pages/community'
+import { communityScript, editorPage, feedPage, messagesPage } from '../pages/community'
+import { asLanguage, preferredLanguage } from '../pages/language'
 import { reportScript } from '../pages/report'
 
 /** What a post or message of the community carries: a link into the app, with a picture. */
@@ -57,6 +59,7 @@ function pages(world: World) {
 
   return (
     new Hono<Environment>()
+      .route('/', pageFiles)
       .get('/report.js', c => c.body(reportScript(world.origins.app), 200, { 'content-type': 'text/javascript' }))
       .get('/community.js', c => c.body(communityScript, 200, { 'content-type': 'text/javascript' }))
       .get('/', c => feed(c, communityOf(settings.communityIds[languageOf(c) === 'fr' ? 'fr' : 'other'])))
@@ -261,7 +264,10 @@ function pages(world: World) {
   }
 }
 
-const languageOf = (c: Context) => asLanguage(getCookie(c, 'taviolang') ?? c.req.header('accept-language')?.slice(0, 2))
+const languageOf = (c: Context) => {
+  const chosen = getCookie(c, 'taviolang')
+  return chosen ? asLanguage(chosen) : preferredLanguage(c.req.header('accept-language'))
+}
 
 const onlyFromPages = async (c: Context, next: () => Promise<void>) =>
   c.req.header('x-requested-with') ? next() : c.body(null, 403)

@@ -3,17 +3,20 @@ import type { Provider } from 'oidc-provider'
 
 import type { World } from './World'
 import { accountOf } from './accounts/accountServer'
+import { pageFiles } from './pageFiles'
 import { mediaRecord, published } from './projects/mediaRecords'
 import type { Account, User } from './records'
 import { createService } from './service'
 import { uuidOf } from '../data/ids'
-import { asLanguage } from '../pages/community'
+import { asLanguage, preferredLanguage } from '../pages/language'
+import { placePage } from '../pages/places'
 import { reportScript } from '../pages/report'
 import { completionPage, expiredPage, jobs, sitePage } from '../pages/webSite'
 
 /** The public web site: where new users complete their profile, and what links lead to outside the app. */
 export const webSite = (world: World, provider: Provider) =>
   createService('webSite', world)
+    .route('/', pageFiles)
     .get('/report.js', c => c.body(reportScript(world.origins.app), 200, { 'content-type': 'text/javascript' }))
     .get('/:language{[a-z]{2}}/openid/complete-registration', async c => {
       const { accessToken = '', hasSetConsent } = c.req.query()
@@ -48,17 +51,23 @@ export const webSite = (world: World, provider: Provider) =>
       const { url } = mediaRecord(world, pictures[(c.req.param('film').length * 3) % pictures.length])
       return c.redirect(url.replace('.jpg', '_600.webp'))
     })
-    .get('*', c =>
-      c.html(
-        sitePage(languageIn(c), {
-          picture: welcomePicture(world),
-          link: `${world.origins.app}${c.req.path === '/' ? '' : c.req.path}`,
-        }),
-      ),
-    )
+    .get('*', c => {
+      const language = languageIn(c)
+      const { app } = world.origins
+      const { path } = c.req
+      const picture = path.startsWith('/tutorials/') ? `${path}.jpg` : welcomePicture(world)
+      return c.html(
+        placePage(language, path, { picture, app }) ??
+          sitePage(language, { picture, link: `${app}${path === '/' ? '' : path}` }),
+      )
+    })
 
 const welcomePicture = (world: World) => `${world.origins.storage}/data/pages/welcome_1920.jpg`
-const languageIn = (c: Context) => asLanguage(c.req.path.split('/')[1])
+/** The path names it, or the host of the help centre; else the browser does. */
+function languageIn(c: Context) {
+  const named = /^\/([a-z]{2})(?:\/|$)/.exec(c.req.path) ?? /^rovelle-([a-z]{2})\./.exec(c.req.header('host') ?? '')
+  return named ? asLanguage(named[1]) : preferredLanguage(c.req.header('accept-language'))
+}
 
 function complete(
   world: World,

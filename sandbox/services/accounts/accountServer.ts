@@ -1,5 +1,6 @@
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import type { Context } from 'hono'
+import { HTTPException } from 'hono/http-exception'
 import { generateKeyPairSync, randomUUID } from 'node:crypto'
 import type { JWK } from 'oidc-provider'
 import { interactionPolicy, Provider } from 'oidc-provider'
@@ -10,6 +11,9 @@ import { hashPassword, sameEmail, signedInWith } from './accounts'
 import { guests } from './guests'
 import { settings } from '../../../app/services/settings'
 import { mailPage, messagePage, registerPage, signInPage } from '../../pages/account'
+import type { Problem } from '../../pages/accountTexts'
+import { preferredLanguage } from '../../pages/language'
+import { pageFiles } from '../pageFiles'
 import type { Account } from '../records'
 import type { Environment } from '../service'
 import { createService } from '../service'
@@ -21,42 +25,56 @@ export function accountServer(world: World, provider: Provider) {
 
   return (
     createService('accountServer', world)
+      .route('/', pageFiles)
       .get('/interaction/:id', async c => {
-        const { uid, params } = await provider.interactionDetails(c.env.incoming, c.env.outgoing)
+        const { uid, params } = await interactionOf(c)
         const screen = c.req.query('screen') ?? params.screen_tmpl
         const form = { address: `/interaction/${uid}`, picture }
-        return c.html(screen === 'register' ? registerPage(form) : signInPage({ ...form, guests: guests(world) }))
+        const language = languageOf(c)
+        return c.html(
+          screen === 'register'
+            ? registerPage(language, form)
+            : signInPage(language, { ...form, guests: guests(world) }),
+        )
       })
       .post('/interaction/:id/sign-in', async c => {
-        const { uid } = await provider.interactionDetails(c.env.incoming, c.env.outgoing)
+        const { uid } = await interactionOf(c)
         const { email, password } = await fields(c)
         const account = signedInWith(world, email, password)
         if (account) return finish(c, account)
         return c.html(
-          signInPage({
+          signInPage(languageOf(c), {
             address: `/interaction/${uid}`,
             picture,
             email,
             guests: guests(world),
-            problem: 'E-mail address and password do not match.',
+            problem: 'mismatch',
           }),
           401,
         )
       })
       .post('/interaction/:id/register', async c => {
-        const { uid } = await provider.interactionDetails(c.env.incoming, c.env.outgoing)
+        const { uid } = await interactionOf(c)
         const { email, password, firstName, lastName, country } = await fields(c)
-        const problem =
+        const problem: Problem | undefined =
           !email.includes('@') || !firstName.trim() || !lastName.trim()
-            ? 'Please fill in every field.'
+            ? 'fields'
             : password.length < 8
-              ? 'The password needs at least 8 characters.'
+              ? 'short'
               : world.data.accounts.some(other => sameEmail(other.email, email))
-                ? 'There is an account with this e-mail address. Sign in instead.'
+                ? 'taken'
                 : undefined
         if (problem)
           return c.html(
-            registerPage({ address: `/interaction/${uid}`, picture, email, firstName, lastName, country, problem }),
+            registerPage(languageOf(c), {
+              address: `/interaction/${uid}`,
+              picture,
+              email,
+              firstName,
+              lastName,
+              country,
+              problem,
+            }),
             400,
           )
         const account: Account = {
@@ -100,10 +118,10 @@ export function accountServer(world: World, provider: Provider) {
       .get('/verify/email/:key', async c => {
         const mail = world.data.mails.find(({ link }) => link.endsWith(`/${c.req.param('key')}`))
         const account = world.data.accounts.find(({ email }) => email === mail?.to)
-        if (!account) return c.html(messagePage('This link is no longer valid', 'Ask for a new one in the app.'), 404)
+        if (!account) return c.html(messagePage(languageOf(c), 'oldLink'), 404)
         account.emailVerified = true
         await world.keep()
-        return c.html(messagePage('Thank you', 'Your e-mail address is confirmed. You can go back to the app.'))
+        return c.html(messagePage(languageOf(c), 'confirmed'))
       })
       .get('/mail', c => c.html(mailPage(world.data.mails.toReversed())))
 
@@ -116,6 +134,15 @@ export function accountServer(world: World, provider: Provider) {
         return RESPONSE_ALREADY_SENT
       })
   )
+
+  /** A page that was left open for an hour, or opened again later, belongs to no sign-in any more. */
+  async function interactionOf(c: Context<Environment>) {
+    try {
+      return await provider.interactionDetails(c.env.incoming, c.env.outgoing)
+    } catch {
+      throw new HTTPException(400, { res: await c.html(messagePage(languageOf(c), 'failed'), 400) })
+    }
+  }
 
   async function finish(c: Context<Environment>, { subjectId }: Account) {
     return c.redirect(
@@ -201,9 +228,7 @@ export function createProvider(world: World) {
     },
     async renderError(context, { error_description: text }) {
       context.type = 'html'
-      context.body = String(
-        await messagePage('Something went wrong', text ?? 'Close this page and try again in the app.'),
-      )
+      context.body = String(await messagePage(preferredLanguage(context.get('accept-language')), 'failed', text))
     },
   })
 }
@@ -213,6 +238,8 @@ export async function accountOf(world: World, provider: Provider, token: string)
   const found = token ? await provider.AccessToken.find(token) : undefined
   return world.data.accounts.find(({ subjectId }) => subjectId === found?.accountId)
 }
+
+const languageOf = (c: Context) => preferredLanguage(c.req.header('accept-language'))
 
 export const bearer = (c: Context) => c.req.header('authorization')?.match(/^Bearer (.+)$/)?.[1] ?? ''
 

@@ -4,7 +4,7 @@ import type { World } from '../World'
 
 /** Who can sign in without an account of their own. */
 export const guests = (world: World): Guest[] =>
-  people.flatMap(({ id, displayName: name, note = '', account }) => {
+  people.flatMap(({ id, displayName: name, note, account }) => {
     if (!account || !world.data.accounts.some(({ email }) => email === account.email)) return []
     const avatar = world.data.users.find(user => user.id === id)?.avatar
     return [
