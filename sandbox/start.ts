@@ -74,7 +74,7 @@ export async function startServices({
     origins,
     async close() {
       await closeAll(servers)
-      await world.close()
+      await world.save()
     },
   }
 }
