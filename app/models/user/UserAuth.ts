@@ -7,6 +7,7 @@ import { Logger } from '@/services/Logger'
 import { OPENID_SCOPES, OpenIdConfig } from '@/services/account/OpenIdConfig'
 
 import type { UserStore } from './UserStore'
+import { refreshInTurn } from './openIdTokens'
 
 export { AUTH_USER_CANCELLED_FLOW }
 /** What the identity service's client says when the account's e-mail address is not confirmed. */
@@ -117,8 +118,10 @@ export const UserAuthModel = types
       const { refreshToken, session } = self
       const { authService } = self.environment
       if (!refreshToken || !authService) return Promise.resolve(null)
-      refresh ??= authService
-        .refresh(OpenIdConfig, { refreshToken })
+      refresh ??= refreshInTurn(
+        () => authService.refresh(OpenIdConfig, { refreshToken }),
+        () => self.session === session,
+      )
         .then(tokens => {
           if (self.session === session) keepTokens(tokens)
           return tokens

@@ -77,14 +77,15 @@ test('a sign-out reaches every window, and none that missed it writes the user b
   await save('UserStoreData', signedIn)
   const [one, other, third] = [await setupRootStore(), await setupRootStore(), await setupRootStore()]
   one.userStore.dispatchConsent(true)
-  await savesDone()
-  expect(other.userStore.hasSetConsent).toBe(true)
+  await vi.waitFor(() => expect(other.userStore.hasSetConsent).toBe(true))
 
   other.userStore.addOrUpdateSharedProject('A', 'edit')
   one.userStore.logout()
   third.userStore.addOrUpdateSharedProject('B', 'edit')
+  const saved = async () => JSON.stringify(await load('UserStoreData'))
+  await vi.waitFor(async () => expect(await saved()).not.toMatch(/Emma/))
   await savesDone()
-  expect(JSON.stringify(await load('UserStoreData'))).not.toMatch(/Emma|loggedin/)
+  expect(await saved()).not.toMatch(/Emma|loggedin/)
   expect((await setupRootStore()).userStore.isAuthenticated).toBe(false)
 })
 

@@ -4,17 +4,14 @@ import { translate } from '@/i18n/translate'
 import { alert } from '@/platform/alert'
 import { whenIdle } from '@/platform/idle'
 import { otherWindows, restartWindow } from '@/platform/otherWindows'
-import { secrets } from '@/platform/secrets'
 import { Logger } from '@/services/Logger'
 import { isStorageFull, load, remove, save } from '@/services/storage'
 import { uuid } from '@/services/uuid'
 
 import { USERSTORE_STORAGE_KEY, type UserStore } from './UserStore'
+import { readTokens, type StoredTokens, writeTokens } from './openIdTokens'
 
-/** The three OpenID tokens, as one entry: readable by this app only. */
-const TOKENS = 'openIdTokens'
-type Tokens = { accessToken: string | null; refreshToken: string | null; idToken: string | null }
-type SavedUser = { auth?: Partial<Tokens> & { userStatus?: string }; accessToken?: string; session?: string }
+type SavedUser = { auth?: Partial<StoredTokens> & { userStatus?: string }; accessToken?: string; session?: string }
 
 /**
  * The saved user: the record in a file, the tokens in secure storage. All windows of a browser share them, as they share
@@ -95,7 +92,7 @@ export class UserStoreRecord {
   private contents() {
     const { auth, ...user } = getSnapshot(this.store)
     const { accessToken, refreshToken, idToken, ...session } = auth
-    const tokens: Tokens = { accessToken, refreshToken, idToken }
+    const tokens: StoredTokens = { accessToken, refreshToken, idToken }
     const record = { ...user, auth: session }
     return { tokens, record, text: JSON.stringify([record, tokens]) }
   }
@@ -111,12 +108,6 @@ export class UserStoreRecord {
 
 /** Who is signed in; null: nobody. */
 const personOf = ({ isAuthenticated, subjectId }: UserStore) => (isAuthenticated ? subjectId : null)
-
-const readTokens = async () => JSON.parse((await secrets.get(TOKENS)) ?? '{}') as Partial<Tokens>
-const writeTokens = (tokens: Tokens): Promise<void> =>
-  Object.values(tokens).every(token => token === null)
-    ? secrets.remove(TOKENS)
-    : secrets.set(TOKENS, JSON.stringify(tokens))
 
 const reported =
   (operation: string) =>
