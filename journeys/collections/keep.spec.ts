@@ -1,0 +1,56 @@
+import { test as newcomers } from '../journey'
+import { expect, skipOnboarding, test } from '../signedIn'
+
+newcomers('a picture that made somebody sign up is kept, once', async ({ page, services }) => {
+  await skipOnboarding(page)
+  await page.getByTestId('addImageToCollection0BT').click()
+  await expect(page.getByText('Sign up to create your first collection')).toBeVisible()
+  const popup = page.waitForEvent('popup')
+  await page.getByRole('button', { name: 'Sign up' }).click()
+  const account = await popup
+  await account.getByLabel('First name').fill('Rosa')
+  await account.getByLabel('Last name').fill('Lind')
+  await account.getByLabel('E-mail address').fill('rosa@example.test')
+  await account.getByLabel('Password').fill('a-home-of-my-own')
+  await account.getByRole('button', { name: 'Create account' }).click()
+  const form = page.frameLocator('iframe')
+  await form.getByLabel('Public name').fill('Rosa L.')
+  await form.getByLabel('I accept the terms of use').check()
+  await form.getByRole('button', { name: 'Save and continue' }).click()
+
+  await page.getByTestId('addToCollection0BT').dblclick()
+  await expect(page.getByText('Your image has been added to My collection')).toBeVisible()
+  const changes = (await services.requests('/api/3/favorites')).filter(({ method }) => method === 'POST')
+  expect(changes.map(({ status }) => status)).toEqual([200, 200])
+})
+
+test('a picture goes into a collection that lacks it, or a new one; a failure says why', async ({ page, services }) => {
+  await page.goto('/')
+  const heart = page.getByTestId('addImageToCollection2BT')
+  const choice = page.getByTestId(/^addToCollection\dBT$/)
+  await services.fault({ service: 'platform', path: '/api/3/favorites/user', status: 500, times: 3 })
+  await heart.click()
+  await page.getByRole('button', { name: 'Retry' }).click()
+
+  await choice.filter({ hasText: 'For later' }).click()
+  await expect(page.getByText('Your image has been added to For later')).toBeVisible()
+  await heart.click()
+  await expect(choice.filter({ hasText: 'For later' })).toContainText('Already in this collection')
+  await expect(choice.filter({ hasText: 'For later' })).toBeDisabled()
+
+  await services.fault({
+    service: 'platform',
+    method: 'POST',
+    path: '/api/3/favorites',
+    status: 404,
+    body: { error: { id: 'NK_4801' } },
+    times: 1,
+  })
+  await choice.filter({ hasText: 'One of each' }).click()
+  await expect(page.getByText('The One of each collection appears to have been deleted.')).toBeVisible()
+
+  await page.getByTestId('addToNewCollectionBT').click()
+  await page.getByTestId('newCollectionNameInput').fill('A $& {{x}}')
+  await page.getByTestId('validateCollectionNameBT').click()
+  await expect(page.getByText('Your image has been added to A $& {{x}}')).toBeVisible()
+})
