@@ -20,8 +20,10 @@ import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
  */
 export interface PlannerFeature {
   screens?: { [Name in keyof PlannerRoutes]?: ScreenOverPlan<Name> }
-  /** Touches pass where it draws nothing. Later features lie on top. */
+  /** Touches must pass where it draws nothing. Later features lie on top. */
   Layer?: ComponentType
+  /** The same over the planner's own controls and its loader. */
+  UpperLayer?: ComponentType
   /** Tools that `Layer` has the controls for: it must also lead out of them. */
   tools?: readonly CtxEditMode[]
   /** A bar under the plan, in these modes. */

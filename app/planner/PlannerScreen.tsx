@@ -146,6 +146,7 @@ export function PlannerScreen() {
         />
       )}
       {isOffline && <PlannerOffline>{closeButton}</PlannerOffline>}
+      {features.map(({ UpperLayer }, i) => UpperLayer && <UpperLayer key={i} />)}
     </>
   )
   return (

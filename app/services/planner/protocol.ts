@@ -55,6 +55,8 @@ import type {
  *   `addMessageListener('name', …)`. One that has a result is a question: the page asks with `bridge.request('name', …)`,
  *   and the listener calls `answer(true, …)`.
  * - A record that they carry: in `records.ts`. What the planner opens: in `start.ts`.
+ * - A whole feature of the planner: its screens and layers as `PlannerFeature` says, its page side in a file that
+ *   sandbox/planner/commands/features.ts lists.
  */
 export interface Commands {
   // ---- Start, view, tutorial ----

@@ -45,9 +45,6 @@ export class Planner implements ViewHost {
   wasSignedOut = false
   userId: number | string | null | undefined
 
-  /** The piece whose changed values similar ones were offered. */
-  pattern: string | undefined
-
   private readonly knob = new TurnKnob(this)
   private readonly flat: View
   private scene?: SceneView
