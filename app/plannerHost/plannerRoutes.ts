@@ -9,7 +9,6 @@ import type {
 } from '@/services/planner/vocabulary'
 
 import type { CtxEditMode } from './PlannerState'
-import type { PlannerInputs } from './plannerInputs'
 
 /**
  * Every screen that can stand over the plan, with what it must be told. All of them share the one open planner. The
@@ -49,7 +48,7 @@ export type PlannerRoutes = {
 
   // ---- rooms/ ----
   createRoomFromPlanner: OverPlan | undefined
-  roomScanFlow: PlannerInputs | undefined
+  roomScanFlow: undefined
 
   // ---- autofurnish/ ----
   autoFurnishFlow: { roomType?: number } | undefined
