@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import type { ViewStyle } from 'react-native'
 
 import { useComputeColumnsFromLayout } from '@/components/frames/useComputedLayout'
 import { device } from '@/platform/device'
@@ -33,6 +34,8 @@ export function useFeedGrid({
   const { width, numColumns, onLayout } = useComputeColumnsFromLayout(base, initWidth)
 
   return useMemo(() => {
+    // A tile that gets the same style again isn't drawn again.
+    const styles: ViewStyle[] = []
     const grid = { width, numColumns, itemMarginHorizontal, spaceBetween, marginTop, count, isTablet: device.isTablet }
     return {
       key: `${key}-${numColumns}`,
@@ -41,11 +44,12 @@ export function useFeedGrid({
         columnWrapperStyle: { justifyContent: 'space-between' },
         numColumns,
         onLayout,
-        initialNumToRender: numColumns * 5,
-        maxToRenderPerBatch: numColumns * 5,
+        // Both count rows.
+        initialNumToRender: 5,
+        maxToRenderPerBatch: 5,
         windowSize: 11,
       } as const,
-      getItemStyle: (index: number) => feedTile(grid, index),
+      getItemStyle: (index: number): ViewStyle => (styles[index] ??= feedTile(grid, index)),
     }
   }, [key, width, numColumns, onLayout, marginTop, marginHorizontal, itemMarginHorizontal, spaceBetween, count])
 }

@@ -24,7 +24,7 @@ export function similarTo(filters: FilterState): [FilterState, ...FilterState[]]
 }
 function relaxed(filters: FilterState): FilterState {
   const { staffPicksOnly, roomTagFilter, brandTagFilter, colorTagFilter } = filters
-  if (staffPicksOnly) return { ...filters, staffPicksOnly: false }
+  if (staffPicksOnly) return { ...filters, staffPicksOnly: false, maxFloorArea: null }
   if (roomTagFilter) return { ...DefaultFilterState, roomTagFilter }
   if (brandTagFilter) return { ...DefaultFilterState, brandTagFilter }
   return { ...DefaultFilterState, colorTagFilter }

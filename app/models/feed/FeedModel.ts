@@ -3,6 +3,7 @@ import { computed, makeObservable, observable, runInAction } from 'mobx'
 import { Logger } from '@/services/Logger'
 import type { Api } from '@/services/api/Api'
 import type { FeedItem, FeedPage } from '@/services/api/feed'
+import { settings } from '@/services/settings'
 
 import type { Status } from '../mixins'
 import { countOfFilters, DefaultFilterState, type FilterState, similarTo } from './FeedFiltersModel'
@@ -175,7 +176,14 @@ export class FeedModel {
   /** Nothing when the request itself broke. */
   private async request(filters: FilterState, offset: number, excluded?: number): Promise<FeedPage | undefined> {
     try {
-      return await this.api.getHQRInspirationNext(filters, offset, excluded)
+      if (!filters.maxFloorArea) return await this.api.getHQRInspirationNext(filters, offset, excluded)
+      // Comes when it is needed: the first tab shows without it.
+      const { searchMedias } = await import('@/services/catalog/searchMedias')
+      return await this.api.getHQRInspirationForAutoFurnish(
+        `${settings.storageURL}/data/rovelleProjects/`,
+        '/3/search/medias',
+        searchMedias(offset, this.slice, { ...filters, mediaIdToExclude: excluded }),
+      )
     } catch (error) {
       Logger.captureException('feed-model.fetchHQR : ', error)
       return undefined
