@@ -20,7 +20,11 @@ import { CollectionChoice } from './CollectionChoice'
 import { CollectionNameField } from './CollectionNameField'
 import { useAddition } from './useAddition'
 
-type Props = { route: RouteProp<RootRoutes, 'addToFavorite'>; navigation: NavigationProp<RootRoutes> }
+/** Of the app's stack, or of the catalog's over the planner. */
+type Props = {
+  route: RouteProp<RootRoutes, 'addToFavorite'>
+  navigation: Pick<NavigationProp<RootRoutes>, 'isFocused' | 'goBack'>
+}
 type Addition = ReturnType<typeof useAddition>
 
 /** Lets the user choose the collection for a product or a picture, or name a new one for it. */
