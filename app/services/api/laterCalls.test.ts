@@ -83,6 +83,10 @@ test('the products that users made are listed, and changed by their makers only'
   expect([own.userProducts.length, own.count > 20, product.configuratorName]).toEqual([20, true, expect.any(String)])
   expect(await noah.deleteUserProduct(product.productID)).toEqual({ kind: 'forbidden' })
   expect(await emma.updateUserProduct({ ...product, isAvailable: 0 })).toEqual({ kind: 'ok' })
+  expect(await emma.getProductsDetails([product.productID], '2', true)).toMatchObject({
+    kind: 'ok',
+    products: [{ productID: product.productID }],
+  })
   const details = await emma.getUserProductsDetails(product.productID)
   expect(details.kind === 'ok' && details.products).toMatchObject([
     { isAvailable: 0, userID: '101', displayName: 'Emma Hartley' },
