@@ -9,6 +9,7 @@ import { FeatureStore, offerStore } from '../FeatureStore'
 import type { RootStore } from '../RootStore'
 import { useStores } from '../stores'
 import { useReloaded } from '../useReloaded'
+import { BrandOffers } from './BrandOffers'
 
 /** The regions whose products can be browsed, in the order in which they are offered. */
 export const CATALOG_KEYS = ['ALL', 'EU', 'US'] as const
@@ -23,6 +24,7 @@ export class CatalogStore extends FeatureStore {
   /** Of the selected region, by their ids. */
   brands: ReadonlyMap<string, Brand> = new Map()
   partnerBrands: ReadonlyMap<string, Brand> = new Map()
+  readonly brandOffers = new BrandOffers(this.api)
 
   constructor(root: RootStore) {
     super(root)

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+
+import { computeShowVisitStoreBT } from '@/models/catalog/visitStore'
+
+import { dimensionsText } from './productCardTexts'
+import { shownVariations } from './shownVariations'
+
+const sized = (width: number, depth: number, height: number) => ({ getDimensions: () => ({ width, depth, height }) })
+
+test('sizes are told in the measures of the user', () => {
+  expect(dimensionsText(sized(1200, 600, 455), true)).toBe('120x60x45.5 cm')
+  expect(dimensionsText(sized(1000, 500, 304.8), false)).toBe(`3' 3 3/8"x1' 7 11/16"x1'`)
+  expect(dimensionsText({ getDimensions: () => null }, true)).toBeNull()
+})
+
+test('colours that find no room are counted', () => {
+  expect([0, 137, 280, 1000].map(width => shownVariations(6, width))).toEqual([0, 2, 6, 6])
+  expect(shownVariations(3, 137)).toBe(3)
+})
+
+test('the way to a shop shows where the brand sells and pays', () => {
+  const shop = {
+    brandID: 3,
+    productSheetURL: 'https://brand.example/sofa',
+    sponsorData: { offers: { 15: true }, geos: ['FR'] },
+    countryCode: 'FR',
+  }
+  const unpaid = { ...shop, sponsorData: { offers: {}, geos: null } }
+  expect(computeShowVisitStoreBT(shop)).toBe(true)
+  expect(computeShowVisitStoreBT({ ...unpaid, showForAllSponsors: true, countryCode: null })).toBe(true)
+  for (const hidden of [
+    unpaid,
+    { ...shop, countryCode: 'US' },
+    { ...shop, countryCode: null },
+    { ...shop, brandID: 15 },
+    { ...shop, productSheetURL: null },
+    { ...shop, sponsorData: undefined },
+  ])
+    expect(computeShowVisitStoreBT(hidden)).toBe(false)
+})

@@ -1,0 +1,30 @@
+import { Measurement } from '@/i18n/Measurement'
+import { translateName } from '@/i18n/translate'
+import type { Product } from '@/models/catalog/Product'
+
+/** A picture on a card, as collections and the pages of rooms show it. */
+export interface MediaItem {
+  id: string | number
+  uri: string
+  username?: string | null
+  mediaName?: string | null
+  index?: number
+}
+export const isMediaItem = (item: Product | MediaItem | null | undefined): item is MediaItem =>
+  Boolean(item && 'uri' in item)
+
+/** The brand; of a user's product the tool that made it. */
+export function subtitleOf(item: Product | MediaItem): string | null {
+  if (isMediaItem(item)) return item.username ?? null
+  return item.brandName || (item.configuratorName && translateName('catalog.configuratorsKey', item.configuratorName))
+}
+
+/** Width, depth and height: "120x60x75 cm", or in feet and inches. Nothing unless all three are known. */
+export function dimensionsText(product: Pick<Product, 'getDimensions'>, isMetric: boolean): string | null {
+  const sizes = product.getDimensions()
+  if (!sizes) return null
+  const all = [sizes.width, sizes.depth, sizes.height]
+  return isMetric
+    ? `${all.map(size => Number((size / 10).toFixed(4))).join('x')} cm`
+    : all.map(size => Measurement.getImperialDisplayValue(size)).join('x')
+}

@@ -1,0 +1,75 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/core'
+import { useCallback } from 'react'
+
+import type { Product } from '@/models/catalog/Product'
+import { useSendEvent } from '@/models/useSendEvent'
+import type { CatalogRoutes } from '@/navigation/catalogRoutes'
+import type { PlannerServices } from '@/plannerHost/PlannerServices'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
+
+type Opened = Pick<
+  Product,
+  | 'productID'
+  | 'isUserProduct'
+  | 'isMaterial'
+  | 'isBay'
+  | 'isEditable'
+  | 'isUserProductProcessing'
+  | 'name'
+  | 'mediumThumbnail'
+>
+
+interface Surroundings {
+  navigation: Pick<NavigationProp<CatalogRoutes>, 'navigate' | 'getState'>
+  /** Outside the planner, an empty record. */
+  planner: Partial<Pick<PlannerServices, 'isInit'>> &
+    Pick<PlannerServices, 'run' | 'addProducts' | 'replaceItem' | 'backToPlanner'>
+  sendEvent: ReturnType<typeof useSendEvent>
+  /** The catalog was opened to replace the selected thing of the plan. */
+  isReplace: boolean
+}
+
+/**
+ * What a tap on a product does. Over an open plan it puts the product there, or in place of the selected one, and
+ * leads back to the plan; anywhere else it opens the product's sheet.
+ */
+export function useOnProductDetails(isReplace = false): (product: Opened) => void {
+  const navigation = useNavigation<NavigationProp<CatalogRoutes>>()
+  const planner = usePlannerServices()
+  const sendEvent = useSendEvent(false)
+  return useCallback(
+    product => openProduct(product, { navigation, planner, sendEvent, isReplace }),
+    [navigation, planner, sendEvent, isReplace],
+  )
+}
+
+export function openProduct(product: Opened, { navigation, planner, sendEvent, isReplace }: Surroundings): void {
+  const { productID, isUserProduct, isMaterial, isBay } = product
+  if (!planner.isInit?.()) return navigation.navigate('productInfo', { productID, isUserProduct })
+
+  if (isReplace) {
+    if (isMaterial) planner.addProducts([productID])
+    else planner.replaceItem(productID)
+    return planner.backToPlanner()
+  }
+
+  const isInCollection = navigation.getState().routes.at(-1)?.name === 'collectionDetails'
+  const source = isInCollection ? 'favorites' : 'catalog'
+  sendEvent(AnalyticsEventNames.ProductAction2, {
+    product_id: productID,
+    product_resource_type: isUserProduct ? 2 : 1,
+    method: 'insert',
+    source_type: source,
+  })
+  if (isBay && product.isEditable) {
+    const { name = '', mediumThumbnail: imgURL } = product
+    return navigation.navigate('prepareBayDimensions', { productID, name, imgURL })
+  }
+  if (isMaterial) planner.run('enableMaterialManip', true, productID)
+  else if (isBay) planner.run('enableBayManip', true, productID)
+  // The model of a user's product is still being made: there is nothing to insert yet.
+  else if (product.isUserProductProcessing) return
+  else planner.addProducts([productID], isUserProduct, source)
+  planner.backToPlanner()
+}
