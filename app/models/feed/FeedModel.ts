@@ -101,7 +101,7 @@ export class FeedModel {
   /** The pictures, and the places where one can still arrive. */
   get shownFeed(): readonly FeedImageItemModel[] {
     if (this.status === 'idle') return this.feed
-    const { from, to } = this.pending ?? { from: 0, to: 0 }
+    const { from, to } = this.pending ?? this.failedPage ?? { from: 0, to: 0 }
     return this.feed.filter(({ imageHQR, index }) => imageHQR || (index >= from && index < to))
   }
 
@@ -128,7 +128,7 @@ export class FeedModel {
     // Who waits for the end of the fetch meets its pictures too.
     runInAction(() => {
       if (answer?.kind === 'ok') this.receive(answer, page, replace && !isRelaxed)
-      else this.failedPage = page
+      this.failedPage = answer?.kind === 'ok' ? null : page
       this.pending = null
       this.status = answer ? 'done' : 'error'
     })
@@ -148,7 +148,6 @@ export class FeedModel {
     const places = this.places(page)
     this.feed = replace ? places : [...this.feed.slice(0, page.from), ...places, ...this.feed.slice(page.to)]
     this.pending = page
-    this.failedPage = null
     return page
   }
   private nextPage(replace: boolean): Places {

@@ -63,7 +63,8 @@ test('a page that fails is asked again, and no picture is missing', async () => 
   await feed.fetchHQR()
   answers = ['fails']
   await feed.fetchHQR({ replace: false })
-  expect([pictures(feed), feed.failedPage]).toEqual([all(1, 12), { from: 12, to: 24 }])
+  // Its places wait for it.
+  expect([pictures(feed).slice(0, 13), feed.shownFeed.length]).toEqual([[...all(1, 12), undefined], 24])
   await feed.fetchHQR({ replace: false })
   await feed.fetchHQR({ replace: false })
   expect([pictures(feed), feed.failedPage]).toEqual([all(1, 30), null])

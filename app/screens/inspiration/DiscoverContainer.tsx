@@ -7,9 +7,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import {
   ContentTopBar,
+  ListError,
   NetworkError,
   NimoAppIconButton,
-  NimoButton,
   SafeContainer,
   testProp,
   useFeedGrid,
@@ -44,11 +44,14 @@ export const DiscoverContainer = observer(function DiscoverContainer({ navigatio
   const { top } = useSafeAreaInsets()
   useTavioCommunityScreenSwipe()
   const hasCommunity = useTavio() && canOpen('tavio_community')
-  const { feed, isConnected, onEndReached, fetchMissing, refresh, clearFilters } = useDiscoverFeed(navigation, route)
+  const { feed, isConnected, onEndReached, hasFailed, retry, refresh, clearFilters } = useDiscoverFeed(
+    navigation,
+    route,
+  )
   const { openPicture, openFilters, openCommunity, keep } = useDiscoverActions(feed)
 
   const list = useAnimatedRef<FlatList<FeedImageItemModel>>()
-  const { isFar, onScroll, goToTop } = useDistance(list, fetchMissing)
+  const { isFar, onScroll, goToTop } = useDistance(list)
   const isRenewed = feed.isFetching && feed.isReplacing
   useEffect(() => {
     if (isRenewed) list.current?.scrollToOffset({ offset: 0, animated: false })
@@ -95,12 +98,10 @@ export const DiscoverContainer = observer(function DiscoverContainer({ navigatio
         }
       />
       <SafeContainer edges={SIDES} style={GlobalStyles.flex}>
-        {isEmpty ? (
-          <DiscoverNoRoomFoundComponent
-            hasFilter={nbFilters > 0 && !feed.failedPage}
-            retry={refresh}
-            clearFilters={clearFilters}
-          />
+        {hasFailed && !shownFeed[0]?.imageHQR ? (
+          <ListError retry={retry} />
+        ) : isEmpty ? (
+          <DiscoverNoRoomFoundComponent hasFilter={nbFilters > 0} retry={refresh} clearFilters={clearFilters} />
         ) : (
           <>
             <Animated.FlatList
@@ -128,18 +129,7 @@ export const DiscoverContainer = observer(function DiscoverContainer({ navigatio
                   )}
                 </>
               }
-              ListFooterComponent={
-                feed.failedPage && (
-                  <NimoButton
-                    {...testProp('discoverRetryBT', translate('discoverScreen.retry'))}
-                    title={translate('discoverScreen.retry')}
-                    variant="outlined"
-                    onPress={fetchMissing}
-                    colors={colors}
-                    style={styles.retry}
-                  />
-                )
-              }
+              ListFooterComponent={hasFailed ? <ListError retry={retry} /> : null}
             />
             <ScrollToTopButton isShown={isFar} onPress={goToTop} />
             {hasCommunity && <TavioCommunityDockedInput animatedHidden={isFar} onPress={openCommunity} />}
@@ -157,5 +147,4 @@ const TOP = ['top'] as const
 const styles = StyleSheet.create({
   title: { paddingTop: 16, paddingBottom: 8, left: -8 },
   picture: { borderRadius: 5 },
-  retry: { alignSelf: 'center', marginVertical: 24 },
 })

@@ -5,6 +5,7 @@ import { useCallback, useEffect, useRef } from 'react'
 import { DefaultFilterState } from '@/models/feed/FeedFiltersModel'
 import type { FeedModel, FetchOptions } from '@/models/feed/FeedModel'
 import { useFeedModel } from '@/models/feed/useFeedModel'
+import { useNeeded } from '@/models/useNeeded'
 import { useObserved } from '@/models/useObserved'
 import type { FeedEntry } from '@/navigation/mediaRoutes'
 import type { TabRoutes } from '@/navigation/routes'
@@ -18,20 +19,14 @@ export function useDiscoverFeed(
   const feed = useFeedModel()
   useAskedFilters(feed, navigation, route)
 
-  const fetchMissing = useCallback(() => {
-    if (feed.isFirstFetchNeeded) void feed.fetchHQR()
-    else if (feed.failedPage) void loadMore(feed)
-  }, [feed])
-  useEffect(() => navigation.addListener('focus', fetchMissing), [navigation, fetchMissing])
-  const isConnected = useIsConnected()
-  useEffect(() => {
-    if (isConnected) fetchMissing()
-  }, [isConnected, fetchMissing])
-
+  const { hasFailed, retry } = useNeeded(
+    () => feed.isFirstFetchNeeded || feed.failedPage !== null,
+    () => (feed.failedPage?.from ? loadMore(feed) : feed.fetchHQR()),
+  )
   const onEndReached = useNextPages(feed)
   const refresh = useCallback(() => feed.fetchHQR(), [feed])
   const clearFilters = useCallback(() => void feed.fetchHQR({ ...DefaultFilterState, staffPicksOnly: false }), [feed])
-  return { feed, isConnected, onEndReached, fetchMissing, refresh, clearFilters }
+  return { feed, isConnected: useIsConnected(), onEndReached, hasFailed, retry, refresh, clearFilters }
 }
 
 const loadMore = (feed: FeedModel): Promise<void> =>
@@ -39,7 +34,7 @@ const loadMore = (feed: FeedModel): Promise<void> =>
 
 /**
  * The list says once for each of its lengths that its end is near, also while a page is on its way: then the next one
- * follows. After a page that failed, only a new movement of the list asks again, or it would ask without an end.
+ * follows.
  */
 function useNextPages(feed: FeedModel): () => void {
   const isEndNear = useRef(false)

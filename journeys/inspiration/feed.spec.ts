@@ -1,0 +1,94 @@
+import type { Page } from '@playwright/test'
+
+import { expect, test } from '../journey'
+import type { Services } from '../services'
+import { skipOnboarding } from '../signedIn'
+
+const tiles = (page: Page) => page.getByTestId(/^discoverItem\d+BT$/)
+const asked = async (services: Services) =>
+  (await services.requests('/ajax/inspiration')).map(({ query }) =>
+    Object.entries(query)
+      .map(([name, value]) => `${name} ${value}`)
+      .join(', '),
+  )
+async function scroll(page: Page, by: number) {
+  await page.mouse.move(195, 500)
+  await page.mouse.wheel(0, by)
+  await page.waitForTimeout(100)
+}
+const toTheEnd = (page: Page, last: number) =>
+  expect(async () => {
+    await scroll(page, 1500)
+    await expect(page.getByTestId(`discoverItem${last}BT`)).toBeInViewport({ timeout: 300 })
+  }).toPass()
+
+test('rooms of others follow each other to the end, and the way back is short', async ({ page, services }) => {
+  await skipOnboarding(page)
+  await expect(tiles(page).first()).toBeVisible()
+  const [{ total }] = await Promise.all([
+    page
+      .waitForResponse(/ajax\/inspiration.*offset=12/)
+      .then(response => response.json() as Promise<{ total: number }>),
+    scroll(page, 600),
+  ])
+  await toTheEnd(page, total - 1)
+  const pages = Array.from({ length: Math.ceil(total / 12) }, (_, i) => `offset ${12 * i}, category 1`)
+  expect(await asked(services)).toEqual(pages)
+  await page.getByTestId('scrollToTopBT').click()
+  await expect(page.getByTestId('discoverItem0BT')).toBeInViewport()
+})
+
+test('filters hold until they are taken off, and few rooms have similar ones below them', async ({
+  page,
+  services,
+}) => {
+  await skipOnboarding(page)
+  await page.getByTestId('discoverFiltersBT').click()
+  await expect(page.getByTestId('applyFilterBT')).toBeDisabled()
+  await page.getByLabel('Rooms').click()
+  await page.getByLabel('Kitchen').click()
+  await page.getByLabel('Styles').click()
+  await page.getByTestId('styleShowAllBT').click()
+  await page.getByLabel('Industrial').click()
+  await page.getByTestId('applyFilterBT').click()
+  await expect(page.getByText('You may also like')).toBeVisible()
+  await expect(tiles(page).first()).toBeVisible()
+  expect((await asked(services)).slice(-3)).toContain('offset 0, room 61, style 34, category 1')
+
+  await page.getByTestId('tabProfile').click()
+  await page.getByTestId('tabInspi').click()
+  await page.getByTestId('discoverFiltersBT').click()
+  await page.getByTestId('recapStyleFilterBT').click()
+  await page.getByTestId('recapStaffPicksFilterBT').click()
+  await page.getByTestId('applyFilterBT').click()
+  await expect(page.getByText('You may also like')).toHaveCount(0)
+  await expect(tiles(page).first()).toBeVisible()
+  await expect.poll(async () => (await asked(services)).filter(query => query === 'offset 0, room 61')).toHaveLength(1)
+})
+
+test('a page that fails is asked again, and no picture is missing', async ({ page, services }) => {
+  await services.fault({ service: 'webService', path: '/ajax/inspiration', status: 500, skip: 1, times: 1 })
+  await skipOnboarding(page)
+  await scroll(page, 600)
+  await toTheEnd(page, 23)
+  expect((await asked(services)).slice(0, 3)).toEqual(
+    ['offset 0', 'offset 12', 'offset 12'].map(query => `${query}, category 1`),
+  )
+})
+
+test('a feed that never came can be asked for, and comes by itself with the connection', async ({
+  context,
+  page,
+  services,
+}) => {
+  await services.fault({ service: 'webService', path: '/ajax/inspiration', status: 500 })
+  await skipOnboarding(page)
+  await page.getByRole('button', { name: 'Retry' }).click()
+  await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible()
+  await services.heal()
+  await context.setOffline(true)
+  await expect(page.getByText('No Internet connection')).toBeVisible({ timeout: 30_000 })
+  await context.setOffline(false)
+  await expect(tiles(page).first()).toBeVisible({ timeout: 30_000 })
+  await expect(page.getByText('No Internet connection')).toHaveCount(0)
+})
