@@ -97,21 +97,23 @@ export const registerPage = (
 }
 
 /** E-mails don't leave this machine: they are read here. */
-export const mailPage = (mails: { to: string; subject: string; link: string; date: string }[]) =>
-  page(
-    { title: 'Mail – Rovelle' },
+export const mailPage = (language: Language, mails: { to: string; subject: string; link: string; date: string }[]) => {
+  const { mail } = accountTexts[language]
+  return page(
+    { title: `${mail.title} – Rovelle`, language },
     html`
-<h1>Mail</h1>
-<p class="soft">What the services would have sent.</p>
+<h1>${mail.title}</h1>
+<p class="soft">${mail.lead}</p>
 ${
   mails.length
     ? html`<ul class="list">${mails.map(
         ({ to, subject, link, date }) => html`
-  <li style="padding: 14px"><strong>${subject}</strong><small>To ${to}, ${new Date(date).toLocaleString('en-GB')}</small><a href="${link}">Open the link</a></li>`,
+  <li style="padding: 14px"><strong>${subject}</strong><small>${mail.to} ${to}, ${new Date(date).toLocaleString(language)}</small><a href="${link}">${mail.open}</a></li>`,
       )}</ul>`
-    : html`<p>No mail yet.</p>`
+    : html`<p>${mail.none}</p>`
 }`,
   )
+}
 
 export const messagePage = (language: Language, message: Message, detail?: string) => {
   const [title, text] = accountTexts[language].messages[message]

@@ -19,6 +19,14 @@ const en = {
   passwordHint: 'At least 8 characters',
   create: 'Create account',
   isKnown: 'Already have an account?',
+  mail: {
+    title: 'Mail',
+    lead: 'What the services would have sent.',
+    none: 'No mail yet.',
+    to: 'To',
+    open: 'Open the link',
+    confirm: 'Confirm your e-mail address',
+  },
   problems: {
     mismatch: 'E-mail address and password do not match.',
     fields: 'Please fill in every field.',
@@ -68,6 +76,14 @@ export const accountTexts: Record<Language, AccountTexts> = {
     passwordHint: 'Au moins 8 caractères',
     create: 'Créer le compte',
     isKnown: 'Vous avez déjà un compte ?',
+    mail: {
+      title: 'Courrier',
+      lead: 'Ce que les services auraient envoyé.',
+      none: 'Aucun courrier pour l’instant.',
+      to: 'À',
+      open: 'Ouvrir le lien',
+      confirm: 'Confirmez votre adresse e-mail',
+    },
     problems: {
       mismatch: 'L’adresse e-mail et le mot de passe ne correspondent pas.',
       fields: 'Veuillez remplir tous les champs.',
@@ -110,6 +126,14 @@ export const accountTexts: Record<Language, AccountTexts> = {
     passwordHint: 'Al menos 8 caracteres',
     create: 'Crear cuenta',
     isKnown: '¿Ya tienes una cuenta?',
+    mail: {
+      title: 'Correo',
+      lead: 'Lo que los servicios habrían enviado.',
+      none: 'Aún no hay correo.',
+      to: 'Para',
+      open: 'Abrir el enlace',
+      confirm: 'Confirma tu correo electrónico',
+    },
     problems: {
       mismatch: 'El correo electrónico y la contraseña no coinciden.',
       fields: 'Rellena todos los campos.',
@@ -152,6 +176,14 @@ export const accountTexts: Record<Language, AccountTexts> = {
     passwordHint: 'Mindestens 8 Zeichen',
     create: 'Konto erstellen',
     isKnown: 'Hast du schon ein Konto?',
+    mail: {
+      title: 'Post',
+      lead: 'Was die Dienste verschickt hätten.',
+      none: 'Noch keine Post.',
+      to: 'An',
+      open: 'Link öffnen',
+      confirm: 'Bestätige deine E-Mail-Adresse',
+    },
     problems: {
       mismatch: 'E-Mail-Adresse und Passwort passen nicht zusammen.',
       fields: 'Bitte fülle alle Felder aus.',
@@ -194,6 +226,14 @@ export const accountTexts: Record<Language, AccountTexts> = {
     passwordHint: 'Pelo menos 8 caracteres',
     create: 'Criar conta',
     isKnown: 'Já tem uma conta?',
+    mail: {
+      title: 'Correio',
+      lead: 'O que os serviços teriam enviado.',
+      none: 'Ainda não há correio.',
+      to: 'Para',
+      open: 'Abrir a ligação',
+      confirm: 'Confirme o seu endereço de e-mail',
+    },
     problems: {
       mismatch: 'O endereço de e-mail e a palavra-passe não correspondem.',
       fields: 'Preencha todos os campos.',

@@ -11,8 +11,8 @@ import { hashPassword, sameEmail, signedInWith } from './accounts'
 import { guests } from './guests'
 import { settings } from '../../../app/services/settings'
 import { mailPage, messagePage, registerPage, signInPage } from '../../pages/account'
-import type { Problem } from '../../pages/accountTexts'
-import { preferredLanguage } from '../../pages/language'
+import { accountTexts, type Problem } from '../../pages/accountTexts'
+import { asLanguage, type Language, preferredLanguage } from '../../pages/language'
 import { pageFiles } from '../pageFiles'
 import type { Account } from '../records'
 import type { Environment } from '../service'
@@ -87,7 +87,7 @@ export function accountServer(world: World, provider: Provider) {
           country,
         }
         world.data.accounts.push(account)
-        sendVerification(world, account)
+        sendVerification(world, account, languageOf(c))
         return finish(c, account)
       })
 
@@ -112,7 +112,8 @@ export function accountServer(world: World, provider: Provider) {
       .post('/verify/email', async c => {
         const account = await accountOf(world, provider, bearer(c))
         if (!account) return c.json({ error: { message: 'The access token is invalid or has expired' } }, 401)
-        sendVerification(world, account)
+        const { lng } = await c.req.json<{ lng?: string }>()
+        sendVerification(world, account, asLanguage(lng))
         return c.body(null, 204)
       })
       .get('/verify/email/:key', async c => {
@@ -123,7 +124,7 @@ export function accountServer(world: World, provider: Provider) {
         await world.keep()
         return c.html(messagePage(languageOf(c), 'confirmed'))
       })
-      .get('/mail', c => c.html(mailPage(world.data.mails.toReversed())))
+      .get('/mail', c => c.html(mailPage(languageOf(c), world.data.mails.toReversed())))
 
       // Discovery, authorization, tokens and revocation.
       .all('*', async c => {
@@ -243,10 +244,10 @@ const languageOf = (c: Context) => preferredLanguage(c.req.header('accept-langua
 
 export const bearer = (c: Context) => c.req.header('authorization')?.match(/^Bearer (.+)$/)?.[1] ?? ''
 
-function sendVerification(world: World, { email }: Account) {
+function sendVerification(world: World, { email }: Account, language: Language) {
   world.data.mails.push({
     to: email,
-    subject: 'Confirm your e-mail address',
+    subject: accountTexts[language].mail.confirm,
     date: new Date().toISOString(),
     link: `${world.origins.accountServer}/verify/email/${randomUUID()}`,
   })
