@@ -31,7 +31,12 @@ export interface FeedGrid {
   isTablet: boolean
 }
 
-export const feedTileWidth = ({ width, numColumns, itemMarginHorizontal, spaceBetween }: FeedGrid): number =>
+export const feedTileWidth = ({
+  width,
+  numColumns,
+  itemMarginHorizontal,
+  spaceBetween,
+}: Pick<FeedGrid, 'width' | 'numColumns' | 'itemMarginHorizontal' | 'spaceBetween'>): number =>
   (width - 2 * itemMarginHorizontal - spaceBetween * (numColumns - 1)) / numColumns
 
 /** Style of a tile of the inspiration feed, whose columns run half a tile apart. */

@@ -4,7 +4,13 @@ import type { ViewStyle } from 'react-native'
 import { useComputeColumnsFromLayout } from '@/components/frames/useComputedLayout'
 import { device } from '@/platform/device'
 
-import { DEFAULT_SPACE_AROUND_IN_PIXEL, feedTile, FeedItemCount } from './gridLayout'
+import {
+  DEFAULT_SPACE_AROUND_IN_PIXEL,
+  FEED_STAGGER_IN_PIXEL,
+  feedTile,
+  feedTileWidth,
+  FeedItemCount,
+} from './gridLayout'
 
 export const FEED_NUM_COLUMNS = device.isTablet ? 3 : 2
 
@@ -36,6 +42,14 @@ export function useFeedGrid({
   return useMemo(() => {
     // A tile that gets the same style again isn't drawn again.
     const styles: ViewStyle[] = []
+    // Known beforehand, rows needn't be measured, which takes longer than to draw them.
+    const row =
+      spaceBetween + feedTileWidth({ width, numColumns, itemMarginHorizontal, spaceBetween }) + FEED_STAGGER_IN_PIXEL
+    const rowAt = (_: unknown, index: number) => ({
+      length: row,
+      offset: index && index * row + marginTop - spaceBetween,
+      index,
+    })
     const grid = { width, numColumns, itemMarginHorizontal, spaceBetween, marginTop, count, isTablet: device.isTablet }
     return {
       key: `${key}-${numColumns}`,
@@ -44,6 +58,7 @@ export function useFeedGrid({
         columnWrapperStyle: { justifyContent: 'space-between' },
         numColumns,
         onLayout,
+        getItemLayout: count < FeedItemCount.Infinite ? undefined : rowAt,
         // Both count rows.
         initialNumToRender: 5,
         maxToRenderPerBatch: 5,

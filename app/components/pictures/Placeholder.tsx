@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient'
-import { memo, useEffect, useState } from 'react'
+import { memo, useEffect } from 'react'
 import { StyleSheet, View, type ViewProps } from 'react-native'
 import Animated, {
   cancelAnimation,
@@ -34,25 +34,17 @@ export const Placeholder = memo(function Placeholder({
   duration = 1000,
   reverse = false,
   style,
-  onLayout,
   ...view
 }: PlaceholderProps) {
-  const [width, setWidth] = useState(0)
-  const progress = useCycle(nbItems, duration, reverse, width > 0)
-  const band = width * colors.length
+  const progress = useCycle(nbItems, duration, reverse)
+  // In shares of its own width, so that nobody has to measure it.
+  const hidden = 100 - 100 / colors.length
   const shift = useAnimatedStyle(() => ({
-    transform: [{ translateX: -interpolate(progress.value, [index, index + 1], [band - width, 0], 'clamp') }],
+    transform: [{ translateX: `${-interpolate(progress.value, [index, index + 1], [hidden, 0], 'clamp')}%` }],
   }))
   return (
-    <View
-      {...view}
-      onLayout={event => {
-        setWidth(event.nativeEvent.layout.width)
-        onLayout?.(event)
-      }}
-      style={[styles.clip, { backgroundColor: colors[0] }, style]}
-    >
-      <Animated.View style={[styles.band, { width: band }, shift]}>
+    <View {...view} style={[styles.clip, { backgroundColor: colors[0] }, style]}>
+      <Animated.View style={[styles.band, { width: `${100 * colors.length}%` }, shift]}>
         <LinearGradient colors={colors} start={LEFT} end={RIGHT} style={StyleSheet.absoluteFill} />
       </Animated.View>
     </View>
@@ -69,21 +61,20 @@ export const PlaceholderFade = memo(function PlaceholderFade({
   style,
   ...view
 }: PlaceholderProps) {
-  const progress = useCycle(nbItems, duration, reverse, true)
+  const progress = useCycle(nbItems, duration, reverse)
   const ground = useAnimatedStyle(() => ({
     backgroundColor: interpolateColor(progress.value, [index, index + 1], [colors[0], colors[1]], 'RGB'),
   }))
   return <Animated.View {...view} style={[ground, style]} />
 })
 
-function useCycle(nbItems: number, duration: number, reverse: boolean, isRunning: boolean) {
+function useCycle(nbItems: number, duration: number, reverse: boolean) {
   const progress = useSharedValue(0)
   useEffect(() => {
-    if (!isRunning) return
     progress.value = 0
     progress.value = withRepeat(withTiming(nbItems, { duration, easing: Easing.linear }), -1, reverse)
     return () => cancelAnimation(progress)
-  }, [progress, nbItems, duration, reverse, isRunning])
+  }, [progress, nbItems, duration, reverse])
   return progress
 }
 
