@@ -1,5 +1,4 @@
 import { type IObservableValue, observable, runInAction } from 'mobx'
-import { types, type Instance } from 'mobx-state-tree'
 
 import { currentLanguage } from '@/i18n/language'
 import type { ApiClient } from '@/services/api/ApiClient'
@@ -249,16 +248,6 @@ export interface ProductEdit {
   isAvailable: number
 }
 
-/** For stores that hold products: one node of the tree each. */
-export const ProductModel = types.custom<ProductRecord, Product>({
-  name: 'Product',
-  fromSnapshot: record => new Product(record),
-  toSnapshot: product => product.snapshot,
-  isTargetType: value => value instanceof Product,
-  getValidationMessage: record =>
-    typeof record?.productID === 'string' && record.definition && record.presentation ? '' : 'not a product',
-})
-
 /** The same piece in another of its colours. */
 export function createProductFromVariation(
   { colorVariations }: Product,
@@ -269,25 +258,3 @@ export function createProductFromVariation(
     colorVariations: colorVariations?.map(color => ({ ...color, selected: color.productID === productID })),
   })
 }
-
-/** A place in a list that is loaded page by page. Without a product it is still on its way. */
-export const ProductListModel = types.model('ProductList', { index: types.number, product: types.array(ProductModel) })
-interface Slots extends Array<Instance<typeof ProductListModel>> {
-  push(...slots: unknown[]): number
-  remove(slot: unknown): void
-}
-
-/**
- * For stores with such lists: the places of a page are made before it is asked for, and those that it leaves empty go.
- */
-export const withProductPlaceholders = () => ({
-  actions: {
-    initializePlaceholders(list: Slots, from: number, to: number) {
-      if (from < to) list.push(...Array.from({ length: to - from }, (_, i) => ({ index: from + i, product: [] })))
-    },
-    cleanPlaceholders(list: Slots, from: number, to: number, received: number) {
-      for (const slot of list.filter(({ index, product }) => index >= from + received && index < to && !product.length))
-        list.remove(slot)
-    },
-  },
-})

@@ -4,17 +4,16 @@ import { GENERIC_BRAND_ID } from '@/services/api/mediaRecords'
 
 import { useStores } from '../stores'
 import { useObserved } from '../useObserved'
-import type { SponsorData } from './BrandOffers'
 import type { Product } from './Product'
+import { OfferId, type SponsorData } from './catalogRecords'
 import { countryOfTimeZone } from './countryOfTimeZone'
 
-/** The offer of brands that pay for each visitor. */
-export const COST_PER_CLICK_ID = '15'
+const COST_PER_CLICK_ID = OfferId.CostPerClickOffer
 
 interface Shop {
   brandID: number | undefined
   productSheetURL: string | null
-  sponsorData: SponsorData | undefined
+  sponsorData: Pick<SponsorData, 'offers' | 'geos'> | undefined
   /** Lifts the condition that the brand pays for each visitor. */
   showForAllSponsors?: boolean
   countryCode: string | null
@@ -41,13 +40,13 @@ export function getUserCountryCode(): string | null {
 
 /** The product's page at its brand, with which the brand knows that the app led there. */
 export function useProductSheetURL(product: Product | null): string | null {
-  const { brandOffers } = useStores().catalogStore
+  const { catalogStore } = useStores()
   const address = product?.productSheetURL
   const brandID = product?.definition.brandID
   useEffect(() => {
-    if (address && brandID) void brandOffers.fetchTracking()
-  }, [brandOffers, address, brandID])
-  return useObserved(() => brandOffers.trackedAddress(address, brandID), address, brandID)
+    if (address && brandID) void catalogStore.fetchBrandsUtmParams()
+  }, [catalogStore, address, brandID])
+  return useObserved(() => catalogStore.getProductSheetURLWithUtm(address, brandID), address, brandID)
 }
 
 /** Whether the button that leads to the brand's shop may show. */
@@ -57,12 +56,12 @@ export function useVisitStoreBTVisibility({
   brandSlug,
   showForAllSponsors,
 }: Pick<Shop, 'productSheetURL' | 'brandID' | 'showForAllSponsors'> & { brandSlug?: string | null }): boolean {
-  const { brandOffers } = useStores().catalogStore
+  const { catalogStore } = useStores()
+  const sponsorData = useObserved(() => catalogStore.getBrandByID(brandID ?? 0)?.sponsorData, brandID)
   useEffect(() => {
-    if (brandID && brandID !== GENERIC_BRAND_ID && brandSlug)
-      void brandOffers.fetchSponsor(brandID, brandSlug, [COST_PER_CLICK_ID])
-  }, [brandOffers, brandID, brandSlug])
-  const sponsorData = useObserved(() => brandOffers.sponsorOf(brandID), brandID)
+    if (brandID && brandID !== GENERIC_BRAND_ID && !sponsorData)
+      void catalogStore.getBrandSponsorData(brandID, brandSlug, [COST_PER_CLICK_ID])
+  }, [catalogStore, brandID, brandSlug, sponsorData])
   return computeShowVisitStoreBT({
     brandID,
     productSheetURL,
