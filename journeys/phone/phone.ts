@@ -61,6 +61,10 @@ export class Phone {
   async opensPage(address: RegExp): Promise<void> {
     await this.until(() => this.running.pages().some(page => address.test(page)), `No page is at ${address}.`)
   }
+  /** The system ends the processes of all hosted pages, as it does when memory is short. */
+  endPages(): void {
+    this.running.endPages()
+  }
 
   private async until(isThere: () => boolean, otherwise: string): Promise<void> {
     const end = Date.now() + PATIENCE_MS

@@ -1,6 +1,8 @@
 import { test } from './phone'
 
-test('a newcomer signs in, finds their projects again after a restart, and opens one in the planner', async ({
+const planner = /^http:\/\/127\.0\.0\.1:3030\/www\/.+\/start\.html/
+
+test('a newcomer signs in, finds their projects after a restart, and plans on when the page ends', async ({
   phone,
 }) => {
   await phone.press('Get inspired')
@@ -12,7 +14,11 @@ test('a newcomer signs in, finds their projects again after a restart, and opens
   await phone.restart()
   await phone.press('tabProject')
   await phone.press('Riverside flat')
-  await phone.opensPage(/^http:\/\/127\.0\.0\.1:3030\/www\/.+\/start\.html/)
+  await phone.opensPage(planner)
+
+  phone.endPages()
+  await phone.press('Retry')
+  await phone.opensPage(planner)
 })
 
 test.describe('with a project for push messages and analytics', () => {

@@ -30,6 +30,8 @@ type System = {
   touch(control: object): void
   /** Addresses of the pages that the app hosts. */
   pages(): string[]
+  /** The system ends the processes of these pages, for want of memory mostly. */
+  endPages(): void
   disk(): string
 }
 
@@ -101,6 +103,7 @@ export function startPhone({ build, shift, person, disk = '[]' }: Surroundings) 
     find: phone.find,
     touch: phone.touch,
     pages: phone.pages,
+    endPages: phone.endPages,
     disk: phone.disk,
     stop: () => timers.forEach(clearTimeout),
   }

@@ -25,6 +25,8 @@ export default function modules(phone, machine) {
     ? [{ appConfig: { name: '[DEFAULT]' }, options: { appId: 'app', projectId: 'project' } }]
     : []
 
+  const alertButtons = { buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 }
+
   const answers = {
     PlatformConstants: constants({
       reactNativeVersion: { major: 0, minor: 85, patch: 3 },
@@ -39,6 +41,23 @@ export default function modules(phone, machine) {
     AppState: {
       ...constants({ initialAppState: 'active' }),
       getCurrentAppState: answer => answer({ app_state: 'active' }),
+    },
+    DialogManagerAndroid: {
+      ...constants({ buttonClicked: 'clicked', dismissed: 'dismissed', ...alertButtons }),
+      showAlert: ({ title, message, ...labels }, _fail, answer) =>
+        phone.alert(
+          [title, message],
+          Object.entries(alertButtons)
+            .filter(([button]) => labels[button])
+            .map(([button, key]) => ({ text: labels[button], press: () => answer('clicked', key) })),
+        ),
+    },
+    AlertManager: {
+      alertWithArgs: ({ title, message, buttons }, answer) =>
+        phone.alert(
+          [title, message],
+          buttons.flatMap(Object.entries).map(([key, text]) => ({ text, press: () => answer(Number(key), '') })),
+        ),
     },
     Appearance: { getColorScheme: () => 'light' },
     BlobModule: constants({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'blobs' }),

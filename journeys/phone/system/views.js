@@ -5,9 +5,14 @@
 export default function views(phone, machine) {
   const build = JSON.parse(machine.build)
   const known = new Set(build.views)
+  const isAndroid = build.platform === 'android'
   const frame = [0, 0, 390, 844]
   let root = []
   let handle
+  /** An alert of the system lies over the app and takes all touches. */
+  let alert
+  /** Hosted pages whose process the system ended. */
+  const ended = new Set()
 
   const all = (nodes = root) => nodes.flatMap(node => [node, ...all(node.children)])
   const textOf = node => (node.name === 'RCTRawText' ? node.props.text : node.children.map(textOf).join(''))
@@ -52,7 +57,10 @@ export default function views(phone, machine) {
     findNodeAtPoint: (_node, _x, _y, answer) => answer(null),
     compareDocumentPosition: () => 0,
     setIsJSResponder() {},
-    dispatchCommand() {},
+    dispatchCommand(node, command) {
+      // Android has no use for such a view any more.
+      if (command === 'reload' && !isAndroid) ended.delete(node.tag)
+    },
     setNativeProps() {},
     sendAccessibilityEvent() {},
     configureNextLayoutAnimation() {},
@@ -67,17 +75,34 @@ export default function views(phone, machine) {
     globalThis.RN$AppRegistry.runApplication(build.component, { rootTag: 1, initialProps: {}, fabric: true }),
   )
   phone.texts = () =>
+    alert?.texts ??
     texts()
       .map(textOf)
       .filter(text => /\w/.test(text))
   /** The last is the topmost. */
   phone.find = name =>
-    all().findLast(({ props }) => props.testID === name) ?? texts().findLast(text => textOf(text) === name)
-  phone.pages = () =>
-    all()
-      .filter(({ name }) => name === 'RNCWebView')
-      .map(({ props }) => props.newSource?.uri ?? props.source?.uri)
+    alert
+      ? alert.buttons.find(({ text }) => text === name)
+      : (all().findLast(({ props }) => props.testID === name) ?? texts().findLast(text => textOf(text) === name))
+
+  phone.alert = (texts, buttons) => {
+    alert = { texts: [...texts, ...buttons.map(({ text }) => text)], buttons }
+  }
+
+  const pages = () => all().filter(({ name, tag }) => name === 'RNCWebView' && !ended.has(tag))
+  phone.pages = () => pages().map(({ props }) => props.newSource.uri)
+  phone.endPages = () => {
+    for (const page of pages()) {
+      ended.add(page.tag)
+      tell(page, isAndroid ? 'topRenderProcessGone' : 'topContentProcessDidTerminate', { didCrash: true, url: '' })
+    }
+  }
+
   phone.touch = node => {
+    if (alert) {
+      alert = undefined
+      return void machine.after(phone.guarded(node.press), 0)
+    }
     const place = { pageX: 5, pageY: 5, locationX: 5, locationY: 5 }
     const touch = { ...place, target: node.tag, identifier: 0, timestamp: machine.now(), force: 1 }
     const event = { ...touch, changedTouches: [touch], targetTouches: [touch] }
