@@ -20,6 +20,7 @@ export class Frames {
   private drawnAt = 0
   private isOutdated = false
   private wasMoving = false
+  private isHurried = false
   /** Pixels per CSS pixel while the view moves. */
   private ratio = 1
   private average?: Average
@@ -102,16 +103,15 @@ export class Frames {
     const seconds = Math.min(0.05, since / 1000)
     const isMoving = this.eye.advance(seconds, time)
     if (isMoving) this.host.cameraChanged()
-    const isGivingWay = this.house.giveWay(this.eye, seconds, time)
+    const isGivingWay = this.house.giveWay(this.eye, seconds)
     const hasMore = this.parts.filter(part => part.advance?.(seconds, time)).length > 0
     if (!isMoving && !isGivingWay && !hasMore && !this.isOutdated) {
       this.wasMoving = false
-      if (this.isHeld) return
-      if (time - this.freeSince < pause || !this.stage.isReady) this.schedule()
-      else this.refine()
+      this.rest(time)
       return
     }
     const isInMotion = isMoving || this.isHeld
+    this.isHurried = this.wasMoving && isInMotion && since > slowFrame
     if (this.wasMoving && isInMotion) this.adapt(since)
     this.wasMoving = isInMotion
     this.drawMoving()
@@ -119,15 +119,24 @@ export class Frames {
     this.isOutdated = false
   }
 
-  private drawMoving() {
-    this.drawPlain(this.ratio)
+  private rest(time: number) {
+    if (this.isHeld) {
+      // What was left out in a hurry.
+      if (this.isHurried) this.drawPlain(this.ratio)
+      this.isHurried = false
+    } else if (time - this.freeSince < pause || !this.stage.isReady) this.schedule()
+    else this.refine()
   }
 
-  private drawPlain(ratio: number) {
+  private drawMoving() {
+    this.drawPlain(this.ratio, this.isHurried)
+  }
+
+  private drawPlain(ratio: number, isHurried = false) {
     const { width, height } = this.eye.size
     this.stage.resize(width, height, ratio)
     this.house.prepare(this.eye, height, 'plain')
-    this.stage.draw(this.eye.camera)
+    this.stage.draw(this.eye.camera, isHurried)
     this.drawOver()
   }
 

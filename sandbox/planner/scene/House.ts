@@ -4,7 +4,7 @@ import { Building } from './Building'
 import { Furniture, type Quality } from './Furniture'
 import type { Marked } from './Outline'
 import { ShadeMap } from './ShadeMap'
-import type { Lamp, Stage } from './Stage'
+import type { Stage } from './Stage'
 import { Surfaces } from './Surfaces'
 import { Surroundings } from './Surroundings'
 import { daylightOf } from './daylight'
@@ -17,9 +17,6 @@ import { isInFace, isSolid, roomFaces } from '../model/outline'
 import { roomAt } from '../model/rooms'
 import type { Item, Level, Opening, Ref, Room, Thing } from '../model/types'
 import type { ViewHost } from '../view'
-
-/** Shadows are drawn anew at most this often while walls give way (ms): it costs as much as a frame. */
-const shadowPause = 400
 
 /** The level that is shown: its walls and things, what lies around it, and the light on all that. */
 export class House {
@@ -38,7 +35,6 @@ export class House {
   private readonly shadeMap: ShadeMap
   private unseen?: Unseen
   private seenFrom?: { level: Level; room?: Room; isInside: boolean }
-  private readonly shadows = { wait: false, drawnAt: 0 }
 
   constructor(
     private readonly host: ViewHost,
@@ -116,15 +112,10 @@ export class House {
   // ---- As it is seen from one place ----
 
   /** Walls give way while the camera moves. True while they do. */
-  giveWay({ camera, seesThroughWalls }: Sight, seconds: number, time: number): boolean {
+  giveWay({ camera, seesThroughWalls }: Sight, seconds: number): boolean {
     const { isMoving, hasSettled } = this.building.fade(camera, seconds, seesThroughWalls)
-    this.shadows.wait ||= hasSettled
-    if (this.shadows.wait && !isMoving && time - this.shadows.drawnAt > shadowPause) {
-      this.stage.shadowsChanged()
-      this.shadows.wait = false
-      this.shadows.drawnAt = time
-    }
-    return isMoving || hasSettled || this.shadows.wait
+    if (hasSettled) this.stage.shadowsChanged()
+    return isMoving || hasSettled
   }
 
   /** Another camera: all walls stand or lie as they do for it. */
@@ -138,6 +129,7 @@ export class House {
     const materials = quality === 'plain' ? 'plain' : 'fine'
     this.building.show(materials)
     this.furniture.show(materials)
+    this.surroundings.dress(materials)
     sight.camera.updateMatrixWorld()
     this.lookAround(sight)
     this.building.join()
@@ -177,20 +169,17 @@ export class House {
     this.building.open(!isInside)
     this.surroundings.show(daylight, bounds, isInside, this.host.look.isDark)
     this.surfaces.shade.strength.value.set(0.32, isInside ? 0.22 : 0, 0.5, 0.5)
+    const from = isInside ? camera.position : bounds.getCenter(new Vector3())
     this.stage.set({
       bounds,
       isOpen: !isInside,
       windows: isInside ? windowsNear(level, [x * 1000, z * 1000]) : [],
-      lamps: this.lampsNear(isInside ? camera.position : bounds.getCenter(new Vector3()), isInside ? 6 : 24),
+      lamps: this.furniture
+        .lamps()
+        .sort((a, b) => a.at.distanceTo(from) - b.at.distanceTo(from))
+        .slice(0, isInside ? 6 : 24),
       daylight,
     })
-  }
-
-  private lampsNear(from: Vector3, most: number): Lamp[] {
-    return this.furniture
-      .lamps()
-      .sort((a, b) => a.at.distanceTo(from) - b.at.distanceTo(from))
-      .slice(0, most)
   }
 
   private presenceOf({ id, wall }: { id: string; wall?: string }): number {

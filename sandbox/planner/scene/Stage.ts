@@ -70,6 +70,7 @@ export class Stage {
   private readonly onlyShadows = new PerspectiveCamera(1, 1, 0.001, 0.002)
   private readonly tiny = new WebGLRenderTarget(1, 1)
   private fence?: WebGLSync
+  private readonly shadows = { areOld: true, drawnAt: 0 }
 
   constructor() {
     // What is drawn stays: the averaged picture fades in over it.
@@ -138,29 +139,36 @@ export class Stage {
     this.setting = setting
     this.bulbs.forEach((bulb, i) => {
       const lamp = setting.lamps.at(i)
-      bulb.intensity = lamp ? lamp.watt * bulbPower : 0
+      bulb.intensity = lamp ? lamp.watt * bulbPower * bulbShare : 0
       if (!lamp) return
       bulb.position.copy(lamp.at)
       bulb.color.copy(lamp.color)
     })
-    this.sun.shadow.needsUpdate = true
+    this.shadowsChanged()
   }
 
-  /** One frame straight to the screen. */
-  draw(camera: PerspectiveCamera) {
+  /** One frame straight to the screen. In a hurry, shadows may follow a little later: they cost as much as a frame. */
+  draw(camera: PerspectiveCamera, isHurried = false) {
     const setting = this.setting
     if (!setting) return
     const { daylight, isOpen } = setting
     this.patch.visible = this.pane.visible = false
     for (const bulb of this.bulbs) bulb.visible = setting.lamps.length > 0
-    const { around, below, sun, bulbs } = inMotion[isOpen ? 'open' : 'inside']
+    const { around, below, sun, even } = inMotion[isOpen ? 'open' : 'inside']
     this.lightAround(daylight, around)
     this.around.groundColor.multiplyScalar(below)
-    for (const bulb of this.bulbs) bulb.intensity *= bulbs
+    this.around.color.addScalar(even / this.around.intensity)
+    if (setting.lamps.length)
+      this.around.groundColor.add(lampColor.clone().multiplyScalar(lampsBelow / this.around.intensity))
     this.aim(this.sun, daylight.sunAt, setting.bounds)
     this.sun.color.copy(daylight.sun)
     this.sun.intensity = daylight.sunPower * sun
     this.sun.shadow.autoUpdate = false
+    const now = performance.now()
+    if (this.shadows.areOld && (!isHurried || now - this.shadows.drawnAt > shadowPause)) {
+      this.sun.shadow.needsUpdate = true
+      Object.assign(this.shadows, { areOld: false, drawnAt: now })
+    }
     this.renderer.info.reset()
     this.renderer.render(this.scene, camera)
   }
@@ -174,7 +182,7 @@ export class Stage {
 
   /** The sun's shadows are kept while only the camera moves. */
   shadowsChanged() {
-    this.sun.shadow.needsUpdate = true
+    this.shadows.areOld = true
   }
 
   /** One of the frames that a still is averaged from. `k` counts from 1. */
@@ -323,17 +331,26 @@ export class Stage {
   }
 }
 
+/** Milliseconds. */
+const shadowPause = 400
+
 /** How far from the middle of a plan shadows are drawn. */
 export const reachOf = (bounds: Box3) => bounds.getSize(new Vector3()).length() / 2 + 2
 
 /**
- * Light of a moving view, as parts of that at rest: what falls in from all around, what comes back from below, the sun,
- * and lamps. Measured so that the picture keeps its brightness when it comes to rest.
+ * The light of a moving view, as parts of that at rest: from all around, back from below, and the sun; `even` stands for
+ * what surfaces at rest mirror of the studio. Fitted to pictures at rest of one home by day, in the evening, at night and
+ * under a white sky: the brightness must not change when a finger comes down.
  */
-export const inMotion = {
-  open: { around: 1, below: 1, sun: 0.62, bulbs: 1 },
-  inside: { around: 1.05, below: 1, sun: 0.8, bulbs: 1 },
+const inMotion = {
+  open: { around: 0.93, below: 0.43, sun: 1.04, even: 0.68 },
+  inside: { around: 0.98, below: 0.62, sun: 1.14, even: 1.58 },
 }
+/** Floors and furniture throw the light of lamps up to the ceiling. */
+const lampColor = new Color(1, 0.85, 0.68)
+const lampsBelow = 0.45
+/** Of a lamp's light, what falls from it directly. */
+const bulbShare = 0.25
 
 /** From watts to the renderer's unit. */
 const bulbPower = 0.5

@@ -103,6 +103,11 @@ export class Surroundings {
     this.garden.scale.set(size / 2 + 9, 9.5, size / 2 + 9)
   }
 
+  /** The hard shadow of a moving house is as light as the soft one at rest is on the whole. */
+  dress(quality: 'plain' | 'fine') {
+    this.table.material.opacity = quality === 'plain' ? 0.15 : 0.28
+  }
+
   dispose() {
     for (const mesh of [this.sky, this.table, this.lawn, this.garden]) {
       mesh?.geometry.dispose()
