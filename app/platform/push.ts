@@ -30,7 +30,10 @@ const service = {
   /** Asks the user, unless they answered before. */
   async requestPermission(): Promise<boolean> {
     if (Platform.OS !== 'android') return granted(await requestPermission(getMessaging()))
-    await (asked ??= askOnAndroid())
+    asking ??= askOnAndroid().finally(() => {
+      asking = undefined
+    })
+    await asking
     return service.hasPermission()
   },
   /** Names this device to the service that sends. Empty: nothing can be sent to it. */
@@ -75,7 +78,8 @@ const granted = (status: number) => status === 1 || status === 2
 
 /** Not among the files that a new phone gets from a backup: there the user hasn't answered yet. */
 const ASKED = 'temporary/asked-for-notifications'
-let asked: Promise<void> | undefined
+/** Several parts of the app ask at the start: the user is asked once. */
+let asking: Promise<void> | undefined
 
 /** Android would show its question a second time, and before version 13 it has none: there messages are allowed. */
 async function askOnAndroid(): Promise<void> {
