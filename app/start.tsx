@@ -19,7 +19,7 @@ export function start(Component: ComponentType, isClip = false): void {
   if (typeof document !== 'undefined') AppRegistry.runApplication(name, { rootTag: document.getElementById('root') })
 }
 
-/** Whatever a library writes would slow the app down, and nobody reads it on a phone. */
+/** Console output of libraries costs time on a phone, where nobody reads it. */
 function silenceConsole() {
   for (const output of ['log', 'info', 'warn', 'error', 'debug'] as const) console[output] = () => {}
 }

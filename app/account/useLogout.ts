@@ -38,7 +38,7 @@ export function useLogout() {
     } catch (failure) {
       report(failure)
     }
-    // Nobody may stay signed in to what is gone.
+    // The session or the account no longer exists: even if a step above failed, the app must not stay signed in.
     if (!isOwnWish && userStore.isAuthenticated) userStore.logout()
     if (label === 'token_expired') notif(MessageHelper.sessionExpired())
     userStore.setStatus('done')

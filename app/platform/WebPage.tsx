@@ -109,7 +109,7 @@ export function WebPage({
       allowsBackForwardNavigationGestures={canSwipeBack}
       // Texts of pages keep their size, like those of the app.
       textZoom={100}
-      // Whoever shows a page says in their own way that it loads or failed.
+      // The screen around the page draws its own loader and its own failure.
       renderLoading={nothing}
       renderError={nothing}
     />

@@ -7,7 +7,7 @@ export const cookies = {
   /** Says whether they are gone. iPhones keep those of web pages in a store of their own. */
   clearAll: (webPagesToo: boolean): Promise<boolean> =>
     webPagesToo ? CookieManager.clearAllStores() : CookieManager.clearAll(),
-  /** The other phones have no store of session cookies apart, and write at once. */
+  /** Only Android keeps session cookies apart and writes cookies late: on an iPhone neither call has work to do. */
   removeSessionCookies: async (): Promise<void> => {
     if (device.platform === 'android') await CookieManager.removeSessionCookies()
   },

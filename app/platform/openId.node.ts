@@ -24,7 +24,7 @@ export const openId: typeof phone = {
       code_challenge_method: 'S256',
       ...settings.additionalParameters,
     })}`
-    // Else the page lets in whoever was there before.
+    // With the cookies of an earlier sign-in the page would let that person in at once.
     await cookies.clearAll(true)
     const page = await fetchWithCookies(address)
     const answer = await fetchWithCookies(`${page.url}/sign-in`, { method: 'POST', body: new URLSearchParams(person) })

@@ -6,7 +6,7 @@ export type FormField = { name: string; data: string } | { name: string; filenam
 /** `json`: the body read as JSON, undefined when it isn't. */
 export type FormResult = { status: number; text: string; json: unknown }
 
-/** What a request says that never reached a server, on every device. */
+/** Message of the error when a request never reached a server, the same on every device. */
 export const NETWORK_REQUEST_FAILED = 'Network request failed'
 
 /** The only kind of request that tells on all devices how far it is. */
@@ -42,7 +42,7 @@ export const xhr = {
       request.open(method, address)
       request.withCredentials = withCookies
       for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
-      // Whoever listens makes a browser ask the server first, which some storage doesn't answer.
+      // With a listener for its progress, a browser first asks the server's leave, which some storage never gives.
       if (progress) request.upload.onprogress = ({ loaded, total }) => progress(loaded, total)
       request.onload = () => resolve(formResult(request.status, request.responseText))
       request.onerror = () => reject(new Error(NETWORK_REQUEST_FAILED))

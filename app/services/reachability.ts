@@ -7,7 +7,7 @@ import { settings } from './settings'
 /** How long the platform must stay out of reach before the app calls itself offline. */
 const OFFLINE_AFTER_MS = 5000
 
-/** What the last answer of the platform said about us. */
+/** Whether the platform serves this device, as its last answer said. */
 export type PlatformReachability = {
   /** The platform refuses this device's address. */
   isBacklisted: boolean

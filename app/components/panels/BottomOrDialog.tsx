@@ -8,7 +8,7 @@ import { NimoBottomSheet } from './NimoBottomSheet'
 
 export interface BottomOrDialogProps extends Omit<DialogProps, 'children'> {
   content: ReactNode
-  /** Neither panel draws with it. */
+  /** Accepted like any control's, but both panels keep their own look. */
   style?: StyleProp<ViewStyle>
 }
 

@@ -21,7 +21,7 @@ interface Props extends PPressableProps {
   animatedHidden: SharedValue<boolean>
 }
 
-/** Who has just arrived looks at the pictures first. */
+/** The entry waits a moment: somebody who has just arrived looks at the pictures first. */
 const APPEARS_AFTER_MS = 2000
 
 /** The way into the community: a tab that slides out of the right edge and stands upright there. */

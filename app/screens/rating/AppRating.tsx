@@ -82,7 +82,7 @@ function useActions(navigation: NavigationProp<RootRoutes>) {
       }),
     [],
   )
-  // Who leaves for the help centre has answered; who never got there hasn't.
+  // Opening the help centre counts as an answer, but only once it has really covered the app.
   useEffect(() => {
     const subscription = AppState.addEventListener('change', state => {
       if (state !== 'background' || !wentToHelp.current) return

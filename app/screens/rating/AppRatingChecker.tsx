@@ -6,7 +6,7 @@ import { Logger } from '@/services/Logger'
 
 import { heldRatingState, loadRatingState, saveRatingState, shouldStartUsageTimer } from './ratingState'
 
-/** Where a question disturbs nobody. */
+/** Screens on which the question for a rating may appear: nothing is being worked on there. */
 const CALM_ROUTES = [
   'Inspiration',
   'userProjectsList',

@@ -174,7 +174,7 @@ function createClient(
   return client
 }
 
-/** Who has no name at the identity service yet gets the same status as who isn't signed in. */
+/** The same status means "not signed in" and "signed in, but without a login at the identity service yet". */
 const isAboutKeyfold = (response: { data: unknown; status: number }): boolean =>
   handleConversationError(response).errorMessage === 'MISSING_KEYFOLD_LOGIN'
 

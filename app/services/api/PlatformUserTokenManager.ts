@@ -102,7 +102,7 @@ export class PlatformUserTokenManager {
     const identity = await this.tokenStorage.loadIdentity()
     if (!identity || generation !== this.tokenGeneration) return null
     const answer = await this.tokenIssuer.issue(identity)
-    // Whatever the server says about somebody who has left concerns nobody any more.
+    // The user signed out while the request ran: its token or error must not reach the next one.
     if (generation !== this.tokenGeneration) return null
     if (answer.kind === 'error') {
       throw new (

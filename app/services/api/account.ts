@@ -19,7 +19,7 @@ export type MeasureUnit = 'm' | 'ft'
 /** Where the account server sends the user back to. */
 export const REDIRECT_URL = 'com.zentor.rovelle:/ouauth'
 
-/** Whatever else answers with a success, no user is in it. */
+/** A successful answer without an id is no user: a proxy's page, for example. */
 export const isWebUser = (user: Partial<WebUser> | null | undefined): user is WebUser => Boolean(user?.id)
 
 const bearer = (accessToken: string | undefined) => ({ Authorization: `Bearer ${accessToken}` })

@@ -98,7 +98,7 @@ export function fillMediaToRoom({ id, creationDate, url, name, typeMediaID, meta
       flags,
     } of decorationProducts) {
       if (brandID !== GENERIC_BRAND_ID) weights.materialBrand.add(brandID, weight)
-      // Nobody chose the covering that a new room comes with.
+      // "isDefault" marks the coverings that every new room comes with: nobody chose them.
       if (flags?.[0] !== 'isDefault') materials.add(dbId)
     }
   }

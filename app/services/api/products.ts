@@ -11,7 +11,7 @@ type EditedProduct = Pick<ProductRecord, 'productID' | 'categoryID' | 'isAvailab
   definition: Pick<ProductRecord['definition'], 'translations'>
 }
 
-/** So many ids keep an address below the length that servers take, and each answer is read without a pause. */
+/** More ids would make the address longer than servers take, and the answer too large to read without a pause. */
 const IDS_PER_REQUEST = 300
 const FURNITURE_AND_MATERIALS = [1, 3]
 

@@ -78,7 +78,7 @@ export class AnalyticsClient {
   private packAndSend(): void {
     const batch = this.pack()
     if (!batch) return Logger.devLog('Analytics::_createAndSendBatch : Internal error - Unexpected empty batch')
-    // Whoever added the event goes on first.
+    // Sending waits until the code that added the event has returned.
     setTimeout(
       () =>
         void this.send(batch).catch(cause =>

@@ -16,7 +16,7 @@ interface Serializer {
 export const JsonSerializer: Serializer = {
   estimateSerializedByteLength: record => strToU8(JSON.stringify(record)).length,
 }
-/** What compressing saves shows only once the batch is whole: until then each record counts in full. */
+/** Only a whole batch is compressed, so the size of a single record is estimated as if it weren't. */
 export const GzippedJsonSerializer: Serializer = JsonSerializer
 
 /** A batch on its way to the collector. */

@@ -31,7 +31,7 @@ export const SubscriptionManager = {
       try {
         cb(type, payload)
       } catch (error) {
-        // Whoever only listens must not stop a delivery.
+        // A listener that fails must not keep the event from the others.
         Logger.devLog('SubscriptionManager.Notify', error)
       }
     }
