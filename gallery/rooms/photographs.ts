@@ -18,25 +18,23 @@ export interface Photograph {
   isCurrent: boolean
   things: Thing[]
 }
-export type Thing = PhotoMap['things'][number] & { name: string }
+/** `product` is absent when the plan has lost the thing since. */
+export type Thing = PhotoMap['things'][number] & { name: string; product?: ReturnType<typeof makeProducts>[number] }
 
 /** The rooms whose pictures lie in the folder when the page is built, and how many there are in all. */
 export function photographs(): { taken: Photograph[]; rooms: number } {
   const pictures = (require as NodeJS.Require).context('../../sandbox/data/photographs', false, /\.webp$/)
   const maps = (require as NodeJS.Require).context('../../sandbox/data/photographs', false, /\.json$/)
-  const names = new Map(
-    makeProducts().map(({ productID, definition }) => [
-      productID,
-      definition.translations.find(({ languageCode }) => languageCode === 'en-GB')?.name ?? productID,
-    ]),
-  )
+  const catalog = new Map(makeProducts().map(product => [product.productID, product]))
+  const nameOf = ({ productID, definition }: ReturnType<typeof makeProducts>[number]) =>
+    definition.translations.find(({ languageCode }) => languageCode === 'en-GB')?.name ?? productID
   const shots = roomShots()
   const taken = shots
     .filter(({ id }) => pictures.keys().includes(`./${id}.webp`) && maps.keys().includes(`./${id}.json`))
     .map((shot): Photograph => {
       const { id, interior, name, camera, doc } = shot,
         map = maps<PhotoMap>(`./${id}.json`)
-      const products = new Map(doc.levels[0].items.map(item => [item.id, names.get(item.product.dbId)]))
+      const products = new Map(doc.levels[0].items.map(item => [item.id, catalog.get(item.product.dbId)]))
       return {
         id,
         title: titleOf(id.replace(/-.*/, '')),
@@ -45,7 +43,10 @@ export function photographs(): { taken: Photograph[]; rooms: number } {
         ratio: ratios[camera.shape],
         source: pictures<number>(`./${id}.webp`),
         isCurrent: map.plan === markOf(shot),
-        things: map.things.map(thing => ({ ...thing, name: products.get(thing.item) ?? 'no longer in the plan' })),
+        things: map.things.map(thing => {
+          const product = products.get(thing.item)
+          return { ...thing, product, name: product ? nameOf(product) : 'no longer in the plan' }
+        }),
       }
     })
   return { taken, rooms: shots.length }

@@ -6,6 +6,7 @@ import type { Family } from '../families'
 
 // Furnishing all rooms takes a moment, and none of the other pages needs them.
 const RoomsDemo = lazy(() => import('./RoomsDemo'))
+const PinsDemo = lazy(() => import('./PinsDemo'))
 
 export const rooms: Family = {
   title: 'Photographs',
@@ -15,6 +16,14 @@ export const rooms: Family = {
       Demo: () => (
         <Suspense fallback={<FullScreenLoaderActivity />}>
           <RoomsDemo />
+        </Suspense>
+      ),
+    },
+    {
+      name: 'Product pins',
+      Demo: () => (
+        <Suspense fallback={<FullScreenLoaderActivity />}>
+          <PinsDemo />
         </Suspense>
       ),
     },

@@ -26,12 +26,10 @@ import { DiscoverItem } from './DiscoverItem'
 import { FewResultsHeader } from './FewResultsHeader'
 import { ScrollToTopButton } from './ScrollToTopButton'
 import { TavioCommunityDockedInput } from './TavioCommunityDockedInput'
-import { DiscoverNoRoomFoundComponent, DiscoverTitleComponent } from './discoverTexts'
+import { DiscoverNoRoomFoundComponent, DiscoverTitleComponent, HEADER_TITLE_HEIGHT } from './discoverTexts'
 import { useDiscoverActions } from './useDiscoverActions'
 import { useDiscoverFeed } from './useDiscoverFeed'
 import { useDistance } from './useDistance'
-
-const HEADER_TITLE_HEIGHT = 80
 
 type Props = {
   navigation: NavigationProp<TabRoutes, 'Inspiration'>

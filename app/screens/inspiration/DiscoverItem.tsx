@@ -7,7 +7,7 @@ import { translate } from '@/i18n/translate'
 import type { FeedImageItemModel } from '@/models/feed/FeedImageItemModel'
 import type { MediaForFeedModel, OwnerInfo } from '@/models/feed/MediaForFeedModel'
 import type { ProjectMedia } from '@/models/projects/ProjectMedia'
-import { type ThemeColors, WhiteColor } from '@/theme'
+import { GlobalStyles, type ThemeColors, WhiteColor } from '@/theme'
 
 export interface DiscoverItemProps extends Omit<GridItemProps, 'source' | 'component' | 'onPress'> {
   item: FeedImageItemModel
@@ -22,33 +22,34 @@ export const DiscoverItem = memo(function DiscoverItem({
   onPress,
   onFavoritePress,
   colors,
+  style,
   ...tile
 }: DiscoverItemProps) {
   return (
-    <GridItem
-      accessibilityLabel={imageHQR?.media.name ?? undefined}
-      {...tile}
-      colors={colors}
-      source={sourceSmall}
-      resizeMode="cover"
-      onPress={imageHQR && onPress && (() => onPress(imageHQR))}
-      component={
-        imageHQR && (
-          <View style={[StyleSheet.absoluteFill, styles.over]}>
-            <PPressable
-              {...testProp(`addImageToCollection${index}BT`, translate('addMediaToFavorites.title'))}
-              hitSlop={20}
-              scaleTo={0.98}
-              onPress={() => onFavoritePress(imageHQR.media)}
-              style={styles.heart}
-            >
-              <Icon name="favorite" size={22} color={WhiteColor} />
-            </PPressable>
-            <Owner {...imageHQR.ownerInfo} colors={colors} />
-          </View>
-        )
-      }
-    />
+    <View style={style}>
+      <GridItem
+        accessibilityLabel={imageHQR?.media.name ?? undefined}
+        {...tile}
+        colors={colors}
+        source={sourceSmall}
+        resizeMode="cover"
+        onPress={imageHQR && onPress && (() => onPress(imageHQR))}
+        component={imageHQR && <Owner {...imageHQR.ownerInfo} colors={colors} />}
+        style={GlobalStyles.full}
+      />
+      {/* Beside the picture's button: one inside of another can't be reached by everybody. */}
+      {imageHQR && (
+        <PPressable
+          {...testProp(`addImageToCollection${index}BT`, translate('addMediaToFavorites.title'))}
+          hitSlop={20}
+          scaleTo={0.98}
+          onPress={() => onFavoritePress(imageHQR.media)}
+          style={styles.heart}
+        >
+          <Icon name="favorite" size={22} color={WhiteColor} />
+        </PPressable>
+      )}
+    </View>
   )
 })
 
@@ -74,7 +75,6 @@ const Owner = ({ avatarURL, username, colors }: OwnerInfo & { colors: ThemeColor
 const AVATAR = 20
 const HALO = 24
 const styles = StyleSheet.create({
-  over: { pointerEvents: 'box-none' },
   heart: {
     position: 'absolute',
     top: 4,
