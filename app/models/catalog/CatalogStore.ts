@@ -1,36 +1,20 @@
-import { computed, makeObservable, observable, runInAction } from 'mobx'
+import { action, makeObservable, observable, runInAction } from 'mobx'
 
 import { currentLanguageID } from '@/i18n/language'
 import { whenIdle } from '@/platform/idle'
-import { Logger } from '@/services/Logger'
-import { laterCalls } from '@/services/api/laterCalls'
 import type { Tag } from '@/services/api/types'
-import { getProductSheetURLWithUtm } from '@/services/catalog/productTexts'
-import {
-  ALLDistributionId,
-  closedTagsProductsCount,
-  EUDistributionId,
-  USDistributionId,
-} from '@/services/catalog/searchBodies'
+import { ALLDistributionId, closedTagsProductsCount } from '@/services/catalog/searchBodies'
 import { load, save } from '@/services/storage'
 
-import { FeatureStore, offerStore } from '../FeatureStore'
+import { offerStore } from '../FeatureStore'
 import type { RootStore } from '../RootStore'
 import { useStores } from '../stores'
 import { useReloaded } from '../useReloaded'
-import { BrandModel } from './BrandModel'
+import { BrandsStore } from './BrandsStore'
 import { CommunityContentFamilyModel } from './CommunityContentFamilyModel'
 import { FamilyModel } from './FamilyModel'
 import { LatestProductsModel } from './LatestProductsModel'
-import {
-  type BrandRecord,
-  type CatalogEnvironment,
-  type CatalogKey,
-  type CatalogRecord,
-  type ClosedTagModel,
-  type FamilyRecord,
-  OfferId,
-} from './catalogRecords'
+import { CATALOG_KEYS, type CatalogRecord, type ClosedTagModel, type FamilyRecord } from './catalogRecords'
 import {
   type CategoryInfo,
   categoryOf,
@@ -41,31 +25,13 @@ import {
   withPetsStuff,
 } from './families'
 
-const distributions: Record<CatalogKey, string> = {
-  ALL: ALLDistributionId,
-  EU: EUDistributionId,
-  US: USDistributionId,
-}
-
 export const CATALOG_STORAGE_KEY = 'CatalogueState'
 export const LAST_UPDATE_KEY = 'lastUpdate'
-export const BRAND_UTM_MEDIUM = 'app'
-
 export type FamilyType = 'furniture' | 'building' | 'decoration'
-type UtmParams = Readonly<Record<string, string>>
 type ById<Item> = ReadonlyMap<string, Item>
 
-/**
- * What the catalog is browsed by: families, brands, tags and what users made, in the selected region. A start shows
- * what the device kept. A load that runs already isn't started again: whoever asks meanwhile waits for the same answer.
- */
-export class CatalogStore extends FeatureStore {
-  selectedCatalog: CatalogKey = 'ALL'
-  /** Of the selected region, by their ids. */
-  brands: ById<BrandModel> = new Map()
-  /** In the server's order, with the pictures that they are shown with. */
-  partnerBrands: ById<BrandModel> = new Map()
-  needPartnerBrandsFetch = true
+/** What the catalog is browsed by: families, brands, tags and what users made. A start shows what the device kept. */
+export class CatalogStore extends BrandsStore {
   productFamilies: readonly FamilyModel[] = []
   buildFamilies: readonly FamilyModel[] = []
   decorationFamilies: readonly FamilyModel[] = []
@@ -77,20 +43,10 @@ export class CatalogStore extends FeatureStore {
 
   private areProductsCounted = false
   private areDecorationsFetched = false
-  private brandsUtmParams: ById<UtmParams> = new Map()
-  private brandsUtmMedium = ''
-  private restoring: Promise<void> | undefined
-  private readonly running = new Map<string, Promise<boolean>>()
-  /** Loads under way that keep the store busy. */
-  private nbLoads = 0
 
   constructor(root: RootStore) {
     super(root)
-    makeObservable<this, 'areProductsCounted' | 'areDecorationsFetched' | 'brandsUtmParams'>(this, {
-      selectedCatalog: observable,
-      brands: observable.ref,
-      partnerBrands: observable.ref,
-      needPartnerBrandsFetch: observable,
+    makeObservable<this, 'areProductsCounted' | 'areDecorationsFetched'>(this, {
       productFamilies: observable.ref,
       buildFamilies: observable.ref,
       decorationFamilies: observable.ref,
@@ -99,46 +55,13 @@ export class CatalogStore extends FeatureStore {
       closedTags: observable.ref,
       areProductsCounted: observable,
       areDecorationsFetched: observable,
-      brandsUtmParams: observable.ref,
-      hitsOrderedBrandList: computed,
-      alphaOrderedBrandList: computed,
+      resetCommunityContent: action,
     })
   }
-  private get calls() {
-    return laterCalls(this.api)
-  }
-  private readonly environment: CatalogEnvironment = {
-    api: this.api,
-    getCatalogDistributionID: () => this.getCatalogDistributionID(),
-    save: () => this.save(),
-  }
-
-  // ---- Region ----
-
-  /** How searches name the selected region. */
-  getCatalogDistributionID(): string {
-    return distributions[this.selectedCatalog]
-  }
-  /** What belongs to the former region goes; screens load it again when they next show it. */
-  setSelectedCatalog(region: CatalogKey): void {
-    runInAction(() => {
-      this.selectedCatalog = region
-      this.brands = this.partnerBrands = new Map()
-      this.needPartnerBrandsFetch = true
-      this.brandsUtmParams = new Map()
-      this.brandsUtmMedium = ''
-      this.productFamilies = this.buildFamilies = this.decorationFamilies = this.materialFamilies = []
-      this.areProductsCounted = this.areDecorationsFetched = false
-    })
-    this.save()
-  }
-  /** Asks again when the region was changed before the answer came. */
-  private async inRegion<Result>(request: (distributionID: string) => Promise<Result>): Promise<Result> {
-    for (;;) {
-      const { selectedCatalog } = this
-      const answer = await request(this.getCatalogDistributionID())
-      if (selectedCatalog === this.selectedCatalog) return answer
-    }
+  protected override clearRegion(): void {
+    super.clearRegion()
+    this.productFamilies = this.buildFamilies = this.decorationFamilies = this.materialFamilies = []
+    this.areProductsCounted = this.areDecorationsFetched = false
   }
 
   // ---- Families ----
@@ -181,18 +104,19 @@ export class CatalogStore extends FeatureStore {
         ])
         return { ...asked, families: [...decorations, ...materials] }
       })
-      if (answer.kind !== 'ok') return refused(`all ${type} families`, answer)
-      runInAction(() => this.takeFamilies(type, answer.families, count))
+      if (answer.kind !== 'ok') return this.refused(`all ${type} families`, answer)
+      runInAction(() => this.takeFamilies(type, answer.families))
       if (isSaved) this.save()
       return true
     })
   }
-  private takeFamilies(type: FamilyType, families: readonly FamilyRecord[], isCounted: boolean): void {
+  private takeFamilies(type: FamilyType, families: readonly FamilyRecord[]): void {
+    const isCounted = families.some(({ nbHits }) => nbHits !== undefined)
     if (type === 'building') this.buildFamilies = this.familiesOf(families)
     else if (type === 'decoration') {
       this.decorationFamilies = this.familiesOf(families.filter(isDecoration))
       this.materialFamilies = this.familiesOf(families.filter(family => !isDecoration(family)))
-      this.areDecorationsFetched = true
+      this.areDecorationsFetched = isCounted
     } else {
       // Until they are counted again, the former numbers say more than none.
       const known = new Map(this.productFamilies.map(({ name, nbHits }) => [name, nbHits]))
@@ -216,126 +140,6 @@ export class CatalogStore extends FeatureStore {
     )
   }
 
-  // ---- Brands ----
-
-  get needBrandCount(): boolean {
-    return !this.brands.size
-  }
-  get partnerBrandsList(): BrandModel[] {
-    return [...this.partnerBrands.values()]
-  }
-  get partnerBrandIDs(): string[] {
-    return [...this.partnerBrands.keys()]
-  }
-  get notPartnerBrandsList(): BrandModel[] {
-    const partners = new Set(this.partnerBrandsList.map(({ name }) => name))
-    return [...this.brands.values()].filter(({ name }) => !partners.has(name))
-  }
-  /** Partners first, then all others by their numbers of products. */
-  get hitsOrderedBrandList(): BrandModel[] {
-    return [...this.partnerBrandsList, ...this.notPartnerBrandsList.sort((a, b) => b.nbHits - a.nbHits)]
-  }
-  /** Partners first, then all others by their names. */
-  get alphaOrderedBrandList(): BrandModel[] {
-    return [...this.partnerBrandsList, ...this.notPartnerBrandsList.sort((a, b) => a.name.localeCompare(b.name))]
-  }
-  getBrandByID = (id: string | number): BrandModel | undefined => this.brands.get(String(id))
-  isPartnerBrand(id: string | number): boolean {
-    return this.partnerBrands.has(String(id))
-  }
-  getBrandLogoURL(id: string | number): string {
-    return this.getBrandByID(id)?.getImageURL() ?? ''
-  }
-
-  fetchAllBrands(isSaved = true): Promise<boolean> {
-    return this.load('fetchAllBrands', async () => {
-      const answer = await this.inRegion(region => this.calls.requestAllBrands(region))
-      if (answer.kind !== 'ok') return refused('all brands', answer)
-      runInAction(() => (this.brands = this.brandsOf(answer.brands)))
-      if (isSaved) this.save()
-      return true
-    })
-  }
-  fetchAllPartnerBrands(): Promise<boolean> {
-    return this.load('fetchAllPartnerBrands', async () => {
-      const answer = await this.inRegion(region => this.calls.requestAllBrands(region, OfferId.BrandOffer))
-      if (answer.kind !== 'ok') return refused('all partner brands', answer)
-      const partners = this.brandsOf(answer.brands)
-      const pictures = await this.calls.requestAllBrandsThumbnail()
-      if (pictures.kind !== 'ok') refused('all partner brand thumbnails', pictures)
-      else
-        for (const { brandID, thumbnailCatalogPushResource: picture } of pictures.brands) {
-          const key = picture?.metadata?.lods?.[0]?.key
-          if (picture?.baseURL && key)
-            partners.get(String(brandID))?.setSponsorData({ thumbnailCatalogPushResource: picture.baseURL + key })
-        }
-      runInAction(() => {
-        this.partnerBrands = partners
-        this.needPartnerBrandsFetch = false
-      })
-      return true
-    })
-  }
-  private brandsOf(brands: readonly BrandRecord[]): Map<string, BrandModel> {
-    return new Map(brands.map(brand => [brand.id, new BrandModel(brand, this.environment)]))
-  }
-
-  /** A brand that the region doesn't list is asked for, and not kept. */
-  fetchBrandByID = async (id: string | number): Promise<BrandModel | undefined> => {
-    await this.reload()
-    const known = this.getBrandByID(id)
-    if (known) return known
-    try {
-      const answer = await this.calls.requestOneBrand(id)
-      if (answer.kind === 'ok') return new BrandModel(answer.brand, this.environment, true)
-      refused(`brand by id ${id}`, answer)
-    } catch (error) {
-      report('fetchBrandByID', error)
-    }
-    return undefined
-  }
-
-  // ---- What brands pay for ----
-
-  /** Once for each brand of the region; after a failure the next card asks again. */
-  async getBrandSponsorData(id: string | number, slug: string | null | undefined, offers: readonly string[]) {
-    if (!slug) return
-    await this.reload()
-    if (this.needBrandCount) await this.fetchAllBrands()
-    const brand = this.getBrandByID(id)
-    if (!brand || brand.sponsorData) return
-    await this.once(`getBrandSponsorData ${id}`, async () => {
-      const answer = await this.calls.getBrandOffers(slug, offers)
-      // The list of brands may have been renewed meanwhile.
-      if (answer.kind === 'ok') this.getBrandByID(id)?.setSponsorData(answer)
-      return answer.kind === 'ok'
-    })
-  }
-
-  async fetchBrandsUtmParams(medium = BRAND_UTM_MEDIUM): Promise<void> {
-    if (this.hasBrandsUtmParams(medium)) return
-    await this.once(`fetchBrandsUtmParams ${medium}`, async () => {
-      const answer = await this.calls.getBrandsUtmParams(medium)
-      if (answer.kind !== 'ok') return false
-      runInAction(() => {
-        this.brandsUtmParams = new Map(answer.brandsUtm.map(({ id, utmParams }) => [String(id), utmParams]))
-        this.brandsUtmMedium = medium
-      })
-      return true
-    })
-  }
-  hasBrandsUtmParams(medium = BRAND_UTM_MEDIUM): boolean {
-    return this.brandsUtmMedium === medium && this.brandsUtmParams.size > 0
-  }
-  getBrandUtmParams(id: string | number, medium = BRAND_UTM_MEDIUM): UtmParams | undefined {
-    const params = this.brandsUtmParams.get(String(id))
-    return this.brandsUtmMedium === medium ? params : undefined
-  }
-  /** The address with which the brand knows that the app led there. */
-  getProductSheetURLWithUtm(url: string | undefined, brandID: string | number | undefined): string | null {
-    return getProductSheetURLWithUtm(url, brandID ? this.getBrandUtmParams(brandID) : undefined)
-  }
-
   // ---- Tags ----
 
   get needClosedTagsFetch(): boolean {
@@ -349,7 +153,7 @@ export class CatalogStore extends FeatureStore {
     if (!this.needClosedTagsFetch) return
     await this.once('fetchClosedTags', async () => {
       const answer = await this.calls.getMaterialAndColorClosedTags()
-      if (answer.kind !== 'ok') return refused('material & color tags', answer)
+      if (answer.kind !== 'ok') return this.refused('material & color tags', answer)
       runInAction(() => {
         this.closedTags = new Map(answer.closedTags.map(tag => [String(tag.id), tag]))
         this.closedTagsLanguageID = currentLanguageID()
@@ -376,7 +180,7 @@ export class CatalogStore extends FeatureStore {
   fetchUserProductClosedTags(): Promise<boolean> {
     return this.load('fetchUserProductClosedTags', async () => {
       const answer = await this.calls.getClosedTags()
-      if (answer.kind !== 'ok') return refused('userProduct closed tags', answer)
+      if (answer.kind !== 'ok') return this.refused('userProduct closed tags', answer)
       runInAction(() => {
         this.communityContentFamily ??= this.communityContent()
         this.communityContentFamily.closedTags = answer.closedTags
@@ -398,38 +202,32 @@ export class CatalogStore extends FeatureStore {
 
   // ---- The device's copy ----
 
-  /** Reads what the device kept, once in a run. Everything else waits for it. */
-  reload(): Promise<void> {
-    return (this.restoring ??= this.restore())
+  protected async restore(): Promise<void> {
+    const kept = await load<CatalogRecord>(CATALOG_STORAGE_KEY)
+    if (kept) runInAction(() => this.take(kept))
   }
-  private async restore(): Promise<void> {
-    this.setStatus('pending')
-    try {
-      const kept = await load<CatalogRecord>(CATALOG_STORAGE_KEY)
-      if (kept) runInAction(() => this.take(kept))
-    } catch (error) {
-      report('reload', error)
-    }
-    this.setStatus(this.nbLoads ? 'pending' : 'done')
-  }
-  /** All of it is read before anything changes: a copy that can't be read changes nothing. */
   private take(kept: CatalogRecord): void {
-    const families = (records: readonly FamilyRecord[]) => this.familiesOf(withPetsStuff(records))
-    const { selectedCatalog, closedTagsLanguageID } = kept
-    const isInLanguage = closedTagsLanguageID === currentLanguageID()
-    const productFamilies = families(kept.productFamilies)
-    Object.assign(this, {
-      productFamilies,
-      buildFamilies: families(kept.buildFamilies),
-      decorationFamilies: families(kept.decorationFamilies),
-      materialFamilies: families(kept.materialFamilies),
-      brands: this.brandsOf(Object.values(kept.brands)),
-      communityContentFamily: this.communityContent(isInLanguage ? kept.communityContentFamily.closedTags : []),
-      closedTags: new Map(Object.entries(kept.closedTags)),
-      closedTagsLanguageID,
-      selectedCatalog: selectedCatalog in distributions ? selectedCatalog : 'ALL',
-      areProductsCounted: productFamilies.some(({ nbHits }) => nbHits),
-    } satisfies Partial<Record<keyof CatalogRecord, unknown>> & { areProductsCounted: boolean })
+    // All lists are read before anything changes: a copy that can't be read changes nothing.
+    const [products, build, decoration, materials] = [
+      kept.productFamilies,
+      kept.buildFamilies,
+      kept.decorationFamilies,
+      kept.materialFamilies,
+    ].map(families => this.familiesOf(withPetsStuff(families)))
+    const brands = this.brandsOf(Object.values(kept.brands))
+    const closedTags = new Map(Object.entries(kept.closedTags))
+    const types = kept.communityContentFamily.closedTags
+
+    this.selectedCatalog = CATALOG_KEYS.find(region => region === kept.selectedCatalog) ?? 'ALL'
+    this.productFamilies = products
+    this.areProductsCounted = products.some(({ nbHits }) => nbHits)
+    this.buildFamilies = build
+    this.decorationFamilies = decoration
+    this.materialFamilies = materials
+    this.brands = brands
+    this.closedTags = closedTags
+    this.closedTagsLanguageID = kept.closedTagsLanguageID
+    this.communityContentFamily = this.communityContent(this.needClosedTagsFetch ? [] : types)
   }
   private get snapshot(): CatalogRecord {
     const records = (families: readonly FamilyModel[]) => families.map(({ snapshot }) => snapshot)
@@ -450,12 +248,13 @@ export class CatalogStore extends FeatureStore {
   }
   /** When there is time for it. */
   save(): void {
-    whenIdle(() => void save(CATALOG_STORAGE_KEY, this.snapshot).catch((error: unknown) => report('save', error)))
+    whenIdle(() => void save(CATALOG_STORAGE_KEY, this.snapshot).catch((error: unknown) => this.report('save', error)))
   }
 
   /** Renews brands and families once a week. What could not be renewed is tried again at the next call. */
   async weeklyCheck(): Promise<void> {
-    if (this.needReload || (this.needProductCount && this.needBrandCount)) return
+    await this.reload()
+    if (this.needProductCount && this.needBrandCount) return
     await this.once('weeklyCheck', async () => {
       const last = await load<string>(LAST_UPDATE_KEY)
       if (last && Date.parse(last) > weekAgo()) return true
@@ -469,30 +268,6 @@ export class CatalogStore extends FeatureStore {
       if (last) this.save()
       return isRenewed
     })
-  }
-
-  // ---- Loading ----
-
-  /** Keeps the store busy until the last load has ended. Says whether the server answered. */
-  private load(name: string, work: () => Promise<boolean>): Promise<boolean> {
-    return this.once(name, async () => {
-      this.nbLoads++
-      this.setStatus('pending')
-      await this.reload()
-      const isAnswered = await work().catch((error: unknown) => report(name, error))
-      this.nbLoads--
-      this.setStatus(this.nbLoads ? 'pending' : isAnswered ? 'done' : 'error')
-      return isAnswered
-    })
-  }
-  private once(name: string, work: () => Promise<boolean>): Promise<boolean> {
-    const running = this.running.get(name)
-    if (running) return running
-    const started = work()
-      .catch((error: unknown) => report(name, error))
-      .finally(() => this.running.delete(name))
-    this.running.set(name, started)
-    return started
   }
 
   override onLogin(): void {
@@ -509,13 +284,4 @@ export const useCatalogStore = (): CatalogStore => useReloaded(useStores().catal
 function weekAgo(): number {
   const date = new Date()
   return date.setDate(date.getDate() - 7)
-}
-
-function refused(what: string, answer: object): false {
-  Logger.devLog(`Failed to get ${what} with error: `, answer)
-  return false
-}
-function report(operation: string, error: unknown): false {
-  Logger.captureException(`catalog-store.${operation} : ${error instanceof Error ? error.message : ''}`, error)
-  return false
 }

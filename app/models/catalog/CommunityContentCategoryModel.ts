@@ -1,11 +1,12 @@
 import { currentLanguageID } from '@/i18n/language'
 import type { ApiClient } from '@/services/api/ApiClient'
-import { PUBLIC_PRODUCTS_CATEGORY_NAME } from '@/services/api/catalog'
 import { laterCalls } from '@/services/api/laterCalls'
 import { searchProductsSlice } from '@/services/catalog/searchBodies'
 
 import { type ProductPage, ProductPages } from './ProductPages'
 
+/** Its visible name is the text `catalog.communityContent.publicContent`. */
+export const PUBLIC_PRODUCTS_CATEGORY_NAME = 'publicContent'
 const SLICE = 10
 
 /** The products that users share with everybody. */

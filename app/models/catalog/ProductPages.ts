@@ -31,6 +31,8 @@ export abstract class ProductPages {
   /** How many there are in all; absent until it was counted. */
   nbHits: number | undefined
   status: Status = 'idle'
+  /** The last page didn't come; it is still missing while it is asked for again. */
+  private hasFailed = false
   private running: Promise<void> | undefined
   /** Counts how often the list was emptied: a page that was asked for before is of no use any more. */
   private releases = 0
@@ -42,13 +44,14 @@ export abstract class ProductPages {
     nbHits?: number,
   ) {
     this.nbHits = nbHits
-    makeObservable(this, {
+    makeObservable<this, 'hasFailed'>(this, {
       products: observable.ref,
       nbHits: observable,
       status: observable,
+      hasFailed: observable,
       isFetching: computed,
       canLoadMore: computed,
-      isFirstPageMissing: computed,
+      isPageMissing: computed,
     })
   }
   protected abstract request(from: number, size: number): Promise<ProductPage>
@@ -56,20 +59,22 @@ export abstract class ProductPages {
   get isFetching(): boolean {
     return this.status === 'pending'
   }
+  /** The end of the list may ask for more. After a failure `useNeeded` does, with its pauses. */
   get canLoadMore(): boolean {
-    return !this.isFetching && this.products.length < (this.nbHits ?? 0)
+    return !this.isFetching && !this.hasFailed && this.products.length < (this.nbHits ?? 0)
   }
-  /** For `useNeeded`: holds until there is a product to show, also while the page is on its way. */
-  get isFirstPageMissing(): boolean {
-    return this.nbHits !== 0 && !this.products[0]?.product.length
+  /** For `useNeeded`, with `loadMore`: there is nothing to show yet, or the last page didn't come. */
+  get isPageMissing(): boolean {
+    return this.hasFailed || (this.nbHits !== 0 && !this.products[0]?.product.length)
   }
 
   firstFetch(): Promise<void> {
-    return this.isFirstPageMissing ? this.loadMore() : Promise.resolve()
+    return this.products.length ? Promise.resolve() : this.loadMore()
   }
   /** Loads the next page. Whoever asks meanwhile waits for the same one. */
   loadMore(): Promise<void> {
-    return this.loadFrom(this.products.length)
+    const { length } = this.products
+    return length && length === this.nbHits ? Promise.resolve() : this.loadFrom(length)
   }
   /** Starts the list anew. */
   refresh(): Promise<void> {
@@ -82,6 +87,7 @@ export abstract class ProductPages {
     this.running = undefined
     runInAction(() => {
       this.products = []
+      this.hasFailed = false
       this.status = 'idle'
     })
   }
@@ -99,7 +105,9 @@ export abstract class ProductPages {
     const to = Math.min(from + pageSize, this.nbHits || Infinity)
     runInAction(() => {
       this.status = 'pending'
-      this.products = [...this.products, ...emptyPlaces(this.products.length, to)]
+      // A whole list that is asked for again keeps its form, an empty one too.
+      if (this.products.length !== this.nbHits)
+        this.products = [...this.products, ...emptyPlaces(this.products.length, to)]
     })
     const answer = await this.request(from, pageSize).catch((error: unknown): ProductPage => {
       Logger.captureException(`${this.context} : ${error instanceof Error ? error.message : ''}`, error)
@@ -107,6 +115,7 @@ export abstract class ProductPages {
     })
     if (releases !== this.releases) return
     runInAction(() => {
+      this.hasFailed = answer.kind !== 'ok'
       if (answer.kind === 'ok') this.take(answer.from ?? from, to, answer.products, answer.nbHits)
       else this.products = this.products.filter(({ product }) => product.length)
       this.status = answer.kind === 'ok' ? 'done' : 'error'

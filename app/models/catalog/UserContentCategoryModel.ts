@@ -1,9 +1,10 @@
 import type { ApiClient } from '@/services/api/ApiClient'
-import { USER_PRODUCTS_CATEGORY_NAME } from '@/services/api/catalog'
 import { laterCalls } from '@/services/api/laterCalls'
 
 import { type ProductPage, ProductPages } from './ProductPages'
 
+/** Its visible name is the text `catalog.communityContent.myContent`. */
+export const USER_PRODUCTS_CATEGORY_NAME = 'myContent'
 const SLICE = 20
 
 /** The signed-in user's own products, latest change first. The server gives them by the number of a page. */

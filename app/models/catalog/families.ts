@@ -3,7 +3,7 @@ import type { CategoryRecord, FamilyRecord } from './catalogRecords'
 
 const petsStuff: CategoryRecord = { name: 'pets_stuff', tags: ['322'] }
 
-/** The family files still offer aquariums, of which there are none, and nothing else for pets. */
+/** Things for pets take the place of the aquariums that the family files still offer. */
 export const withPetsStuff = (families: readonly FamilyRecord[]): FamilyRecord[] =>
   families.map(family => ({
     ...family,

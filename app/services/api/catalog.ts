@@ -34,8 +34,6 @@ export interface Brand {
 type SearchAnswer = { results?: Product[]; aggregations: { nbHits?: number } & Record<string, Bucket[]> }
 type Suggestions = { categories: string[]; brands: string[] }
 
-export const USER_PRODUCTS_CATEGORY_NAME = 'myContent'
-export const PUBLIC_PRODUCTS_CATEGORY_NAME = 'publicContent'
 const FAMILIES_PER_SEARCH = 5
 
 /** The catalog: brands, searches, families and tags. */
@@ -276,14 +274,6 @@ export function catalogCalls(
         return null
       }
     },
-
-    requestCommunityContentFamily: async () => ({
-      kind: 'ok' as const,
-      communityContentFamily: {
-        userProducts: { id: '1', name: USER_PRODUCTS_CATEGORY_NAME, products: [] },
-        publicProducts: { id: '2', name: PUBLIC_PRODUCTS_CATEGORY_NAME, products: [] },
-      },
-    }),
 
     // ---- Tags ----
 

@@ -1,0 +1,187 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+
+import { setI18nConfig } from '@/i18n/translate'
+import { load, save } from '@/services/storage'
+import { emptyStorage, savesDone } from '@/services/storageInTests'
+
+import { runServices } from '../../../sandbox/services/runServices'
+import type { RootStore } from '../RootStore'
+import '../laterStores'
+import { setupRootStore } from '../setupRootStore'
+import { control, signIn } from '../signedInTests'
+import { CATALOG_STORAGE_KEY, type CatalogStore, LAST_UPDATE_KEY } from './CatalogStore'
+import type { ProductPages } from './ProductPages'
+import type { CatalogKey, CatalogRecord } from './catalogRecords'
+
+runServices()
+let root: RootStore
+let store: CatalogStore
+const start = async () => {
+  await setI18nConfig()
+  root = await setupRootStore()
+  store = root.catalogStore
+}
+beforeEach(async () => {
+  await control('reset')
+  await emptyStorage()
+  await start()
+}, 60_000)
+afterEach(savesDone)
+
+const fail = (path: string, times = 1, service = 'platform') => control('faults', { service, path, status: 500, times })
+const shownIn = ({ products }: ProductPages) => products.map(({ product: [product] }) => product?.productID)
+/** Loads a list to its end, and says how many different products it has. */
+const lengthOf = async (list: ProductPages) => {
+  await list.firstFetch()
+  while (list.canLoadMore) await list.loadMore()
+  return new Set(shownIn(list)).size
+}
+const brandNames = () => store.alphaOrderedBrandList.map(({ name }) => name)
+
+test('a region has its own numbers, shelves and brands', async () => {
+  const inRegion = async (region: CatalogKey) => {
+    store.setSelectedCatalog(region)
+    expect([store.needProductCount, store.needBrandCount, store.needPartnerBrandsFetch]).toEqual([true, true, true])
+    await Promise.all([
+      store.fetchFamilies('furniture', true, true),
+      store.fetchFamilies('decoration'),
+      store.fetchAllBrands(),
+      store.fetchAllPartnerBrands(),
+    ])
+    expect([store.needProductCount, store.needDecorationFetch, store.status]).toEqual([false, false, 'done'])
+    const [living] = store.productFamilies
+    const [sofas] = living.categories
+    expect(await lengthOf(sofas)).toBe(sofas.nbHits)
+    await living.fetchAllBrands()
+    return { sofas: sofas.nbHits ?? 0, living: living.nbHits, brands: brandNames(), inLiving: living.brandsInResults }
+  }
+  const [all, european] = [await inRegion('ALL'), await inRegion('EU')]
+  expect(european.sofas).toBeLessThan(all.sofas)
+  expect(european.living).toBeLessThan(all.living)
+  expect(all.brands).toEqual(expect.arrayContaining(['Quillon', 'Brévanne']))
+  expect([...european.brands, ...european.inLiving]).not.toContain('Quillon')
+  // Partners come first, in the order of the server.
+  expect(european.brands.slice(0, 2)).toEqual(['Norvessa', 'Brévanne'])
+  expect(store.getCategoryInfo('7')).toEqual({ familyId: '71', categoryIndex: 1, categoryName: 'armchairs' })
+  expect(store.getDecoCategoryInfo('322')).toMatchObject({ familyIndex: 0, categoryName: 'pets_stuff' })
+})
+
+test('what was asked for the former region never shows in the new one', async () => {
+  const loading = store.fetchAllBrands()
+  await store.reload()
+  store.setSelectedCatalog('US')
+  await loading
+  expect(brandNames()).toContain('Quillon')
+  expect(brandNames()).not.toContain('Brévanne')
+})
+
+test("a brand's rows hold all of its products, each once", async () => {
+  await store.fetchAllPartnerBrands()
+  const [brand] = store.partnerBrandsList
+  expect(brand.sponsorData?.thumbnailCatalogPushResource).toMatch(/^http.*webp$/)
+  await brand.fetchProductsCountAndTags(store.getCatalogDistributionID())
+  const rows = brand.categories
+  expect(rows.at(-1)).toMatchObject({ key: 'Others', notIn: rows.slice(0, -1).map(({ key }) => key) })
+  const counted = rows.map(({ count }) => count)
+  const lengths = []
+  for (const row of rows) lengths.push(await lengthOf(row))
+  expect(lengths).toEqual(counted)
+  expect(new Set(rows.flatMap(shownIn)).size).toBe(brand.nbHits)
+})
+
+test('the device keeps the catalog, not the products that were looked at', async () => {
+  store.setSelectedCatalog('EU')
+  await Promise.all([store.fetchFamilies('furniture', true, true), store.fetchAllBrands(), store.fetchClosedTags()])
+  await store.getBrandSponsorData(425, 'brevanne', ['15'])
+  await store.productFamilies[0].categories[0].firstFetch()
+  store.save()
+  await savesDone()
+  const kept = await load<CatalogRecord>(CATALOG_STORAGE_KEY)
+  expect(kept).toMatchObject({ partnerBrands: {}, brandsUtmParams: {}, communityContentFamily: { closedTags: [] } })
+  expect(JSON.stringify(kept)).not.toContain('productID')
+
+  const { productFamilies, closedTags } = store
+  await start()
+  await control('faults', { service: 'platform', drop: true })
+  await store.reload()
+  expect([store.selectedCatalog, store.needProductCount, store.needClosedTagsFetch]).toEqual(['EU', false, false])
+  expect(store.productFamilies.map(({ nbHits }) => nbHits)).toEqual(productFamilies.map(({ nbHits }) => nbHits))
+  expect(store.getBrandByID(425)?.sponsorData).toMatchObject({ offers: { 15: true }, geos: ['FR', 'BE', 'CH'] })
+  expect(store.closedTags).toEqual(closedTags)
+
+  await save(CATALOG_STORAGE_KEY, { selectedCatalog: 'US', brands: null })
+  await start()
+  await store.reload()
+  expect([store.status, store.selectedCatalog]).toEqual(['done', 'ALL'])
+})
+
+test('brands and families are renewed once a week, and a renewal that failed is made up for', async () => {
+  const lastUpdate = () => load<string>(LAST_UPDATE_KEY)
+  await store.weeklyCheck()
+  expect(await lastUpdate()).toBeNull()
+  await store.fetchFamilies('furniture', true, true)
+  await store.weeklyCheck()
+  expect([await lastUpdate(), store.needBrandCount]).toEqual([expect.any(String), true])
+
+  const longAgo = new Date(Date.now() - 8 * 86_400_000).toISOString()
+  await save(LAST_UPDATE_KEY, longAgo)
+  await fail('/data/appConfig/40/prod/building.json', 1, 'storage')
+  await store.weeklyCheck()
+  expect(await lastUpdate()).toBe(longAgo)
+  await store.weeklyCheck()
+  expect(await lastUpdate()).not.toBe(longAgo)
+  // The furniture is counted when it shows; until then the former numbers stand.
+  expect([store.needProductCount, store.needBuildCount, store.productFamilies[0].nbHits > 0]).toEqual([
+    true,
+    false,
+    true,
+  ])
+})
+
+test('a page that fails leaves no holes, and comes when it is asked for again', async () => {
+  await fail('/3/applicationdistributions')
+  expect([await store.fetchAllPartnerBrands(), store.needPartnerBrandsFetch, store.status]).toEqual([
+    false,
+    true,
+    'error',
+  ])
+  const latest = store.getNewInstance()
+  await fail('/3/search')
+  await latest.getLatestProducts()
+  expect([latest.latestProducts, latest.isPageMissing]).toEqual([[], true])
+  await latest.getLatestProducts()
+  await fail('/3/search')
+  await latest.getLatestProducts()
+  expect([latest.products.length, latest.canLoadMore, latest.isPageMissing]).toEqual([12, false, true])
+  await latest.getLatestProducts()
+  expect([new Set(shownIn(latest)).size, latest.canLoadMore, latest.isPageMissing]).toEqual([24, true, false])
+  // A page that comes after the list was let go is dropped.
+  const late = latest.getLatestProducts()
+  latest.purge()
+  await late
+  expect(latest.products).toEqual([])
+})
+
+test("the user's own products stay whole while some are deleted, and go with the session", async () => {
+  await signIn(root, 'emma@rovelle.test')
+  await store.fetchCommunityContentFamily()
+  const { userProducts: own, publicProducts, needUserProductsCount } = store.communityContentFamily ?? unexpected()
+  expect(needUserProductsCount).toBe(true)
+  await Promise.all([own.firstFetch(), publicProducts.firstFetch()])
+  expect([own.products.length, own.nbHits, publicProducts.products.length]).toEqual([20, 45, 10])
+  const [first] = own.products[0].product
+  await first?.deleteProduct(store.api)
+  await own.loadMore()
+  expect([await lengthOf(own), own.nbHits, shownIn(own).includes(first?.productID)]).toEqual([44, 44, false])
+  await own.products[0].product[0]?.deleteProduct(store.api)
+  await own.actualize()
+  expect([own.products.length, await lengthOf(own)]).toEqual([20, 43])
+
+  await store.fetchUserProductClosedTags()
+  expect(store.communityContentFamily?.closedTags).toContainEqual({ id: 7, name: 'Armchairs' })
+  root.userStore.logout()
+  expect(store.communityContentFamily).toBeNull()
+})
+const unexpected = (): never => {
+  throw new Error('There is no content of users')
+}
