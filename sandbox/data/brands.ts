@@ -7,7 +7,9 @@ export interface Brand {
   partner: boolean
   /** A picture for the tile. */
   hasPicture: boolean
-  /** Countries it sells to; null: everywhere. */
+  /** The catalogs that list its products. */
+  regions: ('EU' | 'US')[]
+  /** Countries where its shop is; null: everywhere. */
   geoCodes: string[] | null
   /** Offer 15: its products can be bought from the product sheet. */
   hasShop: boolean
@@ -24,6 +26,7 @@ const brand = (id: number, name: string, details: Details = {}): Brand => ({
     .replace(/[^a-z0-9]+/g, '-'),
   partner: false,
   hasPicture: false,
+  regions: ['EU', 'US'],
   geoCodes: null,
   hasShop: false,
   ...details,
@@ -34,18 +37,18 @@ const partner = (id: number, name: string, details: Details = {}) =>
 export const brands: Brand[] = [
   brand(15, 'GENERIQUE', { slug: null }),
   partner(170, 'Norvessa'),
-  partner(425, 'Brévanne', { geoCodes: ['FR', 'BE', 'CH'] }),
+  partner(425, 'Brévanne', { regions: ['EU'], geoCodes: ['FR', 'BE', 'CH'] }),
   partner(164, 'Ostrana'),
   partner(149, 'Kuvara'),
   partner(163, 'Haldremoor', { geoCodes: ['GB', 'IE', 'US'] }),
   partner(167, 'Tindrel'),
   partner(435, 'Vaskor', { hasShop: false }),
   partner(255, 'Mirelo'),
-  partner(99, 'Quillon'),
+  partner(99, 'Quillon', { regions: ['US'] }),
   partner(16, 'Dunmarra', { hasPicture: false }),
   brand(419, 'Fjellby', { hasShop: true }),
   brand(23, 'Lanthorne'),
-  brand(24, 'Rovanti', { hasShop: true, geoCodes: ['IT', 'FR', 'DE'] }),
+  brand(24, 'Rovanti', { regions: ['EU'], hasShop: true, geoCodes: ['IT', 'FR', 'DE'] }),
   brand(25, 'Serrabel'),
   brand(300, 'Ebbert & Wyn', { hasShop: true }),
   brand(351, 'Orvane'),
@@ -54,10 +57,10 @@ export const brands: Brand[] = [
   brand(245, 'Zefiran'),
   brand(66, 'Wickmoor'),
   brand(501, 'Tarnholt'),
-  brand(502, 'Bellamarre', { geoCodes: ['US', 'CA'], hasShop: true }),
-  brand(503, 'Grevika'),
+  brand(502, 'Bellamarre', { regions: ['US'], geoCodes: ['US', 'CA'], hasShop: true }),
+  brand(503, 'Grevika', { regions: ['EU'] }),
   brand(504, 'Luntree'),
-  brand(505, 'Marzenko'),
+  brand(505, 'Marzenko', { regions: ['US'] }),
   brand(506, 'Sudarra'),
   brand(507, 'Velloria'),
   brand(508, 'Pennaroth', { slug: null }),

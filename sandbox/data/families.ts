@@ -134,7 +134,6 @@ export const familyFiles: Record<string, FamilyFile> = {
           wall_decorations: [278, 291, 218, 419, 290],
           decorative_accessories: [230, 98, 279, 277, 276, 385, 326, 52],
           coat_stands: [229, 27],
-          pets_stuff: 322,
           aquarium: 228,
         },
         plants_flowers: 176,

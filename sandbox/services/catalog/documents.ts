@@ -1,3 +1,4 @@
+import { brands } from '../../data/brands'
 import type { CatalogProduct } from '../../data/catalog'
 import { namesOf } from '../../data/tags'
 import type { StoredUserProduct } from '../userProducts/userProductRecords'
@@ -26,7 +27,7 @@ export function catalogDocument(
   now = Date.now(),
 ): IndexDocument {
   const {
-    search: { age, freeTags = [], regions: sold = ['EU', 'US'], window },
+    search: { age, freeTags = [], regions: sold = catalogsOf(product), window },
     classification,
     definition,
     familyID,
@@ -76,6 +77,9 @@ export function catalogDocument(
     },
   }
 }
+
+const catalogsOf = ({ definition: { brandID } }: CatalogProduct) =>
+  brands.find(({ id }) => id === brandID)?.regions ?? ['EU', 'US']
 
 export function userDocument(product: StoredUserProduct): IndexDocument {
   const {
