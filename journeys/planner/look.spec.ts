@@ -53,7 +53,8 @@ test.describe('on somebody else’s project', () => {
   test.use({ person: 'Noah Whitfield' })
   test('a visitor looks and can’t change anything', async ({ page }) => {
     await openPlan(page)
-    await expect(page.getByText('Emma Hartley')).toBeVisible()
+    // The feed under the planner names people too.
+    await expect(page.getByText('Emma Hartley').last()).toBeVisible()
     await expect(page.getByTestId('saveBT')).toHaveCount(0)
     await expect(page.getByTestId('undoBT')).toHaveCount(0)
     await page.getByTestId('levelBT').click()
