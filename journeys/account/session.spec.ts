@@ -112,8 +112,11 @@ signedIn(
     await page.getByTestId('logoutBT').click()
     await expect(page.getByTestId('signInBT')).toBeVisible()
 
-    await other.getByTestId('tabProfile').click()
-    await expect(other.getByTestId('signInBT')).toBeVisible()
+    // The other window starts anew, at its first tab.
+    await expect(async () => {
+      await other.getByTestId('tabProfile').click({ timeout: 2000 })
+      await expect(other.getByTestId('signInBT')).toBeVisible({ timeout: 1000 })
+    }).toPass()
     await restart(page)
     await page.getByTestId('tabProfile').click()
     await expect(page.getByTestId('signInBT')).toBeVisible()
