@@ -140,7 +140,6 @@ const comingLater = [
   'tavioDM',
   'openFile',
   'scanObject',
-  'catalogSelector',
 ] as const satisfies RouteName[]
 
 type BuiltRoute = Exclude<RouteName, (typeof comingLater)[number]>

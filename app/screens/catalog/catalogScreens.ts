@@ -1,3 +1,5 @@
 import type { FeatureScreens } from '@/navigation/FeatureScreens'
 
-export const catalogScreens = { app: {} } satisfies FeatureScreens
+import { CatalogSelectorModal } from './CatalogSelectorModal'
+
+export const catalogScreens = { app: { catalogSelector: CatalogSelectorModal } } satisfies FeatureScreens

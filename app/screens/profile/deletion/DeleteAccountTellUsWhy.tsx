@@ -2,14 +2,13 @@ import type { NavigationProp } from '@react-navigation/native'
 import { useState } from 'react'
 import { StyleSheet, TextInput } from 'react-native'
 
-import { testProp } from '@/components'
+import { SettingCheckItem, testProp } from '@/components'
 import { Text } from '@/components/legacy'
 import { translate } from '@/i18n/translate'
 import type { DeletionReason, DeletionRoutes } from '@/navigation/routes'
 import { Style, useThemedColors } from '@/theme'
 
 import { DeletionScreen } from './DeletionScreen'
-import { SettingCheckItem } from '../settings/SettingCheckItem'
 
 const REASONS: DeletionReason[] = ['duplicate_account', 'many_emails', 'any_value', 'privacy_concern', 'other']
 

@@ -1,8 +1,7 @@
-import { testProp } from '@/components'
+import { SettingCheckItem, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useTheme } from '@/theme'
 
-import { SettingCheckItem } from './SettingCheckItem'
 import { SettingsScreen } from './SettingsScreen'
 
 export function DisplayMode() {

@@ -1,10 +1,9 @@
 import { ActivityIndicator } from 'react-native'
 
-import { testProp } from '@/components'
+import { SettingCheckItem, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useThemedColors } from '@/theme'
 
-import { SettingCheckItem } from './SettingCheckItem'
 import { SettingsScreen } from './SettingsScreen'
 import { useNotificationMode } from './useNotificationMode'
 

@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite'
 
-import { testProp } from '@/components'
+import { SettingCheckItem, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
 
-import { SettingCheckItem } from './SettingCheckItem'
 import { SettingsScreen } from './SettingsScreen'
 
 export const UnitSettings = observer(function UnitSettings() {

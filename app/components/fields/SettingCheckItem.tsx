@@ -1,7 +1,8 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 
-import { IImage, PPressable, type PPressableProps } from '@/components'
+import { PPressable, type PPressableProps } from '@/components/buttons/PPressable'
 import { type IconNumber, numberedPictures, Text } from '@/components/legacy'
+import { IImage } from '@/components/pictures/IImage'
 import { MainColor, Style, useThemedColors } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
 
