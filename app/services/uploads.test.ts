@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 
-import { files } from './files'
-import { transfer } from './transfer'
+import { files } from '@/platform/files'
+import { transfer } from '@/platform/transfer'
+
+import { settings } from './settings'
 import { runServices } from '../../sandbox/services/runServices'
-import { settings } from '../services/settings'
 
 runServices()
 
