@@ -1,4 +1,4 @@
-/** Zones by the country that they lie in. */
+/** Zones by the country that they lie in. Some devices go by former names of Buenos Aires and Kolkata. */
 const ZONES: Record<string, string[]> = {
   FR: ['Europe/Paris'],
   GB: ['Europe/London'],
@@ -16,7 +16,7 @@ const ZONES: Record<string, string[]> = {
   US: ['America/New_York', 'America/Chicago', 'America/Denver', 'America/Los_Angeles'],
   CA: ['America/Montreal', 'America/Toronto', 'America/Vancouver'],
   MX: ['America/Mexico_City'],
-  AR: ['America/Argentina/Buenos_Aires'],
+  AR: ['America/Argentina/Buenos_Aires', 'America/Buenos_Aires'],
   CO: ['America/Bogota'],
   CL: ['America/Santiago'],
   PE: ['America/Lima'],
@@ -36,7 +36,7 @@ const ZONES: Record<string, string[]> = {
   CN: ['Asia/Shanghai'],
   SG: ['Asia/Singapore'],
   HK: ['Asia/Hong_Kong'],
-  IN: ['Asia/Kolkata'],
+  IN: ['Asia/Kolkata', 'Asia/Calcutta'],
   AU: ['Australia/Sydney', 'Australia/Melbourne'],
   NZ: ['Pacific/Auckland'],
 }
