@@ -65,7 +65,7 @@ export function CatalogSelectorModal({ navigation }: { navigation: Pick<Navigati
 const { small, medium } = Style.spacing
 const styles = StyleSheet.create({
   card: { width: '100%', paddingVertical: 19, gap: medium.x8 },
-  box: { width: '100%', borderRadius: Style.corner.x2, paddingHorizontal: medium.x8 },
+  box: { width: '100%', borderRadius: Style.borderRadius.x2, paddingHorizontal: medium.x8 },
   regions: { overflow: 'hidden' },
   region: { height: 49, paddingVertical: 0 },
   info: { flexDirection: 'row', alignItems: 'center', gap: small.x6, paddingVertical: small.x6 },
