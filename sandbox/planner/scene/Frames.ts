@@ -143,7 +143,7 @@ export class Frames {
   /** The picture at rest is the average of many, each laid over the one before. */
   private refine() {
     const { camera, size, mode } = this.eye
-    const ratio = Math.min(size.ratio, 2)
+    const ratio = this.finest
     if (!this.average) {
       this.average = new Average(this.stage, Math.round(size.width * ratio), Math.round(size.height * ratio))
       this.drawPlain(ratio)
@@ -164,9 +164,13 @@ export class Frames {
     for (const part of this.parts) part.drawOver?.(this.eye.camera)
   }
 
+  /** A finger waits for the frame that is being drawn: without a graphics chip, fine pixels would take seconds. */
+  private get finest(): number {
+    return Math.min(this.eye.size.ratio, this.stage.isSoftware ? 1 : 2)
+  }
+
   private adapt(ms: number) {
-    const finest = Math.min(this.eye.size.ratio, 2)
     if (ms > slowFrame) this.ratio = Math.max(0.5, this.ratio * 0.93)
-    else if (ms < quickFrame) this.ratio = Math.min(finest, this.ratio * 1.02)
+    else if (ms < quickFrame) this.ratio = Math.min(this.finest, this.ratio * 1.02)
   }
 }

@@ -79,6 +79,7 @@ export class Stage {
       powerPreference: 'high-performance',
       preserveDrawingBuffer: true,
     })
+    this.isSoftware = this.findSoftware()
     this.renderer.toneMapping = NeutralToneMapping
     this.renderer.shadowMap.enabled = true
     // One look-up per pixel; the average softens the edges.
@@ -116,7 +117,9 @@ export class Stage {
   }
 
   /** Drawn by the processor: no graphics chip, or none that may be used. */
-  get isSoftware(): boolean {
+  readonly isSoftware: boolean
+
+  private findSoftware(): boolean {
     const gl = this.renderer.getContext()
     const info = gl.getExtension('WEBGL_debug_renderer_info')
     return !!info && /swiftshader|llvmpipe|software/i.test(String(gl.getParameter(info.UNMASKED_RENDERER_WEBGL)))
