@@ -1,7 +1,16 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 
-import { Check, IconPressable, Input, NimoIconButton, NimoSearchBar, TextButton, TextInput } from '@/components'
+import {
+  Check,
+  IconPressable,
+  Input,
+  NimoIconButton,
+  NimoSearchBar,
+  SettingCheckItem,
+  TextButton,
+  TextInput,
+} from '@/components'
 import { BUTTON, ICON } from '@/components/legacy'
 import { useThemedColors } from '@/theme'
 
@@ -76,6 +85,11 @@ function ChecksDemo() {
           toggle={() => tick(!isTicked)}
           testID="understood"
         />
+      </Group>
+      <Group title="SettingCheckItem" style={column}>
+        {['Metric', 'Imperial'].map((unit, i) => (
+          <SettingCheckItem key={unit} text={unit} selected={isTicked === i > 0} onPress={() => tick(i > 0)} />
+        ))}
       </Group>
       <Group title="TextButton">
         <TextButton text="Apply" onPress={nothing} />
