@@ -53,7 +53,10 @@ test('filters hold until they are taken off, and few rooms have similar ones bel
   await page.getByTestId('applyFilterBT').click()
   await expect(page.getByText('You may also like')).toBeVisible()
   await expect(tiles(page).first()).toBeVisible()
-  expect((await asked(services)).slice(-3)).toContain('offset 0, room 61, style 34, category 1')
+  const found = ['room 61, style 34, category 1', 'room 61, style 34', 'room 61, category 1']
+  expect((await asked(services)).filter(query => query.startsWith('offset 0, room'))).toEqual(
+    found.map(filters => `offset 0, ${filters}`),
+  )
 
   await page.getByTestId('tabProfile').click()
   await page.getByTestId('tabInspi').click()
