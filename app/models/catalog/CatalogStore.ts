@@ -227,6 +227,7 @@ export class CatalogStore extends BrandsStore {
     this.brands = brands
     this.closedTags = closedTags
     this.closedTagsLanguageID = kept.closedTagsLanguageID
+    // The user may have changed the language since: tags of another one are fetched again.
     this.communityContentFamily = this.communityContent(this.needClosedTagsFetch ? [] : types)
   }
   private get snapshot(): CatalogRecord {
