@@ -53,6 +53,10 @@ export class BrandModel {
   get isFetching(): boolean {
     return this.status === 'pending'
   }
+  /** For `useNeeded`, with `fetchProductsCountAndTags`. A brand may have no products at all. */
+  get needCategories(): boolean {
+    return !this.categories.length && this.status !== 'done'
+  }
 
   getImageURL(bucket = settings.storageURL): string {
     return `${bucket}/data/brands/logos/${this.id}/default.png`

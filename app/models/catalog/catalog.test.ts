@@ -87,6 +87,11 @@ test("a brand's rows hold all of its products, each once", async () => {
   for (const row of rows) lengths.push(await lengthOf(row))
   expect(lengths).toEqual(counted)
   expect(new Set(rows.flatMap(shownIn)).size).toBe(brand.nbHits)
+
+  const empty = await store.fetchBrandByID(510)
+  expect([empty?.name, empty?.isTemp, empty?.needCategories]).toEqual(['Yttermark', true, true])
+  await empty?.fetchProductsCountAndTags(store.getCatalogDistributionID())
+  expect([empty?.needCategories, empty?.categories]).toEqual([false, []])
 })
 
 test('the device keeps the catalog, not the products that were looked at', async () => {
