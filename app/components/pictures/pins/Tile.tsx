@@ -7,7 +7,7 @@ import { IImage } from '@/components/pictures/IImage'
 import { Icon } from '@/components/pictures/Icon'
 import { testProp } from '@/components/testProp'
 import { translate } from '@/i18n/translate'
-import { BlackColor, globalStyle, MainColor, type TokenColors, useStyle, useThemedColors } from '@/theme'
+import { BlackColor, globalStyle, type TokenColors, useStyle, useThemedColors } from '@/theme'
 
 import type { PinProduct } from './pins'
 import { getTileSide, getTileX, getTileY, getTriangleClass } from './tilePlace'
@@ -27,7 +27,7 @@ export interface TileProps {
 export function Tile({ index, pinProduct, screenWidth, pinPageX, onPinProductDetails, onProductFavorite }: TileProps) {
   const { dbId, name, brandName, brandImageURL, isDeleted } = pinProduct
   const sheet = useStyle(tileStyle)
-  const { text } = useThemedColors()
+  const { text, primaryMain } = useThemedColors()
   const [[width, height], setSize] = useState([0, 0])
   const [isLoading, setLoading] = useState(false)
   const setTextSize = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
@@ -65,7 +65,12 @@ export function Tile({ index, pinProduct, screenWidth, pinPageX, onPinProductDet
               {isLoading && <ActivityIndicator size="small" color={BlackColor} />}
             </View>
             <View style={styles.texts}>
-              <Text category="p2" numberOfLines={1} ellipsizeMode="tail" style={styles.brand}>
+              <Text
+                category="p2"
+                numberOfLines={1}
+                ellipsizeMode="tail"
+                style={[globalStyle.fontRegular, { color: primaryMain }]}
+              >
                 {brandName}
               </Text>
               {name !== '' && (
@@ -139,7 +144,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   texts: { flexShrink: 1 },
-  brand: { ...globalStyle.fontRegular, color: MainColor },
   separator: { width: 1, backgroundColor: 'rgb(230,230,230)' },
   favorite: { width: FAVORITE - 1, alignItems: 'center', justifyContent: 'center' },
   pointer: { position: 'absolute', ...POINTER },
