@@ -47,7 +47,7 @@ export function CatalogSelectorModal({ navigation }: { navigation: Pick<Navigati
       </View>
       <View style={[styles.box, styles.info, box]}>
         <Icon name="info" color={MainColor} />
-        <Text category="p3" style={styles.infoText}>
+        <Text category="p3" style={[styles.infoText, { color: colors.description }]}>
           {translate('catalog.selector.info')}
         </Text>
       </View>
@@ -69,6 +69,6 @@ const styles = StyleSheet.create({
   regions: { overflow: 'hidden' },
   region: { height: 49, paddingVertical: 0 },
   info: { flexDirection: 'row', alignItems: 'center', gap: small.x6, paddingVertical: small.x6 },
-  infoText: { flex: 1 },
+  infoText: { flex: 1, fontSize: 13, lineHeight: 18 },
   button: { width: '100%' },
 })
