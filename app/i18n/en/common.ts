@@ -21,6 +21,7 @@ export const common = {
   open: 'Open',
   left: 'Left',
   right: 'Right',
+  copyLink: 'Copy link',
 }
 
 export const errors = {

@@ -21,6 +21,7 @@ export const common = {
   open: 'Abrir',
   left: 'Izquierda',
   right: 'Derecha',
+  copyLink: 'Copiar enlace',
 }
 
 export const errors = {

@@ -21,6 +21,7 @@ export const common = {
   open: 'Ouvrir',
   left: 'Gauche',
   right: 'Droite',
+  copyLink: 'Copier le lien',
 }
 
 export const errors = {

@@ -21,6 +21,7 @@ export const common = {
   open: 'Abrir',
   left: 'Esquerda',
   right: 'Direita',
+  copyLink: 'Copiar link',
 }
 
 export const errors = {
