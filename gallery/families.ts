@@ -12,6 +12,7 @@ import { lists } from './controls/lists'
 import { measures } from './controls/measures'
 import { panels } from './controls/panels'
 import { pieces } from './controls/pieces'
+import { products } from './controls/products'
 import { tabs } from './controls/tabs'
 import { rooms } from './rooms/rooms'
 
@@ -38,6 +39,7 @@ export const families: Family[] = [
   tabs,
   measures,
   fields,
+  products,
   pieces,
   lists,
 ]

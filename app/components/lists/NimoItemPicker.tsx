@@ -109,7 +109,7 @@ export const NimoItemPicker = observer(function NimoItemPicker({
         />
         {isSponsored ? (
           <View style={[styles.chip, styles.sponsored]}>
-            <TText color={BlackColor} style={styles.sponsoredText}>
+            <TText category="detail" color={BlackColor}>
               {translate('catalog.sponsored')}
             </TText>
           </View>
@@ -220,7 +220,14 @@ const Texts = observer(function Texts({
         {isMediaItem(item) ? item.mediaName : item.name}
       </TText>
       {dimensions && (
-        <TText category="detail" color={colors.grey500} numberOfLines={1} style={styles.dimensions}>
+        <TText
+          category="detail"
+          color={colors.grey500}
+          // Feet and inches find no room in one line.
+          numberOfLines={isMetric ? 1 : 2}
+          showMoreMode={false}
+          style={styles.dimensions}
+        >
           {dimensions}
         </TText>
       )}
@@ -265,7 +272,7 @@ const Shimmer = ({
 }) => <Placeholder colors={[colors.placeholder1, colors.placeholder2, colors.placeholder1]} reverse style={style} />
 
 const styles = StyleSheet.create({
-  card: { borderWidth: 1, borderRadius: 8, padding: 8, gap: 4 },
+  card: { borderWidth: 1, borderRadius: 8, padding: 7, gap: 4 },
   picture: {
     width: '100%',
     aspectRatio: 1,
@@ -277,7 +284,6 @@ const styles = StyleSheet.create({
   fill: { width: '100%', height: '100%' },
   chip: { position: 'absolute', top: 4, left: 4 },
   sponsored: { paddingHorizontal: 8, paddingVertical: 3, borderRadius: 12, backgroundColor: PrimaryDarkColor },
-  sponsoredText: { fontSize: 12 },
   editable: { padding: 6, borderRadius: 15, backgroundColor: 'rgba(2, 5, 18, 0.5)' },
   texts: { gap: 4, paddingTop: 4 },
   name: { fontWeight: '700' },

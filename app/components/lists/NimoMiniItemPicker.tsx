@@ -46,7 +46,9 @@ export const NimoMiniItemPicker = memo(function NimoMiniItemPicker({
         {content.kind === 'url' && (
           <NetworkImage uri={content.url} backgroundColor={colors.backgroundPaperPanel} style={styles.fill} />
         )}
-        {content.kind === 'number' && <TText color={colors.text} style={styles.number}>{`${content.value}+`}</TText>}
+        {content.kind === 'number' && (
+          <TText category="detail" color={colors.text} style={styles.number}>{`${content.value}+`}</TText>
+        )}
       </View>
     </PPressable>
   )
