@@ -5,7 +5,7 @@ import { browserBuild, needsNode, packages } from './prepare.mjs'
 
 needsNode()
 await packages()
-const folders = { app: await browserBuild(), empty: await browserBuild('tools/empty') }
+const folders = { app: await browserBuild('', true), empty: await browserBuild('tools/empty', true) }
 const { register } = await import('tsx/esm/api')
 register()
 const { addressRules, appAddress, startServices } = await import('../journeys/services.ts')
@@ -68,7 +68,9 @@ const row = (what, unit, value, yardstick, most, beside = 'empty app') =>
 /** Of these the more the better. */
 const rate = (what, value, yardstick, least, beside) =>
   print(what, '/s', value, yardstick, beside, `at least ${least}${value / yardstick < least ? '  TOO LITTLE' : ''}`)
-row('JavaScript until the first tab, compressed', 'KB', results.app.kilobytes, results.empty.kilobytes, 1.25)
+/** At a megabit a second this is there in less than five seconds. */
+const FIRST_LOAD_KB = 560
+row('JavaScript until the first tab, compressed', 'KB', results.app.kilobytes, FIRST_LOAD_KB, 1, 'limit')
 row('Time until the first tab can be used', 'ms', results.app.ms, results.empty.ms, 1.5)
 const { planner } = results
 // Two seconds from a link to the plan are short enough to wait for; 30 frames a second look like one movement.

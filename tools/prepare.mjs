@@ -51,24 +51,30 @@ export const appSources = [
   'tools/directImports.cjs',
 ]
 
-/** The browser build of the app, or of another page in its place. Answers with its folder. */
-export async function browserBuild(page = '') {
-  const folder = page ? `dist-${page.replaceAll('/', '-')}` : 'dist'
+/** Leaves out what nobody uses of the packages: an eighth of the first load, for a minute more of work. */
+const SHAKEN = { EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1', EXPO_UNSTABLE_TREE_SHAKING: '1' }
+
+/**
+ * The browser build of the app, or of another page in its place; `isRelease` makes it as small as users get it.
+ * Answers with its folder.
+ */
+export async function browserBuild(page = '', isRelease = false) {
+  const folder = ['dist', isRelease && 'release', page.replaceAll('/', '-')].filter(Boolean).join('-')
   const sources = [...appSources, ...(page ? [page] : []), ...(page === 'gallery' ? ['sandbox'] : [])]
   await once(folder, sources, `${folder}/index.html`, async () => {
     console.log(page ? `Building the ${page} …` : 'Building the app …')
-    await bundle('web', folder, { page })
+    await bundle('web', folder, { page, more: isRelease ? SHAKEN : {} })
     compress(folder)
   })
   return folder
 }
 
 /** Bundles into a folder of its own first: a failed build never takes the place of a good one. */
-export async function bundle(platform, folder, { page = '', options = [] } = {}) {
+export async function bundle(platform, folder, { page = '', options = [], more = {} } = {}) {
   const fresh = `${folder}.new`
   rmSync(fresh, { recursive: true, force: true })
   const words = [expo, 'export', '--platform', platform, '--output-dir', fresh, ...options]
-  const { code, output } = await run('node', words, { CI: '1', ...(page && { ROVELLE_PAGE: page }) })
+  const { code, output } = await run('node', words, { CI: '1', ...(page && { ROVELLE_PAGE: page }), ...more })
   if (code)
     stop(
       `${output.trim()}\n\nThe ${platform} build failed: ${/^\w*Error: (.+)/m.exec(output)?.[1] ?? 'the reason stands above.'}`,

@@ -52,9 +52,8 @@ if (wanted('logic')) {
   add(numPassedTests, numFailedTests, code)
 }
 if (wanted('journeys')) {
-  await browserBuild()
   await browserBuild('gallery')
-  await journeys('journeys', 'journeys/playwright.config.ts')
+  await journeys('journeys', 'journeys/playwright.config.ts', { JOURNEY_APP: await browserBuild('', true) })
 }
 if (wanted('phones')) {
   for (const platform of ['android', 'ios']) await phoneBuild(platform)
@@ -64,10 +63,10 @@ if (wanted('phones')) {
 isComplete = true
 process.exit(totals.failed ? 1 : 0)
 
-async function journeys(name, config) {
+async function journeys(name, config, more = {}) {
   const report = join(tmpdir(), `rovelle-${name}-${process.pid}.json`)
   const words = ['playwright', 'test', '-c', config, '--reporter=list,json']
-  const code = await show(name, 'npx', words, { PLAYWRIGHT_JSON_OUTPUT_NAME: report })
+  const code = await show(name, 'npx', words, { ...more, PLAYWRIGHT_JSON_OUTPUT_NAME: report })
   const { expected, unexpected, flaky } = result(report).stats ?? {}
   add(expected, (unexpected ?? 0) + (flaky ?? 0), code)
 }
