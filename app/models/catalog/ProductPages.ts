@@ -22,17 +22,23 @@ export type ProductPage = Answer<{
   from?: number
 }>
 
+interface Page {
+  from: number
+  size: number
+}
+
 /**
- * A list of products that grows page by page. The places of a page are there at once, so a screen draws them before the
- * products arrive; those that a page leaves empty go again, and with a failure all of them.
+ * A list of products that grows page by page, in both directions when it was begun in its middle. The places of a page
+ * are there at once, so a screen draws them before the products arrive; those that a page leaves empty go again, and
+ * with a failure all of them.
  */
 export abstract class ProductPages {
   products: readonly ProductListModel[] = []
   /** How many there are in all; absent until it was counted. */
   nbHits: number | undefined
   status: Status = 'idle'
-  /** The last page didn't come; it is still missing while it is asked for again. */
-  private hasFailed = false
+  /** The page that didn't come; it is still missing while it is asked for again. */
+  private missing: Page | undefined
   private running: Promise<void> | undefined
   /** Counts how often the list was emptied: a page that was asked for before is of no use any more. */
   private releases = 0
@@ -44,13 +50,14 @@ export abstract class ProductPages {
     nbHits?: number,
   ) {
     this.nbHits = nbHits
-    makeObservable<this, 'hasFailed'>(this, {
+    makeObservable<this, 'missing'>(this, {
       products: observable.ref,
       nbHits: observable,
       status: observable,
-      hasFailed: observable,
+      missing: observable.ref,
       isFetching: computed,
       canLoadMore: computed,
+      canLoadPrevious: computed,
       isPageMissing: computed,
     })
   }
@@ -59,22 +66,38 @@ export abstract class ProductPages {
   get isFetching(): boolean {
     return this.status === 'pending'
   }
+  /** Where the loaded part begins and ends in the whole list. */
+  get start(): number {
+    return this.products[0]?.index ?? 0
+  }
+  get end(): number {
+    return this.start + this.products.length
+  }
   /** The end of the list may ask for more. After a failure `useNeeded` does, with its pauses. */
   get canLoadMore(): boolean {
-    return !this.isFetching && !this.hasFailed && this.products.length < (this.nbHits ?? 0)
+    return !this.isFetching && !this.missing && this.end < (this.nbHits ?? 0)
+  }
+  get canLoadPrevious(): boolean {
+    return !this.isFetching && !this.missing && this.start > 0
   }
   /** For `useNeeded`, with `loadMore`: there is nothing to show yet, or the last page didn't come. */
   get isPageMissing(): boolean {
-    return this.hasFailed || (this.nbHits !== 0 && !this.products[0]?.product.length)
+    return this.missing !== undefined || (this.nbHits !== 0 && !this.products.some(({ product }) => product.length))
   }
 
   firstFetch(): Promise<void> {
     return this.products.length ? Promise.resolve() : this.loadMore()
   }
-  /** Loads the next page. Whoever asks meanwhile waits for the same one. */
+  /** Loads the page that didn't come, or else the next one. Whoever asks meanwhile waits for the same one. */
   loadMore(): Promise<void> {
-    const { length } = this.products
-    return length && length === this.nbHits ? Promise.resolve() : this.loadFrom(length)
+    const { missing, products, end } = this
+    if (missing) return this.loadFrom(missing.from, missing.size)
+    return products.length && end === this.nbHits ? Promise.resolve() : this.loadFrom(end)
+  }
+  /** Loads the page before the first one, once no other is on its way. */
+  async loadPrevious(): Promise<void> {
+    await this.running
+    if (this.canLoadPrevious) await this.loadFrom(Math.max(this.start - this.pageSize, 0))
   }
   /** Starts the list anew. */
   refresh(): Promise<void> {
@@ -87,37 +110,40 @@ export abstract class ProductPages {
     this.running = undefined
     runInAction(() => {
       this.products = []
-      this.hasFailed = false
+      this.missing = undefined
       this.status = 'idle'
     })
   }
 
-  protected loadFrom(from: number): Promise<void> {
+  protected loadFrom(from: number, size = this.pageSize): Promise<void> {
     if (this.running) return this.running
-    const running = this.load(from).finally(() => {
+    const running = this.load({ from, size }).finally(() => {
       if (this.running === running) this.running = undefined
     })
     this.running = running
     return running
   }
-  private async load(from: number): Promise<void> {
-    const { releases, pageSize } = this
-    const to = Math.min(from + pageSize, this.nbHits || Infinity)
+  private async load(page: Page): Promise<void> {
+    const { releases, start, end, nbHits } = this
+    const { from, size } = page
+    const isInFront = from < start
+    const to = Math.min(from + size, isInFront ? start : nbHits || Infinity)
     runInAction(() => {
       this.status = 'pending'
+      if (isInFront) this.products = [...emptyPlaces(from, to), ...this.products]
       // A whole list that is asked for again keeps its form, an empty one too.
-      if (this.products.length !== this.nbHits)
-        this.products = [...this.products, ...emptyPlaces(this.products.length, to)]
+      else if (end !== nbHits) this.products = [...this.products, ...emptyPlaces(Math.max(from, end), to)]
     })
-    const answer = await this.request(from, pageSize).catch((error: unknown): ProductPage => {
+    const answer = await this.request(from, size).catch((error: unknown): ProductPage => {
       Logger.captureException(`${this.context} : ${error instanceof Error ? error.message : ''}`, error)
       return { kind: 'unknown', temporary: true }
     })
     if (releases !== this.releases) return
     runInAction(() => {
-      this.hasFailed = answer.kind !== 'ok'
-      if (answer.kind === 'ok') this.take(answer.from ?? from, to, answer.products, answer.nbHits)
-      else this.products = this.products.filter(({ product }) => product.length)
+      this.missing = answer.kind === 'ok' ? undefined : page
+      if (answer.kind !== 'ok') this.products = this.products.filter(({ product }) => product.length)
+      else if (isInFront) this.fill(from, to, answer.products.slice(0, to - from))
+      else this.take(answer.from ?? from, to, answer.products, answer.nbHits)
       this.status = answer.kind === 'ok' ? 'done' : 'error'
     })
   }
@@ -126,10 +152,16 @@ export abstract class ProductPages {
     // A page without products is behind the last one, whatever was counted.
     const nbHits = records.length ? (counted ?? end) : from
     // In a list that has changed, what follows the page is out of step with it.
-    const after = nbHits === this.nbHits ? this.products.slice(to) : []
-    const filled = records.map((record, i): ProductListModel => ({ index: from + i, product: [new Product(record)] }))
-    this.products = [...this.products.slice(0, from), ...filled, ...after]
+    this.fill(from, nbHits === this.nbHits ? to : Infinity, records)
     this.nbHits = nbHits
+  }
+  /** Puts products in the places from one to another. */
+  private fill(from: number, to: number, records: readonly ProductRecord[]): void {
+    this.products = [
+      ...this.products.filter(({ index }) => index < from),
+      ...records.map((record, i): ProductListModel => ({ index: from + i, product: [new Product(record)] })),
+      ...this.products.filter(({ index }) => index >= to),
+    ]
   }
 }
 
