@@ -55,7 +55,8 @@ export function useFeedGrid({
       key: `${key}-${numColumns}`,
       flatlistProps: {
         contentContainerStyle: { marginHorizontal, paddingBottom: spaceBetween },
-        columnWrapperStyle: { justifyContent: 'space-between' },
+        // A last row that isn't full keeps to the columns.
+        columnWrapperStyle: { gap: spaceBetween },
         numColumns,
         onLayout,
         getItemLayout: count < FeedItemCount.Infinite ? undefined : rowAt,

@@ -114,6 +114,7 @@ export const DiscoverContainer = observer(function DiscoverContainer({ navigatio
               onEndReached={onEndReached}
               onEndReachedThreshold={2}
               refreshControl={refreshControl}
+              style={styles.list}
               showsVerticalScrollIndicator={false}
               ListHeaderComponent={
                 <>
@@ -143,6 +144,8 @@ export const DiscoverContainer = observer(function DiscoverContainer({ navigatio
 const SIDES = ['left', 'right'] as const
 const TOP = ['top'] as const
 const styles = StyleSheet.create({
+  // A mouse that pulls the list would mark its pictures.
+  list: { userSelect: 'none' },
   title: { paddingTop: 16, paddingBottom: 8, left: -8 },
   picture: { borderRadius: 5 },
 })
