@@ -4,13 +4,13 @@ import { useRef } from 'react'
 import { NimoTabs } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
+import { createTabPager } from '@/navigation/createTabPager'
 import type { ProjectsRoutes } from '@/navigation/routes'
 import { TransparentColor, useThemedColors } from '@/theme'
 
 import { Shimmer } from './Shimmer'
 import { UserProjectsListScreen } from './UserProjectsListScreen'
 import { UserSharedProjectsListScreen } from './UserSharedProjectsListScreen'
-import { createTabPager } from './createTabPager'
 
 const { Navigator, Screen } = createTabPager<ProjectsRoutes>()
 

@@ -49,5 +49,9 @@ function PagerNavigator({ tabBar, swipeEnabled, renderLazyPlaceholder, ...tabs }
 export const createTabPager = <Routes extends ParamListBase>() =>
   createNavigatorFactory(PagerNavigator)() as unknown as {
     Navigator: ComponentType<PagerProps<keyof Routes & string>>
-    Screen: (props: { name: keyof Routes & string; component: ComponentType<never> }) => null
+    Screen: <Name extends keyof Routes & string>(props: {
+      name: Name
+      component: ComponentType<never>
+      initialParams?: Routes[Name]
+    }) => null
   }
