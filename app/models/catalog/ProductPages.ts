@@ -38,7 +38,7 @@ export abstract class ProductPages {
   nbHits: number | undefined
   status: Status = 'idle'
   /** The page that didn't come; it is still missing while it is asked for again. */
-  private missing: Page | undefined
+  private missing: Page | undefined = undefined
   private running: Promise<void> | undefined
   /** Counts how often the list was emptied: a page that was asked for before is of no use any more. */
   private releases = 0
