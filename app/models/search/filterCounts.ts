@@ -1,0 +1,58 @@
+import type { Answer } from '@/services/api/problem'
+import type { Bucket } from '@/services/api/types'
+import type { FilterTerm, SearchFilter } from '@/services/catalog/searchBodies'
+
+/** What results are narrowed down by, in the order in which it is offered, with the field that its filters name. */
+export const FACETS = {
+  closed_tags_type: 'closed_tags.Type.raw',
+  brands: 'brand.raw',
+  closed_tags_style: 'closed_tags.Style.raw',
+  closed_tags_color: 'closed_tags.Color.raw',
+  closed_tags_material: 'closed_tags.Material.raw',
+  configurators: 'id_configurator',
+} as const satisfies Record<string, FilterTerm>
+export type Facet = keyof typeof FACETS
+export const facetNames = Object.keys(FACETS) as Facet[]
+
+export type FilterCounts = Readonly<Record<Facet, readonly Bucket[]>> & { readonly nbHits: number }
+export type Counted = Answer<{ aggregations: { nbHits?: number } & Partial<Record<string, Bucket[]>> }>
+
+/** Only the first values of a facet are offered: the most frequent ones, and partner brands before all others. */
+const MOST_OFFERED = 10
+
+/**
+ * How many results each further filter would give. The filters of a facet don't narrow that facet itself: who has
+ * chosen one brand can add another. Nothing unless all of it was answered.
+ */
+export async function countFilters(
+  filters: readonly SearchFilter[],
+  count: (filters: readonly SearchFilter[], facets: readonly Facet[]) => Promise<Counted>,
+): Promise<FilterCounts | undefined> {
+  const chosen = facetNames.filter(facet => filters.some(({ term }) => term === FACETS[facet]))
+  const [all, ...apart] = await Promise.all([
+    count(filters, facetNames),
+    ...chosen.map(facet =>
+      count(
+        filters.filter(({ term }) => term !== FACETS[facet]),
+        [facet],
+      ),
+    ),
+  ])
+  if (all.kind !== 'ok') return undefined
+  const buckets = { ...all.aggregations }
+  for (const [i, facet] of chosen.entries()) {
+    const answer = apart[i]
+    if (answer.kind !== 'ok') return undefined
+    buckets[facet] = answer.aggregations[facet]
+  }
+  return { ...mapFacets(facet => buckets[facet] ?? []), nbHits: all.aggregations.nbHits ?? 0 }
+}
+
+export function offeredOf(counts: FilterCounts, partnerBrandNames: readonly string[]): FilterCounts {
+  const partners = counts.brands.filter(({ key }) => partnerBrandNames.includes(key))
+  const ordered = { ...counts, brands: [...new Set([...partners, ...counts.brands])] }
+  return { ...mapFacets(facet => ordered[facet].slice(0, MOST_OFFERED)), nbHits: counts.nbHits }
+}
+
+const mapFacets = (read: (facet: Facet) => readonly Bucket[]) =>
+  Object.fromEntries(facetNames.map(facet => [facet, read(facet)])) as Record<Facet, readonly Bucket[]>

@@ -1,0 +1,154 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+
+import { setI18nConfig } from '@/i18n/translate'
+import type { SearchFilter } from '@/services/catalog/searchBodies'
+import { emptyStorage, savesDone } from '@/services/storageInTests'
+
+import { runServices } from '../../../sandbox/services/runServices'
+import '../laterStores'
+import { setupRootStore } from '../setupRootStore'
+import { control } from '../signedInTests'
+import type { SearchItemModel } from './SearchItemModel'
+import type { SearchStore } from './SearchStore'
+import { FACETS, type Facet, facetNames } from './filterCounts'
+
+runServices()
+let store: SearchStore
+const start = async () => {
+  await setI18nConfig()
+  const root = await setupRootStore()
+  store = root.searchStore
+  await store.reload()
+  await root.catalogStore.fetchAllPartnerBrands()
+}
+beforeEach(async () => {
+  await control('reset')
+  await emptyStorage()
+  await start()
+}, 60_000)
+afterEach(savesDone)
+
+const shownIn = ({ searchResults }: SearchItemModel) =>
+  searchResults.map(({ product: [product] }) => product?.productID)
+const placesOf = ({ searchResults }: SearchItemModel) => searchResults.map(({ index }) => index)
+const range = (from: number, to: number) => Array.from({ length: to - from }, (_, i) => from + i)
+/** How many products a search with these filters really has. */
+const lengthWith = async (filters: readonly SearchFilter[], text = 'sofa') => {
+  const search = store.getSearch('all', text)
+  for (const { term, value } of filters) search.applyFilters(term, value)
+  search.validateChanges()
+  await search.fetchSearchProducts()
+  while (search.canLoadMore) await search.loadMore()
+  return new Set(shownIn(search)).size
+}
+
+test('results grow from their middle in both directions, each product once', async () => {
+  const whole = store.getSearch('all', 'sofa')
+  await whole.fetchSearchProducts()
+  while (whole.canLoadMore) await whole.loadMore()
+  const all = shownIn(whole)
+  expect(new Set(all).size).toBe(whole.searchNbHits)
+  expect(whole.title).toBe(`sofa (${all.length} results)`)
+
+  const search = store.getSearch('all', 'sofa')
+  await search.fetchSearchProducts(17, 20)
+  expect(placesOf(search)).toEqual(range(17, 37))
+  // Both ends are reached at once.
+  const loading = [search.loadMore(), search.loadPrevious()]
+  expect(placesOf(search)).toEqual(range(17, 49))
+  await Promise.all(loading)
+  expect(placesOf(search)).toEqual(range(5, 49))
+  await control('faults', { service: 'platform', path: '/3/search', status: 500, times: 2 })
+  await search.loadPrevious()
+  expect([placesOf(search), search.canLoadPrevious, search.isPageMissing]).toEqual([range(5, 49), false, true])
+  await control('reset')
+  await search.loadMore()
+  expect([placesOf(search), search.canLoadPrevious, search.isPageMissing]).toEqual([range(0, 49), false, false])
+  expect(shownIn(search)).toEqual(all.slice(0, 49))
+})
+
+test('the number beside each filter is what it gives', async () => {
+  const search = store.getSearch('all', 'sofa')
+  await search.countSearchProductsWithFilters()
+  const [color] = search.offered?.closed_tags_color ?? []
+  const [brand] = search.offered?.brands ?? []
+  expect(color.count).toBe(await lengthWith([{ term: FACETS.closed_tags_color, value: color.key }]))
+
+  search.applyFilters(FACETS.closed_tags_color, color.key)
+  const counting = search.countSearchProductsWithFilters()
+  // Chosen while the numbers for the colour alone are on their way.
+  search.applyFilters(FACETS.brands, brand.key)
+  await counting
+  expect(search.filters).toHaveLength(2)
+  expect(search.currentCounts?.nbHits).toBe(await lengthWith(search.filters))
+  const wrong: unknown[] = []
+  for (const facet of facetNames)
+    for (const { key, count = 0 } of (search.offered?.[facet] ?? []).slice(-2)) {
+      const now = search.currentCounts?.[facet].find(other => other.key === key)?.count ?? 0
+      const others = search.filters.filter(({ term }) => term !== FACETS[facet])
+      const real = await lengthWith([...others, { term: FACETS[facet], value: key }])
+      if (now !== real || now > count) wrong.push([facet, key, now, real])
+    }
+  expect(wrong).toEqual([])
+}, 60_000)
+
+test('filters hold once they are applied, and a failed count is made again', async () => {
+  const search = store.getSearch('all', 'sofa')
+  await search.fetchSearchProducts()
+  const before = search.searchNbHits ?? 0
+  const choose = (facet: Facet, value: string) => search.applyFilters(FACETS[facet], value)
+  choose('closed_tags_color', 'Green')
+  expect([search.hasChanged, search.resultFiltersDesc]).toEqual([true, ''])
+  await search.loadMore()
+  expect(search.searchNbHits).toBe(before)
+  search.restoreFilters()
+  expect([search.hasChanged, search.filters]).toEqual([false, []])
+
+  choose('closed_tags_color', 'Green')
+  await control('faults', { service: 'platform', path: '/3/search', status: 500, times: 1 })
+  await search.countSearchProductsWithFilters()
+  expect([search.needCount, search.currentCounts]).toEqual([true, undefined])
+  await search.countSearchProductsWithFilters()
+  expect(search.needCount).toBe(false)
+  search.validateChanges()
+  expect([search.searchResults, search.searchNbHits]).toEqual([[], search.currentCounts?.nbHits])
+  await search.fetchSearchProducts()
+  expect(search.searchNbHits).toBeGreaterThan(0)
+  expect(search.searchNbHits).toBeLessThan(before)
+  expect(search.resultFiltersDesc).toBe('Green')
+})
+
+const look = async (text: string, type?: string, searchType: 'all' | 'material' = 'all') => {
+  const search = store.getSearch(searchType, text, undefined, undefined, type)
+  await search.fetchSearchProducts()
+  store.cleanSearch(search)
+}
+const history = () => store.recentSearches.map(({ searchInput, type }) => searchInput + (type ? ` ${type}` : ''))
+
+test('the history holds what found something, each once, and survives the app', async () => {
+  await look('sofa')
+  await look('xylophone')
+  await look('Norvessa')
+  await look('Norvessa', 'brand')
+  await look('SOFA')
+  await look('oak', undefined, 'material')
+  expect(history()).toEqual(['oak', 'sofa', 'Norvessa brand', 'Norvessa'])
+  store.cleanSearch(store.createCatalogSearch({ searchInput: '', searchType: 'furniture' }, { categoryTags: ['7'] }))
+  const [, sofa] = store.recentSearches
+  const { title } = sofa
+  await savesDone()
+
+  await start()
+  expect(history()).toEqual(['oak', 'sofa', 'Norvessa brand', 'Norvessa'])
+  const again = store.getSearch('all', 'Sofa')
+  expect([again.title, again.searchResults]).toEqual([title, []])
+  await again.fetchSearchProducts()
+  expect(again.title).toBe(title)
+})
+
+test('words lead to categories', async () => {
+  expect(await store.getAutoCompleteSuggestions('arm')).toMatchObject({ categories: ['Armchairs'] })
+  expect((await store.getAutoCompleteSuggestions('norv')).brands).toEqual(['Norvessa'])
+  expect(await store.resolveCategory('  ')).toBeNull()
+  expect(await store.resolveCategory('armchair', 1)).toEqual({ ids: ['7'], name: 'Armchairs' })
+})
