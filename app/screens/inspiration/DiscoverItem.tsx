@@ -33,7 +33,9 @@ export const DiscoverItem = memo(function DiscoverItem({
         colors={colors}
         source={sourceSmall}
         resizeMode="cover"
-        onPress={imageHQR && onPress && (() => onPress(imageHQR))}
+        disabled={!imageHQR || !onPress}
+        disabledOpacity={1}
+        onPress={() => imageHQR && onPress?.(imageHQR)}
         component={imageHQR && <Owner {...imageHQR.ownerInfo} colors={colors} />}
         style={GlobalStyles.full}
       />
