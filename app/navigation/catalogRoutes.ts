@@ -1,6 +1,6 @@
 import type { NavigatorScreenParams } from '@react-navigation/core'
 
-import type { BuildCategory } from '@/services/api/familyRecords'
+import type { CategoryRecord } from '@/models/catalog/catalogRecords'
 
 import type { MediaPage } from './mediaRoutes'
 
@@ -52,7 +52,7 @@ export type Categories = OverPlanner & {
   /** Only families that hold one of these tags; empty or "all" for every family. */
   closedTags?: string[]
   /** On a lower level: exactly these. */
-  categories?: BuildCategory[]
+  categories?: readonly CategoryRecord[]
   title?: string
   embedded?: boolean
   inTab?: boolean
@@ -77,6 +77,8 @@ export type CatalogRoutes = {
   searchResultsForBuildOrDecorate: SearchResults
   searchResults: SearchResults
   fullScreenSearchInput: SearchInput
+  /** Only in the planner's catalogs of building parts and materials. */
+  searchInputForBuildOrDecorate: SearchInput
   searchFilters: SearchFilters
   searchFiltersForBuildOrDecorate: SearchFilters
   userProductsList: { plannerMode?: boolean } | undefined
@@ -96,7 +98,7 @@ export type CatalogRoutes = {
 export type CollectionsRoutes = {
   myCollections: { plannerMode?: boolean; inTab?: boolean } | undefined
   /** A link adds the collection's name to its id, after a hyphen. */
-  collectionDetails: { id: string; plannerMode?: boolean; actionToPerform?: 'rename' | 'share' | 'delete' }
+  collectionDetails: OverPlanner & { id: string; actionToPerform?: 'rename' | 'share' | 'delete' }
   createCollection: undefined
   collectionDetailsOptions: { collectionId: string }
 }

@@ -113,7 +113,6 @@ export type RouteName = keyof AppRoutes
  */
 const comingLater = [
   'Products',
-  'Collections',
   'tavio_community',
   'projectDetails',
   'projectDetailsFor3DFromDeeplink',

@@ -78,6 +78,7 @@ export const MessageHelper = {
     status: 'Error',
   }),
   showDeleteFavoritesSuccess: () => banner('Validate', 'deleteFavorite.title', 'deleteFavorite.message'),
+  showChangeFavoritesFailure: () => banner('Error', 'addFavorite.failure.title', 'favoriteScreen.failure'),
   showAddFavoritesSuccess: () => banner('Validate', 'addFavorite.success.title', 'addFavorite.success.message'),
   showAddFavoritesFailure: () => banner('Error', 'addFavorite.failure.title', 'addFavorite.failure.message'),
   noNetworkError: () => banner('Error', 'errors.offline.title', 'errors.offline.desc'),

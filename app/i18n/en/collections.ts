@@ -55,6 +55,7 @@ export const favorites = {
 }
 
 export const favoriteScreen = {
+  failure: 'Your collection could not be changed',
   deleteTitle: 'Warning: Removing product',
   deleteMediaTitle: 'Warning: Removing image',
   deleteItemsTitle: 'Warning: Removing items',

@@ -55,6 +55,7 @@ export const favorites = {
 }
 
 export const favoriteScreen = {
+  failure: 'No se ha podido modificar tu colección',
   deleteTitle: 'Atención: quitar el producto',
   deleteMediaTitle: 'Atención: quitar la imagen',
   deleteItemsTitle: 'Atención: quitar los elementos',

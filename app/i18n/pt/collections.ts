@@ -55,6 +55,7 @@ export const favorites = {
 }
 
 export const favoriteScreen = {
+  failure: 'Não foi possível alterar a sua coleção',
   deleteTitle: 'Atenção: remoção do produto',
   deleteMediaTitle: 'Atenção: remoção da imagem',
   deleteItemsTitle: 'Atenção: remoção dos itens',

@@ -1,0 +1,53 @@
+import { type Ref, useEffect, useState } from 'react'
+import { StyleSheet, TextInput } from 'react-native'
+
+import { testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import { useThemedColors } from '@/theme'
+
+interface Props {
+  ref: Ref<TextInput>
+  name: string
+  editable: boolean
+  /** Answers whether the collection has that name now. */
+  rename: (name: string) => Promise<boolean>
+}
+
+/** The name of a collection, which its owner changes in place. A name that wasn't taken gives way to the real one. */
+export function CollectionTitle({ ref, name, editable, rename }: Props) {
+  const { text: color } = useThemedColors()
+  const [text, setText] = useState(name)
+  useEffect(() => setText(name), [name])
+
+  async function finish() {
+    if (text === name) return
+    if (!(await rename(text))) setText(name)
+  }
+  return (
+    <TextInput
+      {...testProp('collectionNameInput', translate('common.name'))}
+      ref={ref}
+      value={text}
+      onChangeText={setText}
+      onEndEditing={() => void finish()}
+      editable={editable}
+      selectTextOnFocus
+      autoCapitalize="sentences"
+      returnKeyType="done"
+      style={[styles.title, { color }]}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  title: {
+    flex: 1,
+    minWidth: 0,
+    padding: 0,
+    fontFamily: 'Inter',
+    fontSize: 17,
+    fontWeight: '800',
+    textAlign: 'center',
+    textOverflow: 'ellipsis',
+  } as object,
+})

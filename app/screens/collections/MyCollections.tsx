@@ -1,0 +1,93 @@
+import type { NavigationProp, RouteProp } from '@react-navigation/core'
+import { observer } from 'mobx-react-lite'
+import { FlatList } from 'react-native'
+
+import { useLoginCore } from '@/account/useLoginCore'
+import {
+  BottomNavBarPlaceholderFooter,
+  FloatingActionButton,
+  FullScreenLoaderActivity,
+  ListError,
+  NavigationBar,
+  ScreenContainer,
+  testProp,
+  useColumnsLayout,
+  useRefresher,
+} from '@/components'
+import { translate } from '@/i18n/translate'
+import { useFavoritesListsStore } from '@/models/collections/FavoritesListsStore'
+import { useNeeded } from '@/models/useNeeded'
+import type { CollectionsRoutes } from '@/navigation/catalogRoutes'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { useThemedColors } from '@/theme'
+
+import { CollectionCard } from './CollectionCard'
+import { SignInContent } from './SignInContent'
+import { useOpenCollection } from './useOpenCollection'
+
+type Props = {
+  route: RouteProp<CollectionsRoutes, 'myCollections'>
+  navigation: NavigationProp<CollectionsRoutes>
+}
+
+/** What the user has kept. Who isn't signed in learns how to begin. */
+export function MyCollections({ route: { params }, navigation }: Props) {
+  const { plannerMode = false, inTab = false } = params ?? {}
+  const colors = useThemedColors()
+  const { isAuthenticated } = useLoginCore()
+  const { backToPlanner } = usePlannerServices()
+  return (
+    <ScreenContainer
+      name="collectionsScreen"
+      navBar={
+        !inTab && (
+          <NavigationBar title={translate('catalog.collections')} close={plannerMode ? backToPlanner : undefined} />
+        )
+      }
+      style={{ backgroundColor: colors.backgroundPaperPanel }}
+    >
+      {isAuthenticated ? (
+        <>
+          <Collections plannerMode={plannerMode} />
+          {!plannerMode && (
+            <FloatingActionButton
+              {...testProp('createCollectionBT', translate('addFavorite.title'))}
+              onPress={() => navigation.navigate('createCollection')}
+            />
+          )}
+        </>
+      ) : (
+        <SignInContent from="Collections" beforeText={translate('favoriteScreen.signInInvite')} />
+      )}
+    </ScreenContainer>
+  )
+}
+
+const Collections = observer(function Collections({ plannerMode }: { plannerMode: boolean }) {
+  const colors = useThemedColors()
+  const store = useFavoritesListsStore()
+  const { hasFailed, retry } = useNeeded(
+    () => store.firstFetchNeeded,
+    () => store.fetchFavoritesList(),
+  )
+  const { refreshControl } = useRefresher(() => store.fetchFavoritesList())
+  const { key, cardStyle, flatlistProps } = useColumnsLayout(grid)
+  const open = useOpenCollection(plannerMode)
+
+  if (store.firstFetchNeeded) return hasFailed ? <ListError retry={retry} /> : <FullScreenLoaderActivity />
+  return (
+    <FlatList
+      {...flatlistProps}
+      key={key}
+      data={store.userFavoritesList}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => <CollectionCard favorite={item} onDetails={open} colors={colors} style={cardStyle} />}
+      initialNumToRender={8}
+      maxToRenderPerBatch={8}
+      refreshControl={refreshControl}
+      ListFooterComponent={BottomNavBarPlaceholderFooter}
+    />
+  )
+})
+
+const grid = { key: 'collectionsGrid', spaceBetween: 8, aspectRatio: '16/9' }

@@ -1,0 +1,36 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/core'
+
+import { translate } from '@/i18n/translate'
+import type { FavoritesListModel } from '@/models/collections/FavoritesListModel'
+import type { CollectionsRoutes } from '@/navigation/catalogRoutes'
+import { canOpen, type TabName } from '@/navigation/routes'
+import { useRootReseter } from '@/navigation/useRootReseter'
+import { alert } from '@/platform/alert'
+
+/** Opens a collection, or says where to find something for it. */
+export function useOpenCollection(plannerMode: boolean): (collection: FavoritesListModel) => void {
+  const navigation = useNavigation<NavigationProp<CollectionsRoutes>>()
+  const resetRoot = useRootReseter()
+
+  const lead = (to: TabName, text: string) =>
+    canOpen(to) ? [{ text, onPress: () => resetRoot({ removeModals: true, selectedTab: to }) }] : []
+  return ({ id, isDefault, nbProducts }) => {
+    if (isDefault)
+      return alert(
+        translate('favoriteScreen.empty'),
+        '',
+        [
+          ...lead('Inspiration', translate('button.exploreImages')),
+          ...lead('Products', translate('button.explore')),
+          { text: translate('common.cancel'), style: 'cancel' },
+        ],
+        { cancelable: true },
+      )
+    // A picture can't be put into a plan.
+    if (plannerMode && !nbProducts)
+      return alert(translate('projectScreen.notAvailableTitle'), translate('favoriteScreen.emptyProducts'), [
+        { text: translate('common.ok') },
+      ])
+    navigation.navigate('collectionDetails', { id })
+  }
+}
