@@ -1,0 +1,37 @@
+import { useNavigation } from '@react-navigation/core'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { canOpenOverPlanner } from '@/plannerHost/plannerRoutes'
+import { Analytics } from '@/services/analytics/Analytics'
+import { ViewingModes } from '@/services/planner/vocabulary'
+import { TABLET_MAX_WIDTH } from '@/theme'
+
+import { AutoProposalCard } from './AutoProposalCard'
+
+/** Offers to furnish a room that is yet to be chosen: of the open plan, or of any of the user's projects. */
+export function AutoProposalCardForUnknownRoom({ style }: { style?: StyleProp<ViewStyle> }) {
+  const navigation = useNavigation()
+  const { setMode } = usePlannerServices() as Partial<ReturnType<typeof usePlannerServices>>
+  if (!canOpenOverPlanner('autoFurnishFlow') || !(setMode || canOpenOverPlanner('projectRoomSelector'))) return null
+
+  const furnish = () => {
+    if (setMode) setMode('prepareAutofurnish')
+    else
+      navigation.navigate('plannerContext', {
+        initialRouteName: 'projectRoomSelector',
+        mode: 'autofurnish',
+        isMine: true,
+        viewMode: ViewingModes.View3D,
+      })
+    const event = 'application_catalog'
+    Analytics()?.track(event, { action: event, category: 'cta', label: 'button_auto_furnish' })
+  }
+  return (
+    <View style={[styles.centred, style]}>
+      <AutoProposalCard onPress={furnish} style={styles.card} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ centred: { alignItems: 'center' }, card: { maxWidth: TABLET_MAX_WIDTH } })

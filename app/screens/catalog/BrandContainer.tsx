@@ -1,0 +1,111 @@
+import type { NavigationProp, RouteProp } from '@react-navigation/core'
+import { observer } from 'mobx-react-lite'
+import { StyleSheet, View } from 'react-native'
+
+import { NavigationBar, NetworkImage, ProgressiveStaticFlatList, ScreenContainer, TText } from '@/components'
+import { translate } from '@/i18n/translate'
+import type { BrandModel } from '@/models/catalog/BrandModel'
+import { useCatalogStore } from '@/models/catalog/CatalogStore'
+import type { CatalogRoutes } from '@/navigation/catalogRoutes'
+import { Style, useThemedColors, WhiteColor } from '@/theme'
+
+import { AutoProposalCardForUnknownRoom } from './AutoProposalCardForUnknownRoom'
+import { BrowseProductsHorizontal } from './BrowseProductsHorizontal'
+import { StillToCome } from './StillToCome'
+import { useBrand } from './useBrand'
+
+type Props = { route: RouteProp<CatalogRoutes, 'brandContainer'>; navigation: NavigationProp<CatalogRoutes> }
+
+/** What a brand sells, a row for each type of product. */
+export const BrandContainer = observer(function BrandContainer({
+  route: {
+    params: { brandId, plannerMode, showAutoFurnish, isReplace },
+  },
+  navigation,
+}: Props) {
+  const colors = useThemedColors()
+  const catalog = useCatalogStore()
+  const { brand, needed } = useBrand(brandId)
+  const picture = catalog.partnerBrands.get(brandId)?.sponsorData?.thumbnailCatalogPushResource
+  const isEmpty = brand && !brand.categories.length && !brand.needCategories
+
+  return (
+    <ScreenContainer
+      name="catalogBrandScreen"
+      navBar={<NavigationBar title={brand?.name} goBack={navigation.goBack} />}
+      style={{ backgroundColor: colors.backgroundPaperPanel }}
+    >
+      {brand?.categories.length ? (
+        <ProgressiveStaticFlatList
+          data={brand.categories}
+          keyExtractor={({ key }) => key}
+          nbItemToShowAtStart={ROWS}
+          slice={ROWS}
+          ListHeaderComponent={
+            picture ? (
+              <BrandPicture brand={brand} uri={picture} />
+            ) : showAutoFurnish && !isReplace ? (
+              <AutoProposalCardForUnknownRoom style={{ marginHorizontal: 16 }} />
+            ) : null
+          }
+          renderItem={({ item: type, index }) => (
+            <BrowseProductsHorizontal
+              gridKey={`C${index}H`}
+              title={type.key}
+              list={type}
+              plannerMode={plannerMode}
+              isReplace={isReplace}
+              hideSponsoredIndicator
+              showForAllSponsors
+              showAll={() =>
+                navigation.navigate('searchResults', {
+                  type: 'brand',
+                  searchType: 'all',
+                  value: brand.name,
+                  categoryName: type.key,
+                  browseCatalog: true,
+                  ...(type.notIn.length && { notIn: [...type.notIn] }),
+                })
+              }
+            />
+          )}
+          showsVerticalScrollIndicator={false}
+          style={{ marginTop: 10 }}
+        />
+      ) : isEmpty ? (
+        <View style={styles.empty}>
+          <TText color={colors.text}>{translate('search.noResult')}</TText>
+        </View>
+      ) : (
+        <StillToCome {...needed} />
+      )}
+    </ScreenContainer>
+  )
+})
+
+function BrandPicture({ brand, uri }: { brand: BrandModel; uri: string }) {
+  const { grey100 } = useThemedColors()
+  return (
+    <View style={[styles.picture, { borderColor: grey100 }]}>
+      <NetworkImage uri={uri} style={StyleSheet.absoluteFill} />
+      <TText category="h3" color={WhiteColor} style={styles.name}>
+        {brand.name}
+      </TText>
+    </View>
+  )
+}
+
+/** Each row loads its first products when it is drawn. */
+const ROWS = 4
+const styles = StyleSheet.create({
+  picture: {
+    height: 200,
+    marginHorizontal: 16,
+    marginVertical: Style.spacing.small.x4,
+    borderWidth: Style.border.larger,
+    borderRadius: 7,
+    overflow: 'hidden',
+  },
+  name: { position: 'absolute', top: 10, left: 10 },
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+})

@@ -1,0 +1,83 @@
+import { memo, useMemo, useRef } from 'react'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+
+import { Icon, NetworkImage, NimoCarousel, Row, testProp, TText } from '@/components'
+import { translate } from '@/i18n/translate'
+import type { BrandModel } from '@/models/catalog/BrandModel'
+import { useSendEvent } from '@/models/useSendEvent'
+import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
+import { shuffleArray } from '@/services/lists'
+import { Style, useThemedColors, WhiteColor } from '@/theme'
+
+export interface SponsoredItem {
+  brandID: string
+  brandName: string
+  imageURL: string
+}
+
+/** The partner brands that have a picture; with `names`, only those of them. */
+export const buildSponsoredItems = (brands: readonly BrandModel[], names?: readonly string[]): SponsoredItem[] =>
+  brands.flatMap(({ id: brandID, name: brandName, sponsorData }) => {
+    const imageURL = sponsorData?.thumbnailCatalogPushResource
+    return imageURL && (names?.includes(brandName) ?? true) ? [{ brandID, brandName, imageURL }] : []
+  })
+
+interface Props {
+  items: readonly SponsoredItem[]
+  onPress?: (item: SponsoredItem) => void
+  style?: StyleProp<ViewStyle>
+}
+
+/** The pictures of partner brands, one after the other, in an order that favours none. */
+export const SponsoredTileComponent = memo(function SponsoredTileComponent({ items, onPress, style }: Props) {
+  const colors = useThemedColors()
+  const send = useSendEvent()
+  const displayed = useRef(new Set<string>())
+  const brands = items.map(({ brandID }) => brandID).join()
+  // Lists make their items anew at each drawing: what the user looks at must not change places meanwhile.
+  // eslint-disable-next-line react-hooks/exhaustive-deps
+  const shown = useMemo(() => shuffleArray(items), [brands])
+
+  const tellDisplayed = (index: number) => {
+    const { brandID, brandName } = shown[index]
+    if (displayed.current.has(brandID)) return
+    displayed.current.add(brandID)
+    send(AnalyticsEventNames.AdBannerDisplayed1, { brand_name: brandName })
+  }
+  const press = (index: number) => {
+    send(AnalyticsEventNames.AdBannerClicked1, { brand_name: shown[index].brandName })
+    onPress?.(shown[index])
+  }
+  return (
+    <View style={[styles.tile, { backgroundColor: colors.primaryLight }, style]}>
+      <Row gap={Style.spacing.small.x4}>
+        <Icon name="price" size={18} color={colors.text} />
+        <TText category="desc" color={colors.text} style={styles.title}>
+          {translate('catalog.sponsored')}
+        </TText>
+      </Row>
+      <NimoCarousel
+        testID="sponsoredBrands"
+        items={shown}
+        colors={colors}
+        onItemVisible={tellDisplayed}
+        onPressItem={press}
+        renderItem={({ item: { brandID, brandName, imageURL } }, width) => (
+          <View {...testProp(`sponsoredBrand${brandID}`, brandName)} style={{ width, height: PICTURE_HEIGHT }}>
+            <NetworkImage uri={imageURL} style={StyleSheet.absoluteFill} />
+            <TText category="h3" color={WhiteColor} style={styles.name}>
+              {brandName}
+            </TText>
+          </View>
+        )}
+      />
+    </View>
+  )
+})
+
+const PICTURE_HEIGHT = 200
+const styles = StyleSheet.create({
+  tile: { gap: Style.spacing.small.x4, padding: Style.spacing.small.x4, borderRadius: Style.borderRadius.x2 },
+  title: { fontWeight: '700' },
+  name: { position: 'absolute', top: 10, left: 10 },
+})

@@ -1,0 +1,10 @@
+import { translateName } from '@/i18n/translate'
+import type { FamilyRecord } from '@/models/catalog/catalogRecords'
+
+/** Families of materials that are shown as rooms are have an id, which names them better. */
+export const nameOfFamily = ({ type, name, id }: Pick<FamilyRecord, 'type' | 'name' | 'id'>): string =>
+  type === 'material' && id
+    ? translateName('taxonomy.tag.materialFamilies', id)
+    : translateName('catalog.category', name)
+
+export const nameOfCategory = ({ name }: { name: string }): string => translateName('catalog.category', name)

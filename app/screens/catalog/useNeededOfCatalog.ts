@@ -1,0 +1,17 @@
+import { type CatalogStore, useCatalogStore } from '@/models/catalog/CatalogStore'
+import { useNeeded } from '@/models/useNeeded'
+
+/** As `useNeeded`, for what the device may have kept: that is read before the server is asked. */
+export function useNeededOfCatalog(
+  isMissing: (catalog: CatalogStore) => boolean,
+  load: (catalog: CatalogStore) => Promise<unknown>,
+) {
+  const catalog = useCatalogStore()
+  return useNeeded(
+    () => isMissing(catalog),
+    async () => {
+      await catalog.reload()
+      if (isMissing(catalog)) await load(catalog)
+    },
+  )
+}
