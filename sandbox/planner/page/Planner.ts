@@ -14,10 +14,10 @@ import { roomFaces, type Side } from '../model/outline'
 import { areaFloorOf, isOutdoor, roomAt } from '../model/rooms'
 import { change, levelOf, openSession, redo, undo, unsavedSteps, withLevel } from '../model/session'
 import type { Doc, Level, Ref, Room, Session, Thing } from '../model/types'
-import { createScene } from '../scene'
+import { createScene, type Scene } from '../scene'
 import { Arrange } from '../tools/Arrange'
 import type { Tool } from '../tools/Tool'
-import type { Hit, Look, Point, ProductInfo, SceneView, View, ViewHost } from '../view'
+import type { Hit, Look, Point, ProductInfo, View, ViewHost } from '../view'
 
 /**
  * The open plan. Every change goes through `set`, which draws it and tells the app what is new by comparing
@@ -47,7 +47,7 @@ export class Planner implements ViewHost {
 
   private readonly knob = new TurnKnob(this)
   private readonly flat: View
-  private scene?: SceneView
+  private scene?: Scene
   private draft: Doc | undefined
   private wasInView = true
   private cameraRests: ReturnType<typeof setTimeout> | undefined
@@ -187,7 +187,7 @@ export class Planner implements ViewHost {
   }
 
   /** Made when first needed: it holds a graphics context and the solid plan. */
-  solid(): SceneView {
+  solid(): Scene {
     const scene = this.scene ?? createScene(this)
     if (!this.scene) scene.resize(this.size.width, this.size.height, devicePixelRatio)
     this.scene = scene

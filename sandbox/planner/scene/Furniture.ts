@@ -45,7 +45,7 @@ interface Placed {
   sphere: Sphere
   /** Its size around the middle of its foot, in metres. */
   box: Box3
-  /** Wall that carries it: it goes when the wall is folded away. */
+  /** Wall that carries it: it fades along with that wall. */
   wall?: string
   /** Of its wall, for an opening. */
   depth?: number
@@ -206,7 +206,7 @@ export class Furniture {
     return this.placed.get(id)?.group
   }
 
-  /** The space that a thing takes, unless its wall is folded away. */
+  /** The space that a thing takes. */
   boxOf(id: string): Box3 | undefined {
     const placed = this.placed.get(id)
     return placed?.box.clone().applyMatrix4(placed.group.matrix)

@@ -81,6 +81,11 @@ export function listen(element: HTMLElement, to: GestureListener): () => void {
   const press = (event: PointerEvent) => {
     element.setPointerCapture(event.pointerId)
     const spot = spotOf(event)
+    if (event.isPrimary && down.size) {
+      // The view was taken away under a finger, and never heard that it lifted.
+      if (state === 'dragging') to.drop(true)
+      down.clear()
+    }
     down.set(event.pointerId, spot)
     trail = []
     if (down.size === 1) {

@@ -1,1 +1,1 @@
-export { createScene } from './SceneView'
+export { createScene, type Scene } from './SceneView'
