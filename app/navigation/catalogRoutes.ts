@@ -1,6 +1,7 @@
 import type { NavigatorScreenParams } from '@react-navigation/core'
 
 import type { CategoryRecord } from '@/models/catalog/catalogRecords'
+import type { SearchItemModel } from '@/models/search/SearchItemModel'
 
 import type { MediaPage } from './mediaRoutes'
 
@@ -46,7 +47,7 @@ export type SearchResults = OverPlanner & {
   filters?: { term: string; value: string }[]
 }
 /** The screen changes the filters of the very search that it is handed. */
-export type SearchFilters = { search: object; plannerMode?: boolean }
+export type SearchFilters = { search: SearchItemModel; plannerMode?: boolean }
 export type Categories = OverPlanner & {
   productType?: 'build' | 'decoration' | 'material'
   /** Only families that hold one of these tags; empty or "all" for every family. */
