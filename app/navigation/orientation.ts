@@ -15,3 +15,13 @@ const lock = (to: keyof typeof orientation) => {
 }
 export const lockToPortrait = (): void => lock('portrait')
 export const lockToLandscape = (): void => lock('landscape')
+
+/** Screens that may be turned. While one page of pictures gives way to another, both are in it. */
+let turnable = 0
+/** Lets the user turn the screen until the release that it answers with is called. */
+export function letTurn(): () => void {
+  if (turnable++ === 0) lock('free')
+  return () => {
+    if (--turnable === 0) lockToPortrait()
+  }
+}

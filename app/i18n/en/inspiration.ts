@@ -38,6 +38,7 @@ export const mediasGallery = {
 }
 
 export const mediaDetail = {
+  subscribed: 'Subscribed',
   info: {
     screenOrientationLocked: 'Unlocked screen orientation for viewing image in landscape.',
   },

@@ -38,6 +38,7 @@ export const mediasGallery = {
 }
 
 export const mediaDetail = {
+  subscribed: 'Suscrito',
   info: {
     screenOrientationLocked: 'Orientación de la pantalla desbloqueada para ver la imagen en horizontal.',
   },

@@ -38,6 +38,7 @@ export const mediasGallery = {
 }
 
 export const mediaDetail = {
+  subscribed: 'Abonné',
   info: {
     screenOrientationLocked: 'Orientation de l’écran déverrouillée pour voir l’image en mode paysage.',
   },

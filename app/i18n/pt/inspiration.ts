@@ -38,6 +38,7 @@ export const mediasGallery = {
 }
 
 export const mediaDetail = {
+  subscribed: 'Assinante',
   info: {
     screenOrientationLocked: 'Orientação da tela desbloqueada para ver a imagem na horizontal.',
   },

@@ -29,14 +29,14 @@ export function useDiscoverFeed(
   return { feed, isConnected: useIsConnected(), onEndReached, hasFailed, retry, refresh, clearFilters }
 }
 
-const loadMore = (feed: FeedModel): Promise<void> =>
-  feed.fetchHQR({ replace: false, fewResultActive: feed.fewResultActive })
+export const loadMore = (feed: FeedModel, mediaIdToExclude?: number): Promise<void> =>
+  feed.fetchHQR({ replace: false, fewResultActive: feed.fewResultActive, mediaIdToExclude })
 
 /**
  * The list says once for each of its lengths that its end is near, also while a page is on its way: then the next one
  * follows.
  */
-function useNextPages(feed: FeedModel): () => void {
+export function useNextPages(feed: FeedModel, mediaIdToExclude?: number): () => void {
   const isEndNear = useRef(false)
   useEffect(
     () =>
@@ -45,15 +45,15 @@ function useNextPages(feed: FeedModel): () => void {
         isFetching => {
           if (isFetching || !isEndNear.current) return
           isEndNear.current = false
-          if (!feed.failedPage) void loadMore(feed)
+          if (!feed.failedPage) void loadMore(feed, mediaIdToExclude)
         },
       ),
-    [feed],
+    [feed, mediaIdToExclude],
   )
   return useCallback(() => {
     if (feed.isFetching) isEndNear.current = true
-    else if (!feed.failedPage) void loadMore(feed)
-  }, [feed])
+    else if (!feed.failedPage) void loadMore(feed, mediaIdToExclude)
+  }, [feed, mediaIdToExclude])
 }
 
 /** Filters that another screen hands over: applied once, as soon as the feed can be asked. */
