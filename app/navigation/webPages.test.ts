@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 
-import { stateOfPath } from '@/navigation/linking'
+import { hashid } from '@/services/hashid'
+import { settings } from '@/services/settings'
+import { webPages } from '@/services/webPages'
 
-import { hashid } from './hashid'
-import { settings } from './settings'
-import { webPages } from './webPages'
+import { stateOfPath } from './linking'
 
 const paramsAt = (address: string) => {
   let route = stateOfPath(address.slice(settings.webSiteURL.length)).routes.at(-1)
