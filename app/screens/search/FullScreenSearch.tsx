@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite'
+import { StyleSheet } from 'react-native'
+
+import { NavigationBar, NimoIconButton, NimoSearchBar, Row, ScreenContainer, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import { useCatalogStore } from '@/models/catalog/CatalogStore'
+import type { SearchInput } from '@/navigation/catalogRoutes'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { GlobalStyles, useThemedColors } from '@/theme'
+
+import { AutoCompleteComponent } from './AutoCompleteComponent'
+import { useSearchField } from './useSearchField'
+
+/** A search field with nothing but what its user may mean. */
+export const FullScreenSearch = observer(function FullScreenSearch({
+  goBack,
+  ...search
+}: SearchInput & { goBack: () => void }) {
+  const colors = useThemedColors()
+  const planner = usePlannerServices()
+  const { selectedCatalog } = useCatalogStore()
+  const { field, completion } = useSearchField(search, false)
+  const isWorldwide = search.searchType === 'build' || search.searchType === 'material'
+  return (
+    <ScreenContainer
+      name="catalogSearchInputScreen"
+      navBar={
+        <NavigationBar
+          title={translate(`catalog.${isWorldwide ? 'ALL' : selectedCatalog}Title`)}
+          rightClose={search.plannerMode ? () => planner.backToPlanner() : undefined}
+        />
+      }
+      style={{ backgroundColor: colors.backgroundPaperPanel }}
+    >
+      <Row gap={8} style={styles.row}>
+        <NimoIconButton
+          {...testProp('backBT', translate('common.back'))}
+          icon="chevronLeft"
+          variant="text"
+          color="standard"
+          colors={colors}
+          onPress={goBack}
+        />
+        <NimoSearchBar {...field} style={GlobalStyles.flex} />
+      </Row>
+      <AutoCompleteComponent {...completion} fullScreenMode />
+    </ScreenContainer>
+  )
+})
+
+const styles = StyleSheet.create({ row: { marginTop: 18, paddingHorizontal: 16 } })

@@ -1,0 +1,119 @@
+import type { NavigationProp, RouteProp } from '@react-navigation/core'
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+
+import { ListError, NavigationBar, NetworkError, ScreenContainer } from '@/components'
+import { useCatalogStore } from '@/models/catalog/CatalogStore'
+import type { SearchItemModel } from '@/models/search/SearchItemModel'
+import type { CatalogRoutes, SearchResults } from '@/navigation/catalogRoutes'
+import { buildSponsoredItems, SponsoredTileComponent } from '@/screens/catalog/SponsoredTileComponent'
+import { useIsConnected } from '@/services/reachability'
+import { GlobalStyles, useThemedColors } from '@/theme'
+
+import { BrowseSearchProducts } from './BrowseSearchProducts'
+import { FewResults, NoResult } from './FewResults'
+import { SearchResultsPlaceholder } from './SearchResultsPlaceholder'
+import { scrollKeyOf, useResults } from './useResults'
+import { useSearchItem } from './useSearchItem'
+
+type ResultsRoute = 'searchResults' | 'searchResultsForBuildOrDecorate'
+interface Props {
+  route: RouteProp<CatalogRoutes, ResultsRoute>
+  navigation: NavigationProp<CatalogRoutes>
+}
+
+/** Up to so many results are looked through faster than filtered; and more may be wanted. */
+const FEW_RESULTS = 10
+
+/** What a search found: typed, suggested, made before, or a shelf or brand that is looked through. */
+export const SearchResultsScreen = observer(function SearchResultsScreen({ route, navigation }: Props) {
+  const { params } = route
+  const { search, key } = useSearchItem(params)
+  const count = search?.searchNbHits ?? 0
+  const nbFilters = search?.filters.length ?? 0
+  const canFilter = count > FEW_RESULTS || (count > 0 && nbFilters > 0)
+  const openFilters = () => {
+    const filters = route.name === 'searchResults' ? 'searchFilters' : 'searchFiltersForBuildOrDecorate'
+    if (search) navigation.navigate(filters, { search, plannerMode: params.plannerMode })
+  }
+  return (
+    <ScreenContainer
+      name="searchResultsScreen"
+      navBar={
+        <NavigationBar
+          title={search?.title ?? params.categoryName ?? params.value}
+          goBack={() => navigation.goBack()}
+          accessoryIcon={canFilter ? 'filter' : undefined}
+          accessoryFunc={openFilters}
+          accessoryNotifCount={nbFilters}
+        />
+      }
+      style={{ backgroundColor: useThemedColors().backgroundPaperPanel }}
+    >
+      {search ? (
+        <Results key={key} search={search} params={params} navigation={navigation} />
+      ) : (
+        <SearchResultsPlaceholder />
+      )}
+    </ScreenContainer>
+  )
+})
+
+interface ResultsProps {
+  search: SearchItemModel
+  params: SearchResults
+  navigation: NavigationProp<CatalogRoutes>
+}
+
+const Results = observer(function Results({ search, params, navigation }: ResultsProps) {
+  const catalog = useCatalogStore()
+  const isOffline = useIsConnected() === false
+  const { hasFailed, retry } = useResults(search, params)
+  const { searchResults, searchNbHits = 0, brandsInResults, resultFiltersDesc } = search
+
+  const hasCommunity = !['community_content', 'build', 'material'].includes(search.searchType)
+  const searchCommunity = () => {
+    const { isAutoComplete: _, ...same } = params
+    navigation.navigate('searchResults', { ...same, searchType: 'community_content' })
+  }
+  const sponsored = brandsInResults.length > 1 ? buildSponsoredItems(catalog.partnerBrandsList, brandsInResults) : []
+  return (
+    <View style={GlobalStyles.flex}>
+      {search.hasNoResult ? (
+        <NoResult searchCommunity={hasCommunity && searchCommunity} editSearch={() => navigation.goBack()} />
+      ) : searchResults.length ? (
+        <BrowseSearchProducts
+          // With other filters it is another list, to be looked at from its top.
+          key={resultFiltersDesc}
+          list={search}
+          screenName={search.isCatalogSearch ? 'catalog_category' : 'catalog_search_results'}
+          plannerMode={params.plannerMode}
+          isReplace={params.isReplace}
+          scrollKey={scrollKeyOf(params)}
+          hideSponsoredIndicator={params.type === 'brand'}
+          retry={hasFailed && retry}
+          header={
+            sponsored.length ? (
+              <SponsoredTileComponent
+                items={sponsored}
+                onPress={({ brandID }) => navigation.navigate('brandContainer', { brandId: brandID })}
+                style={{ margin: 4 }}
+              />
+            ) : null
+          }
+          footer={
+            hasCommunity && !search.isCatalogSearch && searchNbHits > 0 && searchNbHits <= FEW_RESULTS ? (
+              <FewResults searchCommunity={searchCommunity} />
+            ) : null
+          }
+        />
+      ) : hasFailed ? (
+        <ListError retry={retry} />
+      ) : (
+        <SearchResultsPlaceholder />
+      )}
+      {/* Over the results: whoever gets the connection back goes on where they were. */}
+      {isOffline && <NetworkError />}
+    </View>
+  )
+})

@@ -1,0 +1,56 @@
+import { useCatalogStore } from '@/models/catalog/CatalogStore'
+import { gPlannerCatalogRestoreScrollIndex } from '@/models/catalog/plannerCatalogRestore'
+import type { SearchItemModel } from '@/models/search/SearchItemModel'
+import { useNeeded } from '@/models/useNeeded'
+import { useSendEvent } from '@/models/useSendEvent'
+import type { SearchResults } from '@/navigation/catalogRoutes'
+import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
+
+/** Around the product that was in view when the plan took over. */
+const BEFORE_LEFT = 10
+const AROUND_LEFT = 20
+
+/** Loads a search from its first page; over the planner, from where the user left it. */
+export function useResults(search: SearchItemModel, params: SearchResults) {
+  const catalog = useCatalogStore()
+  const sendEvent = useSendEvent(false)
+  return useNeeded(
+    () => search.isPageMissing,
+    async () => {
+      if (search.searchResults.length) return search.loadMore()
+      const left = params.plannerMode ? gPlannerCatalogRestoreScrollIndex[scrollKeyOf(params)] : undefined
+      if (left) return search.fetchSearchProducts(Math.max(left - BEFORE_LEFT, 0), AROUND_LEFT)
+      await search.fetchSearchProducts()
+      if (search.isPageMissing) return
+      sendEvent(AnalyticsEventNames.CatalogSearch1, {
+        ...searchEvent(params),
+        result_count: search.searchNbHits,
+        application_distribution_id: catalog.getCatalogDistributionID(),
+      })
+    },
+  )
+}
+
+export const scrollKeyOf = ({ searchType, familyName, categoryName, brandName }: SearchResults): string =>
+  ['_scroll', searchType, familyName, categoryName, brandName]
+    .map(part => part ?? '')
+    .join('_')
+    .toLowerCase()
+    .replace(/[^a-z0-9]/g, '_')
+
+/** What the statistics want to know of how something was searched. */
+function searchEvent(params: SearchResults): object {
+  const { searchType, type, value, browseCatalog = false, isAutoComplete = false, categoryName, categoryTags } = params
+  const isOfUsers = searchType === 'community_content'
+  const isBrand = type === 'brand'
+  const suggested = isBrand ? 'brand' : 'textual_closed_tags'
+  return {
+    product_resource_type: isOfUsers ? 2 : 1,
+    search_method: isOfUsers ? 'all' : browseCatalog ? 'closed_tags' : isAutoComplete ? suggested : 'textual',
+    text_query: isBrand ? (categoryName ?? null) : browseCatalog ? null : value,
+    brand_name: isBrand ? value : null,
+    tag_ids: categoryTags?.map(Number).filter(Number.isFinite) ?? null,
+    is_auto_complete: isAutoComplete,
+    page: 0,
+  }
+}

@@ -1,0 +1,37 @@
+import { CommonActions, type NavigationProp } from '@react-navigation/core'
+import { useEffect, useState } from 'react'
+
+import type { SearchItemModel } from '@/models/search/SearchItemModel'
+import type { FilterCounts } from '@/models/search/filterCounts'
+import { useNeeded } from '@/models/useNeeded'
+import type { CatalogRoutes } from '@/navigation/catalogRoutes'
+
+/** Counts what each filter would give, after each choice. Whoever leaves without applying leaves the search as it was. */
+export function useSearchFilters(search: SearchItemModel, navigation: NavigationProp<CatalogRoutes>) {
+  const { hasFailed, retry } = useNeeded(
+    () => search.needCount,
+    () => search.countSearchProductsWithFilters(),
+  )
+  useEffect(() => navigation.addListener('beforeRemove', () => search.restoreFilters()), [navigation, search])
+
+  // The numbers of the last choice stand for the moment until the new ones come, so that nothing flickers.
+  const { currentCounts } = search
+  const [last, setLast] = useState<FilterCounts>()
+  if (currentCounts && currentCounts !== last) setLast(currentCounts)
+
+  return {
+    counts: currentCounts ?? (hasFailed ? undefined : last),
+    hasFailed,
+    retry,
+    apply() {
+      const { routes, index } = navigation.getState()
+      const below = routes[index - 1]
+      if (search.isCatalogSearch && below?.name === 'searchResults') {
+        const filters = search.filters.map(({ term, value }) => ({ term, value }))
+        navigation.dispatch({ ...CommonActions.setParams({ filters }), source: below.key })
+      }
+      search.validateChanges()
+      navigation.goBack()
+    },
+  }
+}

@@ -1,0 +1,31 @@
+import { useEffect, useState } from 'react'
+
+import { noSuggestions, type Suggestions, useSearchStore } from '@/models/search/SearchStore'
+
+/** Who still types doesn't read. */
+const PAUSE_MS = 200
+
+/** Categories and brands that begin with the typed text, asked for at each pause. */
+export function useSuggestions(typed: string): Suggestions {
+  const store = useSearchStore()
+  const text = typed.trim()
+  const [found, setFound] = useState({ text: '', suggestions: noSuggestions })
+  useEffect(() => {
+    if (!text) return
+    let isLate = false
+    const pause = setTimeout(async () => {
+      const suggestions = await store.getAutoCompleteSuggestions(text)
+      if (!isLate) setFound({ text, suggestions })
+    }, PAUSE_MS)
+    return () => {
+      isLate = true
+      clearTimeout(pause)
+    }
+  }, [store, text])
+
+  if (!text) return noSuggestions
+  if (found.text === text) return found.suggestions
+  // Until the answer is there, those of the shorter text that still fit.
+  const fits = (name: string) => name.toLowerCase().startsWith(text.toLowerCase())
+  return { categories: found.suggestions.categories.filter(fits), brands: found.suggestions.brands.filter(fits) }
+}
