@@ -18,6 +18,8 @@ export const images = {
   imageInfo: { src: require('./images/source/png/infos.webp') as number },
   mediaPlaceHolder: { src: require('./images/source/png/rendering_placeholder.webp') as number },
   floorImage: { src: require('./images/source/png/floor.png') as number },
+  userProductInFull: { src: require('./images/source/png/communityContent/render.webp') as number },
+  userProductAsBox: { src: require('./images/source/png/communityContent/screenshot.webp') as number },
   tileBottomScrim: { src: require('./images/source/png/tileBottomScrim.png') as number },
 
   imageCatalogOutdoors: { src: require('./images/source/png/catalog/outdoor.webp') as number },

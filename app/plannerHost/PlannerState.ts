@@ -77,7 +77,7 @@ export class PlannerState {
       roomCreationStep: null,
       isOnboardingPlanner: false,
       currentOnboardingStepIndex: 0,
-      currentStep: undefined as { itemsToFocus?: { overlay?: string[] } } | undefined,
+      currentStep: undefined as { itemsToFocus?: { overlay?: string[]; toolbar?: string[] } } | undefined,
     }
   }
 }

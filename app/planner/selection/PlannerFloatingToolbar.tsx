@@ -1,0 +1,63 @@
+import { useMemo } from 'react'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import type { Layout } from '@/plannerHost/PlannerState'
+import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
+import type { SelectionToolbarData } from '@/services/planner/vocabulary'
+import { uuid } from '@/services/uuid'
+import { useThemedColors } from '@/theme'
+
+import { PlannerFloatingToolbarInner } from './PlannerFloatingToolbarInner'
+import { buttonsFor } from './toolbarButtons'
+import type { Anchor } from './toolbarPlace'
+import { usePlannerSelection } from './usePlannerSelection'
+import { useToolbarActions } from './useToolbarActions'
+
+/** The bar beside what is selected, while the plan can be edited. */
+export function SelectionLayer() {
+  const { isReady, isSafeEditing, plannerLayout } = usePlannerState()
+  // A page that starts anew has nothing selected.
+  return isReady && isSafeEditing ? <PlannerFloatingToolbar plannerLayout={plannerLayout} /> : null
+}
+
+export function PlannerFloatingToolbar({ plannerLayout: { width, height } }: { plannerLayout: Layout }) {
+  const { run, addMessageListener } = usePlannerServices()
+  const { ctxEditMode } = usePlannerState()
+  const reader = usePlannerSelection(addMessageListener, run)
+  const actions = useToolbarActions(reader)
+  const insets = useSafeAreaInsets()
+  const { text, border } = useThemedColors()
+  const { selection, selectionToolbarData } = reader
+  // All that the page says of the bar makes a new one: nothing is left of how the last one was dragged.
+  const anchor = useMemo(() => anchorOf(selectionToolbarData, width, height), [selectionToolbarData, width, height])
+  const buttons = buttonsFor(selection, actions)
+  // A tool that was taken from the bar has the screen to itself.
+  if (!anchor || !buttons.length || ctxEditMode) return null
+  return (
+    <PlannerFloatingToolbarInner
+      key={anchor.uuid}
+      mode={selectionToolbarData?.mode ?? 'pin'}
+      anchor={anchor}
+      area={{ width, height, insets }}
+      buttons={buttons}
+      tintColor={text}
+      borderColor={border}
+      makeToolbarDockable={mode => run('makeToolbarDockable', mode)}
+    />
+  )
+}
+
+function anchorOf(
+  data: SelectionToolbarData | null,
+  width: number,
+  height: number,
+): (Anchor & { uuid: string }) | undefined {
+  const { pointRatio, direction = 'column' } = data ?? {}
+  if (!pointRatio || !(pointRatio.x >= 0 && pointRatio.y >= 0)) return undefined
+  return {
+    uuid: uuid(),
+    x: Math.round(width * pointRatio.x),
+    y: Math.round(height * pointRatio.y),
+    flexDirection: direction,
+  }
+}

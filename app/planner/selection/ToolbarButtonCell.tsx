@@ -1,0 +1,65 @@
+import { StyleSheet } from 'react-native'
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
+
+import { FocusComponent, IImage, PPressable, testProp } from '@/components'
+import { Text } from '@/components/legacy'
+import { translate } from '@/i18n/translate'
+import { MainColor } from '@/theme'
+
+import { useIsPointedAt } from '../useIsPointedAt'
+import type { ToolbarButton } from './toolbarButtons'
+import { ITEM_SIZE } from './toolbarPlace'
+
+interface ToolbarButtonCellProps {
+  button: ToolbarButton
+  onPress: () => void
+  /** The only button of its bar has room for its whole text. */
+  isAlone: boolean
+  tintColor: string
+  /** Of the bar, in degrees. */
+  rotation: SharedValue<number>
+}
+
+/** Stays upright however the bar stands. */
+export function ToolbarButtonCell({
+  button: { key, source, testID, selected },
+  onPress,
+  isAlone,
+  tintColor,
+  rotation,
+}: ToolbarButtonCellProps) {
+  const text = translate(key)
+  const isPointedAt = useIsPointedAt()
+  const upright = useAnimatedStyle(() => ({ transform: [{ rotate: `${-rotation.get()}deg` }] }))
+  return (
+    <Animated.View style={upright}>
+      <PPressable
+        {...testProp(testID, text)}
+        aria-pressed={selected}
+        scaleTo={0.95}
+        onPress={onPress}
+        style={[styles.cell, isAlone ? styles.alone : styles.square]}
+      >
+        <IImage source={source} size={24} tintColor={selected ? MainColor : tintColor} />
+        <Text
+          category="h5"
+          numberOfLines={isAlone ? 4 : 2}
+          ellipsizeMode="tail"
+          style={[styles.text, isAlone ? styles.textAlone : styles.textBelow]}
+        >
+          {text}
+        </Text>
+      </PPressable>
+      {isPointedAt(key, 'toolbar') && <FocusComponent />}
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  cell: { alignItems: 'center', justifyContent: 'center' },
+  square: { width: ITEM_SIZE, height: ITEM_SIZE },
+  alone: { minHeight: ITEM_SIZE, maxWidth: 200, maxHeight: 200 },
+  text: { textAlign: 'center' },
+  textBelow: { marginTop: 5, maxWidth: 62, fontSize: 10, lineHeight: 11 },
+  textAlone: { marginHorizontal: 10, maxWidth: 200, fontSize: 12, lineHeight: 13 },
+})

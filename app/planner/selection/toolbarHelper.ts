@@ -1,0 +1,19 @@
+import { type BannerMessage, MessageHelper } from '@/components/banners/MessageHelper'
+import { Logger } from '@/services/Logger'
+import { loadString, saveString } from '@/services/storage'
+
+const KEY = '@toolbar_helper'
+let isAsked = false
+
+/** Says once, at the first thing that is ever selected, how things are edited. */
+export async function displayToolbarHelperIfNeeded(notify: (banner: BannerMessage) => void): Promise<void> {
+  if (isAsked) return
+  isAsked = true
+  try {
+    if (await loadString(KEY)) return
+    notify(MessageHelper.toolbarEditUse())
+    await saveString(KEY, 'OK')
+  } catch (error) {
+    Logger.captureException('toolbar-helper', error)
+  }
+}

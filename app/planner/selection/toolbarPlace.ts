@@ -1,0 +1,120 @@
+import type { DockMode, SelectionToolbarData } from '@/services/planner/vocabulary'
+
+/** Where the bar of a selection stands and where it goes when it is dragged. All in points of the planner's area. */
+
+/** Between the bar and the edges. */
+const PADDING = 3
+export const ITEM_SIZE = 65
+const HALF_ITEM_SIZE = ITEM_SIZE / 2
+export const HANDLE_SIZE = 28
+export const ARROW_SIZE = 12
+/** A bar that is let go this near its anchor returns to it. */
+const DOCKABLE_PIN_RADIUS = 120
+
+export type Side = NonNullable<SelectionToolbarData['direction']>
+export interface Anchor {
+  x: number
+  y: number
+  flexDirection: Side
+}
+export interface Area {
+  width: number
+  height: number
+  insets: { top: number; right: number; bottom: number; left: number }
+}
+interface Place {
+  left: number
+  top: number
+}
+interface Offset {
+  x: number
+  y: number
+}
+
+export const contentWidthOf = (buttons: number): number => Math.max(130, buttons * (ITEM_SIZE + 1) + HANDLE_SIZE)
+
+/** The upper bound wins when the area is too small for both. */
+const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most)
+
+/** Of the bar and of the arrow that ties it to its anchor, while nobody has moved it. */
+export function restingPlace({ x, y, flexDirection }: Anchor, contentWidth: number, { width, height, insets }: Area) {
+  const half = ARROW_SIZE / 2
+  const arrows: Record<Side, Place> = {
+    row: { left: x, top: y - half },
+    'row-reverse': { left: x - ARROW_SIZE, top: y - half },
+    column: { left: x - half, top: Math.max(y, insets.top + PADDING) },
+    'column-reverse': {
+      left: x - half,
+      top: Math.min(y - ARROW_SIZE, height - ITEM_SIZE - insets.bottom - PADDING),
+    },
+  }
+  const arrow = arrows[flexDirection]
+  const bars: Record<Side, Place> = {
+    row: { left: x + half, top: y - HALF_ITEM_SIZE },
+    'row-reverse': { left: x - half - contentWidth, top: y - HALF_ITEM_SIZE },
+    column: { left: x - contentWidth / 2, top: arrow.top + half },
+    'column-reverse': { left: x - contentWidth / 2, top: arrow.top + half - ITEM_SIZE },
+  }
+  const bar = bars[flexDirection]
+  const isBeside = flexDirection === 'row' || flexDirection === 'row-reverse'
+  return {
+    arrow: isBeside
+      ? arrow
+      : {
+          ...arrow,
+          left: within(arrow.left, insets.left + PADDING + ARROW_SIZE, width - insets.right - PADDING - 2 * ARROW_SIZE),
+        },
+    bar: {
+      left: within(bar.left, insets.left + PADDING, width - contentWidth - insets.right - PADDING),
+      top: within(bar.top, insets.top + PADDING, height - ITEM_SIZE - insets.bottom - PADDING),
+    },
+  }
+}
+
+/** From its resting place to where the bar stands upright at an edge. */
+export function dockedOffset(mode: DockMode, { left, top }: Place, contentWidth: number, { width, height }: Area) {
+  'worklet'
+  if (mode === 'pin') return { x: 0, y: 0 }
+  const fromEdge = HALF_ITEM_SIZE + PADDING
+  return {
+    x: (mode === 'dockLeft' ? fromEdge : width - fromEdge) - left - contentWidth / 2,
+    y: height / 2 - top - HALF_ITEM_SIZE,
+  }
+}
+
+/** The box around the bar as it is drawn: moved by `offset`, turned by `rotation` degrees about its middle. */
+export function boxOf({ left, top }: Place, contentWidth: number, offset: Offset, rotation: number) {
+  'worklet'
+  const turn = (rotation * Math.PI) / 180
+  const halfWidth = (contentWidth * Math.cos(turn) + ITEM_SIZE * Math.sin(turn)) / 2
+  const midX = left + offset.x + contentWidth / 2
+  const midY = top + offset.y + HALF_ITEM_SIZE
+  return { left: midX - halfWidth, right: midX + halfWidth, midX, midY }
+}
+type Box = ReturnType<typeof boxOf>
+
+/** Where the bar would stand if it were let go now. Upright, it has to be pulled well away from its edge. */
+export function modeAt({ left, right }: Box, isHorizontal: boolean, contentWidth: number, area: Area): DockMode {
+  'worklet'
+  const out = isHorizontal ? 1 : -1
+  const quarter = contentWidth / 4
+  if (left < -out * (quarter - area.insets.left)) return 'dockLeft'
+  if (right > area.width + out * (quarter - area.insets.right)) return 'dockRight'
+  return 'pin'
+}
+
+/** Where a bar that doesn't dock goes when it is let go. An absent offset stays as it is. */
+export function releasedTo(
+  box: Box,
+  anchor: Anchor,
+  offset: Offset,
+  contentWidth: number,
+  { width }: Area,
+): Partial<Offset> {
+  'worklet'
+  const isNear = (a: number, b: number) => Math.abs(a - b) < DOCKABLE_PIN_RADIUS
+  if (isNear(box.midX, anchor.x) && isNear(box.midY, anchor.y)) return { x: 0, y: 0 }
+  if (box.left < PADDING) return { x: offset.x + PADDING - box.left }
+  if (box.right > width) return { x: offset.x + width - contentWidth - PADDING - box.left }
+  return {}
+}

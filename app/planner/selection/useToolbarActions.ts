@@ -1,0 +1,127 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/core'
+import { useEffect, useState } from 'react'
+
+import { translate } from '@/i18n/translate'
+import type { CtxEditMode } from '@/plannerHost/PlannerState'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { canOpenOverPlanner, canUseTool, type PlannerRoutes } from '@/plannerHost/plannerRoutes'
+import { Analytics } from '@/services/analytics/Analytics'
+import { buildingCatalogClosedTags, decorationCatalogClosedTags } from '@/services/catalog/closedTags'
+import {
+  ExteriorDefinition,
+  FaceDefinition,
+  FurnitureDefinition,
+  OpeningDefinition,
+  type Selection,
+  WallDefinition,
+} from '@/services/planner/vocabulary'
+
+import type { usePlannerSelection } from './usePlannerSelection'
+
+type Action = (() => void) | undefined
+export type ToolbarActions = ReturnType<typeof useToolbarActions>
+
+/** What the buttons of the bar do. An action is absent when it doesn't suit the selection, or leads nowhere yet. */
+export function useToolbarActions({
+  selection,
+  duplicateSelection,
+  deleteSelection,
+  splitSelectedWall,
+}: ReturnType<typeof usePlannerSelection>) {
+  const { run, setCtxEditMode, setMode, plannerTemp, addDefaultDoor, addDefaultWindow } = usePlannerServices()
+  const navigation = useNavigation<NavigationProp<PlannerRoutes>>()
+  const [isMeasured, setMeasured] = useState(false)
+  const uuid = selection?.uuid
+  useEffect(() => setMeasured(false), [uuid])
+
+  const open = <Name extends keyof PlannerRoutes>(name: Name, params: PlannerRoutes[Name]): Action =>
+    canOpenOverPlanner(name)
+      ? () => (navigation.navigate as (name: Name, params: PlannerRoutes[Name]) => void)(name, params)
+      : undefined
+  const takeTool = (tool: CtxEditMode): Action => (canUseTool(tool) ? () => setCtxEditMode(tool) : undefined)
+
+  function furnish({ roomType, areaFloor, roomUUID }: FaceDefinition) {
+    plannerTemp.autoFurnish = { ...plannerTemp.autoFurnish, roomType, areaFloor, roomUUID, images: [] }
+    delete plannerTemp.autoFurnish.semanticPrompt
+    setMode('prepareAutofurnish')
+    const event = 'application_planner_catalog'
+    Analytics()?.track(event, { action: event, category: 'cta', label: 'button_auto_furnish' })
+  }
+  const openCatalog = open('catalogForAddition', {
+    productType: 'furniture',
+    isReplace: false,
+    showAutoFurnish: false,
+  })
+
+  const edit = editorOf(selection, open)
+  const changeDisplay = () => {
+    if (uuid) run('toggleLodSelector', uuid)
+  }
+
+  return {
+    isMeasured,
+    edit,
+    editWall: edit,
+    editMaterial: edit,
+    replace: replacementOf(selection, open),
+    duplicate: duplicateSelection,
+    remove: deleteSelection,
+    split: splitSelectedWall,
+    addDoor: addDefaultDoor,
+    addWindow: addDefaultWindow,
+    measure() {
+      setMeasured(!isMeasured)
+      run(isMeasured ? 'hideFurnitureMeasures' : 'showFurnitureMeasures')
+    },
+    showInFull: changeDisplay,
+    showAsBox: changeDisplay,
+    move: takeTool(selection instanceof ExteriorDefinition ? 'moveExterior' : 'moveRoom'),
+    adjustMaterial: takeTool('materialOrientation'),
+    furnish:
+      selection instanceof FaceDefinition && canOpenOverPlanner('autoFurnishFlow')
+        ? () => furnish(selection)
+        : undefined,
+    addProduct:
+      openCatalog &&
+      (() => {
+        const event = 'application_planner'
+        Analytics()?.track(event, { action: event, category: 'navigation', label: 'catalog' })
+        openCatalog()
+      }),
+  }
+}
+
+type Open = <Name extends keyof PlannerRoutes>(name: Name, params: PlannerRoutes[Name]) => Action
+
+function editorOf(selection: Selection | null, open: Open): Action {
+  if (selection instanceof OpeningDefinition) return open('editBay', { selection })
+  if (selection instanceof WallDefinition) return open('editWall', { selection })
+  if (selection instanceof FurnitureDefinition) return open('editFurniture', { selection })
+  if (selection instanceof FaceDefinition) return open('materialCatalog', { isReplace: true })
+  if (selection instanceof ExteriorDefinition) return open('materialCatalog', { isReplace: true, closedTags: ['305'] })
+  return undefined
+}
+
+/** Each kind of thing is replaced from the catalog that has it. */
+function replacementOf(selection: Selection | null, open: Open): Action {
+  const title = translate('planner.replaceBay')
+  if (selection instanceof OpeningDefinition)
+    return open('replaceItem', {
+      closedTags: [selection.closedTagType],
+      title: `${title} ${selection.name}`,
+      productType: 'build',
+    })
+  if (!(selection instanceof FurnitureDefinition)) return undefined
+  const tag = selection.tags?.type?.[0] || undefined
+  const closedTags = [String(tag)]
+  if (tag && buildingCatalogClosedTags.includes(String(tag)))
+    return open('replaceItem', { closedTags, title, productType: 'build' })
+  if (tag && decorationCatalogClosedTags.includes(String(tag)))
+    return open('replaceItemForAddition', { closedTags, title, productType: 'decoration' })
+  return open('catalogForAddition', {
+    productType: 'furniture',
+    isReplace: true,
+    closeTag: tag,
+    showAutoFurnish: false,
+  })
+}
