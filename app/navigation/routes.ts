@@ -112,7 +112,6 @@ export type RouteName = keyof AppRoutes
  * screen takes its line away.
  */
 const comingLater = [
-  'Products',
   'tavio_community',
   'projectDetails',
   'projectDetailsFor3DFromDeeplink',
@@ -122,14 +121,11 @@ const comingLater = [
   'duplicateProject',
   'projectNotifRenderMedia',
   'generateThumbnail',
-  'mediaPreviewFromDeeplinkOLD',
-  'mediaPreviewFromDeeplink',
   'productInfo',
   'userProductInfo',
   'furnitureDetection',
   'furnitureDetectionImagePicker',
   'furnituredetectionRating',
-  'mediaDetails',
   'threeSixtyScreen',
   'mediaProductsOverview',
   'createProjectFrom',

@@ -3,6 +3,7 @@ import { offerOverPlanner, type PlannerRoutes } from '@/plannerHost/plannerRoute
 import type { PlannerFeature } from './PlannerFeature'
 import { assistant } from './assistant/assistant'
 import { autofurnish } from './autofurnish/autofurnish'
+import { catalogs } from './catalogs/catalogs'
 import { layers } from './layers/layers'
 import { panels } from './panels/panels'
 import { rooms } from './rooms/rooms'
@@ -10,6 +11,15 @@ import { selection } from './selection/selection'
 import { studio } from './studio/studio'
 
 /** Everything that the planner can do beside its workspace, from the lowest layer to the highest. */
-export const features: readonly PlannerFeature[] = [selection, studio, layers, autofurnish, panels, rooms, assistant]
+export const features: readonly PlannerFeature[] = [
+  selection,
+  studio,
+  layers,
+  autofurnish,
+  catalogs,
+  panels,
+  rooms,
+  assistant,
+]
 
 for (const { screens = {}, tools } of features) offerOverPlanner(Object.keys(screens) as (keyof PlannerRoutes)[], tools)

@@ -1,5 +1,8 @@
 import type { FeatureScreens } from '@/navigation/FeatureScreens'
 
 import { CatalogSelectorModal } from './CatalogSelectorModal'
+import { CatalogStack } from './CatalogStack'
 
-export const catalogScreens = { app: { catalogSelector: CatalogSelectorModal } } satisfies FeatureScreens
+export const catalogScreens = {
+  app: { Products: CatalogStack, catalogSelector: CatalogSelectorModal },
+} satisfies FeatureScreens

@@ -1,4 +1,4 @@
-import type { NavigationProp, RouteProp } from '@react-navigation/core'
+import { type NavigationProp, useNavigation } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
 import { FlatList } from 'react-native'
 
@@ -25,13 +25,9 @@ import { CollectionCard } from './CollectionCard'
 import { SignInContent } from './SignInContent'
 import { useOpenCollection } from './useOpenCollection'
 
-type Props = {
-  route: RouteProp<CollectionsRoutes, 'myCollections'>
-  navigation: NavigationProp<CollectionsRoutes>
-}
-
 /** What the user has kept. Who isn't signed in learns how to begin. */
-export function MyCollections({ route: { params }, navigation }: Props) {
+export function MyCollections({ route: { params } }: { route: { params?: CollectionsRoutes['myCollections'] } }) {
+  const navigation = useNavigation<NavigationProp<CollectionsRoutes>>()
   const { plannerMode = false, inTab = false } = params ?? {}
   const colors = useThemedColors()
   const { isAuthenticated } = useLoginCore()
