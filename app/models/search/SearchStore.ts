@@ -3,6 +3,7 @@ import { computed, makeObservable, observable, runInAction } from 'mobx'
 import { currentLanguageID } from '@/i18n/language'
 import { whenIdle } from '@/platform/idle'
 import { Logger } from '@/services/Logger'
+import type { FurnitureRating } from '@/services/api/ai'
 import { laterCalls } from '@/services/api/laterCalls'
 import { ALLDistributionId, searchProductsCount, type SearchType } from '@/services/catalog/searchBodies'
 import { load, save } from '@/services/storage'
@@ -197,6 +198,11 @@ export class SearchStore extends FeatureStore {
     const types = new Map(answer.closedTags.map(({ id, name }) => [foldName(name), String(id)]))
     this.types.set(language, types)
     return types
+  }
+
+  /** What the user thinks of the furniture that was found in a picture. */
+  async rateFurnitureDetection(rating: FurnitureRating): Promise<void> {
+    await laterCalls(this.api).rateFurnitureDetection(rating)
   }
 
   private report(operation: string, error: unknown): void {

@@ -162,3 +162,16 @@ test('a media link holds its project and its media', () => {
   expect(hashid.decode(hashid.encode('500001', 42))).toEqual([500001, 42])
   expect(['', 'é/?', 'a b'].map(hashid.decode)).toEqual([[], [], []])
 })
+
+test('words find rooms and products, page by page', async () => {
+  const visitor = await callsOf()
+  const rooms = await visitor.searchHqrByPrompt('bedroom', { limit: 2 })
+  expect(rooms).toMatchObject({ kind: 'ok', results: [{ renderedImageUrl: expect.any(String) }, {}] })
+  const [first, second] = await Promise.all(
+    [0, 5].map(offset => visitor.searchProductsByPrompt('green sofa', { offset, limit: 5 })),
+  )
+  if (first.kind !== 'ok' || second.kind !== 'ok') throw new Error('Nothing was answered')
+  expect(new Set([...first.results, ...second.results].map(({ dbid }) => dbid)).size).toBe(10)
+  expect(first.results.map(({ name, brandName }) => [name, brandName])).not.toContainEqual(['N/A', 'N/A'])
+  expect(first.results[0]).toMatchObject({ id: expect.any(String), name: expect.stringMatching(/./), score: 1 })
+})

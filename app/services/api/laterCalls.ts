@@ -1,4 +1,5 @@
 import type { ApiClient } from './ApiClient'
+import { aiCalls } from './ai'
 import { catalogCalls } from './catalog'
 import { collectionCalls } from './collections'
 import { mediaCalls } from './medias'
@@ -14,6 +15,7 @@ function families(client: ApiClient) {
     ...medias,
     ...products,
     ...catalog,
+    ...aiCalls(client, products),
     ...collectionCalls(client, { ...products, ...catalog, ...medias }),
   }
 }

@@ -1,0 +1,35 @@
+import { useState } from 'react'
+
+import type { ApiClient } from '@/services/api/ApiClient'
+import type { PromptSearch } from '@/services/api/ai'
+import { laterCalls } from '@/services/api/laterCalls'
+
+import { useStores } from '../stores'
+import { type FetchPage, SemanticSearch } from './SemanticSearch'
+
+type Filters = Omit<PromptSearch, 'offset' | 'limit'>
+
+/** A search of the screen that asks for it. Whoever draws its results is an observer. */
+function useSemanticSearchBase<Hit>(
+  fetchPageOf: (api: ApiClient) => FetchPage<Hit, Filters>,
+  errorContext: string,
+): SemanticSearch<Hit, Filters> {
+  const { api } = useStores().userStore.environment
+  const [search] = useState(() => new SemanticSearch(fetchPageOf(api), errorContext))
+  return search
+}
+
+/** Pictures of rooms. */
+export const useSemanticSearchHqr = () =>
+  useSemanticSearchBase(
+    api => (prompt, filters, offset, limit) => laterCalls(api).searchHqrByPrompt(prompt, { ...filters, limit, offset }),
+    'useSemanticSearchHqr.fetchPage : ',
+  )
+
+/** Products. */
+export const useSemanticSearch = () =>
+  useSemanticSearchBase(
+    api => (prompt, filters, offset, limit) =>
+      laterCalls(api).searchProductsByPrompt(prompt, { ...filters, limit, offset }),
+    'useSemanticSearch.fetchPage : ',
+  )
