@@ -54,9 +54,10 @@ export function TextInput({
             backgroundColor: disabled ? colors.grey50 : colors.backgroundSelector,
             borderColor: isFocused ? colors.primaryMain : colors.grey100,
           },
+          field.multiline && styles.tall,
         ]}
       >
-        <View style={styles.inner}>
+        <View style={[styles.inner, field.multiline && styles.fromTop]}>
           <Field
             value={value}
             placeholderTextColor={disabled ? colors.textDisabled : colors.grey500}
@@ -100,6 +101,8 @@ const styles = StyleSheet.create({
     paddingTop: 12,
     paddingBottom: 8,
   },
+  tall: { height: 110 },
+  fromTop: { alignItems: 'stretch' },
   // The box has more space above than below.
   inner: { ...GlobalStyles.flex, flexDirection: 'row', alignItems: 'center', gap: 4, top: -2 },
   // The box's border shows the focus.

@@ -1,0 +1,90 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { KeyboardAvoidingView, ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+
+import { NimoButton, testProp, TextInput } from '@/components'
+import { SettingToggleItem } from '@/components/fields/SettingToggleItem'
+import { translate } from '@/i18n/translate'
+import type { Product } from '@/models/catalog/Product'
+import { GlobalStyles, Style, useThemedColors } from '@/theme'
+
+import { ProductTypeField } from './ProductTypeField'
+import { useProductEdit } from './useProductEdit'
+
+interface Props {
+  userProduct: Product
+  /** The form has served its purpose, whatever the server says to it. */
+  onDone: () => void
+  /** The product is gone: nothing may go on showing it. */
+  onDeleted: () => void
+  style?: StyleProp<ViewStyle>
+}
+
+/** Changes or deletes a product that the user made. */
+export const EditUserProduct = observer(function EditUserProduct({ userProduct, style, ...done }: Props) {
+  const colors = useThemedColors()
+  const edit = useProductEdit(userProduct, done)
+  const [isSearching, setSearching] = useState(false)
+  return (
+    <KeyboardAvoidingView {...testProp('editUserProductScreen')} behavior="height" style={[GlobalStyles.flex, style]}>
+      <ScrollView
+        bounces={false}
+        keyboardDismissMode="on-drag"
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.form}
+      >
+        <TextInput
+          {...testProp('productNameInput', translate('common.name'))}
+          title={translate('common.name')}
+          placeholder={translate('catalog.communityContent.editProduct.namePlaceholder')}
+          autoCapitalize="sentences"
+          value={edit.name}
+          onChangeText={edit.setName}
+        />
+        {edit.types.length > 0 && (
+          <ProductTypeField types={edit.types} selected={edit.type} onSelect={edit.choose} onSearch={setSearching} />
+        )}
+        {!isSearching && (
+          <>
+            <TextInput
+              {...testProp('productDescriptionInput', translate('common.description'))}
+              title={translate('common.description')}
+              placeholder={translate('catalog.communityContent.editProduct.descriptionPlaceholder')}
+              multiline
+              value={edit.description}
+              onChangeText={edit.setDescription}
+            />
+            <SettingToggleItem
+              testTextProp="confidentialityToggle"
+              text={translate('catalog.communityContent.editProduct.privateContent')}
+              secondaryText={translate('catalog.communityContent.editProduct.privateContentDescription')}
+              value={edit.isPrivate}
+              toggle={edit.togglePrivate}
+            />
+            <NimoButton
+              {...testProp('validateBT', translate('button.validate'))}
+              title={translate('button.validate')}
+              disabled={!edit.hasChanged}
+              isLoading={edit.isSending}
+              colors={colors}
+              onPress={() => void edit.send()}
+              style={GlobalStyles.fullWidth}
+            />
+            <NimoButton
+              {...testProp('deleteBT', translate('button.delete'))}
+              title={translate('button.delete')}
+              variant="outlined"
+              color="danger"
+              disabled={edit.isSending}
+              colors={colors}
+              onPress={edit.askToRemove}
+              style={GlobalStyles.fullWidth}
+            />
+          </>
+        )}
+      </ScrollView>
+    </KeyboardAvoidingView>
+  )
+})
+
+const styles = StyleSheet.create({ form: { gap: Style.spacing.medium.x8, padding: Style.spacing.medium.x8 } })

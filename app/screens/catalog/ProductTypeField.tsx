@@ -1,0 +1,90 @@
+import { useState } from 'react'
+import { Keyboard, StyleSheet, View } from 'react-native'
+
+import { PPressable, testProp, TextInput, TText } from '@/components'
+import { translate } from '@/i18n/translate'
+import type { ClosedTagModel } from '@/models/catalog/catalogRecords'
+import { Style, useThemedColors } from '@/theme'
+
+interface Props {
+  types: readonly ClosedTagModel[]
+  selected: ClosedTagModel | undefined
+  onSelect: (type: ClosedTagModel) => void
+  /** Suggestions show, and want the room below. */
+  onSearch: (isSearching: boolean) => void
+}
+const MOST_SHOWN = 5
+
+/** Finds a type by the beginning of its name. Only one of the suggestions can be chosen. */
+export function ProductTypeField({ types, selected, onSelect, onSearch }: Props) {
+  const colors = useThemedColors()
+  /** Absent while nobody types. */
+  const [text, setText] = useState<string>()
+  const beginning = text?.trim().toLocaleLowerCase()
+  const found = beginning
+    ? types.filter(({ name }) => name.toLocaleLowerCase().startsWith(beginning)).slice(0, MOST_SHOWN)
+    : []
+
+  const search = (next?: string) => {
+    setText(next)
+    onSearch(Boolean(next?.trim()))
+  }
+  return (
+    <View>
+      <TextInput
+        {...testProp('productCategoryInput', translate('search.filters.category'))}
+        title={translate('search.filters.category')}
+        placeholder={translate('catalog.communityContent.editProduct.categoryFieldPlaceholder')}
+        value={text ?? selected?.name ?? ''}
+        onFocus={() => search(selected?.name ?? '')}
+        onChangeText={search}
+        onBlur={() => search()}
+      />
+      {beginning && (
+        <View
+          // A browser would take the focus from the field, and the suggestion away before it is pressed.
+          {...{ onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault() }}
+          style={[styles.found, { borderColor: colors.border, backgroundColor: colors.backgroundSelector }]}
+        >
+          {found.map((type, index) => (
+            <PPressable
+              key={type.id}
+              {...testProp(`categoryResult${index}BT`, type.name)}
+              activeOpacity={0.6}
+              scaleTo={1}
+              onPress={() => {
+                onSelect(type)
+                Keyboard.dismiss()
+              }}
+              style={[styles.row, type.id === selected?.id && { backgroundColor: colors.paper }]}
+            >
+              <TText color={colors.text} showMoreMode={false}>
+                <TText color={colors.text} style={styles.match}>
+                  {type.name.slice(0, beginning.length)}
+                </TText>
+                {type.name.slice(beginning.length)}
+              </TText>
+            </PPressable>
+          ))}
+          {!found.length && (
+            <TText color={colors.text} style={styles.row}>
+              {translate('search.nomatch')}
+            </TText>
+          )}
+        </View>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  found: {
+    maxHeight: 250,
+    marginTop: Style.spacing.small.x2,
+    borderWidth: Style.border.standard,
+    borderRadius: Style.borderRadius.x2,
+    overflow: 'hidden',
+  },
+  row: { minHeight: 44, paddingHorizontal: 12, paddingVertical: 12 },
+  match: { fontWeight: '700' },
+})
