@@ -5,12 +5,16 @@ import {
   Check,
   IconPressable,
   Input,
+  MeasureInput,
   NimoIconButton,
   NimoSearchBar,
+  NumberInput,
+  SegmentedButtons,
   SettingCheckItem,
   TextButton,
   TextInput,
 } from '@/components'
+import { SettingToggleItem } from '@/components/fields/SettingToggleItem'
 import { BUTTON, ICON } from '@/components/legacy'
 import { useThemedColors } from '@/theme'
 
@@ -91,6 +95,15 @@ function ChecksDemo() {
           <SettingCheckItem key={unit} text={unit} selected={isTicked === i > 0} onPress={() => tick(i > 0)} />
         ))}
       </Group>
+      <Group title="SettingToggleItem" style={column}>
+        <SettingToggleItem
+          text="Private content"
+          secondaryText="Only its creator sees it"
+          value={isTicked}
+          toggle={tick}
+        />
+        <SettingToggleItem text="Disabled" value disabled toggle={nothing} />
+      </Group>
       <Group title="TextButton">
         <TextButton text="Apply" onPress={nothing} />
         <TextButton text="Cancel" appearance={BUTTON.Attention} onPress={nothing} />
@@ -104,10 +117,53 @@ function ChecksDemo() {
   )
 }
 
+function NumbersDemo() {
+  const colors = useThemedColors()
+  const [length, setLength] = useState('120')
+  const [imperial, setImperial] = useState(`3' 11"`)
+  const [count, setCount] = useState(2)
+  const [chosen, choose] = useState(0)
+  const items = ['Low', 'Medium', 'High'].map(title => ({ key: title, title }))
+  return (
+    <>
+      <Group title="MeasureInput" style={column}>
+        <MeasureInput
+          title="Width"
+          value={length}
+          onChangeValue={setLength}
+          range={[50, 300]}
+          isMetric
+          colors={colors}
+          testID="width"
+        />
+        <MeasureInput title="Width" value={imperial} onChangeValue={setImperial} isMetric={false} colors={colors} />
+        <MeasureInput title="Disabled" value="80" onChangeValue={nothing} isMetric disabled colors={colors} />
+      </Group>
+      <Group title="NumberInput" style={column}>
+        <NumberInput title="Shelves, 0 to 5" value={count} onChange={setCount} range={[0, 5]} colors={colors} />
+      </Group>
+      <Group title="SegmentedButtons" style={column}>
+        <SegmentedButtons items={items} selectedIndex={chosen} onPress={choose} colors={colors} flex />
+        <SegmentedButtons
+          items={[
+            { key: 'own', title: 'Own', icon: 'edit' },
+            { key: 'shared', title: 'Shared', pastille: '3' },
+            { key: 'later', title: 'Not now', disabled: true },
+          ]}
+          selectedIndex={chosen}
+          onPress={choose}
+          colors={colors}
+        />
+      </Group>
+    </>
+  )
+}
+
 export const fields: Family = {
   title: 'Fields',
   entries: [
     { name: 'Text fields', Demo: FieldsDemo },
+    { name: 'Numbers, lengths and answers', Demo: NumbersDemo },
     { name: 'Check and TextButton', Demo: ChecksDemo },
   ],
 }

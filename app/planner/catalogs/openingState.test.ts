@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest'
+
+import { restoredState, stateAtCategory } from './openingState'
+
+const first = { name: 'plannerCatalog', params: { productType: 'furniture', showAutoFurnish: true, isReplace: false } }
+const visit = (...routes: { name: string; params?: object }[]) => ({ index: routes.length, routes: [first, ...routes] })
+const sofas = { name: 'searchResults', params: { searchType: 'furniture', browseCatalog: true } }
+
+test.each([
+  ['nothing', [], 0],
+  ['a category', [sofas], 2],
+  ['a typed search', [{ name: 'searchResults', params: { searchType: 'furniture' } }], 0],
+  ['what users made', [{ name: 'searchResults', params: { searchType: 'community_content' } }], 1],
+  ['decoration', [{ name: 'searchResultsForBuildOrDecorate', params: {} }], 3],
+  ["a brand's sofas", [{ name: 'brandContainer' }, { name: 'searchResults', params: { type: 'brand' } }], 4],
+  ['a collection', [{ name: 'collectionDetails' }], 5],
+])('after %s the catalog opens there, with its tab below', (_, routes, tab) => {
+  const restored = restoredState({ productType: 'furniture' }, visit(...routes))
+  expect(restored?.routes.map(({ name }) => name)).toEqual(['plannerCatalog', ...routes.map(({ name }) => name)])
+  expect(restored?.routes[0].params).toMatchObject({ tabViewIndex: tab })
+})
+
+test('what was open for a moment stays closed, and an adding visit is restored for replacing', () => {
+  const saved = visit(sofas, { name: 'searchFilters' }, { name: 'productInfo', params: { isReplace: false } })
+  const restored = restoredState({ productType: 'furniture', isReplace: true, showAutoFurnish: false }, saved)
+  expect(restored?.routes.map(({ name }) => name)).toEqual(['plannerCatalog', 'searchResults'])
+  for (const { params } of restored?.routes ?? [])
+    expect(params).toMatchObject({ isReplace: true, showAutoFurnish: false })
+})
+
+test('a visit for other products is not restored', () => {
+  expect(restoredState({ productType: 'build' }, visit(sofas))).toBeUndefined()
+  expect(restoredState({ productType: 'furniture' }, undefined)).toBeUndefined()
+})
+
+test('a sofa is replaced from the sofas, with the rooms below', () => {
+  const entry = { productType: 'furniture', isReplace: true, closeTag: 204 } as const
+  const state = stateAtCategory(entry, { familyId: '13', categoryIndex: 0, categoryName: 'sofas' })
+  expect(state?.routes[0].params).toMatchObject({ isReplace: true, tabViewIndex: 2 })
+  expect(state?.routes[1].params).toMatchObject({ isReplace: true, categoryTags: ['204'], searchType: 'furniture' })
+  expect(stateAtCategory(entry, {})).toBeUndefined()
+})
