@@ -2,7 +2,7 @@ import { mkdtempSync } from 'node:fs'
 import { cp, mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
-import { pathToFileURL } from 'node:url'
+import { fileURLToPath, pathToFileURL } from 'node:url'
 
 import type { Files } from './files'
 
@@ -34,6 +34,10 @@ export const files: Files = {
   async copy(from, to) {
     await rm(at(to), { recursive: true, force: true })
     await cp(at(from), at(to), { recursive: true })
+  },
+  async bring(address, to) {
+    await mkdir(dirname(at(to)), { recursive: true })
+    await cp(fileURLToPath(address), at(to))
   },
   remove: path => rm(at(path), { recursive: true, force: true }),
   uri: path => pathToFileURL(at(path)).href,

@@ -16,6 +16,8 @@ export type Files = {
   /** Moves a file or a folder; what stood at the target is replaced. */
   move(from: string, to: string): Promise<void>
   copy(from: string, to: string): Promise<void>
+  /** A copy of a file that another app or the device's camera hands over, by its address. */
+  bring(address: string, to: string): Promise<void>
   /** Removes a file, or a folder with all that is in it. Nothing there is fine. */
   remove(path: string): Promise<void>
   /** An address that picture views, players and uploads take. */
@@ -66,6 +68,11 @@ export const files: Files = {
     const source = found(from)
     if (source instanceof File) source.copySync(file(to))
     else source?.copySync(directory(to))
+  },
+  async bring(from, to) {
+    makeParent(to)
+    found(to)?.delete()
+    new File(from).copySync(file(to))
   },
   remove: async path => found(path)?.delete(),
   uri: path => file(path).uri,

@@ -43,6 +43,9 @@ export const files: Files = {
     const content = await files.readBytes(from)
     if (content) await files.write(to, content)
   },
+  async bring(address, to) {
+    await files.write(to, new Uint8Array(await (await fetch(address)).arrayBuffer()))
+  },
   async remove(path) {
     const { folder, name } = split(path)
     const parent = await unlessMissing(enter(folder, false))

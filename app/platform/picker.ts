@@ -1,0 +1,61 @@
+import { getDocumentAsync } from 'expo-document-picker'
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
+import {
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  requestCameraPermissionsAsync,
+  type ImagePickerAsset,
+} from 'expo-image-picker'
+
+export interface PickedPicture {
+  /** Its address on the device. */
+  path: string
+  width: number
+  height: number
+}
+export interface PickedFile {
+  uri: string
+  name: string
+  /** Of its content, as "application/pdf". */
+  type?: string
+  /** Bytes. */
+  size?: number
+}
+interface Wanted {
+  /** Lets the user cut out a part. */
+  cropping: boolean
+  /** Larger pictures are scaled down to this, in pixels. */
+  maxWidth: number
+  maxHeight: number
+}
+
+/** The user doesn't let the app take or see pictures. */
+export class PermissionMissing extends Error {}
+
+/** The device's camera, photographs and files. Each answers with null when the user chose nothing. */
+export const picker = {
+  async picture(from: 'camera' | 'gallery', { cropping, ...largest }: Wanted): Promise<PickedPicture | null> {
+    if (from === 'camera' && !(await requestCameraPermissionsAsync()).granted) throw new PermissionMissing()
+    const launch = from === 'camera' ? launchCameraAsync : launchImageLibraryAsync
+    const { assets } = await launch({ mediaTypes: ['images'], allowsEditing: cropping, quality: 1 })
+    const picture = assets?.[0]
+    return picture ? scaled(picture, largest) : null
+  },
+  async file(types: string[]): Promise<PickedFile | null> {
+    const { assets } = await getDocumentAsync({ type: types, copyToCacheDirectory: true, base64: false })
+    const file = assets?.[0]
+    return file ? { uri: file.uri, name: file.name, type: file.mimeType, size: file.size } : null
+  },
+}
+
+async function scaled(
+  { uri, width, height }: ImagePickerAsset,
+  { maxWidth, maxHeight }: Omit<Wanted, 'cropping'>,
+): Promise<PickedPicture> {
+  const by = Math.min(1, maxWidth / width, maxHeight / height)
+  if (by === 1) return { path: uri, width, height }
+  const size = { width: Math.round(width * by), height: Math.round(height * by) }
+  const picture = await ImageManipulator.manipulate(uri).resize(size).renderAsync()
+  const saved = await picture.saveAsync({ format: SaveFormat.JPEG, compress: 0.9 })
+  return { path: saved.uri, ...size }
+}

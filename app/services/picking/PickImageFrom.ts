@@ -1,0 +1,41 @@
+import { translate } from '@/i18n/translate'
+import { alert } from '@/platform/alert'
+import { links } from '@/platform/links'
+import { PermissionMissing, picker, type PickedPicture } from '@/platform/picker'
+import { Logger } from '@/services/Logger'
+import { handleError } from '@/services/api/handleError'
+
+export interface PickOptions {
+  cropping?: boolean
+  /** Pixels. */
+  maxWidth?: number
+  maxHeight?: number
+}
+
+/** A picture of the user's. Null when there is none; what went wrong has been said by then. */
+export async function PickImageFrom(
+  source: 'openCamera' | 'openPicker',
+  { cropping = false, maxWidth = 1000, maxHeight = 800 }: PickOptions = {},
+): Promise<PickedPicture | null> {
+  try {
+    return await picker.picture(source === 'openCamera' ? 'camera' : 'gallery', { cropping, maxWidth, maxHeight })
+  } catch (error) {
+    if (error instanceof PermissionMissing) askForPermission()
+    else {
+      Logger.devLog('pickImageFrom: ', error)
+      handleError({ message: error })
+    }
+    return null
+  }
+}
+
+const askForPermission = () =>
+  alert(
+    translate('furnitureDetection.error.permissions'),
+    translate('myAccount.appSettings.notif_settings_desc'),
+    [
+      { text: translate('common.cancel'), style: 'cancel' },
+      { text: translate('myAccount.appSettings.notif_settings_button'), onPress: () => void links.openSettings() },
+    ],
+    { cancelable: true },
+  )

@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+
+import { files } from '@/platform/files'
+
+import { servedCopy } from './servedCopy'
+
+test('an outside name neither leaves the folder nor replaces the app’s own files; the copy before it goes', async () => {
+  await files.write('temporary/plan.pdf', 'a plan')
+  await files.write('served/www/start.html', 'the planner')
+  for (const name of ['../../www/start.html', '..\\..\\start.html', 'my plan (1).pdf', undefined])
+    await servedCopy(files.uri('temporary/plan.pdf'), name)
+  const copies = await files.list('served/imports')
+  expect(copies).toHaveLength(1)
+  expect(await files.read(`served/imports/${copies[0]}`)).toBe('a plan')
+  expect(await files.read('served/www/start.html')).toBe('the planner')
+})

@@ -1,0 +1,18 @@
+import { SERVED_FOLDER } from '@/platform/deviceServer'
+import { files } from '@/platform/files'
+import { uuid } from '@/services/uuid'
+
+const FOLDER = `${SERVED_FOLDER}/imports`
+
+/**
+ * Puts a file where the pages that the app hosts can read it, and answers with its address. The one before it has been
+ * read by then.
+ */
+export async function servedCopy(address: string, name = 'fallback-name'): Promise<string> {
+  await files.remove(FOLDER)
+  // The name comes from outside: only letters and digits of its last part are kept.
+  const safe = (name.split(/[/\\]/).pop() ?? '').replace(/[^\p{L}\p{N}.-]+/gu, '_').replace(/^\.+/, '')
+  const path = `${FOLDER}/${uuid()}-${safe}`
+  await files.bring(address, path)
+  return files.uri(path)
+}
