@@ -1,4 +1,3 @@
-import { LinearGradient } from 'expo-linear-gradient'
 import { memo, useEffect } from 'react'
 import { StyleSheet, View, type ViewProps } from 'react-native'
 import Animated, {
@@ -11,6 +10,8 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated'
+
+import { SideGradient } from '@/platform/SideGradient'
 
 export interface PlaceholderProps extends ViewProps {
   /** Which of the `nbItems` slices of the cycle is this one's: neighbours light up one after the other. */
@@ -45,7 +46,7 @@ export const Placeholder = memo(function Placeholder({
   return (
     <View {...view} style={[styles.clip, { backgroundColor: colors[0] }, style]}>
       <Animated.View style={[styles.band, { width: `${100 * colors.length}%` }, shift]}>
-        <LinearGradient colors={colors} start={LEFT} end={RIGHT} style={StyleSheet.absoluteFill} />
+        <SideGradient colors={colors} />
       </Animated.View>
     </View>
   )
@@ -78,8 +79,6 @@ function useCycle(nbItems: number, duration: number, reverse: boolean) {
   return progress
 }
 
-const LEFT = { x: 0, y: 0.5 }
-const RIGHT = { x: 1, y: 0.5 }
 const styles = StyleSheet.create({
   clip: { overflow: 'hidden' },
   band: { height: '100%' },
