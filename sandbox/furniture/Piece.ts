@@ -17,7 +17,11 @@ export class Piece {
   private readonly lights: LightSource[] = []
   private count = 0
 
-  constructor(readonly detail: Detail) {}
+  constructor(
+    readonly detail: Detail,
+    /** Colour of its light, if it has any. */
+    private readonly bulb: number,
+  ) {}
 
   /** Small things that only a photograph shows. */
   get fine() {
@@ -144,7 +148,7 @@ export class Piece {
     )
   }
 
-  light(x: number, y: number, z: number, watt: number, radius = 0.03, color = 0xffb070): this {
+  light(x: number, y: number, z: number, watt: number, radius = 0.03, color = this.bulb): this {
     this.lights.push({ x, y, z, watt, radius, color })
     return this
   }

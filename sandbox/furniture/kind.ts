@@ -25,6 +25,9 @@ export const choice = <T extends string>(...values: T[]): Spec<T> => ({
   options: values.map(value => ({ value, name: nameOf(value) })),
 })
 
+/** What the light of a lamp can look like, from warm to cold: 0xRRGGBB. Every lamp comes with the second. */
+export const bulbs = [0xff9a45, 0xffb070, 0xffd2a6, 0xfff0e0, 0xdce8ff]
+
 type Given<S> = { [K in keyof S]: S[K] extends Spec<infer T> ? T : never }
 
 export const named = ([en, fr, es, de, pt]: [string, string, string, string, string]): Names => ({ en, fr, es, de, pt })
@@ -46,7 +49,7 @@ export function kind<S extends Record<string, Spec<number> | Spec<boolean> | Spe
     place,
     parameters,
     build(values, detail) {
-      const piece = new Piece(detail)
+      const piece = new Piece(detail, Number(values['light-color'] ?? bulbs[1]))
       build(completed(parameters, values) as Given<S>, piece)
       return piece.built()
     },

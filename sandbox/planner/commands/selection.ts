@@ -9,9 +9,10 @@ import type { Item, Level, Opening, Ref, Thing, Wall } from '../model/types'
 import { readLength } from '../model/units'
 import type { Handlers } from '../page/Bridge'
 import type { Planner } from '../page/Planner'
-import { changesOf } from '../page/parameters'
+import { bulb, changesOf } from '../page/parameters'
 import { sendSelection } from '../page/selection'
 import { Orient } from '../tools/Orient'
+import type { ProductInfo } from '../view'
 
 export function selectionCommands(planner: Planner): Handlers {
   /** The piece whose changed values similar ones were offered. */
@@ -84,7 +85,7 @@ export function selectionCommands(planner: Planner): Handlers {
         ...item,
         values: {
           ...item.values,
-          ...changed(values, { ...catalog.find(item.product)?.shape?.values, ...item.values }),
+          ...changed(values, valuesNow(catalog.find(item.product), item)),
         },
         size: { x: size.width ?? item.size.x, y: size.depth ?? item.size.y, z: size.height ?? item.size.z },
         ...(lightOn !== undefined && { lightOn }),
@@ -166,7 +167,7 @@ export function selectionCommands(planner: Planner): Handlers {
         ...opening,
         values: {
           ...opening.values,
-          ...changed(values, { ...catalog.find(opening.product)?.shape?.values, ...opening.values }),
+          ...changed(values, valuesNow(catalog.find(opening.product), opening)),
         },
         width: size.width ?? opening.width,
         height: Math.min(height, level.height),
@@ -240,6 +241,12 @@ function endToMove({ direction, vector: { _x, _y } }: NonNullable<WallDefinition
   const runsThatWay = Math.abs(_x) > Math.abs(_y) ? _x > 0 : _y < 0
   return runsThatWay === (direction === 1) ? 1 : -1
 }
+
+const valuesNow = (product: ProductInfo | undefined, { values }: Item | Opening) => ({
+  [bulb.id]: bulb.default,
+  ...product?.shape?.values,
+  ...values,
+})
 
 /** Only what differs from the product's own values is kept on the piece. */
 const changed = <T extends Record<string, number | boolean | string | Ref>>(values: T, now: Record<string, unknown>) =>

@@ -56,6 +56,7 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
   }
   planner.switchView(start.viewMode ?? 0)
   planner.view.reframe()
+  if (start.imageId !== undefined && start.viewMode === 2) await seeAsInPicture(planner, cut)
   planner.announce()
   const isRecovered = await offerBackup(planner)
   if (isRecovered) planner.announce()
@@ -69,6 +70,11 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
 
   if (isAlone && !start.imageId && !isRecovered) planner.bridge.event('RoomCreated')
   if (cut && !isAlone) addRoom(planner, cut)
+}
+
+async function seeAsInPicture(planner: Planner, cut: RoomCut | undefined) {
+  const [camera] = cut?.room.cameras ?? []
+  if (camera) await planner.solid().goTo(camera, 0)
 }
 
 async function load(planner: Planner, start: PlannerStart): Promise<Opened> {

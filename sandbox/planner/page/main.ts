@@ -3,12 +3,20 @@ import { Planner } from './Planner'
 import { Platform } from './Platform'
 import { openPlan } from './Start'
 import { runApp } from './apps'
+import { type ThingInSight, thingsInSight } from './thingsInSight'
 import { features } from '../commands/features'
+
+declare global {
+  interface Window {
+    thingsInSight: () => ThingInSight[]
+  }
+}
 
 const bridge = new Bridge()
 const platform = new Platform(() => bridge.request('TokenExpired', undefined))
 
 window.clearCache = () => planner?.freeMemory()
+window.thingsInSight = () => (planner ? thingsInSight(planner) : [])
 let planner: Planner | undefined
 
 bridge.serve({ authenticate: ({ token }, base, language) => platform.authenticate(token, base, language) })

@@ -1,5 +1,6 @@
 import { languageOf } from './texts'
 import { type FurnitureParameter, ParameterTypes } from '../../../app/services/planner/vocabulary'
+import { bulbs } from '../../furniture/kind'
 import { kinds } from '../../furniture/kinds'
 import type { Parameter, ShapeValues } from '../../furniture/types'
 import type { Item, Opening, Ref, Values } from '../model/types'
@@ -16,12 +17,27 @@ const coveringTags = [357, 355, 364, 354]
 export function parametersOf(product: ProductInfo, thing: Item | Opening, look: Look): FurnitureParameter[] {
   const kind = kindOf(product)
   const values = valuesOf(product, thing)
-  return (
-    (kind?.parameters ?? standard(product))
+  return [
+    ...(kind?.parameters ?? standard(product))
       // Every lamp can be switched, whatever else of it is fixed.
       .filter(p => (product.editable.has(p.id) && p.id !== 'seed') || p.id === lampSwitch)
-      .map(p => paramOf(p, values[p.id], look))
-  )
+      .map(p => paramOf(p, values[p.id], look)),
+    ...(isLamp(product) ? [paramOf(bulb, values[bulb.id], look)] : []),
+  ]
+}
+
+/** Every lamp takes any of the bulbs. */
+export const bulb: Parameter = {
+  id: 'light-color',
+  type: 'color',
+  name: {
+    en: 'Light colour',
+    fr: 'Couleur de la lumière',
+    es: 'Color de la luz',
+    de: 'Lichtfarbe',
+    pt: 'Cor da luz',
+  },
+  default: bulbs[1],
 }
 
 /** Kept on the item itself, as all lamps of a level are switched together too. */
@@ -95,7 +111,12 @@ function paramOf(parameter: Parameter, value: unknown, look: Look): FurniturePar
       }
     }
     case 'color':
-      return { ...base, type: ParameterTypes.COLOR, currentValue: Number(value ?? parameter.default) }
+      return {
+        ...base,
+        type: ParameterTypes.COLOR,
+        currentValue: Number(value ?? parameter.default),
+        possibleValues: { set: bulbs },
+      }
     case 'material':
       return {
         ...base,
@@ -128,7 +149,8 @@ export function changesOf(params: FurnitureParameter[], product: ProductInfo | u
       changes.lightOn = currentValue === true
       continue
     }
-    const parameter = (kindOf(product)?.parameters ?? (product ? standard(product) : [])).find(p => p.id === id)
+    const own = kindOf(product)?.parameters ?? (product ? standard(product) : [])
+    const parameter = id === bulb.id ? bulb : own.find(p => p.id === id)
     if (!parameter) continue
     if (parameter.type === 'length') {
       const read = readLength(currentValue, imperial)
