@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { ReactElement } from 'react'
+import { type ReactElement, useMemo } from 'react'
 import { type ScrollViewProps, StyleSheet, View } from 'react-native'
 
 import { ListError, NimoItemPicker, useColumnsLayout } from '@/components'
@@ -55,23 +55,29 @@ export const BrowseSearchProducts = observer(function BrowseSearchProducts({
   const card = useProductCard({ plannerMode, isReplace })
   const showMore = useShowMore(list, screenName)
   const {
-    catalogTrackingProps: { initialScrollIndex: first, ...tracking },
+    catalogTrackingProps: { initialScrollIndex: first, viewabilityConfig, onViewableItemsChanged },
   } = useCatalogTracking(AnalyticsEventNames.CatalogProductDisplayed1, plannerMode, scrollKey)
   const { key, cardStyle, flatlistProps } = useColumnsLayout(grid)
   const { numColumns, onLayout } = flatlistProps
-  const places = wholeRows(list.products, numColumns)
+  const rows = useMemo(() => rowsOf(list.products, numColumns), [list.products, numColumns])
 
   return (
     <BidirectionalInfiniteScroll
       {...scroll}
-      {...tracking}
       key={key}
-      data={places}
-      keyExtractor={keyOf}
-      numColumns={numColumns}
+      data={rows}
+      keyExtractor={({ number }) => `${number}`}
       onLayout={onLayout}
       contentContainerStyle={{ padding: grid.spaceBetween / 2 }}
-      initialScrollIndex={first === undefined ? undefined : Math.max(first - places[0].index, 0)}
+      initialScrollIndex={first && rows.length ? Math.floor(first / numColumns) - rows[0].number : undefined}
+      viewabilityConfig={viewabilityConfig}
+      onViewableItemsChanged={({ viewableItems }) =>
+        onViewableItemsChanged({
+          viewableItems: viewableItems.flatMap(({ item, isViewable }) =>
+            item.places.map(place => ({ item: place, isViewable })),
+          ),
+        })
+      }
       canLoadPrevious={list.start > 0}
       loadPrevious={() => void list.loadPrevious()}
       canLoadMore={list.canLoadMore}
@@ -79,42 +85,46 @@ export const BrowseSearchProducts = observer(function BrowseSearchProducts({
       showsVerticalScrollIndicator={false}
       ListHeaderComponent={header}
       ListFooterComponent={retry ? <ListError retry={retry} /> : footer}
-      renderItem={({ item: { index, product } }) =>
-        index < list.start ? (
-          <View />
-        ) : (
-          <NimoItemPicker
-            {...card}
-            testID={`${testKey}${index}`}
-            item={product[0]}
-            index={index}
-            colors={colors}
-            isDisabled={isDisabled}
-            isSponsored={!hideSponsoredIndicator && catalog.isPartnerBrand(product[0]?.definition.brandID ?? '')}
-            showForAllSponsors
-            analyticsSource="application_search_product"
-            style={[cardStyle, styles.card]}
-          />
-        )
-      }
+      renderItem={({ item: { places } }) => (
+        <View style={styles.row}>
+          {Array.from({ length: places[0].index % numColumns }, (_, i) => (
+            <View key={`lacking${i}`} style={cardStyle} />
+          ))}
+          {places.map(({ index, product }) => (
+            <NimoItemPicker
+              {...card}
+              key={index % numColumns}
+              testID={`${testKey}${index}`}
+              item={product[0]}
+              index={index}
+              colors={colors}
+              isDisabled={isDisabled}
+              isSponsored={!hideSponsoredIndicator && catalog.isPartnerBrand(product[0]?.definition.brandID ?? '')}
+              showForAllSponsors
+              analyticsSource="application_search_product"
+              style={cardStyle}
+            />
+          ))}
+        </View>
+      )}
     />
   )
 })
 
-/** A list that begins in its middle begins in the middle of a row: products must not change columns when it grows. */
-function wholeRows(products: readonly ProductListModel[], numColumns: number): readonly ProductListModel[] {
-  const start = products[0]?.index ?? 0
-  const lacking = start % numColumns
-  return lacking
-    ? [
-        ...Array.from({ length: lacking }, (_, i) => ({ index: start - lacking + i, product: [] as const })),
-        ...products,
-      ]
-    : products
+interface ProductRow {
+  /** Counted from the top of the whole list, so that nothing changes its column when the list grows there. */
+  number: number
+  places: ProductListModel[]
 }
-const keyOf = ({ index }: ProductListModel) => `${index}`
+function rowsOf(products: readonly ProductListModel[], numColumns: number): ProductRow[] {
+  const rows: ProductRow[] = []
+  for (const place of products) {
+    const number = Math.floor(place.index / numColumns)
+    const row = rows.at(-1)
+    if (row?.number === number) row.places.push(place)
+    else rows.push({ number, places: [place] })
+  }
+  return rows
+}
 
-const styles = StyleSheet.create({
-  // Cards of a row are equally high.
-  card: { flexGrow: 1 },
-})
+const styles = StyleSheet.create({ row: { flexDirection: 'row' } })

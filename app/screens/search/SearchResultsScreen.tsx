@@ -46,6 +46,7 @@ export const SearchResultsScreen = observer(function SearchResultsScreen({ route
           accessoryIcon={canFilter ? 'filter' : undefined}
           accessoryFunc={openFilters}
           accessoryNotifCount={nbFilters}
+          removeAccessoryMinSpaces={canFilter}
         />
       }
       style={{ backgroundColor: useThemedColors().backgroundPaperPanel }}
