@@ -15,13 +15,14 @@ const doors = ['components', 'theme'].map(folder => ({
 function namesOf(file, path, names = new Map()) {
   const { program } = parse(readFileSync(file, 'utf8'), { sourceType: 'module', plugins: ['typescript', 'jsx'] })
   const resolve = source => {
-    const base = join(dirname(file), source)
+    const isOurs = source.startsWith('@/')
+    const base = isOurs ? join(__dirname, '..', 'app', source.slice(2)) : join(dirname(file), source)
     const found = ['.tsx', '.ts', '/index.ts'].map(end => base + end).find(candidate => existsSync(candidate))
-    return found && { file: found, path: `${path}/${source.replace(/^\.\//, '')}` }
+    return found && { file: found, path: isOurs ? source : `${path}/${source.replace(/^\.\//, '')}` }
   }
   for (const statement of program.body) {
     if (statement.exportKind === 'type') continue
-    const from = statement.source?.value.startsWith('.') ? resolve(statement.source.value) : undefined
+    const from = /^(\.|@\/)/.test(statement.source?.value) ? resolve(statement.source.value) : undefined
     if (statement.type === 'ExportAllDeclaration' && from) namesOf(from.file, from.path, names)
     if (statement.type !== 'ExportNamedDeclaration') continue
     if (statement.source && !from) continue
