@@ -40,9 +40,10 @@ export const record =
   }
 
 /** Forms and files are left alone: passwords travel in them, and pictures are long. */
-async function readBody(request: { header(name: string): string | undefined; text(): Promise<string> }) {
+async function readBody(request: { header(name: string): string | undefined; arrayBuffer(): Promise<ArrayBuffer> }) {
   if (!request.header('content-type')?.includes('json') || request.header('content-encoding')) return null
-  const text = await request.text()
+  // Read as a text, a compressed batch would be spoilt for its service.
+  const text = new TextDecoder().decode(await request.arrayBuffer())
   try {
     return JSON.parse(text) as unknown
   } catch {

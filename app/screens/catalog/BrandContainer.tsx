@@ -2,14 +2,14 @@ import type { NavigationProp, RouteProp } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
 import { StyleSheet, View } from 'react-native'
 
-import { NavigationBar, NetworkImage, ProgressiveStaticFlatList, ScreenContainer, TText } from '@/components'
+import { NavigationBar, ProgressiveStaticFlatList, ScreenContainer, TText } from '@/components'
 import { translate } from '@/i18n/translate'
-import type { BrandModel } from '@/models/catalog/BrandModel'
 import { useCatalogStore } from '@/models/catalog/CatalogStore'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
-import { Style, useThemedColors, WhiteColor } from '@/theme'
+import { Style, useThemedColors } from '@/theme'
 
 import { AutoProposalCardForUnknownRoom } from './AutoProposalCardForUnknownRoom'
+import { BrandPicture } from './BrandPicture'
 import { BrowseProductsHorizontal } from './BrowseProductsHorizontal'
 import { StillToCome } from './StillToCome'
 import { useBrand } from './useBrand'
@@ -43,7 +43,7 @@ export const BrandContainer = observer(function BrandContainer({
           slice={ROWS}
           ListHeaderComponent={
             picture ? (
-              <BrandPicture brand={brand} uri={picture} />
+              <BrandPicture name={brand.name} uri={picture} style={[styles.picture, { borderColor: colors.grey100 }]} />
             ) : showAutoFurnish && !isReplace ? (
               <AutoProposalCardForUnknownRoom style={{ marginHorizontal: 16 }} />
             ) : null
@@ -83,29 +83,15 @@ export const BrandContainer = observer(function BrandContainer({
   )
 })
 
-function BrandPicture({ brand, uri }: { brand: BrandModel; uri: string }) {
-  const { grey100 } = useThemedColors()
-  return (
-    <View style={[styles.picture, { borderColor: grey100 }]}>
-      <NetworkImage uri={uri} style={StyleSheet.absoluteFill} />
-      <TText category="h3" color={WhiteColor} style={styles.name}>
-        {brand.name}
-      </TText>
-    </View>
-  )
-}
-
 /** Each row loads its first products when it is drawn. */
 const ROWS = 4
 const styles = StyleSheet.create({
   picture: {
-    height: 200,
     marginHorizontal: 16,
     marginVertical: Style.spacing.small.x4,
     borderWidth: Style.border.larger,
     borderRadius: 7,
     overflow: 'hidden',
   },
-  name: { position: 'absolute', top: 10, left: 10 },
   empty: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 })

@@ -71,7 +71,7 @@ export const BrowseProductsHorizontal = observer(function BrowseProductsHorizont
             />
           )}
         </Row>
-        <TText {...testProp(`${key}NbOfHitsText`)} category="desc" color={colors.description}>
+        <TText {...testProp(`${key}NbOfHitsText`)} category="desc" color={colors.grey500} style={styles.count}>
           {products.length || isEmpty ? countOf(nbHits ?? 0) : !hasFailed && translate('loginscreen.inProgress')}
         </TText>
       </View>
@@ -127,5 +127,6 @@ function Failure({ retry }: { retry: () => void }) {
 
 const styles = StyleSheet.create({
   header: { paddingHorizontal: 16 },
+  count: { fontWeight: '400' },
   failure: { paddingHorizontal: 16, paddingVertical: 24 },
 })

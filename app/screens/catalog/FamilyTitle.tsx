@@ -14,7 +14,12 @@ export function FamilyTitle({ family, index }: { family: FamilyModel; index: num
         {nameOfFamily(family)}
       </TText>
       {family.nbHits > 0 && (
-        <TText {...testProp(`family${index}Details`)} category="desc" color={colors.description}>
+        <TText
+          {...testProp(`family${index}Details`)}
+          category="desc"
+          color={colors.grey500}
+          style={{ fontWeight: '400' }}
+        >
           {`(${family.nbHits} ${translate('catalog.productsKey')})`}
         </TText>
       )}

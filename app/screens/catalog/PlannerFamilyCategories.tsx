@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
 import { Icon, PPressable, testProp, TText } from '@/components'
-import { GlobalStyles, Style, useThemedColors } from '@/theme'
+import { Style, useThemedColors } from '@/theme'
 
 import { nameOfCategory } from './familyNames'
 
@@ -38,7 +38,7 @@ export function PlannerFamilyCategories<Category extends { name: string }>({
           onPress={() => onCategory(category, index)}
           style={[styles.row, index > 0 && [styles.line, { borderColor: colors.border }]]}
         >
-          <TText category="desc" color={colors.text} numberOfLines={1} style={GlobalStyles.flex}>
+          <TText category="desc" color={colors.text} numberOfLines={1} style={styles.name}>
             {nameOfCategory(category)}
           </TText>
           <Icon name="chevronRight" size={16} color={colors.text} />
@@ -52,5 +52,6 @@ const { small, medium } = Style.spacing
 const styles = StyleSheet.create({
   block: { borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2, overflow: 'hidden' },
   row: { height: 50, flexDirection: 'row', alignItems: 'center', gap: small.x4, paddingHorizontal: medium.x8 },
+  name: { flex: 1, fontWeight: '400' },
   line: { borderTopWidth: Style.border.standard },
 })

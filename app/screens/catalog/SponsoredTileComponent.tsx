@@ -1,13 +1,15 @@
 import { memo, useMemo, useRef } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
-import { Icon, NetworkImage, NimoCarousel, Row, testProp, TText } from '@/components'
+import { Icon, NimoCarousel, Row, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { BrandModel } from '@/models/catalog/BrandModel'
 import { useSendEvent } from '@/models/useSendEvent'
 import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
 import { shuffleArray } from '@/services/lists'
-import { Style, useThemedColors, WhiteColor } from '@/theme'
+import { Style, useThemedColors } from '@/theme'
+
+import { BrandPicture } from './BrandPicture'
 
 export interface SponsoredItem {
   brandID: string
@@ -63,21 +65,14 @@ export const SponsoredTileComponent = memo(function SponsoredTileComponent({ ite
         onItemVisible={tellDisplayed}
         onPressItem={press}
         renderItem={({ item: { brandID, brandName, imageURL } }, width) => (
-          <View {...testProp(`sponsoredBrand${brandID}`, brandName)} style={{ width, height: PICTURE_HEIGHT }}>
-            <NetworkImage uri={imageURL} style={StyleSheet.absoluteFill} />
-            <TText category="h3" color={WhiteColor} style={styles.name}>
-              {brandName}
-            </TText>
-          </View>
+          <BrandPicture key={brandID} name={brandName} uri={imageURL} style={{ width }} />
         )}
       />
     </View>
   )
 })
 
-const PICTURE_HEIGHT = 200
 const styles = StyleSheet.create({
   tile: { gap: Style.spacing.small.x4, padding: Style.spacing.small.x4, borderRadius: Style.borderRadius.x2 },
   title: { fontWeight: '700' },
-  name: { position: 'absolute', top: 10, left: 10 },
 })

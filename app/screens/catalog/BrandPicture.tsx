@@ -1,0 +1,26 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+
+import { NetworkImage, TText } from '@/components'
+import { WhiteColor } from '@/theme'
+
+interface Props {
+  name: string
+  uri: string
+  style?: StyleProp<ViewStyle>
+}
+
+/** The picture with which a partner brand is shown, under its name. */
+export const BrandPicture = ({ name, uri, style }: Props) => (
+  <View style={[styles.picture, style]}>
+    <NetworkImage uri={uri} style={StyleSheet.absoluteFill} />
+    <TText category="h3" color={WhiteColor} style={styles.name}>
+      {name}
+    </TText>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  picture: { height: 200 },
+  // Many of the pictures are light.
+  name: { position: 'absolute', top: 10, left: 10, textShadowColor: 'rgba(0, 0, 0, .7)', textShadowRadius: 8 },
+})
