@@ -163,6 +163,7 @@ export const articles: Article[] = [
     rooms: living,
     group: 'table',
     price: 390,
+    editable: 'RW',
     values: i => ({
       top: i.forms.coffeeTable === 'soft' ? 'travertine' : i.wood,
       legs: i.forms.coffeeTable === 'industrial' ? i.metal : i.forms.coffeeTable === 'soft' ? 'travertine' : i.wood,
@@ -207,6 +208,7 @@ export const articles: Article[] = [
     rooms: living,
     group: 'storage',
     price: 590,
+    editable: 'RW',
     values: cabinet,
     sizes: [{ width: 1800 }, { width: 2200, doors: 4 }],
   },
@@ -217,6 +219,7 @@ export const articles: Article[] = [
     rooms: [71, 26],
     group: 'storage',
     price: 790,
+    editable: 'RW',
     values: i => ({ ...cabinet(i), style: i.forms.tvUnit }),
   },
   {
@@ -226,6 +229,7 @@ export const articles: Article[] = [
     rooms: [71, 75],
     group: 'storage',
     price: 450,
+    editable: 'RW',
     values: (i, x) => ({ wood: i.wood, metal: i.metal, seed: 1 + (x % 9) }),
   },
   {
@@ -235,6 +239,7 @@ export const articles: Article[] = [
     rooms: [71, 75],
     group: 'storage',
     price: 890,
+    editable: 'RW',
     styles: some,
     size: { width: 2100, height: 2100 },
     values: (i, x) => ({ wood: i.wood2, metal: i.metal, seed: 1 + ((x + 4) % 9) }),
@@ -348,6 +353,7 @@ export const articles: Article[] = [
     rooms: sleeping,
     group: 'storage',
     price: 1190,
+    editable: 'RW',
     values: i => ({
       front: i.kitchen.style === 'framed' ? '#efe9dd' : i.wood,
       body: i.wood,
@@ -366,6 +372,7 @@ export const articles: Article[] = [
     rooms: sleeping,
     group: 'storage',
     price: 490,
+    editable: 'RW',
     values: i => ({ front: i.wood, body: i.wood, metal: i.metal, style: i.kitchen.style }),
   },
   // dining, office
@@ -376,6 +383,7 @@ export const articles: Article[] = [
     rooms: dining,
     group: 'table',
     price: 890,
+    editable: 'RW',
     values: i => ({
       top: i.wood,
       legs: i.forms.diningTable === 'industrial' ? i.metal : i.wood,
@@ -424,6 +432,7 @@ export const articles: Article[] = [
     rooms: office,
     group: 'table',
     price: 390,
+    editable: 'RW',
     values: (i, x) => ({
       top: i.wood,
       legs: x % 3 === 2 ? i.metal : i.wood,
@@ -467,6 +476,7 @@ export const articles: Article[] = [
     rooms: [71, 16],
     group: 'light',
     price: 179,
+    editable: 'RW',
     values: i => ({
       metal: i.metal,
       ...(i.forms.floorLamp === 'arch'
@@ -483,6 +493,7 @@ export const articles: Article[] = [
     rooms: [71, 16],
     group: 'light',
     price: 99,
+    editable: 'RW',
     values: (i, x) => ({ base: i.ceramic, style: ['classic', 'round', 'classic', 'slim'][x % 4] }),
   },
   {
@@ -492,6 +503,7 @@ export const articles: Article[] = [
     rooms: [71, 26, 61],
     group: 'light',
     price: 149,
+    editable: 'RW',
     values: i => ({
       metal: i.metal,
       ...(i.forms.pendantLamp === 'modern' ? { width: 900, depth: 160, height: 900 } : {}),
@@ -504,6 +516,7 @@ export const articles: Article[] = [
     rooms: everywhere,
     group: 'light',
     price: 119,
+    editable: 'RW',
     values: (i, x) => ({ metal: i.metal, width: 320 + (x % 4) * 60, depth: 320 + (x % 4) * 60 }),
   },
   {
@@ -513,6 +526,7 @@ export const articles: Article[] = [
     rooms: [71, 16, 11],
     group: 'light',
     price: 79,
+    editable: 'RW',
     values: (i, x) => ({
       metal: i.metal,
       style: ['classic', 'round', 'modern'][x % 3],
@@ -527,6 +541,7 @@ export const articles: Article[] = [
     rooms: [71, 16],
     group: 'textile',
     price: 290,
+    editable: 'RW',
     colorOf: 'cloth',
     colors: i => [i.rug, ...i.more.rugs],
     sizes: [
@@ -556,6 +571,7 @@ export const articles: Article[] = [
     rooms: [71, 16],
     group: 'textile',
     price: 119,
+    editable: 'RW',
     values: (i, x) => ({ cloth: i.curtain, metal: i.metal, seed: 1 + (x % 9) }),
   },
   {

@@ -244,6 +244,13 @@ function line(
         swatches.set(id, made)
         return made.productID
       }
+      // Made to order: all else of it can be chosen too, unless its colours are products of their own.
+      const toOrder = kind.parameters
+        .filter(p => !(p.id in measure) && !fixed.has(p.id) && !(colors.length > 1 && p.id === article.colorOf))
+        .map(p => {
+          const defaultValue = p.type === 'material' ? Number(swatch(String(own[p.id] ?? p.default))) : null
+          return [p.id, { typeID: typeIDs[p.type], defaultValue, editable: 'RW' as const }] as const
+        })
       return product({
         key,
         type: article.type,
@@ -278,6 +285,7 @@ function line(
               { typeID: 1, defaultValue, editable: article.editable ?? 'R' },
             ]),
           ),
+          ...(article.editable === 'RW' && Object.fromEntries(toOrder)),
           ...(colors.length > 1 && color
             ? { color: { typeID: 6, defaultValue: null, editable: 'R' as const, ids: [swatch(color)] } }
             : {}),
@@ -298,6 +306,10 @@ function line(
     }),
   )
 }
+
+/** Belong to the thing in a room, not to the product. */
+const fixed = new Set(['seed', 'light-switch'])
+const typeIDs = { length: 1, integer: 2, choice: 2, boolean: 3, color: 5, material: 6 }
 
 const finishOf = (parameters: { id: string; type: string; default: unknown }[], values: ShapeValues) => {
   const first = parameters.find(p => p.type === 'material')

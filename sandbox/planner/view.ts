@@ -154,6 +154,8 @@ export interface ProductInfo {
   modelURL?: string
   /** Parameters that the user may change, by id. */
   editable: ReadonlySet<string>
+  /** What these parts are made of as long as nobody changes it. */
+  coverings?: Readonly<Record<string, Ref>>
 }
 
 /** The values to build a thing with: the product's own, then what the user changed, then its size in mm. */

@@ -245,6 +245,7 @@ function endToMove({ direction, vector: { _x, _y } }: NonNullable<WallDefinition
 const valuesNow = (product: ProductInfo | undefined, { values }: Item | Opening) => ({
   [bulb.id]: bulb.default,
   ...product?.shape?.values,
+  ...product?.coverings,
   ...values,
 })
 

@@ -125,6 +125,11 @@ function catalogInfo(product: WithShape, language: string): ProductInfo {
     size: { x: size('width', 600), y: size('depth', category === 'opening' ? 70 : 600), z: size('height', 750) },
     shape: product.shape,
     modelURL: own && category !== 'material' ? model(nk3UUID) : undefined,
+    coverings: Object.fromEntries(
+      Object.entries(parameters?.definition ?? {}).flatMap(([id, { typeID, defaultValue }]) =>
+        typeID === 6 && defaultValue ? [[id, { dbId: String(defaultValue), type: 'productMaterial' as const }]] : [],
+      ),
+    ),
     editable: new Set(
       Object.entries(parameters?.definition ?? {})
         .filter(([, p]) => p.editable.includes('W'))

@@ -21,7 +21,7 @@ export function parametersOf(product: ProductInfo, thing: Item | Opening, look: 
     ...(kind?.parameters ?? standard(product))
       // Every lamp can be switched, whatever else of it is fixed.
       .filter(p => (product.editable.has(p.id) && p.id !== 'seed') || p.id === lampSwitch)
-      .map(p => paramOf(p, values[p.id], look)),
+      .map(p => paramOf(p, thing.values[p.id] ?? product.coverings?.[p.id] ?? values[p.id], look)),
     ...(isLamp(product) ? [paramOf(bulb, values[bulb.id], look)] : []),
   ]
 }
