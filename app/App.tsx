@@ -8,6 +8,7 @@ import { ErrorBoundary } from '@/components/frames/ErrorBoundary'
 import { PlatformNetworkProvider } from '@/components/frames/PlatformNetworkProvider'
 import { PortalHost } from '@/components/frames/Portal'
 import { Alerts } from '@/components/panels/Alerts'
+import { FlyingPicture } from '@/components/pictures/FlyingPicture'
 import { setI18nConfig } from '@/i18n/translate'
 import type { RootStore } from '@/models/RootStore'
 import { doMigrationIfNeeded } from '@/models/migration'
@@ -53,6 +54,7 @@ export default function App() {
                   <ErrorBoundary>
                     <PortalHost>
                       <RootNavigator />
+                      <FlyingPicture />
                     </PortalHost>
                   </ErrorBoundary>
                 </TrackedNavigationController>

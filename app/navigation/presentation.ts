@@ -40,7 +40,8 @@ export const presentation: {
   furnitureDetection: {},
   furnitureDetectionImagePicker: { options: popin },
   furnituredetectionRating: { options: popin },
-  mediaDetails: {},
+  // Its picture comes out of the feed by itself.
+  mediaDetails: { options: { animation: 'fade' } },
   threeSixtyScreen: {},
   mediaProductsOverview: {},
   createProjectFrom: { options: { ...popin, orientation: screenOrientation } },

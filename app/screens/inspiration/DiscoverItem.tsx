@@ -9,6 +9,8 @@ import type { MediaForFeedModel, OwnerInfo } from '@/models/feed/MediaForFeedMod
 import type { ProjectMedia } from '@/models/projects/ProjectMedia'
 import { GlobalStyles, type ThemeColors, WhiteColor } from '@/theme'
 
+import { flyToPage } from '../media/pictureFlight'
+
 export interface DiscoverItemProps extends Omit<GridItemProps, 'source' | 'component' | 'onPress'> {
   item: FeedImageItemModel
   /** Without it the picture can only be looked at. */
@@ -35,7 +37,11 @@ export const DiscoverItem = memo(function DiscoverItem({
         resizeMode="cover"
         disabled={!imageHQR || !onPress}
         disabledOpacity={1}
-        onPress={() => imageHQR && onPress?.(imageHQR)}
+        onPress={press => {
+          if (!imageHQR) return
+          flyToPage(press, imageHQR)
+          onPress?.(imageHQR)
+        }}
         component={imageHQR && <Owner {...imageHQR.ownerInfo} colors={colors} />}
         style={GlobalStyles.full}
       />

@@ -1,3 +1,13 @@
 import type { FeatureScreens } from '@/navigation/FeatureScreens'
 
-export const mediaScreens = { app: {}, catalog: {}, project: {} } satisfies FeatureScreens
+import { MediaDetailsScreen } from './MediaDetailsScreen'
+
+export const mediaScreens = {
+  app: {
+    mediaDetails: MediaDetailsScreen,
+    mediaPreviewFromDeeplink: MediaDetailsScreen,
+    mediaPreviewFromDeeplinkOLD: MediaDetailsScreen,
+  },
+  catalog: { mediaDetailsForAddition: { component: MediaDetailsScreen, initialParams: { plannerMode: true } } },
+  project: {},
+} satisfies FeatureScreens

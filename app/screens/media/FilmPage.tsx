@@ -1,0 +1,60 @@
+import { useNavigation } from '@react-navigation/core'
+import { observer } from 'mobx-react-lite'
+import { useWindowDimensions } from 'react-native'
+import { useSharedValue } from 'react-native-reanimated'
+
+import type { MediaModel } from '@/models/feed/MediaModel'
+import { isTablet } from '@/navigation/orientation'
+
+import { MediaPageBottomBar } from './MediaPageBottomBar'
+import { TopBar } from './TopBar'
+import { useRoomActions } from './useRoomActions'
+import { ThreeSixtyViewer } from './viewers/ThreeSixtyViewer'
+import { VideoPlayer } from './viewers/VideoPlayer'
+import { VideoFrame } from './viewers/VideoViewer'
+
+/** A film, or a view all around, which fills its page. */
+export const FilmPage = observer(function FilmPage({
+  media,
+  plannerMode,
+}: {
+  media: MediaModel
+  plannerMode: boolean
+}) {
+  const { goBack } = useNavigation()
+  const { width, height } = useWindowDimensions()
+  const still = useSharedValue(0)
+  const { view3D, isOpening, startFromRoom, hasTemplates } = useRoomActions(media, plannerMode)
+  const { safeUrl, typeMediaID, frustumCells } = media.media
+  const hasRoom = height >= width || isTablet
+  return (
+    <>
+      <TopBar
+        projectID={media.projectID}
+        mediaID={media.mediaID}
+        mediaType={typeMediaID}
+        goBack={goBack}
+        scrollProgression={still}
+        fullScreenProgressiveValue={still}
+        isLandscape={width > height}
+        plannerMode={plannerMode}
+      />
+      {media.isVideo ? (
+        <VideoFrame>
+          <VideoPlayer uri={safeUrl ?? ''} />
+        </VideoFrame>
+      ) : (
+        <ThreeSixtyViewer mediaURL={safeUrl ?? ''} thumbnailURL={media.coverLandscape ?? ''} />
+      )}
+      {hasRoom && frustumCells.length > 0 && (
+        <MediaPageBottomBar
+          fullScreenProgressiveValue={still}
+          onView3D={plannerMode ? undefined : view3D}
+          isOpening={isOpening}
+          onStartFromThisRoom={startFromRoom}
+          hasTemplates={hasTemplates}
+        />
+      )}
+    </>
+  )
+})

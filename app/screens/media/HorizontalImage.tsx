@@ -1,0 +1,212 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import Animated, {
+  FadeOut,
+  interpolate,
+  scrollTo,
+  type SharedValue,
+  useAnimatedReaction,
+  useAnimatedRef,
+  useAnimatedScrollHandler,
+  useAnimatedStyle,
+  useSharedValue,
+} from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { IImage } from '@/components'
+import { PinProducts, type PinProductsProps } from '@/components/pictures/pins/PinProducts'
+import { useFilteredFrustumProduct } from '@/components/pictures/pins/pins'
+import { useCatalogStore } from '@/models/catalog/CatalogStore'
+import type { MediaModel } from '@/models/feed/MediaModel'
+import { isTablet } from '@/navigation/orientation'
+
+import { DisplayButton } from './DisplayButton'
+import { pictureSizes, type Size } from './pictureSizes'
+import { ImageViewer } from './viewers/ImageViewer'
+
+export const MIN_VALUE_TO_SCROLL_TO_HIDE_PINS = 90
+export const MAX_VALUE_TO_SCROLL_TO_HIDE_PINS = 150
+const DEFAULT_BOTTOM_BUTTON_PADDING = 15
+/** Pulled down by so much, the picture would be twice as large. */
+const PULL = 450
+
+interface Props extends Pick<PinProductsProps, 'onPinProductDetails' | 'onProductFavorite'> {
+  roomWithImage: MediaModel
+  /** Of the page. */
+  page: Size
+  scrollY: SharedValue<number>
+  fullScreenProgressiveValue: SharedValue<number>
+  isFetching: boolean
+  brandTagFilter: string | null
+}
+
+/** The picture of a page with pins on its products. It grows with the page's full screen. */
+export function HorizontalImage(props: Props) {
+  const { page, roomWithImage } = props
+  const isPhoneOnItsSide = page.width > page.height && !isTablet
+  return isPhoneOnItsSide ? (
+    <ImageViewer uri={roomWithImage.media.safeUrl ?? ''} maxScale={3} style={page} />
+  ) : (
+    <PinnedPicture {...props} />
+  )
+}
+
+const PinnedPicture = observer(function PinnedPicture({
+  roomWithImage: { media, cover, allProductsOrdered, resolution },
+  page,
+  scrollY,
+  fullScreenProgressiveValue: progress,
+  isFetching,
+  brandTagFilter,
+  onPinProductDetails,
+  onProductFavorite,
+}: Props) {
+  const { normal, full, seen } = pictureSizes(page, resolution, isTablet)
+  const { partnerBrandIDs } = useCatalogStore()
+  const pinned = useFilteredFrustumProduct(
+    media.frustumCells,
+    normal.width,
+    normal.height,
+    brandTagFilter,
+    partnerBrandIDs,
+  )
+  const [isLoaded, setLoaded] = useState(false)
+  const [pinVisibility, setPinVisibility] = useState(true)
+  const [selectedPin, setSelectedPin] = useState('')
+
+  const window = useAnimatedStyle(() => ({ height: between(progress.get(), seen, full.height) }))
+  const picture = useAnimatedStyle(() => ({
+    width: between(progress.get(), normal.width, full.width),
+    height: between(progress.get(), normal.height, full.height),
+    // Of a picture that is higher than its window, the middle is seen.
+    marginTop: between(progress.get(), (seen - normal.height) / 2, 0),
+  }))
+  const pull = useAnimatedStyle(() => ({
+    transform: [{ translateY: scrollY.get() / 2 }, { scale: 1 - Math.min(scrollY.get(), 0) / PULL }],
+  }))
+  const near = useAnimatedStyle(() => ({
+    display: scrollY.get() > MAX_VALUE_TO_SCROLL_TO_HIDE_PINS ? 'none' : 'flex',
+    opacity: interpolate(
+      scrollY.get(),
+      [MIN_VALUE_TO_SCROLL_TO_HIDE_PINS, MAX_VALUE_TO_SCROLL_TO_HIDE_PINS],
+      [1, 0],
+      'clamp',
+    ),
+  }))
+  const { bottom } = useSafeAreaInsets()
+  const aboveEdge = useAnimatedStyle(() => ({
+    paddingBottom: between(progress.get(), DEFAULT_BOTTOM_BUTTON_PADDING, bottom || DEFAULT_BOTTOM_BUTTON_PADDING),
+  }))
+  const sideways = useSideways(page.width, normal.width, full.width, progress)
+
+  return (
+    <Animated.View style={[styles.window, window]}>
+      <Animated.ScrollView
+        {...sideways}
+        horizontal
+        bounces={false}
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.content}
+        style={pull}
+      >
+        <Animated.View style={picture}>
+          <IImage
+            testID="mediaPicture"
+            source={{ uri: media.safeUrl ?? '' }}
+            resizeMode="cover"
+            onLoad={() => setLoaded(true)}
+            style={styles.fill}
+          />
+          {isLoaded && (
+            <Animated.View style={[styles.fill, near]}>
+              <PinProducts
+                width={normal.width}
+                height={normal.height}
+                fullscreenWidth={full.width}
+                fullscreenHeight={full.height}
+                fullScreenProgressiveValue={progress}
+                frustumProducts={pinned}
+                productsDetails={allProductsOrdered}
+                pinVisibility={pinVisibility}
+                selectedPinDbID={selectedPin}
+                setSelectedPin={pin => setSelectedPin(pin === selectedPin ? '' : pin)}
+                onPinProductDetails={onPinProductDetails}
+                onProductFavorite={onProductFavorite}
+                imageLoading={isFetching}
+              />
+            </Animated.View>
+          )}
+        </Animated.View>
+      </Animated.ScrollView>
+      {!isLoaded && (
+        <Animated.View exiting={FadeOut} style={styles.awaited}>
+          {/* From its tile in a feed, this is the very part of the picture that shows first. */}
+          <IImage source={{ uri: cover ?? '' }} resizeMode="cover" style={styles.fill} />
+          <ActivityIndicator size="large" color="grey" />
+        </Animated.View>
+      )}
+      <View style={styles.corner}>
+        <Animated.View style={[near, aboveEdge]}>
+          {!isFetching && pinned.length > 0 && (
+            <DisplayButton
+              pinVisibility={pinVisibility}
+              selectedPin={selectedPin}
+              onPress={() => {
+                setPinVisibility(!pinVisibility)
+                setSelectedPin('')
+              }}
+            />
+          )}
+        </Animated.View>
+      </View>
+    </Animated.View>
+  )
+})
+
+const between = (progress: number, from: number, to: number): number => {
+  'worklet'
+  return from + progress * (to - from)
+}
+
+/** A picture wider than the page is moved under the finger. While it grows, what is in the middle stays there. */
+function useSideways(seen: number, normal: number, full: number, progress: SharedValue<number>) {
+  const ref = useAnimatedRef<Animated.ScrollView>()
+  const middle = useSharedValue(0.5)
+  const place = (at: number) => {
+    'worklet'
+    return Math.max(0, middle.get() * between(at, normal, full) - seen / 2)
+  }
+  useAnimatedReaction(
+    () => progress.get(),
+    (at, before) => {
+      if (before !== null && at !== before) scrollTo(ref, place(at), 0, false)
+    },
+  )
+  const onScroll = useAnimatedScrollHandler(({ contentOffset: { x } }) => {
+    const at = progress.get()
+    if (at === 0 || at === 1) middle.set((x + seen / 2) / between(at, normal, full))
+  })
+  return {
+    ref,
+    onScroll,
+    scrollEventThrottle: 16,
+    onContentSizeChange: () => {
+      if (progress.get() === 0) ref.current?.scrollTo({ x: place(0), animated: false })
+    },
+  }
+}
+
+const styles = StyleSheet.create({
+  window: { backgroundColor: 'black' },
+  content: { minWidth: '100%', justifyContent: 'center', backgroundColor: 'black' },
+  fill: { ...StyleSheet.absoluteFill },
+  awaited: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  corner: {
+    ...StyleSheet.absoluteFill,
+    justifyContent: 'flex-end',
+    alignItems: 'flex-start',
+    paddingLeft: 15,
+    pointerEvents: 'box-none',
+  },
+})

@@ -1,0 +1,55 @@
+import { type RouteProp, useNavigation } from '@react-navigation/core'
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+
+import { ContentTopBar, FullScreenLoaderActivity, NetworkError, NimoAppIconButton, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import type { CatalogRoutes } from '@/navigation/catalogRoutes'
+import type { RootRoutes } from '@/navigation/routes'
+import { useIsConnected } from '@/services/reachability'
+import { GlobalStyles, useThemedColors } from '@/theme'
+
+import { FilmPage } from './FilmPage'
+import { PicturePage } from './PicturePage'
+import type { MediaRoute } from './mediaEntry'
+import { useOpenedMedia } from './useOpenedMedia'
+
+type Props = { route: RouteProp<RootRoutes & CatalogRoutes, MediaRoute> }
+
+/** A picture, film or view all around that somebody published, with all that the app knows of it. */
+export const MediaDetailsScreen = observer(function MediaDetailsScreen({ route }: Props) {
+  const colors = useThemedColors()
+  const { goBack } = useNavigation()
+  const media = useOpenedMedia(route)
+  const isOffline = useIsConnected() === false
+  const plannerMode = route.name === 'mediaDetailsForAddition'
+  return (
+    <View
+      {...testProp('mediaDetailsScreen')}
+      style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}
+    >
+      {isOffline ? (
+        <>
+          <ContentTopBar
+            stickyDesign
+            leftComponent={
+              <NimoAppIconButton
+                {...testProp('backBT', translate('common.back'))}
+                icon="chevronLeft"
+                colors={colors}
+                onPress={goBack}
+              />
+            }
+          />
+          <NetworkError />
+        </>
+      ) : !media ? (
+        <FullScreenLoaderActivity />
+      ) : media.isVideo || media.is360 ? (
+        <FilmPage media={media} plannerMode={plannerMode} />
+      ) : (
+        <PicturePage media={media} plannerMode={plannerMode} />
+      )}
+    </View>
+  )
+})

@@ -1,0 +1,69 @@
+import { StyleSheet } from 'react-native'
+import { type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
+
+import { ContentBottomBar, NimoButton, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import { useThemedColors } from '@/theme'
+
+const BOTTOM_BAR_MAX_HEIGHT = 115
+
+interface Props {
+  fullScreenProgressiveValue: SharedValue<number>
+  /** Absent over the planner, which is in 3D already. */
+  onView3D?: () => void
+  isOpening: boolean
+  /** Absent: the picture doesn't show enough of a room. */
+  onStartFromThisRoom?: () => void
+  /** False while rooms can't be furnished from pictures. */
+  hasTemplates: boolean
+}
+
+/** What can be done with the room of a picture. It makes room for a picture that fills the page. */
+export function MediaPageBottomBar({
+  fullScreenProgressiveValue,
+  onView3D,
+  isOpening,
+  onStartFromThisRoom,
+  hasTemplates,
+}: Props) {
+  const colors = useThemedColors()
+  const lowered = useAnimatedStyle(() => ({
+    transform: [{ translateY: fullScreenProgressiveValue.get() * BOTTOM_BAR_MAX_HEIGHT }],
+  }))
+  const start = hasTemplates && (
+    <NimoButton
+      {...testProp('startFromBT', translate('userRoom.startWith'))}
+      title={translate('userRoom.startWith')}
+      variant={onView3D ? 'contained' : 'outlined'}
+      disabled={!onStartFromThisRoom}
+      colors={colors}
+      onPress={onStartFromThisRoom}
+      style={onView3D && styles.second}
+    />
+  )
+  const view = onView3D && (
+    <NimoButton
+      {...testProp('show3DBT', translate('userRoom.viewRoom'))}
+      title={translate('userRoom.viewRoom')}
+      variant="outlined"
+      isLoading={isOpening}
+      colors={colors}
+      onPress={onView3D}
+    />
+  )
+  if (!view && !start) return null
+  return (
+    <ContentBottomBar
+      leftComponent={view ?? start}
+      rightComponent={view && start}
+      wrap={view && start ? 'Left' : undefined}
+      style={[styles.bar, { backgroundColor: colors.backgroundPaperPanel, borderTopColor: colors.border }]}
+      animatedStyle={lowered}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  bar: { paddingTop: 10, borderTopWidth: 1 },
+  second: { marginLeft: 8 },
+})

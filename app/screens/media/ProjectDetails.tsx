@@ -1,0 +1,194 @@
+import { observer } from 'mobx-react-lite'
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import Animated, { type AnimatedStyle } from 'react-native-reanimated'
+
+import { Chip, IImage, testProp, TText } from '@/components'
+import { isMissing, translate } from '@/i18n/translate'
+import type { MediaModel, TagsModel } from '@/models/feed/MediaModel'
+import type { FeedEntry } from '@/navigation/mediaRoutes'
+import '@/platform/sideScroll'
+import { GreyColor, useThemedColors } from '@/theme'
+
+import { publishedText } from './publishedText'
+import { useBrandNames } from './useBrandNames'
+
+type Filter = NonNullable<FeedEntry['initialFilter']>
+interface Props {
+  roomWithImage: MediaModel
+  onNewFilters: (entry: { initialFilter: Filter }) => void
+  /** Pulses while the page loads. */
+  placeholderStyle: AnimatedStyle<ViewStyle>
+  isLoading: boolean
+  brandFilter: string | null
+}
+
+/** Who published a picture, when, how often it was seen, and what kind of room it shows. */
+export const ProjectDetails = observer(function ProjectDetails({
+  roomWithImage,
+  onNewFilters,
+  placeholderStyle,
+  isLoading,
+  brandFilter,
+}: Props) {
+  const colors = useThemedColors()
+  const {
+    ownerInfo: { username, avatarURL, isPremium },
+    projectName,
+    nbOfViews,
+    media: { creationDate },
+  } = roomWithImage
+  const awaited = (style: StyleProp<ViewStyle>) =>
+    isLoading && <Animated.View style={[styles.bar, style, placeholderStyle]} />
+  return (
+    <View style={styles.block}>
+      {username === null ? (
+        <View style={styles.row}>
+          {awaited(styles.avatar)}
+          {awaited({ width: '40%' })}
+        </View>
+      ) : (
+        <View style={styles.row}>
+          {avatarURL ? (
+            <IImage source={{ uri: avatarURL }} resizeMode="cover" style={styles.avatar} />
+          ) : (
+            <View style={[styles.avatar, { backgroundColor: colors.primaryLight }]}>
+              <TText color={colors.primaryMain} style={styles.initial}>
+                {username.charAt(0).toUpperCase()}
+              </TText>
+            </View>
+          )}
+          <TText
+            {...testProp('mediaOwnerUsername', username)}
+            numberOfLines={1}
+            color={colors.text}
+            style={styles.name}
+          >
+            {username}
+          </TText>
+          {isPremium && (
+            <TText
+              testID="mediaOwnerIsSubscribed"
+              category="detail"
+              color={colors.text}
+              style={[styles.subscribed, { backgroundColor: colors.backgroundSelector }]}
+            >
+              {translate('mediaDetail.subscribed')}
+            </TText>
+          )}
+        </View>
+      )}
+      <View style={styles.row}>
+        {projectName ? (
+          <TText
+            {...testProp('mediaName', projectName)}
+            accessibilityRole="header"
+            numberOfLines={1}
+            color={colors.text}
+            style={styles.title}
+          >
+            {projectName}
+          </TText>
+        ) : (
+          awaited({ width: '70%' })
+        )}
+        <View style={styles.gap} />
+        {nbOfViews === null ? (
+          awaited({ width: 60 })
+        ) : (
+          <TText testID="mediaNbOfViews" color={GreyColor} style={styles.small}>
+            {`${nbOfViews} ${translate('mediaDetail.nbOfViews')}`}
+          </TText>
+        )}
+      </View>
+      {creationDate && (
+        <TText testID="mediaPublishedInfo" color={GreyColor} style={[styles.small, styles.inset]}>
+          {publishedText(creationDate)}
+        </TText>
+      )}
+      <Tags
+        tags={roomWithImage.tags}
+        brandFilter={brandFilter}
+        onPress={initialFilter => onNewFilters({ initialFilter })}
+      />
+    </View>
+  )
+})
+
+interface TagsProps {
+  tags: TagsModel | null
+  brandFilter: string | null
+  onPress: (filter: Filter) => void
+}
+function Tags({ tags, brandFilter, onPress }: TagsProps) {
+  const { primaryLight, primaryMain } = useThemedColors()
+  const { roomTag, styleTag, colorTag, productBrandTag, materialBrandTag } = tags ?? {}
+  const productBrand = brandFilter ?? productBrandTag
+  const [product, material] = useBrandNames(productBrand, brandFilter ? null : materialBrandTag)
+  const chips: { id: string; text?: string | null; filter: Filter }[] = [
+    { id: 'roomTagBT', text: tagName('room', roomTag), filter: { roomTag: roomTag ?? undefined } },
+    { id: 'productBrandTagBT', text: product, filter: { brandTag: productBrand ?? undefined } },
+    {
+      id: 'materialBrandTagBT',
+      text: material === product ? null : material,
+      filter: { brandTag: materialBrandTag ?? undefined },
+    },
+    { id: 'styleTagBT', text: tagName('style', styleTag), filter: { styleTag: styleTag ?? undefined } },
+    { id: 'colorTagBT', text: tagName('color', colorTag), filter: { colorTag: colorTag ?? undefined } },
+  ]
+  const shown = chips.filter(({ text }) => text)
+  if (!shown.length) return null
+  return (
+    <ScrollView
+      horizontal
+      bounces={false}
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={[styles.tags, styles.inset]}
+    >
+      {shown.map(({ id, text, filter }) => (
+        <Chip
+          key={id}
+          {...testProp(id, text ?? id)}
+          text={text}
+          color={primaryMain}
+          backgroundColor={primaryLight}
+          scaleTo={0.98}
+          hitSlop={{ top: 8, bottom: 8 }}
+          onPress={() => onPress(filter)}
+          style={styles.tag}
+          textStyle={styles.tagText}
+        />
+      ))}
+    </ScrollView>
+  )
+}
+
+/** Nothing for a tag that the app has no name for. */
+function tagName(kind: 'room' | 'style' | 'color', tag: string | null | undefined): string | null {
+  const name = tag ? translate(`taxonomy.tag.${kind}.${tag}` as 'taxonomy.tag.room.1') : null
+  return name && !isMissing(name) ? name : null
+}
+
+const HEIGHT = 25
+const styles = StyleSheet.create({
+  block: { gap: 8, paddingVertical: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, marginHorizontal: 16 },
+  inset: { marginHorizontal: 16 },
+  gap: { flex: 1 },
+  bar: { height: HEIGHT, borderRadius: HEIGHT / 2 },
+  avatar: {
+    width: HEIGHT,
+    height: HEIGHT,
+    borderRadius: HEIGHT / 2,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  initial: { fontFamily: 'Inter', fontSize: 14, fontWeight: '700' },
+  name: { fontFamily: 'Inter', fontSize: 16, flexShrink: 1 },
+  subscribed: { paddingHorizontal: 8, paddingVertical: 2, borderRadius: 8, overflow: 'hidden' },
+  title: { fontFamily: 'Inter', fontSize: 20, lineHeight: 24, fontWeight: '700', flexShrink: 1 },
+  small: { fontFamily: 'Inter', fontSize: 14 },
+  tags: { gap: 8 },
+  tag: { height: HEIGHT, paddingHorizontal: 12 },
+  tagText: { fontSize: 12, lineHeight: 15 },
+})

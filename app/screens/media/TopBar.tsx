@@ -1,0 +1,108 @@
+import { memo, useState } from 'react'
+import { StyleSheet } from 'react-native'
+import Animated, { type SharedValue, useAnimatedReaction, useAnimatedStyle } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+
+import { ContentTopBar, NimoAppIconButton, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import { MediaType } from '@/models/projects/ProjectMedia'
+import { isTablet } from '@/navigation/orientation'
+import { shareMediaPage } from '@/services/share'
+import { useThemedColors } from '@/theme'
+
+interface Props {
+  projectID: string
+  mediaID: number
+  mediaType: MediaType
+  goBack: () => void
+  /** Absent where the picture can't be kept. */
+  onBookmark?: () => void
+  onToggleFullScreen?: (scrollToTop: boolean) => void
+  scrollProgression: SharedValue<number>
+  fullScreenProgressiveValue: SharedValue<number>
+  isLandscape: boolean
+  plannerMode: boolean
+}
+
+/** So far down, what belongs to the picture is out of the way. */
+const FAR = 500
+
+/** Floats over the page of a picture. */
+export const TopBar = memo(function TopBar({
+  projectID,
+  mediaID,
+  mediaType,
+  goBack,
+  onBookmark,
+  onToggleFullScreen,
+  scrollProgression,
+  fullScreenProgressiveValue,
+  isLandscape,
+  plannerMode,
+}: Props) {
+  const colors = useThemedColors()
+  const isFullScreen = useIsFullScreen(fullScreenProgressiveValue)
+  const nearTop = useAnimatedStyle(() => ({ display: scrollProgression.get() > FAR ? 'none' : 'flex' }))
+  const hasRoom = !isLandscape || isTablet
+  return (
+    <ContentTopBar
+      stickyDesign
+      leftComponent={
+        hasRoom && (
+          <NimoAppIconButton
+            {...testProp('backBT', translate('common.back'))}
+            icon="chevronLeft"
+            colors={colors}
+            onPress={goBack}
+          />
+        )
+      }
+      rightComponent={
+        !plannerMode && (
+          <Animated.View style={[styles.buttons, nearTop]}>
+            {onBookmark && hasRoom && (
+              <NimoAppIconButton
+                {...testProp('addImageToCollectionBT', translate('addMediaToFavorites.title'))}
+                icon="favorite"
+                colors={colors}
+                onPress={onBookmark}
+              />
+            )}
+            <NimoAppIconButton
+              {...testProp('shareImageBT', translate('discoverScreen.share'))}
+              icon="share"
+              colors={colors}
+              onPress={() => void shareMediaPage(projectID, String(mediaID), mediaType === MediaType.ThreeSixty)}
+            />
+            {onToggleFullScreen && !isLandscape && (
+              <NimoAppIconButton
+                {...testProp('fullscreenBT')}
+                aria-pressed={isFullScreen}
+                icon={isFullScreen ? 'smallScreen' : 'fullScreen'}
+                colors={colors}
+                onPress={() => onToggleFullScreen(!isFullScreen)}
+              />
+            )}
+          </Animated.View>
+        )
+      }
+      style={styles.bar}
+    />
+  )
+})
+
+function useIsFullScreen(progress: SharedValue<number>): boolean {
+  const [isFullScreen, setFullScreen] = useState(() => progress.get() !== 0)
+  useAnimatedReaction(
+    () => progress.get() >= 0.5,
+    (isNow, before) => {
+      if (before !== null && isNow !== before) scheduleOnRN(setFullScreen, isNow)
+    },
+  )
+  return isFullScreen
+}
+
+const styles = StyleSheet.create({
+  bar: { paddingBottom: 5 },
+  buttons: { flexDirection: 'row' },
+})

@@ -1,0 +1,35 @@
+/** What stays free below a picture on a tablet: the bar of the page, and some air. */
+export const BOTTOM_BAR_HEIGHT = 79
+const RESERVED = BOTTOM_BAR_HEIGHT + 20
+const WIDE = 16 / 9
+/** Height of a wide picture on a phone, in widths of the page: it can be moved sideways. */
+const ENLARGED = 1.2
+const STRIP = 480
+
+export interface Size {
+  width: number
+  height: number
+}
+
+/**
+ * How large the page draws its picture, normally and as full screen, and how high the part of it is that can be seen
+ * normally.
+ */
+export function pictureSizes(
+  { width: W, height: H }: Size,
+  resolution: readonly [number, number] | undefined,
+  isTablet: boolean,
+): { normal: Size; full: Size; seen: number } {
+  const [width, height] = resolution ?? [WIDE, 1]
+  const ratio = width / height
+  const asHighAs = (h: number): Size => ({ width: h * ratio, height: h })
+  const asWideAs = (w: number): Size => ({ width: w, height: w / ratio })
+  const whole = (normal: Size) => ({ normal, full: asHighAs(H), seen: normal.height })
+
+  if (!isTablet) return whole(ratio > 1 ? asHighAs(ENLARGED * W) : asWideAs(W))
+  if (ratio > 1) {
+    const normal = asWideAs(W)
+    return W > H ? { ...whole(normal), seen: Math.min(STRIP, normal.height) } : whole(normal)
+  }
+  return whole(asHighAs(H - RESERVED))
+}

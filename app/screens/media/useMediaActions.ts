@@ -1,0 +1,51 @@
+import { type NavigationProp, StackActions, useNavigation } from '@react-navigation/core'
+import { useMemo } from 'react'
+
+import type { Product } from '@/models/catalog/Product'
+import type { MediaForFeedModel } from '@/models/feed/MediaForFeedModel'
+import type { MediaModel } from '@/models/feed/MediaModel'
+import type { ProjectMedia } from '@/models/projects/ProjectMedia'
+import type { CatalogRoutes } from '@/navigation/catalogRoutes'
+import type { FeedEntry, ProductsTab } from '@/navigation/mediaRoutes'
+import { canOpen, container, type RootRoutes } from '@/navigation/routes'
+import { useRootReseter } from '@/navigation/useRootReseter'
+import { useAddToFavorites } from '@/screens/collections/useAddToFavorites'
+import { useOnProductDetails } from '@/screens/product/useOnProductDetails'
+import { useLiveRef } from '@/services/useLiveRef'
+
+/** Where the page of a picture leads to. What has no screen yet is absent. */
+export function useMediaActions(media: MediaModel, plannerMode: boolean) {
+  const navigation = useNavigation<NavigationProp<RootRoutes & CatalogRoutes>>()
+  const favorites = useLiveRef(useAddToFavorites('feed'))
+  const addProduct = useOnProductDetails()
+  const resetRoot = useRootReseter()
+  return useMemo(() => {
+    const keepMedia = (kept: Pick<ProjectMedia, 'id'>) => favorites.current.navigateToAddMediaToFavorites(kept)
+    const openSheet = (productID: string, isUserProduct = false) =>
+      navigation.navigate('productInfo', { productID, isUserProduct, plannerMode })
+    const hasSheets = plannerMode || canOpen('productInfo')
+    return {
+      keepMedia,
+      keep: () => keepMedia({ id: media.mediaID }),
+      keepProduct: (productID: string) => favorites.current.navigateToAddProductToFavorites(productID),
+      openProductById: hasSheets ? (productID: string) => openSheet(productID) : undefined,
+      openProduct: hasSheets
+        ? ({ productID, isUserProduct }: Product) => openSheet(productID, isUserProduct)
+        : undefined,
+      addProduct: plannerMode ? addProduct : undefined,
+      showAllProducts:
+        !plannerMode && canOpen('mediaProductsOverview')
+          ? (routes: ProductsTab[]) => navigation.navigate('mediaProductsOverview', { routes })
+          : undefined,
+      openSimilar: ({ snapshot }: MediaForFeedModel) =>
+        navigation.dispatch(
+          StackActions.push('mediaDetails', { mediaInfo: snapshot, brandTagFilter: media.targetBrandID }),
+        ),
+      /** All pages over the feed close. */
+      showTag(entry: FeedEntry) {
+        resetRoot({ removeModals: true, selectedTab: 'Inspiration' })
+        container.navigate('mainTabsStack', { screen: 'main', params: { screen: 'Inspiration', params: entry } })
+      },
+    }
+  }, [media, plannerMode, navigation, favorites, addProduct, resetRoot])
+}

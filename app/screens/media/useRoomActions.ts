@@ -1,0 +1,91 @@
+import { useState } from 'react'
+
+import { translate } from '@/i18n/translate'
+import type { MediaModel } from '@/models/feed/MediaModel'
+import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
+import { container } from '@/navigation/routes'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { roomNameOf } from '@/plannerHost/plannerInputs'
+import { canOpenOverPlanner } from '@/plannerHost/plannerRoutes'
+import { alert } from '@/platform/alert'
+import { Analytics } from '@/services/analytics/Analytics'
+import { ViewingModes } from '@/services/planner/vocabulary'
+
+import { convertRoomTagToRoomType, KITCHEN } from './roomTags'
+
+/** With less of a room in sight, nothing can be furnished like it. */
+const LEAST_CAPABILITY = 0.1
+
+/** Leads from a picture into its room, or furnishes one of the user's own like it. */
+export function useRoomActions(media: MediaModel, plannerMode: boolean) {
+  const planner = usePlannerServices()
+  const projects = useProjectsStoreV2()
+  const [isOpening, setOpening] = useState(false)
+  const { mediaID, projectID, levelIndex, id: roomID, tags } = media
+  const roomType = tags?.roomTag ? convertRoomTagToRoomType(tags.roomTag) : undefined
+  const thumbnail = media.coverLandscape ?? undefined
+
+  async function view3D(): Promise<void> {
+    Analytics()?.track('application_room_page', {
+      action: 'application_room_page',
+      category: 'cta',
+      label: 'open_planner',
+    })
+    setOpening(true)
+    const isPrivate = await media.checkIfPrivate()
+    setOpening(false)
+    const { avatarURL, username } = media.ownerInfo
+    container.navigate('plannerContext', {
+      roomWithImage: { mediaID, projectID: Number(projectID), levelIndex, roomID, isPrivate },
+      roomType,
+      ownerInfo: { avatarURL: avatarURL ?? undefined, displayName: username ?? undefined },
+      mode: 'roomImage',
+      // The room is seen as in its picture.
+      viewMode: ViewingModes.ViewFP,
+      autoFurnishMediaID: mediaID,
+      autoFurnishMediaThumbnail: thumbnail,
+    })
+  }
+
+  function startFromRoom(): void {
+    const type = roomType ?? 0
+    if (type === KITCHEN)
+      return alert(
+        translate('autoFurnish.notAvailable.title'),
+        translate('autoFurnish.notAvailable.description'),
+        [{ text: translate('common.ok') }],
+        { cancelable: true },
+      )
+    if (plannerMode) return furnishOpenRoom(type)
+    container.navigate('plannerContext', {
+      initialRouteName: 'projectRoomSelector',
+      autoFurnishMediaID: mediaID,
+      autoFurnishMediaThumbnail: thumbnail,
+      mode: 'autofurnish',
+      isMine: true,
+      roomType: type,
+      roomName: roomNameOf(type),
+      viewMode: ViewingModes.View3D,
+    })
+  }
+  function furnishOpenRoom(type: number): void {
+    const { projectID: openProject, levelIndex: openLevel = 0, roomUUID } = planner.plannerInputs
+    const project = openProject === undefined ? null : projects.projectPage(openProject)
+    const rooms = project?.getRealRoomsFromIndex(Number(openLevel)) ?? []
+    const room = roomUUID ?? (rooms.length === 1 ? rooms[0]?.id : undefined)
+    planner.plannerTemp.autoFurnish = {
+      images: [{ id: mediaID, thumbnail }],
+      launchAtStart: true,
+      roomType: type,
+      roomUUID: room,
+    }
+    planner.pushOverPlanner(room ? 'autoFurnishFlow' : 'autoFurnishRoomSelector')
+  }
+
+  return {
+    view3D: () => void view3D(),
+    isOpening,
+    startFromRoom: (media.autoFurnishCapability ?? 0) > LEAST_CAPABILITY ? startFromRoom : undefined,
+    hasTemplates: canOpenOverPlanner('autoFurnishFlow'),
+  }
+}

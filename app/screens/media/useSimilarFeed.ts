@@ -1,0 +1,27 @@
+import type { FeedModel } from '@/models/feed/FeedModel'
+import type { MediaModel } from '@/models/feed/MediaModel'
+import { useFeedModel } from '@/models/feed/useFeedModel'
+import { useNeeded } from '@/models/useNeeded'
+import { loadMore, useNextPages } from '@/screens/inspiration/useDiscoverFeed'
+
+/** More pictures like the one of the page, without an end. They are asked for once it is known what it shows. */
+export function useSimilarFeed(media: MediaModel, isWanted: boolean) {
+  const { mediaID, targetBrandID } = media
+  const feed = useFeedModel({ doNotFetchDirectly: true, mediaIdToExclude: mediaID })
+  const fetchFirst = (): Promise<void> =>
+    feed.fetchHQR({
+      roomTagFilter: media.tags?.roomTag ?? null,
+      styleTagFilter: media.tags?.styleTag ?? null,
+      colorTagFilter: media.tags?.colorTag ?? null,
+      brandTagFilter: targetBrandID,
+      staffPicksOnly: false,
+      mediaIdToExclude: mediaID,
+    })
+  const { hasFailed, retry } = useNeeded(
+    () => isWanted && !media.error && media.status === 'done' && isLacking(feed),
+    () => (feed.failedPage?.from ? loadMore(feed, mediaID) : fetchFirst()),
+  )
+  return { feed, onEndReached: useNextPages(feed, mediaID), hasFailed, retry }
+}
+
+const isLacking = ({ isFirstFetchNeeded, failedPage }: FeedModel): boolean => isFirstFetchNeeded || failedPage !== null

@@ -1,0 +1,51 @@
+import { createContext, useContext } from 'react'
+import { StyleSheet, View, type ViewProps } from 'react-native'
+import { GestureDetector } from 'react-native-gesture-handler'
+import Animated from 'react-native-reanimated'
+
+import { useZoom } from './useZoom'
+
+interface TopBar {
+  topBarVisible: boolean
+  setTopBarVisible: (isVisible: boolean) => void
+}
+/** A gallery hides its bar at a tap on the picture. */
+export const TopBarContext = createContext<TopBar | null>(null)
+
+interface Props extends ViewProps {
+  /** False: taps do nothing. */
+  manipEnable?: boolean
+  maxScale?: number
+}
+
+/** A black frame whose content can be enlarged and moved, as a phone shows its photographs. */
+export function ManipViewer({ manipEnable = true, maxScale = Infinity, children, style, ...view }: Props) {
+  const bar = useContext(TopBarContext)
+  const {
+    frame,
+    content,
+    onLayout,
+    gesture,
+    style: zoomed,
+  } = useZoom({
+    isEnabled: manipEnable,
+    maxScale,
+    onTap: bar ? () => bar.setTopBarVisible(!bar.topBarVisible) : undefined,
+  })
+  return (
+    <View {...view} ref={frame} onLayout={onLayout} style={[styles.frame, style]}>
+      <GestureDetector gesture={gesture}>
+        <View style={styles.row}>
+          <Animated.View ref={content} style={zoomed}>
+            {children}
+          </Animated.View>
+        </View>
+      </GestureDetector>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, justifyContent: 'center', overflow: 'hidden', backgroundColor: 'black' },
+  row: { flexDirection: 'row', height: '100%', alignItems: 'center', justifyContent: 'center' },
+})

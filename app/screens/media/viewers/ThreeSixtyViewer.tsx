@@ -1,0 +1,31 @@
+import { StyleSheet, View } from 'react-native'
+
+import { NetworkImage, NimoButton, SafeContainer } from '@/components'
+import { translate } from '@/i18n/translate'
+import { canOpen, container } from '@/navigation/routes'
+import { useThemedColors } from '@/theme'
+
+/** A still of a view all around, and the way into it. */
+export function ThreeSixtyViewer({ mediaURL, thumbnailURL }: { mediaURL: string; thumbnailURL: string }) {
+  const colors = useThemedColors()
+  return (
+    <View style={styles.viewer}>
+      <NetworkImage uri={thumbnailURL} resizeMode="cover" style={StyleSheet.absoluteFill} />
+      {canOpen('threeSixtyScreen') && (
+        <SafeContainer edges={EDGES} style={styles.bar}>
+          <NimoButton
+            title={translate('project.threeSixty')}
+            colors={colors}
+            onPress={() => container.navigate('threeSixtyScreen', { mediaURL })}
+          />
+        </SafeContainer>
+      )}
+    </View>
+  )
+}
+
+const EDGES = ['left', 'bottom', 'right'] as const
+const styles = StyleSheet.create({
+  viewer: { flex: 1, justifyContent: 'flex-end' },
+  bar: { alignItems: 'center', paddingVertical: 16 },
+})

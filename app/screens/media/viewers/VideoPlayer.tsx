@@ -1,0 +1,75 @@
+import { useIsFocused } from '@react-navigation/core'
+import { useVideoPlayer, VideoView } from 'expo-video'
+import { type Ref, useEffect, useImperativeHandle, useRef } from 'react'
+import { AppState, StyleSheet } from 'react-native'
+
+import { Logger } from '@/services/Logger'
+import { useLiveRef } from '@/services/useLiveRef'
+
+export interface VideoHandle {
+  /** From the start when it has ended. */
+  play: () => void
+  pause: () => void
+}
+interface Props {
+  ref?: Ref<VideoHandle>
+  uri: string
+  playsAtOnce?: boolean
+  hasControls?: boolean
+  onReady?: () => void
+  onError?: () => void
+}
+
+/** A film with the device's own controls. It stops while another screen or app is in front. */
+export function VideoPlayer({ ref, uri, playsAtOnce = false, hasControls = true, onReady, onError }: Props) {
+  const isFocused = useIsFocused()
+  const isInterrupted = useRef(false)
+  const handlers = useLiveRef({ onError })
+  const player = useVideoPlayer(uri, made => {
+    if (playsAtOnce) made.play()
+  })
+
+  useImperativeHandle(ref, () => ({
+    play() {
+      if (player.duration && player.currentTime >= player.duration) player.replay()
+      player.play()
+    },
+    pause: () => player.pause(),
+  }))
+
+  useEffect(() => {
+    const status = player.addListener('statusChange', ({ status, error }) => {
+      if (status !== 'error') return
+      Logger.captureException('VideoViewer::OnError', error)
+      handlers.current.onError?.()
+    })
+    const state = AppState.addEventListener('change', next => {
+      if (next !== 'active') player.pause()
+    })
+    return () => {
+      status.remove()
+      state.remove()
+    }
+  }, [player, handlers])
+
+  useEffect(() => {
+    if (isFocused) {
+      if (isInterrupted.current) player.play()
+      return
+    }
+    isInterrupted.current = player.playing
+    player.pause()
+  }, [player, isFocused])
+
+  return (
+    <VideoView
+      player={player}
+      contentFit="contain"
+      nativeControls={hasControls}
+      onFirstFrameRender={onReady}
+      style={styles.film}
+    />
+  )
+}
+
+const styles = StyleSheet.create({ film: { flex: 1, width: '100%' } })

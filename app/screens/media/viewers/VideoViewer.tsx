@@ -1,0 +1,82 @@
+import { type ReactNode, type Ref, useState } from 'react'
+import { ActivityIndicator, type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native'
+
+import { AssetImage, PPressable, SafeContainer, testProp, VideoPreview } from '@/components'
+import { BlackColor } from '@/theme'
+
+import { type VideoHandle, VideoPlayer } from './VideoPlayer'
+
+interface Props {
+  ref?: Ref<VideoHandle>
+  uri: string
+  /** Keeps the still that is shown before. */
+  videoID: string | number
+  style?: StyleProp<ViewStyle>
+}
+
+/** A film that is fetched once somebody wants to see it. */
+export function VideoViewer({ ref, uri, videoID, style }: Props) {
+  const [state, setState] = useState<'still' | 'loading' | 'ready'>('still')
+  return (
+    <VideoFrame style={style}>
+      {state !== 'still' && (
+        <VideoPlayer
+          ref={ref}
+          uri={uri}
+          playsAtOnce
+          onReady={() => setState('ready')}
+          onError={() => setState('still')}
+        />
+      )}
+      {state !== 'ready' && (
+        <View style={styles.still}>
+          <VideoPreview uri={uri} videoID={videoID} resizeMode="contain" backgroundColor="black" style={styles.fill} />
+          <PPressable
+            {...testProp('playVideoBT')}
+            hitSlop={20}
+            disabled={state === 'loading'}
+            disabledOpacity={1}
+            onPress={() => setState('loading')}
+            style={playBadge}
+          >
+            {state === 'loading' ? (
+              <ActivityIndicator size="large" color={BlackColor} />
+            ) : (
+              <AssetImage asset="Play" size={38} tintColor={BlackColor} style={styles.sign} />
+            )}
+          </PPressable>
+        </View>
+      )}
+    </VideoFrame>
+  )
+}
+
+/** Black around a film; upright, it keeps clear of the bars above and below. */
+export function VideoFrame({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
+  const { width, height } = useWindowDimensions()
+  return (
+    <SafeContainer style={[styles.frame, style]}>
+      <View style={[styles.fill, height > width && styles.upright]}>{children}</View>
+    </SafeContainer>
+  )
+}
+
+const BADGE = 60
+const STRIP = 40
+const styles = StyleSheet.create({
+  frame: { flex: 1, overflow: 'hidden', backgroundColor: 'black' },
+  upright: { paddingVertical: STRIP },
+  fill: { flex: 1, width: '100%' },
+  still: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', backgroundColor: 'black' },
+  sign: { marginLeft: 3 },
+  badge: {
+    position: 'absolute',
+    width: BADGE,
+    height: BADGE,
+    borderRadius: BADGE / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(170, 170, 170, 0.7)',
+  },
+})
+export const playBadge = styles.badge

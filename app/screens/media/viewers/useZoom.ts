@@ -1,0 +1,143 @@
+import { useCallback, useEffect, useState } from 'react'
+import type { LayoutChangeEvent, View } from 'react-native'
+import { Gesture } from 'react-native-gesture-handler'
+import {
+  measure,
+  useAnimatedRef,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+
+interface Options {
+  isEnabled: boolean
+  /** The most that a pinch or a double tap enlarges. */
+  maxScale: number
+  onTap?: () => void
+}
+
+const SMALLEST = 0.6
+const DOUBLE_TAP_SCALE = 5
+/** A pinch that ends inwards faster than this lets go of the picture. */
+const FLUNG_BACK = -3
+
+/** Enlarges the content of a frame under two fingers or a double tap, and moves it under one. */
+export function useZoom({ isEnabled, maxScale, onTap }: Options) {
+  const frame = useAnimatedRef<View>()
+  const content = useAnimatedRef<View>()
+  const [{ width, height }, setSize] = useState({ width: 0, height: 0 })
+  const [isMovable, setMovable] = useState(false)
+  const scale = useSharedValue(1)
+  const focalX = useSharedValue(0)
+  const focalY = useSharedValue(0)
+  const x = useSharedValue(0)
+  const y = useSharedValue(0)
+  const originX = width / 2
+  const originY = height / 2
+
+  const onLayout = useCallback(
+    ({ nativeEvent: { layout } }: LayoutChangeEvent) => setSize({ width: layout.width, height: layout.height }),
+    [],
+  )
+  const reset = useCallback(() => {
+    scale.set(1)
+    for (const value of [focalX, focalY, x, y]) value.set(0)
+    setMovable(false)
+  }, [scale, focalX, focalY, x, y])
+  useEffect(reset, [reset, width, height])
+
+  const goBack = (velocity = 0) => {
+    'worklet'
+    const to = (value: number, onEnd?: () => void) => {
+      'worklet'
+      return velocity
+        ? withSpring(value, { velocity, stiffness: 60, overshootClamping: false }, onEnd)
+        : withTiming(value, undefined, onEnd)
+    }
+    x.set(to(0))
+    y.set(to(0))
+    scale.set(
+      to(1, () => {
+        'worklet'
+        scheduleOnRN(reset)
+      }),
+    )
+  }
+  /** No gap stays beside content that could fill it; what is smaller than the frame stands in its middle. */
+  const settle = () => {
+    'worklet'
+    const around = measure(frame)
+    const inner = measure(content)
+    if (!around || !inner) return
+    const gap = (start: number, size: number, room: number) => {
+      'worklet'
+      if (size < room) return start - (room - size) / 2
+      return Math.max(start, 0) + Math.min(start + size - room, 0)
+    }
+    x.set(withTiming(x.get() - gap(inner.pageX - around.pageX, inner.width, width)))
+    y.set(withTiming(y.get() - gap(inner.pageY - around.pageY, inner.height, height)))
+  }
+
+  const doubleTap = Gesture.Tap()
+    .numberOfTaps(2)
+    .enabled(isEnabled)
+    .onEnd((touch, isDone) => {
+      if (!isDone) return
+      if (scale.get() > 1) return goBack()
+      const inner = measure(content)
+      const isWide = width > height
+      // Upright, a picture as wide as the frame comes to fill its height.
+      const wanted = isWide || !inner ? DOUBLE_TAP_SCALE : height / inner.height
+      focalX.set(touch.x)
+      focalY.set(isWide ? touch.y : originY)
+      scale.set(
+        withTiming(Math.min(wanted, maxScale), undefined, () => {
+          'worklet'
+          scheduleOnRN(setMovable, true)
+        }),
+      )
+    })
+  const tap = Gesture.Tap()
+    .enabled(isEnabled && onTap !== undefined)
+    .onEnd((_, isDone) => {
+      if (isDone && onTap) scheduleOnRN(onTap)
+    })
+  const pan = Gesture.Pan()
+    .minDistance(0)
+    .maxPointers(2)
+    .enabled(isMovable)
+    .onChange(({ changeX, changeY }) => {
+      if (scale.get() <= 1) return
+      x.set(x.get() + changeX)
+      y.set(y.get() + changeY)
+    })
+    .onEnd(settle)
+  const pinch = Gesture.Pinch()
+    .onStart(touch => {
+      focalX.set(focalX.get() - (focalX.get() - touch.focalX) / scale.get())
+      focalY.set(focalY.get() - (focalY.get() - touch.focalY) / scale.get())
+    })
+    .onChange(({ scaleChange }) => scale.set(Math.min(Math.max(scale.get() * scaleChange, SMALLEST), maxScale)))
+    .onEnd(({ velocity }) => {
+      if (scale.get() > 1 && velocity < FLUNG_BACK) return goBack(velocity)
+      if (scale.get() < 1) return goBack()
+      scheduleOnRN(setMovable, scale.get() > 1)
+      settle()
+    })
+
+  const style = useAnimatedStyle(() => ({
+    transform: [
+      { translateX: focalX.get() - originX },
+      { translateY: focalY.get() - originY },
+      { scale: scale.get() },
+      { translateX: originX - focalX.get() },
+      { translateY: originY - focalY.get() },
+      { translateX: x.get() / scale.get() },
+      { translateY: y.get() / scale.get() },
+    ],
+  }))
+  const gesture = Gesture.Race(Gesture.Exclusive(doubleTap, tap), Gesture.Simultaneous(pan, pinch))
+  return { frame, content, onLayout, gesture, style }
+}
