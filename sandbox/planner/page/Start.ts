@@ -94,8 +94,12 @@ async function load(planner: Planner, start: PlannerStart): Promise<Opened> {
       cut: { ...cut, room: { ...cut.room, name: start.roomName ?? cut.room.name, type: type || cut.room.type } },
     }
   }
-  if (start.roomShape)
-    return { ...base, cut: shapedRoom({ name, type, shape: start.roomShape, surface: start.roomSurface }) }
+  if (start.roomShape) {
+    const cut = shapedRoom({ name, type, shape: start.roomShape, surface: start.roomSurface })
+    // A level that exists has its height; a new one is as high as its first room.
+    if (stored || !start.ceilingHeight) return { ...base, cut }
+    return { ...base, cut, doc: { levels: [newLevel(levelName(planner.look.language, 0), 0, start.ceilingHeight)] } }
+  }
   if (start.roomIMProjURL)
     return {
       ...base,
@@ -254,10 +258,31 @@ async function pictureOf(path: string): Promise<FloorPlan> {
   }
 }
 
-async function bitmapOf(file: Blob): Promise<ImageBitmap> {
+/** A larger picture would take more memory than a phone gives to a page. */
+const mostPixels = 100_000_000
+
+async function bitmapOf(file: Blob): Promise<ImageBitmap | HTMLImageElement> {
   const isPDF = (await file.slice(0, 5).text()) === '%PDF-'
-  if (!isPDF) return createImageBitmap(file)
+  if (!isPDF) return pictureIn(file)
   const address = new URL('Pdf.js', new URL(window.INDEX_JS_URL ?? 'MobileApp.js', location.href)).href
   const { firstPage } = (await import(address)) as typeof import('./pdf')
   return firstPage(await file.arrayBuffer(), longestSide)
+}
+
+/** It tells its size before it is unpacked. */
+async function pictureIn(file: Blob): Promise<HTMLImageElement> {
+  const image = new Image()
+  image.src = URL.createObjectURL(file)
+  try {
+    await new Promise((resolve, reject) => {
+      image.onload = resolve
+      image.onerror = () => reject(new Error('The floor plan is no picture'))
+    })
+    if (image.width * image.height > mostPixels)
+      throw new Error(`The floor plan is too large: ${image.width} × ${image.height}`)
+    await image.decode()
+    return image
+  } finally {
+    URL.revokeObjectURL(image.src)
+  }
 }
