@@ -35,6 +35,14 @@ export const images = {
   imageCatalogWallpaper: { src: require('./images/source/png/catalog/wallpaper.webp') as number },
   imageCatalogTiles: { src: require('./images/source/png/catalog/tiles.webp') as number },
   imageCatalogFlooring: { src: require('./images/source/png/catalog/flooring.webp') as number },
+
+  roomTypeLivingRoom: { src: require('./images/source/png/roomTypes/livingroom.webp') as number },
+  roomTypeKitchen: { src: require('./images/source/png/roomTypes/kitchen.webp') as number },
+  roomTypeBedroom: { src: require('./images/source/png/roomTypes/bedroom.webp') as number },
+  roomTypeBathroom: { src: require('./images/source/png/roomTypes/bathroom.webp') as number },
+  roomTypeDiningRoom: { src: require('./images/source/png/roomTypes/diningroom.webp') as number },
+  roomTypeGarage: { src: require('./images/source/png/roomTypes/garage.webp') as number },
+  roomTypeOther: { src: require('./images/source/png/roomTypes/other.webp') as number },
 }
 
 const styles: Record<string, number> = {

@@ -4,6 +4,7 @@ import { PageLife } from './PageLife'
 import type { PlannerCore, Surroundings } from './PlannerCore'
 import { type CtxEditMode, PlannerState } from './PlannerState'
 import { temporaryRecord } from './PlannerTemp'
+import { RoomCreationFlow } from './RoomCreationFlow'
 import { Saving } from './Saving'
 import { Seeds } from './Seeds'
 import { bringProducts } from './bringProducts'
@@ -29,6 +30,7 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
   const backups = new Backups(inputs, bridge)
   const saving = new Saving({ inputs, state, bridge, backups, banner, forgetSeeds: seeds.forget })
   const page = new PageLife(planner, seeds, saving.saveAs)
+  const roomCreation = new RoomCreationFlow(planner)
 
   return {
     plannerInputs: inputs,
@@ -53,9 +55,10 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
 
     setMode: (mode: PlannerMode) => state.set({ mode }),
     setCtxEditMode: (ctxEditMode: CtxEditMode | null) => state.set({ ctxEditMode }),
-    // The guided steps of a new room come later.
-    armRoomCreationFlow: () => {},
-    disarmRoomCreationFlow: () => {},
+    armRoomCreationFlow: roomCreation.arm,
+    disarmRoomCreationFlow: roomCreation.disarm,
+    leaveRoomCreationStep: roomCreation.leaveStep,
+    clearSkipRoomCreationForOnboarding: roomCreation.clearSkipForOnboarding,
 
     connectionChanged: new Connection(planner, backups).changed,
     themeChanged(isDark: boolean) {
@@ -66,6 +69,7 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
       const ends = [
         backups.follow(),
         page.follow(),
+        roomCreation.follow(),
         hearNotifications(planner, backups),
         keepInStep(planner),
         bringProducts(planner),

@@ -2,6 +2,7 @@ import { comparer, computed, makeAutoObservable } from 'mobx'
 
 import type { ViewMode } from '@/services/planner/vocabulary'
 
+import type { RoomCreationStep } from './RoomCreationFlow'
 import type { PlannerInputs, PlannerMode } from './plannerInputs'
 
 /** A tool of the planner that has the screen to itself. */
@@ -30,6 +31,7 @@ export class PlannerState {
   /** What the user did when the connection went. */
   modeBeforeLoss: PlannerMode | undefined
   ctxEditMode: CtxEditMode | null = null
+  roomCreationStep: RoomCreationStep | null = null
   viewMode: ViewMode | undefined
   /** There is something that the stored plan lacks. */
   hasChanges = false
@@ -60,7 +62,18 @@ export class PlannerState {
 
   /** What screens draw from: a new record after every change. */
   get record() {
-    const { isReady, mode, isSafeEditing, ctxEditMode, viewMode, canUndo, canRedo, savePending, plannerLayout } = this
+    const {
+      isReady,
+      mode,
+      isSafeEditing,
+      ctxEditMode,
+      roomCreationStep,
+      viewMode,
+      canUndo,
+      canRedo,
+      savePending,
+      plannerLayout,
+    } = this
     return {
       isReady,
       mode,
@@ -73,8 +86,8 @@ export class PlannerState {
       plannerLayout,
       canSave: this.hasChanges && mode === 'edit',
       readonly: mode !== 'edit' && Boolean(this.inputs.readonly),
-      // The guided steps of a new room and the tutorial come later.
-      roomCreationStep: null,
+      roomCreationStep,
+      // The tutorial comes later.
       isOnboardingPlanner: false,
       currentOnboardingStepIndex: 0,
       currentStep: undefined as { itemsToFocus?: { overlay?: string[]; toolbar?: string[] } } | undefined,

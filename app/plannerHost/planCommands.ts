@@ -5,12 +5,16 @@ import { type ViewMode, ViewingModes } from '@/services/planner/vocabulary'
 
 const viewNames: Partial<Record<ViewMode, string>> = { [ViewingModes.View2D]: '2D', [ViewingModes.View3D]: '3D' }
 
+/** What is placed when the user has chosen none. */
+export const DEFAULT_DOOR = 'generique_ouvrant_por_int_09_04'
+export const DEFAULT_WINDOW = 'generique_ouvrant_fen_04_03'
+
 /** What many screens ask of the page, each by its short name. All else goes through `run` and `runAndWait`. */
 export const planCommands = ({ run }: Pick<MessageBridge, 'run'>) => ({
   addProducts: (...products: Arguments<'addProducts'>) => run('addProducts', ...products),
   replaceItem: (id: string) => run('replaceItem', id),
-  addDefaultDoor: () => run('addProduct', ['generique_ouvrant_por_int_09_04']),
-  addDefaultWindow: () => run('addProduct', ['generique_ouvrant_fen_04_03']),
+  addDefaultDoor: () => run('addProduct', [DEFAULT_DOOR]),
+  addDefaultWindow: () => run('addProduct', [DEFAULT_WINDOW]),
   focus: () => run('plannerReframe', true),
   undo: () => run('undo'),
   redo: () => run('redo'),

@@ -46,7 +46,7 @@ export async function startParametersOf(
     autoFurnishMediaID: inputs.autoFurnishMediaID,
     autoFurnishMediaThumbnail: inputs.autoFurnishMediaThumbnail,
     useAutoInsert,
-    floorPlanPath: inputs.floorPlanPath,
+    floorPlanPath: inputs.floorPlanPath && getServerURL(inputs.floorPlanPath),
   }
 }
 

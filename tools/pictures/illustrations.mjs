@@ -5,6 +5,8 @@ import { dirname } from 'node:path'
 
 import sharp from 'sharp'
 
+import { smallRooms } from './smallRooms.mjs'
+
 const out = 'app/assets/images/source/png/'
 
 /**
@@ -198,3 +200,5 @@ await draw(
   [720, 420],
   '<g fill="none" stroke="#000" stroke-width="9" stroke-linejoin="round" stroke-linecap="round"><path d="M236 214l124-96 124 96M262 196v112h196V196"/><path d="M336 308v-62h48v62"/></g>',
 )
+
+for (const [name, content] of smallRooms) await draw(`roomTypes/${name}.webp`, [400, 400], content, 1.65)

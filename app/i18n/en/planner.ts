@@ -284,6 +284,10 @@ export const floorPlan = {
     change: 'Adjust the scale',
     changeDesc: 'Place the two points on a length that you know.',
     desc: 'Distance between the points',
+    intro: {
+      title: 'Set your scale',
+      desc: 'Set the reference measurement of your 2D plan to ensure accurate proportions and dimensions for your design',
+    },
   },
 }
 

@@ -286,6 +286,10 @@ export const floorPlan = {
     change: 'Ajustar la escala',
     changeDesc: 'Coloca los dos puntos sobre una longitud que conozcas.',
     desc: 'Distancia entre los puntos',
+    intro: {
+      title: 'Define tu escala',
+      desc: 'Indica una medida de referencia en tu plano 2D para que las proporciones y dimensiones de tu diseño sean exactas',
+    },
   },
 }
 

@@ -288,6 +288,10 @@ export const floorPlan = {
     change: 'Ajuster l’échelle',
     changeDesc: 'Placez les deux points sur une longueur que vous connaissez.',
     desc: 'Distance entre les points',
+    intro: {
+      title: 'Définissez votre échelle',
+      desc: 'Indiquez une mesure de référence sur votre plan 2D pour que les proportions et les dimensions de votre projet soient justes',
+    },
   },
 }
 

@@ -285,6 +285,10 @@ export const floorPlan = {
     change: 'Ajustar a escala',
     changeDesc: 'Coloque os dois pontos sobre um comprimento que você conhece.',
     desc: 'Distância entre os pontos',
+    intro: {
+      title: 'Defina a sua escala',
+      desc: 'Indique uma medida de referência na sua planta 2D para que as proporções e dimensões do seu projeto sejam exatas',
+    },
   },
 }
 

@@ -1,4 +1,17 @@
 import type { PlannerFeature } from '../PlannerFeature'
+import { ToolLayers } from './ToolLayers'
 
 /** Tools that take the screen for themselves: drawing walls, placing doors, moving rooms, tracing a floor plan. */
-export const layers: PlannerFeature = {}
+export const layers: PlannerFeature = {
+  Layer: ToolLayers,
+  tools: [
+    'addWalls',
+    'applyMaterial',
+    'applyBay',
+    'mergeRoom',
+    'moveRoom',
+    'moveExterior',
+    'floorPlanOpacity',
+    'floorPlanScale',
+  ],
+}

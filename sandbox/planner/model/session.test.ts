@@ -57,6 +57,15 @@ it('takes back no light, no lamp and no setting of the drawing', () => {
   expect(lit.undo).toHaveLength(1)
   expect(undo(lit).doc.levels[0]).toMatchObject({ light, plan2d, items: [{ angle: 0, lightOn: true }] })
   expect(unsavedSteps(undo(lit))).toBeGreaterThan(0)
+
+  const floorPlan = { url: 'plan', opacity: 0.5, mmPerPixel: 2, x: 0, y: 0, width: 9, height: 9 }
+  const traced = { ...level, floorPlan }
+  const scaled = change(openSession({ levels: [traced] }), {
+    levels: [{ ...traced, floorPlan: { ...floorPlan, mmPerPixel: 4 } }],
+  })
+  const faded = change(scaled, { levels: [{ ...traced, floorPlan: { ...floorPlan, mmPerPixel: 4, opacity: 0.4 } }] })
+  expect(faded.undo).toHaveLength(1)
+  expect(undo(faded).doc.levels[0].floorPlan).toMatchObject({ mmPerPixel: 2, opacity: 0.4 })
 })
 
 it('opens plans of every version, and none that is newer', () => {

@@ -1,5 +1,5 @@
 import { outlineOf } from './outline'
-import type { Doc, Item, Level, Session, Step, Thing } from './types'
+import type { Doc, FloorPlan, Item, Level, Session, Step, Thing } from './types'
 
 export const openSession = (doc: Doc, more: Partial<Session> = {}): Session => ({
   doc,
@@ -73,7 +73,7 @@ export function keepTool(session: Session): Session {
 export const cancelTool = (session: Session): Session =>
   session.tool ? settle({ ...session, doc: withSettings(session.tool.before, session.doc), tool: undefined }) : session
 
-// ---- Settings: light, lamps and what the drawing shows. They are saved with the plan, but are no steps of it ----
+// ---- Settings: light, lamps, what the drawing shows, how much of a floor plan shows through. They are saved with the plan, but are no steps of it ----
 
 /** A plan from before or after a step, with the settings as they are now. The same plan when none differs. */
 function withSettings(doc: Doc, now: Doc): Doc {
@@ -81,30 +81,38 @@ function withSettings(doc: Doc, now: Doc): Doc {
     const shown = now.levels.find(l => l.id === level.id)
     if (!shown || shown === level) return level
     const { light, plan2d } = shown
+    const floorPlan = withOpacityOf(shown.floorPlan, level.floorPlan)
     const lamps = new Map(shown.items.map(item => [item.id, item]))
     const items = level.items.map(item => {
       const lamp = lamps.get(item.id)
       return !lamp || lamp.lightOn === item.lightOn ? item : { ...item, lightOn: lamp.lightOn }
     })
     const isLit = items.every((item, i) => item === level.items[i])
-    if (isLit && light === level.light && plan2d === level.plan2d) return level
-    return { ...level, light, plan2d, items: isLit ? level.items : items }
+    if (isLit && light === level.light && plan2d === level.plan2d && floorPlan === level.floorPlan) return level
+    return { ...level, light, plan2d, floorPlan, items: isLit ? level.items : items }
   })
   return levels.every((level, i) => level === doc.levels[i]) ? doc : { levels }
 }
+
+/** The same plan when its opacity is the one that shows now. */
+const withOpacityOf = (shown: FloorPlan | undefined, plan: FloorPlan | undefined) =>
+  !shown || !plan || shown.opacity === plan.opacity ? plan : { ...plan, opacity: shown.opacity }
 
 function isSetting(before: Doc, after: Doc): boolean {
   const isSameItem = (item: Item, other: Item) =>
     item === other || JSON.stringify({ ...item, lightOn: 0 }) === JSON.stringify({ ...other, lightOn: 0 })
   const areSameItems = (items: Item[], others: Item[]) =>
     items.length === others.length && items.every((item, i) => isSameItem(item, others[i]))
+  const isSamePicture = (plan: FloorPlan | undefined, other: FloorPlan | undefined) =>
+    Boolean(plan && other && plan.url === other.url && plan.mmPerPixel === other.mmPerPixel)
   const isSameLevel = (level: Level, other: Level) =>
     (Object.keys({ ...level, ...other }) as (keyof Level)[]).every(
       key =>
         key === 'light' ||
         key === 'plan2d' ||
         level[key] === other[key] ||
-        (key === 'items' && areSameItems(level.items, other.items)),
+        (key === 'items' && areSameItems(level.items, other.items)) ||
+        (key === 'floorPlan' && isSamePicture(level.floorPlan, other.floorPlan)),
     )
   return (
     before.levels.length === after.levels.length &&

@@ -1,5 +1,6 @@
 import { Backups, type Backup, type BackupKey } from './Backups'
 import type { Bridge } from './Bridge'
+import { Lens } from './Lens'
 import type { Platform } from './Platform'
 import { ProductCatalog } from './ProductCatalog'
 import { TurnKnob } from './TurnKnob'
@@ -46,6 +47,7 @@ export class Planner implements ViewHost {
   userId: number | string | null | undefined
 
   private readonly knob = new TurnKnob(this)
+  private readonly lens: Lens
   private readonly flat: View
   private scene?: Scene
   private draft: Doc | undefined
@@ -61,6 +63,7 @@ export class Planner implements ViewHost {
     this.catalog = new ProductCatalog(platform, ids => this.views.forEach(view => view.productsArrived(ids)))
     this.flat = createFlat(this)
     parent.append(this.flat.element)
+    this.lens = new Lens(parent)
     new ResizeObserver(() => this.resize()).observe(parent)
     this.resize()
   }
@@ -265,12 +268,19 @@ export class Planner implements ViewHost {
     this.tool.tapped?.(hit, at)
   }
   grabbed(hit: Hit | undefined, at: Point) {
-    return this.tool.grabbed?.(hit, at) ?? false
+    const isTaken = this.tool.grabbed?.(hit, at) ?? false
+    if (isTaken) this.magnify(at)
+    return isTaken
   }
   dragged(at: Point) {
     this.tool.dragged?.(at)
+    this.magnify(at)
+  }
+  private magnify(at: Point) {
+    if (this.tool.isPrecise && at.pointer === 'touch') this.lens.follow(at, this.view.element)
   }
   dropped(cancelled: boolean) {
+    this.lens.hide()
     this.tool.dropped?.(cancelled)
   }
   cameraChanged() {

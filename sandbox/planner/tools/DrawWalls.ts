@@ -16,6 +16,7 @@ const shortest = 200
 
 /** Draws borders with the finger, one straight wall at a time or a whole outline free-hand. A tap selects them. */
 export class DrawWalls extends Staged {
+  readonly isPrecise = true
   private thickness = wallThickness.inner
   private isFree = false
   private line: P[] = []

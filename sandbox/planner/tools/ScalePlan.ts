@@ -7,6 +7,7 @@ import type { Hit, Point } from '../view'
 
 /** Two handles on a floor-plan picture: the user says how far apart they really are. */
 export class ScalePlan implements Tool {
+  readonly isPrecise = true
   private ends: [P, P]
   private held: 0 | 1 | undefined
 

@@ -2,6 +2,8 @@ import type { Hit, Point } from '../view'
 
 /** What the finger does on the plan. One is in hand at any time. */
 export interface Tool {
+  /** The very spot under the finger matters: it is shown enlarged. */
+  readonly isPrecise?: boolean
   tapped?(hit: Hit | undefined, at: Point): void
   /** True takes the drag; false leaves it to the camera. */
   grabbed?(hit: Hit | undefined, at: Point): boolean

@@ -1,0 +1,44 @@
+import { translate } from '@/i18n/translate'
+import type { RoomCreationStep } from '@/plannerHost/RoomCreationFlow'
+import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
+
+import { PlacingHeader } from './PlacingHeader'
+import { ToolFrame } from './ToolFrame'
+import { useToolState } from './useToolState'
+import { useWorkspace } from '../workspace/WorkspaceContext'
+
+/** Doors or windows are set into walls. It also serves the guided steps of a new room, which are skipped or left. */
+export function ApplyBayLayer() {
+  const { run, leaveRoomCreationStep } = usePlannerServices()
+  const { roomCreationStep: step } = usePlannerState()
+  const { openBuildCatalog } = useWorkspace()
+  const { uri, name, canUndo, canRedo, placedCount = 0 } = useToolState('ApplyBayEvent', 'applyBay') ?? {}
+  if (!uri || !name) return null
+  return (
+    <ToolFrame
+      header={
+        <PlacingHeader
+          uri={uri}
+          title={step ? translate(`planner.roomCreation.${step}.title`) : `${translate('button.apply')} ${name}`}
+          description={translate(step ? `planner.roomCreation.${step}.desc` : 'planner.applyBayDesc')}
+          change={openBuildCatalog}
+        />
+      }
+      canUndo={canUndo}
+      canRedo={canRedo}
+      undo={() => run('undoBayManip', false)}
+      redo={() => run('redoBayManip', false)}
+      cancel={step ? undefined : () => run('cancelBayManip', false)}
+      finish={
+        step
+          ? { title: endOf(step, placedCount), onPress: () => leaveRoomCreationStep(placedCount) }
+          : { title: translate('studio.record.finish'), onPress: () => run('enableBayManip', false) }
+      }
+    />
+  )
+}
+
+function endOf(step: RoomCreationStep, placedCount: number): string {
+  if (!placedCount) return translate('button.skip')
+  return translate(step === 'windows' ? 'planner.roomCreation.finish' : 'button.next')
+}

@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native'
+
+import { AssetImage, PPressable, testProp, TText } from '@/components'
+import { translate } from '@/i18n/translate'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { MainColor, Style } from '@/theme'
+
+const REMOVE = 'rgba(210, 74, 83, 1)'
+
+/** What can be done with the selected walls: their common corners are rounded, or they go. */
+export function BorderActions({ canRound, isWide }: { canRound: boolean; isWide: boolean }) {
+  const { run } = usePlannerServices()
+  const tangent = translate('planner.addBorder.cornerizeTangent')
+  const concentric = translate('planner.addBorder.cornerizeConcentric')
+  const remove = translate('planner.addBorder.removeBorder')
+  return (
+    <View style={styles.row}>
+      {canRound && (
+        <View style={isWide ? styles.beside : styles.stacked}>
+          <PPressable
+            {...testProp('cornerizeTangentBT', tangent)}
+            onPress={() => run('cornerizeSelection', 2)}
+            style={styles.action}
+          >
+            <AssetImage asset="CornerTangent" size={20} tintColor={MainColor} />
+            <TText category="desc" color={MainColor} style={styles.text}>
+              {tangent}
+            </TText>
+          </PPressable>
+          <PPressable
+            {...testProp('cornerizeConcentricBT', concentric)}
+            onPress={() => run('cornerizeSelection', 1)}
+            style={styles.action}
+          >
+            <AssetImage asset="CornerConcentric" size={20} tintColor={MainColor} />
+            <TText category="desc" color={MainColor} style={styles.text}>
+              {concentric}
+            </TText>
+          </PPressable>
+        </View>
+      )}
+      <PPressable
+        {...testProp('removeBorderBT', remove)}
+        onPress={() => run('removeSelectedBorder')}
+        style={[styles.action, styles.remove]}
+      >
+        <TText category="desc" color={REMOVE} style={styles.text}>
+          {remove}
+        </TText>
+        <AssetImage asset="Delete" size={20} tintColor={REMOVE} />
+      </PPressable>
+    </View>
+  )
+}
+
+const { small } = Style.spacing
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  beside: { flexDirection: 'row', gap: 30 },
+  stacked: { gap: 8 },
+  action: { flexDirection: 'row', alignItems: 'center', gap: small.x2, minHeight: 28 },
+  remove: { marginLeft: 'auto' },
+  text: { fontWeight: '500' },
+})

@@ -1,0 +1,161 @@
+import { useState } from 'react'
+import { Keyboard, KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native'
+import Animated, { FadeIn, FadeOut, SlideInDown, SlideInUp, SlideOutDown, SlideOutUp } from 'react-native-reanimated'
+
+import { ContentBottomBar, IImage, MeasureInput, NavigationBar, NimoButton, testProp, TText } from '@/components'
+import { translate } from '@/i18n/translate'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { GlobalStyles, MainColor, Style, TABLET_MAX_WIDTH, useIsDark, useThemedColors } from '@/theme'
+import { pictures } from '@/theme/icons/pictures'
+
+import { SCALE_RANGE } from './floorPlanScale'
+import { useFloorPlanScale } from './useFloorPlanScale'
+import { usePlanAside } from './usePlanAside'
+
+/**
+ * A floor plan has come. The page shows two points on it, and the user says how far apart they really are: by dragging
+ * them to a known length and writing it down. First it is told what this is for.
+ */
+export function FloorPlanScaleLayer() {
+  const colors = useThemedColors()
+  const isDark = useIsDark()
+  const { run, runAndWait, setCtxEditMode } = usePlannerServices()
+  const { text, setText, isMetric, send } = useFloorPlanScale()
+  const [isIntro, setIntro] = useState(true)
+  const [isEditing, setEditing] = useState(false)
+  usePlanAside(100)
+
+  const leaveField = () => {
+    setEditing(false)
+    send()
+  }
+  const cancel = () => {
+    run('cancelFloorPlanInsertion')
+    setCtxEditMode(null)
+  }
+  async function accept() {
+    if (isIntro) return setIntro(false)
+    // Without an answer the layer stays, and can be accepted again.
+    const isDone = await runAndWait('validateFloorPlanInsertion').catch(() => false)
+    if (isDone) setCtxEditMode(null)
+  }
+  return (
+    <View style={styles.frame}>
+      {(isIntro || isEditing) && (
+        <Animated.View entering={FadeIn} exiting={FadeOut} style={StyleSheet.absoluteFill}>
+          <Pressable
+            accessible={false}
+            onPress={() => (isEditing ? Keyboard.dismiss() : setIntro(false))}
+            style={[GlobalStyles.flex, { backgroundColor: isDark ? 'rgba(100, 100, 100, 0.5)' : 'rgba(0, 0, 0, 0.5)' }]}
+          />
+        </Animated.View>
+      )}
+      <Animated.View entering={SlideInUp} exiting={SlideOutUp}>
+        <NavigationBar title={translate('floorPlan.scale.setup')} close={cancel} />
+      </Animated.View>
+      <KeyboardAvoidingView behavior="padding" style={styles.bottom}>
+        {isIntro && <ScaleIntro />}
+        <Animated.View entering={SlideInDown} exiting={SlideOutDown} style={styles.boxPlace}>
+          <View
+            style={[
+              styles.box,
+              { backgroundColor: colors.backgroundSelector, borderColor: colors.border },
+              isIntro && styles.inert,
+            ]}
+          >
+            <View style={styles.name}>
+              <TText category="h3" color={colors.text}>
+                {translate('floorPlan.scale.title')}
+              </TText>
+              <TText category="desc" color={colors.text}>
+                {`${translate('floorPlan.scale.desc')}${isMetric ? ' (cm)' : ''}`}
+              </TText>
+            </View>
+            <View style={GlobalStyles.flex}>
+              <MeasureInput
+                {...testProp('floorPlanScaleInput', translate('floorPlan.scale.desc'))}
+                value={text}
+                onChangeValue={setText}
+                onStep={number => send(String(number))}
+                onFocus={() => setEditing(true)}
+                onBlur={leaveField}
+                isMetric={isMetric}
+                range={SCALE_RANGE}
+                colors={colors}
+              />
+            </View>
+          </View>
+        </Animated.View>
+        <Animated.View entering={SlideInDown} exiting={SlideOutDown}>
+          <ContentBottomBar
+            absolute={false}
+            wrap="Left"
+            leftComponent={
+              <NimoButton
+                {...testProp('acceptScaleBT', translate('common.accept'))}
+                title={translate('common.accept')}
+                variant="outlined"
+                colors={colors}
+                onPress={() => void accept()}
+              />
+            }
+            style={{ backgroundColor: colors.backgroundSelector }}
+          />
+        </Animated.View>
+      </KeyboardAvoidingView>
+    </View>
+  )
+}
+
+function ScaleIntro() {
+  const colors = useThemedColors()
+  return (
+    <Animated.View
+      accessibilityRole="alert"
+      exiting={SlideOutDown}
+      style={[styles.card, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }]}
+    >
+      <IImage source={pictures.touch} size={32} tintColor={MainColor} />
+      <View style={styles.cardTexts}>
+        <TText category="h3" color={colors.text}>
+          {translate('floorPlan.scale.intro.title')}
+        </TText>
+        <TText category="desc" color={colors.text} style={styles.cardText}>
+          {translate('floorPlan.scale.intro.desc')}
+        </TText>
+      </View>
+    </Animated.View>
+  )
+}
+
+const { small, medium } = Style.spacing
+const rounded = { borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2 }
+const styles = StyleSheet.create({
+  frame: { ...StyleSheet.absoluteFill, justifyContent: 'space-between', pointerEvents: 'box-none' },
+  bottom: { pointerEvents: 'box-none' },
+  boxPlace: { paddingHorizontal: medium.x8, paddingBottom: medium.x8, alignItems: 'center', pointerEvents: 'box-none' },
+  box: {
+    ...rounded,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: small.x6,
+    width: '100%',
+    maxWidth: TABLET_MAX_WIDTH,
+    padding: small.x6,
+  },
+  inert: { pointerEvents: 'none' },
+  name: { maxWidth: '40%', gap: small.x2 },
+  card: {
+    ...rounded,
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'center',
+    gap: medium.x8,
+    maxWidth: TABLET_MAX_WIDTH,
+    marginHorizontal: medium.x10,
+    marginBottom: medium.x8,
+    padding: medium.x8,
+  },
+  cardTexts: { flex: 1, gap: small.x2 },
+  cardText: { lineHeight: 20 },
+})

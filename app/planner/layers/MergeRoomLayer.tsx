@@ -1,0 +1,44 @@
+import { NimoButton, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { Analytics } from '@/services/analytics/Analytics'
+import { useThemedColors } from '@/theme'
+
+import { PlaceRoomPanel } from './PlaceRoomPanel'
+import { usePlacing } from './usePlacing'
+
+const event = 'application_create_room'
+const track = (label: string) => Analytics()?.track(event, { action: event, category: 'cta', label })
+
+/** A new room finds its place among those of the level. */
+export function MergeRoomLayer() {
+  const { disarmRoomCreationFlow } = usePlannerServices()
+  const { isBusy, send, end } = usePlacing('MergeRoomLayer')
+
+  async function cancel() {
+    disarmRoomCreationFlow()
+    if (await send('cancelCurrentMerge', 'cancel')) track('cancel_integrate_creation')
+    end()
+  }
+  async function validate() {
+    if (!(await send('validateCurrentMerge', 'validate'))) return
+    end()
+    track('validate_integrate_creation')
+  }
+  return (
+    <PlaceRoomPanel
+      title={translate('planner.merge.instruction')}
+      description={translate('planner.merge.descRoom')}
+      cancel={{ testID: 'cancelMergeSelectorBT', onPress: () => void cancel() }}
+    >
+      <NimoButton
+        {...testProp('validateMergeBT', translate('button.validate'))}
+        title={translate('button.validate')}
+        disabled={isBusy}
+        isLoading={isBusy}
+        colors={useThemedColors()}
+        onPress={() => void validate()}
+      />
+    </PlaceRoomPanel>
+  )
+}

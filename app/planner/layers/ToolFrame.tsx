@@ -1,0 +1,84 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import Animated, { SlideInDown, SlideInUp, SlideOutDown, SlideOutUp } from 'react-native-reanimated'
+
+import { ContentBottomBar, NimoButton, SafeContainer, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import { Style, useThemedColors } from '@/theme'
+
+import { UndoRedoButtons } from '../workspace/buttons'
+
+interface ToolFrameProps {
+  /** What the tool does, and its settings. */
+  header: ReactNode
+  canUndo?: boolean
+  canRedo?: boolean
+  undo: () => void
+  redo: () => void
+  /** At the right of the steps. */
+  options?: ReactNode
+  /** Without it the tool can't be given up. */
+  cancel?: () => void
+  finish: { title: string; onPress: () => void }
+}
+
+/** Around the plan while a tool has it: what to do above, what came of it below. Touches in between reach the plan. */
+export function ToolFrame({
+  header,
+  canUndo = false,
+  canRedo = false,
+  undo,
+  redo,
+  options,
+  cancel,
+  finish,
+}: ToolFrameProps) {
+  const colors = useThemedColors()
+  return (
+    <View style={styles.frame}>
+      <Animated.View entering={SlideInUp} exiting={SlideOutUp} style={styles.part}>
+        <SafeContainer edges={['top', 'left', 'right']} backgroundColor={colors.backgroundPaperPanel}>
+          <View style={styles.header}>{header}</View>
+        </SafeContainer>
+      </Animated.View>
+      <Animated.View entering={SlideInDown} exiting={SlideOutDown} style={styles.part}>
+        <View style={styles.row}>
+          <UndoRedoButtons canUndo={canUndo} canRedo={canRedo} undo={undo} redo={redo} />
+          {options}
+        </View>
+        <ContentBottomBar
+          absolute={false}
+          leftComponent={
+            cancel && (
+              <NimoButton
+                {...testProp('cancelBT', translate('common.cancel'))}
+                title={translate('common.cancel')}
+                variant="outlined"
+                colors={colors}
+                onPress={cancel}
+                style={styles.cancel}
+              />
+            )
+          }
+          rightComponent={<NimoButton {...testProp('finishBT', finish.title)} {...finish} colors={colors} />}
+          style={{ backgroundColor: colors.backgroundPaperPanel }}
+        />
+      </Animated.View>
+    </View>
+  )
+}
+
+const { medium } = Style.spacing
+const styles = StyleSheet.create({
+  frame: { ...StyleSheet.absoluteFill, justifyContent: 'space-between', pointerEvents: 'box-none' },
+  part: { pointerEvents: 'box-none' },
+  header: { padding: medium.x8 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    margin: medium.x8,
+    pointerEvents: 'box-none',
+  },
+  cancel: { marginRight: medium.x8 },
+})

@@ -1,0 +1,18 @@
+import { Measurement } from '@/i18n/Measurement'
+
+/** Centimetres that two points of a floor plan can be apart. */
+export const SCALE_RANGE = [5, 50_000] as const
+
+/** How the field writes a length: centimetres, or feet and inches. */
+export const scaleText = (millimetres: number, isMetric: boolean): string =>
+  isMetric ? String(Number((millimetres / 10).toFixed(1))) : Measurement.getImperialDisplayValue(millimetres)
+
+/** Millimetres of what stands in the field. Nothing for a text that says no length in range: the plan would vanish. */
+export function readScale(text: string, isMetric: boolean): number | undefined {
+  const centimetres = isMetric
+    ? parseFloat(text.replace(',', '.'))
+    : Measurement.convertImperialDisplayValueToMetric(text)
+  return centimetres >= SCALE_RANGE[0] && centimetres <= SCALE_RANGE[1]
+    ? Number((centimetres * 10).toFixed(3))
+    : undefined
+}

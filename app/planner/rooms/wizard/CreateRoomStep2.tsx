@@ -1,0 +1,131 @@
+import type { NavigationProp } from '@react-navigation/core'
+import { useRef, useState } from 'react'
+import { Keyboard, KeyboardAvoidingView, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { useSharedValue } from 'react-native-reanimated'
+
+import { Slider, testProp, TText } from '@/components'
+import { translate } from '@/i18n/translate'
+import { useUserStore } from '@/models/stores'
+import { useObserved } from '@/models/useObserved'
+import { device } from '@/platform/device'
+import { Analytics } from '@/services/analytics/Analytics'
+import { GlobalStyles, GreyColors, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
+
+import { RoomSVG } from './RoomSVG'
+import { WizardStep } from './WizardStep'
+import { ROOM_SURFACE_BOUNDARIES as AREA, WALLS_HEIGHT_BOUNDARIES as HEIGHT } from './roomDrawing'
+import { areaField, heightField, wholeWithin } from './sizeFields'
+import { useDrawingPlace } from './useDrawingPlace'
+import type { WizardRoutes } from './wizardRoutes'
+
+const screen_name = 'project_creation_step2_size'
+const SMALLEST_DRAWING = 100
+
+/** How large the room is, and how high. */
+export function CreateRoomStep2({
+  route: { params },
+  navigation,
+}: {
+  route: { params?: WizardRoutes['inner_completeRoomSurface'] }
+  navigation: NavigationProp<WizardRoutes>
+}) {
+  const { roomType = 0, projectID, levelIndex, levelUUID, isMine = true, plannerMode } = params ?? {}
+  const colors = useThemedColors()
+  const user = useUserStore()
+  const system = useObserved(() => (user.isImperial ? 'imperial' : 'metric'))
+  const isAuthenticated = useObserved(() => user.isAuthenticated)
+  // A level has one height: the plan's owner decides it.
+  const hasLevelHeight = Boolean(plannerMode) || (isAuthenticated && !isMine)
+
+  const roomSurface = useSharedValue(AREA.default)
+  const ceilingHeight = useSharedValue(HEIGHT.default)
+  const { isDrawn, size, place, editing } = useDrawing()
+
+  const goOn = () => {
+    Analytics()?.track('next_button', { screen_name })
+    navigation.navigate('inner_completeRoomShape', {
+      roomType,
+      roomSurface: wholeWithin(roomSurface.get(), AREA),
+      ceilingHeight: wholeWithin(ceilingHeight.get(), HEIGHT),
+      projectID,
+      levelIndex,
+      levelUUID,
+      isMine,
+    })
+  }
+  return (
+    <WizardStep
+      name="createRoomStep2Screen"
+      screen_name={screen_name}
+      next={{ title: translate('button.next'), onPress: goOn }}
+      onBarLayout={place.bar}
+    >
+      <KeyboardAvoidingView behavior="padding" style={GlobalStyles.flex}>
+        <Pressable accessible={false} onPress={Keyboard.dismiss} onLayout={place.content} style={styles.content}>
+          {isDrawn && <RoomSVG roomSurface={roomSurface} ceilingHeight={ceilingHeight} size={size} />}
+          <View onLayout={place.texts} style={styles.texts}>
+            <TText category="h1" textAlign="center" color={colors.text}>
+              {translate('project.create.step2.title')}
+            </TText>
+            <TText category="desc" textAlign="center" color={colors.text}>
+              {translate('project.create.step2.changeLater')}
+            </TText>
+            <Slider
+              {...areaField[system]}
+              {...editing}
+              {...testProp('roomSurfaceInput')}
+              title={translate('project.create.step2.roomArea')}
+              value={roomSurface}
+              range={[AREA.min, AREA.max]}
+            />
+            <Slider
+              {...heightField[system]}
+              {...editing}
+              {...testProp('wallHeightInput')}
+              title={translate('project.create.step2.ceilingHeight')}
+              value={ceilingHeight}
+              range={[HEIGHT.min, HEIGHT.max]}
+              disabled={hasLevelHeight}
+            />
+            {hasLevelHeight && (
+              <TText category="desc" color={GreyColors._400}>
+                {translate('project.create.step2.levelCeilingHeight')}
+              </TText>
+            )}
+          </View>
+        </Pressable>
+      </KeyboardAvoidingView>
+    </WizardStep>
+  )
+}
+
+/** The drawing keeps its first size, and makes room for the keyboard while somebody types. */
+function useDrawing() {
+  const { width, height } = useWindowDimensions()
+  const { size, ...place } = useDrawingPlace(30)
+  const first = useRef(0)
+  if (!first.current) first.current = size
+  const [isEditing, setEditing] = useState(false)
+  const staysBeside = device.isTablet && width < height
+  return {
+    size: first.current,
+    isDrawn: first.current > SMALLEST_DRAWING && (!isEditing || staysBeside),
+    place,
+    editing: { onFocus: () => setEditing(true), onBlur: () => setEditing(false) },
+  }
+}
+
+const { medium } = Style.spacing
+const styles = StyleSheet.create({
+  content: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: TABLET_MAX_WIDTH,
+    paddingHorizontal: medium.x10,
+  },
+  texts: { width: '100%', alignItems: 'center', gap: medium.x8 },
+})

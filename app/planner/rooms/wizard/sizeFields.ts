@@ -1,0 +1,34 @@
+import { Measurement } from '@/i18n/Measurement'
+
+/**
+ * How the wizard's fields write and read a size: the values behind them stay m² and cm, whatever the user measures in.
+ * Only plain numbers count.
+ */
+interface SizeField {
+  unit?: string
+  inputWidth?: number
+  formatValue?: (value: number) => string
+  parseValue: (text: string) => number
+}
+const SQUARE_FEET = Measurement.FEETPERMETER ** 2
+
+export const areaField: Record<'metric' | 'imperial', SizeField> = {
+  metric: { unit: 'm²', parseValue: Number },
+  imperial: {
+    unit: 'ft²',
+    formatValue: surface => String(Math.round(surface * SQUARE_FEET)),
+    parseValue: text => Number(text) / SQUARE_FEET,
+  },
+}
+
+export const heightField: typeof areaField = {
+  metric: { unit: 'cm', parseValue: Number },
+  imperial: {
+    inputWidth: 115,
+    formatValue: height => Measurement.getImperialDisplayValue(height * 10),
+    parseValue: text => Measurement.convertImperialDisplayValueToMetric(text),
+  },
+}
+
+export const wholeWithin = (value: number, { min, max }: { min: number; max: number }): number =>
+  Math.min(Math.max(Math.round(value), min), max)
