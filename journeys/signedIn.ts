@@ -23,6 +23,8 @@ export const test = base.extend<{ person: string }, { homeOf: (person: string) =
           hasTouch: true,
           locale: 'en-GB',
           baseURL: 'http://localhost:8081',
+          // Else those of the journey that comes first, and its device would already be known.
+          permissions: [],
         })
         const page = await context.newPage()
         await skipOnboarding(page, { asksTracking: true })
