@@ -1,6 +1,7 @@
 import { FlashList, type FlashListProps } from '@shopify/flash-list'
-import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
+import { Spinner } from '@/components'
 import { useThemedColors } from '@/theme'
 
 interface Props<Item> extends Omit<FlashListProps<Item>, 'onStartReached' | 'onEndReached'> {
@@ -41,7 +42,7 @@ export function BidirectionalInfiniteScroll<Item>({
 
 const Loader = ({ style }: { style?: StyleProp<ViewStyle> }) => (
   <View style={[styles.loader, style]}>
-    <ActivityIndicator size="large" color={useThemedColors().text} />
+    <Spinner size="large" color={useThemedColors().text} />
   </View>
 )
 

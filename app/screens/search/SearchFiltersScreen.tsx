@@ -84,24 +84,26 @@ export const SearchFiltersScreen = observer(function SearchFiltersScreen({ route
           )}
         </ScrollView>
       )}
-      <View style={[styles.footer, { borderColor: colors.border, paddingBottom: room }]}>
-        <NimoButton
-          {...testProp('resetFilterBT', translate('search.clearAll'))}
-          title={translate('search.clearAll')}
-          variant="outlined"
-          color="standard"
-          disabled={!filters.length}
-          onPress={() => search.resetAllFilters()}
-          colors={colors}
-        />
-        <NimoButton
-          {...testProp('applyFilterBT', translate('button.apply'))}
-          title={translate('button.apply')}
-          flex
-          disabled={!search.hasChanged || search.currentCounts?.nbHits === 0}
-          onPress={apply}
-          colors={colors}
-        />
+      <View style={[styles.footer, { borderColor: colors.border }]}>
+        <View style={[styles.buttons, { paddingBottom: room }]}>
+          <NimoButton
+            {...testProp('resetFilterBT', translate('search.clearAll'))}
+            title={translate('search.clearAll')}
+            variant="outlined"
+            color="standard"
+            disabled={!filters.length}
+            onPress={() => search.resetAllFilters()}
+            colors={colors}
+          />
+          <NimoButton
+            {...testProp('applyFilterBT', translate('button.apply'))}
+            title={translate('button.apply')}
+            flex
+            disabled={!search.hasChanged || search.currentCounts?.nbHits === 0}
+            onPress={apply}
+            colors={colors}
+          />
+        </View>
       </View>
     </ScreenContainer>
   )
@@ -153,15 +155,11 @@ const Section = observer(function Section({ facet, search, offered, counts }: Se
   )
 })
 
+const column = { width: '100%', maxWidth: TABLET_MAX_WIDTH, alignSelf: 'center', paddingHorizontal: 16 } as const
 const styles = StyleSheet.create({
-  recap: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingVertical: 8, paddingHorizontal: 16 },
+  recap: { ...column, flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingVertical: 8 },
   nothing: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24 },
-  sections: {
-    width: '100%',
-    maxWidth: TABLET_MAX_WIDTH,
-    alignSelf: 'center',
-    paddingHorizontal: 16,
-    paddingBottom: 12,
-  },
-  footer: { flexDirection: 'row', gap: 8, paddingTop: 12, paddingHorizontal: 16, borderTopWidth: 1 },
+  sections: { ...column, paddingBottom: 12 },
+  footer: { borderTopWidth: 1 },
+  buttons: { ...column, flexDirection: 'row', gap: 8, paddingTop: 12 },
 })

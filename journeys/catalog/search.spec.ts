@@ -1,0 +1,97 @@
+import type { Page } from '@playwright/test'
+
+import { expect, test } from '../journey'
+import type { Services } from '../services'
+import { restart, skipOnboarding } from '../signedIn'
+
+const title = (page: Page, text: string | RegExp) => expect(page.getByTestId('navTitle').last()).toHaveText(text)
+const cards = (page: Page) => page.getByTestId(/^searchPrd\d+ItemPicker$/)
+const count = async (page: Page) =>
+  Number(/\((\d+)/.exec((await page.getByTestId('navTitle').last().textContent()) ?? '')?.[1])
+async function toCatalog(page: Page) {
+  await skipOnboarding(page)
+  await page.getByTestId('tabCatalog').click()
+  await expect(page.getByTestId('searchInputPrd0ItemPicker')).toBeVisible()
+}
+async function search(page: Page, text: string) {
+  await page.getByTestId('searchInput').fill(text)
+  await page.getByTestId('searchInput').press('Enter')
+}
+type Body = { suggest?: { tag_suggestion: { prefix: string } }; from?: number; size?: number }
+const bodies = async (services: Services) => (await services.requests('/3/search')).map(({ body }) => body as Body)
+
+test('a search is suggested while it is typed, shown to its end, and found again', async ({ page, services }) => {
+  await toCatalog(page)
+  const field = page.getByTestId('searchInput')
+  await field.click()
+  await field.pressSequentially('sofa', { delay: 40 })
+  await expect(page.getByTestId('categoryResult0BT')).toHaveAccessibleName('Sofas')
+  const suggested = (await bodies(services)).flatMap(({ suggest }) => suggest?.tag_suggestion.prefix ?? [])
+  expect(suggested).toEqual(['sofa'])
+  await field.press('Enter')
+  await title(page, /^sofa \(\d+ results\)$/)
+  await expect(cards(page).first()).toBeVisible()
+
+  const total = await count(page)
+  const seen = new Set<string>()
+  await page.mouse.move(195, 500)
+  await expect(async () => {
+    for (const name of await cards(page).evaluateAll(all => all.map(({ dataset }) => dataset.testid ?? '')))
+      seen.add(name)
+    await page.mouse.wheel(0, 700)
+    expect(seen.size).toBe(total)
+  }).toPass({ intervals: [100] })
+  // Rows that are out of sight make room for the next ones.
+  expect(await cards(page).count()).toBeLessThan(30)
+
+  await page.getByTestId('backBT').last().click()
+  await restart(page)
+  await page.getByTestId('tabCatalog').click()
+  await page.getByTestId('searchInput').click()
+  await page.getByTestId('recentSearch0BT').click()
+  await title(page, `sofa (${total} results)`)
+  await expect(cards(page).first()).toBeVisible()
+})
+
+test('each filter gives as many results as it says, and holds until it is taken off', async ({ page }) => {
+  await toCatalog(page)
+  await search(page, 'armchair')
+  await title(page, /^armchair \(\d+ results\)$/)
+  await page.getByTestId('filterBT').click()
+  // Without the ticks, which are letters of the icon font.
+  const brands = async () =>
+    (await page.getByTestId(/^brandFilter\d+BT$/).allTextContents()).map(text => text.replace(/[\ue000-\uf8ff]/g, ''))
+  await expect(page.getByTestId('brandFilter0BT')).toBeVisible()
+  const before = await brands()
+  await page.getByTestId('brandFilter0BT').click()
+  await title(page, `Filters (${/\d+$/.exec(before[0])?.[0]} results)`)
+  // Another brand can still be added.
+  expect(await brands()).toEqual(before)
+  const color = page.locator('[data-testid^=colorFilter]:not([aria-disabled=true])').first()
+  const promised = Number(/\d+$/.exec((await color.textContent()) ?? '')?.[0])
+  await color.click()
+  await title(page, `Filters (${promised} results)`)
+  await page.getByTestId('applyFilterBT').click()
+  await title(page, `armchair (${promised} results)`)
+  await expect(cards(page)).toHaveCount(promised)
+  await expect(page.getByTestId('nbOfAppliedFiltersText')).toHaveText('2')
+
+  await page.getByTestId('filterBT').click()
+  await page.getByTestId('resetFilterBT').click()
+  await page.goBack()
+  await expect(page.getByTestId('nbOfAppliedFiltersText')).toHaveText('2')
+  await title(page, `armchair (${promised} results)`)
+})
+
+test('a search that fails can be made again, and one without results leads on', async ({ page, services }) => {
+  await toCatalog(page)
+  await services.fault({ service: 'platform', path: '/3/search', status: 500 })
+  await search(page, 'lamp')
+  await page.getByRole('button', { name: 'Retry' }).click({ timeout: 20_000 })
+  await services.heal()
+  await title(page, /^lamp \(\d+ results\)$/)
+  await page.getByTestId('backBT').last().click()
+  await search(page, 'xylophone')
+  await page.getByRole('button', { name: 'Search from community content' }).click()
+  await expect(page.getByRole('button', { name: 'Edit search' }).last()).toBeVisible()
+})
