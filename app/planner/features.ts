@@ -4,6 +4,7 @@ import type { PlannerFeature } from './PlannerFeature'
 import { assistant } from './assistant/assistant'
 import { autofurnish } from './autofurnish/autofurnish'
 import { catalogs } from './catalogs/catalogs'
+import { firstSave } from './firstSave/firstSave'
 import { layers } from './layers/layers'
 import { panels } from './panels/panels'
 import { rooms } from './rooms/rooms'
@@ -19,6 +20,7 @@ export const features: readonly PlannerFeature[] = [
   catalogs,
   panels,
   rooms,
+  firstSave,
   assistant,
 ]
 

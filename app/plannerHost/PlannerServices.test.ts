@@ -8,6 +8,7 @@ import { loseAttention } from '@/platform/attention.node'
 
 import { createPlannerServices } from './PlannerServices'
 import type { PlannerInputs } from './plannerInputs'
+import { offerOverPlanner } from './plannerRoutes'
 
 /** A page that takes every command and answers as a test says. */
 function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: unknown[]) => unknown> = {}) {
@@ -344,4 +345,38 @@ test('what the page notices reaches the user, and the statistics', () => {
 
   lifecycle('ready', 'killed', 'ready')
   expect(commands.filter(name => name.startsWith('addProducts'))).toEqual(['addProducts [["9"],true,"product_sheet"]'])
+})
+
+test('a new room gets its doors, then its windows, once no other tool is open', async () => {
+  offerOverPlanner([], ['applyBay'])
+  const { services, state, commands, say, lifecycle } = openPlanner({ startRoomCreationFlow: true })
+  const tool = (enable: boolean) => {
+    say({ event: 'ApplyBayEvent', data: { enable } })
+    services.setCtxEditMode(enable ? 'applyBay' : null)
+  }
+  const opened = (product: string) => `enableBayManip [true,"${product}",null,null,null,true]`
+  services.setCtxEditMode('mergeRoom')
+  lifecycle('init', 'ready', 'loadingCompleted')
+  say({ event: 'RoomCreated' })
+  expect(commands).toEqual([])
+  services.setCtxEditMode(null)
+  expect(commands).toEqual([opened('generique_ouvrant_por_int_09_04')])
+  tool(true)
+  services.leaveRoomCreationStep(0)
+  expect(state.roomCreationStep).toBe('doors')
+  tool(false)
+  expect(state.roomCreationStep).toBe('windows')
+  expect(commands.slice(1)).toEqual(['enableBayManip [false]', opened('generique_ouvrant_fen_04_03')])
+  tool(true)
+  services.leaveRoomCreationStep(2)
+  tool(false)
+  expect(state.roomCreationStep).toBeNull()
+
+  // Only who made the room is led through it, and not who gave it up.
+  commands.length = 0
+  say({ event: 'RoomCreated' })
+  services.armRoomCreationFlow()
+  services.disarmRoomCreationFlow()
+  say({ event: 'RoomCreated' })
+  expect(commands).toEqual([])
 })

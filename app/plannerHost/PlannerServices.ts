@@ -52,6 +52,12 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
     save: saving.save,
     saveAs: saving.saveAs,
     cleanBackup: backups.clean,
+    /** The user has made a project of the open plan. */
+    becomeProject(projectID: number) {
+      seeds.forget()
+      Object.assign(inputs, { projectID, roomType: undefined })
+      temp.createdProjectId = projectID
+    },
 
     setMode: (mode: PlannerMode) => state.set({ mode }),
     setCtxEditMode: (ctxEditMode: CtxEditMode | null) => state.set({ ctxEditMode }),

@@ -86,7 +86,7 @@ export function AddPlan2DMenu() {
             style={styles.row}
           >
             <Icon name={icon} size={18} color={colors.text} />
-            <TText category="normal" numberOfLines={1} color={colors.text} style={styles.text}>
+            <TText category="normal" color={colors.text} style={styles.text}>
               {text}
             </TText>
           </PPressable>
@@ -102,6 +102,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: Style.spacing.small.x4,
     minHeight: ItemHeight,
+    paddingVertical: Style.spacing.small.x4,
     paddingHorizontal: Style.spacing.small.x6,
   },
   text: { flexShrink: 1 },

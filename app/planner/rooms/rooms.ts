@@ -1,9 +1,15 @@
 import type { PlannerFeature } from '../PlannerFeature'
 import { AddPlan2DMenu } from './AddPlan2DMenu'
+import { AutoFurnishRoomSelector } from './choice/AutoFurnishRoomSelector'
+import { PlannerProjectRoomSelector } from './choice/PlannerProjectRoomSelector'
 import { CreateRoomV2Stack } from './wizard/CreateRoomV2Stack'
 
-/** New rooms: from the wizard, or from a scan. */
+/** Which room the planner works on: a new one, or one that the user has. */
 export const rooms: PlannerFeature = {
-  screens: { createRoomFromPlanner: CreateRoomV2Stack },
+  screens: {
+    createRoomFromPlanner: CreateRoomV2Stack,
+    projectRoomSelector: PlannerProjectRoomSelector,
+    autoFurnishRoomSelector: AutoFurnishRoomSelector,
+  },
   UpperLayer: AddPlan2DMenu,
 }

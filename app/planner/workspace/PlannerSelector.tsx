@@ -13,6 +13,8 @@ const DIM = 'rgba(0, 0, 0, 0.4)'
 /** How far the popover reaches over its button, and its arrow into the list. */
 const OVERLAP = 5
 const ARROW_SUNK = 6
+/** To the edges of the screen. */
+const MARGIN = 8
 
 interface PlannerSelectorProps {
   plannerSelectorAnchor: PlannerSelectorAnchor
@@ -35,9 +37,16 @@ export function PlannerSelector({
   const { mode, anchorX, anchorY, width, height } = plannerSelectorAnchor
   const isBelow = mode === 'top'
   const place = isBelow ? { top: anchorY + height - OVERLAP } : { bottom: plannerLayout.height - anchorY - OVERLAP }
+  // Beside a button near the edge the list keeps to the screen, and only the arrow stays at the button.
+  const middle = anchorX + width / 2
+  const left = Math.max(MARGIN, Math.min(middle - selectorWidth / 2, plannerLayout.width - selectorWidth - MARGIN))
   const arrow = (
     <View
-      style={[styles.arrow, { backgroundColor }, isBelow ? { marginBottom: -ARROW_SUNK } : { marginTop: -ARROW_SUNK }]}
+      style={[
+        styles.arrow,
+        { backgroundColor, left: middle - left - ARROW_SIZE / 2 },
+        isBelow ? { marginBottom: -ARROW_SUNK } : { marginTop: -ARROW_SUNK },
+      ]}
     />
   )
   return (
@@ -48,7 +57,7 @@ export function PlannerSelector({
       <Animated.View
         entering={(isBelow ? FadeInUp : FadeInDown).duration(200)}
         exiting={FadeOut}
-        style={[styles.popover, place, { width: selectorWidth, left: anchorX + width / 2 - selectorWidth / 2 }]}
+        style={[styles.popover, place, { width: selectorWidth, left }]}
       >
         {isBelow && arrow}
         <View style={[styles.list, { backgroundColor }]}>{children}</View>
@@ -61,7 +70,7 @@ export function PlannerSelector({
 const styles = StyleSheet.create({
   cover: { ...StyleSheet.absoluteFill },
   dim: { backgroundColor: DIM },
-  popover: { position: 'absolute', alignItems: 'center' },
+  popover: { position: 'absolute' },
   arrow: {
     width: ARROW_SIZE,
     height: ARROW_SIZE,

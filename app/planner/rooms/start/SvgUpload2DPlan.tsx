@@ -1,30 +1,42 @@
 import Svg, { G, Path, type SvgProps } from 'react-native-svg'
 
-const [sheet, floor, wall, dark] = ['#EAEDFC', '#C8D1FA', '#A0AEF3', '#304EE4']
+const [floor, top, left, right] = ['#DCE2FC', '#A0AEF3', '#304EE4', '#2237A2']
 
-/** A floor plan on its sheet, seen from above at an angle: one half is still a drawing, the other has its walls. */
+/** Of a plan that is 10 wide and 7 deep: x goes to the lower right, y to the lower left. */
+const at = (x: number, y: number, height = 0) => `${140.5 + (x - y) * 18} ${28 + (x + y) * 9 - height}`
+const face = (...corners: string[]) => `M${corners.join('L')}Z`
+
+const HEIGHT = 13
+const THICKNESS = 0.35
+type Wall = readonly [x: number, y: number, width: number, depth: number]
+/** Those further back come first. */
+const walls: readonly Wall[] = [
+  [0, 0, 10, THICKNESS],
+  [0, 0, THICKNESS, 7],
+  [4, 0, THICKNESS, 2.4],
+  [0, 3.6, 2.1, THICKNESS],
+  [3.2, 3.6, 1.15, THICKNESS],
+  [4, 3.6, THICKNESS, 3.4],
+  [4, 4.2, 2.2, THICKNESS],
+  [7.4, 4.2, 2.6, THICKNESS],
+  [10 - THICKNESS, 0, THICKNESS, 7],
+  [0, 7 - THICKNESS, 6, THICKNESS],
+  [7.2, 7 - THICKNESS, 2.8, THICKNESS],
+]
+
+/** A floor plan whose walls rise from the paper. */
 export const SvgUpload2DPlan = (props: SvgProps) => (
   <Svg viewBox="0 0 335 194" fill="none" {...props}>
-    {/* The plan is drawn flat, 200 wide and 140 deep, and laid down by the matrix. */}
-    <G transform="matrix(0.78 0.39 -0.78 0.39 120.6 30)">
-      <Path d="M-16 -16H216V156H-16Z" fill={sheet} />
-      <Path d="M0 0H200V140H0Z" fill={floor} />
-      <Path
-        d="M0 0H200V140H0ZM110 0V52M110 84V140M0 76H64M92 76H110M110 96H150M178 96H200"
-        stroke={dark}
-        strokeWidth={5}
-        strokeLinecap="square"
-      />
-      <Path
-        d="M64 76A28 28 0 0 1 92 104M92 76V104M110 52A32 32 0 0 0 142 84M110 84H142"
-        stroke={dark}
-        strokeWidth={1.5}
-      />
-      <Path
-        d="M14 12H58V34H14ZM14 96H44V128H14ZM132 110H184V130H132ZM140 22H176V50H140Z"
-        stroke={wall}
-        strokeWidth={3}
-      />
-    </G>
+    <Path d={face(at(0, 0), at(10, 0), at(10, 7), at(0, 7))} fill={floor} />
+    {walls.map(([x, y, width, depth]) => {
+      const [toX, toY] = [x + width, y + depth]
+      return (
+        <G key={`${x} ${y} ${width}`}>
+          <Path d={face(at(x, y, HEIGHT), at(toX, y, HEIGHT), at(toX, toY, HEIGHT), at(x, toY, HEIGHT))} fill={top} />
+          <Path d={face(at(x, toY), at(toX, toY), at(toX, toY, HEIGHT), at(x, toY, HEIGHT))} fill={left} />
+          <Path d={face(at(toX, y), at(toX, toY), at(toX, toY, HEIGHT), at(toX, y, HEIGHT))} fill={right} />
+        </G>
+      )
+    })}
   </Svg>
 )

@@ -1,4 +1,4 @@
-import { type RouteProp, useFocusEffect, useNavigation } from '@react-navigation/native'
+import { useFocusEffect, useNavigation } from '@react-navigation/native'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
@@ -8,7 +8,7 @@ import { NetworkError, Placeholder, SafeContainer, testProp, UnavailabilityScree
 import { MessageHelper } from '@/components/banners/MessageHelper'
 import { useNotif } from '@/components/banners/NotificationProvider'
 import { RVLWebView } from '@/components/frames/RVLWebView'
-import type { RootRoutes } from '@/navigation/routes'
+import type { ProfileToComplete } from '@/navigation/routes'
 import type { PageFailure, PageState, WebPageHandle } from '@/platform/WebPage'
 import { onBack } from '@/platform/back'
 import { Logger } from '@/services/Logger'
@@ -21,11 +21,7 @@ import { completionAddress, isCompleted } from './completionPage'
  * The web site's page on which a new user completes the profile. Whoever leaves it is signed in with the tokens they
  * came with.
  */
-export function CompleteProfileContainer({
-  route,
-}: {
-  route: RouteProp<RootRoutes, 'completeProfileAfterSignupContainer'>
-}) {
+export function CompleteProfileContainer({ route }: { route: { params: ProfileToComplete } }) {
   const colors = useThemedColors()
   const isConnected = useIsConnected()
   const { signIn, ...account } = route.params
@@ -118,7 +114,7 @@ function useCompletionPage(isConnected: boolean | null) {
 }
 
 /** Goes on with the sign-in when the screen is left, in whatever way. */
-function useResumedSignIn({ signIn, inPlanner }: RootRoutes['completeProfileAfterSignupContainer']) {
+function useResumedSignIn({ signIn, inPlanner }: ProfileToComplete) {
   const { onOpenIdSignIn } = useLoginCore()
   const resume = useRef(onOpenIdSignIn)
   useEffect(() => {

@@ -1,0 +1,73 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/core'
+import { useEffect, useRef, useState } from 'react'
+
+import { useLoginCore } from '@/account/useLoginCore'
+import type { HousingType, ProjectType } from '@/models/projects/ProjectModelV2'
+import { useUserStore } from '@/models/stores'
+import { LoginStates } from '@/models/user/UserAuth'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
+import { Logger } from '@/services/Logger'
+import { Analytics } from '@/services/analytics/Analytics'
+import { handleError } from '@/services/api/handleError'
+import { useLiveRef } from '@/services/useLiveRef'
+
+const CREATION_TIMEOUT_MS = 30_000
+
+export interface ProjectToCreate {
+  name: string
+  homeType: HousingType
+  projectType: ProjectType
+  /** For the statistics. */
+  kinds: { type: string; housing_category: string }
+}
+
+/** Makes a project of the open plan. Who isn't signed in does so first; then it is made by itself. */
+export function useProjectCreation(project: ProjectToCreate, closeAfterSave: boolean) {
+  const { runAndWait, raiseTimeout, becomeProject, exit } = usePlannerServices()
+  const navigation = useNavigation<NavigationProp<PlannerRoutes>>()
+  const userStore = useUserStore()
+  const { isAuthenticated, loginState, onOpenIdSignIn } = useLoginCore()
+  const [isBusy, setBusy] = useState(false)
+  /** A sign-in from elsewhere doesn't save anything. */
+  const waitsForSignIn = useRef(false)
+
+  async function create(isJustSignedIn = false): Promise<void> {
+    setBusy(true)
+    Analytics()?.track('first_save_project', project.kinds)
+    const usualTimeout = raiseTimeout(CREATION_TIMEOUT_MS)
+    try {
+      const token = isJustSignedIn ? await userStore.environment.api.getValidPlatformToken() : null
+      const { name, homeType, projectType } = project
+      const userId = isJustSignedIn ? String(userStore.id) : null
+      const id = await runAndWait('createAndSaveProject', name, homeType, projectType, token, userId)
+      if (!id) throw new Error('The new project has no id')
+      becomeProject(id)
+      navigation.goBack()
+      if (closeAfterSave) exit(id)
+    } catch (error) {
+      Logger.captureException('Planner::createAndSaveProject', error)
+      handleError({ message: error })
+    } finally {
+      usualTimeout()
+      waitsForSignIn.current = false
+      setBusy(false)
+    }
+  }
+
+  async function signIn(): Promise<void> {
+    Analytics()?.track('pre_sign_up', { origin: 'save_project_page' })
+    setBusy(true)
+    waitsForSignIn.current = true
+    await onOpenIdSignIn({ screen: 'login', inPlanner: true }).catch(error =>
+      Logger.captureException('SaveProject.onLogin :: ', error),
+    )
+    setBusy(false)
+  }
+  const goOn = useLiveRef(() => create(true))
+  useEffect(() => {
+    if (loginState === LoginStates.SUCCESS && waitsForSignIn.current) void goOn.current()
+  }, [loginState, goOn])
+
+  return { isAuthenticated, isBusy, save: () => (isAuthenticated ? create() : signIn()) }
+}

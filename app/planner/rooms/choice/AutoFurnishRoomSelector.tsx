@@ -1,0 +1,26 @@
+import { translate } from '@/i18n/translate'
+import { useProjectPage } from '@/models/projects/useProjectPage'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { ProjectRoomsScreenDetails } from '@/screens/project/ProjectRoomsScreenDetails'
+import { handleError } from '@/services/api/handleError'
+
+/** Which room of the open level shall be furnished. */
+export function AutoFurnishRoomSelector() {
+  const { plannerInputs, plannerTemp, backToPlanner, pushOverPlanner } = usePlannerServices()
+  const { projectID, levelIndex = 0 } = plannerInputs
+  const [project] = useProjectPage(projectID, undefined, undefined, message =>
+    handleError({ message, onPress: backToPlanner }),
+  )
+  return (
+    <ProjectRoomsScreenDetails
+      title={translate('autoFurnish.roomSelector.title')}
+      currentProject={project}
+      levelIndex={Number(levelIndex)}
+      onRoomPress={roomUUID => {
+        plannerTemp.autoFurnish = { ...plannerTemp.autoFurnish, roomUUID }
+        pushOverPlanner('autoFurnishFlow')
+      }}
+      goBack={backToPlanner}
+    />
+  )
+}

@@ -1,0 +1,62 @@
+import type { NavigationProp } from '@react-navigation/core'
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+
+import { NavigationBar, ScreenContainer } from '@/components'
+import { translate } from '@/i18n/translate'
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { defaultRoom } from '@/plannerHost/plannerInputs'
+import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
+import { ProjectListPage } from '@/screens/projects/ProjectListPage'
+import { useThemedColors } from '@/theme'
+
+import type { ChoiceRoutes } from './PlannerProjectRoomSelector'
+
+/** One of the user's projects. Who has none starts with a new room. */
+export const PlannerProjectSelector = observer(function PlannerProjectSelector({
+  navigation,
+}: {
+  navigation: NavigationProp<ChoiceRoutes & PlannerRoutes>
+}) {
+  const { backgroundPaperPanel } = useThemedColors()
+  const { plannerInputs: inputs } = usePlannerServices()
+  const { userProjects, userProjectsCount, fetchUserProjects } = useProjectsStoreV2()
+
+  const hasNone = userProjectsCount === 0
+  useEffect(() => {
+    if (!hasNone) return
+    Object.assign(inputs, defaultRoom(inputs.roomType))
+    navigation.navigate('planner')
+  }, [hasNone, inputs, navigation])
+
+  function choose(project: ProjectV2) {
+    if (project.totalNbRooms > 1) return navigation.navigate('roomSelection', { projectId: project.id })
+    const room = project.levels[0]?.rooms[0]
+    Object.assign(inputs, {
+      projectID: project.id,
+      levelIndex: 0,
+      roomName: room?.name,
+      roomType: room && parseInt(room.typeID, 10),
+    })
+    navigation.navigate('planner')
+  }
+  return (
+    <ScreenContainer
+      name="projectSelectionScreen"
+      navBar={<NavigationBar title={translate('tavio.projectPicker')} close={() => navigation.goBack()} />}
+      hasBottomNavBar={false}
+      style={{ backgroundColor: backgroundPaperPanel }}
+    >
+      {!hasNone && (
+        <ProjectListPage
+          projects={userProjects}
+          projectsCount={userProjectsCount}
+          fetchProjectsList={fetchUserProjects}
+          onProjectItemPress={choose}
+        />
+      )}
+    </ScreenContainer>
+  )
+})

@@ -1,0 +1,135 @@
+import { observer } from 'mobx-react-lite'
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import {
+  AppInfo,
+  NavigationBar,
+  ProjectRoomCard,
+  ScrollableScreenContainer,
+  testProp,
+  TText,
+  useColumnsLayoutV2,
+} from '@/components'
+import { getLevelNameFromNumber } from '@/i18n/levels'
+import { translate } from '@/i18n/translate'
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import { useUserStore } from '@/models/stores'
+import { usePlannerState } from '@/plannerHost/plannerContext'
+import { Style, useThemedColors } from '@/theme'
+
+/** As the type of a room: autofurnish can't do them. */
+const KITCHEN = '12'
+const GAP = 4
+
+interface RoomsProps {
+  onRoomPress: (id: string, levelIndex: number) => void
+  /** What collaborators and the user are still working on, in place of the rooms. */
+  isRoomIntent?: boolean
+}
+interface ProjectRoomsScreenDetailsProps extends RoomsProps {
+  title: string
+  currentProject: ProjectV2 | null
+  goBack: () => void
+  /** Only this level. */
+  levelIndex?: number
+}
+
+/** The rooms of a project, level by level. The planner asks with it which room is meant. */
+export const ProjectRoomsScreenDetails = observer(function ProjectRoomsScreenDetails({
+  title,
+  currentProject,
+  goBack,
+  levelIndex,
+  ...rooms
+}: ProjectRoomsScreenDetailsProps) {
+  const colors = useThemedColors()
+  const { bottom } = useSafeAreaInsets()
+  const { mode } = usePlannerState()
+  const levels = currentProject?.levels.map((_, index) => index) ?? []
+  return (
+    <ScrollableScreenContainer
+      name="roomsListScreen"
+      navBar={<NavigationBar title={title} goBack={goBack} transparent />}
+      maxWidth={900}
+      contentMarginBottom={bottom + GAP}
+      centerContent={false}
+      style={{ backgroundColor: colors.backgroundPaperPanel }}
+    >
+      <View style={styles.levels}>
+        {mode && (
+          <View style={styles.question}>
+            <TText category="h2" textAlign="center" color={colors.text}>
+              {translate('roomSelector.title')}
+            </TText>
+            <TText category="normal" textAlign="center" color={colors.text}>
+              {translate(mode === 'autofurnish' ? 'autoFurnish.roomSelector.title' : 'addProductToRoom.subtitle')}
+            </TText>
+          </View>
+        )}
+        {mode === 'autofurnish' && (
+          <AppInfo>
+            <TText category="normal" color={colors.text}>
+              {translate('autoFurnish.notAvailable.info')}
+            </TText>
+          </AppInfo>
+        )}
+        {currentProject &&
+          levels
+            .filter(index => levelIndex === undefined || index === levelIndex)
+            .map(index => <Level key={index} {...rooms} project={currentProject} index={index} />)}
+      </View>
+    </ScrollableScreenContainer>
+  )
+})
+
+const Level = observer(function Level({
+  project,
+  index,
+  onRoomPress,
+  isRoomIntent = false,
+}: RoomsProps & { project: ProjectV2; index: number }) {
+  const colors = useThemedColors()
+  const user = useUserStore()
+  const { mode } = usePlannerState()
+  const { cardStyle, onLayout } = useColumnsLayoutV2({
+    key: 'roomsGrid',
+    columnGap: GAP,
+    numColumnsPerTarget: { tabletLandscape: 5, tabletPortrait: 3, portrait: 2, landscape: 2 },
+  })
+  const rooms = isRoomIntent
+    ? project.getRoomIntentsFromIndex(index).map(intent => ({ ...intent, key: intent.designIntentUUID }))
+    : project.getRealRoomsFromIndex(index).map(room => ({ ...room, key: room.id }))
+  return (
+    <View style={styles.level}>
+      <TText category="h3" accessibilityRole="header" color={colors.text}>
+        {getLevelNameFromNumber(project.signedLevelIndexFromIndex(index) ?? 0)}
+      </TText>
+      <View onLayout={onLayout} style={styles.rooms}>
+        {rooms.map(({ key, name, typeID, displayAreaFloor }, place) => (
+          <ProjectRoomCard
+            {...testProp(`projectRoom${place}BT`, name)}
+            key={key}
+            id={key}
+            levelIndex={index}
+            name={name}
+            typeID={typeID}
+            surfaceText={displayAreaFloor(user.isMetric)}
+            onRoomPress={onRoomPress}
+            disabled={mode === 'autofurnish' && typeID === KITCHEN}
+            colors={colors}
+            style={cardStyle}
+          />
+        ))}
+      </View>
+    </View>
+  )
+})
+
+const { small, medium } = Style.spacing
+const styles = StyleSheet.create({
+  levels: { gap: medium.x16 },
+  question: { gap: small.x4 },
+  level: { gap: small.x6 },
+  rooms: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
+})
