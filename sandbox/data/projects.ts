@@ -34,7 +34,7 @@ interface Draft {
   pictures?: 'rooms' | 'all kinds' | 'failed' | 'none'
   published?: boolean
   cover?: boolean
-  photo?: { file: string; things: Spot[] }
+  photo?: Photo
 }
 
 const emma: Draft[] = [
@@ -182,18 +182,19 @@ function photographed(drafts: Draft[]): Draft[] {
   const chosen = drafts.map((draft, i): Draft => {
     const found = wished[i] ?? take(({ shot }) => draft.rooms?.includes(shot.type) === true)
     if (!found) return draft
-    const { shot, file, things } = found
+    const { shot } = found
     return {
       ...draft,
       plan: photoPlan(shot.id),
       published: !draft.more?.private,
-      photo: { file, things },
+      photo: found,
       more: { ...liked(i), ...draft.more },
     }
   })
   const names = new Set(drafts.map(({ name }) => name)),
     people = ['Iris', 'Theo', 'Maya', 'Hugo', 'Lena', 'Lucas']
-  const rest = left.map(({ shot, file, things }, i): Draft => {
+  const rest = left.map((photo, i): Draft => {
+    const { shot } = photo
     const room = shot.name.toLowerCase(),
       owners = [...people.slice(i % 6), ...people.slice(0, i % 6)]
     const name =
@@ -207,7 +208,7 @@ function photographed(drafts: Draft[]): Draft[] {
       plan: photoPlan(shot.id),
       age: 0.2 + i * 1.7,
       published: true,
-      photo: { file, things },
+      photo,
       more: { private: i === 5, ...liked(i + 3) },
     }
   })
@@ -291,6 +292,11 @@ const ranks = [15, 4, 12, 7, 18, 17, 10, 3]
 const rankOf = ({ cut }: Place) => (ranks.includes(cut.room.type) ? ranks.indexOf(cut.room.type) : ranks.length)
 
 const wide = { width: 1200, height: 800 }
+const resolutions: Record<Photo['shot']['camera']['shape'], [number, number]> = {
+  wide: [1920, 1280],
+  tall: [1280, 1920],
+  square: [1280, 1280],
+}
 
 function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooting): StoredMedia[] {
   if (pictures === 'none') return []
@@ -340,7 +346,7 @@ function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooti
       metadata: {
         offerId: '9',
         media: taken.path,
-        resolution: [1920, 1280],
+        resolution: resolutions[photo?.shot.camera.shape ?? 'wide'],
         levelIndex: place.levelIndex,
         frustumData: { frustumCells: [cellOf(place, things, taken.id)] },
         ...more,
