@@ -1,18 +1,25 @@
 import { beforeEach, expect, test } from 'vitest'
 
+import { savesDone } from '@/services/storageInTests'
+
 import { runServices } from '../../../sandbox/services/runServices'
+import type { RootStore } from '../RootStore'
 import '../laterStores'
 import { setupRootStore } from '../setupRootStore'
 import { control, signIn } from '../signedInTests'
 import type { ParameterStore } from './ParameterStore'
 
 runServices()
+let root: RootStore
 let store: ParameterStore
 let signOut: () => void
+const start = async () => {
+  root = await setupRootStore()
+  store = root.parameterStore
+}
 beforeEach(async () => {
   await control('reset')
-  const root = await setupRootStore()
-  store = root.parameterStore
+  await start()
   signOut = root.userStore.logout
   await signIn(root, 'emma@rovelle.test')
 }, 60_000)
@@ -20,6 +27,7 @@ beforeEach(async () => {
 const FLOORS = 357
 const PAINTS = 373
 const FABRICS = 610
+const TILES = 361
 
 test('materials come page by page, each once; those that another parameter asked for belong to both', async () => {
   for (const [type, tag] of [
@@ -39,6 +47,22 @@ test('materials come page by page, each once; those that another parameter asked
   expect(store.getParameters(['userProductMaterial'], [77])).toEqual(
     store.getParameters(['userProductMaterial'], [FABRICS]),
   )
+})
+
+test('materials are those of the region, also when nobody has looked at the catalog since the start', async () => {
+  const count = async () => {
+    await control('faults', { service: 'platform', path: '/3/search', status: 500, times: 1 })
+    expect([await store.fetchParameters('productMaterial', [TILES]), store.status]).toEqual([false, 'error'])
+    expect([await store.fetchParameters('productMaterial', [TILES]), store.status]).toEqual([true, 'done'])
+    return store.parameters.length
+  }
+  const worldwide = await count()
+  root.catalogStore.setSelectedCatalog('EU')
+  await savesDone()
+  await start()
+  expect(await count()).toBeLessThan(worldwide)
+  root.catalogStore.setSelectedCatalog('ALL')
+  await savesDone()
 })
 
 test('what is set now has a name, in any list that a server keeps', async () => {

@@ -3,6 +3,7 @@ import { action, makeObservable, observable, runInAction } from 'mobx'
 import { currentLanguage, currentLanguageID } from '@/i18n/language'
 import { Logger } from '@/services/Logger'
 import { laterCalls } from '@/services/api/laterCalls'
+import { getThumbnailPrefix } from '@/services/catalog/productTexts'
 import { closedTagsProductsSlice } from '@/services/catalog/searchBodies'
 import { intersect } from '@/services/lists'
 
@@ -33,6 +34,7 @@ export interface ParameterModel extends ParameterValue {
 interface Choice {
   id?: string
   productID: string
+  nk3UUID?: string
   isDeleted: boolean
   presentation: { thumbnail?: { smallResolutionURL: string | null; mediumResolutionURL: string | null } | null }
   classification: { materialTagIDs?: number[]; categoryTagID?: number } | null
@@ -84,19 +86,22 @@ export class ParameterStore extends FeatureStore {
       .map(parameter => find(this.previewParameters, parameter) ?? parameter)
   }
 
-  /** Fetches the next choices of one type, and says whether there are any that `getParameters` didn't give before. */
+  /**
+   * Fetches the next choices of one type, and says whether there are any that `getParameters` didn't give before. With
+   * status "error" nobody knows whether there are more.
+   */
   async fetchParameters(type: ParameterType, tagIds: Ids = [], dbIds: readonly string[] = []): Promise<boolean> {
     const { session } = this
     this.setStatus('pending')
     try {
       const held = this.getParameters([type], tagIds, dbIds).length
       const choices = await this.fetch(type, tagIds, dbIds, held)
-      return session === this.session && runInAction(() => this.add(type, tagIds.map(Number), choices))
+      this.setStatus(choices ? 'done' : 'error')
+      return session === this.session && runInAction(() => this.add(type, tagIds.map(Number), choices ?? []))
     } catch (error) {
       report('fetchParameters', error)
+      this.setStatus('error')
       return false
-    } finally {
-      this.setStatus('done')
     }
   }
 
@@ -121,7 +126,7 @@ export class ParameterStore extends FeatureStore {
     this.setStatus('pending')
     try {
       const choices = await this.fetch(type, [], [dbId], 0)
-      const found = read(type, [], choices, true)
+      const found = read(type, [], choices ?? [], true)
       if (session === this.session)
         runInAction(() => {
           this.headerParameters = [
@@ -136,34 +141,38 @@ export class ParameterStore extends FeatureStore {
     }
   }
 
+  /** Nothing when the server didn't answer. */
   private async fetch(
     type: ParameterType,
     tagIds: Ids,
     dbIds: readonly string[],
     held: number,
-  ): Promise<readonly Choice[]> {
+  ): Promise<readonly Choice[] | undefined> {
     const calls = laterCalls(this.api)
     const { languageTag } = currentLanguage()
     switch (type) {
       case 'userProductMaterial': {
         if (dbIds.length) return productsOf(await calls.getProductsDetails(dbIds, languageTag, true))
         const answer = await calls.getUserProducts([ProductTypes.Material], Math.floor(held / PAGE), PAGE)
-        return answer.kind === 'ok' ? answer.userProducts : []
+        return answer.kind === 'ok' ? answer.userProducts : undefined
       }
       case 'productMaterial': {
         if (dbIds.length) return productsOf(await calls.getProductsDetails(dbIds, languageTag))
+        const { catalogStore } = this.root
+        // In the planner nobody may have looked at the catalog yet, and its region is still on the device.
+        await catalogStore.reload()
         const page = closedTagsProductsSlice(tagIds.map(String), {
           kind: 'material',
           from: held,
           size: PAGE,
           hideRemoved: false,
-          distributionId: this.root.catalogStore.getCatalogDistributionID(),
+          distributionId: catalogStore.getCatalogDistributionID(),
         })
         return productsOf(await calls.getProductSlice(page, currentLanguageID()))
       }
       case 'publicationMaterial': {
         const answer = await calls.fetchPublicationMaterials(tagIds, dbIds, held)
-        return answer.kind === 'ok' ? answer.publicationMaterials : []
+        return answer.kind === 'ok' ? answer.publicationMaterials : undefined
       }
       case 'productFurniture':
         return productsOf(await calls.getProductsDetails(dbIds, languageTag))
@@ -226,18 +235,27 @@ const isSame = (a: ParameterValue, b: ParameterValue): boolean => a.dbId === b.d
 const find = (list: Parameters, value: ParameterValue) => list.find(parameter => isSame(parameter, value))
 const without = (list: Parameters, value: ParameterValue) => list.filter(parameter => !isSame(parameter, value))
 
-const productsOf = (answer: { kind: string; products?: readonly Choice[] }): readonly Choice[] => answer.products ?? []
+const productsOf = (answer: { kind: string; products?: readonly Choice[] }): readonly Choice[] | undefined =>
+  answer.products
 
 /** `tags`: what they were asked by, which not all of them say of themselves. */
 const read = (type: ParameterType, tags: readonly number[], choices: readonly Choice[], withName = false) =>
   readEach(
     'ParameterStore.read',
     choices.filter(({ isDeleted }) => !isDeleted),
-    ({ id, productID, presentation: { thumbnail }, classification, definition, tagIDs = [] }): ParameterModel => ({
+    ({
+      id,
+      productID,
+      nk3UUID,
+      presentation: { thumbnail },
+      classification,
+      definition,
+      tagIDs = [],
+    }): ParameterModel => ({
       type,
       dbId: id ?? productID,
-      smallThumbnail: thumbnail?.smallResolutionURL ?? '',
-      mediumThumbnail: thumbnail?.mediumResolutionURL ?? '',
+      smallThumbnail: thumbnail?.smallResolutionURL || pictureOf(type, nk3UUID, 64),
+      mediumThumbnail: thumbnail?.mediumResolutionURL || pictureOf(type, nk3UUID, 256),
       tagIDs: [
         ...tags,
         ...tagIDs,
@@ -247,6 +265,10 @@ const read = (type: ParameterType, tags: readonly number[], choices: readonly Ch
       ...(withName && { name: nameOf(definition) }),
     }),
   )
+
+/** Products of the catalog come without addresses: their pictures lie where all of them do. */
+const pictureOf = (type: ParameterType, nk3UUID: string | undefined, size: 64 | 256) =>
+  nk3UUID ? `${getThumbnailPrefix(nk3UUID, type.endsWith('Material'))}${size}.jpg` : ''
 
 const nameOf = ({ translations }: Choice['definition']): string | undefined =>
   (translations.find(({ languageCode }) => languageCode === currentLanguage().languageTag) ?? translations[0])?.name

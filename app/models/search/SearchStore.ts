@@ -174,6 +174,7 @@ export class SearchStore extends FeatureStore {
   async resolveCategory(text: string, max = 3): Promise<{ ids: string[]; name: string } | null> {
     const wanted = text.trim()
     if (!wanted) return null
+    await this.catalog.reload()
     const body = searchProductsCount({
       searchKind: 'fulltext',
       text: wanted,
