@@ -25,6 +25,9 @@ const PLACES_TO_RETURN_TO = [
   'projectDetailsFor3DFromDeeplink',
 ]
 const isPlanner = ({ name }: Route) => name.includes('plannerContext')
+/** Whatever lies over it: who is led elsewhere now loses what isn't saved. */
+export const isPlannerOpen = (): boolean => container.isReady() && container.getRootState().routes.some(isPlanner)
+
 const newKey = (name: string) => `${name}-${uuid()}`
 
 /** Each rewrites the app's whole navigation in one step, so that nothing in between is shown. */

@@ -7,6 +7,7 @@ import { useFavoritesListsStore } from '@/models/collections/FavoritesListsStore
 import type { FavoriteToAdd } from '@/navigation/catalogRoutes'
 import { canOpen } from '@/navigation/routes'
 import { useRootReseter } from '@/navigation/useRootReseter'
+import { isPlannerOpen } from '@/plannerHost/overPlanner'
 import { links } from '@/platform/links'
 import { Analytics } from '@/services/analytics/Analytics'
 
@@ -35,7 +36,7 @@ export function useAddition({ productID, mediaID, origin, plannerMode }: Favorit
   const success = (name: string, collection: FavoritesListModel): BannerMessage =>
     texts.success(
       name,
-      plannerMode || !canOpen('Collections')
+      plannerMode || isPlannerOpen() || !canOpen('Collections')
         ? undefined
         : () => {
             resetRoot({

@@ -12,8 +12,9 @@ export function useOpenCollection(plannerMode: boolean): (collection: FavoritesL
   const navigation = useNavigation<NavigationProp<CollectionsRoutes>>()
   const resetRoot = useRootReseter()
 
+  /** Nobody is led away from an open plan. */
   const lead = (to: TabName, text: string) =>
-    canOpen(to) ? [{ text, onPress: () => resetRoot({ removeModals: true, selectedTab: to }) }] : []
+    canOpen(to) && !plannerMode ? [{ text, onPress: () => resetRoot({ removeModals: true, selectedTab: to }) }] : []
   return ({ id, isDefault, nbProducts }) => {
     if (isDefault)
       return alert(
