@@ -6,9 +6,8 @@ import type { FavoritesListRecord } from '@/services/api/collections'
 import { laterCalls } from '@/services/api/laterCalls'
 import type { Answer } from '@/services/api/problem'
 
-import { Product } from '../catalog/Product'
-import { readEach } from '../readEach'
 import { FavoriteMediaModel } from './FavoriteMediaModel'
+import { Product } from '../catalog/Product'
 
 export const DEFAULT_FAVORITE_ID = 'default_fav'
 
@@ -52,7 +51,7 @@ export class FavoritesListModel {
     this.name = name
     this.creationDate = creationDate
     this.updateDate = updateDate
-    this.products = readEach('FavoritesListModel.products', products, product => new Product(product))
+    this.products = products.map(product => new Product(product))
     this.images = images.map(image => new FavoriteMediaModel(image))
   }
   get snapshot(): FavoritesListRecord & { isMine: boolean } {

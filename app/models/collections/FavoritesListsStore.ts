@@ -3,6 +3,7 @@ import { computed, makeObservable, observable, runInAction } from 'mobx'
 import { Logger } from '@/services/Logger'
 import type { FavoritesListRecord } from '@/services/api/collections'
 import { laterCalls } from '@/services/api/laterCalls'
+import type { ProductRecord } from '@/services/catalog/product'
 
 import { FeatureStore, offerStore } from '../FeatureStore'
 import type { RootStore } from '../RootStore'
@@ -272,14 +273,22 @@ async function readCopy(id: string): Promise<FavoritesListRecord | undefined> {
 const latestFirst = <Dated extends { updateDate: string }>(collections: readonly Dated[]): Dated[] =>
   [...collections].sort((a, b) => Date.parse(b.updateDate) - Date.parse(a.updateDate))
 
-/** Earlier versions left copies in another form. */
+/** Earlier versions left copies in another form, and their products too. */
 function isCollection(copy: unknown): copy is FavoritesListRecord {
-  const { id, name, creationDate, updateDate, products, images } = (copy ?? {}) as Record<string, unknown>
+  const { id, name, creationDate, updateDate, products, images } = (copy ?? {}) as Partial<FavoritesListRecord>
   return (
-    [id, name, creationDate, updateDate].every(text => typeof text === 'string') &&
-    [products, images].every(Array.isArray)
+    [id, name, creationDate, updateDate].every(isText) &&
+    [products, images].every(Array.isArray) &&
+    Boolean(products?.every(isProduct)) &&
+    Boolean(images?.every(image => isText(image?.id) && isText(image.path)))
   )
 }
+const isText = (value: unknown): boolean => typeof value === 'string'
+const isProduct = (product: Partial<ProductRecord> | null): boolean =>
+  isText(product?.productID) &&
+  Array.isArray(product?.parameters) &&
+  Array.isArray(product.definition?.translations) &&
+  Boolean(product.presentation)
 
 const report = (operation: string, error: unknown) =>
   Logger.captureException(`favorites-lists-store.${operation} : ${error instanceof Error ? error.message : ''}`, error)

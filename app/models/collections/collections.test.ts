@@ -50,15 +50,17 @@ test('the collections come from the server once, from the device at the next sta
   expect([store.firstFetchNeeded, store.status]).toEqual([true, 'error'])
   await store.fetchFavoritesList()
   expect(names()).toEqual(['Living room ideas', 'One of each', 'For later', 'Kitchen / bath & {{x}}'])
-  const [ideas, , , kitchen] = store.userFavoritesList
+  const [ideas, , later, kitchen] = store.userFavoritesList
   expect([ideas.nbProducts, ideas.images[0].username, kitchen.nbItems]).toEqual([9, expect.any(String), 5])
   expect(await copies()).toHaveLength(4)
 
   await start()
   await control('faults', { service: 'platform', path: '/api/3/favorites', drop: true })
+  const ofOldVersion = { ...later.snapshot, products: [{ productID: '1' }] }
+  await files.write(`storage/favoritesLists/${later.id}/${later.id}`, JSON.stringify(ofOldVersion))
   await files.write(`storage/favoritesLists/${kitchen.id}/${kitchen.id}`, '{"id":')
   await store.fetchFavoritesList()
-  expect(names()).toEqual(['Living room ideas', 'One of each', 'For later'])
+  expect(names()).toEqual(['Living room ideas', 'One of each'])
   expect(store.userFavoritesList[0].snapshot).toEqual(ideas.snapshot)
 
   // Somebody who never looked at them leaves nothing behind either.
