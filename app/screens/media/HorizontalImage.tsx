@@ -1,20 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { ActivityIndicator, StyleSheet, View } from 'react-native'
-import Animated, {
-  FadeOut,
-  interpolate,
-  scrollTo,
-  type SharedValue,
-  useAnimatedReaction,
-  useAnimatedRef,
-  useAnimatedScrollHandler,
-  useAnimatedStyle,
-  useSharedValue,
-} from 'react-native-reanimated'
+import { StyleSheet, View } from 'react-native'
+import { GestureDetector } from 'react-native-gesture-handler'
+import Animated, { FadeOut, interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { IImage } from '@/components'
+import { IImage, Spinner } from '@/components'
 import { PinProducts, type PinProductsProps } from '@/components/pictures/pins/PinProducts'
 import { useFilteredFrustumProduct } from '@/components/pictures/pins/pins'
 import { useCatalogStore } from '@/models/catalog/CatalogStore'
@@ -23,6 +14,8 @@ import { isTablet } from '@/navigation/orientation'
 
 import { DisplayButton } from './DisplayButton'
 import { pictureSizes, type Size } from './pictureSizes'
+import { between, useSideways } from './useSideways'
+import { useSpread } from './useSpread'
 import { ImageViewer } from './viewers/ImageViewer'
 
 export const MIN_VALUE_TO_SCROLL_TO_HIDE_PINS = 90
@@ -39,6 +32,8 @@ interface Props extends Pick<PinProductsProps, 'onPinProductDetails' | 'onProduc
   fullScreenProgressiveValue: SharedValue<number>
   isFetching: boolean
   brandTagFilter: string | null
+  /** Absent where the picture stays as it is. */
+  onToggleFullScreen?: () => void
 }
 
 /** The picture of a page with pins on its products. It grows with the page's full screen. */
@@ -59,6 +54,7 @@ const PinnedPicture = observer(function PinnedPicture({
   fullScreenProgressiveValue: progress,
   isFetching,
   brandTagFilter,
+  onToggleFullScreen,
   onPinProductDetails,
   onProductFavorite,
 }: Props) {
@@ -99,51 +95,54 @@ const PinnedPicture = observer(function PinnedPicture({
     paddingBottom: between(progress.get(), DEFAULT_BOTTOM_BUTTON_PADDING, bottom || DEFAULT_BOTTOM_BUTTON_PADDING),
   }))
   const sideways = useSideways(page.width, normal.width, full.width, progress)
+  const spread = useSpread({ progress, growth: full.height / normal.height, onToggle: onToggleFullScreen })
 
   return (
     <Animated.View style={[styles.window, window]}>
-      <Animated.ScrollView
-        {...sideways}
-        horizontal
-        bounces={false}
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.content}
-        style={pull}
-      >
-        <Animated.View style={picture}>
-          <IImage
-            testID="mediaPicture"
-            source={{ uri: media.safeUrl ?? '' }}
-            resizeMode="cover"
-            onLoad={() => setLoaded(true)}
-            style={styles.fill}
-          />
-          {isLoaded && (
-            <Animated.View style={[styles.fill, near]}>
-              <PinProducts
-                width={normal.width}
-                height={normal.height}
-                fullscreenWidth={full.width}
-                fullscreenHeight={full.height}
-                fullScreenProgressiveValue={progress}
-                frustumProducts={pinned}
-                productsDetails={allProductsOrdered}
-                pinVisibility={pinVisibility}
-                selectedPinDbID={selectedPin}
-                setSelectedPin={pin => setSelectedPin(pin === selectedPin ? '' : pin)}
-                onPinProductDetails={onPinProductDetails}
-                onProductFavorite={onProductFavorite}
-                imageLoading={isFetching}
-              />
-            </Animated.View>
-          )}
-        </Animated.View>
-      </Animated.ScrollView>
+      <GestureDetector gesture={spread} touchAction="pan-x pan-y">
+        <Animated.ScrollView
+          {...sideways}
+          horizontal
+          bounces={false}
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.content}
+          style={pull}
+        >
+          <Animated.View style={picture}>
+            <IImage
+              testID="mediaPicture"
+              source={{ uri: media.safeUrl ?? '' }}
+              resizeMode="cover"
+              onLoad={() => setLoaded(true)}
+              style={styles.fill}
+            />
+            {isLoaded && (
+              <Animated.View style={[styles.fill, near]}>
+                <PinProducts
+                  width={normal.width}
+                  height={normal.height}
+                  fullscreenWidth={full.width}
+                  fullscreenHeight={full.height}
+                  fullScreenProgressiveValue={progress}
+                  frustumProducts={pinned}
+                  productsDetails={allProductsOrdered}
+                  pinVisibility={pinVisibility}
+                  selectedPinDbID={selectedPin}
+                  setSelectedPin={pin => setSelectedPin(pin === selectedPin ? '' : pin)}
+                  onPinProductDetails={onPinProductDetails}
+                  onProductFavorite={onProductFavorite}
+                  imageLoading={isFetching}
+                />
+              </Animated.View>
+            )}
+          </Animated.View>
+        </Animated.ScrollView>
+      </GestureDetector>
       {!isLoaded && (
         <Animated.View exiting={FadeOut} style={styles.awaited}>
           {/* From its tile in a feed, this is the very part of the picture that shows first. */}
           <IImage source={{ uri: cover ?? '' }} resizeMode="cover" style={styles.fill} />
-          <ActivityIndicator size="large" color="grey" />
+          <Spinner size="large" color="grey" />
         </Animated.View>
       )}
       <View style={styles.corner}>
@@ -163,39 +162,6 @@ const PinnedPicture = observer(function PinnedPicture({
     </Animated.View>
   )
 })
-
-const between = (progress: number, from: number, to: number): number => {
-  'worklet'
-  return from + progress * (to - from)
-}
-
-/** A picture wider than the page is moved under the finger. While it grows, what is in the middle stays there. */
-function useSideways(seen: number, normal: number, full: number, progress: SharedValue<number>) {
-  const ref = useAnimatedRef<Animated.ScrollView>()
-  const middle = useSharedValue(0.5)
-  const place = (at: number) => {
-    'worklet'
-    return Math.max(0, middle.get() * between(at, normal, full) - seen / 2)
-  }
-  useAnimatedReaction(
-    () => progress.get(),
-    (at, before) => {
-      if (before !== null && at !== before) scrollTo(ref, place(at), 0, false)
-    },
-  )
-  const onScroll = useAnimatedScrollHandler(({ contentOffset: { x } }) => {
-    const at = progress.get()
-    if (at === 0 || at === 1) middle.set((x + seen / 2) / between(at, normal, full))
-  })
-  return {
-    ref,
-    onScroll,
-    scrollEventThrottle: 16,
-    onContentSizeChange: () => {
-      if (progress.get() === 0) ref.current?.scrollTo({ x: place(0), animated: false })
-    },
-  }
-}
 
 const styles = StyleSheet.create({
   window: { backgroundColor: 'black' },

@@ -124,6 +124,7 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode }:
                 fullScreenProgressiveValue={progress}
                 isFetching={isLoading}
                 brandTagFilter={media.targetBrandID}
+                onToggleFullScreen={plannerMode || isLandscape ? undefined : toggle}
                 onPinProductDetails={actions.openProductById}
                 onProductFavorite={actions.keepProduct}
               />
