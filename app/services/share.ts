@@ -16,6 +16,19 @@ export function shareMediaPage(projectID: string, mediaID: string, isThreeSixty 
 export const shareCollection = ({ id, name }: { id: string; name: string }): Promise<void> =>
   share('application_collection_share', { title: name, subject: name, address: webPages.collection(id, name) })
 
+interface SharedProduct {
+  productID: string
+  name?: string
+  brandName?: string
+  isUserProduct: boolean
+}
+export const shareProductSheet = ({ productID, name = '', brandName = '', isUserProduct }: SharedProduct) =>
+  share('application_product_share', {
+    title: name,
+    subject: brandName,
+    address: webPages.product(productID, isUserProduct),
+  })
+
 /** Offers a page of the web site to others. `event` counts what came of it. */
 async function share(event: string, { address, ...texts }: Omit<Shared, 'message'> & { address: string }) {
   const offered = shareSheet.isAvailable()

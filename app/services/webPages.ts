@@ -9,6 +9,8 @@ export const webPages = {
     page(`media/${hashid.encode(projectID, mediaID)}`),
   panorama: (projectID: string | number, mediaID: string | number): string =>
     page(`project/${projectID}/media/${mediaID}`),
+  product: (id: string, isUserProduct: boolean): string =>
+    page(`${isUserProduct ? 'user-product' : 'product'}/product-sheet/${encodeURIComponent(id)}`),
   collection: (id: string, name: string): string => page(`collections/${encodeURIComponent(`${id}-${name}`)}`),
 }
 

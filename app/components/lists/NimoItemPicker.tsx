@@ -1,19 +1,19 @@
 import { observer } from 'mobx-react-lite'
-import { useMemo, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { NimoIconButton } from '@/components/buttons/NimoIconButton'
-import { PPressable, type PPressableProps } from '@/components/buttons/PPressable'
+import type { PPressableProps } from '@/components/buttons/PPressable'
+import { PressableCard } from '@/components/buttons/PressableCard'
 import { Icon } from '@/components/pictures/Icon'
 import { NetworkImage } from '@/components/pictures/NetworkImage'
 import { Placeholder } from '@/components/pictures/Placeholder'
 import { testProp } from '@/components/testProp'
 import { TText } from '@/components/texts/TText'
 import { translate } from '@/i18n/translate'
-import { createProductFromVariation, type Product } from '@/models/catalog/Product'
+import type { Product } from '@/models/catalog/Product'
+import { useColorChoice } from '@/models/catalog/useColorChoice'
 import { useProductSheetURL, useVisitStoreBTVisibility } from '@/models/catalog/visitStore'
 import { Analytics } from '@/services/analytics/Analytics'
-import type { VariationValue } from '@/services/catalog/product'
 import { BlackColor, GreyColors, PrimaryDarkColor, type ThemeColors, WhiteColor } from '@/theme'
 
 import { ColorVariationRow } from './ColorVariationRow'
@@ -62,15 +62,15 @@ export const NimoItemPicker = observer(function NimoItemPicker({
   style,
   ...pressable
 }: NimoItemPickerProps) {
-  const [shown, choose] = useShown(item)
-  const product = shown && !isMediaItem(shown) ? shown : null
+  const [product, choose] = useColorChoice(item && !isMediaItem(item) ? item : null)
+  const shown = product ?? item
   const variations = product?.colorVariations ?? []
 
   function press() {
     if (!shown) return
     onItemPress(shown)
     if (!analyticsSource || !product) return
-    const label = `${product.name}_${product.brandName}`
+    const label = `${product.name ?? ''}_${product.brandName ?? ''}`
     Analytics()?.track(analyticsSource, { category: 'navigation', action: analyticsSource, label })
   }
   function pressFavorite() {
@@ -82,7 +82,7 @@ export const NimoItemPicker = observer(function NimoItemPicker({
   }
 
   return (
-    <PPressable
+    <PressableCard
       {...testProp(
         `${testID}ItemPicker`,
         (product ? product.name : isMediaItem(shown) && shown.mediaName) || undefined,
@@ -90,6 +90,51 @@ export const NimoItemPicker = observer(function NimoItemPicker({
       {...pressable}
       disabled={isDisabled || !shown}
       onPress={press}
+      controls={
+        <>
+          {variations.length > 1 && (
+            <ColorVariationRow
+              variations={variations}
+              onSelect={choose}
+              onMore={() => shown && (onInfoPress ?? onItemPress)(shown)}
+              colors={colors}
+            />
+          )}
+          {shown && (
+            <View style={styles.buttons}>
+              {onFavoritePress && !product?.isUserProduct && (
+                <NimoIconButton
+                  {...testProp(`${testID}FavBT`, translate('addFavorite.title'))}
+                  icon={isFavorite ? 'unfavoris' : 'favorite'}
+                  variant="text"
+                  color="standard"
+                  colors={colors}
+                  onPress={pressFavorite}
+                />
+              )}
+              {onInfoPress && (
+                <NimoIconButton
+                  {...testProp(`${testID}InfoBT`, translate('catalog.productKey'))}
+                  icon="info"
+                  variant="outlined"
+                  color="standard"
+                  colors={colors}
+                  onPress={() => onInfoPress(shown)}
+                />
+              )}
+              {onBuyPress && product && (
+                <ShopButton
+                  product={product}
+                  showForAllSponsors={showForAllSponsors}
+                  onPress={onBuyPress}
+                  testID={testID}
+                  colors={colors}
+                />
+              )}
+            </View>
+          )}
+        </>
+      }
       style={[
         styles.card,
         { backgroundColor: colors.backgroundSelector, borderColor: colors.grey50 },
@@ -130,66 +175,9 @@ export const NimoItemPicker = observer(function NimoItemPicker({
           <Shimmer colors={colors} style={{ height: 16, width: '30%' }} />
         </View>
       )}
-      {variations.length > 1 && (
-        <ColorVariationRow
-          variations={variations}
-          onSelect={choose}
-          onMore={() => shown && (onInfoPress ?? onItemPress)(shown)}
-          colors={colors}
-        />
-      )}
-      {shown && (
-        <View style={styles.buttons}>
-          {onFavoritePress && !product?.isUserProduct && (
-            <NimoIconButton
-              {...testProp(`${testID}FavBT`, translate('addFavorite.title'))}
-              icon={isFavorite ? 'unfavoris' : 'favorite'}
-              variant="text"
-              color="standard"
-              colors={colors}
-              onPress={pressFavorite}
-            />
-          )}
-          {onInfoPress && (
-            <NimoIconButton
-              {...testProp(`${testID}InfoBT`)}
-              icon="info"
-              variant="outlined"
-              color="standard"
-              colors={colors}
-              onPress={() => onInfoPress(shown)}
-            />
-          )}
-          {onBuyPress && product && (
-            <ShopButton
-              product={product}
-              showForAllSponsors={showForAllSponsors}
-              onPress={onBuyPress}
-              testID={testID}
-              colors={colors}
-            />
-          )}
-        </View>
-      )}
-    </PPressable>
+    </PressableCard>
   )
 })
-
-/** The item, or its sibling in the colour that was chosen on the card. A list uses cards again: another item is itself. */
-function useShown(item: NimoItemPickerProps['item']) {
-  const [chosen, setChosen] = useState<{ base: string; variation: VariationValue }>()
-  const product = item && !isMediaItem(item) ? item : null
-  const variation = chosen && chosen.base === product?.productID ? chosen.variation : undefined
-  const shown = useMemo(
-    () =>
-      product && variation && variation.productID !== product.productID
-        ? createProductFromVariation(product, variation)
-        : item,
-    [item, product, variation],
-  )
-  const choose = (next: VariationValue) => product && setChosen({ base: product.productID, variation: next })
-  return [shown, choose] as const
-}
 
 const Texts = observer(function Texts({
   item,
@@ -288,5 +276,12 @@ const styles = StyleSheet.create({
   texts: { gap: 4, paddingTop: 4 },
   name: { fontWeight: '700' },
   dimensions: { fontWeight: '400' },
-  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 2, margin: 2, marginTop: 'auto' },
+  buttons: {
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    gap: 2,
+    margin: 2,
+    marginTop: 'auto',
+    pointerEvents: 'box-none',
+  },
 })

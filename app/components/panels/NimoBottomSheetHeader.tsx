@@ -18,6 +18,8 @@ interface LeftButton {
 }
 interface RightButton {
   key: string
+  /** What a screen reader says. */
+  title?: string
   icon: IconName
   onPress: () => void
 }
@@ -134,9 +136,9 @@ export function HeaderLeftButton({ leftBT, colors }: { leftBT?: LeftButton; colo
 export function HeaderRightButtons({ rightBTs, colors }: { rightBTs: readonly RightButton[]; colors: ThemeColors }) {
   return (
     <View style={styles.buttons}>
-      {rightBTs.map(({ key, icon, onPress }) => (
+      {rightBTs.map(({ key, title, icon, onPress }) => (
         <NimoIconButton
-          {...testProp(`${key}BT`, key)}
+          {...testProp(`${key}BT`, title ?? key)}
           key={key}
           icon={icon}
           variant="text"

@@ -58,6 +58,7 @@ const assets = {
   Paint: pictures.paint,
   Password: pictures['eye-on'],
   Person: pictures.person,
+  PlaceholderFace: pictures['placeholder-face'],
   Photo: pictures.screenshot,
   PhotoSD: pictures['photo-sd'],
   Plan2D: pictures.plan2D,

@@ -334,6 +334,7 @@ export const catalog = {
 
 export const product = {
   related: 'Related products',
+  gone: 'This product no longer exists.',
   intention: 'I want this product',
 }
 

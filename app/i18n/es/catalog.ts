@@ -334,6 +334,7 @@ export const catalog = {
 
 export const product = {
   related: 'Productos relacionados',
+  gone: 'Este producto ya no existe.',
   intention: 'Quiero este producto',
 }
 

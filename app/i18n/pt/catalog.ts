@@ -334,6 +334,7 @@ export const catalog = {
 
 export const product = {
   related: 'Produtos relacionados',
+  gone: 'Este produto já não existe.',
   intention: 'Quero este produto',
 }
 

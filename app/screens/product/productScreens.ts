@@ -1,3 +1,8 @@
 import type { FeatureScreens } from '@/navigation/FeatureScreens'
 
-export const productScreens = { app: {}, catalog: {} } satisfies FeatureScreens
+import { ProductInfoContainer } from './ProductInfoContainer'
+
+export const productScreens = {
+  app: { productInfo: ProductInfoContainer, userProductInfo: ProductInfoContainer },
+  catalog: { productInfo: { component: ProductInfoContainer } },
+} satisfies FeatureScreens

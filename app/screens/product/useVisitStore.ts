@@ -4,7 +4,9 @@ import { Logger } from '@/services/Logger'
 import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
 
 /** Leads to a product at its brand. `source` tells the brand's statistics where the product was seen. */
-export function useVisitStore(source: 'catalog' | 'favorites'): (productID: string, address: string) => void {
+export function useVisitStore(
+  source: 'catalog' | 'favorites' | 'product_sheet',
+): (productID: string, address: string) => void {
   const sendEvent = useSendEvent(false)
   return (productID, address) => {
     // The address is the brand's: it may only name a page.

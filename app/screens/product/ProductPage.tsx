@@ -1,0 +1,60 @@
+import { useState } from 'react'
+import { ScrollView, type ScrollViewProps, StyleSheet, useWindowDimensions, View } from 'react-native'
+
+import type { Product } from '@/models/catalog/Product'
+import { device } from '@/platform/device'
+
+import { ProductDetails, type ProductDetailsProps } from './ProductDetails'
+import { ProductOverview } from './ProductOverview'
+
+interface Props extends ProductDetailsProps {
+  product: Product
+  is3D: boolean
+  togglePreview: (is3D: boolean) => void
+}
+
+/** A product's picture with its details below, or beside it on a tablet that lies on its side. */
+export function ProductPage({ is3D, togglePreview, ...details }: Props) {
+  const { width, height } = useWindowDimensions()
+  // A finger that turns the product must not move the page.
+  const [isScrollEnabled, setScrollEnabled] = useState(true)
+  const isWide = device.isTablet && width > height
+  const side = isWide ? width / 2 - 40 : device.isTablet ? Math.min(775, 0.8 * height) : width - 24
+  const scroll: ScrollViewProps = {
+    scrollEnabled: isScrollEnabled,
+    showsVerticalScrollIndicator: false,
+    bounces: false,
+  }
+
+  const overview = (
+    <ProductOverview
+      product={details.product}
+      is3D={is3D}
+      togglePreview={togglePreview}
+      setScrollEnabled={setScrollEnabled}
+      style={[styles.overview, { width: side }]}
+    />
+  )
+  const page = <ProductDetails key={details.card.productId} {...details} />
+  if (isWide)
+    return (
+      <View style={styles.columns}>
+        <View style={styles.column}>{overview}</View>
+        <ScrollView {...scroll} style={styles.column}>
+          {page}
+        </ScrollView>
+      </View>
+    )
+  return (
+    <ScrollView {...scroll}>
+      {overview}
+      {page}
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  overview: { alignSelf: 'center', marginTop: 8, maxWidth: '100%' },
+  columns: { flex: 1, flexDirection: 'row', gap: 16, paddingHorizontal: 32, paddingVertical: 8 },
+  column: { flex: 1 },
+})
