@@ -24,6 +24,7 @@ export { HeadLine, HeadLine as ContentHeadLine } from '@/components/texts/HeadLi
 export * from '@/components/pictures/Icon'
 export * from '@/components/pictures/IImage'
 export * from '@/components/fields/Input'
+export * from '@/components/fields/MeasureInput'
 export * from '@/components/bars/NavigationBar'
 export * from '@/components/frames/ListError'
 export * from '@/components/frames/NetworkError'
@@ -56,6 +57,7 @@ export {
   PinIconOutline,
   WarningIcon,
 } from '@/components/pictures/pictureIcons'
+export * from '@/components/fields/NumberInput'
 export * from '@/components/pictures/Placeholder'
 export * from '@/components/panels/PopinContainer'
 export * from '@/components/buttons/PPressable'
@@ -69,6 +71,7 @@ export * from '@/components/lists/RVLHorizontalList'
 export * from '@/components/frames/SafeContainer'
 export * from '@/components/frames/ScreenContainer'
 export * from '@/components/frames/securityContainers'
+export * from '@/components/fields/SegmentedButtons'
 export * from '@/components/fields/SettingCheckItem'
 export * from '@/components/fields/Slider'
 export * from '@/components/texts/stacks'

@@ -34,7 +34,7 @@ export interface ParameterModel extends ParameterValue {
 interface Choice {
   id?: string
   productID: string
-  nk3UUID?: string
+  nk3UUID?: string | null
   isDeleted: boolean
   presentation: { thumbnail?: { smallResolutionURL: string | null; mediumResolutionURL: string | null } | null }
   classification: { materialTagIDs?: number[]; categoryTagID?: number } | null
@@ -267,7 +267,7 @@ const read = (type: ParameterType, tags: readonly number[], choices: readonly Ch
   )
 
 /** Products of the catalog come without addresses: their pictures lie where all of them do. */
-const pictureOf = (type: ParameterType, nk3UUID: string | undefined, size: 64 | 256) =>
+const pictureOf = (type: ParameterType, nk3UUID: string | null | undefined, size: 64 | 256) =>
   nk3UUID ? `${getThumbnailPrefix(nk3UUID, type.endsWith('Material'))}${size}.jpg` : ''
 
 const nameOf = ({ translations }: Choice['definition']): string | undefined =>

@@ -88,7 +88,7 @@ export function selectionCommands(planner: Planner): Handlers {
           ...changed(values, valuesNow(catalog.find(item.product), item)),
         },
         size: { x: size.width ?? item.size.x, y: size.depth ?? item.size.y, z: size.height ?? item.size.z },
-        ...(lightOn !== undefined && { lightOn }),
+        ...(lightOn !== undefined && lightOn !== Boolean(item.lightOn) && { lightOn }),
       }
       if (wasCut) planner.bridge.notify('createNotification', { type: 'outOfBoundsValue' })
       if (isSame(next, item)) return

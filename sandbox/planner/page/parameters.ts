@@ -16,7 +16,8 @@ const coveringTags = [357, 355, 364, 354]
 /** What the user may change of a piece, in their language and unit. */
 export function parametersOf(product: ProductInfo, thing: Item | Opening, look: Look): FurnitureParameter[] {
   const kind = kindOf(product)
-  const values = valuesOf(product, thing)
+  // A lamp that nobody has switched yet is off, whatever it is sold with.
+  const values: Values = { ...valuesOf(product, thing), ...(isLamp(product) && { [lampSwitch]: isLit(thing) }) }
   return [
     ...(kind?.parameters ?? standard(product))
       // Every lamp can be switched, whatever else of it is fixed.
@@ -42,6 +43,7 @@ export const bulb: Parameter = {
 
 /** Kept on the item itself, as all lamps of a level are switched together too. */
 const lampSwitch = 'light-switch'
+const isLit = (thing: Item | Opening) => 'lightOn' in thing && Boolean(thing.lightOn)
 export const isLamp = (product: ProductInfo | undefined) =>
   Boolean(kindOf(product)?.parameters.some(p => p.id === lampSwitch))
 

@@ -28,11 +28,13 @@ export const catalog: Feature = {
       .get('/3/publication_materials/', c => {
         const tags = new Set(c.req.queries('tagIDs[]'))
         const ids = new Set(c.req.queries('publicationMaterialIDs[]'))
+        // The coverings of all brands are published under the platform's own name.
+        const isPublished = c.req.query('brandID') === '15'
         const materials = catalogOf(world).products.filter(
           product =>
             product.categoryID === 3 &&
             !product.isDeleted &&
-            String(product.definition.brandID) === c.req.query('brandID') &&
+            isPublished &&
             (tags.has(String(product.definition.typeID)) || ids.has(product.productID)),
         )
         const from = wholeNumber(c.req.query('from'), 0)

@@ -1,0 +1,152 @@
+import { useState } from 'react'
+import { StyleSheet, TextInput, View, type StyleProp, type ViewStyle } from 'react-native'
+
+import { PPressable } from '@/components/buttons/PPressable'
+import { Icon } from '@/components/pictures/Icon'
+import { testProp } from '@/components/testProp'
+import { TText } from '@/components/texts/TText'
+import { GlobalStyles, Style, type ThemeColors } from '@/theme'
+
+import { acceptedNumber, stepped, type Bounds } from './numberRules'
+
+export interface NumberInputProps {
+  title?: string | null
+  value: number
+  /** Hears every number that is typed within the range, and every step. */
+  onChange: (value: number) => void
+  range?: Bounds
+  disabled?: boolean
+  containerStyle?: StyleProp<ViewStyle>
+  colors: ThemeColors
+  onFocus?: () => void
+  onBlur?: () => void
+  onPlus?: (value: number) => void
+  onMinus?: (value: number) => void
+  testID?: string
+}
+
+/** A number to type, or to raise and lower by one. */
+export function NumberInput({
+  title,
+  value,
+  onChange,
+  range,
+  disabled = false,
+  containerStyle,
+  colors,
+  onFocus,
+  onBlur,
+  onPlus,
+  onMinus,
+  testID,
+}: NumberInputProps) {
+  const [isFocused, setFocused] = useState(false)
+  /** As the user writes it, until the field is left. */
+  const [typed, setTyped] = useState<string>()
+  const hasError = typed !== undefined && acceptedNumber(typed, range) === undefined
+
+  function type(text: string) {
+    setTyped(text)
+    const number = acceptedNumber(text, range)
+    if (number !== undefined && number !== value) onChange(number)
+  }
+  const stepButton = (icon: 'minus' | 'plus', by: 1 | -1, onStep?: (value: number) => void) => {
+    const next = stepped(value, by, range)
+    const isOff = disabled || next === undefined
+    const step = () => {
+      if (next === undefined) return
+      setTyped(undefined)
+      onChange(next)
+      onStep?.(next)
+    }
+    return (
+      <PPressable
+        {...testProp(`${testID ?? ''}${icon}BT`, `${title ?? ''} ${by > 0 ? '+1' : '−1'}`.trim())}
+        disabled={isOff}
+        disabledOpacity={1}
+        onPress={step}
+        style={[styles.step, { backgroundColor: isOff ? colors.grey50 : colors.primaryLight }]}
+      >
+        <Icon name={icon} size={18} color={isOff ? colors.textDisabled : colors.text} />
+      </PPressable>
+    )
+  }
+
+  const calm = isFocused ? colors.primaryMain : colors.grey100
+  return (
+    <View style={[styles.container, containerStyle]}>
+      {title && (
+        <TText category="desc" color={disabled ? colors.textDisabled : colors.text} style={styles.title}>
+          {title}
+        </TText>
+      )}
+      <View style={styles.row}>
+        <TextInput
+          {...testProp(testID, title ?? testID)}
+          value={typed ?? String(value)}
+          onChangeText={type}
+          keyboardType="numeric"
+          editable={!disabled}
+          tabIndex={disabled ? -1 : 0}
+          aria-invalid={hasError}
+          onFocus={() => {
+            setFocused(true)
+            onFocus?.()
+          }}
+          onBlur={() => {
+            setFocused(false)
+            setTyped(undefined)
+            onBlur?.()
+          }}
+          style={[
+            styles.field,
+            {
+              color: disabled ? colors.textDisabled : colors.text,
+              backgroundColor: disabled ? colors.grey50 : colors.backgroundSelector,
+              borderColor: hasError ? colors.errorMain : calm,
+            },
+          ]}
+        />
+        <View style={[styles.line, { backgroundColor: hasError ? colors.grey100 : calm }]} />
+        <View style={[styles.steps, { borderColor: hasError ? colors.errorMain : colors.grey100 }]}>
+          {stepButton('minus', -1, onMinus)}
+          <View style={[styles.line, { backgroundColor: colors.grey100 }]} />
+          {stepButton('plus', 1, onPlus)}
+        </View>
+      </View>
+    </View>
+  )
+}
+
+const HEIGHT = 44
+const { standard } = Style.border
+const { x2: radius } = Style.borderRadius
+const styles = StyleSheet.create({
+  container: { width: '100%', gap: Style.spacing.small.x4 },
+  title: { fontWeight: '500' },
+  row: { flexDirection: 'row', height: HEIGHT },
+  field: {
+    ...GlobalStyles.flex,
+    minWidth: 0,
+    fontFamily: 'Inter',
+    fontSize: 14,
+    paddingHorizontal: Style.spacing.small.x6,
+    borderWidth: standard,
+    borderRightWidth: 0,
+    borderTopLeftRadius: radius,
+    borderBottomLeftRadius: radius,
+    // The border shows the focus.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  line: { width: standard, height: '100%' },
+  steps: {
+    flexDirection: 'row',
+    borderWidth: standard,
+    borderLeftWidth: 0,
+    borderTopRightRadius: radius,
+    borderBottomRightRadius: radius,
+    overflow: 'hidden',
+  },
+  step: { width: HEIGHT, height: '100%', alignItems: 'center', justifyContent: 'center' },
+})

@@ -1,0 +1,21 @@
+/** What a field for numbers makes of a typed text. An absent bound is none. */
+export type Bounds = readonly [min?: number | null, max?: number | null]
+
+/** Reads as far as there is a number; nothing readable counts as 0. */
+export const numberOf = (value: unknown): number =>
+  typeof value === 'number' ? value : (typeof value === 'string' && parseFloat(value.replace(',', '.'))) || 0
+
+export const isInRange = (value: number, [min, max]: Bounds = []): boolean =>
+  value >= (min ?? -Infinity) && value <= (max ?? Infinity)
+
+/** The number of a finished text inside the bounds; "12." waits for its next digit. */
+export function acceptedNumber(text: string, bounds?: Bounds): number | undefined {
+  const value = /^-?\d+([.,]\d+)?$/.test(text) ? numberOf(text) : NaN
+  return isInRange(value, bounds) ? value : undefined
+}
+
+/** One more or less, without the crumbs of binary fractions. */
+export function stepped(value: number, by: 1 | -1, bounds?: Bounds): number | undefined {
+  const next = Number((value + by).toFixed(6))
+  return isInRange(next, bounds) ? next : undefined
+}

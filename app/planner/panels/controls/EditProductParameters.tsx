@@ -1,0 +1,49 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import type { StyleProp, ViewStyle } from 'react-native'
+
+import { NimoForwardButton, testProp } from '@/components'
+import { useParameterStore } from '@/models/catalog/ParameterStore'
+import { useThemedColors } from '@/theme'
+
+import { useEditNavigation } from '../editRoutes'
+import { capitalizeFirstLetter, type EditedParameter, isReference } from '../editedParameter'
+import { chooserOf } from './chooserOf'
+
+interface EditProductParametersProps {
+  parameter: EditedParameter
+  style?: StyleProp<ViewStyle>
+}
+
+/** A part or a material of the thing, with its picture. Leads to where another one is chosen. */
+export const EditProductParameters = observer(function EditProductParameters({
+  parameter,
+  style,
+}: EditProductParametersProps) {
+  const colors = useThemedColors()
+  const navigation = useEditNavigation()
+  const store = useParameterStore()
+  const value = isReference(parameter.currentValue) ? parameter.currentValue : undefined
+  const variation = parameter.variationItems?.find(({ id }) => id === value?.dbId)
+  const entry = variation ?? store.getHeaderParameter(value)
+  const isUnknown = !entry
+  useEffect(() => {
+    if (isUnknown && value?.dbId) void store.fetchHeaderParameter(value)
+  }, [isUnknown, value, store])
+
+  const chooser = chooserOf(parameter)
+  const picture = entry?.smallThumbnail || undefined
+  return (
+    <NimoForwardButton
+      {...testProp(`${parameter.id}BT`, capitalizeFirstLetter(parameter.displayName))}
+      title={capitalizeFirstLetter(parameter.displayName)}
+      subTitle={(picture && entry?.name) || undefined}
+      imageUri={picture}
+      icon="help"
+      colors={colors}
+      disabled={!chooser}
+      onPress={() => chooser && navigation.navigate(chooser, { parameter })}
+      style={style}
+    />
+  )
+})

@@ -1,0 +1,76 @@
+import { observer } from 'mobx-react-lite'
+import { useCallback, useEffect, useState } from 'react'
+import { StyleSheet } from 'react-native'
+
+import { GridItem, ProgressiveStaticFlatList, Spinner, testProp, useColumnsLayout } from '@/components'
+import { type ParameterType, type ParameterValue, useParameterStore } from '@/models/catalog/ParameterStore'
+import { MainColor, useThemedColors } from '@/theme'
+
+const SHOWN_AT_ONCE = 40
+
+interface ParameterGridProps {
+  name: string
+  /** In the order in which they are fetched. */
+  types: readonly ParameterType[]
+  tagIds?: readonly number[]
+  dbIds?: readonly string[]
+  chosen: ParameterValue | undefined
+  onChoose: (value: ParameterValue) => void
+}
+
+/** Pictures of all that a parameter can be set to, fetched as the user gets to them. */
+export const ParameterGrid = observer(function ParameterGrid({
+  name,
+  types,
+  tagIds,
+  dbIds,
+  chosen,
+  onChoose,
+}: ParameterGridProps) {
+  const colors = useThemedColors()
+  const store = useParameterStore()
+  const [isComplete, setComplete] = useState(false)
+  const { key, cardStyle, flatlistProps } = useColumnsLayout({ key: name, numColumns: 4, spaceBetween: 8 })
+  const choices = store.getParameters(types, tagIds, dbIds)
+
+  const load = useCallback(async () => {
+    for (const type of types) if (await store.fetchParameters(type, tagIds, dbIds)) return
+    setComplete(true)
+  }, [store, types, tagIds, dbIds])
+  useEffect(() => void load(), [load])
+
+  if (isComplete && !choices.length) return null
+  return (
+    <ProgressiveStaticFlatList
+      key={key}
+      {...flatlistProps}
+      data={choices}
+      extraData={chosen}
+      keyExtractor={({ dbId, type }) => `${dbId}${type}`}
+      showsVerticalScrollIndicator={false}
+      nbItemToShowAtStart={SHOWN_AT_ONCE}
+      slice={SHOWN_AT_ONCE}
+      onEndReached={() => void load()}
+      onEndReachedThreshold={0.6}
+      ListFooterComponent={isComplete ? null : <Spinner size="small" />}
+      renderItem={({ item: { dbId, type, mediumThumbnail }, index }) => {
+        const isChosen = dbId === chosen?.dbId && type === chosen.type
+        return (
+          <GridItem
+            {...testProp(`${name}${index}BT`)}
+            aria-pressed={isChosen}
+            source={{ uri: mediumThumbnail }}
+            colors={colors}
+            onPress={() => onChoose({ dbId, type })}
+            style={[cardStyle, styles.card, { borderColor: colors.backgroundPaperPanel }, isChosen && styles.chosen]}
+          />
+        )
+      }}
+    />
+  )
+})
+
+const styles = StyleSheet.create({
+  card: { aspectRatio: 1, borderWidth: 1, borderRadius: 8, overflow: 'hidden' },
+  chosen: { borderWidth: 3, borderColor: MainColor },
+})

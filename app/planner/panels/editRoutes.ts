@@ -1,0 +1,20 @@
+import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/core'
+
+import type { FurnitureDefinition } from '@/services/planner/vocabulary'
+
+import type { EditedParameter } from './editedParameter'
+
+/** The screens inside the sheets that edit what is selected. */
+export type EditRoutes = {
+  editFurnitureParameters: { selection: FurnitureDefinition; plannerMode: true }
+  editChoicesParameter: ToEdit
+  editFunitureProductChooser: ToEdit
+  editFunitureMaterialChooser: ToEdit
+}
+/** The screen changes the very record that it is handed. */
+type ToEdit = { parameter: EditedParameter }
+type ParameterScreen = 'editChoicesParameter' | 'editFunitureProductChooser' | 'editFunitureMaterialChooser'
+
+export const useEditNavigation = () => useNavigation<NavigationProp<EditRoutes>>()
+export const useParameterToEdit = (): EditedParameter =>
+  useRoute<RouteProp<EditRoutes, ParameterScreen>>().params.parameter
