@@ -4,13 +4,13 @@ import sharp from 'sharp'
 
 import { openStudio } from './browser'
 import { divided } from './model/divided'
-import { cameraOf, draw, gather, type Camera } from './model/rasterize'
-import type { Triangles } from './model/triangles'
-import type { Vector } from './model/vectors'
+import { cameraOf, draw, type Camera } from './model/rasterize'
 import { photograph } from './photograph/photograph'
 import { sceneOf } from './photograph/scene'
 import { filmOf, isFilmed, walks } from '../../sandbox/data/films'
 import { roomShots, type RoomShot } from '../../sandbox/data/rooms'
+import { gather, type Triangles } from '../../sandbox/furniture/light/triangles'
+import type { Vector } from '../../sandbox/furniture/light/vectors'
 
 /**
  * Makes short films in which a camera moves calmly through a photographed room: npx tsx tools/pictures/films.ts [part

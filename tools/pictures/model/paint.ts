@@ -1,4 +1,4 @@
-import type { Triangles } from './triangles'
+import type { Triangles } from '../../../sandbox/furniture/light/triangles'
 import { texture } from '../../../sandbox/furniture/textures/textures'
 import type { Material, Texture } from '../../../sandbox/furniture/types'
 

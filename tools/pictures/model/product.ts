@@ -1,15 +1,14 @@
 import { createHash } from 'node:crypto'
 
-import { rasterize, type Picture, type Thing } from './rasterize'
-import { shadowCatcher } from './triangles'
-import type { Vector } from './vectors'
-import { fitted } from './view'
+import { rasterize, type Picture } from './rasterize'
 import type { CatalogProduct } from '../../../sandbox/data/catalog'
 import { Piece } from '../../../sandbox/furniture/Piece'
 import { kinds } from '../../../sandbox/furniture/kinds'
+import { type Sitting, sittingOf } from '../../../sandbox/furniture/light/studio'
+import { shadowCatcher, type Thing } from '../../../sandbox/furniture/light/triangles'
 import { material } from '../../../sandbox/furniture/materials'
 import { texture } from '../../../sandbox/furniture/textures/textures'
-import type { Material, Part, Place } from '../../../sandbox/furniture/types'
+import type { Material, Part } from '../../../sandbox/furniture/types'
 
 /** To be raised when light, view or ground change: every portrait is then made anew. */
 const edition = 1
@@ -63,37 +62,14 @@ export function portraitOf(product: CatalogProduct, size: number): Pick<Picture,
     { kind = '', values = {} } = product.shape ?? {}
   if (!parts) return swatchOf(String(values.finish), size)
 
-  const points = parts.flatMap(({ positions }) =>
-    Array.from({ length: positions.length / 3 }, (_, i): Vector => [
-      positions[i * 3],
-      positions[i * 3 + 1],
-      positions[i * 3 + 2],
-    ]),
-  )
-  const [low, high] = [Math.min, Math.max].map(end =>
-    [0, 1, 2].map(axis => points.reduce((found, point) => end(found, point[axis]), points[0][axis])),
-  )
-  const { place } = kinds[kind]
-  // what stands throws its shadow on the floor, what hangs on its wall
-  const things: Thing[] = [{ parts }],
-    reach = Math.max(...high.map((value, axis) => value - low[axis]))
-  if (place === 'floor' || place === 'top') things.push(ground(reach, (x, z) => [x, low[1] - 0.001, z], [0, 1, 0]))
-  if (place === 'wall') things.push(ground(reach, (x, y) => [x, y, low[2] - 0.002], [0, 0, 1]))
-  const isFlat = high[1] - low[1] < 0.05
-  const view = fitted(points, isFlat ? [0.3, 1.1, 0.9] : towards[place], {
-    width: size,
-    height: size,
-    fill: place === 'wall' ? 0.74 : 0.84,
-  })
-  return rasterize(things, view, {
-    key: place === 'wall' ? [-0.8, 1, 1] : [-0.65, 1.2, 0.8],
-    ground: place === 'wall' ? [0, 0, 1] : undefined,
-    backdrop: 0xffffff,
-  })
+  const { low, high, view, studio, ground } = sittingOf(parts, kinds[kind].place, size)
+  const things: Thing[] = [{ parts }]
+  if (ground) things.push(groundOf(Math.max(...high.map((value, axis) => value - low[axis])), ground))
+  return rasterize(things, view, studio)
 }
 
 /** Small squares, as those that reach behind the eye can't be drawn. */
-function ground(reach: number, at: (x: number, y: number) => Vector, normal: Vector): Thing {
+function groundOf(reach: number, { at, normal }: NonNullable<Sitting['ground']>): Thing {
   const squares = Array.from({ length: 256 }, (_, i) => [(i % 16) - 8, Math.floor(i / 16) - 8].map(n => n * reach))
   const positions = squares.flatMap(([x, y]) =>
     [
@@ -108,15 +84,7 @@ function ground(reach: number, at: (x: number, y: number) => Vector, normal: Vec
     normals: positions.map((_, i) => normal[i % 3]),
     indices: squares.flatMap((_, i) => [0, 1, 2, 0, 2, 3].map(corner => i * 4 + corner)),
   }
-  return { parts: new Piece('planner').add('roller #ffffff', mesh).built().parts, id: shadowCatcher }
-}
-
-const towards: Record<Place, Vector> = {
-  floor: [0.55, 0.42, 1],
-  top: [0.45, 0.45, 1],
-  wall: [0.4, 0.12, 1],
-  ceiling: [0.4, -0.05, 1],
-  opening: [0.42, 0.12, 1],
+  return { parts: new Piece('planner', 0).add('roller #ffffff', mesh).built().parts, id: shadowCatcher }
 }
 
 /** A covering, half a metre to two metres of it. */

@@ -1,33 +1,11 @@
 import { createHash } from 'node:crypto'
 
-import { lit, type Places, type Studio } from './lamps'
 import { paintOf } from './paint'
 import { reflected } from './reflected'
-import { shadowCatcher, type Triangles } from './triangles'
-import { cross, dot, unit, type Vector } from './vectors'
-import type { Material, Part } from '../../../sandbox/furniture/types'
-
-/**
- * Makes pictures of solid things without a graphics card. Light comes from many lamps, each with a shadow of its own:
- * together they are as soft as a photographer's. Metres; x to the right, y up, z towards the front.
- */
-export interface Thing {
-  parts: Part[]
-  at?: Vector
-  /** About y, as three.js turns. */
-  turn?: number
-  /** Told apart in `things` of the result, from 1. */
-  id?: number
-}
-
-export interface View {
-  eye: Vector
-  at: Vector
-  /** Vertical, degrees. */ fov: number
-  width: number
-  height: number
-  /** Moves what is seen down, in pixels. */ shift?: number
-}
+import { lit, type Places, type Studio } from '../../../sandbox/furniture/light/lamps'
+import { gather, shadowCatcher, type Thing, type Triangles } from '../../../sandbox/furniture/light/triangles'
+import { cross, dot, unit, type Vector } from '../../../sandbox/furniture/light/vectors'
+import type { View } from '../../../sandbox/furniture/light/view'
 
 export interface Picture {
   width: number
@@ -36,6 +14,10 @@ export interface Picture {
   things: Uint16Array
 }
 
+/**
+ * Makes pictures of solid things without a graphics card. Light comes from many lamps, each with a shadow of its own:
+ * together they are as soft as a photographer's. Metres; x to the right, y up, z towards the front.
+ */
 export function rasterize(things: Thing[], view: View, studio: Studio): Picture {
   const all = gather(things)
   const { looks } = all
@@ -49,61 +31,6 @@ export function rasterize(things: Thing[], view: View, studio: Studio): Picture 
   for (let i = 0; i < seen.length; i++)
     seen[i] = solid.triangle[i] >= 0 ? all.ids[solid.triangle[i]] % shadowCatcher : 0
   return { width, height, pixels, things: seen }
-}
-
-export function gather(things: Thing[]): Triangles {
-  const count = things.reduce((sum, { parts }) => sum + parts.reduce((n, part) => n + part.indices.length / 3, 0), 0)
-  const points = things.reduce((sum, { parts }) => sum + parts.reduce((n, part) => n + part.positions.length, 0), 0)
-  const looks: Material[] = []
-  const numbers = new Map<string, number>()
-  const all: Triangles = {
-    count,
-    points: new Float32Array(points),
-    corners: new Uint32Array(count * 3),
-    positions: new Float32Array(count * 9),
-    normals: new Float32Array(count * 9),
-    uvs: new Float32Array(count * 6),
-    materials: new Uint16Array(count),
-    ids: new Uint16Array(count),
-    looks,
-  }
-  let [triangle, point] = [0, 0]
-  for (const { parts, at = [0, 0, 0], turn = 0, id = 0 } of things) {
-    const [c, s] = [Math.cos(turn), Math.sin(turn)]
-    for (const { positions, normals, uvs, indices, material } of parts) {
-      const look = numbers.get(material.key) ?? looks.push(material) - 1
-      numbers.set(material.key, look)
-      const first = point / 3
-      for (let i = 0; i < positions.length; i += 3, point += 3) {
-        const x = positions[i],
-          z = positions[i + 2]
-        all.points[point] = at[0] + x * c + z * s
-        all.points[point + 1] = at[1] + positions[i + 1]
-        all.points[point + 2] = at[2] - x * s + z * c
-      }
-      for (let i = 0; i < indices.length; i += 3, triangle++) {
-        for (let corner = 0; corner < 3; corner++) {
-          const from = indices[i + corner],
-            own = (first + from) * 3
-          const to = triangle * 9 + corner * 3
-          const nx = normals[from * 3],
-            nz = normals[from * 3 + 2]
-          all.corners[triangle * 3 + corner] = first + from
-          all.positions[to] = all.points[own]
-          all.positions[to + 1] = all.points[own + 1]
-          all.positions[to + 2] = all.points[own + 2]
-          all.normals[to] = nx * c + nz * s
-          all.normals[to + 1] = normals[from * 3 + 1]
-          all.normals[to + 2] = -nx * s + nz * c
-          all.uvs[triangle * 6 + corner * 2] = uvs[from * 2]
-          all.uvs[triangle * 6 + corner * 2 + 1] = uvs[from * 2 + 1]
-        }
-        all.materials[triangle] = look
-        all.ids[triangle] = id
-      }
-    }
-  }
-  return all
 }
 
 // ---- From the scene to the picture ----

@@ -1,12 +1,12 @@
 import { ShapeUtils, Vector2 } from 'three'
 
-import { rasterize, type Picture, type Thing } from './rasterize'
-import { shadowCatcher } from './triangles'
-import type { Vector } from './vectors'
-import { fitted } from './view'
+import { rasterize, type Picture } from './rasterize'
 import { makeProducts } from '../../../sandbox/data/products'
 import { Piece } from '../../../sandbox/furniture/Piece'
 import { kinds } from '../../../sandbox/furniture/kinds'
+import { shadowCatcher, type Thing } from '../../../sandbox/furniture/light/triangles'
+import type { Vector } from '../../../sandbox/furniture/light/vectors'
+import { fitted } from '../../../sandbox/furniture/light/view'
 import type { Mesh } from '../../../sandbox/furniture/shapes/mesh'
 import type { ShapeValues } from '../../../sandbox/furniture/types'
 import { directionAt, distanceToSegment, pointAt, type P } from '../../../sandbox/planner/model/geometry'
@@ -48,7 +48,7 @@ export function modelOf(
     [-1, 1],
   ].map(([x, z]) => new Vector2(middle[0] + x * reachX, middle[2] + z * reachZ))
   things.push({
-    parts: new Piece('planner').add('roller #ffffff', flat(table, -0.12)).built().parts,
+    parts: new Piece('planner', 0).add('roller #ffffff', flat(table, -0.12)).built().parts,
     id: shadowCatcher,
   })
 
@@ -68,7 +68,7 @@ function sceneOf(cut: RoomCut, isShown: (inwards: P) => boolean) {
   const face = faces.find(candidate => isInFace(cut.room.inside, candidate))
   if (!face) throw new Error(`Room ${cut.room.id} isn't closed`)
 
-  const shell = new Piece('planner')
+  const shell = new Piece('planner', 0)
   const floor = face.outline.map(([x, y]) => new Vector2(m(x), m(y)))
   shell.add(finishOf(cut.room.floor, 'oakBoards'), flat(floor, 0)).add('skirting', flat(floor, -0.09))
   const things: Thing[] = []

@@ -41,7 +41,7 @@ export function sceneOf(level: Level, roomId: string, outside: string): Scene {
     lamps: LightSource[] = [],
     windows: Daylight[] = []
 
-  const shell = new Piece('photo'),
+  const shell = new Piece('photo', 0),
     floor = finishOf(room.floor, 'oakBoards'),
     high = m(level.height)
   const outline = face.outline.map(([x, y]) => new Vector2(m(x), m(y)))

@@ -1,5 +1,13 @@
-import type { View } from './rasterize'
 import { cross, dot, unit, type Vector } from './vectors'
+
+export interface View {
+  eye: Vector
+  at: Vector
+  /** Vertical, degrees. */ fov: number
+  width: number
+  height: number
+  /** Moves what is seen down, in pixels. */ shift?: number
+}
 
 const fov = 24
 
