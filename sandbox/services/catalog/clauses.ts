@@ -121,6 +121,11 @@ interface MultiMatch {
   boost?: number
 }
 
+/**
+ * What a word weighs that one product in fifty has. Without it what brands pay for would outweigh what was searched.
+ */
+const RARITY = Math.log(50)
+
 function multiMatch({ query, fields, type, operator, boost = 1 }: MultiMatch): Match {
   if (typeof query !== 'string') throw new UnknownClause('A text search without text')
   const words = wordsOf(query)
@@ -133,7 +138,7 @@ function multiMatch({ query, fields, type, operator, boost = 1 }: MultiMatch): M
       const scores = words.map(word =>
         Math.max(0, ...weighted.filter(({ name }) => vocabulary(fields[name]).has(word)).map(({ weight }) => weight)),
       )
-      return scores.length && !scores.includes(0) ? boost * sum(scores) : undefined
+      return scores.length && !scores.includes(0) ? RARITY * boost * sum(scores) : undefined
     }
   }
   if (type === 'best_fields' && operator === 'or') {
@@ -142,7 +147,7 @@ function multiMatch({ query, fields, type, operator, boost = 1 }: MultiMatch): M
         0,
         ...weighted.map(({ name, weight }) => weight * words.filter(word => vocabulary(fields[name]).has(word)).length),
       )
-      return best ? boost * best : undefined
+      return best ? RARITY * boost * best : undefined
     }
   }
   throw new UnknownClause(`Unknown text search ${type} with ${operator}`)
