@@ -83,6 +83,18 @@ test('each filter gives as many results as it says, and holds until it is taken 
   await title(page, `armchair (${promised} results)`)
 })
 
+test('who starts without a network is told so, and finds the products once it is back', async ({ page, services }) => {
+  await services.fault({ service: 'platform', drop: true })
+  await skipOnboarding(page)
+  await page.getByTestId('tabCatalog').click()
+  await expect(page.getByTestId('catalogContainer').getByText('No Internet connection', { exact: true })).toBeVisible({
+    timeout: 30_000,
+  })
+  await services.heal()
+  await expect(page.getByTestId('searchInputPrd0ItemPicker')).toBeVisible({ timeout: 30_000 })
+  await expect(page.getByTestId('catalogContainer').getByText('No Internet connection', { exact: true })).toHaveCount(0)
+})
+
 test('a search that fails can be made again, and one without results leads on', async ({ page, services }) => {
   await toCatalog(page)
   await services.fault({ service: 'platform', path: '/3/search', status: 500 })

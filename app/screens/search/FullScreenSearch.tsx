@@ -1,10 +1,13 @@
+import { useNavigation } from '@react-navigation/core'
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack'
 import { observer } from 'mobx-react-lite'
-import { StyleSheet } from 'react-native'
+import { useEffect, useRef } from 'react'
+import { StyleSheet, type TextInput } from 'react-native'
 
 import { NavigationBar, NimoIconButton, NimoSearchBar, Row, ScreenContainer, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useCatalogStore } from '@/models/catalog/CatalogStore'
-import type { SearchInput } from '@/navigation/catalogRoutes'
+import type { CatalogRoutes, SearchInput } from '@/navigation/catalogRoutes'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
@@ -20,6 +23,13 @@ export const FullScreenSearch = observer(function FullScreenSearch({
   const planner = usePlannerServices()
   const { selectedCatalog } = useCatalogStore()
   const { field, completion } = useSearchField(search, false)
+  const input = useRef<TextInput>(null)
+  const navigation = useNavigation<NativeStackNavigationProp<CatalogRoutes>>()
+  // A browser would scroll to a field that is still on its way in, and leave the screen askew.
+  useEffect(
+    () => navigation.addListener('transitionEnd', ({ data }) => !data.closing && input.current?.focus()),
+    [navigation],
+  )
   const isWorldwide = search.searchType === 'build' || search.searchType === 'material'
   return (
     <ScreenContainer
@@ -41,7 +51,7 @@ export const FullScreenSearch = observer(function FullScreenSearch({
           colors={colors}
           onPress={goBack}
         />
-        <NimoSearchBar {...field} style={GlobalStyles.flex} />
+        <NimoSearchBar {...field} searchInputRef={input} style={GlobalStyles.flex} />
       </Row>
       <AutoCompleteComponent {...completion} fullScreenMode />
     </ScreenContainer>

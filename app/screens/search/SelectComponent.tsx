@@ -42,7 +42,7 @@ export function SelectComponent({
           ? GlobalStyles.flex
           : [styles.panel, { maxHeight: 0.6 * height, backgroundColor: colors.backgroundSelector }]
       }
-      contentContainerStyle={styles.content}
+      contentContainerStyle={[styles.content, fullScreenMode && styles.wide]}
     >
       {children}
       {groups.map(({ title, values, onClick, testKey }, place) => (
@@ -93,6 +93,7 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: 8,
   },
   content: { paddingHorizontal: small.x6, paddingBottom: small.x4 },
+  wide: { paddingHorizontal: medium.x8 },
   heading: { paddingTop: medium.x8, paddingBottom: small.x2 },
   next: { marginTop: small.x4, borderTopWidth: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: small.x4, minHeight: 44 },
