@@ -26,7 +26,8 @@ const PLACES_TO_RETURN_TO = [
 ]
 const isPlanner = ({ name }: Route) => name.includes('plannerContext')
 /** Whatever lies over it: who is led elsewhere now loses what isn't saved. */
-export const isPlannerOpen = (): boolean => container.isReady() && container.getRootState().routes.some(isPlanner)
+export const isPlannerOpen = (): boolean =>
+  container.isReady() && container.getRootState()?.routes.some(isPlanner) === true
 
 const newKey = (name: string) => `${name}-${uuid()}`
 
