@@ -60,6 +60,7 @@ export const BrowseSearchProducts = observer(function BrowseSearchProducts({
   const { key, cardStyle, flatlistProps } = useColumnsLayout(grid)
   const { numColumns, onLayout } = flatlistProps
   const rows = useMemo(() => rowsOf(list.products, numColumns), [list.products, numColumns])
+  const left = rows.findIndex(({ number }) => number === Math.floor((first ?? 0) / numColumns))
 
   return (
     <BidirectionalInfiniteScroll
@@ -69,7 +70,7 @@ export const BrowseSearchProducts = observer(function BrowseSearchProducts({
       keyExtractor={({ number }) => `${number}`}
       onLayout={onLayout}
       contentContainerStyle={{ padding: grid.spaceBetween / 2 }}
-      initialScrollIndex={first && rows.length ? Math.floor(first / numColumns) - rows[0].number : undefined}
+      initialScrollIndex={left > 0 ? left : undefined}
       viewabilityConfig={viewabilityConfig}
       onViewableItemsChanged={({ viewableItems }) =>
         onViewableItemsChanged({

@@ -90,7 +90,7 @@ const Results = observer(function Results({ search, params, navigation }: Result
           screenName={search.isCatalogSearch ? 'catalog_category' : 'catalog_search_results'}
           plannerMode={params.plannerMode}
           isReplace={params.isReplace}
-          scrollKey={scrollKeyOf(params)}
+          scrollKey={scrollKeyOf(params, search)}
           hideSponsoredIndicator={params.type === 'brand'}
           retry={hasFailed && retry}
           header={

@@ -18,7 +18,7 @@ export function useResults(search: SearchItemModel, params: SearchResults) {
     () => search.isPageMissing,
     async () => {
       if (search.searchResults.length) return search.loadMore()
-      const left = params.plannerMode ? gPlannerCatalogRestoreScrollIndex[scrollKeyOf(params)] : undefined
+      const left = params.plannerMode ? gPlannerCatalogRestoreScrollIndex[scrollKeyOf(params, search)] : undefined
       if (left) return search.fetchSearchProducts(Math.max(left - BEFORE_LEFT, 0), AROUND_LEFT)
       await search.fetchSearchProducts()
       if (search.isPageMissing) return
@@ -31,12 +31,11 @@ export function useResults(search: SearchItemModel, params: SearchResults) {
   )
 }
 
-export const scrollKeyOf = ({ searchType, familyName, categoryName, brandName }: SearchResults): string =>
-  ['_scroll', searchType, familyName, categoryName, brandName]
-    .map(part => part ?? '')
-    .join('_')
-    .toLowerCase()
-    .replace(/[^a-z0-9]/g, '_')
+/** Where a search is found again. With other filters it is another list. */
+export const scrollKeyOf = (
+  { searchType, type, value, familyName, categoryName, brandName }: SearchResults,
+  { resultFiltersDesc }: SearchItemModel,
+): string => JSON.stringify([searchType, type, value, familyName, categoryName, brandName, resultFiltersDesc])
 
 /** What the statistics want to know of how something was searched. */
 function searchEvent(params: SearchResults): object {

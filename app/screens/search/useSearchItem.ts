@@ -7,16 +7,18 @@ import type { SearchResults } from '@/navigation/catalogRoutes'
 /** The search that a screen's parameters ask for, for as long as they do. `key` tells one from the next. */
 export function useSearchItem(params: SearchResults): { search?: SearchItemModel; key: string } {
   const store = useSearchStore()
-  const key = keyOf(params)
+  const { browseCatalog, type, searchType, value, familyName, brandName } = params
+  const { categoryName, categoryTags, familyID, notIn, filters } = params
+  const browsed = browseCatalog && { categoryName, categoryTags, familyID, notIn, filters }
+  const key = JSON.stringify([type, searchType, value, familyName, brandName, browsed])
+
   const [made, setMade] = useState<{ search: SearchItemModel; key: string }>()
   // Drawing may be begun and given up: a search that is made meanwhile would never be let go.
   useEffect(() => {
-    const { browseCatalog, type, searchType, value, familyName, brandName } = params
-    const { categoryName, categoryTags, familyID, notIn, filters } = params
-    const search = browseCatalog
+    const search = browsed
       ? store.createCatalogSearch(
           { type, searchType, searchInput: value, searchFamily: familyName, notIn, filters },
-          { categoryName, categoryTags, familyID },
+          browsed,
         )
       : store.getSearch(searchType, value, familyName, brandName, type)
     setMade({ search, key })
@@ -25,6 +27,3 @@ export function useSearchItem(params: SearchResults): { search?: SearchItemModel
   }, [store, key])
   return { search: made?.key === key ? made.search : undefined, key }
 }
-
-const keyOf = ({ plannerMode: _, isReplace: __, isAutoComplete: ___, ...search }: SearchResults) =>
-  JSON.stringify(Object.entries(search).sort(([a], [b]) => (a < b ? -1 : 1)))
