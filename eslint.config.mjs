@@ -64,6 +64,16 @@ export default [
       ],
     },
   },
+  {
+    files: ['app/**/*.tsx'],
+    ignores: ['app/platform/**', 'app/components/pictures/Spinner.tsx'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        { name: 'react-native', importNames: ['ActivityIndicator'], message: "The kit's Spinner says what it is." },
+      ],
+    },
+  },
   // Playwright's fixtures take a record, even an empty one, and a function that happens to be called `use`.
   { files: ['journeys/**'], rules: { 'react-hooks/rules-of-hooks': 'off', 'no-empty-pattern': 'off' } },
 ]

@@ -72,10 +72,10 @@ export function Gallery() {
 function Index({ shown, choose }: { shown: Entry; choose: (entry: Entry) => void }) {
   const colors = useThemedColors()
   return (
-    <ScrollView contentContainerStyle={styles.list}>
+    <ScrollView testID="controls" contentContainerStyle={styles.list}>
       {families.map(({ title, entries }) => (
         <View key={title} style={styles.family}>
-          <TText category="detail" color={colors.description} style={styles.familyTitle}>
+          <TText category="detail" color={colors.grey700} style={styles.familyTitle}>
             {title}
           </TText>
           {entries.map(entry => (

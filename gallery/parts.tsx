@@ -18,7 +18,7 @@ export function Group({
   return (
     <View style={styles.group}>
       {title && (
-        <TText category="detail" color={colors.description}>
+        <TText category="detail" color={colors.grey700}>
           {title}
         </TText>
       )}
@@ -41,7 +41,7 @@ export function Example({
   return (
     <View style={[styles.example, style]}>
       {children}
-      <TText category="detail" color={colors.description} textAlign="center">
+      <TText category="detail" color={colors.grey700} textAlign="center">
         {note}
       </TText>
     </View>

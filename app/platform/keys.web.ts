@@ -1,17 +1,33 @@
 import type { KeyboardEvent } from 'react'
+import type { GestureResponderEvent } from 'react-native'
+
+import type { pressedByKeys as phone } from './keys'
 
 export const onKeys = (handle: (key: string) => boolean): object => ({
   onKeyDown: (event: KeyboardEvent) => {
     if (event.altKey || event.ctrlKey || event.metaKey || !handle(event.key)) return
-    // The key would also scroll the page, or press what lies around the view.
-    event.preventDefault()
-    event.stopPropagation()
+    claim(event)
   },
 })
 
-export const pressedBySpace = (press?: () => void): object =>
-  onKeys(key => {
-    if (key !== ' ' || !press) return false
-    press()
-    return true
-  })
+export const pressedByKeys: typeof phone = longPress => ({
+  ...(longPress && { 'aria-keyshortcuts': 'Shift+F10' }),
+  onKeyDown: (event: KeyboardEvent<HTMLElement>) => {
+    const { key, shiftKey, target, currentTarget } = event
+    if (target !== currentTarget) return
+    const isMenuKey = key === 'ContextMenu' || (shiftKey && key === 'F10')
+    if (longPress && isMenuKey) {
+      claim(event)
+      longPress(event as unknown as GestureResponderEvent)
+    } else if (key === ' ' && !['button', 'menuitem'].includes(currentTarget.role ?? '')) {
+      claim(event)
+      currentTarget.click()
+    }
+  },
+})
+
+/** The key would also scroll the page, or press what lies around the view. */
+function claim(event: KeyboardEvent) {
+  event.preventDefault()
+  event.stopPropagation()
+}

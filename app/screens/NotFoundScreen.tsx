@@ -50,7 +50,7 @@ export function NotFoundScreen({
             icon="close"
             colors={colors}
             onPress={() => navigation.goBack()}
-            {...testProp('closeBT')}
+            {...testProp('closeBT', translate('common.close'))}
           />
         }
       />

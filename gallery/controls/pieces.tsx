@@ -52,6 +52,7 @@ function IconButtonsDemo() {
   const [view, setView] = useState<'twoD' | 'threeD' | 'firstPersoView'>('threeD')
   const items = (['twoD', 'threeD', 'firstPersoView'] as const).map(icon => ({
     icon,
+    title: icon,
     selected: icon === view,
     onPress: () => setView(icon),
     testID: `${icon}BT`,

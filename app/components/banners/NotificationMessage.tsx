@@ -118,7 +118,12 @@ export function NotificationMessage({
             {!!title && <Text style={[styles.title, { color: colors.text }]}>{title}</Text>}
             <Text style={[styles.message, { color: colors.text }]}>
               {message}
-              {!!endLink && <Text style={styles.link}>{`  ${endLink}`}</Text>}
+              {!!endLink && (
+                <>
+                  {'  '}
+                  <Text style={styles.link}>{endLink}</Text>
+                </>
+              )}
             </Text>
           </View>
         </View>

@@ -8,18 +8,20 @@ import { Text as LegacyText } from '@/components/legacy/Text'
 import { IImage } from '@/components/pictures/IImage'
 import { testProp } from '@/components/testProp'
 import { BetaLabel } from '@/components/texts/BetaLabel'
+import { translate } from '@/i18n/translate'
 import { MainColor, TransparentColor, useThemedColors } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
 
+/** Each with what screen readers say of it. */
 const ITEMS = {
-  back: pictures['arrow-ios-back'],
-  close: pictures.close,
-  search: pictures.search,
-  filter: pictures.iconfinder_ic_filter_list,
-  more: pictures.more,
-  settings: pictures.settings,
-  share: pictures['action-share'],
-}
+  back: [pictures['arrow-ios-back'], 'common.back'],
+  close: [pictures.close, 'common.close'],
+  search: [pictures.search, 'catalog.search'],
+  filter: [pictures.iconfinder_ic_filter_list, 'search.filter'],
+  more: [pictures.more, 'spoken.more'],
+  settings: [pictures.settings, 'common.preferences'],
+  share: [pictures['action-share'], 'discoverScreen.share'],
+} as const
 export type NavigationBarIcon = keyof typeof ITEMS
 
 interface ItemLook {
@@ -100,7 +102,7 @@ export function NavigationBar({
               <View style={styles.title}>
                 {isBeta && <BetaLabel style={styles.beta} />}
                 <Text
-                  {...testProp('navTitle', title)}
+                  testID="navTitle"
                   accessibilityRole="header"
                   numberOfLines={1}
                   ellipsizeMode="tail"
@@ -146,10 +148,12 @@ export function NavigationBarItem({
   tintColor,
   iconShadowColor,
 }: ItemLook & { icon: NavigationBarIcon; func?: () => void; notifCount?: number }) {
+  const [picture, title] = ITEMS[icon]
+  const label = [translate(title), notifCount > 0 && notifCount].filter(Boolean).join(' ')
   return (
-    <PPressable {...testProp(`${icon}BT`)} activeOpacity={0.9} scaleTo={0.9} onPress={func} style={styles.item}>
+    <PPressable {...testProp(`${icon}BT`, label)} activeOpacity={0.9} scaleTo={0.9} onPress={func} style={styles.item}>
       <IImage
-        source={ITEMS[icon]}
+        source={picture}
         size={22}
         tintColor={tintColor}
         style={iconShadowColor !== undefined && [styles.shadow, { shadowColor: iconShadowColor }]}

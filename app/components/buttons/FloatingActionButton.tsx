@@ -1,14 +1,17 @@
 import { memo } from 'react'
-import { ActivityIndicator, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Icon, type IconName } from '@/components/pictures/Icon'
+import { Spinner } from '@/components/pictures/Spinner'
 import { MainColor, WhiteColor } from '@/theme'
 
 import { PPressable, type PPressableProps } from './PPressable'
 
 export interface FloatingActionButtonProps extends Omit<PPressableProps, 'children'> {
   icon?: IconName
+  /** It shows no text: screen readers say this. */
+  accessibilityLabel: string
   isLoading?: boolean
 }
 
@@ -32,7 +35,7 @@ export const FloatingActionButton = memo(function FloatingActionButton({
       scaleTo={0.95}
       style={[styles.button, { right: right + GAP }, style]}
     >
-      {isLoading ? <ActivityIndicator color={WhiteColor} /> : <Icon name={icon} size={24} color={WhiteColor} />}
+      {isLoading ? <Spinner color={WhiteColor} /> : <Icon name={icon} size={24} color={WhiteColor} />}
     </PPressable>
   )
 })

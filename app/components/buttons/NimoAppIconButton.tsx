@@ -1,7 +1,8 @@
 import { memo } from 'react'
-import { ActivityIndicator, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 
 import { Icon, type IconName } from '@/components/pictures/Icon'
+import { Spinner } from '@/components/pictures/Spinner'
 import { TText } from '@/components/texts/TText'
 import { MainColor, Style, WhiteColor, type ThemeColors } from '@/theme'
 
@@ -11,6 +12,8 @@ const SIDES = { small: 32, medium: 36, large: 44, planner: 44 }
 
 export interface NimoAppIconButtonProps extends Omit<PPressableProps, 'children'> {
   icon: IconName
+  /** It shows no text: screen readers say this. */
+  accessibilityLabel: string
   isLoading?: boolean
   colors: ThemeColors
   contained?: boolean
@@ -45,7 +48,7 @@ export const NimoAppIconButton = memo(function NimoAppIconButton({
       <PPressable {...pressable} disabledOpacity={1} style={[styles.touchArea, style]}>
         <View style={[styles.box, box, contentStyle]}>
           {isLoading ? (
-            <ActivityIndicator size="small" />
+            <Spinner size="small" />
           ) : (
             <Icon name={icon} size={24} color={contained && isDisabled ? colors.textDisabled : colors.text} />
           )}

@@ -1,14 +1,8 @@
 import { memo } from 'react'
-import {
-  ActivityIndicator,
-  Pressable,
-  StyleSheet,
-  type PressableProps,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native'
+import { Pressable, StyleSheet, type PressableProps, type StyleProp, type ViewStyle } from 'react-native'
 
 import { Icon, type IconName } from '@/components/pictures/Icon'
+import { Spinner } from '@/components/pictures/Spinner'
 import { solid } from '@/components/pictures/solid'
 import { TText } from '@/components/texts/TText'
 import { HStack, HStackStyles } from '@/components/texts/stacks'
@@ -50,6 +44,7 @@ export const NimoButton = memo(function NimoButton({
     <Pressable
       accessibilityRole="button"
       aria-busy={isLoading}
+      accessibilityLabel={(isLoading && title) || undefined}
       {...pressable}
       disabled={disabled || isLoading}
       style={({ pressed }) => [
@@ -64,7 +59,7 @@ export const NimoButton = memo(function NimoButton({
       ]}
     >
       {({ pressed }) => {
-        if (isLoading) return <ActivityIndicator color={colors.text} style={flex && GlobalStyles.flex} />
+        if (isLoading) return <Spinner color={colors.text} style={flex && GlobalStyles.flex} />
         const content = pressed ? look.pressedContent : look.content
         return (
           <>

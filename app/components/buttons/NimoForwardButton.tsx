@@ -1,8 +1,9 @@
 import { memo } from 'react'
-import { ActivityIndicator, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import { Icon, type IconName } from '@/components/pictures/Icon'
 import { NetworkImage } from '@/components/pictures/NetworkImage'
+import { Spinner } from '@/components/pictures/Spinner'
 import { TText } from '@/components/texts/TText'
 import { Row, VStack } from '@/components/texts/stacks'
 import { GlobalStyles, Style, type ThemeColors } from '@/theme'
@@ -34,6 +35,7 @@ export const NimoForwardButton = memo(function NimoForwardButton({
   const text = disabled ? colors.textDisabled : colors.text
   return (
     <PPressable
+      accessibilityLabel={isLoading ? title : undefined}
       {...pressable}
       disabled={disabled}
       disabledOpacity={1}
@@ -58,7 +60,7 @@ export const NimoForwardButton = memo(function NimoForwardButton({
           )}
         </VStack>
         {isLoading ? (
-          <ActivityIndicator style={GlobalStyles.flex} />
+          <Spinner style={GlobalStyles.flex} />
         ) : (
           <VStack flex hAlignment="left" gap={small.x2}>
             <TText category="h3" color={text} style={styles.title}>

@@ -1,15 +1,8 @@
 import { memo } from 'react'
-import {
-  ActivityIndicator,
-  Pressable,
-  StyleSheet,
-  View,
-  type PressableProps,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native'
+import { Pressable, StyleSheet, View, type PressableProps, type StyleProp, type ViewStyle } from 'react-native'
 
 import { Icon, type IconName } from '@/components/pictures/Icon'
+import { Spinner } from '@/components/pictures/Spinner'
 import { solid } from '@/components/pictures/solid'
 import { Style, TransparentColor, type ThemeColors } from '@/theme'
 
@@ -17,6 +10,8 @@ import { iconButtonLook, type ButtonColor, type ButtonVariant } from './buttonLo
 
 export interface NimoIconButtonProps extends Omit<PressableProps, 'style' | 'children' | 'disabled'> {
   icon: IconName
+  /** It shows no text: screen readers say this. */
+  accessibilityLabel: string
   variant?: ButtonVariant | 'inPaper'
   size?: 'small' | 'medium' | 'large'
   color?: ButtonColor
@@ -56,7 +51,7 @@ export const NimoIconButton = memo(function NimoIconButton({
         return (
           <View style={[styles.box, { width: side, height: side }, look.rest, pressed && look.pressed]}>
             {isLoading ? (
-              <ActivityIndicator color={content} />
+              <Spinner color={content} />
             ) : (
               <Icon name={icon} size={variant === 'inPaper' ? 24 : 18} color={content} />
             )}

@@ -3,6 +3,7 @@ import { Pressable, type PressableProps, type StyleProp, type View, type ViewPro
 import Animated, { type AnimatedProps } from 'react-native-reanimated'
 
 import { solid } from '@/components/pictures/solid'
+import { pressedByKeys } from '@/platform/keys'
 
 interface Look {
   /** Scale while pressed. */
@@ -14,6 +15,7 @@ interface Look {
 export interface PPressableProps extends Omit<PressableProps, 'style'>, Look {
   style?: StyleProp<ViewStyle>
   ref?: React.Ref<View>
+  'aria-pressed'?: boolean
 }
 
 /** The touch target of the kit: it shrinks and dims a little while pressed. */
@@ -25,7 +27,16 @@ export const PPressable = memo(function PPressable({
   ...pressable
 }: PPressableProps) {
   const look = pressableLook({ scaleTo, activeOpacity, disabledOpacity }, pressable.disabled)
-  return <Pressable accessibilityRole="button" {...pressable} style={({ pressed }) => [look(pressed), style]} />
+  return (
+    <Pressable
+      accessibilityRole="button"
+      {...pressedByKeys(pressable.disabled ? null : pressable.onLongPress)}
+      // Phones know no button that stays pressed.
+      accessibilityState={{ selected: pressable['aria-pressed'] }}
+      {...pressable}
+      style={({ pressed }) => [look(pressed), style]}
+    />
+  )
 })
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable) as ComponentType<APressableProps>
@@ -50,6 +61,7 @@ export const APressable = memo(function APressable({
   return (
     <AnimatedPressable
       accessibilityRole="button"
+      {...pressedByKeys(pressable.disabled ? null : pressable.onLongPress)}
       {...pressable}
       onPressIn={event => {
         setPressed(true)
@@ -85,7 +97,7 @@ export const APressableIndex = memo(function APressableIndex({
   return <APressable {...pressable} onPress={() => onPress?.(index)} />
 })
 
-const pressableLook =
+export const pressableLook =
   ({ scaleTo = 0.99, activeOpacity = 0.9, disabledOpacity = 0.5 }: Look, isDisabled?: boolean | null) =>
   (isPressed: boolean): StyleProp<ViewStyle> => [
     isDisabled && [solid.always, { opacity: disabledOpacity }],

@@ -2,8 +2,6 @@ import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from
 
 import { PPressable } from '@/components/buttons/PPressable'
 import { Text } from '@/components/legacy/Text'
-import { testProp } from '@/components/testProp'
-import { pressedBySpace } from '@/platform/keys'
 import { MainColor, useThemedColors } from '@/theme'
 
 export interface CheckProps {
@@ -21,10 +19,9 @@ export function Check({ text, state, toggle, testID, checkContainerStyle, checkT
   const colors = useThemedColors()
   return (
     <PPressable
-      {...testProp(testID, text)}
+      testID={testID}
       accessibilityRole="checkbox"
       aria-checked={state}
-      {...pressedBySpace(toggle)}
       activeOpacity={0.7}
       onPress={toggle}
       style={[styles.row, style]}

@@ -1,4 +1,4 @@
-import { memo, type ReactNode, type Ref } from 'react'
+import { memo, useState, type ReactNode, type Ref } from 'react'
 import {
   StyleSheet,
   TextInput,
@@ -43,10 +43,28 @@ export const Input = memo(function Input({
   style,
   ...field
 }: InputProps) {
+  const [isFocused, setFocused] = useState(false)
   return (
-    <Row gap={6} padding={[8, 0]} backgroundColor={backgroundColor} style={[{ borderColor, borderRadius }, style]}>
+    <Row
+      gap={6}
+      padding={[8, 0]}
+      backgroundColor={backgroundColor}
+      style={[{ borderColor, borderRadius }, isFocused && styles.focused, style]}
+    >
       {headIcon && <AssetImage asset={headIcon} size={18} tintColor={color} />}
-      <TextInput ref={inputRef} {...field} style={[GlobalStyles.flex, styles.field, { color }, inputStyle]} />
+      <TextInput
+        ref={inputRef}
+        {...field}
+        onFocus={event => {
+          field.onFocus?.(event)
+          setFocused(true)
+        }}
+        onBlur={event => {
+          field.onBlur?.(event)
+          setFocused(false)
+        }}
+        style={[GlobalStyles.flex, styles.field, { color }, inputStyle]}
+      />
       {Boolean(field.value) && onClear && (
         <PPressable onPress={onClear} hitSlop={12} accessibilityLabel={translate('common.reset')}>
           <AssetImage asset="Close" size={18} tintColor={color} />
@@ -58,6 +76,8 @@ export const Input = memo(function Input({
 
 export interface IconPressableProps extends Omit<PPressableProps, 'children'> {
   icon?: IconName
+  /** It shows no text: screen readers say this. */
+  accessibilityLabel: string
   iconSize?: number
   iconStyle?: StyleProp<TextStyle>
   medium?: boolean
@@ -101,7 +121,9 @@ export const IconPressable = memo(function IconPressable({
 })
 
 const styles = StyleSheet.create({
-  field: { fontFamily: 'Inter', paddingVertical: 10, minWidth: 0 },
+  // The row around it shows the focus.
+  field: { fontFamily: 'Inter', paddingVertical: 10, minWidth: 0, outlineStyle: 'solid', outlineWidth: 0 },
+  focused: { outlineStyle: 'solid', outlineWidth: 1, outlineColor: MainColor },
   square: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -26,9 +26,8 @@ export const NimoImageSelector = memo(function NimoImageSelector({
 }: NimoImageSelectorProps) {
   return (
     <PPressable
-      accessibilityLabel={title}
-      aria-selected={isSelected}
-      aria-pressed={isSelected}
+      accessibilityRole="checkbox"
+      aria-checked={isSelected}
       {...pressable}
       style={[styles.tile, { borderColor: colors.grey100 }, isSelected && styles.selected, style]}
     >

@@ -9,6 +9,8 @@ import { Style, type ThemeColors } from '@/theme'
 
 export interface ToggleItem {
   icon: IconName
+  /** What screen readers say of the icon. */
+  title: string
   onPress: () => void
   selected: boolean
   testID?: string
@@ -45,12 +47,11 @@ export const NimoToggleButtonGroup = memo(function NimoToggleButtonGroup({
         style,
       ]}
     >
-      {items.map(({ icon, onPress, selected, testID, focused }, place) => (
+      {items.map(({ icon, title, onPress, selected, testID, focused }, place) => (
         <PPressable
-          {...testProp(testID ?? `${place}BT`)}
+          {...testProp(testID ?? `${place}BT`, title)}
           key={testID ?? place}
           onPress={onPress}
-          aria-selected={selected}
           aria-pressed={selected}
           style={[styles.item, { width: side, height: side }, selected && { backgroundColor: colors.primaryLight }]}
         >

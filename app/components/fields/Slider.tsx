@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react'
 import { StyleSheet, TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native'
-import { Gesture, GestureDetector } from 'react-native-gesture-handler'
+import { Gesture, GestureDetector, PointerType } from 'react-native-gesture-handler'
 import Animated, {
   FadeIn,
   FadeOut,
@@ -33,6 +33,9 @@ import {
 const CURSOR_SIZE = 32
 const PRESSED_CURSOR_SIZE = 44
 const HALF = PRESSED_CURSOR_SIZE / 2
+/** How far a finger goes before it is plain where to. */
+const SURE = 8
+const LONG_MS = 5000
 
 export interface SliderProps extends Pick<TextInputProps, 'onFocus' | 'onBlur'> {
   /** Owned by the caller: the slider writes it, and there is no other change callback. */
@@ -97,14 +100,23 @@ export function Slider({
     value.set(now)
     scheduleOnRN(show, now)
   }
-  const pan = Gesture.Pan()
+  // A finger that lands may be about to scroll the page: it counts once it goes sideways or leaves where it landed.
+  const drag = Gesture.Pan()
     .enabled(!disabled)
     .hitSlop({ vertical: 10 })
-    // Sideways at once, but a finger that goes up or down scrolls the page.
-    .activeOffsetX([-1, 1])
-    .failOffsetY([-20, 20])
-    .onBegin(({ x }) => follow(x))
+    .activeOffsetX([-SURE, SURE])
+    .failOffsetY([-SURE, SURE])
+    .onBegin(({ x, pointerType }) => {
+      if (pointerType === PointerType.MOUSE) follow(x)
+    })
     .onUpdate(({ x }) => follow(x))
+    .onFinalize(() => scheduleOnRN(setFocused, false))
+  const tap = Gesture.Tap()
+    .enabled(!disabled)
+    .hitSlop({ vertical: 10 })
+    .maxDistance(SURE)
+    .maxDuration(LONG_MS)
+    .onEnd(({ x }) => follow(x))
     .onFinalize(() => scheduleOnRN(setFocused, false))
 
   const moveTo = (now: number) => {
@@ -172,7 +184,7 @@ export function Slider({
         </TText>
       )}
       <Row gap={4}>
-        <GestureDetector gesture={pan} touchAction="pan-y">
+        <GestureDetector gesture={Gesture.Race(drag, tap)} touchAction="pan-y">
           <View style={styles.area}>
             <View
               style={[styles.track, { backgroundColor: disabled ? GreyColors._100 : colors.primaryDark }]}

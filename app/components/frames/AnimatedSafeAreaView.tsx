@@ -4,6 +4,7 @@ import Animated, { type AnimatedProps } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { edgeMask, insetSides, type Edge, type InsetMode } from './insets'
+import { touches } from './touches'
 
 export interface AnimatedSafeAreaViewProps extends Omit<AnimatedProps<ViewProps>, 'style'> {
   edges?: readonly Edge[]
@@ -29,7 +30,7 @@ export function AnimatedSafeAreaView({
     () => [style, insetSides(StyleSheet.flatten(style) ?? {}, { top, right, bottom, left }, mask, mode)],
     [style, top, right, bottom, left, mask, mode],
   )
-  return <Animated.View {...view} style={[safe, animatedStyle]} />
+  return <Animated.View {...touches(style)} {...view} style={[safe, animatedStyle]} />
 }
 
 export const ContainerSafeTop = preset(['top'])

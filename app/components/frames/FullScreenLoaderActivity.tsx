@@ -1,7 +1,8 @@
 import { memo, type Ref } from 'react'
-import { ActivityIndicator, StyleSheet, View, type ViewProps } from 'react-native'
+import { StyleSheet, View, type ViewProps } from 'react-native'
 
 import { ProgressBar, type ProgressBarHandle } from '@/components/pictures/ProgressBar'
+import { Spinner } from '@/components/pictures/Spinner'
 import { TText } from '@/components/texts/TText'
 import { Style, useThemedColors } from '@/theme'
 
@@ -18,7 +19,7 @@ export const FullScreenLoaderActivity = memo(function FullScreenLoaderActivity({
   const colors = useThemedColors()
   return (
     <View {...container} style={[styles.screen, { backgroundColor: colors.backgroundPaperPanel }, style]}>
-      <ActivityIndicator size="large" color={colors.text} />
+      <Spinner size="large" color={colors.text} />
       {text && (
         <TText color={colors.text} style={styles.text}>
           {text}

@@ -4,6 +4,7 @@ import Animated, { type AnimatedProps } from 'react-native-reanimated'
 import { SafeAreaProvider, useSafeAreaInsets, type EdgeInsets } from 'react-native-safe-area-context'
 
 import { edgeMask, insetSides, type Edge, type InsetMode } from './insets'
+import { touches } from './touches'
 
 interface SafeContainerProps extends Omit<AnimatedProps<ViewProps>, 'style'> {
   /** The edges to keep clear of; all four when absent. */
@@ -24,7 +25,13 @@ export const SafeContainer = memo(function SafeContainer({
   ...view
 }: SafeContainerProps) {
   const safe = useSafeStyle(useSafeAreaInsets(), edges, style, mode)
-  return <Animated.View {...view} style={[safe, animatedStyle, backgroundColor !== undefined && { backgroundColor }]} />
+  return (
+    <Animated.View
+      {...touches(style)}
+      {...view}
+      style={[safe, animatedStyle, backgroundColor !== undefined && { backgroundColor }]}
+    />
+  )
 })
 
 /**

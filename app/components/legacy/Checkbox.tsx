@@ -1,5 +1,6 @@
 import { Pressable, View, type PressableProps, type StyleProp, type ViewStyle } from 'react-native'
 
+import { pressedByKeys } from '@/platform/keys'
 import { useStyle } from '@/theme'
 import { checkboxStyle } from '@/theme/sheets'
 
@@ -15,6 +16,7 @@ export function Checkbox({ checked = false, style, ...pressable }: CheckboxProps
     <Pressable
       accessibilityRole="checkbox"
       aria-checked={checked}
+      {...pressedByKeys(null)}
       {...pressable}
       style={[sheet.corCheckbox_module, style]}
     >

@@ -41,5 +41,12 @@ export function ColorVariationRow({ variations, onSelect, onMore, colors }: Colo
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignSelf: 'stretch', gap: 8, minHeight: MINI_ITEM_SIDE, marginTop: 6 },
+  row: {
+    flexDirection: 'row',
+    alignSelf: 'stretch',
+    gap: 8,
+    minHeight: MINI_ITEM_SIDE,
+    marginTop: 6,
+    pointerEvents: 'box-none',
+  },
 })

@@ -1,11 +1,9 @@
 import { memo, type ReactNode } from 'react'
 import { StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from 'react-native'
 
-import { NimoIconButton } from '@/components/buttons/NimoIconButton'
 import { PPressable } from '@/components/buttons/PPressable'
 import { Icon } from '@/components/pictures/Icon'
 import { TText } from '@/components/texts/TText'
-import { pressedBySpace } from '@/platform/keys'
 import { GlobalStyles, Style, WhiteColor, type ThemeColors } from '@/theme'
 
 export interface AccordionItem {
@@ -41,29 +39,13 @@ export const NimoAccordion = memo(function NimoAccordion({
 }: NimoAccordionProps) {
   return (
     <View {...view} style={[isExpanded && styles.expanded, style]}>
-      <PPressable
-        scaleTo={1}
-        onPress={onToggleExpanded}
-        aria-expanded={isExpanded}
-        accessibilityLabel={title}
-        style={styles.header}
-      >
+      <PPressable scaleTo={1} onPress={onToggleExpanded} aria-expanded={isExpanded} style={styles.header}>
         <TText category="h3" color={colors.text} numberOfLines={1} style={styles.title}>
           {title}
         </TText>
-        <NimoIconButton
-          icon={isExpanded ? 'chevronTop' : 'chevronBottom'}
-          variant="text"
-          size="small"
-          color="standard"
-          colors={colors}
-          onPress={onToggleExpanded}
-          // The row around it does the same and has the title's name.
-          accessibilityRole="none"
-          tabIndex={-1}
-          accessibilityElementsHidden
-          importantForAccessibility="no"
-        />
+        <View style={styles.zone}>
+          <Icon name={isExpanded ? 'chevronTop' : 'chevronBottom'} size={18} color={colors.text} />
+        </View>
       </PPressable>
       {isExpanded && (
         <View style={GlobalStyles.fullWidth}>
@@ -96,10 +78,8 @@ export const NimoAccordionItemRow = memo(function NimoAccordionItemRow({
       disabled={disabled}
       onPress={onPress}
       testID={testID}
-      accessibilityLabel={name}
       accessibilityRole="checkbox"
       aria-checked={isSelected}
-      {...pressedBySpace(disabled ? undefined : onPress)}
       style={styles.row}
     >
       <View style={styles.zone}>

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native'
 
 import { PPressable } from '@/components/buttons/PPressable'
 import { Icon } from '@/components/pictures/Icon'
-import { testProp } from '@/components/testProp'
 import { translate } from '@/i18n/translate'
 import { Pages } from '@/platform/Pages'
 import { Style, type ThemeColors } from '@/theme'
@@ -47,7 +46,7 @@ export function NimoCarousel<Item>({
 
   return (
     <View
-      {...testProp(testID)}
+      testID={testID}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - 2 * Style.border.larger)}
       style={[styles.frame, { borderColor: colors.grey100 }]}
     >

@@ -32,7 +32,7 @@ export const NimoMiniItemPicker = memo(function NimoMiniItemPicker({
   ...pressable
 }: NimoMiniItemPickerProps) {
   return (
-    <PPressable aria-selected={isSelected} {...pressable} onPress={() => onPress(index)} style={[styles.side, style]}>
+    <PPressable aria-pressed={isSelected} {...pressable} onPress={() => onPress(index)} style={[styles.side, style]}>
       {isSelected && <View style={[styles.ring, { borderColor: colors.primaryDark }]} />}
       <View
         style={[

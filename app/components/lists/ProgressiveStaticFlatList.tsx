@@ -1,7 +1,8 @@
 import { useEffect, useState, type ReactElement, type Ref } from 'react'
-import { ActivityIndicator, FlatList, type FlatListProps, type StyleProp, type ViewStyle } from 'react-native'
+import { FlatList, type FlatListProps, type StyleProp, type ViewStyle } from 'react-native'
 
 import { FullScreenLoaderActivity } from '@/components/frames/FullScreenLoaderActivity'
+import { Spinner } from '@/components/pictures/Spinner'
 import { device } from '@/platform/device'
 import '@/platform/sideScroll'
 
@@ -68,7 +69,7 @@ export function ProgressiveStaticFlatList<Item>({
         isComplete ? (
           ListFooterComponent
         ) : (
-          <ActivityIndicator size="large" style={[{ flex: 1, alignItems: 'center', padding: 50 }, loaderStyle]} />
+          <Spinner size="large" style={[{ flex: 1, alignItems: 'center', padding: 50 }, loaderStyle]} />
         )
       }
     />

@@ -11,6 +11,8 @@ import { translate } from '@/i18n/translate'
 import { usePanelFocus } from '@/platform/panelFocus'
 import { Style, TABLET_MAX_WIDTH, type ThemeColors } from '@/theme'
 
+import { useCloseOnce } from './useCloseOnce'
+
 export interface DialogProps {
   title?: string | null
   /** Of the backdrop and the close button. */
@@ -20,7 +22,8 @@ export interface DialogProps {
 }
 
 /** A wide card with a title, for tablets. */
-export function Dialog({ title, goBack, colors, children }: DialogProps) {
+export function Dialog({ title, goBack: close, colors, children }: DialogProps) {
+  const goBack = useCloseOnce()(close)
   return (
     <LocalSafeAreaProvider style={styles.scope}>
       <PPressable

@@ -9,12 +9,16 @@ import { translate } from '@/i18n/translate'
 import { usePanelFocus } from '@/platform/panelFocus'
 import { useThemedColors } from '@/theme'
 
+import { useCloseOnce } from './useCloseOnce'
+
 export const POPIN_MAX_WIDTH = 330
 
 export interface PopinContainerProps extends ViewProps {
   /** The free area around the card was pressed. */
   onDismiss?: () => void
   onClose?: () => void
+  /** What Escape does where neither of those is given. */
+  onEscape?: () => void
   closeIcon?: IconName
   /** The backdrop doesn't dim, but still catches presses. */
   hiddenLayer?: boolean
@@ -24,8 +28,9 @@ export interface PopinContainerProps extends ViewProps {
 
 /** A small card over the middle of the screen. */
 export function PopinContainer({
-  onDismiss,
-  onClose,
+  onDismiss: dismiss,
+  onClose: close,
+  onEscape,
   closeIcon = 'close',
   hiddenLayer = false,
   style,
@@ -33,7 +38,9 @@ export function PopinContainer({
   ...card
 }: PopinContainerProps) {
   const colors = useThemedColors()
-  const focus = usePanelFocus(onDismiss ?? onClose)
+  const once = useCloseOnce()
+  const [onDismiss, onClose] = [once(dismiss), once(close)]
+  const focus = usePanelFocus(onDismiss ?? onClose ?? onEscape)
   return (
     <>
       <PPressable

@@ -52,7 +52,8 @@ export function BeforeAfterComparator({
     isTouched.set(true)
     progression.set(clamp((x / width) * 100, 0, 100))
   }
-  const pan = Gesture.Pan().activeOffsetX([-1, 1]).failOffsetY([-20, 20]).onBegin(follow).onUpdate(follow)
+  // A finger that goes up or down scrolls the page.
+  const pan = Gesture.Pan().activeOffsetX([-8, 8]).failOffsetY([-8, 8]).onUpdate(follow)
 
   const moveBy = (percent: number) => {
     isTouched.set(true)

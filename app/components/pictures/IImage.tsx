@@ -23,14 +23,29 @@ export const IImage = memo(function IImage({
   style,
   children,
   testID,
+  // A picture decorates unless it is given words.
+  accessibilityLabel = '',
   ...image
 }: IImageProps) {
   const box = [getSizeStyle(size), backgroundColor !== undefined && { backgroundColor }, style]
   if (children === undefined)
-    return <Image {...image} testID={testID} contentFit={FIT[resizeMode]} style={box as ImageProps['style']} />
+    return (
+      <Image
+        {...image}
+        accessibilityLabel={accessibilityLabel}
+        testID={testID}
+        contentFit={FIT[resizeMode]}
+        style={box as ImageProps['style']}
+      />
+    )
   return (
     <View testID={testID} style={[styles.clip, box]}>
-      <Image {...image} contentFit={FIT[resizeMode]} style={StyleSheet.absoluteFill} />
+      <Image
+        {...image}
+        accessibilityLabel={accessibilityLabel}
+        contentFit={FIT[resizeMode]}
+        style={StyleSheet.absoluteFill}
+      />
       {children}
     </View>
   )

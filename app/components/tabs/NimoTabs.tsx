@@ -3,9 +3,8 @@ import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 're
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 
 import { PPressable, type PPressableProps } from '@/components/buttons/PPressable'
-import { testProp } from '@/components/testProp'
 import { TText } from '@/components/texts/TText'
-import { onKeys, pressedBySpace } from '@/platform/keys'
+import { onKeys } from '@/platform/keys'
 import '@/platform/sideScroll'
 import { GlobalStyles, PrimaryLightColor, Style, type ThemeColors } from '@/theme'
 
@@ -218,11 +217,10 @@ export function NimoTabButton({
   const isSelected = index === selectedIndex
   return (
     <PPressable
-      {...testProp(testID, title ?? testID)}
+      testID={testID}
       {...pressable}
       accessibilityRole="tab"
       aria-selected={isSelected}
-      {...pressedBySpace(disabled ? undefined : () => onPress(index))}
       // One stop of the Tab key for all tabs; the arrow keys go on from there.
       tabIndex={isSelected ? 0 : -1}
       scaleTo={1}

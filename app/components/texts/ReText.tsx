@@ -16,6 +16,7 @@ export function ReText({
     <AnimatedTextInput
       allowFontScaling={false}
       editable={false}
+      tabIndex={-1}
       underlineColorAndroid="transparent"
       {...input}
       animatedProps={animatedProps}

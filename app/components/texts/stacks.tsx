@@ -2,6 +2,7 @@ import { Children, isValidElement, memo, type ComponentType, type FunctionCompon
 import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native'
 import Animated from 'react-native-reanimated'
 
+import { touches } from '@/components/frames/touches'
 import { getPadding, GlobalStyles, type Sides } from '@/theme'
 
 type Vertical = 'top' | 'center' | 'bottom'
@@ -88,9 +89,9 @@ function stack<Props>(ViewHostComponent: ComponentType<Props>, table: typeof VSt
     } = { ...preset, ...props }
     return (
       <HostView
+        {...touches([styles.passTouches, style])}
         {...view}
         style={[
-          view.pointerEvents === undefined && styles.passTouches,
           flex && GlobalStyles.flex,
           fullWidth && GlobalStyles.fullWidth,
           { gap, backgroundColor },
@@ -123,8 +124,9 @@ export function ZStackWrapper<Props>(ViewHostComponent: ComponentType<Props>, pr
     ))
     return (
       <HostView
+        {...touches([styles.passTouches, style])}
         {...view}
-        style={[styles.passTouches, fullWidth && GlobalStyles.fullWidth, flex && GlobalStyles.flex, style]}
+        style={[fullWidth && GlobalStyles.fullWidth, flex && GlobalStyles.flex, style]}
       >
         {reverse ? layers.reverse() : layers}
       </HostView>

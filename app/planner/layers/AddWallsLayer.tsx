@@ -33,8 +33,20 @@ export function AddWallsLayer() {
           size="small"
           colors={colors}
           items={[
-            { icon: 'handDrawStraight', testID: 'oneByOneBT', selected: !isFree, onPress: switchMethod },
-            { icon: 'handDrawFree', testID: 'freeHandBT', selected: isFree, onPress: switchMethod },
+            {
+              icon: 'handDrawStraight',
+              title: translate('spoken.straightLines'),
+              testID: 'oneByOneBT',
+              selected: !isFree,
+              onPress: switchMethod,
+            },
+            {
+              icon: 'handDrawFree',
+              title: translate('spoken.freehand'),
+              testID: 'freeHandBT',
+              selected: isFree,
+              onPress: switchMethod,
+            },
           ]}
         />
       }

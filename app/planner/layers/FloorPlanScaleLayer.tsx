@@ -55,7 +55,7 @@ export function FloorPlanScaleLayer() {
       </Animated.View>
       <KeyboardAvoidingView behavior="padding" style={styles.bottom}>
         {isIntro && <ScaleIntro />}
-        <Animated.View entering={SlideInDown} exiting={SlideOutDown} style={styles.boxPlace}>
+        <Animated.View entering={SlideInDown} exiting={SlideOutDown} pointerEvents="box-none" style={styles.boxPlace}>
           <View
             style={[
               styles.box,
@@ -133,7 +133,7 @@ const rounded = { borderWidth: Style.border.standard, borderRadius: Style.border
 const styles = StyleSheet.create({
   frame: { ...StyleSheet.absoluteFill, justifyContent: 'space-between', pointerEvents: 'box-none' },
   bottom: { pointerEvents: 'box-none' },
-  boxPlace: { paddingHorizontal: medium.x8, paddingBottom: medium.x8, alignItems: 'center', pointerEvents: 'box-none' },
+  boxPlace: { paddingHorizontal: medium.x8, paddingBottom: medium.x8, alignItems: 'center' },
   box: {
     ...rounded,
     flexDirection: 'row',

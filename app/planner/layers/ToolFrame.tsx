@@ -36,12 +36,12 @@ export function ToolFrame({
   const colors = useThemedColors()
   return (
     <View style={styles.frame}>
-      <Animated.View entering={SlideInUp} exiting={SlideOutUp} style={styles.part}>
+      <Animated.View entering={SlideInUp} exiting={SlideOutUp} pointerEvents="box-none">
         <SafeContainer edges={['top', 'left', 'right']} backgroundColor={colors.backgroundPaperPanel}>
           <View style={styles.header}>{header}</View>
         </SafeContainer>
       </Animated.View>
-      <Animated.View entering={SlideInDown} exiting={SlideOutDown} style={styles.part}>
+      <Animated.View entering={SlideInDown} exiting={SlideOutDown} pointerEvents="box-none">
         <View style={styles.row}>
           <UndoRedoButtons canUndo={canUndo} canRedo={canRedo} undo={undo} redo={redo} />
           {options}
@@ -71,7 +71,6 @@ export function ToolFrame({
 const { medium } = Style.spacing
 const styles = StyleSheet.create({
   frame: { ...StyleSheet.absoluteFill, justifyContent: 'space-between', pointerEvents: 'box-none' },
-  part: { pointerEvents: 'box-none' },
   header: { padding: medium.x8 },
   row: {
     flexDirection: 'row',

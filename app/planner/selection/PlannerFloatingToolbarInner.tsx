@@ -94,6 +94,7 @@ export function PlannerFloatingToolbarInner({
       <Animated.View style={[styles.arrow, arrow, { backgroundColor: colors.backgroundPaperPanel }, pointing]} />
       <Animated.View
         entering={dockable && mode !== 'pin' ? undefined : FadeIn.duration(MOVE.duration)}
+        pointerEvents="box-none"
         style={[styles.place, bar, { width }]}
       >
         <GestureDetector gesture={gesture}>
@@ -226,7 +227,7 @@ const styles = StyleSheet.create({
     transform: [{ rotate: '45deg' }],
     pointerEvents: 'none',
   },
-  place: { position: 'absolute', height: ITEM_SIZE, pointerEvents: 'box-none' },
+  place: { position: 'absolute', height: ITEM_SIZE },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { type IconName, NimoAppIconButton, testProp } from '@/components'
 import { getLevelTitleFromNumber } from '@/i18n/levels'
+import { translate } from '@/i18n/translate'
 import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
 import type { PlannerLevelEntry } from '@/services/planner/vocabulary'
 import { useThemedColors } from '@/theme'
@@ -14,6 +15,8 @@ interface PlannerAnchorButtonProps extends SelectorActions {
   selector: SelectorEnum
   mode: PlannerSelectorAnchor['mode']
   icon: IconName
+  /** What screen readers say of the icon. */
+  title: string
   pastilleCount?: string
 }
 
@@ -22,6 +25,7 @@ export function PlannerAnchorButton({
   selector,
   mode,
   icon,
+  title,
   pastilleCount,
   setActiveSelector,
   registerAnchorInList,
@@ -44,7 +48,7 @@ export function PlannerAnchorButton({
   return (
     <View ref={box} onLayout={() => measure()} collapsable={false}>
       <NimoAppIconButton
-        {...testProp(`${selector}BT`)}
+        {...testProp(`${selector}BT`, title)}
         icon={icon}
         size="planner"
         colors={useThemedColors()}
@@ -78,6 +82,7 @@ export function AddLevelButton({ levels, setLevels, isLevelMode, ...actions }: A
       selector={SelectorEnum.Level}
       mode="top"
       icon="floor"
+      title={translate('project.floors')}
       pastilleCount={isLevelMode ? (shown ? getLevelTitleFromNumber(shown.levelNumber) : '+') : undefined}
       {...actions}
     />
@@ -85,5 +90,11 @@ export function AddLevelButton({ levels, setLevels, isLevelMode, ...actions }: A
 }
 
 export const AddPlan2DButton = (actions: SelectorActions) => (
-  <PlannerAnchorButton selector={SelectorEnum.AddPlan2D} mode="bottom" icon="floorPlan" {...actions} />
+  <PlannerAnchorButton
+    selector={SelectorEnum.AddPlan2D}
+    mode="bottom"
+    icon="floorPlan"
+    title={translate('projectScreen.createRoom')}
+    {...actions}
+  />
 )

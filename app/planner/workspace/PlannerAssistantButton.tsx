@@ -9,6 +9,7 @@ import Animated, {
 } from 'react-native-reanimated'
 
 import { ASSISTANT_PLANNER_ENTRY_SEEN, FeatureHighlighter, useFeatureHighlight } from '@/components'
+import { translate } from '@/i18n/translate'
 import { MainColor } from '@/theme'
 
 import { PlannerButton } from './buttons'
@@ -29,7 +30,12 @@ export function PlannerAssistantButton({ hasUnseenReply, onPress }: PlannerAssis
   }
   return (
     <View ref={box} collapsable={false}>
-      <PlannerButton icon="chatbotAI" testID="assistantBT" onPress={open} />
+      <PlannerButton
+        icon="chatbotAI"
+        title={translate('plannerAssistant.panel.title')}
+        testID="assistantBT"
+        onPress={open}
+      />
       {shouldHighlight && <FeatureHighlighter inset={2} />}
       {hasUnseenReply && <PulsingDot />}
     </View>

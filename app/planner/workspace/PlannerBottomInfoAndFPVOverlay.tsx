@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import { IImage, SafeContainer, TText } from '@/components'
+import { translate } from '@/i18n/translate'
 import { type ViewMode, ViewingModes } from '@/services/planner/vocabulary'
 import { Style, useThemedColors } from '@/theme'
 
@@ -34,7 +35,12 @@ export function PlannerBottomInfoAndFPVOverlay({
       <View style={[styles.content, hasOwner && isAtEyeHeight && styles.apart]}>
         {hasOwner && ownerInfo && <Owner {...ownerInfo} />}
         {isAtEyeHeight && (
-          <PlannerButton icon="entertainment" testID="fpvBT" onPress={() => startLandscapeStudio(false)} />
+          <PlannerButton
+            icon="entertainment"
+            title={translate('studio.title')}
+            testID="fpvBT"
+            onPress={() => startLandscapeStudio(false)}
+          />
         )}
       </View>
     </SafeContainer>

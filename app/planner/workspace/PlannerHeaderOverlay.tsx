@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import { SafeContainer } from '@/components'
+import { translate } from '@/i18n/translate'
 import type { ViewMode } from '@/services/planner/vocabulary'
 import { Style } from '@/theme'
 
@@ -76,6 +77,7 @@ export function PlannerHeaderOverlay({
         {isEdit && save && (
           <PlannerButton
             icon="save"
+            title={translate('project.save.save')}
             testID="saveBT"
             focusKey="save"
             isLoading={savePending}
@@ -84,15 +86,39 @@ export function PlannerHeaderOverlay({
           />
         )}
         {isEdit && canOpenStudio && startLandscapeStudio && (
-          <PlannerButton icon="studio" testID="studioBT" onPress={() => startLandscapeStudio(true)} />
+          <PlannerButton
+            icon="studio"
+            title={translate('studio.title')}
+            testID="studioBT"
+            onPress={() => startLandscapeStudio(true)}
+          />
         )}
-        {onSettings && <PlannerButton icon="settings" testID="settingsBT" onPress={onSettings} />}
-        {isEdit && onTutorial && <PlannerButton icon="help" testID="tutorialBT" onPress={onTutorial} />}
+        {onSettings && (
+          <PlannerButton
+            icon="settings"
+            title={translate('common.preferences')}
+            testID="settingsBT"
+            onPress={onSettings}
+          />
+        )}
+        {isEdit && onTutorial && (
+          <PlannerButton
+            icon="help"
+            title={translate('myAccount.help.plannerTutorial')}
+            testID="tutorialBT"
+            onPress={onTutorial}
+          />
+        )}
         {isEdit && assistantAvailable && onAssistant && (
           <PlannerAssistantButton hasUnseenReply={assistantHasUnseenReply} onPress={onAssistant} />
         )}
         {onJoinDiscussion && (
-          <PlannerButton icon="tavioConversation" testID="conversationBT" onPress={onJoinDiscussion} />
+          <PlannerButton
+            icon="tavioConversation"
+            title={translate('project.collaboration.messages')}
+            testID="conversationBT"
+            onPress={onJoinDiscussion}
+          />
         )}
       </View>
     </SafeContainer>

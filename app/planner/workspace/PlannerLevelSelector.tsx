@@ -1,7 +1,7 @@
 import { Fragment, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-import { NimoButton, testProp, TText } from '@/components'
+import { NimoButton, TText } from '@/components'
 import { getLevelNameFromNumber } from '@/i18n/levels'
 import { translate } from '@/i18n/translate'
 import type { Layout } from '@/plannerHost/PlannerState'
@@ -49,7 +49,7 @@ export function PlannerLevelSelector({
   const separator = <View style={[styles.separator, { backgroundColor: colors.border }]} />
   const addButton = (command: 'addFloor' | 'addBasement', corners: object) => (
     <NimoButton
-      {...testProp(`${command}BT`)}
+      testID={`${command}BT`}
       variant="text"
       title={`+ ${translate(`taxonomy.level.${command}`)}`}
       colors={colors}
@@ -77,7 +77,7 @@ export function PlannerLevelSelector({
           <Fragment key={`${name} ${levelNumber} ${isCurrent}`}>
             <View style={isOnly && styles.untouchable}>
               <SwipeToDelete
-                {...testProp(`floor${index}Item`)}
+                testID={`floor${index}Item`}
                 index={index}
                 onPress={() => load(entry)}
                 onDelete={() => remove(entry)}

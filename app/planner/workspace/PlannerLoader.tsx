@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react'
-import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
-import { testProp, VStack } from '@/components'
+import { Spinner, testProp, VStack } from '@/components'
 import { MainColor, Style, useThemedColors } from '@/theme'
 
 /** Covers the planner while something starts. */
 export const PlannerLoader = ({ otherOverlay }: { otherOverlay?: ReactNode }) => (
   <View {...testProp('loader')} style={[styles.cover, { backgroundColor: useThemedColors().backgroundPaperPanel }]}>
     <VStack flex gap={Style.spacing.medium.x12}>
-      <ActivityIndicator size="large" color={MainColor} />
+      <Spinner size="large" color={MainColor} />
       {otherOverlay}
     </VStack>
   </View>

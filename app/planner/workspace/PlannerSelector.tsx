@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native'
 import Animated, { FadeIn, FadeInDown, FadeInUp, FadeOut } from 'react-native-reanimated'
 
 import type { Layout } from '@/plannerHost/PlannerState'
+import { usePanelFocus } from '@/platform/panelFocus'
 import { Style } from '@/theme'
 
 import type { PlannerSelectorAnchor } from './selectors'
@@ -49,6 +50,7 @@ export function PlannerSelector({
       ]}
     />
   )
+  const focus = usePanelFocus(close)
   return (
     <View style={styles.cover}>
       <Animated.View entering={FadeIn} exiting={FadeOut} style={[styles.cover, styles.dim]}>
@@ -60,7 +62,9 @@ export function PlannerSelector({
         style={[styles.popover, place, { width: selectorWidth, left }]}
       >
         {isBelow && arrow}
-        <View style={[styles.list, { backgroundColor }]}>{children}</View>
+        <View {...focus} style={[styles.list, { backgroundColor }]}>
+          {children}
+        </View>
         {!isBelow && arrow}
       </Animated.View>
     </View>
@@ -77,5 +81,5 @@ const styles = StyleSheet.create({
     borderRadius: Style.spacing.small.root,
     transform: [{ rotate: '45deg' }],
   },
-  list: { width: '100%', borderRadius: 8, overflow: 'hidden' },
+  list: { width: '100%', borderRadius: 8, overflow: 'hidden', outlineStyle: 'solid', outlineWidth: 0 },
 })

@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react'
-import { StyleSheet } from 'react-native'
+import { type ReactNode, type Ref, useRef, useState } from 'react'
+import { StyleSheet, type View } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, {
   Easing,
@@ -14,6 +14,8 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets'
 
 import { Icon, PPressable, type PPressableProps, TText } from '@/components'
+import { translate } from '@/i18n/translate'
+import { onKeys } from '@/platform/keys'
 import { useThemedColors } from '@/theme'
 
 import { isPulledThrough, openWidth, pulledTo, restingPlace } from './swipe'
@@ -41,6 +43,7 @@ interface SwipeToOptionsViewProps extends PPressableProps {
 
 const STRETCH = { duration: 200 }
 const FOLLOWS = -1
+const HIDDEN = { inert: true, 'aria-hidden': true, importantForAccessibility: 'no-hide-descendants' } as const
 
 /** A row that slides to the left and shows what can be done with it. */
 export function SwipeToOptionsView({
@@ -65,6 +68,9 @@ export function SwipeToOptionsView({
   const removeAnimHeight = useSharedValue(FOLLOWS)
   const lowerBound = openWidth(widthPerOption, options.length)
   const last = options.at(-1)
+  // What lies behind a closed row can't be seen: keys and screen readers pass it by.
+  const [isOpen, setOpen] = useState(false)
+  const lastButton = useRef<View>(null)
 
   const remove = () => {
     'worklet'
@@ -104,6 +110,12 @@ export function SwipeToOptionsView({
     })
 
   useAnimatedReaction(
+    () => translateX.get() < 0,
+    (isOpenNow, wasOpen) => {
+      if (isOpenNow !== (wasOpen ?? false)) scheduleOnRN(setOpen, isOpenNow)
+    },
+  )
+  useAnimatedReaction(
     () => isSwipingLast.get(),
     (isLast, wasLast) => {
       if (isLast === wasLast || wasLast === null) return
@@ -127,6 +139,13 @@ export function SwipeToOptionsView({
   )
   const slide = useAnimatedStyle(() => ({ transform: [{ translateX: translateX.get() }] }))
 
+  const keys = onKeys(key => {
+    if (disabled || key !== 'Delete' || !last?.isDestructive) return false
+    translateX.set(withTiming(lowerBound, STRETCH, () => scheduleOnRN(focusLast)))
+    return true
+  })
+  const focusLast = () => lastButton.current?.focus()
+
   const pressed: PPressableProps['onPress'] = event => {
     if (wasDragged.get()) return
     if (translateX.get() < -3) translateX.set(withTiming(0, { duration: 200, easing: Easing.out(Easing.quad) }))
@@ -149,7 +168,9 @@ export function SwipeToOptionsView({
         return (
           <Option
             key={place}
+            ref={isLast ? lastButton : undefined}
             option={option}
+            isHidden={!isOpen}
             fromRight={options.length - 1 - place}
             count={options.length}
             width={widthPerOption}
@@ -163,7 +184,18 @@ export function SwipeToOptionsView({
       })}
       <GestureDetector gesture={swipe} touchAction="pan-y">
         <Animated.View style={slide}>
-          <PPressable activeOpacity={1} {...row} onPress={pressed}>
+          <PPressable
+            activeOpacity={1}
+            {...keys}
+            accessibilityActions={
+              disabled ? [] : options.map(option => ({ name: option.icon, label: labelOf(option) }))
+            }
+            onAccessibilityAction={({ nativeEvent: { actionName } }) =>
+              options.find(({ icon }) => icon === actionName)?.onPress()
+            }
+            {...row}
+            onPress={pressed}
+          >
             {children}
           </PPressable>
         </Animated.View>
@@ -172,8 +204,13 @@ export function SwipeToOptionsView({
   )
 }
 
+const labelOf = ({ icon, title }: SwipeOption) =>
+  title ?? translate(icon === 'delete' ? 'button.delete' : 'discoverScreen.share')
+
 interface OptionProps {
+  ref?: Ref<View>
   option: SwipeOption
+  isHidden: boolean
   fromRight: number
   count: number
   width: number
@@ -186,7 +223,9 @@ interface OptionProps {
 
 /** As wide as its part of what the swipe has laid open. */
 function Option({
+  ref,
   option,
+  isHidden,
   fromRight,
   count,
   width,
@@ -207,8 +246,13 @@ function Option({
     return { right: follows * fromRight, width: Math.max(0, own), zIndex: own > follows ? 1 : 0 }
   })
   return (
-    <Animated.View style={[styles.option, { backgroundColor }, place]}>
-      <PPressable onPress={onPress} aria-label={title ?? icon} style={[styles.optionContent, { width }]}>
+    <Animated.View {...(isHidden && HIDDEN)} style={[styles.option, { backgroundColor }, place]}>
+      <PPressable
+        ref={ref}
+        onPress={onPress}
+        accessibilityLabel={labelOf(option)}
+        style={[styles.optionContent, { width }]}
+      >
         <Icon name={icon} size={iconSize} color={color} />
         {title && (
           <TText category="detail" color={color} style={titleSize ? { fontSize: titleSize } : undefined}>

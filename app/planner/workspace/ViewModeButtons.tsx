@@ -1,4 +1,5 @@
 import { NimoToggleButtonGroup } from '@/components'
+import { translate } from '@/i18n/translate'
 import { usePlannerState } from '@/plannerHost/plannerContext'
 import { type ViewMode, ViewingModes } from '@/services/planner/vocabulary'
 import { useThemedColors } from '@/theme'
@@ -6,9 +7,9 @@ import { useThemedColors } from '@/theme'
 import { useIsPointedAt } from '../useIsPointedAt'
 
 const views = [
-  { mode: ViewingModes.View2D, icon: 'twoD', testID: 'switch2DBT', key: '2D' },
-  { mode: ViewingModes.View3D, icon: 'threeD', testID: 'switch3DBT', key: '3D' },
-  { mode: ViewingModes.ViewFP, icon: 'firstPersoView', testID: 'switchFPBT', key: 'FP' },
+  { mode: ViewingModes.View2D, icon: 'twoD', testID: 'switch2DBT', key: '2D', title: 'spoken.fromAbove' },
+  { mode: ViewingModes.View3D, icon: 'threeD', testID: 'switch3DBT', key: '3D', title: 'spoken.inSpace' },
+  { mode: ViewingModes.ViewFP, icon: 'firstPersoView', testID: 'switchFPBT', key: 'FP', title: 'spoken.atEyeHeight' },
 ] as const
 
 /** From above, in space, or at eye height. The mark follows the page, not the finger. */
@@ -25,8 +26,9 @@ export function ViewModeButtons({
     <NimoToggleButtonGroup
       size="small"
       colors={useThemedColors()}
-      items={views.map(({ mode, icon, testID, key }) => ({
+      items={views.map(({ mode, icon, testID, key, title }) => ({
         icon,
+        title: translate(title),
         testID,
         selected: viewMode === mode,
         focused: plannerMode !== 'studioPhoto' && isPointedAt(key),

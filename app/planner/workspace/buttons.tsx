@@ -11,6 +11,8 @@ import { useIsPointedAt } from '../useIsPointedAt'
 
 interface PlannerButtonProps {
   icon: IconName
+  /** What screen readers say of the icon. */
+  title: string
   testID: string
   onPress: () => void
   /** By which a tutorial names it. */
@@ -20,25 +22,38 @@ interface PlannerButtonProps {
 }
 
 /** A square button of the planner's chrome. */
-export function PlannerButton({ testID, focusKey, ...button }: PlannerButtonProps) {
+export function PlannerButton({ testID, title, focusKey, ...button }: PlannerButtonProps) {
   const isPointedAt = useIsPointedAt()
   return (
     <View>
-      <NimoAppIconButton {...testProp(testID)} {...button} size="planner" colors={useThemedColors()} />
+      <NimoAppIconButton {...testProp(testID, title)} {...button} size="planner" colors={useThemedColors()} />
       {focusKey && isPointedAt(focusKey) && <FocusComponent />}
     </View>
   )
 }
 
 export const AddFromCatalogButton = ({ onCatalog }: { onCatalog: () => void }) => (
-  <PlannerButton icon="furnish" testID="addFromCatalogBT" focusKey="furnishCatalog" onPress={onCatalog} />
+  <PlannerButton
+    icon="furnish"
+    title={translate('catalog.category.furnitures')}
+    testID="addFromCatalogBT"
+    focusKey="furnishCatalog"
+    onPress={onCatalog}
+  />
 )
 export const AddFromBuildCatalogButton = ({ onBuildCatalog }: { onBuildCatalog: () => void }) => (
-  <PlannerButton icon="openings" testID="addFromBuildCatalogBT" focusKey="buildCatalog" onPress={onBuildCatalog} />
+  <PlannerButton
+    icon="openings"
+    title={translate('spoken.doorsAndWindows')}
+    testID="addFromBuildCatalogBT"
+    focusKey="buildCatalog"
+    onPress={onBuildCatalog}
+  />
 )
 export const AddFromMaterailCatalogButton = ({ onMaterialCatalog }: { onMaterialCatalog: () => void }) => (
   <PlannerButton
     icon="covering"
+    title={translate('catalog.materials')}
     testID="addFromMaterialCatalogBT"
     focusKey="materialCatalog"
     onPress={onMaterialCatalog}
@@ -57,10 +72,20 @@ export function UndoRedoButtons({ canUndo, undo, canRedo, redo, style }: UndoRed
   const { backgroundSelector: backgroundColor, border: borderColor, text } = useThemedColors()
   return (
     <View style={[styles.pill, { backgroundColor, borderColor }, style]}>
-      <PPressable {...testProp('undoBT')} disabled={!canUndo} onPress={undo} style={styles.half}>
+      <PPressable
+        {...testProp('undoBT', translate('spoken.undo'))}
+        disabled={!canUndo}
+        onPress={undo}
+        style={styles.half}
+      >
         <Icon name="undo" size={24} color={text} />
       </PPressable>
-      <PPressable {...testProp('redoBT')} disabled={!canRedo} onPress={redo} style={styles.half}>
+      <PPressable
+        {...testProp('redoBT', translate('spoken.redo'))}
+        disabled={!canRedo}
+        onPress={redo}
+        style={styles.half}
+      >
         <Icon name="redo" size={24} color={text} />
       </PPressable>
     </View>

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/core'
 import { Keyboard } from 'react-native'
 
 import { NimoIconButton, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
 import { canOpen } from '@/navigation/routes'
 import { useThemedColors } from '@/theme'
 
@@ -16,7 +17,7 @@ export function FurnitureDetectionButton() {
   return (
     canOpen('furnitureDetectionImagePicker') && (
       <NimoIconButton
-        {...testProp('searchFromPictureBT')}
+        {...testProp('searchFromPictureBT', translate('spoken.searchByPicture'))}
         icon="photo"
         variant="text"
         color="standard"

@@ -30,7 +30,7 @@ export const DiscoverItem = memo(function DiscoverItem({
   return (
     <View style={style}>
       <GridItem
-        accessibilityLabel={imageHQR?.media.name ?? undefined}
+        accessibilityLabel={imageHQR?.media.name || imageHQR?.ownerInfo.username}
         {...tile}
         colors={colors}
         source={sourceSmall}
@@ -42,9 +42,9 @@ export const DiscoverItem = memo(function DiscoverItem({
           flyToPage(press, imageHQR)
           onPress?.(imageHQR)
         }}
-        component={imageHQR && <Owner {...imageHQR.ownerInfo} colors={colors} />}
         style={GlobalStyles.full}
       />
+      {imageHQR && <Owner {...imageHQR.ownerInfo} colors={colors} />}
       {/* Beside the picture's button: one inside of another can't be reached by everybody. */}
       {imageHQR && (
         <PPressable

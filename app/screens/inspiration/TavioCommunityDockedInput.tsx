@@ -51,7 +51,7 @@ export function TavioCommunityDockedInput({ animatedHidden, style, ...pressable 
   }))
 
   return (
-    <Animated.View style={[styles.edge, { pointerEvents: size ? 'box-none' : 'none' }, slide]}>
+    <Animated.View pointerEvents={size ? 'box-none' : 'none'} style={[styles.edge, slide]}>
       <View
         style={
           size && {

@@ -76,7 +76,7 @@ export const TopBar = memo(function TopBar({
             />
             {onToggleFullScreen && !isLandscape && (
               <NimoAppIconButton
-                {...testProp('fullscreenBT')}
+                {...testProp('fullscreenBT', translate('spoken.fullScreen'))}
                 aria-pressed={isFullScreen}
                 icon={isFullScreen ? 'smallScreen' : 'fullScreen'}
                 colors={colors}

@@ -1,6 +1,6 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 
-import { Icon, type IconName, PPressable, testProp, TText } from '@/components'
+import { Icon, type IconName, PPressable, TText } from '@/components'
 import { MainColor, Style, useThemedColors } from '@/theme'
 
 export interface Entry {
@@ -29,7 +29,7 @@ export function List({ title, items, bottomDivider = false, listTestID = 'list',
     <View style={[styles.list, bottomDivider && [styles.divider, { borderColor: colors.grey100 }], style]}>
       <TText
         category="h3"
-        {...testProp(`${listTestID}Title`, title)}
+        testID={`${listTestID}Title`}
         accessibilityRole="header"
         color={textColor ?? colors.text}
         style={styles.title}
@@ -54,13 +54,7 @@ export function ListItem({
 }: Entry & { textColor?: string }) {
   const colors = useThemedColors()
   return (
-    <PPressable
-      {...testProp(testID, name)}
-      disabled={!onPress}
-      disabledOpacity={1}
-      onPress={onPress}
-      style={styles.item}
-    >
+    <PPressable testID={testID} disabled={!onPress} disabledOpacity={1} onPress={onPress} style={styles.item}>
       {icon && <Icon name={icon} size={18} color={iconColor} />}
       <TText
         category="desc"

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { ActivityIndicator, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 
-import { NetworkImage, NimoForwardButton, testProp, TText, VStack } from '@/components'
+import { NetworkImage, NimoForwardButton, Spinner, testProp, TText, VStack } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
 import { initialsOf } from '@/models/user/UserProfile'
@@ -18,7 +18,7 @@ interface ProfileHeaderProps {
 export const ProfileHeader = observer(function ProfileHeader({ isSigningIn, onSignIn, style }: ProfileHeaderProps) {
   const colors = useThemedColors()
   const { isFetching, isAuthenticated, avatarURL, initials, displayName, userName } = useUserStore()
-  if (isFetching) return <ActivityIndicator size="large" color={colors.primaryMain} style={styles.loading} />
+  if (isFetching) return <Spinner size="large" color={colors.primaryMain} style={styles.loading} />
   if (!isAuthenticated) {
     return (
       <NimoForwardButton

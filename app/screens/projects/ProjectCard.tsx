@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 
-import { HStack, Icon, NimoIconButton, PPressable, testProp, TText } from '@/components'
+import { HStack, Icon, NimoIconButton, PressableCard, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useUserStore } from '@/models/stores'
 import { Analytics } from '@/services/analytics/Analytics'
-import { BlackColor, GreyColor, Style, useThemedColors } from '@/theme'
+import { BlackColor, GreyColors, Style, useThemedColors } from '@/theme'
 
 import { CollabStatus } from './CollabStatus'
 import { ProjectImage } from './ProjectImage'
@@ -59,11 +59,36 @@ export const ProjectCard = observer(function ProjectCard({
     )
   }
   return (
-    <PPressable
+    <PressableCard
       {...testProp(`project${index}BT`, name)}
       onPress={isEditing ? undefined : open}
       onLongPress={isEditable ? toggleEditing : undefined}
       {...(isEditing && { activeOpacity: 1, scaleTo: 1 })}
+      controls={
+        isEditing && (
+          <HStack gap={Style.spacing.small.x2} style={styles.actions}>
+            {onItemDuplicatePress && (
+              <NimoIconButton
+                {...testProp(`projectDuplicate${index}BT`, translate('button.duplicate'))}
+                icon="duplicate"
+                size="small"
+                colors={colors}
+                onPress={() => onItemDuplicatePress(project)}
+              />
+            )}
+            {onItemRemovePress && (
+              <NimoIconButton
+                {...testProp(`projectDelete${index}BT`, translate('button.delete'))}
+                icon="delete"
+                size="small"
+                color="danger"
+                colors={colors}
+                onPress={() => onItemRemovePress(project)}
+              />
+            )}
+          </HStack>
+        )
+      }
       style={[styles.card, { borderColor: colors.border }, style]}
     >
       <ProjectImage uri={project.thumbnailURL} colors={colors} covered={INFO + INSET} style={StyleSheet.absoluteFill} />
@@ -71,6 +96,7 @@ export const ProjectCard = observer(function ProjectCard({
         {project.private && (
           <View
             {...testProp(`projectPrivate${index}`, translate('projectScreen.private.title'))}
+            accessibilityRole="image"
             style={[styles.lock, { backgroundColor: colors.paper }]}
           >
             <Icon name="lock" size={18} color={colors.text} />
@@ -100,35 +126,12 @@ export const ProjectCard = observer(function ProjectCard({
         </TText>
         <TText
           category="detail"
-          color={GreyColor}
+          color={GreyColors._900}
           numberOfLines={1}
           style={styles.updated}
         >{`${translate('date.updated')} ${project.displayLastUpdate}`}</TText>
       </View>
-      {isEditing && (
-        <HStack gap={Style.spacing.small.x2} style={styles.actions}>
-          {onItemDuplicatePress && (
-            <NimoIconButton
-              {...testProp(`projectDuplicate${index}BT`)}
-              icon="duplicate"
-              size="small"
-              colors={colors}
-              onPress={() => onItemDuplicatePress(project)}
-            />
-          )}
-          {onItemRemovePress && (
-            <NimoIconButton
-              {...testProp(`projectDelete${index}BT`)}
-              icon="delete"
-              size="small"
-              color="danger"
-              colors={colors}
-              onPress={() => onItemRemovePress(project)}
-            />
-          )}
-        </HStack>
-      )}
-    </PPressable>
+    </PressableCard>
   )
 })
 

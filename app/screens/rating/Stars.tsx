@@ -4,6 +4,7 @@ import { useSharedValue } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
 import { IImage, PPressable, testProp } from '@/components'
+import { translateWithVars } from '@/i18n/translate'
 import { MainColor, useThemedColors } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
 
@@ -14,21 +15,24 @@ export function Stars({ rate, onChange }: { rate: number; onChange: (rate: numbe
   const colors = useThemedColors()
   const width = useSharedValue(0)
   const chosen = useSharedValue(rate)
-  const pan = Gesture.Pan().onUpdate(({ x }) => {
-    if (width.get() <= 0) return
-    const next = starAt(x, width.get())
-    if (next === chosen.get()) return
-    chosen.set(next)
-    scheduleOnRN(onChange, next)
-  })
+  const pan = Gesture.Pan()
+    .activeOffsetX([-8, 8])
+    .failOffsetY([-8, 8])
+    .onUpdate(({ x }) => {
+      if (width.get() <= 0) return
+      const next = starAt(x, width.get())
+      if (next === chosen.get()) return
+      chosen.set(next)
+      scheduleOnRN(onChange, next)
+    })
   return (
     <View onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)} style={styles.frame}>
       <GestureDetector gesture={pan}>
-        <View style={styles.row}>
+        <View accessibilityRole="radiogroup" style={styles.row}>
           {[1, 2, 3, 4, 5].map(value => (
             <PPressable
               key={value}
-              {...testProp(`rate${value}BT`)}
+              {...testProp(`rate${value}BT`, translateWithVars('spoken.stars', { x: value }))}
               accessibilityRole="radio"
               aria-checked={value === rate}
               style={styles.star}

@@ -4,6 +4,7 @@ import { useEffect, useState } from 'react'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import type { IconName } from '@/components'
+import { type TextKey, translate } from '@/i18n/translate'
 import { Checkers } from '@/later'
 import type { MainRoutes, TabName, TabRoutes } from '@/navigation/routes'
 import { Covered } from '@/platform/Covered'
@@ -14,12 +15,12 @@ import { tabScreens } from './tabScreens'
 
 const { Navigator, Screen } = createBottomTabNavigator<TabRoutes, 'MainTabScreensNavigator'>()
 
-const tabs: { name: TabName; icon: IconName; id: string }[] = [
-  { name: 'Inspiration', icon: 'inspiration', id: 'tabInspi' },
-  { name: 'Products', icon: 'catalog', id: 'tabCatalog' },
-  { name: 'Projects', icon: 'iconLogo', id: 'tabProject' },
-  { name: 'Collections', icon: 'favorite', id: 'tabCollection' },
-  { name: 'Profile', icon: 'avatar', id: 'tabProfile' },
+const tabs: { name: TabName; title: TextKey; icon: IconName; id: string }[] = [
+  { name: 'Inspiration', title: 'inspirationHome.header', icon: 'inspiration', id: 'tabInspi' },
+  { name: 'Products', title: 'catalog.title', icon: 'catalog', id: 'tabCatalog' },
+  { name: 'Projects', title: 'projectScreen.title', icon: 'iconLogo', id: 'tabProject' },
+  { name: 'Collections', title: 'catalog.collections', icon: 'favorite', id: 'tabCollection' },
+  { name: 'Profile', title: 'myAccount.title', icon: 'avatar', id: 'tabProfile' },
 ]
 
 /** What the first tab shows comes first: these questions, and the screens that come with them, can wait. */
@@ -71,12 +72,16 @@ export function MainTabScreens({ navigation, route }: Props) {
           },
         }}
       >
-        {tabs.map(({ name, icon, id }) => (
+        {tabs.map(({ name, title, icon, id }) => (
           <Screen
             key={name}
             name={name}
             component={tabScreens[name]}
-            options={{ tabBarIcon: tabBarIconFC(icon), tabBarButtonTestID: id, tabBarAccessibilityLabel: id }}
+            options={{
+              tabBarIcon: tabBarIconFC(icon),
+              tabBarButtonTestID: id,
+              tabBarAccessibilityLabel: translate(title),
+            }}
           />
         ))}
       </Navigator>

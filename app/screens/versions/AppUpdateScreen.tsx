@@ -35,7 +35,12 @@ export function AppUpdateScreen({ navigation, route }: Props) {
     saveAskUpdate(version, minVersion, latestVersion)
   }
   return (
-    <PopinContainer {...testProp('appUpdateScreen')} hiddenLayer={isForced} style={styles.card}>
+    <PopinContainer
+      {...testProp('appUpdateScreen')}
+      hiddenLayer={isForced}
+      onEscape={isForced ? undefined : later}
+      style={styles.card}
+    >
       <Text category="h2" accessibilityRole="header" style={styles.centred}>
         {translate(`versionCheck.${text}.title`)}
       </Text>

@@ -1,8 +1,8 @@
 import { useState } from 'react'
-import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { images } from '@/assets/images'
-import { IImage, NetworkImage, POPIN_MAX_WIDTH } from '@/components'
+import { IImage, NetworkImage, POPIN_MAX_WIDTH, Spinner } from '@/components'
 import { Text } from '@/components/legacy'
 import type { News } from '@/services/release/appUpdate'
 import { TransparentColor } from '@/theme'
@@ -22,7 +22,7 @@ export function NewsPage({ title, desc, imgURL }: News) {
             style={StyleSheet.absoluteFill}
           />
         ) : null}
-        {isLoading && <ActivityIndicator size="large" style={StyleSheet.absoluteFill} />}
+        {isLoading && <Spinner size="large" style={StyleSheet.absoluteFill} />}
       </IImage>
       <View style={styles.texts}>
         <Text category="h3" style={styles.title}>

@@ -1,10 +1,11 @@
 import { useState } from 'react'
-import { ActivityIndicator, type LayoutChangeEvent, StyleSheet, View } from 'react-native'
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native'
 
 import { PPressable } from '@/components/buttons/PPressable'
 import { Text } from '@/components/legacy/Text'
 import { IImage } from '@/components/pictures/IImage'
 import { Icon } from '@/components/pictures/Icon'
+import { Spinner } from '@/components/pictures/Spinner'
 import { testProp } from '@/components/testProp'
 import { translate } from '@/i18n/translate'
 import { BlackColor, globalStyle, type TokenColors, useStyle, useThemedColors } from '@/theme'
@@ -62,7 +63,7 @@ export function Tile({ index, pinProduct, screenWidth, pinPageX, onPinProductDet
                 onLoadEnd={() => setLoading(false)}
                 style={StyleSheet.absoluteFill}
               />
-              {isLoading && <ActivityIndicator size="small" color={BlackColor} />}
+              {isLoading && <Spinner size="small" color={BlackColor} />}
             </View>
             <View style={styles.texts}>
               <Text

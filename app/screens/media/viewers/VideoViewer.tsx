@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useState } from 'react'
-import { ActivityIndicator, type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native'
+import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native'
 
-import { AssetImage, PPressable, SafeContainer, testProp, VideoPreview } from '@/components'
+import { AssetImage, PPressable, SafeContainer, Spinner, testProp, VideoPreview } from '@/components'
 import { BlackColor } from '@/theme'
 
 import { type VideoHandle, VideoPlayer } from './VideoPlayer'
@@ -40,7 +40,7 @@ export function VideoViewer({ ref, uri, videoID, style }: Props) {
             style={playBadge}
           >
             {state === 'loading' ? (
-              <ActivityIndicator size="large" color={BlackColor} />
+              <Spinner size="large" color={BlackColor} />
             ) : (
               <AssetImage asset="Play" size={38} tintColor={BlackColor} style={styles.sign} />
             )}

@@ -1,6 +1,4 @@
-import { ActivityIndicator } from 'react-native'
-
-import { SettingCheckItem, testProp } from '@/components'
+import { SettingCheckItem, Spinner, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useThemedColors } from '@/theme'
 
@@ -14,7 +12,7 @@ export function NotifsSettings() {
     <SettingsScreen
       name="settingsNotifsSettingsScreen"
       title="myAccount.appSettings.notifs"
-      rightComponent={isDisabled && <ActivityIndicator size="small" color={colors.text} />}
+      rightComponent={isDisabled && <Spinner size="small" color={colors.text} />}
     >
       {(['all', 'user', 'none'] as const).map(choice => {
         const text = translate(`myAccount.appSettings.notif_${choice}`)

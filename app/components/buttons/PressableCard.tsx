@@ -1,0 +1,51 @@
+import { useState, type ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import { PPressable, pressableLook, type PPressableProps } from './PPressable'
+
+interface PressableCardProps extends Omit<PPressableProps, 'children'> {
+  accessibilityLabel: string | undefined
+  /** Its own buttons, after and over the rest. Rows of them let touches pass between (`pointerEvents: 'box-none'`). */
+  controls?: ReactNode
+  children: ReactNode
+}
+
+/**
+ * A pressable that holds other buttons. None may lie inside another, or screen readers and keys don't find it: the press
+ * area lies between what the card shows and its buttons.
+ */
+export function PressableCard({
+  scaleTo,
+  activeOpacity,
+  disabledOpacity,
+  onPressIn,
+  onPressOut,
+  style,
+  controls,
+  children,
+  ...pressable
+}: PressableCardProps) {
+  const [isPressed, setPressed] = useState(false)
+  const look = pressableLook({ scaleTo, activeOpacity, disabledOpacity }, pressable.disabled)
+  return (
+    <View style={[look(isPressed), style]}>
+      {children}
+      <PPressable
+        {...pressable}
+        activeOpacity={1}
+        disabledOpacity={1}
+        scaleTo={1}
+        onPressIn={event => {
+          setPressed(true)
+          onPressIn?.(event)
+        }}
+        onPressOut={event => {
+          setPressed(false)
+          onPressOut?.(event)
+        }}
+        style={StyleSheet.absoluteFill}
+      />
+      {controls}
+    </View>
+  )
+}

@@ -1,0 +1,18 @@
+export const spoken = {
+  atEyeHeight: 'Vista en primera persona',
+  backToTop: 'Volver arriba',
+  doorsAndWindows: 'Puertas y ventanas',
+  freehand: 'Trazo a mano alzada',
+  fromAbove: 'Vista desde arriba',
+  fullScreen: 'Pantalla completa',
+  inSpace: 'Vista 3D',
+  loading: 'Cargando',
+  more: 'Más',
+  picture: 'Imagen',
+  playVideo: 'Reproducir vídeo',
+  redo: 'Rehacer',
+  searchByPicture: 'Buscar con una imagen',
+  stars: '{{x}} de 5 estrellas',
+  straightLines: 'Líneas rectas',
+  undo: 'Deshacer',
+}

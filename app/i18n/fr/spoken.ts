@@ -1,0 +1,18 @@
+export const spoken = {
+  atEyeHeight: 'Vue à la première personne',
+  backToTop: 'Retour en haut',
+  doorsAndWindows: 'Portes et fenêtres',
+  freehand: 'Tracé à main levée',
+  fromAbove: 'Vue de dessus',
+  fullScreen: 'Plein écran',
+  inSpace: 'Vue 3D',
+  loading: 'Chargement',
+  more: 'Plus',
+  picture: 'Image',
+  playVideo: 'Lire la vidéo',
+  redo: 'Rétablir',
+  searchByPicture: 'Rechercher avec une image',
+  stars: '{{x}} étoiles sur 5',
+  straightLines: 'Lignes droites',
+  undo: 'Annuler',
+}

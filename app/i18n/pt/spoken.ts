@@ -1,0 +1,18 @@
+export const spoken = {
+  atEyeHeight: 'Vista em primeira pessoa',
+  backToTop: 'Voltar ao topo',
+  doorsAndWindows: 'Portas e janelas',
+  freehand: 'Traço à mão livre',
+  fromAbove: 'Vista de cima',
+  fullScreen: 'Ecrã inteiro',
+  inSpace: 'Vista 3D',
+  loading: 'A carregar',
+  more: 'Mais',
+  picture: 'Imagem',
+  playVideo: 'Reproduzir vídeo',
+  redo: 'Refazer',
+  searchByPicture: 'Pesquisar com uma imagem',
+  stars: '{{x}} de 5 estrelas',
+  straightLines: 'Linhas retas',
+  undo: 'Desfazer',
+}
