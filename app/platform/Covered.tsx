@@ -2,6 +2,8 @@ import type { NavigationProp, ParamListBase, RouteProp } from '@react-navigation
 import { type ReactNode, useEffect, useState } from 'react'
 import { Freeze } from 'react-freeze'
 
+import { ScreenFocus } from './ScreenFocus'
+
 /** Longer than any transition: a screen may still be seen while the one above it slides in. */
 const AFTER_TRANSITION_MS = 600
 
@@ -50,5 +52,9 @@ export function Covered({ navigation, route, options, children }: Props) {
       unsubscribe.forEach(end => end())
     }
   }, [navigation, route.key])
-  return <Freeze freeze={covered && !staysAwake}>{children}</Freeze>
+  return (
+    <ScreenFocus navigation={navigation}>
+      <Freeze freeze={covered && !staysAwake}>{children}</Freeze>
+    </ScreenFocus>
+  )
 }

@@ -11,10 +11,16 @@ const report = (send: (reporter: typeof import('@sentry/react-native'), id: stri
   return id
 }
 
+/** Until the library is there, which then listens itself. */
+const reportEarly = (event: ErrorEvent | PromiseRejectionEvent) =>
+  void crashReporter.captureException('reason' in event ? event.reason : event.error)
+
 export const crashReporter: typeof phone = {
   init(settings) {
     onBreadcrumb = settings.onBreadcrumb
     if (!settings.address) return
+    addEventListener('error', reportEarly)
+    addEventListener('unhandledrejection', reportEarly)
     library = import('@sentry/react-native').then(reporter => {
       reporter.init({
         dsn: settings.address,
@@ -24,6 +30,8 @@ export const crashReporter: typeof phone = {
         attachStacktrace: true,
         beforeBreadcrumb: breadcrumb => onBreadcrumb(breadcrumb),
       })
+      removeEventListener('error', reportEarly)
+      removeEventListener('unhandledrejection', reportEarly)
       return reporter
     })
   },

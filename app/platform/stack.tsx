@@ -2,6 +2,8 @@ import type { ParamListBase } from '@react-navigation/native'
 import { createNativeStackNavigator } from '@react-navigation/native-stack'
 import type { ComponentType, ReactNode } from 'react'
 
+import { backOnce } from './backOnce'
+
 /**
  * What the phone's stack and the browser's both understand; a browser follows its window whatever the orientation says.
  */
@@ -40,7 +42,11 @@ export const modal: ScreenOptions = { presentation: 'modal' }
 export function createStack<Routes extends ParamListBase>(): Stack<Routes> {
   const { Navigator, Screen } = createNativeStackNavigator()
   const Bare = ({ screenOptions, ...props }: { screenOptions?: ScreenOptions; children: ReactNode }) => (
-    <Navigator {...props} screenOptions={{ headerShown: false, freezeOnBlur: true, ...screenOptions }} />
+    <Navigator
+      {...props}
+      UNSTABLE_router={backOnce as never}
+      screenOptions={{ headerShown: false, freezeOnBlur: true, ...screenOptions }}
+    />
   )
   return { Navigator: Bare, Screen } as unknown as Stack<Routes>
 }

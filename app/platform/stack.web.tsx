@@ -1,8 +1,9 @@
 import type { ParamListBase } from '@react-navigation/native'
-import { createStackNavigator } from '@react-navigation/stack'
+import { CardStyleInterpolators, createStackNavigator } from '@react-navigation/stack'
 import type { ReactNode } from 'react'
 
 import { Covered } from './Covered'
+import { backOnce } from './backOnce'
 import type { createStack as phone, ScreenOptions, Stack } from './stack'
 
 // A screen on its way in stands beside the page: the browser of a phone would zoom out to it and lay the page out twice
@@ -14,12 +15,16 @@ document
 export const fullScreenModal: ScreenOptions = { presentation: 'modal', animation: 'slide_from_bottom' }
 export const modal = fullScreenModal
 
+/** For whoever asked for less motion, whatever a screen's own animation is. */
+const FADE = { cardStyleInterpolator: CardStyleInterpolators.forFadeFromCenter }
+
 /** The native stack only shows and hides in a browser; the animated one moves its screens as a phone does. */
 export const createStack: typeof phone = <Routes extends ParamListBase>() => {
   const { Navigator, Screen } = createStackNavigator()
   const Bare = ({ screenOptions, ...props }: { screenOptions?: ScreenOptions; children: ReactNode }) => (
     <Navigator
       {...props}
+      UNSTABLE_router={backOnce as never}
       screenLayout={layout => <Covered {...layout} />}
       // Without the fixed height a long screen would scroll the page instead of its own list.
       screenOptions={{
@@ -27,6 +32,7 @@ export const createStack: typeof phone = <Routes extends ParamListBase>() => {
         animation: 'slide_from_right',
         cardStyle: { flex: 1 },
         ...(screenOptions as object),
+        ...(matchMedia('(prefers-reduced-motion: reduce)').matches && FADE),
       }}
     />
   )

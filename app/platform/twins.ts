@@ -44,6 +44,7 @@ export type Twins = [
   Same<typeof import('./panelFocus'), typeof import('./panelFocus.web')>,
   Same<typeof import('./RefreshControl'), typeof import('./RefreshControl.web')>,
   Same<typeof import('./SideGradient'), typeof import('./SideGradient.web')>,
+  Same<typeof import('./ScreenFocus'), typeof import('./ScreenFocus.web')>,
   Same<typeof import('./screen'), typeof import('./screen.node')>,
   Same<typeof import('./secrets'), typeof import('./secrets.web')>,
   Same<typeof import('./secrets'), typeof import('./secrets.node')>,

@@ -1,0 +1,10 @@
+import type { NavigationProp, ParamListBase } from '@react-navigation/native'
+import type { ReactNode } from 'react'
+
+/** Where keys and screen readers go on when a screen comes to the front. Phones see to that themselves. */
+export const ScreenFocus = ({
+  children,
+}: {
+  navigation: Pick<NavigationProp<ParamListBase>, 'addListener'>
+  children: ReactNode
+}): ReactNode => children

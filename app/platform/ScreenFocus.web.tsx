@@ -1,0 +1,49 @@
+import { useEffect, useRef, type FocusEvent } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import type { ScreenFocus as phone } from './ScreenFocus'
+
+const SCREEN = '[data-screen]'
+
+/** At its start when it opens, and at the control that was left when it comes back. */
+export const ScreenFocus: typeof phone = ({ navigation, children }) => {
+  const screen = useRef<View & HTMLElement>(null)
+  const left = useRef<HTMLElement>(null)
+  useEffect(
+    () =>
+      navigation.addListener('focus', () =>
+        // What was frozen is drawn again first, and fields and panels that want the focus take it.
+        setTimeout(() => {
+          if (!screen.current || !isElsewhere(screen.current)) return
+          left.current?.focus({ preventScroll: true })
+          if (isElsewhere(screen.current)) screen.current.focus({ preventScroll: true })
+        }, DRAWN_MS),
+      ),
+    [navigation],
+  )
+  const remember = ({ target }: FocusEvent<HTMLElement>) => {
+    // A field would open the keyboard of a phone.
+    const opensKeyboard = target.matches('input, textarea') && matchMedia('(pointer: coarse)').matches
+    left.current = opensKeyboard ? null : target
+  }
+  return (
+    <View ref={screen} {...{ onFocus: remember, dataSet: { screen: '' } }} tabIndex={-1} style={styles.screen}>
+      {children}
+    </View>
+  )
+}
+
+const DRAWN_MS = 50
+
+/** On nothing, or on a screen that this one has replaced. A tab's button lies beside its screen and keeps the focus. */
+function isElsewhere(screen: HTMLElement): boolean {
+  const { activeElement } = document
+  if (!activeElement || activeElement === document.body) return true
+  const other = activeElement.closest(SCREEN)
+  return other !== null && other !== screen && !other.contains(screen) && !screen.contains(other)
+}
+
+const styles = StyleSheet.create({
+  // Through some screens the one below can be seen and touched.
+  screen: { flex: 1, pointerEvents: 'box-none', outlineStyle: 'solid', outlineWidth: 0 },
+})
