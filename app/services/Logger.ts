@@ -5,7 +5,7 @@ import { settings } from './settings'
 
 /** The app's one channel for failures and breadcrumbs. Reporting never throws. */
 export const Logger = {
-  /** Called once, before any other code of the app does work. */
+  /** Called once, by `startLogger`. */
   init(): void {
     crashReporter.init({
       address: settings.crashReporterURL,
