@@ -90,7 +90,7 @@ export class Lettering {
   /** A length written along its line, `off` pixels beside it. */
   private measure(context: Context, { from, to, out, length }: Measure, off: number, size: number) {
     const { camera, host, palette } = this
-    const text = shownLength(length, host.look.imperial)
+    const text = shownLength(length, host.look.imperial, host.look.language)
     const along = length * camera.scale
     context.font = font(size, 500)
     const width = context.measureText(text).width
@@ -159,7 +159,7 @@ export class Lettering {
       context.lineTo(x + tx, y + ty)
     }
     context.stroke()
-    const text = shownLength(Math.hypot(to[0] - from[0], to[1] - from[1]), host.look.imperial)
+    const text = shownLength(Math.hypot(to[0] - from[0], to[1] - from[1]), host.look.imperial, host.look.language)
     context.font = font(11, 600)
     const width = context.measureText(text).width + 12
     const [x, y] = middle(a, b)

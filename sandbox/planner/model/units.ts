@@ -42,9 +42,10 @@ function feetAndInches(mm: number): string {
 }
 
 /** As written on the plan. */
-export const shownLength = (mm: number, imperial: boolean): string => {
+export const shownLength = (mm: number, imperial: boolean, language: string): string => {
   if (imperial) return feetAndInches(Math.round(mm / 25.4) * 25.4)
-  return mm >= 1000 ? `${(mm / 1000).toFixed(2)} m` : `${Math.round(mm / 10)} cm`
+  if (mm < 1000) return `${Math.round(mm / 10)} cm`
+  return `${(mm / 1000).toLocaleString(language, { minimumFractionDigits: 2, maximumFractionDigits: 2 })} m`
 }
 
 export const shownArea = (mm2: number, imperial: boolean, language: string): string => {
