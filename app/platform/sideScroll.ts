@@ -9,3 +9,6 @@ export const snapRow = (_inset: number): ViewStyle => ({})
 
 /** On a phone, a finger that drags has given up its press already. */
 export const noPressAfterDrag = (): void => {}
+
+/** For a picture that two fingers enlarge: a browser would enlarge the whole page, and only scrolls there. */
+export const leftToFingers: ViewStyle = {}

@@ -3,6 +3,8 @@ import type { ViewStyle } from 'react-native'
 export const snapCard = { scrollSnapAlign: 'start' } as ViewStyle
 export const snapRow = (inset: number) => ({ scrollSnapType: 'x mandatory', scrollPaddingLeft: inset }) as ViewStyle
 
+export const leftToFingers = { touchAction: 'pan-x pan-y' } as ViewStyle
+
 /*
  * A browser scrolls under a finger, but not under a pressed mouse, and a mouse wheel only goes up and down:
  * without this, rows that scroll sideways would end at the screen's edge for everyone who has a mouse.

@@ -29,7 +29,7 @@ export function CollectionTitle({ ref, name, editable, rename }: Props) {
       ref={ref}
       value={text}
       onChangeText={setText}
-      onEndEditing={() => void finish()}
+      onBlur={() => void finish()}
       editable={editable}
       selectTextOnFocus
       autoCapitalize="sentences"

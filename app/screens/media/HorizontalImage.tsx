@@ -11,6 +11,7 @@ import { useFilteredFrustumProduct } from '@/components/pictures/pins/pins'
 import { useCatalogStore } from '@/models/catalog/CatalogStore'
 import type { MediaModel } from '@/models/feed/MediaModel'
 import { isTablet } from '@/navigation/orientation'
+import { leftToFingers } from '@/platform/sideScroll'
 
 import { DisplayButton } from './DisplayButton'
 import { pictureSizes, type Size } from './pictureSizes'
@@ -99,7 +100,7 @@ const PinnedPicture = observer(function PinnedPicture({
 
   return (
     <Animated.View style={[styles.window, window]}>
-      <GestureDetector gesture={spread} touchAction="pan-x pan-y">
+      <GestureDetector gesture={spread} touchAction="manipulation">
         <Animated.ScrollView
           {...sideways}
           horizontal
@@ -108,7 +109,7 @@ const PinnedPicture = observer(function PinnedPicture({
           contentContainerStyle={styles.content}
           style={pull}
         >
-          <Animated.View style={picture}>
+          <Animated.View style={[leftToFingers, picture]}>
             <IImage
               testID="mediaPicture"
               source={{ uri: media.safeUrl ?? '' }}

@@ -7,7 +7,7 @@ import { isMissing, translate } from '@/i18n/translate'
 import type { MediaModel, TagsModel } from '@/models/feed/MediaModel'
 import type { FeedEntry } from '@/navigation/mediaRoutes'
 import '@/platform/sideScroll'
-import { GreyColor, useThemedColors } from '@/theme'
+import { GreyColor, useIsDark, useThemedColors } from '@/theme'
 
 import { publishedText } from './publishedText'
 import { useBrandNames } from './useBrandNames'
@@ -120,7 +120,9 @@ interface TagsProps {
   onPress: (filter: Filter) => void
 }
 function Tags({ tags, brandFilter, onPress }: TagsProps) {
-  const { primaryLight, primaryMain } = useThemedColors()
+  const { primaryLight, primaryMain, text } = useThemedColors()
+  // The dark theme's light blue isn't light.
+  const color = useIsDark() ? text : primaryMain
   const { roomTag, styleTag, colorTag, productBrandTag, materialBrandTag } = tags ?? {}
   const productBrand = brandFilter ?? productBrandTag
   const [product, material] = useBrandNames(productBrand, brandFilter ? null : materialBrandTag)
@@ -149,7 +151,7 @@ function Tags({ tags, brandFilter, onPress }: TagsProps) {
           key={id}
           {...testProp(id, text ?? id)}
           text={text}
-          color={primaryMain}
+          color={color}
           backgroundColor={primaryLight}
           scaleTo={0.98}
           hitSlop={{ top: 8, bottom: 8 }}
