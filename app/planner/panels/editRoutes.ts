@@ -1,12 +1,14 @@
 import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/core'
 
-import type { FurnitureDefinition } from '@/services/planner/vocabulary'
+import type { FurnitureDefinition, OpeningDefinition, WallDefinition } from '@/services/planner/vocabulary'
 
 import type { EditedParameter } from './editedParameter'
 
 /** The screens inside the sheets that edit what is selected. */
 export type EditRoutes = {
   editFurnitureParameters: { selection: FurnitureDefinition; plannerMode: true }
+  wallParameters: { selection: WallDefinition }
+  innerEditBay: { selection: OpeningDefinition; plannerMode: true }
   editChoicesParameter: ToEdit
   editFunitureProductChooser: ToEdit
   editFunitureMaterialChooser: ToEdit

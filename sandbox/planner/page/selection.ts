@@ -1,11 +1,12 @@
 import type { Planner } from './Planner'
 import { parametersOf } from './parameters'
 import type { SelectedWall, SelectionMessage } from '../../../app/services/planner/records'
-import type {
-  OpeningDefinition,
-  Selected,
-  SelectionToolbarData,
-  Valued,
+import {
+  type OpeningDefinition,
+  ParameterTypes,
+  type Selected,
+  type SelectionToolbarData,
+  type Valued,
 } from '../../../app/services/planner/vocabulary'
 import { openingPosition } from '../model/openings'
 import { outlineOf } from '../model/outline'
@@ -117,7 +118,13 @@ export function describe(planner: Planner): SelectionMessage {
     return {
       ...sel,
       ...product(info),
-      parameters: [...parametersOf(info, opening, look), openingPosition(level, opening)],
+      parameters: [
+        // The app's panel for doors and windows shows their materials among the products.
+        ...parametersOf(info, opening, look).map(p =>
+          p.type === ParameterTypes.MATERIAL ? { ...p, type: ParameterTypes.PRODUCT } : p,
+        ),
+        openingPosition(level, opening),
+      ],
       closedTagType: String(info.typeID ?? ''),
       altitude: val(lengthText(opening.altitude, look.imperial)),
       wallSide: val(opening.wallSide),

@@ -1,26 +1,23 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { FurnitureDefinition } from '@/services/planner/vocabulary'
 
 import { workingCopy } from '../editedParameter'
+import { useOnLeave } from '../useOnLeave'
 import { useFamily } from './useFamily'
 
-/** A copy of what can be set. The plan gets it when the panel is gone, whichever way it went. */
+/** A copy of what can be set; the plan gets it in the end. Another product of the family comes as it is sold. */
 export function useFurnitureEditing(selection: FurnitureDefinition) {
   const { run } = usePlannerServices()
   const [parameters] = useState(() => (selection.parameters ?? []).map(workingCopy))
-  const family = useFamily(selection)
-  const { target } = family
+  const { parameters: variations, product, target } = useFamily(selection)
 
-  useEffect(
-    () => () => {
-      const productID = target.current()
-      if (productID !== selection.id) return run('replaceItem', productID)
-      selection.parameters = parameters.map(parameter => ({ ...parameter }))
-      run('changeFurnitureParameterValues', selection)
-    },
-    [run, selection, parameters, target],
-  )
-  return { parameters, variations: family.parameters, product: family.product }
+  useOnLeave(() => {
+    const productID = target.current()
+    if (productID !== selection.id) return run('replaceItem', productID)
+    selection.parameters = parameters.map(parameter => ({ ...parameter }))
+    run('changeFurnitureParameterValues', selection)
+  })
+  return { parameters, variations, product }
 }

@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react'
+import { KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { GlobalStyles, Style, useThemedColors } from '@/theme'
+
+/** The first screen of a sheet: its cards scroll, and make room for the keyboard. */
+export function EditPanel({ children }: { children: ReactNode }) {
+  const colors = useThemedColors()
+  const { bottom } = useSafeAreaInsets()
+  return (
+    <KeyboardAvoidingView behavior="padding" style={[GlobalStyles.flex, { backgroundColor: colors.paper }]}>
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + Style.spacing.medium.x10 }]}
+      >
+        {children}
+      </ScrollView>
+    </KeyboardAvoidingView>
+  )
+}
+
+const styles = StyleSheet.create({ content: { gap: Style.spacing.medium.x8 } })

@@ -1,0 +1,81 @@
+import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/core'
+
+import { MeasureInput, SegmentedButtons, TText } from '@/components'
+import { translate } from '@/i18n/translate'
+import { useUserStore } from '@/models/stores'
+import { useObserved } from '@/models/useObserved'
+import { canOpen, type RootRoutes } from '@/navigation/routes'
+import { useThemedColors } from '@/theme'
+
+import { EditPanel } from '../EditPanel'
+import { EditSection } from '../EditSection'
+import { InstallPositionSlider } from './InstallPositionSlider'
+import { SideParameter } from './SideParameter'
+import { useBayEditing } from './useBayEditing'
+import { EditProductParameters } from '../controls/EditProductParameters'
+import { NumericParameter } from '../controls/NumericParameter'
+import type { EditRoutes } from '../editRoutes'
+import { ProductHeader } from '../furniture/ProductHeader'
+
+/** Everything that can be set of the selected door or window. */
+export function EditBay() {
+  const { selection } = useRoute<RouteProp<EditRoutes, 'innerEditBay'>>().params
+  const bay = useBayEditing(selection)
+  const colors = useThemedColors()
+  const userStore = useUserStore()
+  const isMetric = useObserved(() => userStore.isMetric)
+  const navigation = useNavigation<NavigationProp<RootRoutes>>()
+  return (
+    <EditPanel>
+      <ProductHeader
+        selection={selection}
+        colors={colors}
+        navigate={canOpen('productInfo') ? (sheet, of) => navigation.navigate(sheet, of) : undefined}
+      />
+      {bay.sizes.length > 0 && (
+        <EditSection title={translate('planner.dimensions')}>
+          {bay.sizes.map(size => (
+            <NumericParameter key={size.id} parameter={size} parameters={bay.parameters} isMetric={isMetric} />
+          ))}
+        </EditSection>
+      )}
+      <EditSection title={translate('planner.position')}>
+        <MeasureInput
+          title={translate('planner.heightFromFloor')}
+          testID="heightFromFloorInput"
+          value={bay.altitude}
+          onChangeValue={bay.setAltitude}
+          isMetric={isMetric}
+          colors={colors}
+        />
+        {bay.position && <InstallPositionSlider parameter={bay.position} />}
+        <TText category="normal" color={colors.text}>
+          {translate('planner.wallSide')}
+        </TText>
+        <SegmentedButtons
+          flex
+          colors={colors}
+          items={[
+            { key: 'left', title: translate('common.left'), icon: 'openLeft', testID: 'wallSide-1' },
+            { key: 'right', title: translate('common.right'), icon: 'openRight', testID: 'wallSide1' },
+          ]}
+          selectedIndex={bay.openingSide === 1 ? 1 : 0}
+          onPress={index => bay.setOpeningSide(index === 1 ? 1 : -1)}
+        />
+      </EditSection>
+      <SideParameter
+        title={translate('planner.wallSideTitle')}
+        canReset={bay.wallSide !== selection.wallSide.startValue}
+        onReset={() => bay.setWallSide(selection.wallSide.startValue)}
+        onToggle={() => bay.setWallSide(bay.wallSide === 1 ? -1 : 1)}
+      />
+      {bay.products.length > 0 && (
+        <EditSection title={translate('planner.materials')}>
+          {bay.products.map(parameter => (
+            <EditProductParameters key={parameter.id} parameter={parameter} />
+          ))}
+        </EditSection>
+      )}
+    </EditPanel>
+  )
+}

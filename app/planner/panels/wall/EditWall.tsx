@@ -1,0 +1,59 @@
+import { type RouteProp, useRoute } from '@react-navigation/core'
+import { observer } from 'mobx-react-lite'
+
+import { SegmentedButtons } from '@/components'
+import { translate } from '@/i18n/translate'
+import { useUserStore } from '@/models/stores'
+import type { WallDefinition } from '@/services/planner/vocabulary'
+import { useThemedColors } from '@/theme'
+
+import { EditPanel } from '../EditPanel'
+import { EditSection } from '../EditSection'
+import { EditBooleanParameter } from '../controls/EditBooleanParameter'
+import { NumericParameter } from '../controls/NumericParameter'
+import type { EditRoutes } from '../editRoutes'
+import { SlopeParameter } from './SlopeParameter'
+import { useWallEditing } from './useWallEditing'
+
+/** Everything that can be set of the selected walls. */
+export const EditWall = observer(function EditWall() {
+  const { selection } = useRoute<RouteProp<EditRoutes, 'wallParameters'>>().params
+  const colors = useThemedColors()
+  const { isMetric } = useUserStore()
+  const wall = useWallEditing(selection, isMetric)
+  const vector = selection.wallLength?.vector
+  return (
+    <EditPanel>
+      <EditSection title={translate('planner.dimensions')}>
+        {selection.wallLength && <NumericParameter parameter={wall.length} isMetric={isMetric} />}
+        {vector && (
+          <SegmentedButtons
+            flex
+            colors={colors}
+            items={sidesOf(vector).map((title, index) => ({
+              key: title,
+              title,
+              testID: `direction-button-${index ? 1 : -1}`,
+            }))}
+            selectedIndex={wall.direction === 1 ? 1 : 0}
+            onPress={index => wall.setDirection(index ? 1 : -1)}
+          />
+        )}
+        <NumericParameter parameter={wall.thickness} isMetric={isMetric} />
+        <NumericParameter
+          parameter={wall.height}
+          isMetric={isMetric}
+          disabled={wall.upToCeiling.currentValue === true}
+        />
+        <EditBooleanParameter parameter={wall.upToCeiling} onChange={wall.ceilingChosen} />
+      </EditSection>
+      {wall.slope && <SlopeParameter slope={wall.slope} isMetric={isMetric} />}
+    </EditPanel>
+  )
+})
+
+/** The ends of a wall as they lie on the screen: a new length moves one of them. */
+const sidesOf = ({ _x, _y }: NonNullable<WallDefinition['wallLength']>['vector']): [string, string] =>
+  Math.abs(_x) > Math.abs(_y)
+    ? [translate('planner.direction.left'), translate('planner.direction.right')]
+    : [translate('planner.direction.down'), translate('planner.direction.up')]
