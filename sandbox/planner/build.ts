@@ -17,6 +17,8 @@ const script = fileURLToPath(new URL('page/main.ts', import.meta.url))
 const style = fileURLToPath(new URL('page/page.css', import.meta.url))
 /** Runs beside the page, so that painting a texture never holds up a finger. */
 const painter = fileURLToPath(new URL('scene/painter.ts', import.meta.url))
+/** The same for a product that is lit as in its portrait. */
+const lighting = fileURLToPath(new URL('apps/viewer/lighting.ts', import.meta.url))
 /** Loaded only when a floor plan comes as a PDF. */
 const pdf = fileURLToPath(new URL('page/pdf.ts', import.meta.url))
 const page = fileURLToPath(new URL('page/index.html', import.meta.url))
@@ -39,6 +41,7 @@ export async function buildPlanner(): Promise<PlannerBuild> {
         { in: script, out: 'MobileApp' },
         { in: style, out: 'MobileApp' },
         { in: painter, out: 'Painter' },
+        { in: lighting, out: 'Lighting' },
       ],
       'iife',
     ),

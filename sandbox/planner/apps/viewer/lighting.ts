@@ -1,0 +1,22 @@
+import { litThing } from './litThing'
+import { build, kinds } from '../../../furniture/kinds'
+import type { Detail, Part, Place, ShapeValues } from '../../../furniture/types'
+
+/** A thing that is built here, or one whose parts are there. */
+export type Subject = { shape: { kind: string; values: ShapeValues }; detail: Detail } | { parts: Part[]; place: Place }
+
+/** A worker of its own: a sofa takes a second, in which the app must go on moving. */
+self.onmessage = ({ data }: MessageEvent<Subject>) => {
+  const thing =
+    'parts' in data
+      ? litThing(data.parts, data.place)
+      : litThing(build(data.shape, data.detail).parts, kinds[data.shape.kind].place)
+  const lists = thing.parts.flatMap(({ positions, normals, uvs, light, indices }) => [
+    positions,
+    normals,
+    uvs,
+    light,
+    indices,
+  ])
+  self.postMessage(thing, { transfer: [...new Set(lists.map(({ buffer }) => buffer))] })
+}
