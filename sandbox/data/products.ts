@@ -460,7 +460,7 @@ const exceptions: Record<string, (p: CatalogProduct) => CatalogProduct> = {
       definition: {
         ...p.definition,
         translations: p.definition.translations.map(t =>
-          t.languageCode === 'de-DE' ? { ...t, productSheetUrl: 'http://localhost:4611/products/clock' } : t,
+          t.languageCode === 'de-DE' ? { ...t, productSheetUrl: '/de/shop/pennaroth/clock' } : t,
         ),
       },
     }),

@@ -106,30 +106,49 @@ const places: Place[] = [
 ]
 
 const words = {
-  en: { outside: 'This page lies outside the app. On this machine, the link ends here.', back: 'Back to the app' },
+  en: {
+    outside: 'This page lies outside the app. On this machine, the link ends here.',
+    back: 'Back to the app',
+    shop: 'Here {brand} shows and sells it.',
+  },
   fr: {
     outside: 'Cette page est en dehors de l’application. Sur cette machine, le lien s’arrête ici.',
     back: 'Revenir à l’application',
+    shop: 'Ici, {brand} le présente et le vend.',
   },
   es: {
     outside: 'Esta página está fuera de la aplicación. En este equipo, el enlace termina aquí.',
     back: 'Volver a la aplicación',
+    shop: 'Aquí {brand} lo presenta y lo vende.',
   },
   de: {
     outside: 'Diese Seite liegt außerhalb der App. Auf diesem Rechner endet der Link hier.',
     back: 'Zurück zur App',
+    shop: 'Hier zeigt und verkauft es {brand}.',
   },
   pt: {
     outside: 'Esta página fica fora da aplicação. Neste computador, a ligação termina aqui.',
     back: 'Voltar à aplicação',
+    shop: 'Aqui a {brand} apresenta-o e vende-o.',
   },
 }
 
 /** The page of the place to which a path leads; undefined: the path belongs to the app. */
-export function placePage(language: Language, path: string, { picture, app }: { picture: string; app: string }) {
+export function placePage(language: Language, path: string, surroundings: Surroundings) {
   const place = places.find(place => place.path.test(path))
-  if (!place) return undefined
-  const [title, about] = place.texts[language]
+  return place && endOfLink(language, place.texts[language], surroundings)
+}
+
+/** A product at its brand. */
+export const shopPage = (language: Language, product: { name: string; brand: string }, surroundings: Surroundings) =>
+  endOfLink(language, [product.name, words[language].shop.replace('{brand}', product.brand)], surroundings)
+
+interface Surroundings {
+  picture: string
+  /** Where the way back leads. */
+  app: string
+}
+function endOfLink(language: Language, [title, about]: [string, string], { picture, app }: Surroundings) {
   const { outside, back } = words[language]
   return page(
     { title: `${title} – Rovelle`, language, form: true, picture },

@@ -3,13 +3,14 @@ import type { Provider } from 'oidc-provider'
 
 import type { World } from './World'
 import { accountOf } from './accounts/accountServer'
+import { catalogOf, picturesOf } from './catalog/catalogRecords'
 import { pageFiles } from './pageFiles'
 import { mediaRecord, published } from './projects/mediaRecords'
 import type { Account, User } from './records'
 import { createService } from './service'
 import { uuidOf } from '../data/ids'
 import { asLanguage, preferredLanguage } from '../pages/language'
-import { placePage } from '../pages/places'
+import { placePage, shopPage } from '../pages/places'
 import { reportScript } from '../pages/report'
 import { completionPage, expiredPage, jobs, sitePage } from '../pages/webSite'
 
@@ -44,6 +45,15 @@ export const webSite = (world: World, provider: Provider) =>
         measureUnit: text('measureUnit') === 'ft' ? 'ft' : 'm',
       })
       return c.redirect(`/${c.req.param('language')}`, 303)
+    })
+    .get('/:language{[a-z]{2}}/shop/:brand/:id', (c, next) => {
+      const product = catalogOf(world).byId.get(c.req.param('id'))
+      if (!product) return next()
+      const language = asLanguage(c.req.param('language'))
+      const { translations, brandName: brand = '' } = product.definition
+      const { name } = translations.find(({ languageCode }) => asLanguage(languageCode) === language) ?? translations[0]
+      const surroundings = { picture: `${picturesOf(world, product)}/1024.jpg`, app: world.origins.app }
+      return c.html(shopPage(language, { name, brand }, surroundings))
     })
     // Preview pictures of the films; their pages are like all others.
     .get('/tutorials/:film{[a-z]+[.]jpg}', c => {

@@ -87,6 +87,11 @@ test("a brand's rows hold all of its products, each once", async () => {
   for (const row of rows) lengths.push(await lengthOf(row))
   expect(lengths).toEqual(counted)
   expect(new Set(rows.flatMap(shownIn)).size).toBe(brand.nbHits)
+  // Its shop knows who comes from the app.
+  const [sold] = rows[0].products[0].product
+  await store.fetchBrandsUtmParams()
+  const shop = store.getProductSheetURLWithUtm(sold?.productSheetURL, sold?.definition.brandID)
+  expect(shop).toMatch(/\/en\/shop\/norvessa\/\d+\?.*utm_campaign=norvessa/)
 
   const empty = await store.fetchBrandByID(510)
   expect([empty?.name, empty?.isTemp, empty?.needCategories]).toEqual(['Yttermark', true, true])

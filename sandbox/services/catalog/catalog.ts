@@ -3,7 +3,7 @@ import { Hono } from 'hono'
 import { brands } from '../../data/brands'
 import type { World } from '../World'
 import { found, wholeNumber } from '../answers'
-import { brandsOf, catalogOf, productRecord, tagsIn } from './catalogRecords'
+import { brandsOf, catalogOf, picturesOf, productRecord, tagsIn } from './catalogRecords'
 import type { Feature } from '../feature'
 import { searchCatalog } from './searchCatalog'
 import type { Environment } from '../service'
@@ -21,7 +21,7 @@ export const catalog: Feature = {
         return c.json(
           (c.req.queries('ids[]') ?? []).flatMap(id => {
             const product = byId.get(id)
-            return product ? [productRecord(product)] : []
+            return product ? [productRecord(world, product)] : []
           }),
         )
       })
@@ -38,7 +38,9 @@ export const catalog: Feature = {
             (tags.has(String(product.definition.typeID)) || ids.has(product.productID)),
         )
         const from = wholeNumber(c.req.query('from'), 0)
-        return c.json(materials.slice(from, from + 50).map(product => withPictures(world, productRecord(product))))
+        return c.json(
+          materials.slice(from, from + 50).map(product => withPictures(world, productRecord(world, product))),
+        )
       })
       .get('/3/brands/:id', c => {
         const { id: brandID, name: brandName } = found(brands.find(({ id }) => String(id) === c.req.param('id')))
@@ -98,7 +100,7 @@ export const catalog: Feature = {
 
 /** The page fetches these pictures by the addresses in the record. */
 function withPictures(world: World, product: ReturnType<typeof productRecord>) {
-  const folder = `${world.origins.storage}/data/${product.categoryID === 3 ? 'materials' : 'geometries'}/${product.nk3UUID}/Thumbnails`
+  const folder = picturesOf(world, product)
   return {
     ...product,
     id: product.productID,

@@ -38,13 +38,31 @@ function readCatalog() {
   }
 }
 
-/** What travels; the rest is for the search. */
-export function productRecord({
-  search: _search,
-  ...product
-}: CatalogProduct): Product & Pick<CatalogProduct, 'shape'> {
-  return product
+/** What travels; the rest is for the search. Each product has a page at its brand, where that sells online. */
+export function productRecord(
+  { origins }: World,
+  { search: _search, ...product }: CatalogProduct,
+): Product & Pick<CatalogProduct, 'shape'> {
+  const { definition, productID } = product
+  const shop = brands.find(
+    ({ id, slug, hasShop, partner }) => id === definition.brandID && slug && (hasShop || partner),
+  )
+  const pageIn = (language: string) => (shop ? `/${language.slice(0, 2)}/shop/${shop.slug}/${productID}` : null)
+  return {
+    ...product,
+    definition: {
+      ...definition,
+      translations: definition.translations.map(text => {
+        const page = text.productSheetUrl ?? pageIn(text.languageCode)
+        return { ...text, productSheetUrl: page && origins.webSite + page }
+      }),
+    },
+  }
 }
+
+/** Where a product's pictures lie, named by their width. */
+export const picturesOf = ({ origins }: World, { categoryID, nk3UUID }: Product): string =>
+  `${origins.storage}/data/${categoryID === 3 ? 'materials' : 'geometries'}/${nk3UUID}/Thumbnails`
 
 /** The brands of a catalog region: those that sell there, and those that show nothing yet. */
 export function brandsOf(world: World, region: string) {

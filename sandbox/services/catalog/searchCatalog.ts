@@ -82,7 +82,7 @@ const catalogProduct = (world: World) => {
   const { byId } = catalogOf(world)
   return (id: string): Product | undefined => {
     const product = byId.get(id)
-    return product && productRecord(product)
+    return product && productRecord(world, product)
   }
 }
 const userProduct = (world: World) => (id: string) => {
