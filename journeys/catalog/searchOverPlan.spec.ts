@@ -1,0 +1,53 @@
+import type { Page } from '@playwright/test'
+
+import { openPlan, said } from '../planner/plan'
+import { expect, test } from '../signedIn'
+
+const card = (page: Page, index: number) => page.getByTestId(`searchPrd${index}ItemPicker`)
+async function search(page: Page, text: string) {
+  await page.getByTestId('addFromCatalogBT').click()
+  await page.getByTestId('searchInput').fill(text)
+  await page.getByTestId('searchInput').press('Enter')
+}
+async function scroll(page: Page, by: number) {
+  await page.mouse.move(195, 500)
+  await page.mouse.wheel(0, by)
+  await page.waitForTimeout(200)
+}
+
+/** Where the cards stand that are in view. */
+const places = (page: Page) =>
+  page
+    .getByTestId(/^searchPrd\d+ItemPicker$/)
+    .evaluateAll(cards =>
+      Object.fromEntries(
+        cards
+          .map(card => [card.getAttribute('data-testid') ?? '', card.getBoundingClientRect().top] as const)
+          .filter(([, top]) => top > 0 && top < 600),
+      ),
+    )
+
+test('a search over the plan goes on where something was taken from it, in both directions', async ({ page }) => {
+  test.slow()
+  await openPlan(page)
+  await search(page, 'sofa')
+  await expect(async () => {
+    await scroll(page, 700)
+    await expect(card(page, 16)).toBeInViewport({ ratio: 0.9, timeout: 300 })
+  }).toPass()
+  await card(page, 16).click({ position: { x: 80, y: 80 } })
+  await expect(card(page, 16)).toHaveCount(0)
+  expect(await said(page, 'addProducts')).toHaveLength(1)
+
+  await page.getByTestId('addFromCatalogBT').click()
+  await expect(card(page, 16)).toBeInViewport()
+  // The page before comes while somebody scrolls up, and pushes nothing away.
+  const steps = new Set<number>()
+  while (!(await card(page, 0).isVisible())) {
+    const before = await places(page)
+    await scroll(page, -200)
+    const after = await places(page)
+    for (const name of Object.keys(before)) if (name in after) steps.add(Math.round(after[name] - before[name]))
+  }
+  expect([...steps]).toEqual([200])
+})
