@@ -51,5 +51,22 @@ export const said = (page: Page, name: string): Promise<unknown[]> =>
     name,
   )
 
+export interface ThingInSight {
+  type: string
+  name: string
+  x: number
+  y: number
+}
+/** What can be touched on the plan, and where. */
+export const thingsInSight = (page: Page): Promise<ThingInSight[]> =>
+  planPage(page).evaluate(() => (window as unknown as { thingsInSight(): ThingInSight[] }).thingsInSight())
+
 export const alert = (page: Page) => page.getByRole('alertdialog')
 export const choose = (page: Page, text: string) => alert(page).getByRole('button', { name: text, exact: true }).click()
+
+/** Touches a thing on the plan, by the name of its product; walls go by "wall". */
+export async function touch(page: Page, name: string): Promise<void> {
+  const found = (await thingsInSight(page)).find(thing => thing.name.includes(name) || thing.type === name)
+  if (!found) throw new Error(`The plan shows no ${name}`)
+  await page.touchscreen.tap(found.x, found.y)
+}

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react'
 
 import { useLoginCore } from '@/account/useLoginCore'
 import type { HousingType, ProjectType } from '@/models/projects/ProjectModelV2'
+import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { useUserStore } from '@/models/stores'
 import { LoginStates } from '@/models/user/UserAuth'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
@@ -27,6 +28,7 @@ export function useProjectCreation(project: ProjectToCreate, closeAfterSave: boo
   const { runAndWait, raiseTimeout, becomeProject, exit } = usePlannerServices()
   const navigation = useNavigation<NavigationProp<PlannerRoutes>>()
   const userStore = useUserStore()
+  const projects = useProjectsStoreV2()
   const { isAuthenticated, loginState, onOpenIdSignIn } = useLoginCore()
   const [isBusy, setBusy] = useState(false)
   /** A sign-in from elsewhere doesn't save anything. */
@@ -43,6 +45,8 @@ export function useProjectCreation(project: ProjectToCreate, closeAfterSave: boo
       const id = await runAndWait('createAndSaveProject', name, homeType, projectType, token, userId)
       if (!id) throw new Error('The new project has no id')
       becomeProject(id)
+      // It stands among the user's projects when they come back; without this answer the list is as old as it was.
+      projects.fetchProjectPage(id).catch(() => {})
       navigation.goBack()
       if (closeAfterSave) exit(id)
     } catch (error) {

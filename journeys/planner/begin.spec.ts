@@ -1,0 +1,198 @@
+import type { Page } from '@playwright/test'
+import sharp from 'sharp'
+
+import { test as fresh } from '../journey'
+import { expect, skipOnboarding, test } from '../signedIn'
+import { alert, choose, loaded, openPlan, said, thingsInSight } from './plan'
+
+const emma = 'emma@rovelle.test'
+
+/** From a fresh list of projects, by its one button. */
+async function begin(page: Page, way: 'createFromShape' | 'createFromFloorplan') {
+  await page.goto('/')
+  await page.getByTestId('tabProject').click()
+  await page.getByTestId('createFirstProjectBT').click()
+  await page.getByTestId(way).click()
+}
+
+/** Goes through the steps of a new room: it gets a door, and no window. */
+async function giveDoor(page: Page, room: string) {
+  await expect(page.getByText('Add doors')).toBeVisible()
+  await expect(page.getByTestId('cancelBT')).toHaveCount(0)
+  await expect(page.getByTestId('finishBT')).toHaveText('Skip')
+  const things = await thingsInSight(page)
+  const floor = things.find(({ name }) => name === room) ?? { x: 0, y: 0 }
+  const [wall] = things
+    .filter(({ type }) => type === 'wall')
+    .sort((a, b) => Math.hypot(a.x - floor.x, a.y - floor.y) - Math.hypot(b.x - floor.x, b.y - floor.y))
+  await page.touchscreen.tap(wall.x, wall.y)
+  await expect(page.getByTestId('finishBT')).toHaveText('Next')
+  await page.getByTestId('finishBT').click()
+  await expect(page.getByText('Add windows')).toBeVisible()
+  await page.getByTestId('finishBT').click()
+  await expect(page.getByTestId('saveBT')).toBeVisible()
+}
+
+async function nameProject(page: Page, name: string) {
+  const save = page.getByTestId('saveProjectBT')
+  await page.getByTestId('projectNameInput').fill('   ')
+  await expect(save).toBeDisabled()
+  await page.getByTestId('projectNameInput').fill(name)
+  await page.getByRole('radio', { name: 'Flat' }).click()
+  await save.click()
+}
+
+const next = (page: Page) => page.getByTestId('nextBT').last().click()
+
+test('one button leads from no project to a room with a door, and the room becomes a project', async ({
+  page,
+  services,
+}) => {
+  await services.state({ user: emma, projects: 0 })
+  await begin(page, 'createFromShape')
+  const cards = page.getByTestId('createRoomStep1Screen').getByRole('radio')
+  await expect(cards).toHaveCount(6)
+  await page.getByTestId('showMoreBT').click()
+  await expect(cards).toHaveCount(18)
+  await page.getByTestId('livingroom').click()
+  await next(page)
+
+  const area = page.getByTestId('roomSurfaceInput')
+  await area.fill('150')
+  await area.blur()
+  await expect(area).toHaveValue('100')
+  await area.fill('32')
+  await area.blur()
+  await next(page)
+  await page.getByTestId('lShapeRool').click()
+  await next(page)
+
+  await loaded(page)
+  const shape = { roomShape: 'L270', roomSurface: 32, ceilingHeight: 2500, roomType: 15, roomName: 'Living room' }
+  expect(await said(page, '1')).toEqual([expect.objectContaining(shape)])
+  await giveDoor(page, 'Living room')
+
+  await page.getByTestId('saveBT').click()
+  await nameProject(page, 'My first flat')
+  await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await page.getByTestId('closeBT').click()
+  // The wizard is gone: below the planner lies the list of projects.
+  await expect(page.getByText('My first flat').first()).toBeVisible()
+  await page.goto('/')
+  await page.getByTestId('tabProject').click()
+  await page.getByText('My first flat').first().click()
+  await loaded(page)
+  await expect.poll(async () => (await thingsInSight(page)).filter(({ type }) => type === 'opening').length).toBe(1)
+})
+
+test('who measures in feet says so in the wizard; without a network nothing is lost', async ({
+  page,
+  services,
+  context,
+}) => {
+  await services.state({ user: emma, projects: 0 })
+  await page.goto('/')
+  await page.getByTestId('tabProfile').click()
+  await page.getByTestId('unitSettingItem').click()
+  await page.getByTestId('imperialBT').click()
+  // What the profile says is written when nothing else is to do.
+  await page.waitForTimeout(1500)
+  await begin(page, 'createFromShape')
+  await next(page)
+  const [area, height] = [page.getByTestId('roomSurfaceInput'), page.getByTestId('wallHeightInput')]
+  await expect(area).toHaveValue('215')
+  await expect(height).toHaveValue(`8' 2 7/16"`)
+  await area.fill('1000')
+  await height.fill("9'")
+  await next(page)
+  await context.setOffline(true)
+  await next(page)
+  await expect(page.getByText("You don't have an internet connection")).toBeVisible()
+  await context.setOffline(false)
+  await next(page)
+  await loaded(page)
+  expect(await said(page, '1')).toEqual([expect.objectContaining({ roomSurface: 93, ceilingHeight: 2740 })])
+})
+
+test('a floor plan lies at its scale under the walls; what is none is said to be so', async ({ page, services }) => {
+  await services.state({ user: emma, projects: 0 })
+  const upload = async (file: { name: string; mimeType: string; buffer: Buffer }) => {
+    await page.getByTestId('uploadFloorPlanBT').click()
+    const chooser = page.waitForEvent('filechooser')
+    await page.getByTestId('uploadFromFile').click()
+    await (await chooser).setFiles(file)
+  }
+  await begin(page, 'createFromFloorplan')
+  await upload({ name: 'large.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(1_000_001) })
+  await expect(alert(page)).toContainText('Your document exceeds the maximum size of 1MB')
+  await choose(page, 'Ok')
+  await page.goBack()
+  await upload({ name: 'broken.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 nothing') })
+  await loaded(page)
+  await expect(page.getByText('Error importing 2D plan')).toBeVisible()
+
+  await begin(page, 'createFromFloorplan')
+  const drawing =
+    '<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600"><path fill="#fff" d="M0 0h800v600H0z"/></svg>'
+  await upload({ name: 'plan.png', mimeType: 'image/png', buffer: await sharp(Buffer.from(drawing)).png().toBuffer() })
+  await loaded(page)
+  await expect(page.getByText('Set your scale')).toBeVisible()
+  const accept = page.getByTestId('acceptScaleBT')
+  await accept.click()
+  const length = page.getByTestId('floorPlanScaleInput')
+  await expect(length).toHaveValue('600')
+  await length.fill('0')
+  await length.blur()
+  await length.fill('300')
+  await length.blur()
+  await accept.click()
+  await expect(accept).toHaveCount(0)
+  const scales = (await said(page, 'setFloorPlanScale')).flat()
+  expect(scales.at(-1)).toBe(3000)
+  expect(scales).not.toContain(0)
+})
+
+test('a room finds its place among those of a level, and gets its door', async ({ page }) => {
+  await openPlan(page)
+  const rooms = async () => (await thingsInSight(page)).filter(({ type }) => type === 'floor').length
+  const before = await rooms()
+  await page.getByTestId('addPlan2DBT').click()
+  await page.getByTestId('addOrMergeRoomBT').click()
+  await page.getByTestId('garage').click()
+  await next(page)
+  await expect(page.getByText('The walls have the height of the level by default')).toBeVisible()
+  await next(page)
+  await next(page)
+  await expect(page.getByText('Locate the room')).toBeVisible()
+  await page.getByTestId('validateMergeBT').click()
+  await giveDoor(page, 'Garage')
+  await page.getByTestId('saveBT').click()
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await openPlan(page)
+  expect(await rooms()).toBe(before + 1)
+})
+
+fresh('who has no account tries first, and signs in to keep the room', async ({ page }) => {
+  await skipOnboarding(page)
+  await page.getByTestId('tabProject').click()
+  await page.getByTestId('tryFirstBT').click()
+  await page.getByTestId('createFromShape').click()
+  for (let step = 0; step < 3; step++) await next(page)
+  await loaded(page)
+  await giveDoor(page, 'Other')
+
+  await page.getByTestId('saveBT').click()
+  const popup = () => page.waitForEvent('popup')
+  const left = popup()
+  await nameProject(page, 'Tried first')
+  await (await left).close()
+  await expect(page.getByTestId('saveProjectBT')).toBeEnabled()
+  const account = popup()
+  await page.getByTestId('saveProjectBT').click()
+  await (await account).getByRole('button', { name: 'Emma Hartley' }).click()
+  await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await page.getByTestId('closeBT').click()
+  await expect(page.getByLabel('Tried first')).toHaveCount(1)
+})
