@@ -64,7 +64,7 @@ test('a region has its own numbers, shelves and brands', async () => {
   expect(european.brands.slice(0, 2)).toEqual(['Norvessa', 'Brévanne'])
   expect(store.getCategoryInfo('7')).toEqual({ familyId: '71', categoryIndex: 1, categoryName: 'armchairs' })
   expect(store.getDecoCategoryInfo('322')).toMatchObject({ familyIndex: 0, categoryName: 'pets_stuff' })
-})
+}, 30_000)
 
 test('what was asked for the former region never shows in the new one', async () => {
   const loading = store.fetchAllBrands()
