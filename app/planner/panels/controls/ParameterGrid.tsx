@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, useState } from 'react'
 import { StyleSheet } from 'react-native'
 
-import { GridItem, ProgressiveStaticFlatList, Spinner, testProp, useColumnsLayout } from '@/components'
+import { GridItem, ListError, ProgressiveStaticFlatList, Spinner, testProp, useColumnsLayout } from '@/components'
 import { type ParameterType, type ParameterValue, useParameterStore } from '@/models/catalog/ParameterStore'
-import { MainColor, useThemedColors } from '@/theme'
+import { MainColor, TransparentColor, useThemedColors } from '@/theme'
 
 const SHOWN_AT_ONCE = 40
 
@@ -29,17 +29,31 @@ export const ParameterGrid = observer(function ParameterGrid({
 }: ParameterGridProps) {
   const colors = useThemedColors()
   const store = useParameterStore()
-  const [isComplete, setComplete] = useState(false)
+  const [state, setState] = useState<'loading' | 'complete' | 'failed'>('loading')
   const { key, cardStyle, flatlistProps } = useColumnsLayout({ key: name, numColumns: 4, spaceBetween: 8 })
   const choices = store.getParameters(types, tagIds, dbIds)
 
   const load = useCallback(async () => {
-    for (const type of types) if (await store.fetchParameters(type, tagIds, dbIds)) return
-    setComplete(true)
+    let hasFailed = false
+    for (const type of types) {
+      if (await store.fetchParameters(type, tagIds, dbIds)) return
+      hasFailed ||= store.status === 'error'
+    }
+    setState(hasFailed ? 'failed' : 'complete')
   }, [store, types, tagIds, dbIds])
   useEffect(() => void load(), [load])
 
-  if (isComplete && !choices.length) return null
+  const failure = state === 'failed' && (
+    <ListError
+      retry={() => {
+        setState('loading')
+        void load()
+      }}
+      style={styles.clear}
+    />
+  )
+
+  if (state !== 'loading' && !choices.length) return failure || null
   return (
     <ProgressiveStaticFlatList
       key={key}
@@ -50,9 +64,9 @@ export const ParameterGrid = observer(function ParameterGrid({
       showsVerticalScrollIndicator={false}
       nbItemToShowAtStart={SHOWN_AT_ONCE}
       slice={SHOWN_AT_ONCE}
-      onEndReached={() => void load()}
+      onEndReached={() => !store.isFetching && state !== 'failed' && void load()}
       onEndReachedThreshold={0.6}
-      ListFooterComponent={isComplete ? null : <Spinner size="small" />}
+      ListFooterComponent={failure || (state === 'loading' ? <Spinner size="small" /> : null)}
       renderItem={({ item: { dbId, type, mediumThumbnail }, index }) => {
         const isChosen = dbId === chosen?.dbId && type === chosen.type
         return (
@@ -71,6 +85,7 @@ export const ParameterGrid = observer(function ParameterGrid({
 })
 
 const styles = StyleSheet.create({
+  clear: { backgroundColor: TransparentColor },
   card: { aspectRatio: 1, borderWidth: 1, borderRadius: 8, overflow: 'hidden' },
   chosen: { borderWidth: 3, borderColor: MainColor },
 })
