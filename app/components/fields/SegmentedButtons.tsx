@@ -44,7 +44,11 @@ export function SegmentedButtons({ items, ...look }: SegmentedButtonsProps) {
   return (
     <View
       role="radiogroup"
-      style={[styles.row, { borderColor: colors.grey100, backgroundColor: colors.backgroundSelector }]}
+      style={[
+        styles.row,
+        look.flex && GlobalStyles.fullWidth,
+        { borderColor: colors.grey100, backgroundColor: colors.backgroundSelector },
+      ]}
     >
       {items.map((item, index) => (
         <SegmentedButton key={item.key} {...look} item={item} index={index} />

@@ -11,7 +11,7 @@ import { convertProduct } from './productRecords'
 import type { productCalls } from './products'
 import type { Bucket, FamilyFile, Product, Tag } from './types'
 import type { ProductRecord } from '../catalog/product'
-import { getBestTranslation, isInFamily } from '../catalog/productTexts'
+import { getBestTranslation, getThumbnailPrefix, isInFamily } from '../catalog/productTexts'
 import { allBrandsProductsCount, familyVariationProductsSlice, type SearchBody } from '../catalog/searchBodies'
 import {
   buildColorValues,
@@ -354,7 +354,7 @@ async function variationsOf(
     ...new Set(siblings.flatMap(({ parameterIDs = {} }) => paramIDs.flatMap(id => parameterIDs[id]?.[0] ?? []))),
   ])
   const valueInfos: Record<string, Record<string, ValueInfo>> = {}
-  const products = siblings.map(({ productID, parameterIDs = {}, definition, presentation }) => {
+  const products = siblings.map(({ productID, nk3UUID, parameterIDs = {}, definition, presentation }) => {
     const values: Record<string, string> = {}
     for (const id of paramIDs) {
       const ids = parameterIDs[id]
@@ -367,7 +367,7 @@ async function variationsOf(
       productID,
       values,
       name: getBestTranslation(definition.translations)?.name,
-      image: presentation.thumbnail?.largeResolutionURL || undefined,
+      image: presentation.thumbnail?.largeResolutionURL || `${getThumbnailPrefix(nk3UUID ?? '', false)}512.jpg`,
       brand: { id: definition.brandID, name: definition.brandName },
     }
   })
