@@ -13,6 +13,7 @@ import { published } from './projects/mediaRecords'
 import { loadPlan } from './projects/projectRecords'
 import type { StoredMedia } from './records'
 import { createService } from './service'
+import { likenessOf } from './userProducts/likeness'
 import { brands } from '../data/brands'
 import { drawBrand, drawPerson } from '../data/drawings/people'
 import { drawPlan } from '../data/drawings/plan'
@@ -148,15 +149,8 @@ function mediaSource(world: World, media: StoredMedia): Source {
 function productSource(world: World, uuid: string): Source {
   const file = [thumbnailOf(uuid), world.path('uploads', 'products', uuid, 'picture.jpg')].find(existsSync)
   if (file) return { file }
-  // What a user is said to have made before this looks like something of its kind.
-  const {
-    id,
-    classification: { categoryTagID },
-  } = found(world.data.userProducts.find(({ nk3UUID }) => nk3UUID === uuid))
-  const alike = catalogOf(world).products.filter(
-    ({ definition: { typeID }, categoryID }) => typeID === categoryTagID || (categoryTagID === 610 && categoryID === 3),
-  )
-  return { file: thumbnailOf(found(alike[Number(id) % alike.length]).nk3UUID) }
+  const made = found(world.data.userProducts.find(({ nk3UUID }) => nk3UUID === uuid))
+  return { file: thumbnailOf(likenessOf(world, made).nk3UUID) }
 }
 
 /** Three things of a brand that stand on the floor. */

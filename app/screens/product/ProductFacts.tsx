@@ -121,6 +121,7 @@ const Tags = observer(function Tags({ ids, borderColor }: { ids: readonly number
           color={colors.text}
           backgroundColor={colors.backgroundSelector}
           borderColor={borderColor}
+          textStyle={styles.tagText}
           style={styles.tag}
         />
       ))}
@@ -138,5 +139,6 @@ const styles = StyleSheet.create({
   size: { lineHeight: 32, fontWeight: '400' },
   tags: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 4 },
   tag: { paddingHorizontal: 8 },
+  tagText: { fontSize: 14 },
   description: { lineHeight: 21, fontWeight: '400' },
 })

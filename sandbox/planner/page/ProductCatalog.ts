@@ -4,7 +4,8 @@ import type { Ref } from '../model/types'
 import type { Catalog, ProductInfo } from '../view'
 import type { Platform } from './Platform'
 
-type WithShape = Product & { shape?: ProductInfo['shape'] }
+type WithShape = Product & Pick<ProductInfo, 'shape'>
+type UserProductWithShape = UserProduct & Pick<ProductInfo, 'shape'>
 
 /** Products that the plan is made of, fetched together when first asked for. */
 export class ProductCatalog implements Catalog {
@@ -92,10 +93,13 @@ export class ProductCatalog implements Catalog {
 
   private async fromUsers(ids: string[]): Promise<ProductInfo[]> {
     const { language } = this.platform
-    const answer = await this.platform.get<UserProduct[] | { userProducts: UserProduct[] }>('api/3/userProducts/', {
-      'ids[]': ids,
-      languageCode: language,
-    })
+    const answer = await this.platform.get<UserProductWithShape[] | { userProducts: UserProductWithShape[] }>(
+      'api/3/userProducts/',
+      {
+        'ids[]': ids,
+        languageCode: language,
+      },
+    )
     return ('userProducts' in answer ? answer.userProducts : answer).map(product => userInfo(product, language))
   }
 }
@@ -138,8 +142,10 @@ function catalogInfo(product: WithShape, language: string): ProductInfo {
   }
 }
 
-function userInfo(product: UserProduct, language: string): ProductInfo {
+function userInfo(product: UserProductWithShape, language: string): ProductInfo {
   const isMaterial = product.definition.categoryID === 3
+  const { shape } = product
+  const size = (id: string, standard: number) => Number(shape?.values[id]) || standard
   const info =
     product.definition.commercialInfos.find(i => i.language === language) ?? product.definition.commercialInfos.at(0)
   return {
@@ -149,8 +155,9 @@ function userInfo(product: UserProduct, language: string): ProductInfo {
     image: product.presentation_status.thumbnail.largeResolutionUrl || thumbnail(product.nk3UUID, isMaterial),
     category: isMaterial ? 'material' : 'furniture',
     typeID: product.classification.categoryTagID,
-    size: { x: 600, y: 600, z: 750 },
-    modelURL: isMaterial ? undefined : model(product.nk3UUID),
+    size: { x: size('width', 600), y: size('depth', 600), z: size('height', 750) },
+    shape,
+    modelURL: isMaterial || shape ? undefined : model(product.nk3UUID),
     editable: new Set(),
   }
 }

@@ -12,6 +12,8 @@ import type {
 import type { World } from '../World'
 import { found, refuse } from '../answers'
 import type { User } from '../records'
+import { shapeOf } from './likeness'
+import type { CatalogProduct } from '../../data/catalog'
 
 export interface StoredUserProduct extends Omit<UserProduct, 'presentation_status'> {
   userId: number
@@ -24,7 +26,10 @@ export interface StoredUserProduct extends Omit<UserProduct, 'presentation_statu
 /**
  * A user product in the three forms in which it travels: from the platform, from the web service and as a search hit.
  */
-export function userProductRecord(world: World, product: StoredUserProduct): UserProduct {
+export function userProductRecord(
+  world: World,
+  product: StoredUserProduct,
+): UserProduct & Pick<CatalogProduct, 'shape'> {
   const {
     userId: _user,
     status: _status,
@@ -35,6 +40,7 @@ export function userProductRecord(world: World, product: StoredUserProduct): Use
   } = product
   return {
     ...record,
+    shape: shapeOf(world, product),
     presentation_status: {
       thumbnail: { largeResolutionUrl: pictureOf(world, product) },
       model3D: { mediumQualityStatusID: processingOf(product) },

@@ -1,0 +1,27 @@
+import { existsSync } from 'node:fs'
+
+import type { World } from '../World'
+import { found } from '../answers'
+import type { StoredUserProduct } from './userProductRecords'
+import type { CatalogProduct } from '../../data/catalog'
+import { catalogOf } from '../catalog/catalogRecords'
+
+/** What a user is said to have made before this looks like something of its kind. */
+export function likenessOf(
+  world: World,
+  { id, classification: { categoryTagID } }: Pick<StoredUserProduct, 'id' | 'classification'>,
+): CatalogProduct {
+  const alike = catalogOf(world).products.filter(
+    ({ definition: { typeID }, categoryID }) => typeID === categoryTagID || (categoryTagID === 610 && categoryID === 3),
+  )
+  return found(alike[Number(id) % alike.length])
+}
+
+/** What the planner builds it from. Uploaded models have a file instead. */
+export function shapeOf(world: World, product: StoredUserProduct): CatalogProduct['shape'] {
+  if (existsSync(world.path('uploads', 'products', product.nk3UUID, 'model.glb'))) return undefined
+  const { shape, parameters } = likenessOf(world, product)
+  const size = (id: string) => parameters?.definition[id]?.defaultValue
+  const sizes = ['width', 'depth', 'height'].flatMap(id => (size(id) ? [[id, Number(size(id))] as const] : []))
+  return shape && { ...shape, values: { ...shape.values, ...Object.fromEntries(sizes) } }
+}
