@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
-import { NetworkImage, TText } from '@/components'
-import { WhiteColor } from '@/theme'
+import { NetworkImage, Placeholder, TText } from '@/components'
+import { useThemedColors, WhiteColor } from '@/theme'
 
 interface Props {
   name: string
@@ -10,14 +10,23 @@ interface Props {
 }
 
 /** The picture with which a partner brand is shown, under its name. */
-export const BrandPicture = ({ name, uri, style }: Props) => (
-  <View style={[styles.picture, style]}>
-    <NetworkImage uri={uri} style={StyleSheet.absoluteFill} />
-    <TText category="h3" color={WhiteColor} style={styles.name}>
-      {name}
-    </TText>
-  </View>
-)
+export function BrandPicture({ name, uri, style }: Props) {
+  const { placeholder1, placeholder2 } = useThemedColors()
+  return (
+    <View style={[styles.picture, style]}>
+      <NetworkImage
+        uri={uri}
+        placeholder={
+          <Placeholder colors={[placeholder1, placeholder2, placeholder1]} reverse style={StyleSheet.absoluteFill} />
+        }
+        style={StyleSheet.absoluteFill}
+      />
+      <TText category="h3" color={WhiteColor} style={styles.name}>
+        {name}
+      </TText>
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   picture: { height: 200 },

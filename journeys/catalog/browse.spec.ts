@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test'
+
+import { expect, test } from '../journey'
+import { skipOnboarding } from '../signedIn'
+
+const title = (page: Page, text: string | RegExp) => expect(page.getByTestId('navTitle').last()).toHaveText(text)
+async function toTab(page: Page, tab: string) {
+  await skipOnboarding(page)
+  await page.getByTestId('tabCatalog').click()
+  await page.getByTestId(tab).click()
+}
+
+test('a room shows its furniture by kinds, each row to its end, and all of a kind at once', async ({
+  page,
+  services,
+}) => {
+  await toTab(page, 'catalogProductsTab')
+  await expect(page.getByTestId('category0Details')).toHaveText(/^[1-9]\d* Products$/)
+  await services.fault({ service: 'platform', path: '/3/search', status: 500, times: 1 })
+  await page.getByTestId('collectionItem0BT').click()
+  await title(page, 'Living room')
+
+  const row = page.getByTestId('F71C3HTitle').locator('xpath=../../..')
+  await row.scrollIntoViewIfNeeded()
+  await expect(row.getByTestId('browsePrd0ItemPicker')).toBeVisible()
+  const count = parseInt((await page.getByTestId('F71C3HNbOfHitsText').textContent()) ?? '')
+  expect(count).toBeGreaterThan(20)
+  await row.getByTestId('browsePrd0ItemPicker').hover()
+  await expect(async () => {
+    await page.mouse.wheel(600, 0)
+    await expect(row.getByTestId(`browsePrd${count - 1}ItemPicker`)).toBeInViewport({ timeout: 200 })
+  }).toPass()
+  await expect(row.getByTestId(`browsePrd${count}ItemPicker`)).toHaveCount(0)
+
+  await page.getByTestId('F71C3HShowAllBT').click()
+  await title(page, `Side tables (${count})`)
+})
+
+test('the brands are those of the region, found without their accents', async ({ page }) => {
+  await toTab(page, 'catalogBrandsTab')
+  await page.getByPlaceholder('Search a brand').fill('breV')
+  await expect(page.getByTestId(/^brandItem\d+BT$/)).toHaveText([/Brévanne/])
+  await page.getByTestId('brandItem0BT').click()
+  await title(page, 'Brévanne')
+  await expect(page.getByTestId('browsePrd0ItemPicker').first()).toBeVisible()
+  await page.getByTestId('backBT').last().click()
+
+  await page.getByTestId('catalogSelectorBT').click()
+  await page.getByTestId('USBT').click()
+  await page.getByTestId('validateBT').click()
+  await title(page, 'US Catalog')
+  await expect(page.getByText('No match found')).toBeVisible()
+  await page.getByPlaceholder('Search a brand').fill('quil')
+  await expect(page.getByTestId('brandItem0BT')).toContainText('Quillon')
+  // What users made is the same everywhere.
+  await page.getByTestId('catalogCommunityContentTab').first().click()
+  await title(page, 'All catalogs')
+  await expect(page.getByTestId('catalogSelectorBT')).toHaveCount(0)
+})
+
+test('families that don’t come say so, and come when the user asks again', async ({ page, services }) => {
+  const fault = await services.fault({ service: 'storage', path: '/data/appConfig/40/prod/decoration', status: 500 })
+  await toTab(page, 'catalogDecorationsTab')
+  // One failure passes in silence.
+  const retry = page.getByRole('button', { name: 'Retry' })
+  await expect(retry).toBeVisible({ timeout: 30_000 })
+  await services.heal(fault)
+  await retry.click()
+  await page.getByRole('button', { name: 'Lighting', exact: true }).click()
+  await title(page, 'Lighting')
+})
