@@ -1,4 +1,4 @@
-import { useEffect, useRef, type FocusEvent } from 'react'
+import { useEffect, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import type { ScreenFocus as phone } from './ScreenFocus'
@@ -21,7 +21,8 @@ export const ScreenFocus: typeof phone = ({ navigation, children }) => {
       ),
     [navigation],
   )
-  const remember = ({ target }: FocusEvent<HTMLElement>) => {
+  const remember = ({ target }: { target: unknown }) => {
+    if (!(target instanceof HTMLElement)) return
     // A field would open the keyboard of a phone.
     const opensKeyboard = target.matches('input, textarea') && matchMedia('(pointer: coarse)').matches
     left.current = opensKeyboard ? null : target

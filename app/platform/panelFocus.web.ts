@@ -1,5 +1,6 @@
 import { useEffect, useRef, type KeyboardEvent } from 'react'
 
+const SEEN_MS = 50
 const FOCUSABLE = 'a[href], button:not(:disabled), input:not(:disabled), textarea:not(:disabled), [tabindex="0"]'
 
 /** The focus moves into the panel, stays there while it is open and then goes back to where it was. Escape closes. */
@@ -9,9 +10,17 @@ export const usePanelFocus = (close?: () => void): object => {
   useEffect(() => {
     const before = document.activeElement
     // A field with autoFocus has it already. The panel may still stand outside the screen: nothing may scroll to it.
-    if (!panel.current?.contains(before)) panel.current?.focus({ preventScroll: true })
+    const take = () => {
+      if (!panel.current?.contains(document.activeElement)) panel.current?.focus({ preventScroll: true })
+    }
+    take()
+    // A panel that fades in can't be given it before it is seen.
+    const timer = setTimeout(take, SEEN_MS)
     return () => {
-      if (before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true })
+      clearTimeout(timer)
+      // A choice in the panel may have led on to a field.
+      const isLeftOver = document.activeElement === document.body || panel.current?.contains(document.activeElement)
+      if (isLeftOver && before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true })
     }
   }, [])
 

@@ -153,6 +153,7 @@ function SwatchesDemo() {
       ].map((content, index) => (
         <NimoMiniItemPicker
           key={content.kind}
+          accessibilityLabel={content.kind === 'number' ? undefined : content.kind}
           index={index}
           content={content}
           isSelected={chosen === index}

@@ -33,6 +33,8 @@ export const PPressable = memo(function PPressable({
       {...pressedByKeys(pressable.disabled ? null : pressable.onLongPress)}
       // Phones know no button that stays pressed.
       accessibilityState={{ selected: pressable['aria-pressed'] }}
+      // Nor does a browser know that what isn't accessible is no stop for its keys.
+      tabIndex={pressable.accessible === false ? -1 : undefined}
       {...pressable}
       style={({ pressed }) => [look(pressed), style]}
     />

@@ -195,7 +195,7 @@ function LetterStrip({
   letterIndexes: readonly number[]
   goToSection: (section: number) => void
 }) {
-  const letter = useRef(0)
+  const [letter, setLetter] = useState(0)
   const goToLetterSectionFromIndex = (index: number) => {
     'worklet'
     scheduleOnRN(goToSection, sectionOfLetter(letterIndexes, index))
@@ -210,15 +210,16 @@ function LetterStrip({
   )
 
   const step = (by: number) => {
-    letter.current = Math.min(Math.max(letter.current + by, 0), NbLetters - 1)
-    goToSection(sectionOfLetter(letterIndexes, letter.current))
+    const next = Math.min(Math.max(letter + by, 0), NbLetters - 1)
+    setLetter(next)
+    goToSection(sectionOfLetter(letterIndexes, next))
     return true
   }
   const keys = onKeys(key => {
     if (key === 'ArrowDown') return step(1)
     if (key === 'ArrowUp') return step(-1)
     const typed = DEFAULT_CHAR_INDEX.indexOf(key.toUpperCase())
-    return typed >= 0 && step(typed - letter.current)
+    return typed >= 0 && step(typed - letter)
   })
 
   return (
@@ -230,6 +231,10 @@ function LetterStrip({
           tabIndex={0}
           accessibilityRole="adjustable"
           accessibilityLabel="A–Z"
+          aria-valuemin={0}
+          aria-valuemax={NbLetters - 1}
+          aria-valuenow={letter}
+          aria-valuetext={DEFAULT_CHAR_INDEX[letter]}
           accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
           onAccessibilityAction={({ nativeEvent }) => {
             step(nativeEvent.actionName === 'increment' ? 1 : -1)

@@ -34,7 +34,13 @@ export function ColorVariationRow({ variations, onSelect, onMore, colors }: Colo
         />
       ))}
       {width > 0 && more > 0 && (
-        <NimoMiniItemPicker index={shown} content={{ kind: 'number', value: more }} onPress={onMore} colors={colors} />
+        <NimoMiniItemPicker
+          accessibilityLabel={undefined}
+          index={shown}
+          content={{ kind: 'number', value: more }}
+          onPress={onMore}
+          colors={colors}
+        />
       )}
     </View>
   )

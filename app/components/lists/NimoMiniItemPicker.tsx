@@ -15,6 +15,8 @@ export type MiniItemContent =
 
 export interface NimoMiniItemPickerProps extends Omit<PPressableProps, 'onPress' | 'children'> {
   index: number
+  /** What screen readers say of a colour or picture; a number speaks for itself. */
+  accessibilityLabel: string | undefined
   content: MiniItemContent
   isSelected?: boolean
   onPress: (index: number) => void

@@ -8,6 +8,8 @@ import { GreyColors, Style, type Size } from '@/theme'
 export const FloorplanDefaultCardSizes = [290, 160] as const
 
 export interface ProjectFlooplansCardProps extends Omit<PPressableProps, 'onPress' | 'children'> {
+  /** It shows no text: screen readers say this. */
+  accessibilityLabel: string
   ID: string
   thumbnail: string
   size?: Size

@@ -14,6 +14,8 @@ import { BlackColor, GreyColors, PrimaryLightColor, Style, WhiteColor } from '@/
 export const MediaDefaultCardSize = 166
 
 export interface ProjectMediasCardProps extends Omit<PPressableProps, 'onPress' | 'children' | 'disabled'> {
+  /** It shows no text: screen readers say this. */
+  accessibilityLabel: string
   ID: string
   /** Of a video, its own address. */
   thumbnail: string

@@ -1,4 +1,4 @@
-import { useEffect, type ReactNode } from 'react'
+import { useEffect, useState, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, {
@@ -10,6 +10,7 @@ import Animated, {
 } from 'react-native-reanimated'
 
 import { clamp } from '@/components/fields/sliderRules'
+import { translate } from '@/i18n/translate'
 import { onKeys } from '@/platform/keys'
 import { MainColor, WhiteColor } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
@@ -17,6 +18,8 @@ import { pictures } from '@/theme/icons/pictures'
 import { IImage, type IImageProps } from './IImage'
 
 const HINT_MS = 1300
+/** In per cent. */
+const START = 80
 
 export interface BeforeAfterComparatorProps {
   /** Fills the frame; seen right of the split. */
@@ -39,8 +42,9 @@ export function BeforeAfterComparator({
 }: BeforeAfterComparatorProps) {
   const width = 0.4 * maxWidth
   const size = { width, height: (width * 9) / 16 }
-  const progression = useSharedValue(80)
+  const progression = useSharedValue(START)
   const isTouched = useSharedValue(false)
+  const [announced, setAnnounced] = useState(START)
 
   useEffect(() => {
     if (!isTouched.get()) progression.set(withRepeat(withTiming(20, { duration: HINT_MS }), -1, true))
@@ -57,7 +61,9 @@ export function BeforeAfterComparator({
 
   const moveBy = (percent: number) => {
     isTouched.set(true)
-    progression.set(clamp(progression.get() + percent, 10, 90))
+    const now = clamp(Math.round(progression.get() + percent), 10, 90)
+    progression.set(now)
+    setAnnounced(now)
     return true
   }
   const keys = onKeys(key => (key === 'ArrowLeft' ? moveBy(-5) : key === 'ArrowRight' && moveBy(5)))
@@ -74,6 +80,10 @@ export function BeforeAfterComparator({
         accessible
         tabIndex={0}
         accessibilityRole="adjustable"
+        accessibilityLabel={translate('spoken.beforeAfter')}
+        aria-valuemin={10}
+        aria-valuemax={90}
+        aria-valuenow={announced}
         accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
         onAccessibilityAction={({ nativeEvent }) => {
           moveBy(nativeEvent.actionName === 'increment' ? 5 : -5)

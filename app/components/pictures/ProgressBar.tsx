@@ -2,6 +2,7 @@ import { useImperativeHandle, useState, type Ref } from 'react'
 import { StyleSheet, View, type ViewProps } from 'react-native'
 import Animated, { LinearTransition, useAnimatedStyle, type SharedValue } from 'react-native-reanimated'
 
+import { translate } from '@/i18n/translate'
 import { MainColor, Style, TABLET_MAX_WIDTH } from '@/theme'
 
 export interface ProgressBarHandle {
@@ -26,6 +27,7 @@ export function ProgressBar({
   return (
     <View
       accessibilityRole="progressbar"
+      accessibilityLabel={translate('spoken.loading')}
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={percent}
@@ -41,7 +43,12 @@ export function ProgressBar({
 export function AProgressBar({ progression, style, ...frame }: ViewProps & { progression: SharedValue<number> }) {
   const fill = useAnimatedStyle(() => ({ width: `${percentOf(progression.get())}%` }))
   return (
-    <View accessibilityRole="progressbar" {...frame} style={[styles.frame, style]}>
+    <View
+      accessibilityRole="progressbar"
+      accessibilityLabel={translate('spoken.loading')}
+      {...frame}
+      style={[styles.frame, style]}
+    >
       <Animated.View style={[styles.fill, fill]} />
     </View>
   )

@@ -17,6 +17,8 @@ export function ReText({
       allowFontScaling={false}
       editable={false}
       tabIndex={-1}
+      // It changes too fast to be read out.
+      aria-hidden
       underlineColorAndroid="transparent"
       {...input}
       animatedProps={animatedProps}

@@ -2,6 +2,7 @@
 export const spoken = {
   atEyeHeight: 'First-person view',
   backToTop: 'Back to top',
+  beforeAfter: 'Before and after',
   doorsAndWindows: 'Doors and windows',
   freehand: 'Freehand lines',
   fromAbove: 'View from above',

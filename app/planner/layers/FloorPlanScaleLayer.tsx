@@ -45,6 +45,7 @@ export function FloorPlanScaleLayer() {
         <Animated.View entering={FadeIn} exiting={FadeOut} style={StyleSheet.absoluteFill}>
           <Pressable
             accessible={false}
+            tabIndex={-1}
             onPress={() => (isEditing ? Keyboard.dismiss() : setIntro(false))}
             style={[GlobalStyles.flex, { backgroundColor: isDark ? 'rgba(100, 100, 100, 0.5)' : 'rgba(0, 0, 0, 0.5)' }]}
           />

@@ -1,10 +1,21 @@
 import type { ReactNode } from 'react'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
-/** Stands in front of a button that needs a stored plan: the touch asks to save first. */
-export const FirstSavePush = ({ push, children }: { push?: () => void; children: ReactNode }) => (
+import { PPressable } from '@/components'
+
+interface FirstSavePushProps {
+  push?: () => void
+  /** What screen readers call the button. */
+  title: string
+  children: ReactNode
+}
+
+/** Stands in front of a button that needs a stored plan: who presses there is asked to save first. */
+export const FirstSavePush = ({ push, title, children }: FirstSavePushProps) => (
   <View>
-    {children}
-    {push && <Pressable accessible={false} onPress={push} style={StyleSheet.absoluteFill} />}
+    <View {...(push && COVERED)}>{children}</View>
+    {push && <PPressable accessibilityLabel={title} onPress={push} style={StyleSheet.absoluteFill} />}
   </View>
 )
+
+const COVERED = { inert: true, 'aria-hidden': true, importantForAccessibility: 'no-hide-descendants' } as const

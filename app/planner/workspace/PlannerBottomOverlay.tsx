@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import { SafeContainer } from '@/components'
+import { translate } from '@/i18n/translate'
 import { Style } from '@/theme'
 
 import { FirstSavePush } from './FirstSavePush'
@@ -49,7 +50,7 @@ export function PlannerBottomOverlay({
         <UndoRedoButtons canUndo={canUndo} canRedo={canRedo} undo={undo} redo={redo} />
         <View style={styles.add}>
           {canAddRooms && (
-            <FirstSavePush push={pushFirstSave}>
+            <FirstSavePush push={pushFirstSave} title={translate('projectScreen.createRoom')}>
               <AddPlan2DButton
                 registerAnchorInList={registerAnchorInList}
                 setActiveSelector={isLevelMode ? setActiveSelector : onAskToOpenLevel}

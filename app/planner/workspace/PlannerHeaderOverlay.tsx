@@ -62,7 +62,7 @@ export function PlannerHeaderOverlay({
         <View style={styles.views}>
           <ViewModeButtons viewMode={viewMode} switchViewMode={switchViewMode} />
           {canAddLevel && (
-            <FirstSavePush push={pushFirstSave}>
+            <FirstSavePush push={pushFirstSave} title={translate('project.floors')}>
               <AddLevelButton
                 {...level}
                 isLevelMode={isLevelMode}

@@ -54,7 +54,7 @@ export function PlannerSelector({
   return (
     <View style={styles.cover}>
       <Animated.View entering={FadeIn} exiting={FadeOut} style={[styles.cover, styles.dim]}>
-        <Pressable accessible={false} onPress={close} style={styles.cover} />
+        <Pressable accessible={false} tabIndex={-1} onPress={close} style={styles.cover} />
       </Animated.View>
       <Animated.View
         entering={(isBelow ? FadeInUp : FadeInDown).duration(200)}

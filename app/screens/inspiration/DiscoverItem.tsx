@@ -11,7 +11,10 @@ import { GlobalStyles, type ThemeColors, WhiteColor } from '@/theme'
 
 import { flyToPage } from '../media/pictureFlight'
 
-export interface DiscoverItemProps extends Omit<GridItemProps, 'source' | 'component' | 'onPress'> {
+export interface DiscoverItemProps extends Omit<
+  GridItemProps,
+  'source' | 'component' | 'onPress' | 'accessibilityLabel'
+> {
   item: FeedImageItemModel
   /** Without it the picture can only be looked at. */
   onPress?: (imageHQR: MediaForFeedModel) => void
@@ -30,7 +33,7 @@ export const DiscoverItem = memo(function DiscoverItem({
   return (
     <View style={style}>
       <GridItem
-        accessibilityLabel={imageHQR?.media.name || imageHQR?.ownerInfo.username}
+        accessibilityLabel={(imageHQR?.media.name || imageHQR?.ownerInfo.username) ?? undefined}
         {...tile}
         colors={colors}
         source={sourceSmall}

@@ -3,6 +3,7 @@ import { useCallback, useEffect, useState } from 'react'
 import { StyleSheet } from 'react-native'
 
 import { GridItem, ListError, ProgressiveStaticFlatList, Spinner, testProp, useColumnsLayout } from '@/components'
+import { translate } from '@/i18n/translate'
 import { type ParameterType, type ParameterValue, useParameterStore } from '@/models/catalog/ParameterStore'
 import { MainColor, TransparentColor, useThemedColors } from '@/theme'
 
@@ -67,11 +68,11 @@ export const ParameterGrid = observer(function ParameterGrid({
       onEndReached={() => !store.isFetching && state !== 'failed' && void load()}
       onEndReachedThreshold={0.6}
       ListFooterComponent={failure || (state === 'loading' ? <Spinner size="small" /> : null)}
-      renderItem={({ item: { dbId, type, mediumThumbnail }, index }) => {
+      renderItem={({ item: { dbId, type, mediumThumbnail, name: title }, index }) => {
         const isChosen = dbId === chosen?.dbId && type === chosen.type
         return (
           <GridItem
-            {...testProp(`${name}${index}BT`)}
+            {...testProp(`${name}${index}BT`, title ?? `${translate('spoken.picture')} ${index + 1}`)}
             aria-pressed={isChosen}
             source={{ uri: mediumThumbnail }}
             colors={colors}

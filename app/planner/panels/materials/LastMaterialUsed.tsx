@@ -25,7 +25,10 @@ export const LastMaterialUsed = observer(function LastMaterialUsed({ chosen, onC
       {lastUsedMaterials().map((material, place) => (
         <GridItem
           key={material.dbId}
-          {...testProp(`lastMaterial${place}BT`)}
+          {...testProp(
+            `lastMaterial${place}BT`,
+            store.getParameter(material)?.name ?? `${translate('spoken.picture')} ${place + 1}`,
+          )}
           source={{ uri: store.getParameter(material)?.smallThumbnail }}
           colors={colors}
           onPress={() => onChoose(material)}

@@ -61,7 +61,13 @@ export function CreateRoomStep2({
       onBarLayout={place.bar}
     >
       <KeyboardAvoidingView behavior="padding" style={GlobalStyles.flex}>
-        <Pressable accessible={false} onPress={Keyboard.dismiss} onLayout={place.content} style={styles.content}>
+        <Pressable
+          accessible={false}
+          tabIndex={-1}
+          onPress={Keyboard.dismiss}
+          onLayout={place.content}
+          style={styles.content}
+        >
           {isDrawn && <RoomSVG roomSurface={roomSurface} ceilingHeight={ceilingHeight} size={size} />}
           <View onLayout={place.texts} style={styles.texts}>
             <TText category="h1" textAlign="center" color={colors.text}>
