@@ -32,5 +32,10 @@ test('a new user signs up, completes the profile and is signed in', async ({ pag
   await answerTracking(page)
   await page.getByTestId('tabProfile').click()
   await expect(page.getByTestId('username')).toHaveText('Rosa L.')
+  // The form's own steps are none of the app's.
+  await page.getByTestId('unitSettingItem').click()
+  await expect(page.getByTestId('metricBT')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByTestId('metricBT')).toHaveCount(0)
   expect(await traces()).toEqual([])
 })

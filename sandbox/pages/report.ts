@@ -29,8 +29,12 @@ export const reportScript = (app: string) => `(() => {
   window.navigation?.addEventListener('navigate', event => {
     const { url } = event.destination
     if (/^(rvl|com\\.zentor\\.rovelle):/.test(url)) { event.preventDefault(); tell({ open: url }); return }
-    if (leaving || event.hashChange || event.formData || event.downloadRequest !== null || event.navigationType !== 'push' || !event.cancelable) return
+    if (leaving || event.hashChange || event.downloadRequest !== null || event.navigationType !== 'push' || !event.cancelable) return
     event.preventDefault()
+    if (event.formData) {
+      fetch(url, { method: 'POST', body: new URLSearchParams(event.formData) }).then(answer => go(answer.url))
+      return
+    }
     tell({ leaves: url })
   })
   addEventListener('beforeunload', () => state(true))
