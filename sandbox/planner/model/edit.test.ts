@@ -7,7 +7,7 @@ import { plan } from './fixtures'
 import { outlineOf, roomFaces } from './outline'
 import { shapedRoom } from './shapes'
 import type { Level, Opening } from './types'
-import { lengthText, readLength } from './units'
+import { lengthText, readLength, shownLength } from './units'
 
 const nameOf = (type: number) => `type ${type}`
 const door = (wall: string, at: number): Opening => ({
@@ -203,4 +203,5 @@ it('writes and reads lengths in the user’s unit', () => {
     undefined,
     undefined,
   ])
+  expect(['en-GB', 'fr-FR'].map(language => shownLength(7800, false, language))).toEqual(['7.80 m', '7,80 m'])
 })
