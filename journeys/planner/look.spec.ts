@@ -39,7 +39,7 @@ test('a project loads, is seen from above, in space and at eye height, and close
     ['switch2DBT', 0],
   ] as const) {
     await page.getByTestId(button).click()
-    await expect(page.getByTestId(button)).toHaveAttribute('aria-selected', 'true')
+    await expect(page.getByTestId(button)).toHaveAttribute('aria-pressed', 'true')
     expect((await said(page, 'changeViewMode')).at(-1)).toEqual({ viewMode: mode })
     await expect(planPage(page).locator('canvas').first()).toBeVisible()
   }
