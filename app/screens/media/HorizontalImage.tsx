@@ -42,7 +42,9 @@ export function HorizontalImage(props: Props) {
   const { page, roomWithImage } = props
   const isPhoneOnItsSide = page.width > page.height && !isTablet
   return isPhoneOnItsSide ? (
-    <ImageViewer uri={roomWithImage.media.safeUrl ?? ''} maxScale={3} style={page} />
+    <View style={page}>
+      <ImageViewer uri={roomWithImage.media.safeUrl ?? ''} maxScale={3} />
+    </View>
   ) : (
     <PinnedPicture {...props} />
   )
