@@ -1,0 +1,47 @@
+import { expect, test } from '../journey'
+import { skipOnboarding } from '../signedIn'
+
+test('a picture leads to its products, to pictures like it, and back to the feed by a tag', async ({
+  page,
+  services,
+}) => {
+  await skipOnboarding(page)
+  await page.getByTestId('discoverItem0BT').click()
+  const pin = page.getByTestId(/^pin\d+BT$/).first()
+  await pin.click()
+  await expect(page.getByTestId(/^pin\d+Info$/)).toBeVisible()
+  await page.getByTestId('showPinsBT').click()
+  await expect(pin).toBeDisabled()
+  await expect(page.getByTestId('productItem0ItemPicker')).toBeEnabled()
+
+  await page.getByText('You will also like').scrollIntoViewIfNeeded()
+  await page.getByTestId('mediaDetailsScreen').getByTestId('discoverItem0BT').click()
+  await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(2)
+  await page.getByTestId('roomTagBT').last().click()
+  await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(0)
+  await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
+  // The room, and the staff's choice as before.
+  await expect(page.getByText('2', { exact: true })).toBeVisible()
+  const { query } = (await services.requests('/ajax/inspiration')).at(-1) ?? {}
+  expect(query).toMatchObject({ room: expect.anything(), category: expect.anything() })
+})
+
+test('a link opens its picture; one that leads nowhere says so', async ({ page, services }) => {
+  await skipOnboarding(page)
+  const [{ images }] = await Promise.all([
+    page.waitForResponse(/ajax\/inspiration/).then(response => response.json()),
+    page.reload(),
+  ])
+  const { id, project } = images[0] as { id: number; project: { id: number } }
+  await page.goto(`/en/project/${project.id}/media/${id}`)
+  await expect(page.getByTestId('mediaName')).toBeVisible()
+  await expect(page.getByTestId('mediaOwnerUsername')).toBeVisible()
+
+  for (const path of [`${project.id}-1`, 'broken', '..%2F..%2Fusers-2']) {
+    await page.goto(`/en/media/${path}`)
+    await expect(page.getByRole('alertdialog')).toContainText('Cannot find media content')
+    await page.getByRole('button', { name: 'Ok' }).click()
+    await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(0)
+  }
+  expect((await services.requests('users-2')).length + (await services.requests('..')).length).toBe(0)
+})
