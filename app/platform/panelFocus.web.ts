@@ -9,6 +9,7 @@ export const usePanelFocus = (close?: () => void): object => {
 
   useEffect(() => {
     const before = document.activeElement
+    const own = panel.current
     // A field with autoFocus has it already. The panel may still stand outside the screen: nothing may scroll to it.
     const take = () => {
       if (!panel.current?.contains(document.activeElement)) panel.current?.focus({ preventScroll: true })
@@ -19,7 +20,7 @@ export const usePanelFocus = (close?: () => void): object => {
     return () => {
       clearTimeout(timer)
       // A choice in the panel may have led on to a field.
-      const isLeftOver = document.activeElement === document.body || panel.current?.contains(document.activeElement)
+      const isLeftOver = document.activeElement === document.body || own?.contains(document.activeElement)
       if (isLeftOver && before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true })
     }
   }, [])
