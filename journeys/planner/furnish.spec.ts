@@ -1,0 +1,36 @@
+import { expect, test } from '../signedIn'
+import { openPlan, said, thingsInSight } from './plan'
+
+test('a product of the catalog comes into the plan, another one takes its place, and the catalog opens where it was left', async ({
+  page,
+}) => {
+  const cards = page.getByTestId(/^searchPrd\d+ItemPicker$/)
+  const title = page.getByTestId('navTitle').last()
+  await openPlan(page)
+
+  await page.getByTestId('addFromCatalogBT').click()
+  await page.getByTestId('productsTab').click()
+  await page.getByRole('button', { name: 'Armchairs', exact: true }).click()
+  await expect(title).toContainText('Armchairs')
+  const armchair = (await cards.first().getAttribute('aria-label')) ?? ''
+  await cards.first().click()
+  await expect(page.getByTestId('replaceBT')).toBeVisible()
+  expect(await said(page, 'addProducts')).toHaveLength(1)
+  expect((await thingsInSight(page)).map(({ name }) => name)).toContain(armchair)
+
+  // The armchairs are what can replace it; back leads to the rooms.
+  await page.getByTestId('replaceBT').click()
+  await expect(title).toContainText('Armchairs')
+  const other = (await cards.nth(1).getAttribute('aria-label')) ?? ''
+  await cards.nth(1).click()
+  await expect.poll(async () => (await thingsInSight(page)).map(({ name }) => name)).toContain(other)
+  expect((await thingsInSight(page)).map(({ name }) => name)).not.toContain(armchair)
+  expect(await said(page, 'addProducts')).toHaveLength(1)
+
+  await page.getByTestId('addFromCatalogBT').click()
+  await expect(title).toContainText('Armchairs')
+  await page.getByTestId('backBT').last().click()
+  await expect(page.getByTestId('productsTab')).toHaveAttribute('aria-selected', 'true')
+  await page.getByTestId('closeBT').last().click()
+  await expect(page.getByTestId('productsTab')).toHaveCount(0)
+})
