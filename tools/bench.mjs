@@ -12,6 +12,7 @@ const { addressRules, appAddress, startServices } = await import('../journeys/se
 const { chromium } = await import('@playwright/test')
 const { default: config } = await import('../journeys/playwright.config.ts')
 const { bareFrames, timePlanner } = await import('./bench/planner.mjs')
+const { rowsWhileScrolled, timeSuggestions } = await import('./bench/search.mjs')
 const { benchScene } = await import('../sandbox/planner/dev/benchScene.ts')
 
 /** Ports of its own: another Rovelle may be running. */
@@ -48,12 +49,14 @@ for (const [name, appFolder] of Object.entries(folders)) {
     kilobytes: [...scripts.values()].reduce((sum, size) => sum + size, 0) / 1024,
     ms: times.sort((a, b) => a - b)[3],
   }
-  if (name === 'app')
+  if (name === 'app') {
     results.planner = {
       ...(await timePlanner(page, appAddress)),
       ...(await benchScene(page)),
       bare: await bareFrames(page),
     }
+    results.search = { ...(await timeSuggestions(page, appAddress)), ...(await rowsWhileScrolled(page)) }
+  }
   await browser.close()
   services.stop()
 }
@@ -85,6 +88,17 @@ row(
 rate('Frames while a house of 40 rooms is turned', planner.space.framesPerSecond, planner.bare, 0.5, 'empty page')
 rate('Frames while somebody looks around in it', planner.walk.framesPerSecond, planner.bare, 0.5, 'empty page')
 rate('Planner commands, each answered', planner.commands, planner.messages, 0.25, 'bare messages')
+const { search } = results
+const PAUSE_WHILE_TYPING_MS = 200
+row(
+  'From the last letter to the suggestions',
+  'ms',
+  search.drawn,
+  search.bare + PAUSE_WHILE_TYPING_MS,
+  1.5,
+  'pause, request',
+)
+row('Rows while 5,000 results are scrolled', '', search.most, search.onScreen, 3, 'one screen')
 const { bigProject } = await import('./bench/bigProject.mjs')
 const { apply, parse } = await bigProject()
 // A finger on the screen feels a pause of more than 50 ms.
