@@ -22,19 +22,24 @@ export interface Shadow {
   corners: Float32Array
 }
 
-/** Across the thing's largest side. */
-const STEPS = 36
-const TEXTURE_SIZE = 512
+export interface Fineness {
+  /** In how many steps light changes across the thing's largest side. */
+  steps: number
+  /** Pixels of the shadow's side. */
+  shadow: number
+  /** Pixels of a texture's side. */
+  texture: number
+}
 
 /**
  * A thing in the light of its portrait. Where the many lamps reach it is worked out once and kept in its corners: then
  * it turns as fast as if it were not lit at all.
  */
-export function litThing(parts: readonly Part[], place: Place): LitThing {
+export function litThing(parts: readonly Part[], place: Place, fineness: Fineness): LitThing {
   const { ground, ...sitting } = sittingOf(parts, place, 1)
   const reach = Math.max(...sitting.high.map((value, axis) => value - sitting.low[axis]))
-  const fine = parts.map(part => refined(part, reach / STEPS))
-  const grid = ground && gridOn(ground, sitting, reach)
+  const fine = parts.map(part => refined(part, reach / fineness.steps))
+  const grid = ground && gridOn(ground, sitting, reach, fineness.shadow)
   const light = lit(gather([{ parts: fine }]), joined([...fine.map(placesOf), ...(grid ? [grid] : [])]), sitting.studio)
   let taken = 0
   const take = (places: number) => light.slice(taken, (taken += places * 4))
@@ -43,8 +48,8 @@ export function litThing(parts: readonly Part[], place: Place): LitThing {
     parts: fine.map(part => ({ ...part, light: take(part.positions.length / 3) })),
     place,
     sitting,
-    shadow: grid && shadowOf(grid, take(grid.count)),
-    textures: Object.fromEntries([...names].map(name => [name, texture(name, TEXTURE_SIZE)])),
+    shadow: grid && shadowOf(grid, take(grid.count), fineness.shadow),
+    textures: Object.fromEntries([...names].map(name => [name, texture(name, fineness.texture)])),
   }
 }
 
@@ -75,7 +80,6 @@ function joined(all: readonly Places[]): Places {
 
 // ---- The shadow ----
 
-const GRID = 160
 /** How far the shadow's picture reaches from the middle, in sizes of the thing. */
 const SPREAD = 1.8
 
@@ -84,13 +88,14 @@ function gridOn(
   { at, normal }: NonNullable<Sitting['ground']>,
   { low, high }: Pick<Sitting, 'low' | 'high'>,
   reach: number,
+  side: number,
 ): Places {
   const isFloor = normal[1] === 1
   const middle = [(low[0] + high[0]) / 2, isFloor ? (low[2] + high[2]) / 2 : (low[1] + high[1]) / 2]
-  const count = GRID * GRID
-  const away = (i: number) => (((i + 0.5) / GRID) * 2 - 1) * SPREAD * reach
+  const count = side * side
+  const away = (i: number) => (((i + 0.5) / side) * 2 - 1) * SPREAD * reach
   const points = Array.from({ length: count }, (_, i) =>
-    at(middle[0] + away(i % GRID), middle[1] + away(Math.floor(i / GRID))),
+    at(middle[0] + away(i % side), middle[1] + away(Math.floor(i / side))),
   )
   return {
     count,
@@ -100,10 +105,10 @@ function gridOn(
   }
 }
 
-function shadowOf({ at }: Places, light: Float32Array): Shadow {
-  const pixels = new Uint8Array(GRID * GRID * 4)
-  for (let i = 0; i < GRID * GRID; i++) {
-    const [x, y] = [i % GRID, Math.floor(i / GRID)].map(n => (2 * n + 1) / GRID - 1)
+function shadowOf({ at }: Places, light: Float32Array, side: number): Shadow {
+  const pixels = new Uint8Array(side * side * 4)
+  for (let i = 0; i < side * side; i++) {
+    const [x, y] = [i % side, Math.floor(i / side)].map(n => (2 * n + 1) / side - 1)
     // Nothing shows where the picture ends.
     const fading = Math.min(1, Math.max(0, (Math.hypot(x, y) - 0.7) / 0.28))
     for (let k = 0; k < 3; k++) {
@@ -112,9 +117,9 @@ function shadowOf({ at }: Places, light: Float32Array): Shadow {
     }
     pixels[i * 4 + 3] = 255
   }
-  const corners = [0, GRID - 1, GRID * GRID - 1, GRID * (GRID - 1)]
+  const corners = [0, side - 1, side * side - 1, side * (side - 1)]
   return {
-    side: GRID,
+    side,
     pixels,
     corners: Float32Array.from(corners.flatMap(corner => [...at.subarray(corner * 3, corner * 3 + 3)])),
   }
