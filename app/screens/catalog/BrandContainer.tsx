@@ -74,7 +74,9 @@ export const BrandContainer = observer(function BrandContainer({
         />
       ) : isEmpty ? (
         <View style={styles.empty}>
-          <TText color={colors.text}>{translate('search.noResult')}</TText>
+          <TText category="normal" color={colors.text}>
+            {translate('search.noResult')}
+          </TText>
         </View>
       ) : (
         <StillToCome {...needed} />

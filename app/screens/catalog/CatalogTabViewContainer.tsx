@@ -87,7 +87,7 @@ function CatalogHeader({ selectedIndex, onPress }: { selectedIndex: number; onPr
     <View>
       <CatalogBar isWorldwide={'isWorldwide' in selected} />
       {useIsConnected() === false && (
-        <TText {...testProp('offlineText')} textAlign="center" style={styles.offline}>
+        <TText {...testProp('offlineText')} category="detail" textAlign="center" style={styles.offline}>
           {translate('errors.offline.title')}
         </TText>
       )}

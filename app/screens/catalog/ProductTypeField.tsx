@@ -58,8 +58,8 @@ export function ProductTypeField({ types, selected, onSelect, onSearch }: Props)
               }}
               style={[styles.row, type.id === selected?.id && { backgroundColor: colors.paper }]}
             >
-              <TText color={colors.text} showMoreMode={false}>
-                <TText color={colors.text} style={styles.match}>
+              <TText category="normal" color={colors.text} showMoreMode={false}>
+                <TText category="normal" color={colors.text} style={styles.match}>
                   {type.name.slice(0, beginning.length)}
                 </TText>
                 {type.name.slice(beginning.length)}
@@ -67,7 +67,7 @@ export function ProductTypeField({ types, selected, onSelect, onSearch }: Props)
             </PPressable>
           ))}
           {!found.length && (
-            <TText color={colors.text} style={styles.row}>
+            <TText category="normal" color={colors.text} style={styles.row}>
               {translate('search.nomatch')}
             </TText>
           )}

@@ -90,7 +90,7 @@ export const TabBrands = observer(function TabBrands() {
           contentContainerStyle={{ gap: 8, paddingBottom: 16 }}
         />
       ) : (
-        <TText textAlign="center" color={colors.text} style={{ marginTop: 20 }}>
+        <TText category="normal" textAlign="center" color={colors.text} style={{ marginTop: 20 }}>
           {translate('search.nomatch')}
         </TText>
       )}

@@ -44,7 +44,9 @@ export const UserProductsListScreen = observer(function UserProductsListScreen({
         <NetworkError />
       ) : count === 0 ? (
         <VStack flex gap={Style.spacing.medium.x8}>
-          <TText color={colors.text}>{translate('search.noResult')}</TText>
+          <TText category="normal" color={colors.text}>
+            {translate('search.noResult')}
+          </TText>
           <NimoButton
             {...testProp('searchRetryBT', translate('search.retry'))}
             title={translate('search.retry')}
