@@ -1,0 +1,38 @@
+import { expect, test } from '../signedIn'
+
+test('a product that the user made is changed, and deleted once the server agrees', async ({ page, services }) => {
+  await page.goto('/en/communitycontent')
+  await page.getByTestId('F1ShowAllBT').click()
+  const title = page.getByTestId('navTitle').last()
+  const card = page.getByTestId('searchPrd1ItemPicker')
+  await expect(title).toHaveText(/^My content \(\d+\)$/)
+  const count = parseInt(/\d+/.exec((await title.textContent()) ?? '')?.[0] ?? '')
+  const name = (await card.getAttribute('aria-label')) ?? ''
+  await card.click()
+
+  const change = async () => {
+    await page.getByTestId('editBT').click()
+    await page.getByTestId('productNameInput').fill('A table of my own')
+    await page.getByTestId('productCategoryInput').fill('side t')
+    await page.getByTestId('categoryResult0BT').click()
+    await page.getByTestId('validateBT').click()
+  }
+  const path = '/api/3/userProducts'
+  await services.fault({ service: 'platform', method: 'PUT', path, status: 500, times: 1 })
+  await change()
+  await page.getByRole('alertdialog', { name: 'Oops!' }).getByRole('button', { name: 'Ok' }).click()
+  await expect(page.getByTestId('productNameText')).toHaveText(name)
+  await change()
+  await expect(page.getByTestId('productNameText')).toHaveText('A table of my own')
+
+  await services.fault({ service: 'platform', method: 'DELETE', path, status: 500, times: 1 })
+  for (const question of ['Warning: Product deletion', 'Oops!', 'Warning: Product deletion']) {
+    if (question !== 'Oops!') {
+      await page.getByTestId('editBT').click()
+      await page.getByTestId('deleteBT').click()
+    }
+    await page.getByRole('alertdialog', { name: question }).getByRole('button', { name: 'Ok' }).click()
+  }
+  await expect(title).toHaveText(`My content (${count - 1})`)
+  await expect(page.getByRole('button', { name: 'A table of my own' })).toHaveCount(0)
+})
