@@ -64,9 +64,9 @@ export const thingsInSight = (page: Page): Promise<ThingInSight[]> =>
 export const alert = (page: Page) => page.getByRole('alertdialog')
 export const choose = (page: Page, text: string) => alert(page).getByRole('button', { name: text, exact: true }).click()
 
-/** Touches a thing on the plan, by the name of its product; walls go by "wall". */
+/** Touches a thing on the plan, by the name of its product or how that ends: "sofa". Walls are called "wall". */
 export async function touch(page: Page, name: string): Promise<void> {
-  const found = (await thingsInSight(page)).find(thing => thing.name.includes(name) || thing.type === name)
+  const found = (await thingsInSight(page)).find(thing => thing.name === name || thing.name.endsWith(` ${name}`))
   if (!found) throw new Error(`The plan shows no ${name}`)
   await page.touchscreen.tap(found.x, found.y)
 }

@@ -158,7 +158,8 @@ function wall({ level, look }: Planner, id: string, sel: Selected, isOneOfMany: 
     : { active: false, height: text(1000), depth: text(1000) }
   return {
     ...sel,
-    isRoomSeparator: own.kind === 'separator',
+    // Nor does the border of a garden take a door, or have a height.
+    isRoomSeparator: own.kind !== 'wall',
     ...(!axis.arc &&
       !isOneOfMany && {
         wallLength: {

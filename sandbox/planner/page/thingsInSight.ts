@@ -2,7 +2,7 @@ import type { Planner } from './Planner'
 
 export interface ThingInSight {
   type: string
-  /** Of the product or the room; walls have none. */
+  /** Of the product or the room; of a wall its kind. */
   name: string
   x: number
   y: number
@@ -23,7 +23,8 @@ export function thingsInSight({ view, level, catalog }: Planner): ThingInSight[]
     }
   const nameOf = (id: string) => {
     const thing = level.items.find(i => i.id === id) ?? level.openings.find(o => o.id === id)
-    return (thing ? catalog.find(thing.product)?.name : level.rooms.find(r => r.id === id)?.name) ?? ''
+    if (thing) return catalog.find(thing.product)?.name ?? ''
+    return level.walls.find(w => w.id === id)?.kind ?? level.rooms.find(r => r.id === id)?.name ?? ''
   }
   return [...touched].map(([id, { type, points }]) => {
     const middle = (of: 'x' | 'y') => points.reduce((sum, point) => sum + point[of], 0) / points.length
