@@ -60,7 +60,13 @@ export function Gallery() {
         {isListOpen && !isWide ? (
           list
         ) : (
-          <ScrollView ref={content} key={shown.name} style={styles.fill} contentContainerStyle={styles.content}>
+          <ScrollView
+            ref={content}
+            key={shown.name}
+            tabIndex={0}
+            style={styles.fill}
+            contentContainerStyle={styles.content}
+          >
             <shown.Demo />
           </ScrollView>
         )}

@@ -87,7 +87,7 @@ function NimoButtonDemo() {
           />
         </Column>
       </Group>
-      <TText category="detail" color={colors.description}>{`Pressed ${pressed} times`}</TText>
+      <TText category="detail" color={colors.grey700}>{`Pressed ${pressed} times`}</TText>
       <FloatingActionButton accessibilityLabel="Add" onPress={() => count(pressed + 1)} />
     </>
   )
@@ -203,7 +203,7 @@ function PressableDemo() {
             style={{ position: 'absolute', top: 24, left: 24 }}
           />
         </View>
-        <TText category="detail" color={colors.description} testID="pressedBehind">{`Pressed ${pressed} times`}</TText>
+        <TText category="detail" color={colors.grey700} testID="pressedBehind">{`Pressed ${pressed} times`}</TText>
       </Group>
     </>
   )

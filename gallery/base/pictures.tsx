@@ -2,7 +2,7 @@ import { View } from 'react-native'
 
 import { images } from '@/assets/images'
 import { AssetImage, IImage, NetworkImage, Placeholder, PlaceholderFade, TText, VideoPreview } from '@/components'
-import { useThemedColors, WhiteColor } from '@/theme'
+import { BlackColor, useThemedColors, WhiteColor } from '@/theme'
 
 import type { Family } from '../families'
 import { Example, Group } from '../parts'
@@ -29,7 +29,7 @@ function NetworkImageDemo() {
         <NetworkImage
           uri="/missing.jpg"
           fallback={
-            <TText color={WhiteColor} style={{ padding: 8 }}>
+            <TText color={BlackColor} style={{ padding: 8 }}>
               No picture
             </TText>
           }
@@ -104,7 +104,7 @@ const VideoPreviewDemo = () => (
       <VideoPreview
         uri="/missing.mp4"
         fallback={
-          <TText color={WhiteColor} style={{ padding: 8 }}>
+          <TText color={BlackColor} style={{ padding: 8 }}>
             No still
           </TText>
         }

@@ -228,7 +228,9 @@ function CarouselDemo() {
           items={PICTURES.slice(0, 3)}
           colors={colors}
           onItemVisible={see}
-          renderItem={({ item }, width) => <IImage source={item} resizeMode="cover" size={[width, 200]} />}
+          renderItem={({ item, index }, width) => (
+            <IImage source={item} accessibilityLabel={`Picture ${index}`} resizeMode="cover" size={[width, 200]} />
+          )}
         />
       </View>
       <TText category="desc" color={colors.text} testID="seen">{`Item ${seen}`}</TText>

@@ -21,7 +21,7 @@ function Measured({ start, note, ...slider }: Omit<SliderProps, 'value'> & { sta
   return (
     <Group title={note}>
       <Slider value={value} {...slider} />
-      <TText category="detail" color={colors.description} testID={`${slider.testID}Value`}>
+      <TText category="detail" color={colors.grey700} testID={`${slider.testID}Value`}>
         {read.toFixed(2)}
       </TText>
     </Group>

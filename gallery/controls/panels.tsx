@@ -31,7 +31,7 @@ function Opener({ title, panel }: { title: string; panel: (close: () => void) =>
   return (
     <>
       <NimoButton colors={colors} variant="outlined" title={title} onPress={() => open(true)} />
-      <TText category="detail" color={colors.description}>{`closed ${closed} ×`}</TText>
+      <TText category="detail" color={colors.grey700}>{`closed ${closed} ×`}</TText>
       {isOpen && <Portal>{panel(close)}</Portal>}
     </>
   )

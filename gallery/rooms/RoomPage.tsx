@@ -42,11 +42,7 @@ export function RoomPage({
             <TText category="h3" color={colors.text} numberOfLines={1}>
               {title}
             </TText>
-            <TText
-              category="detail"
-              color={colors.description}
-              numberOfLines={1}
-            >{`${interior} · ${room} · ${id}`}</TText>
+            <TText category="detail" color={colors.grey700} numberOfLines={1}>{`${interior} · ${room} · ${id}`}</TText>
           </View>
           <NimoIconButton {...button} icon="chevronLeft" accessibilityLabel="Room before" onPress={() => turn(-1)} />
           <NimoIconButton {...button} icon="chevronRight" accessibilityLabel="Next room" onPress={() => turn(1)} />

@@ -20,7 +20,7 @@ export default function RoomsDemo() {
     <View onLayout={event => setWidth(event.nativeEvent.layout.width)} style={styles.page}>
       <TText
         category="detail"
-        color={colors.description}
+        color={colors.grey700}
       >{`${taken.length} of ${rooms} rooms are photographed. Press one to see what its pins point at.`}</TText>
       {width > 0 && (
         <View style={styles.columns}>
@@ -54,13 +54,13 @@ function Tile({
 }) {
   const colors = useThemedColors()
   return (
-    <PPressable accessibilityLabel={`${title}, ${interior}`} onPress={open}>
+    <PPressable onPress={open}>
       <IImage source={source} resizeMode="cover" style={{ width: '100%', aspectRatio: ratio, borderRadius: 3 }} />
       <View style={styles.caption}>
         <TText category="normal" color={colors.text} style={styles.title}>
           {title}
         </TText>
-        <TText category="detail" color={colors.description}>{`${interior} · ${room}`}</TText>
+        <TText category="detail" color={colors.grey700}>{`${interior} · ${room}`}</TText>
       </View>
     </PPressable>
   )

@@ -44,7 +44,7 @@ export const NimoSearchBar = memo(function NimoSearchBar({
     >
       <Icon name="search" size={16} color={isDisabled ? colors.textDisabled : colors.grey500} />
       <TextInput
-        {...testProp('searchInput')}
+        {...testProp('searchInput', field.placeholder ?? translate('catalog.search'))}
         ref={searchInputRef}
         placeholderTextColor="rgba(127, 127, 127, 1)"
         autoCapitalize="sentences"

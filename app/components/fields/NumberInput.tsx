@@ -7,6 +7,7 @@ import { testProp } from '@/components/testProp'
 import { TText } from '@/components/texts/TText'
 import { GlobalStyles, Style, type ThemeColors } from '@/theme'
 
+import { disabledField } from './disabledField'
 import { acceptedNumber, stepped, type Bounds } from './numberRules'
 
 export interface NumberInputProps {
@@ -74,7 +75,7 @@ export function NumberInput({
 
   const calm = isFocused ? colors.primaryMain : colors.grey100
   return (
-    <View style={[styles.container, containerStyle]}>
+    <View {...(disabled && disabledField)} style={[styles.container, containerStyle]}>
       {title && (
         <TText category="desc" color={disabled ? colors.textDisabled : colors.text} style={styles.title}>
           {title}

@@ -18,6 +18,7 @@ import { Column, Row } from '@/components/texts/stacks'
 import { onKeys } from '@/platform/keys'
 import { ErrorColor, GlobalStyles, GreyColors, MainColor, Style, useThemedColors, WhiteColor } from '@/theme'
 
+import { disabledField } from './disabledField'
 import {
   clamp,
   corrected,
@@ -177,7 +178,11 @@ export function Slider({
   const label = title && (unit ? `${title} (${unit})` : title)
 
   return (
-    <Column gap={Style.spacing.small.x2} style={[!showInput && styles.withoutInput, style]}>
+    <Column
+      {...(disabled && disabledField)}
+      gap={Style.spacing.small.x2}
+      style={[!showInput && styles.withoutInput, style]}
+    >
       {label && (
         <TText category="desc" color={disabled ? GreyColors._400 : colors.text} style={styles.title}>
           {label}

@@ -13,6 +13,8 @@ import { TText } from '@/components/texts/TText'
 import { Column, Row } from '@/components/texts/stacks'
 import { GlobalStyles, Style, useThemedColors } from '@/theme'
 
+import { disabledField } from './disabledField'
+
 export interface TextInputProps extends FieldProps {
   title?: string | null
   disabled?: boolean
@@ -39,7 +41,7 @@ export function TextInput({
   const colors = useThemedColors()
   const [isFocused, setFocused] = useState(false)
   return (
-    <Column hAlignment="left" gap={Style.spacing.small.x4} style={containerStyle}>
+    <Column {...(disabled && disabledField)} hAlignment="left" gap={Style.spacing.small.x4} style={containerStyle}>
       {title && (
         <Row padding={[8, 0]} style={styles.title}>
           <TText category="desc" color={colors.text} style={[styles.titleText, textStyle]}>

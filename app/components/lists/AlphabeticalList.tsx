@@ -109,7 +109,7 @@ export function AlphabeticalList<Item>({
             editable={!isLoading}
             headIcon="Search"
             placeholder={searchPlaceholder}
-            accessibilityLabel={searchPlaceholder}
+            accessibilityLabel={searchPlaceholder ?? translate('catalog.search')}
             placeholderTextColor={colors.grey500}
             color={colors.text}
             backgroundColor={colors.backgroundSelector}

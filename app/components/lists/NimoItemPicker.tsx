@@ -85,7 +85,7 @@ export const NimoItemPicker = observer(function NimoItemPicker({
     <PressableCard
       {...testProp(
         `${testID}ItemPicker`,
-        (product ? product.name : isMediaItem(shown) && shown.mediaName) || undefined,
+        shown ? (isMediaItem(shown) ? shown.mediaName : shown.name) || undefined : translate('spoken.loading'),
       )}
       {...pressable}
       disabled={isDisabled || !shown}

@@ -43,13 +43,16 @@ export function ProjectMediasCard({
   resizeMode,
   backgroundColor,
   onMediaPress,
+  accessibilityLabel,
   style,
   ...pressable
 }: ProjectMediasCardProps) {
   const picture = { size, resizeMode, backgroundColor }
+  const state = isProcessing ? translate('mediasGallery.computing') : quality
   return (
     <PPressable
       {...pressable}
+      accessibilityLabel={[accessibilityLabel, state].filter(Boolean).join(', ')}
       disabled={isProcessing}
       disabledOpacity={1}
       onPress={() => onMediaPress(ID)}
