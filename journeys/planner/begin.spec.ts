@@ -78,10 +78,10 @@ test('one button leads from no project to a room with a door, and the room becom
   await expect(page.getByTestId('saveBT')).toBeDisabled()
   await page.getByTestId('closeBT').click()
   // The wizard is gone: below the planner lies the list of projects.
-  await expect(page.getByText('My first flat').first()).toBeVisible()
+  await expect(page.getByLabel('My first flat')).toBeVisible()
   await page.goto('/')
   await page.getByTestId('tabProject').click()
-  await page.getByText('My first flat').first().click()
+  await page.getByLabel('My first flat').click()
   await loaded(page)
   await expect.poll(async () => (await thingsInSight(page)).filter(({ type }) => type === 'opening').length).toBe(1)
 })

@@ -28,6 +28,7 @@ export function PlaceRoomPanel({ title, description, cancel, children }: PlaceRo
           variant="text"
           colors={colors}
           onPress={cancel.onPress}
+          style={styles.cancel}
         />
       }
     >
@@ -39,4 +40,7 @@ export function PlaceRoomPanel({ title, description, cancel, children }: PlaceRo
   )
 }
 
-const styles = StyleSheet.create({ description: { textAlign: 'center', marginBottom: 15 } })
+const styles = StyleSheet.create({
+  cancel: { alignSelf: 'center' },
+  description: { textAlign: 'center', marginBottom: 15 },
+})

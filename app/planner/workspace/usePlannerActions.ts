@@ -66,8 +66,10 @@ export function usePlannerActions() {
 
   // A picker that led here is no place to go back to.
   useEffect(() => {
-    if (navigation.getState().routes[0]?.name !== 'planner')
-      navigation.reset({ index: 0, routes: [{ name: 'planner' }] })
+    const state = navigation.getState()
+    // The same planner stays: another one would load its page anew.
+    if (state.routes[0]?.name !== 'planner')
+      navigation.reset({ ...state, index: 0, routes: state.routes.filter(({ name }) => name === 'planner') })
   }, [navigation])
 
   function askToOpenLevel() {
