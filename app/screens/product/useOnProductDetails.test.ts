@@ -24,7 +24,10 @@ function tap(product: typeof sofa, { isReplace = false, over = 'searchResults', 
     (...said: unknown[]) =>
       void done.push([name, ...said])
   openProduct(product, {
-    navigation: { navigate: note('open'), getState: () => ({ routes: [{ name: over }] }) } as never,
+    navigation: {
+      navigate: note('open'),
+      getState: () => ({ routes: [{ name: over }], routeNames: ['prepareBayDimensions'] }),
+    } as never,
     planner: {
       isInit: () => isInit,
       run: note('run'),

@@ -54,7 +54,8 @@ export function openProduct(product: Opened, { navigation, planner, sendEvent, i
     return planner.backToPlanner()
   }
 
-  const isInCollection = navigation.getState().routes.at(-1)?.name === 'collectionDetails'
+  const { routes, routeNames } = navigation.getState()
+  const isInCollection = routes.at(-1)?.name === 'collectionDetails'
   const source = isInCollection ? 'favorites' : 'catalog'
   sendEvent(AnalyticsEventNames.ProductAction2, {
     product_id: productID,
@@ -62,7 +63,8 @@ export function openProduct(product: Opened, { navigation, planner, sendEvent, i
     method: 'insert',
     source_type: source,
   })
-  if (isBay && product.isEditable) {
+  // Where nobody can measure it first, a door comes in its own size.
+  if (isBay && product.isEditable && routeNames.includes('prepareBayDimensions')) {
     const { name = '', mediumThumbnail: imgURL } = product
     return navigation.navigate('prepareBayDimensions', { productID, name, imgURL })
   }
