@@ -15,7 +15,8 @@ import { useBrandNames } from './useBrandNames'
 type Filter = NonNullable<FeedEntry['initialFilter']>
 interface Props {
   roomWithImage: MediaModel
-  onNewFilters: (entry: { initialFilter: Filter }) => void
+  /** Absent: the tags are only read. */
+  onNewFilters?: (entry: { initialFilter: Filter }) => void
   /** Pulses while the page loads. */
   placeholderStyle: AnimatedStyle<ViewStyle>
   isLoading: boolean
@@ -108,7 +109,7 @@ export const ProjectDetails = observer(function ProjectDetails({
       <Tags
         tags={roomWithImage.tags}
         brandFilter={brandFilter}
-        onPress={initialFilter => onNewFilters({ initialFilter })}
+        onPress={onNewFilters && (initialFilter => onNewFilters({ initialFilter }))}
       />
     </View>
   )
@@ -117,7 +118,7 @@ export const ProjectDetails = observer(function ProjectDetails({
 interface TagsProps {
   tags: TagsModel | null
   brandFilter: string | null
-  onPress: (filter: Filter) => void
+  onPress?: (filter: Filter) => void
 }
 function Tags({ tags, brandFilter, onPress }: TagsProps) {
   const { primaryLight, primaryMain, text } = useThemedColors()
@@ -155,7 +156,7 @@ function Tags({ tags, brandFilter, onPress }: TagsProps) {
           backgroundColor={primaryLight}
           scaleTo={0.98}
           hitSlop={{ top: 8, bottom: 8 }}
-          onPress={() => onPress(filter)}
+          onPress={onPress && (() => onPress(filter))}
           style={styles.tag}
           textStyle={styles.tagText}
         />

@@ -41,11 +41,13 @@ export function useMediaActions(media: MediaModel, plannerMode: boolean) {
         navigation.dispatch(
           StackActions.push('mediaDetails', { mediaInfo: snapshot, brandTagFilter: media.targetBrandID }),
         ),
-      /** All pages over the feed close. */
-      showTag(entry: FeedEntry) {
-        resetRoot({ removeModals: true, selectedTab: 'Inspiration' })
-        container.navigate('mainTabsStack', { screen: 'main', params: { screen: 'Inspiration', params: entry } })
-      },
+      /** All pages over the feed close. An open plan would be left with them. */
+      showTag: plannerMode
+        ? undefined
+        : (entry: FeedEntry) => {
+            resetRoot({ removeModals: true, selectedTab: 'Inspiration' })
+            container.navigate('mainTabsStack', { screen: 'main', params: { screen: 'Inspiration', params: entry } })
+          },
     }
   }, [media, plannerMode, navigation, favorites, addProduct, resetRoot])
 }
