@@ -1,0 +1,53 @@
+import { expect, test } from '../signedIn'
+import { openPlan, said, touch } from './plan'
+
+/** Another of Emma's projects: a flat with lamps of all kinds. */
+const FLAT = 500001
+
+test('a lamp is switched on, coloured and made wider, and is so after a save and a new start', async ({ page }) => {
+  await openPlan(page, FLAT)
+  await touch(page, 'floor lamp')
+  await page.getByTestId('editBT').click()
+  const width = page.getByTestId('widthInput')
+  const wide = Number(await width.inputValue()) + 15
+  await width.fill('9999')
+  await expect(width).toHaveAttribute('aria-invalid', 'true')
+  await width.blur()
+  await expect(width).toHaveValue(String(wide - 15))
+  await width.fill(String(wide))
+
+  const strip = page.getByTestId('light-colorStrip')
+  await expect(strip).toHaveAttribute('aria-disabled', 'true')
+  await page.getByTestId('segment-button-true').click()
+  await expect(strip).not.toHaveAttribute('aria-disabled', 'true')
+  await strip.getByRole('slider').click({ position: { x: 300, y: 25 } })
+  await page.getByTestId('closeBT').last().click()
+  await expect(page.getByTestId('saveBT')).toBeEnabled()
+  await page.getByTestId('saveBT').click()
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
+
+  await openPlan(page, FLAT)
+  await touch(page, 'floor lamp')
+  await page.getByTestId('editBT').click()
+  await expect(width).toHaveValue(String(wide))
+  await expect(page.getByTestId('segment-button-true')).toHaveAttribute('aria-checked', 'true')
+  await expect(strip.getByRole('slider')).toHaveAttribute('aria-valuenow', '5')
+
+  // Only looked at: nothing that could be taken back.
+  await page.getByTestId('closeBT').last().click()
+  await expect.poll(() => said(page, 'changeFurnitureParameterValues')).toHaveLength(1)
+  await expect(page.getByTestId('undoBT')).toBeDisabled()
+})
+
+test('a sofa in another colour is another product, and nothing else of it is sent', async ({ page }) => {
+  await openPlan(page)
+  await touch(page, 'Tamamiva sofa')
+  await page.getByTestId('editBT').click()
+  await page.getByTestId('colorBT').click()
+  await page.getByTestId('variation2ItemPicker').click()
+  await page.getByTestId('editProductVariationScreen').getByTestId('backBT').click()
+  await page.getByTestId('closeBT').last().click()
+  await expect.poll(() => said(page, 'replaceItem')).toHaveLength(1)
+  expect(await said(page, 'changeFurnitureParameterValues')).toHaveLength(0)
+  await expect(page.getByTestId('undoBT')).toBeEnabled()
+})

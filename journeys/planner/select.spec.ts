@@ -1,0 +1,46 @@
+import type { Page } from '@playwright/test'
+
+import { expect, test } from '../signedIn'
+import { openPlan, said, touch } from './plan'
+
+const bar = (page: Page) => page.getByTestId('selectionToolbar')
+const buttons = (page: Page) =>
+  bar(page)
+    .getByRole('button')
+    .evaluateAll(all => all.map(button => button.getAttribute('data-testid')))
+const tip = 'Tap again on the item to edit it'
+
+test('what is touched says what can be done with it, in a bar that stays where it was put', async ({ page }) => {
+  await openPlan(page)
+  await touch(page, 'wall')
+  await expect(bar(page)).toBeVisible()
+  expect(await buttons(page)).toEqual(['editBT', 'splitWallBT', 'addDoorBT', 'addWindowBT', 'deleteBT'])
+  await page.getByTestId('addDoorBT').click()
+  await expect(page.getByTestId('saveBT')).toBeEnabled()
+  await expect(page.getByText(tip)).toHaveCount(0)
+
+  await touch(page, 'Tamamiva sofa')
+  await expect(page.getByText(tip)).toBeVisible()
+  await page.getByTestId('rulerBT').click()
+  await expect(page.getByTestId('rulerBT')).toHaveAttribute('aria-pressed', 'true')
+
+  const { x = 0, y = 0, width = 0 } = (await bar(page).boundingBox()) ?? {}
+  await page.mouse.move(x + 14, y + 30)
+  await page.mouse.down()
+  await page.mouse.move(x - width / 4, y + 60, { steps: 5 })
+  await page.mouse.move(x - width / 2, y + 80, { steps: 5 })
+  await page.mouse.up()
+  const isUpright = async () => {
+    const box = await bar(page).boundingBox()
+    return box && box.height > box.width && Math.round(box.x)
+  }
+  await expect.poll(isUpright).toBe(3)
+  expect((await said(page, 'makeToolbarDockable')).at(-1)).toEqual(['dockLeft'])
+
+  await touch(page, 'toilet')
+  await expect(page.getByTestId('rulerBT')).toHaveAttribute('aria-pressed', 'false')
+  await expect.poll(isUpright).toBe(3)
+  await page.getByTestId('deleteBT').click()
+  await expect(bar(page)).toHaveCount(0)
+  expect(await said(page, 'removeSelection')).toHaveLength(1)
+})
