@@ -49,10 +49,13 @@ module.exports = {
     {
       name: 'screens-stay-apart',
       comment:
-        'Screens reach the planner through navigation; the planner shows those of catalog, search and collections.',
+        'Screens reach the planner through navigation; the planner shows those in which something is chosen, and the rest of a sign-up.',
       severity: 'error',
       from: { path: '^app/planner/' },
-      to: { path: '^app/screens/', pathNot: '^app/screens/(catalog|product|search|collections)/' },
+      to: {
+        path: '^app/screens/',
+        pathNot: '^app/screens/(catalog|product|search|collections|projects?|profile/completion)/',
+      },
     },
     {
       name: 'native-only-behind-platform',

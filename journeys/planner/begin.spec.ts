@@ -76,6 +76,11 @@ test('one button leads from no project to a room with a door, and the room becom
   await nameProject(page, 'My first flat')
   await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
   await expect(page.getByTestId('saveBT')).toBeDisabled()
+  // A stored plan takes more than its first room.
+  await page.getByTestId('addPlan2DBT').click()
+  await page.getByTestId('addWallBT').click()
+  await expect(page.getByText('Drag your fingertip on the screen to draw the wall')).toBeVisible()
+  await page.getByTestId('cancelBT').click()
   await page.getByTestId('closeBT').click()
   // The wizard is gone: below the planner lies the list of projects.
   await expect(page.getByLabel('My first flat')).toBeVisible()

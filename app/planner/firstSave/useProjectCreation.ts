@@ -25,7 +25,7 @@ export interface ProjectToCreate {
 
 /** Makes a project of the open plan. Who isn't signed in does so first; then it is made by itself. */
 export function useProjectCreation(project: ProjectToCreate, closeAfterSave: boolean) {
-  const { runAndWait, raiseTimeout, becomeProject, exit } = usePlannerServices()
+  const { plannerState, runAndWait, raiseTimeout, becomeProject, exit } = usePlannerServices()
   const navigation = useNavigation<NavigationProp<PlannerRoutes>>()
   const userStore = useUserStore()
   const projects = useProjectsStoreV2()
@@ -36,6 +36,7 @@ export function useProjectCreation(project: ProjectToCreate, closeAfterSave: boo
 
   async function create(isJustSignedIn = false): Promise<void> {
     setBusy(true)
+    plannerState.set({ savePending: true })
     Analytics()?.track('first_save_project', project.kinds)
     const usualTimeout = raiseTimeout(CREATION_TIMEOUT_MS)
     try {
@@ -54,6 +55,8 @@ export function useProjectCreation(project: ProjectToCreate, closeAfterSave: boo
       handleError({ message: error })
     } finally {
       usualTimeout()
+      // The planner's controls learn with it that there is a project.
+      plannerState.set({ savePending: false })
       waitsForSignIn.current = false
       setBusy(false)
     }

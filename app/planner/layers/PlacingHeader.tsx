@@ -19,7 +19,12 @@ export function PlacingHeader({ uri, title, description, change }: PlacingHeader
   const colors = useThemedColors()
   return (
     <View style={styles.row}>
-      <PPressable {...testProp('changeProductBT', translate('common.change'))} disabled={!change} onPress={change}>
+      <PPressable
+        {...testProp('changeProductBT', translate('common.change'))}
+        disabled={!change}
+        disabledOpacity={1}
+        onPress={change}
+      >
         <NetworkImage uri={uri} resizeMode="contain" backgroundColor={WhiteColor} style={styles.picture} />
         {change && (
           <View style={styles.label}>
