@@ -105,4 +105,4 @@ function CatalogHeader({ selectedIndex, onPress }: { selectedIndex: number; onPr
   )
 }
 
-const styles = StyleSheet.create({ offline: { color: 'rgba(210, 74, 83, 1)', fontSize: 12 } })
+const styles = StyleSheet.create({ offline: { color: 'rgba(210, 74, 83, 1)', fontSize: 12, marginTop: 4 } })
