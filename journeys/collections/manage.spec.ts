@@ -1,0 +1,60 @@
+import { expect, test } from '../signedIn'
+
+test('a collection changes only when the server took the change', async ({ page, services }) => {
+  await page.goto('/')
+  await page.getByTestId('tabCollection').click()
+  await page.getByTestId('Living room ideas-collectionItem').click()
+  const title = page.getByTestId('collectionNameInput')
+  const heart = page.getByTestId('collection0FavBT')
+  const choose = async (option: string) => {
+    await page.getByTestId('moreBT').click()
+    await page.getByTestId(option).click()
+  }
+  const rename = async (name: string) => {
+    await choose('renameBT')
+    await expect(title).toBeFocused()
+    await title.fill(name)
+    await title.press('Enter')
+  }
+  const product = await page.getByTestId('collection0ItemPicker').getAttribute('aria-label')
+  const refusals = page.getByText('Your collection could not be changed')
+
+  for (const method of ['PUT', 'DELETE'])
+    await services.fault({ service: 'platform', method, path: '/api/3/favorites', status: 500 })
+  await rename('Winter')
+  await expect(title).toHaveValue('Living room ideas')
+  await expect(refusals).toBeVisible()
+  await heart.click()
+  await expect(page.getByTestId('collection0ItemPicker')).toHaveAttribute('aria-label', String(product))
+  await choose('deleteBT')
+  await page.getByRole('button', { name: 'Ok' }).click()
+  await expect
+    .poll(async () => (await services.requests('/api/3/favorites')).filter(r => r.status === 500))
+    .toHaveLength(3)
+  await expect(title).toHaveValue('Living room ideas')
+  await expect(page.getByText('Collection has been deleted')).toHaveCount(0)
+
+  await services.heal()
+  await rename('Winter')
+  await page.getByTestId('imagesTab').click()
+  await page.getByTestId('image0FavBT').click()
+  await expect(page.getByText('Your image has been removed from your collection')).toBeVisible()
+  await choose('deleteBT')
+  await page.getByRole('button', { name: 'Ok' }).click()
+  await expect(page.getByText('Collection has been deleted')).toBeVisible()
+  await expect(page.getByTestId('One of each-collectionItem')).toBeVisible()
+  await expect(page.getByTestId('Winter-collectionItem')).toHaveCount(0)
+})
+
+test('a shared collection can be looked at and passed on, nothing else', async ({ page }) => {
+  await page.goto('/en/collections/600005-Lucas%E2%80%99%20favourites')
+  const title = page.getByTestId('collectionNameInput')
+  await expect(title).toHaveValue('Lucas’ favourites')
+  await expect(title).not.toBeEditable()
+  await expect(page.getByTestId('collection0FavBT')).toHaveCount(0)
+  await page.getByTestId('moreBT').click()
+  await expect(page.getByTestId('shareBT')).toBeVisible()
+  await expect(page.getByTestId('deleteBT')).toHaveCount(0)
+  await page.getByTestId('shareBT').click()
+  await expect(page.getByRole('alertdialog')).toContainText('/en/collections/600005-Lucas')
+})
