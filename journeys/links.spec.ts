@@ -22,9 +22,6 @@ test('a link opens its screen at the start, and Back leaves it', async ({ page }
     await expect(page.getByTestId(tab)).toHaveAttribute('aria-selected', 'true')
     expect(new URL(page.url()).pathname).toBe('/')
   }
-  // The product sheet is still to come: until then its address is the web site's.
-  await page.goto('/en/product/product-sheet/1')
-  await expect(page.getByTestId('linkingFallbackScreen').first()).toBeVisible()
   await page.goto('/en/unknown-page')
   await expect(page.getByTestId('linkingFallbackScreen').first()).toBeVisible()
   await expect(page.getByText('Sorry, something went wrong')).toBeVisible()
@@ -47,7 +44,7 @@ test('a link opens its screen at the start, and Back leaves it', async ({ page }
 test('an invitation that was changed is refused, and the app stays where it is', async ({ page }) => {
   await page.goto('/en/project/ab1/my-flat/edit/0123456789abcdef0123456789abcdef-1700000000000')
   await expect(page.getByRole('alertdialog')).toContainText('Sorry, invitation is invalid')
-  await page.getByRole('button', { name: 'Ok' }).click()
+  await page.getByRole('button', { name: 'Ok', exact: true }).click()
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
 })

@@ -4,6 +4,8 @@ import { expect, signIn, test } from '../signedIn'
 
 const emma = 'emma@rovelle.test'
 const cards = (page: Page) => page.getByTestId(/^project\d+BT$/)
+/** The feed below the tabs shows pictures of projects with the same names. */
+const card = (page: Page, name: string) => cards(page).and(page.getByLabel(name, { exact: true }))
 const badge = (page: Page, count: number) =>
   expect(page.getByTestId('userProjectsListTab')).toHaveText(`My projects${count}`)
 
@@ -69,7 +71,7 @@ test('projects that cannot be counted are said to be missing, and come when they
   await expect(page.getByText('Sorry, something went wrong')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible()
   await services.heal()
-  await expect(page.getByLabel('Riverside flat')).toBeVisible({ timeout: 20_000 })
+  await expect(card(page, 'Riverside flat')).toBeVisible({ timeout: 20_000 })
 })
 
 test('a project that nobody can read is missing, and the pages behind it come all the same', async ({
@@ -110,21 +112,21 @@ test('a swipe leads to the shared projects and back', async ({ page }) => {
     await page.mouse.move(to, 400, { steps: 8 })
     await page.mouse.up()
   }
-  const shared = page.getByLabel('Canal apartment')
-  await expect(page.getByLabel('Riverside flat')).toBeInViewport()
+  const shared = card(page, 'Canal apartment')
+  await expect(card(page, 'Riverside flat')).toBeInViewport()
   for (const _ of [1, 2]) {
     await swipe(340, 60)
     await expect(shared).toBeInViewport()
     await swipe(60, 340)
     await expect(shared).not.toBeInViewport()
-    await expect(page.getByLabel('Riverside flat')).toBeInViewport()
+    await expect(card(page, 'Riverside flat')).toBeInViewport()
   }
 })
 
 test('who signs in after somebody else sees their own projects only', async ({ page, services }) => {
   await services.fault({ service: 'webService', path: '/service/my-projects', delay: 4000, skip: 1, times: 1 })
   await openProjects(page)
-  await expect(page.getByLabel('Riverside flat')).toBeVisible()
+  await expect(card(page, 'Riverside flat')).toBeVisible()
   await page.mouse.move(195, 500)
   await expect(async () => {
     await page.mouse.wheel(0, 400)
@@ -133,7 +135,7 @@ test('who signs in after somebody else sees their own projects only', async ({ p
   await page.getByTestId('tabProfile').click()
   await page.getByTestId('logoutBT').click()
   await signIn(page, 'Noah Whitfield')
-  await expect(page.getByLabel('Brooklyn loft')).toBeVisible()
+  await expect(card(page, 'Brooklyn loft')).toBeVisible()
   // The late page of the first user has arrived by now.
   await page.waitForTimeout(4000)
   await expect(cards(page)).toHaveCount(1)
@@ -146,16 +148,16 @@ test('who has no project is invited to make one', async ({ page, services }) => 
   await badge(page, 0)
   await expect(page.getByText("Let's start your first project")).toBeVisible()
   await page.getByTestId('userSharedProjectsTab').click()
-  await expect(page.getByLabel('Canal apartment')).toBeVisible()
+  await expect(card(page, 'Canal apartment')).toBeVisible()
 })
 
 test('a card opens its plan; a project without one can only go', async ({ page }) => {
   await openProjects(page)
-  await page.getByLabel('House on the hill').click()
+  await card(page, 'House on the hill').click()
   await expect(page.getByTestId('plannerLoader')).toBeVisible()
   await page.goto('/')
   await page.getByTestId('tabProject').click()
-  const sketch = page.getByLabel('First sketch')
+  const sketch = card(page, 'First sketch')
   await scrollTo(page, sketch)
   await sketch.click()
   await expect(page.getByRole('alertdialog')).toContainText('You cannot open this project because it is empty.')
