@@ -19,7 +19,7 @@ export interface ToolbarButton {
 export const buttonsFor = (selection: Selection | null, actions: ToolbarActions): ToolbarButton[] =>
   offeredFor(selection).flatMap(offer => {
     const action = actions[offer]
-    return action ? [{ ...looks[offer], action, selected: offer === 'measure' && actions.isMeasured }] : []
+    return action ? [{ ...looks[offer], action, selected: offer === 'measure' ? actions.isMeasured : undefined }] : []
   })
 
 const looks: Record<Offer, Pick<ToolbarButton, 'key' | 'source' | 'testID'>> = {
