@@ -20,6 +20,12 @@ function Alert({ question }: { question: Question }) {
   const dismiss = () => {
     if (cancelable) answer(question)
   }
+  /** Escape: the way out that the question names, where there is one. */
+  const leave = () => {
+    const cancel = choices.find(({ style }) => style === 'cancel')
+    if (cancel) answer(question, cancel)
+    else dismiss()
+  }
   useEffect(() => main.current?.focus(), [])
   useEffect(
     () =>
@@ -33,7 +39,7 @@ function Alert({ question }: { question: Question }) {
   const colorOf = ({ style }: Choice) => (style === 'destructive' ? colors.errorMain : colors.primaryMain)
   const stacked = choices.length > 2
   return (
-    <Modal transparent animationType="fade" onRequestClose={dismiss}>
+    <Modal transparent animationType="fade" onRequestClose={leave}>
       <Pressable accessible={false} tabIndex={-1} style={styles.backdrop} onPress={dismiss}>
         {/* A press on the card itself is no answer. */}
         <Pressable

@@ -31,7 +31,7 @@ export const FamilyCard = memo(function FamilyCard({
 }: Props) {
   return (
     <PPressable
-      {...testProp(`collectionItem${index}BT`, name)}
+      {...testProp(`collectionItem${index}BT`)}
       {...pressable}
       disabled={disabled}
       disabledOpacity={0.5}

@@ -42,7 +42,7 @@ export const CollectionCard = observer(function CollectionCard({ favorite, onDet
   }
   return (
     <PPressable
-      {...testProp(`${name}-collectionItem`, name)}
+      {...testProp(`${name}-collectionItem`)}
       onPress={() => onDetails(favorite)}
       style={[styles.card, style]}
     >

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 
-import { Icon, NetworkImage, NimoIconButton, PPressable, testProp, TText } from '@/components'
+import { Icon, NetworkImage, NimoIconButton, PressableCard, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { FavoritesListModel } from '@/models/collections/FavoritesListModel'
 import { GlobalStyles, Style, useThemedColors } from '@/theme'
@@ -29,8 +29,18 @@ export const CollectionChoice = observer(function CollectionChoice({
   const colors = useThemedColors()
   const color = isIn ? colors.textDisabled : colors.text
   return (
-    <PPressable
+    <PressableCard
       {...testProp(`addToCollection${index}BT`, name)}
+      controls={
+        <NimoIconButton
+          icon="plus"
+          colors={colors}
+          accessibilityLabel={translate('catalog.addNewCollection')}
+          disabled={isIn || isBusy}
+          isLoading={isAdding}
+          onPress={onPress}
+        />
+      }
       disabled={isIn || isBusy}
       disabledOpacity={1}
       onPress={onPress}
@@ -53,15 +63,7 @@ export const CollectionChoice = observer(function CollectionChoice({
           </TText>
         )}
       </View>
-      <NimoIconButton
-        icon="plus"
-        colors={colors}
-        accessibilityLabel={translate('catalog.addNewCollection')}
-        disabled={isIn || isBusy}
-        isLoading={isAdding}
-        onPress={onPress}
-      />
-    </PPressable>
+    </PressableCard>
   )
 })
 
