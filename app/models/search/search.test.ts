@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
 import type { SearchFilter } from '@/services/catalog/searchBodies'
@@ -13,6 +13,8 @@ import type { SearchStore } from './SearchStore'
 import { FACETS, type Facet, facetNames } from './filterCounts'
 
 runServices()
+// Each of them looks through hundreds of results.
+vi.setConfig({ testTimeout: 60_000 })
 let store: SearchStore
 const start = async () => {
   await setI18nConfig()
@@ -90,7 +92,7 @@ test('the number beside each filter is what it gives', async () => {
       if (now !== real || now > count) wrong.push([facet, key, now, real])
     }
   expect(wrong).toEqual([])
-}, 60_000)
+})
 
 test('filters hold once they are applied, and a failed count is made again', async () => {
   const search = store.getSearch('all', 'sofa')
