@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useRef, useState } from 'react'
+import { type ReactNode, type Ref, useEffect, useRef, useState } from 'react'
 import { StyleSheet, type View } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, {
@@ -71,6 +71,8 @@ export function SwipeToOptionsView({
   // What lies behind a closed row can't be seen: keys and screen readers pass it by.
   const [isOpen, setOpen] = useState(false)
   const lastButton = useRef<View>(null)
+  /** A key opened the row. */
+  const wantsFocus = useRef(false)
 
   const remove = () => {
     'worklet'
@@ -141,10 +143,14 @@ export function SwipeToOptionsView({
 
   const keys = onKeys(key => {
     if (disabled || key !== 'Delete' || !last?.isDestructive) return false
-    translateX.set(withTiming(lowerBound, STRETCH, () => scheduleOnRN(focusLast)))
+    wantsFocus.current = true
+    translateX.set(withTiming(lowerBound, STRETCH))
     return true
   })
-  const focusLast = () => lastButton.current?.focus()
+  useEffect(() => {
+    if (isOpen && wantsFocus.current) lastButton.current?.focus()
+    wantsFocus.current = false
+  }, [isOpen])
 
   const pressed: PPressableProps['onPress'] = event => {
     if (wasDragged.get()) return
