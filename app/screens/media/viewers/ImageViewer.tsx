@@ -1,35 +1,31 @@
 import { useState } from 'react'
-import type { StyleProp, ViewStyle } from 'react-native'
-import { useWindowDimensions } from 'react-native'
+import { View } from 'react-native'
 
-import { NetworkImage } from '@/components'
+import { NetworkImage, useComputedLayout } from '@/components'
+import { GlobalStyles } from '@/theme'
 
 import { ManipViewer } from './ManipViewer'
 import { useImageProcessing } from './useImageProcessing'
 
-interface Props {
-  uri: string
-  maxScale?: number
-  style?: StyleProp<ViewStyle>
-}
-
 /** A picture that can be looked at closely. One that the services are still making says so. */
-export function ImageViewer({ uri, maxScale, style }: Props) {
-  const { width, height } = useWindowDimensions()
+export function ImageViewer({ uri, maxScale }: { uri: string; maxScale?: number }) {
+  const { width, height, onLayout } = useComputedLayout()
   const [aspectRatio, setAspectRatio] = useState(1)
   const { notYetRendered, onError, overlay } = useImageProcessing()
+  const size = height > width ? { width, height: width / aspectRatio } : { width: height * aspectRatio, height }
   return (
-    <ManipViewer manipEnable={!notYetRendered} maxScale={maxScale} style={style}>
-      <NetworkImage
-        uri={uri}
-        resizeMode="contain"
-        backgroundColor="black"
-        onLoad={({ source }) => setAspectRatio(source.width / source.height)}
-        onError={onError}
-        style={[height > width ? { width: '100%' } : { height: '100%' }, { aspectRatio }]}
-      >
-        {overlay}
-      </NetworkImage>
-    </ManipViewer>
+    <View onLayout={onLayout} style={GlobalStyles.flex}>
+      <ManipViewer manipEnable={!notYetRendered} maxScale={maxScale}>
+        <NetworkImage
+          uri={uri}
+          resizeMode="contain"
+          backgroundColor="black"
+          onLoad={({ source }) => setAspectRatio(source.width / source.height)}
+          onError={onError}
+          fallback={overlay}
+          style={size}
+        />
+      </ManipViewer>
+    </View>
   )
 }
