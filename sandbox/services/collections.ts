@@ -5,6 +5,7 @@ import { found, refuse } from './answers'
 import { catalogOf } from './catalog/catalogRecords'
 import type { FeatureWithRecords } from './feature'
 import { projectOf } from './projects/mediaRecords'
+import { maySee } from './projects/rights'
 import type { StoredMedia, User } from './records'
 import type { Environment } from './service'
 import { userOf } from './tokens'
@@ -91,6 +92,7 @@ export const collections: FeatureWithRecords<{ collections: StoredCollection[] }
           404,
           noPicture,
         )
+        if (!maySee(projectOf(world, media), media, userOf(c).id)) refuse(404, noPicture)
         const { additionDate } = add(collection, collection.images, media.id)
         return c.json(imageRecord(world, media, additionDate))
       })

@@ -12,6 +12,8 @@ import type { FeatureWithRecords } from './feature'
 import { pageFiles } from './pageFiles'
 import { pictureAnswer } from './pictures'
 import { findMedia, mediaRecord } from './projects/mediaRecords'
+import { findProject } from './projects/projectRecords'
+import { mayChange } from './projects/rights'
 import type { Conversation, Message, User } from './records'
 import type { Environment } from './service'
 import type { Iso } from '../../app/services/api/types'
@@ -129,7 +131,7 @@ function pages(world: World) {
         if (!(file instanceof File)) return c.json({ errorcode: 'MissingFileException' }, 400)
         const isConversation =
           community.startsWith(`${communityPrefix}rt:`) &&
-          world.data.conversations.some(({ id, members }) => community.endsWith(`:${id}`) && members.includes(user.id))
+          world.data.conversations.some(other => community === `${communityPrefix}rt:${other.id}` && isIn(other, user))
         if (!communities.has(community) && !isConversation)
           return c.json({ errorcode: 'ContainerNotFoundException' }, 404)
         const media: CommunityMedia = {
@@ -220,7 +222,12 @@ function pages(world: World) {
 
   function conversationOf(uri: string, user: User): Conversation {
     const conversation = found(world.data.conversations.find(({ id }) => uri === `${communityPrefix}rt:${id}`))
-    return conversation.members.includes(user.id) ? conversation : refuse(403)
+    return isIn(conversation, user) ? conversation : refuse(403)
+  }
+
+  /** Who no longer works on the project has left its conversation too. */
+  function isIn({ members, projectID }: Conversation, { id }: User) {
+    return members.includes(id) && mayChange(findProject(world, String(projectID)), id)
   }
 
   async function userOf(c: Context) {

@@ -217,12 +217,29 @@ describe('projects', () => {
     expect([await look(stranger), await look(), await overwrite(stranger)]).toEqual([[403, 403], [403, 403], 403])
 
     // Lucas works on the project, is removed, and can't come back by the invitation that once let him in.
-    expect(await look(lucas)).toEqual([200, 200])
+    const { access_token } = await signIn(services.origins, 'lucas@rovelle.test')
+    const session = await fetch(`${services.origins.keyfold}/cas/authenticate/oauth2/account`, {
+      headers: { authorization: `Bearer ${access_token}` },
+    })
+    const conversation = `/dm/tavio:prd:${settings.tenant}:community:rt:700001`
+    const talk = async () =>
+      (await ask('tavio', conversation, { headers: { cookie: session.headers.getSetCookie()[0].split(';')[0] } }))
+        .status
+    expect([await look(lucas), await talk()]).toEqual([[200, 200], 200])
     await ask('webService', `/service/project/${projectID}/share?userId=102`, { token: emma, method: 'DELETE' })
     expect([await answer(lucas, 'POST'), await answer(lucas, 'PATCH'), await overwrite(lucas)]).toEqual([409, 403, 403])
+    expect(await talk()).toBe(403)
     expect((await ask('platform', plan, { token: emma })).body).toEqual(expect.objectContaining({ revision, doc }))
 
     await ask('webService', `/service/project/${projectID}/invitation`, { token: emma, method: 'POST' })
+    // A copy is a project of its own, to which nobody was invited.
+    const { body: copy } = await ask('webService', `/service/project/${projectID}/duplicate`, {
+      token: emma,
+      method: 'POST',
+      body: { name: 'Copy' },
+    })
+    const read = async (id: number) => (await ask('webService', `/service/project/${id}`, { token: lucas })).status
+    expect([await read(projectID), await read(copy.projectID)]).toEqual([200, 403])
     expect([await answer(lucas, 'PATCH'), await look(lucas), await look(stranger)]).toEqual([
       204,
       [200, 200],

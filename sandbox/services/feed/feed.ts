@@ -2,15 +2,17 @@ import { Hono } from 'hono'
 import { posix } from 'node:path'
 
 import type { World } from '../World'
-import { wholeNumber } from '../answers'
+import { refuse, wholeNumber } from '../answers'
 import { checkAppUse } from '../appUse'
 import type { Feature } from '../feature'
 import { tagsOf } from './pictureTags'
 import type { FeedImage } from '../../../app/services/api/types'
 import { findMedia, projectOf, published } from '../projects/mediaRecords'
 import { findProject } from '../projects/projectRecords'
+import { maySee } from '../projects/rights'
 import type { StoredMedia } from '../records'
 import type { Environment } from '../service'
+import { userIdOf } from '../tokens'
 
 /** Pictures of rooms for everybody. */
 export const feed: Feature = {
@@ -22,7 +24,7 @@ export const feed: Feature = {
         return c.json(page(world, { room, color, style, brand, staffPicks: category === '1' }, wholeNumber(offset, 0)))
       })
       .get('/ajax/image/:id/inspiration', c =>
-        c.json(pictureInformation(world, Number(c.req.param('id')), c.req.query('increment') === 'true')),
+        c.json(pictureInformation(world, Number(c.req.param('id')), userIdOf(c), c.req.query('increment') === 'true')),
       ),
 
   platform: world =>
@@ -85,9 +87,10 @@ function feedImage(world: World, media: StoredMedia): FeedImage {
   }
 }
 
-function pictureInformation(world: World, id: number, increment: boolean) {
+function pictureInformation(world: World, id: number, reader: number | undefined, increment: boolean) {
   const media = findMedia(world, id)
   const project = projectOf(world, media)
+  if (!maySee(project, media, reader)) refuse(403)
   if (increment) {
     media.views++
     void world.save()

@@ -4,7 +4,7 @@ import { found, wholeNumber } from '../answers'
 import type { Feature } from '../feature'
 import { addMedia, findMedia, mediaRecord } from './mediaRecords'
 import { findProject, loadPlan } from './projectRecords'
-import { mayChange, mayOpen } from './rights'
+import { mayChange, mayOpen, maySee } from './rights'
 import { cutOut } from '../../planner/model/cut'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
@@ -32,8 +32,7 @@ export const medias: Feature = {
         const project = findProject(world, c.req.param('id'))
         const media = findMedia(world, c.req.param('mediaId'))
         if (media.projectID !== project.projectID) return c.body(null, 404)
-        // A picture of the feed is everybody's.
-        if (!media.isPublished && !mayOpen(project, userIdOf(c))) return c.body(null, 403)
+        if (!maySee(project, media, userIdOf(c))) return c.body(null, 403)
         return c.json(mediaRecord(world, media))
       })
       .post('/api/3/projects/:id/media', async c => {

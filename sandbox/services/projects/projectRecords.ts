@@ -100,7 +100,8 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
   const copy = createProject(
     world,
     owner,
-    { ...project, projectName: name, image: null, nbLike: 0, nbViews: 0 },
+    // Who was invited to the one is not invited to the other.
+    { ...project, projectName: name, image: null, nbLike: 0, nbViews: 0, invitedAt: undefined },
     loadPlan(world, project) ?? { levels: [] },
   )
   if (!project.metadata) copy.metadata = null

@@ -1,4 +1,4 @@
-import type { StoredProject } from '../records'
+import type { StoredMedia, StoredProject } from '../records'
 
 type Reader = number | undefined
 
@@ -14,6 +14,10 @@ export const mayChange = (project: StoredProject, userId: Reader) =>
 
 /** Who may look inside: at the plan, its rooms, proposals and pictures. */
 export const mayOpen = (project: StoredProject, userId: Reader) => !project.private || mayChange(project, userId)
+
+/** Who may look at a picture of it: one of the feed is everybody's. */
+export const maySee = (project: StoredProject, { isPublished }: StoredMedia, userId: Reader) =>
+  isPublished || mayOpen(project, userId)
 
 /** Who may read what a project is: also those whom its owner has sent a link. */
 export const mayRead = (project: StoredProject, userId: Reader) => mayOpen(project, userId) || isInvited(project)
