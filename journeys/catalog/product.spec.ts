@@ -1,0 +1,116 @@
+import type { Page } from '@playwright/test'
+
+import { test } from '../journey'
+import { openPlan, said, thingsInSight } from '../planner/plan'
+import { expect, skipOnboarding, test as member } from '../signedIn'
+
+const SOFA = 1278751
+const LAMP = 2425207
+/** Sells in Italy, France and Germany only. */
+const ARMCHAIR = 5439757
+const name = (page: Page) => page.getByTestId('productNameText')
+async function open(page: Page, id: number | string, kind: 'product' | 'user-product' = 'product') {
+  await page.goto(`/en/${kind}/product-sheet/${id}`)
+}
+
+test('a sofa shows its size and its colours, turns in 3D, and leads to others like it', async ({ page }) => {
+  await skipOnboarding(page)
+  await open(page, SOFA)
+  await expect(name(page)).toHaveText('Jorivelen sofa')
+  for (const size of ['230 cm', '96 cm', '80 cm']) await expect(page.getByText(size, { exact: true })).toBeVisible()
+
+  const picture = page.getByTestId('productImage').locator('img').last()
+  const before = await picture.getAttribute('src')
+  await page.getByTestId('color1BT').click()
+  await expect(picture).not.toHaveAttribute('src', before ?? '')
+
+  await page.getByTestId('switch3DBT').click()
+  await expect(async () => expect(await said(page, 'lifecycle')).toContain('loadingCompleted')).toPass()
+  const thing = page.frameLocator('iframe').locator('canvas')
+  const { x, y, width } = (await thing.boundingBox()) ?? { x: 0, y: 0, width: 0 }
+  await page.mouse.move(x + width / 2, y + 100)
+  await page.mouse.down()
+  const still = await thing.screenshot()
+  await page.mouse.move(x + width - 20, y + 100, { steps: 5 })
+  await page.mouse.up()
+  expect((await thing.screenshot()).equals(still)).toBe(false)
+
+  await page.getByTestId('related').click()
+  const other = page.getByTestId('relativePrd0ItemPicker')
+  const title = (await other.getAttribute('aria-label')) ?? ''
+  await other.click()
+  await expect(name(page)).toHaveText(title)
+  await expect(page.getByTestId('details')).toHaveAttribute('aria-selected', 'true')
+  await expect(page.getByTestId('productImage')).toBeVisible()
+})
+
+test('a shop that sells here opens, and learns who sent the visitor', async ({ page }) => {
+  await skipOnboarding(page)
+  await open(page, ARMCHAIR)
+  await expect(name(page)).toBeVisible()
+  await open(page, LAMP)
+  const shop = page.waitForEvent('popup')
+  await page.getByTestId('openWebsiteBT').click()
+  expect((await shop).url()).toContain('utm_source=rovelle')
+  await open(page, ARMCHAIR)
+  await expect(name(page)).toBeVisible()
+  await expect(page.getByTestId('openWebsiteBT')).toHaveCount(0)
+})
+
+test('a product that is gone says so, and one that the server kept back comes with a retry', async ({
+  page,
+  services,
+}) => {
+  await skipOnboarding(page)
+  await open(page, 'nothing')
+  await expect(page.getByText('This product no longer exists.')).toBeVisible()
+  await services.fault({ service: 'platform', path: '/3/products/', status: 500 })
+  await open(page, SOFA)
+  const retry = page.getByRole('button', { name: 'Retry' })
+  await expect(retry).toBeVisible({ timeout: 20_000 })
+  await services.heal()
+  await retry.click()
+  await expect(name(page)).toBeVisible()
+})
+
+member('who made a product can change it, and sees when the server refuses', async ({ page, services }) => {
+  await open(page, 810_110, 'user-product')
+  await expect(page.getByTestId('productCreatorUsername')).toHaveText('Emma Hartley')
+  await expect(page.getByTestId('favoriteBT')).toHaveCount(0)
+  const rename = async (text: string) => {
+    await page.getByTestId('editBT').click()
+    await page.getByTestId('productNameInput').fill(text)
+    await page.getByTestId('validateBT').click()
+  }
+  await rename('Ladder for books')
+  await expect(name(page)).toHaveText('Ladder for books')
+  await services.fault({ service: 'platform', method: 'PUT', path: '/api/3/userProducts', status: 500, times: 1 })
+  await rename('Lost')
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click()
+  await expect(name(page)).toHaveText('Ladder for books')
+
+  await open(page, 810_202, 'user-product')
+  await expect(page.getByTestId('productCreatorUsername')).not.toHaveText('Emma Hartley')
+  await expect(page.getByTestId('editBT')).toHaveCount(0)
+})
+
+member('over the plan, the sheet shows a product in 3D and puts it there, or in place of another', async ({ page }) => {
+  const names = async () => (await thingsInSight(page)).map(thing => thing.name)
+  await openPlan(page)
+  await page.getByTestId('addFromCatalogBT').click()
+  await page.getByTestId('productsTab').click()
+  await page.getByRole('button', { name: 'Armchairs', exact: true }).click()
+  await page.getByTestId('searchPrd0InfoBT').click()
+  const armchair = (await name(page).textContent()) ?? ''
+  await page.getByRole('dialog').getByTestId('switch3DBT').click()
+  await expect(page.locator('iframe')).toHaveCount(2, { timeout: 40_000 })
+  await page.getByTestId('addItemBT').click()
+  await expect.poll(names).toContain(armchair)
+
+  await page.getByTestId('replaceBT').click()
+  await page.getByTestId('searchPrd1InfoBT').click()
+  const other = (await name(page).textContent()) ?? ''
+  await page.getByRole('dialog').getByRole('button', { name: 'Replace', exact: true }).click()
+  await expect.poll(names).toContain(other)
+  expect(await names()).not.toContain(armchair)
+})
