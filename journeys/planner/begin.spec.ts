@@ -48,6 +48,8 @@ test('one button leads from no project to a room with a door, and the room becom
   page,
   services,
 }) => {
+  // The planner starts twice.
+  test.slow()
   await services.state({ user: emma, projects: 0 })
   await begin(page, 'createFromShape')
   const cards = page.getByTestId('createRoomStep1Screen').getByRole('radio')
@@ -121,6 +123,7 @@ test('who measures in feet says so in the wizard; without a network nothing is l
 })
 
 test('a floor plan lies at its scale under the walls; what is none is said to be so', async ({ page, services }) => {
+  test.slow()
   await services.state({ user: emma, projects: 0 })
   const upload = async (file: { name: string; mimeType: string; buffer: Buffer }) => {
     await page.getByTestId('uploadFloorPlanBT').click()

@@ -15,7 +15,6 @@ const walls: readonly Wall[] = [
   [0, 0, THICKNESS, 7],
   [4, 0, THICKNESS, 2.4],
   [0, 3.6, 2.1, THICKNESS],
-  [3.2, 3.6, 1.15, THICKNESS],
   [4, 3.6, THICKNESS, 3.4],
   [4, 4.2, 2.2, THICKNESS],
   [7.4, 4.2, 2.6, THICKNESS],
