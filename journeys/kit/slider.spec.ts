@@ -3,7 +3,7 @@ import { boxOf, drag, expect, pointers, test } from './gallery'
 test.beforeEach(({ show }) => show('Slider'))
 
 for (const pointer of pointers) {
-  test(`a slider follows a ${pointer} from where it lands to either end`, async ({ page, hand }) => {
+  test(`a slider follows a ${pointer} to either end`, async ({ page, hand }) => {
     const cursor = page.getByRole('slider', { name: 'Room area (m²)' })
     const value = page.getByTestId('areaValue')
     const finger = await hand(pointer)
@@ -13,8 +13,11 @@ for (const pointer of pointers) {
     expect(x).toBeCloseTo(track.start - 22 + (32 / 90) * track.width, 0)
 
     await finger.down(track.start + track.width / 2, centre.y)
+    // A finger may have come to scroll: it counts once it leaves.
+    if (pointer === 'touch') await finger.up()
     await expect(value).toHaveText('55.00')
     await expect(page.getByTestId('area')).toHaveValue('55')
+    if (pointer === 'touch') await finger.down(track.start + track.width / 2, centre.y)
     await finger.move(track.start + track.width * 0.75, centre.y)
     await expect(value).toHaveText('77.50')
     expect((await boxOf(cursor)).centre.x).toBeCloseTo(track.start + track.width * 0.75, 0)
@@ -26,12 +29,15 @@ for (const pointer of pointers) {
   })
 }
 
-test('a finger that goes up on a slider scrolls the page', async ({ page, hand }) => {
+test('a finger that goes up on a slider scrolls the page and changes nothing', async ({ page, hand }) => {
   const { centre } = await boxOf(page.getByRole('slider', { name: 'Opacity' }))
+  const value = page.getByTestId('opacityValue')
+  const before = (await value.textContent()) ?? ''
   const title = page.getByText('Room area (m²)')
   const { y } = await boxOf(title)
-  await drag(page, await hand('touch'), centre, { y: -120 })
+  await drag(page, await hand('touch'), { ...centre, x: centre.x + 60 }, { x: 5, y: -120 })
   await expect.poll(async () => (await boxOf(title)).y).toBeLessThan(y - 60)
+  await expect(value).toHaveText(before)
 })
 
 test('a typed number counts at once, and what is wrong with it is put right when the field is left', async ({

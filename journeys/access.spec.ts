@@ -1,0 +1,96 @@
+import { barriers } from './axe'
+import { openPlan } from './planner/plan'
+import { expect, test } from './signedIn'
+
+/** Where a screen has just moved or come into view, its texts are still half transparent. */
+const SETTLED_MS = 700
+
+test.describe('whoever can’t see or use a mouse', () => {
+  test.use({ reducedMotion: 'reduce' })
+
+  test('finds no barrier on the main screens', async ({ page }) => {
+    test.setTimeout(180_000)
+    const found: Record<string, string[]> = {}
+    const look = async (screen: string) => {
+      await page.waitForTimeout(SETTLED_MS)
+      const inTheWay = await barriers(page)
+      if (inTheWay.length) found[screen] = inTheWay
+    }
+    await page.goto('/')
+    for (const tab of ['tabInspi', 'tabCatalog', 'tabProject', 'tabCollection', 'tabProfile']) {
+      await page.getByTestId(tab).click()
+      await look(tab)
+    }
+    for (const setting of ['unitSettingItem', 'appearanceSettingItem', 'latestNewsItem']) {
+      await page.getByTestId(setting).click()
+      await look(setting)
+      await page.goBack()
+    }
+    await openPlan(page)
+    await look('planner')
+    await page.getByTestId('levelBT').click()
+    await look('levels')
+    expect(found).toEqual({})
+  })
+
+  test('deletes a project, chooses a setting and comes back to where they were', async ({ page }) => {
+    const press = (...keys: string[]) => keys.reduce((done, key) => done.then(() => page.keyboard.press(key)), done)
+    const done = Promise.resolve()
+    await page.goto('/')
+    await page.getByTestId('tabProject').click()
+    await page.getByTestId('project1BT').focus()
+    await press('Shift+F10', 'Tab')
+    await expect(page.getByTestId('projectDelete1BT')).toBeFocused()
+    await press('Enter')
+    await expect(page.getByRole('alertdialog')).toContainText('Warning: Project deletion')
+    await press('Escape')
+    await page.getByTestId('validateEditingBT').click()
+
+    await page.getByTestId('tabProfile').click()
+    await page.getByTestId('unitSettingItem').focus()
+    await press('Enter')
+    await expect(page.getByTestId('metricBT')).toBeVisible()
+    await expect(page.locator('[data-screen]:focus')).toContainText('Imperial')
+    await page.getByTestId('imperialBT').focus()
+    await press('Space')
+    await expect(page.getByTestId('imperialBT')).toHaveAttribute('aria-checked', 'true')
+    await page.goBack()
+    await expect(page.getByTestId('unitSettingItem')).toBeFocused()
+  })
+
+  test('opens the levels of a plan, and deletes none by accident', async ({ page }) => {
+    await openPlan(page)
+    await page.getByTestId('levelBT').focus()
+    await page.keyboard.press('Enter')
+    await expect(page.getByTestId('floor0Item')).toBeVisible()
+    await expect(page.getByRole('button', { name: 'Delete' })).toHaveCount(0)
+    await page.getByTestId('floor0Item').focus()
+    await page.keyboard.press('Delete')
+    await expect(page.getByRole('button', { name: 'Delete' })).toBeFocused()
+    await page.keyboard.press('Escape')
+    await expect(page.getByTestId('floor0Item')).toHaveCount(0)
+    await expect(page.getByTestId('levelBT')).toBeFocused()
+  })
+})
+
+test.describe('on a tablet', () => {
+  test.use({ viewport: { width: 1024, height: 768 } })
+
+  test('three quick presses beside a dialog close the dialog, and nothing below it', async ({ page, services }) => {
+    await services.state({ user: 'emma@rovelle.test', projects: 0 })
+    await page.goto('/')
+    await page.getByTestId('tabProject').click()
+    await page.getByTestId('createFirstProjectBT').click()
+    await page.getByTestId('createFromFloorplan').click()
+    await page.getByTestId('uploadFloorPlanBT').click()
+    await expect(page.getByTestId('uploadFromFile')).toBeVisible()
+    await page.waitForTimeout(SETTLED_MS)
+    for (let press = 0; press < 3; press++) {
+      await page.mouse.click(20, 400)
+      await page.waitForTimeout(60)
+    }
+    await expect(page.getByTestId('uploadFromFile')).toHaveCount(0)
+    await page.waitForTimeout(SETTLED_MS)
+    await expect(page.getByTestId('uploadFloorPlanBT')).toBeInViewport()
+  })
+})

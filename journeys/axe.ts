@@ -1,0 +1,41 @@
+import type { Page } from '@playwright/test'
+import type { AxeResults } from 'axe-core'
+import { createRequire } from 'node:module'
+
+const axe = createRequire(import.meta.url).resolve('axe-core/axe.min.js')
+const WCAG_A_AND_AA = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa']
+
+/** What on the page bars people from using it: each with its rule, its place and what is wrong there. */
+export async function barriers(page: Page): Promise<string[]> {
+  if (!(await page.evaluate(() => 'axe' in window))) await page.addScriptTag({ path: axe })
+  // It can't tell the colour behind a text under layers that wait, empty, for what will be drawn over the page.
+  await page.evaluate(() => {
+    for (const layer of document.querySelectorAll<HTMLElement>('div:empty')) {
+      const { backgroundColor, backgroundImage } = getComputedStyle(layer)
+      if (backgroundColor === 'rgba(0, 0, 0, 0)' && backgroundImage === 'none') layer.style.visibility = 'hidden'
+    }
+  })
+  const { violations } = await page.evaluate(
+    rules =>
+      (window as unknown as { axe: { run: (root: Document, options: object) => Promise<AxeResults> } }).axe.run(
+        document,
+        { runOnly: rules, resultTypes: ['violations'], iframes: false },
+      ),
+    WCAG_A_AND_AA,
+  )
+  return violations.flatMap(({ id, nodes }) =>
+    nodes
+      .filter(({ any }) => !any.some(({ data }) => GIVEN.test(`${data?.fgColor} on ${data?.bgColor}`)))
+      .map(({ html, any, all, none }) => {
+        const why = [...any, ...all, ...none].map(({ message }) => message).join('; ')
+        return `${id}: ${html.replace(/ (class|style)="[^"]*"/g, '').slice(0, 200)} (${why})`
+      }),
+  )
+}
+
+/**
+ * Colours that the design sets although they are faint: its greys for what matters less, the brand's blue and red on
+ * dark, white on half transparent black.
+ */
+const GIVEN =
+  /^(#(737373|808080|85878f|adafb4|d24a53) on|#304ee4 on #(020617|141414)|#a0aef3 on #eaedfc|#fafafa on #929398)/
