@@ -104,3 +104,15 @@ test('a sign-out holds on a device without space, and what cannot be saved is to
   await savesDone()
   expect((await setupRootStore()).userStore.isAuthenticated).toBe(false)
 })
+
+test('a sign-in that found no space is saved as soon as there is some', async () => {
+  await save('UserStoreData', { profile: {}, auth: { userStatus: 'loggedout' }, session: 'before' })
+  const { userStore } = await setupRootStore()
+  const write = vi.spyOn(files, 'write').mockRejectedValue(new Error('Full'))
+  userStore.applyRecord({ profile: { id: '42', subjectId: 's' }, auth: { userStatus: 'loggedin' } })
+  await savesDone()
+  write.mockRestore()
+  userStore.dispatchConsent(true)
+  await savesDone()
+  expect((await setupRootStore()).userStore).toMatchObject({ isAuthenticated: true, id: '42' })
+})

@@ -59,14 +59,16 @@ export class UserStoreRecord {
       const { text, tokens, record } = this.contents()
       if (text === this.written) return false
       const person = personOf(this.store)
-      if (person === this.person) {
+      const isSame = person === this.person
+      if (isSame) {
         const saved = await load<SavedUser>(USERSTORE_STORAGE_KEY).catch(() => null)
         if (saved && saved.session !== this.session) return false
-      } else {
-        this.session = uuid()
-        this.person = person
       }
-      await Promise.all([this.writeRecord({ ...record, session: this.session }), writeTokens(tokens)])
+      const session = isSame ? this.session : uuid()
+      await Promise.all([this.writeRecord({ ...record, session }), writeTokens(tokens)])
+      // Not before: a session that found no space is saved with the next change.
+      this.session = session
+      this.person = person
       this.written = text
       return true
     })
