@@ -1,6 +1,6 @@
 import type { NavigationContainerRefWithCurrent } from '@react-navigation/core'
 import { NavigationContainer, NavigationIndependentTree, useNavigationContainerRef } from '@react-navigation/native'
-import { type ComponentProps, useEffect, useRef } from 'react'
+import { type ComponentPropsWithoutRef, useEffect, useRef } from 'react'
 
 import { followBack } from '@/platform/back'
 import { crashReporter } from '@/platform/crashReporter'
@@ -12,7 +12,7 @@ import { navigationTheme, useIsDark } from '@/theme'
 import { MainNavLinking } from './linking'
 import { container, type RootRoutes } from './routes'
 
-type ContainerProps = ComponentProps<typeof NavigationContainer>
+type ContainerProps = ComponentPropsWithoutRef<typeof NavigationContainer>
 
 /**
  * A navigation container that tells which screen shows. `independent` opens a tree of screens of its own inside
@@ -52,8 +52,8 @@ function Container({ tracked, ...props }: ContainerProps & { tracked: Navigation
     reported.current = name
   }
   return (
-    <NavigationContainer
-      ref={tracked as never}
+    <NavigationContainer<RootRoutes>
+      ref={tracked}
       theme={navigationTheme(useIsDark())}
       documentTitle={{ enabled: false }}
       onReady={() => {

@@ -1,25 +1,17 @@
-interface State {
-  routes: readonly { key?: string; state?: State }[]
-}
-interface Action {
-  type: string
-  /** Key of the screen that it comes from. */
-  source?: string
-}
-interface Router {
-  getStateForAction: (state: never, action: never, options: never) => unknown
-}
+import type { NavigationAction, NavigationState, PartialState, Router } from '@react-navigation/core'
 
 /**
  * A screen that is closed fades out and still takes presses. By itself the library answers its second "back" by closing
  * the screen below.
  */
-export const backOnce = (router: Router) => ({
-  getStateForAction: (state: State, action: Action, options: unknown) =>
+export const backOnce = <State extends NavigationState, Action extends NavigationAction>(
+  router: Router<State, Action>,
+): Partial<Router<State, Action>> => ({
+  getStateForAction: (state, action, options) =>
     action.type === 'GO_BACK' && action.source !== undefined && !isOpen(action.source, state)
       ? state
-      : router.getStateForAction(state as never, action as never, options as never),
+      : router.getStateForAction(state, action, options),
 })
 
-const isOpen = (key: string, { routes }: State): boolean =>
+const isOpen = (key: string, { routes }: NavigationState | PartialState<NavigationState>): boolean =>
   routes.some(route => route.key === key || (route.state !== undefined && isOpen(key, route.state)))

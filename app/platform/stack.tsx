@@ -44,7 +44,7 @@ export function createStack<Routes extends ParamListBase>(): Stack<Routes> {
   const Bare = ({ screenOptions, ...props }: { screenOptions?: ScreenOptions; children: ReactNode }) => (
     <Navigator
       {...props}
-      UNSTABLE_router={backOnce as never}
+      UNSTABLE_router={backOnce}
       screenOptions={{ headerShown: false, freezeOnBlur: true, ...screenOptions }}
     />
   )

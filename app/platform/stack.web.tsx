@@ -24,7 +24,7 @@ export const createStack: typeof phone = <Routes extends ParamListBase>() => {
   const Bare = ({ screenOptions, ...props }: { screenOptions?: ScreenOptions; children: ReactNode }) => (
     <Navigator
       {...props}
-      UNSTABLE_router={backOnce as never}
+      UNSTABLE_router={backOnce}
       screenLayout={layout => <Covered {...layout} />}
       // Without the fixed height a long screen would scroll the page instead of its own list.
       screenOptions={{

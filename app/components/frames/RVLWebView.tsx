@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/core'
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/core'
 import { type RefObject, useEffect } from 'react'
 
 import { type PageFailure, WebPage, type WebPageHandle, type WebPageProps } from '@/platform/WebPage'
@@ -29,7 +29,7 @@ export function RVLWebView({
   onRenderProcessGone,
   ...page
 }: RVLWebViewProps) {
-  const navigation = useNavigation()
+  const navigation = useNavigation<NavigationProp<ParamListBase>>()
   useEffect(
     () =>
       onMemoryWarning(() => {
@@ -38,10 +38,7 @@ export function RVLWebView({
       }),
     [webViewRef],
   )
-  useEffect(
-    () => navigation.addListener('beforeRemove' as never, () => webViewRef.current?.stop()),
-    [navigation, webViewRef],
-  )
+  useEffect(() => navigation.addListener('beforeRemove', () => webViewRef.current?.stop()), [navigation, webViewRef])
 
   const failed = (failure: PageFailure | undefined) => {
     if (!failure?.description) return
