@@ -87,7 +87,7 @@ test("a brand's rows hold all of its products, each once", async () => {
   for (const row of rows) lengths.push(await lengthOf(row))
   expect(lengths).toEqual(counted)
   expect(new Set(rows.flatMap(shownIn)).size).toBe(brand.nbHits)
-  // Its shop knows who comes from the app.
+  // Links to the brand's shop say that the visitor comes from the app.
   const [sold] = rows[0].products[0].product
   await store.fetchBrandsUtmParams()
   const shop = store.getProductSheetURLWithUtm(sold?.productSheetURL, sold?.definition.brandID)

@@ -108,7 +108,7 @@ export class FavoritesListModel {
   async addProduct(productID: string): Promise<void> {
     const answer = await this.add('Product', () => this.calls.setFavoriteProduct(this.id, productID))
     const { favoriteProduct } = answer
-    // It is in the collection, though nobody could say more of it.
+    // The server has added the product, but its record couldn't be fetched.
     if (!favoriteProduct) return this.refresh()
     this.change(() => {
       this.products = [new Product(favoriteProduct), ...this.products.filter(other => other.productID !== productID)]

@@ -34,7 +34,7 @@ type Places = { from: number; to: number }
 export class FeedModel {
   /** In the feed's order. Places whose picture never came stay in it: the next offset counts them. */
   feed: readonly FeedImageItemModel[]
-  /** Of the user. The similar pictures are asked for with others. */
+  /** What the user narrowed the feed to. Similar pictures are asked for with fewer filters. */
   filters: FilterState
   readonly slice: number
   readonly enableFewResultMode: boolean
@@ -125,7 +125,7 @@ export class FeedModel {
       ? this.requestSimilar(page.from, mediaIdToExclude)
       : this.request(filters, page.from, mediaIdToExclude))
     if (fetch !== this.fetches) return
-    // Who waits for the end of the fetch meets its pictures too.
+    // In one step with the end of the fetch: whoever waits for that finds the pictures there.
     runInAction(() => {
       if (answer?.kind === 'ok') this.receive(answer, page, replace && !isRelaxed)
       this.failedPage = answer?.kind === 'ok' ? null : page

@@ -63,7 +63,7 @@ test('a page that fails is asked again, and no picture is missing', async () => 
   await feed.fetchHQR()
   answers = ['fails']
   await feed.fetchHQR({ replace: false })
-  // Its places wait for it.
+  // The places of the page that failed stay free for it.
   expect([pictures(feed).slice(0, 13), feed.shownFeed.length]).toEqual([[...all(1, 12), undefined], 24])
   await feed.fetchHQR({ replace: false })
   await feed.fetchHQR({ replace: false })
@@ -103,7 +103,7 @@ test('few pictures stand apart, and similar ones are asked for by less and less'
   )
   expect(await similarOf({ ...everybody, styleTagFilter: '19' })).toBe('0, staffPicksOnly true')
 
-  // Nothing is like it: something else is better than an empty page.
+  // Without any similar picture the feed goes on with others: an empty page would help nobody.
   const feed = newFeed()
   answers = [0, 0]
   await feed.fetchHQR({ roomTagFilter: '16', styleTagFilter: '9' })

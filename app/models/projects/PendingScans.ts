@@ -146,7 +146,7 @@ export async function validatePendingScans(stored: Stored | null) {
       try {
         return (await files.kind(scanFilePath)) === 'file'
       } catch {
-        // Who can't look doesn't know that it is gone.
+        // An unreadable folder doesn't prove that the scan's file is gone.
         return true
       }
     }),

@@ -29,7 +29,7 @@ export function useCategoryChooser({
     ({ needDecorationFetch }) => !isBuilding && needDecorationFetch,
     store => store.fetchFamilies('decoration'),
   )
-  // Whoever looks at decoration now may want to build next.
+  // For the other tabs too: the one with building parts then opens without waiting.
   const building = useNeededOfCatalog(
     ({ needBuildCount }) => needBuildCount,
     store => store.fetchFamilies('building'),

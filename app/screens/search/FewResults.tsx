@@ -24,7 +24,7 @@ export function FewResults({ searchCommunity }: { searchCommunity: () => void })
 }
 
 interface NoResultProps {
-  /** What users made may hold it. */
+  /** Looks for the same among the products that users made; false where there can be none. */
   searchCommunity: (() => void) | false
   editSearch: () => void
 }

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 
 import { noSuggestions, type Suggestions, useSearchStore } from '@/models/search/SearchStore'
 
-/** Who still types doesn't read. */
+/** Suggestions are asked for once nothing was typed for this long: nobody reads them while typing. */
 const PAUSE_MS = 200
 
 /** Categories and brands that begin with the typed text, asked for at each pause. */

@@ -63,7 +63,7 @@ export const convertBuildCategory = ({ categoryName, tags, categories }: Categor
   categories: categories?.map(convertBuildCategory),
 })
 
-/** Its products were completed by whoever asked for it. */
+/** A collection as the app keeps it. The caller has fetched the records of its products. */
 export const convertFavorite = <Product>({
   id,
   creationDate,

@@ -152,7 +152,7 @@ class Weights {
     this.totals.set(String(tag), (this.totals.get(String(tag)) ?? 0) + weight)
   }
 
-  /** Of equals, the one met first. */
+  /** The tag with the largest total; of equal ones, the first that was counted. */
   get heaviest(): string | undefined {
     let best: [string | undefined, number] = [undefined, 0]
     for (const entry of this.totals) if (entry[1] > best[1]) best = entry

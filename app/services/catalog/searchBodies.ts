@@ -1,6 +1,6 @@
 import { settings } from '../settings'
 
-/** Bodies of catalog searches, in the query language of Elasticsearch. Pure functions: the server knows the hour. */
+/** Bodies of catalog searches, in the query language of Elasticsearch. Dates are compared with the server's clock. */
 
 export type Clause = Record<string, unknown>
 export type SearchBody = Record<string, unknown>
@@ -66,8 +66,8 @@ const allFacets = Object.assign({}, ...Object.keys(facets).map(name => aggregati
 const distributions = 'application_distributions_data.application_distributions'
 
 /**
- * Products of a region that are offered now: by the dates of the region, or by their own. The exclusions act on the
- * first.
+ * Products that are offered now in a region: those with dates for this region, without the excluded ones, and those
+ * that only have dates of their own.
  */
 export function buildNormalQuery(distributionId: string, exclusions: Clause[] = []): Clause {
   const inDistribution = (...more: Clause[]): Clause => ({
