@@ -78,21 +78,24 @@ export function readName(path: string): { original: string; wanted: Wanted } | u
   }
 }
 
-/** Products of a brand on a ground of its colour. */
+/**
+ * Products of a brand side by side on a ground of its colour. Their portraits' white takes that colour, so none may
+ * overlap; all stand at the same height, where a wide frame still shows them.
+ */
 export async function brandCover(id: number, files: string[]): Promise<Buffer> {
-  const [width, height, side] = [960, 600, 420]
+  const [width, height, side] = [960, 600, 310]
   // Light enough for the products to keep their own colours.
   const ground = mixed(Object.values(colors)[(id * 7) % 12], 0.6)
   const pieces = await Promise.all(
     files.map(async (file, i) => ({
       input: await sharp(file).resize(side).toBuffer(),
       blend: 'multiply' as const,
-      top: height - side - 50 + (i % 2) * 30,
-      left: Math.round((width - side) / 2 + (i - (files.length - 1) / 2) * 285),
+      top: (height - side) / 2,
+      left: Math.round((width - side) / 2 + (i - (files.length - 1) / 2) * side),
     })),
   )
   return sharp({ create: { width, height, channels: 3, background: ground } })
-    .composite(pieces.sort((a, b) => a.top - b.top))
+    .composite(pieces)
     .png()
     .toBuffer()
 }

@@ -46,7 +46,7 @@ export const storage = (world: World, provider: Provider) =>
       const brand = found(brands.find(({ id }) => String(id) === c.req.param('id')))
       return pictureAnswer(
         world,
-        { name: `brand ${brand.id}`, compose: () => brandCover(brand.id, showpieces(world, brand.id)) },
+        { name: `brand ${brand.id}, side by side`, compose: () => brandCover(brand.id, showpieces(world, brand.id)) },
         { format: 'webp', width: 600 },
       )
     })
