@@ -3,6 +3,7 @@ import { Modal, Pressable, StyleSheet, Text, View } from 'react-native'
 
 import { answer, type Choice, onQuestion, type Question } from '@/platform/alert'
 import { onBack } from '@/platform/back'
+import { onKeys } from '@/platform/keys'
 import { DarkTheme, LightTheme, useIsDark } from '@/theme'
 
 /** Draws the alerts of a device that doesn't draw them itself: a browser. */
@@ -45,6 +46,8 @@ function Alert({ question }: { question: Question }) {
         <Pressable
           accessible={false}
           tabIndex={-1}
+          // The modal itself hears no key before it has faded in.
+          {...onKeys(key => key === 'Escape' && (leave(), true))}
           role="alertdialog"
           aria-label={title}
           style={[styles.card, { backgroundColor: colors.backgroundSelector }]}
