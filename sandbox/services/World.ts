@@ -26,6 +26,7 @@ export class World {
   private kept: string
   private writing = Promise.resolve()
   private waiting?: Promise<void>
+  private obsolete: string[] = []
 
   constructor(
     readonly origins: Origins,
@@ -56,6 +57,11 @@ export class World {
     }
   }
 
+  /** Deletes a file or folder that the records name no more, once they lie on the disk like that. */
+  discard(path: string) {
+    this.obsolete.push(path)
+  }
+
   /** An id that no record has. */
   nextId() {
     return ++this.data.lastId
@@ -68,6 +74,7 @@ export class World {
     this.conditions = firstConditions()
     this.faults = []
     this.log = []
+    this.obsolete = []
     rmSync(this.path('uploads'), { recursive: true, force: true })
     return this.keep()
   }
@@ -96,6 +103,7 @@ export class World {
   private async write() {
     const text = JSON.stringify(this.data)
     if (text === this.kept) return
+    const obsolete = this.obsolete.splice(0)
     try {
       await writeFile(this.path('data.json.new'), text, { mode: 0o600 })
       await rename(this.path('data.json.new'), this.path('data.json'))
@@ -103,8 +111,10 @@ export class World {
     } catch (error) {
       this.losses++
       this.data = JSON.parse(this.kept) as Data
+      this.obsolete = []
       throw error
     }
+    for (const path of obsolete) rmSync(path, { recursive: true, force: true })
   }
 }
 

@@ -264,7 +264,14 @@ describe('projects', () => {
     expect((await ask('platform', address, { token: emma })).body).toEqual(before)
     rmdirSync(obstacle)
     expect((await save()).body).toEqual({ revision: before.revision + 1 })
-    expect((await ask('platform', address, { token: emma })).body.doc.levels).toHaveLength(1)
+    const after = (await ask('platform', address, { token: emma })).body
+    expect(after.doc.levels).toHaveLength(1)
+
+    mkdirSync(obstacle)
+    const remove = `/api/3/projects/${projectID}/user/101`
+    expect((await ask('platform', remove, { token: emma, method: 'DELETE' })).status).toBe(507)
+    rmdirSync(obstacle)
+    expect((await ask('platform', address, { token: emma })).body).toEqual(after)
   })
 
   it('remembers everything after a restart, sessions too', async () => {

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { cpSync, existsSync, readFileSync, rmSync } from 'node:fs'
+import { cpSync, existsSync, readFileSync } from 'node:fs'
 
 import type { World } from '../World'
 import { found, refuse } from '../answers'
@@ -131,7 +131,7 @@ export function deleteProject(world: World, { projectID, projectUUID }: StoredPr
   data.medias = data.medias.filter(media => media.projectID !== projectID)
   data.intents = data.intents.filter(intent => intent.projectID !== projectID)
   data.conversations = data.conversations.filter(conversation => conversation.projectID !== projectID)
-  rmSync(world.path('uploads', projectUUID), { recursive: true, force: true })
+  world.discard(world.path('uploads', projectUUID))
 }
 
 /** The oldest of a user's projects go, or the latest come again as copies, each older than the one before. */
@@ -163,10 +163,10 @@ export function loadPlan(world: World, project: StoredProject): Doc | undefined 
   return project.seedPlan ? seedPlan(project.seedPlan) : undefined
 }
 
-/** The plan before it stays until the next one: should the records not be kept, it is still the project's. */
+/** The plan before it goes when the records are kept: else it is still the project's. */
 export function savePlan(world: World, project: StoredProject, plan: Doc) {
   world.writeFile(planFile(world, project, project.revision + 1), JSON.stringify(storedPlan(plan)))
-  rmSync(planFile(world, project, project.revision - 1), { force: true })
+  world.discard(planFile(world, project, project.revision))
   project.metadata = summaryOf(plan)
   project.dateUpdate = new Date().toISOString()
   project.revision++
