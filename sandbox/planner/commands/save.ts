@@ -198,7 +198,7 @@ export function saveCommands(planner: Planner): Handlers {
     const cut = room && cutOut(planner.level, room.id)
     if (!proposal || !cut) throw new Refusal('unclosed_room')
     const { doc } = planner
-    await platform.send('PUT', `api/3/intents/${encodeURIComponent(proposal.intentUUID)}`, {
+    await sendIntent(planner, 'PUT', proposal.intentUUID, {
       metaContent: contentOf(cut, areaFloorOf(planner.level, cut.room.id), proposal.status, proposal.levelUUID),
     })
     planner.set({ ...planner.session, saved: doc, projectID, proposal: { ...proposal, modified: cut } })
@@ -247,14 +247,20 @@ async function propose(
   }
   const id = proposal?.intentUUID ?? crypto.randomUUID()
   try {
-    await planner.platform.send(
-      proposal ? 'PUT' : 'POST',
-      `api/3/intents/${encodeURIComponent(id)}`,
-      proposal ? { metaContent } : { projectID, metaContent },
-    )
+    await sendIntent(planner, proposal ? 'PUT' : 'POST', id, proposal ? { metaContent } : { projectID, metaContent })
   } catch (error) {
     if (error instanceof StatusError && error.status === 409) throw new Refusal('SC_edit_already_accepted')
     throw error
   }
   return id
+}
+
+/** Only an answer with the room's record says that the server has it. */
+async function sendIntent({ platform }: Planner, method: 'POST' | 'PUT', id: string, intent: object) {
+  const stored = await platform.send<{ id?: unknown } | undefined>(
+    method,
+    `api/3/intents/${encodeURIComponent(id)}`,
+    intent,
+  )
+  if (stored?.id !== id) throw new Error('The server did not confirm the room')
 }
