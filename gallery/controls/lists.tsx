@@ -207,6 +207,7 @@ function CardsDemo() {
             key={place}
             source={PICTURES[place]}
             title={title}
+            accessibilityLabel={title ?? 'No title'}
             isSelected={chosen === place}
             colors={colors}
             onPress={() => choose(place)}

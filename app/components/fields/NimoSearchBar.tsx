@@ -8,6 +8,8 @@ import { Row } from '@/components/texts/stacks'
 import { translate } from '@/i18n/translate'
 import { GlobalStyles, Style, TABLET_MAX_WIDTH, type ThemeColors } from '@/theme'
 
+import { disabledField } from './disabledField'
+
 export interface NimoSearchBarProps extends Omit<TextInputProps, 'style'> {
   isDisabled?: boolean
   searchInputRef?: Ref<TextInput>
@@ -34,6 +36,7 @@ export const NimoSearchBar = memo(function NimoSearchBar({
   const [isFocused, setFocused] = useState(false)
   return (
     <Row
+      {...(isDisabled && disabledField)}
       style={[
         styles.bar,
         { backgroundColor: colors.backgroundSelector, borderColor: colors.grey100 },

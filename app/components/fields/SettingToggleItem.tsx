@@ -4,6 +4,8 @@ import { Text } from '@/components/legacy'
 import { testProp } from '@/components/testProp'
 import { MainColor, Style, useThemedColors, WhiteColor } from '@/theme'
 
+import { disabledField } from './disabledField'
+
 interface SettingToggleItemProps {
   text: string
   secondaryText?: string
@@ -26,7 +28,10 @@ export function SettingToggleItem({
 }: SettingToggleItemProps) {
   const colors = useThemedColors()
   return (
-    <View style={[styles.row, { borderColor: colors.border }, disabled && styles.disabled, style]}>
+    <View
+      {...(disabled && disabledField)}
+      style={[styles.row, { borderColor: colors.border }, disabled && styles.disabled, style]}
+    >
       <View style={styles.texts}>
         <Text category="p3" style={styles.text}>
           {text}

@@ -48,11 +48,11 @@ export function ProjectMediasCard({
   ...pressable
 }: ProjectMediasCardProps) {
   const picture = { size, resizeMode, backgroundColor }
-  const state = isProcessing ? translate('mediasGallery.computing') : quality
+  const texts = [accessibilityLabel, isProcessing && translate('mediasGallery.computing'), quality]
   return (
     <PPressable
       {...pressable}
-      accessibilityLabel={[accessibilityLabel, state].filter(Boolean).join(', ')}
+      accessibilityLabel={texts.filter(Boolean).join(', ')}
       disabled={isProcessing}
       disabledOpacity={1}
       onPress={() => onMediaPress(ID)}
