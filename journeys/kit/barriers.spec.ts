@@ -1,0 +1,21 @@
+import { barriers } from '../axe'
+import { expect, test } from './gallery'
+
+test.use({ viewport: { width: 1024, height: 768 }, reducedMotion: 'reduce' })
+
+for (const theme of ['Light', 'Dark']) {
+  test(`no control bars anybody: ${theme}`, async ({ page, show }) => {
+    test.setTimeout(180_000)
+    await show('TText')
+    const other = page.getByRole('button', { name: theme, exact: true })
+    if (await other.count()) await other.click()
+    const entries = page.getByTestId('controls').getByRole('button')
+    const found: Record<string, string[]> = {}
+    for (const entry of await entries.all()) {
+      await entry.click()
+      const inTheWay = await barriers(page)
+      if (inTheWay.length) found[(await entry.textContent()) ?? ''] = inTheWay
+    }
+    expect(found).toEqual({})
+  })
+}
