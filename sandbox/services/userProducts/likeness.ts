@@ -1,7 +1,6 @@
 import { existsSync } from 'node:fs'
 
 import type { World } from '../World'
-import { found } from '../answers'
 import type { StoredUserProduct } from './userProductRecords'
 import type { CatalogProduct } from '../../data/catalog'
 import { catalogOf } from '../catalog/catalogRecords'
@@ -11,10 +10,13 @@ export function likenessOf(
   world: World,
   { id, classification: { categoryTagID } }: Pick<StoredUserProduct, 'id' | 'classification'>,
 ): CatalogProduct {
-  const alike = catalogOf(world).products.filter(
+  const { products } = catalogOf(world)
+  const alike = products.filter(
     ({ definition: { typeID }, categoryID }) => typeID === categoryTagID || (categoryTagID === 610 && categoryID === 3),
   )
-  return found(alike[Number(id) % alike.length])
+  // The catalog sells no product of some kinds.
+  const candidates = alike.length ? alike : products
+  return candidates[Number(id) % candidates.length]
 }
 
 /** What the planner builds it from. Uploaded models have a file instead. */
