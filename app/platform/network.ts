@@ -18,6 +18,8 @@ let next: ReturnType<typeof setTimeout> | undefined
 /** Of the test under way. A newer one ends it, and answers its callers too. */
 let abort = new AbortController()
 let newest: Promise<Reachable> = Promise.resolve(null)
+/** The library tells of one change several times, and requests fail together: only the last of them starts a test. */
+const SAME_MOMENT_MS = 10
 
 /**
  * Whether the platform answers. The library tells of changed connections only: on Android its own test gives way to the
@@ -48,6 +50,8 @@ export const network = {
 }
 
 async function run(test: ReachabilityTest, own: AbortController): Promise<Reachable> {
+  await new Promise(resolve => setTimeout(resolve, SAME_MOMENT_MS))
+  if (own !== abort) return newest
   const answer = await ask(test, own)
   if (own !== abort) return newest
   next = setTimeout(network.refresh, answer ? test.whileReachable : test.whileUnreachable)
