@@ -27,16 +27,15 @@ newcomers('a picture that made somebody sign up is kept, once', async ({ page, s
 test('a picture goes into a collection that lacks it, or a new one; a failure says why', async ({ page, services }) => {
   await page.goto('/')
   const heart = page.getByTestId('addImageToCollection2BT')
-  const choice = page.getByTestId(/^addToCollection\dBT$/)
+  const choice = (name: string) => page.getByTestId(/^addToCollection\dBT$/).and(page.getByLabel(name))
   await services.fault({ service: 'platform', path: '/api/3/favorites/user', status: 500, times: 3 })
   await heart.click()
   await page.getByRole('button', { name: 'Retry' }).click()
 
-  await choice.filter({ hasText: 'For later' }).click()
+  await choice('For later').click()
   await expect(page.getByText('Your image has been added to For later')).toBeVisible()
   await heart.click()
-  await expect(choice.filter({ hasText: 'For later' })).toContainText('Already in this collection')
-  await expect(choice.filter({ hasText: 'For later' })).toBeDisabled()
+  await expect(choice('For later, Already in this collection')).toBeDisabled()
 
   await services.fault({
     service: 'platform',
@@ -46,7 +45,7 @@ test('a picture goes into a collection that lacks it, or a new one; a failure sa
     body: { error: { id: 'NK_4801' } },
     times: 1,
   })
-  await choice.filter({ hasText: 'One of each' }).click()
+  await choice('One of each').click()
   await expect(page.getByText('The One of each collection appears to have been deleted.')).toBeVisible()
 
   await page.getByTestId('addToNewCollectionBT').click()

@@ -30,12 +30,12 @@ export const CollectionChoice = observer(function CollectionChoice({
   const color = isIn ? colors.textDisabled : colors.text
   return (
     <PressableCard
-      {...testProp(`addToCollection${index}BT`, name)}
+      {...testProp(`addToCollection${index}BT`, isIn ? `${name}, ${translate('favorites.alreadyInCollection')}` : name)}
       controls={
         <NimoIconButton
           icon="plus"
           colors={colors}
-          accessibilityLabel={translate('catalog.addNewCollection')}
+          accessibilityLabel={translate('addMediaToFavorites.title')}
           disabled={isIn || isBusy}
           isLoading={isAdding}
           onPress={onPress}
