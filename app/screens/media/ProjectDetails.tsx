@@ -106,11 +106,19 @@ export const ProjectDetails = observer(function ProjectDetails({
           {publishedText(creationDate)}
         </TText>
       )}
-      <Tags
-        tags={roomWithImage.tags}
-        brandFilter={brandFilter}
-        onPress={onNewFilters && (initialFilter => onNewFilters({ initialFilter }))}
-      />
+      {isLoading && !roomWithImage.tags ? (
+        <View style={styles.row}>
+          {Array.from({ length: AWAITED_TAGS }, (_, index) => (
+            <Animated.View key={index} style={[styles.bar, styles.awaitedTag, placeholderStyle]} />
+          ))}
+        </View>
+      ) : (
+        <Tags
+          tags={roomWithImage.tags}
+          brandFilter={brandFilter}
+          onPress={onNewFilters && (initialFilter => onNewFilters({ initialFilter }))}
+        />
+      )}
     </View>
   )
 })
@@ -172,6 +180,7 @@ function tagName(kind: 'room' | 'style' | 'color', tag: string | null | undefine
 }
 
 const HEIGHT = 25
+const AWAITED_TAGS = 5
 const styles = StyleSheet.create({
   block: { gap: 8, paddingVertical: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, marginHorizontal: 16 },
@@ -193,5 +202,6 @@ const styles = StyleSheet.create({
   small: { fontFamily: 'Inter', fontSize: 14 },
   tags: { gap: 8 },
   tag: { height: HEIGHT, paddingHorizontal: 12 },
+  awaitedTag: { width: 50 },
   tagText: { fontSize: 12, lineHeight: 15 },
 })
