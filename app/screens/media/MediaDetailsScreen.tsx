@@ -1,10 +1,11 @@
-import { type RouteProp, useNavigation } from '@react-navigation/core'
+import { type RouteProp, useFocusEffect, useNavigation } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 
 import { ContentTopBar, FullScreenLoaderActivity, NetworkError, NimoAppIconButton, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
+import { letTurn } from '@/navigation/orientation'
 import type { RootRoutes } from '@/navigation/routes'
 import { useIsConnected } from '@/services/reachability'
 import { GlobalStyles, useThemedColors } from '@/theme'
@@ -21,6 +22,7 @@ export const MediaDetailsScreen = observer(function MediaDetailsScreen({ route }
   const colors = useThemedColors()
   const { goBack } = useNavigation()
   const media = useOpenedMedia(route)
+  useFocusEffect(letTurn)
   const isOffline = useIsConnected() === false
   const plannerMode = route.name === 'mediaDetailsForAddition'
   return (
