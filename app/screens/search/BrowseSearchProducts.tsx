@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactElement, useMemo } from 'react'
 import { type ScrollViewProps, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { ListError, NimoItemPicker, useColumnsLayout } from '@/components'
 import { useCatalogStore } from '@/models/catalog/CatalogStore'
@@ -51,6 +52,7 @@ export const BrowseSearchProducts = observer(function BrowseSearchProducts({
   ...scroll
 }: Props) {
   const colors = useThemedColors()
+  const { bottom } = useSafeAreaInsets()
   const catalog = useCatalogStore()
   const card = useProductCard({ plannerMode, isReplace })
   const showMore = useShowMore(list, screenName)
@@ -60,6 +62,7 @@ export const BrowseSearchProducts = observer(function BrowseSearchProducts({
   const { key, cardStyle, flatlistProps } = useColumnsLayout(grid)
   const { numColumns, onLayout } = flatlistProps
   const rows = useMemo(() => rowsOf(list.products, numColumns), [list.products, numColumns])
+  const margin = grid.spaceBetween / 2
   const left = rows.findIndex(({ number }) => number === Math.floor((first ?? 0) / numColumns))
 
   return (
@@ -69,7 +72,8 @@ export const BrowseSearchProducts = observer(function BrowseSearchProducts({
       data={rows}
       keyExtractor={({ number }) => `${number}`}
       onLayout={onLayout}
-      contentContainerStyle={{ padding: grid.spaceBetween / 2 }}
+      // Elsewhere the app's tabs stand below the list.
+      contentContainerStyle={{ padding: margin, paddingBottom: margin + (plannerMode ? bottom : 0) }}
       initialScrollIndex={left > 0 ? left : undefined}
       viewabilityConfig={viewabilityConfig}
       onViewableItemsChanged={({ viewableItems }) =>
