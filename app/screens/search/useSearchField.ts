@@ -44,9 +44,9 @@ export function useSearchField({ searchType = 'all', plannerMode = false }: Sear
       colors,
     } satisfies Partial<NimoSearchBarProps>,
     completion: { searchValue: text, searchType, plannerMode, suggestions, recentSearches, isConnected },
-    hasCompletion: text
-      ? suggestions.categories.length + suggestions.brands.length > 0
-      : isConnected === true && recentSearches.length > 0,
+    hasCompletion:
+      isConnected === true &&
+      (text ? suggestions.categories.length + suggestions.brands.length : recentSearches.length) > 0,
   }
 }
 
