@@ -2,9 +2,17 @@ import { useNavigation } from '@react-navigation/core'
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
-import { StyleSheet, type TextInput } from 'react-native'
+import { StyleSheet, type TextInput, View } from 'react-native'
 
-import { NavigationBar, NimoIconButton, NimoSearchBar, Row, ScreenContainer, testProp } from '@/components'
+import {
+  NavigationBar,
+  NetworkError,
+  NimoIconButton,
+  NimoSearchBar,
+  Row,
+  ScreenContainer,
+  testProp,
+} from '@/components'
 import { translate } from '@/i18n/translate'
 import { useCatalogStore } from '@/models/catalog/CatalogStore'
 import type { CatalogRoutes, SearchInput } from '@/navigation/catalogRoutes'
@@ -53,7 +61,13 @@ export const FullScreenSearch = observer(function FullScreenSearch({
         />
         <NimoSearchBar {...field} searchInputRef={input} style={GlobalStyles.flex} />
       </Row>
-      <AutoCompleteComponent {...completion} fullScreenMode />
+      {completion.isConnected === false ? (
+        <View style={GlobalStyles.flex}>
+          <NetworkError />
+        </View>
+      ) : (
+        <AutoCompleteComponent {...completion} fullScreenMode />
+      )}
     </ScreenContainer>
   )
 })
