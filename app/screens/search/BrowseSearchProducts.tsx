@@ -28,6 +28,8 @@ interface Props extends Pick<ScrollViewProps, 'keyboardDismissMode' | 'keyboardS
   /** Where all products are of one brand. */
   hideSponsoredIndicator?: boolean
   isDisabled?: boolean
+  /** How far before its end, in visible lengths, the list asks for more. */
+  onEndReachedThreshold?: number
   /** What stands in for the page that doesn't come. */
   retry?: (() => void) | false
   header?: ReactElement | null

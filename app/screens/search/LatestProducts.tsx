@@ -42,6 +42,7 @@ export const LatestProducts = observer(function LatestProducts({
       plannerMode={plannerMode}
       isReplace={isReplace}
       isDisabled={isConnected !== true}
+      onEndReachedThreshold={0.8}
       retry={hasFailed && retry}
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
