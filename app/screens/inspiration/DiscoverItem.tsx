@@ -33,7 +33,9 @@ export const DiscoverItem = memo(function DiscoverItem({
   return (
     <View style={style}>
       <GridItem
-        accessibilityLabel={(imageHQR?.media.name || imageHQR?.ownerInfo.username) ?? undefined}
+        accessibilityLabel={
+          imageHQR ? ((imageHQR.media.name || imageHQR.ownerInfo.username) ?? undefined) : translate('spoken.loading')
+        }
         {...tile}
         colors={colors}
         source={sourceSmall}

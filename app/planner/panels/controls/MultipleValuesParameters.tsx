@@ -23,7 +23,7 @@ export const MultipleValuesParameters = observer(function MultipleValuesParamete
   const chosen = displayPossibleValues(parameter)[possibleValues.set.findIndex(value => value === currentValue)] ?? ''
   return (
     <PPressable
-      {...testProp(`${id}BT`, `${displayName} ${chosen}`.trim())}
+      {...testProp(`${id}BT`)}
       activeOpacity={0.7}
       onPress={() => navigation.navigate('editChoicesParameter', { parameter })}
       style={[styles.row, style]}

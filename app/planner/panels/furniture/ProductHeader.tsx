@@ -25,7 +25,7 @@ export function ProductHeader({
 }: ProductHeaderProps) {
   return (
     <Pressable
-      {...testProp('productHeaderBT', name)}
+      {...testProp('productHeaderBT')}
       accessibilityRole={navigate && 'button'}
       disabled={!navigate}
       onPress={() => navigate?.('productInfo', { productID: id, isUserProduct })}

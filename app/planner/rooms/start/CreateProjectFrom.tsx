@@ -67,7 +67,7 @@ function Way({ id, icon, title, description, onPress }: WayProps) {
   const colors = useThemedColors()
   return (
     <PPressable
-      {...testProp(id, title)}
+      {...testProp(id)}
       onPress={onPress}
       style={[styles.way, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }]}
     >
