@@ -24,7 +24,7 @@ test('a project loads, is seen from above, in space and at eye height, and close
   )
   await page.goto('/')
   await page.getByTestId('tabProject').click()
-  await page.getByText('House on the hill').click()
+  await page.getByTestId('project1BT').click()
   await loaded(page)
   expect(phases).toEqual(['Property evaluation', 'Creation of drawings', 'Lay foundations', 'Wall construction'])
 
