@@ -1,9 +1,8 @@
 import type { NavigationProp, RouteProp } from '@react-navigation/core'
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useMemo, useState } from 'react'
 
 import { ContainerSafeHorizontal, NimoTabView, ScreenContainer } from '@/components'
 import { translate } from '@/i18n/translate'
-import { useUserStore } from '@/models/stores'
 import type { CatalogEntry, CatalogRoutes } from '@/navigation/catalogRoutes'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { MyCollections } from '@/screens/collections/MyCollections'
@@ -16,6 +15,7 @@ import { PlannerCatalogTabProducts } from './PlannerCatalogTabProducts'
 import { TabBrands } from './TabBrands'
 import { TabContent } from './TabContent'
 import { useCatalogVisit } from './useCatalogVisit'
+import { useHasCollections } from './useHasCollections'
 
 type Navigation = NavigationProp<CatalogRoutes>
 type Props = { route: RouteProp<CatalogRoutes, 'plannerCatalog'>; navigation: Navigation }
@@ -26,15 +26,15 @@ export function PlannerCatalog({ route: { params = {} }, navigation }: Props) {
   const { isReplace = false, tabViewIndex = 0 } = params
   const colors = useThemedColors()
   const { backToPlanner } = usePlannerServices()
-  const { isAuthenticated, favoritesListsOnlineCount } = useUserStore()
+  const hasCollections = useHasCollections()
   useCatalogVisit()
 
-  // Tabs don't come or go while somebody looks at them.
-  const [routes] = useState(() => {
+  // The collections may be counted late: as the last tab they move no other.
+  const routes = useMemo(() => {
     const keys: Tab[] = ['search', ...(isReplace ? [] : (['content'] as const)), 'products', 'decorations', 'brands']
-    if (isAuthenticated && favoritesListsOnlineCount) keys.push('collections')
+    if (hasCollections) keys.push('collections')
     return keys.map(key => ({ key, title: translate(titles[key]) }))
-  })
+  }, [isReplace, hasCollections])
   const [index, setIndex] = useState(isReplace ? PRODUCTS_OF_REPLACEMENT : tabViewIndex)
   const selected = routes[index]?.key
 
