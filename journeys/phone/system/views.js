@@ -83,7 +83,9 @@ export default function views(phone, machine) {
   phone.find = name =>
     alert
       ? alert.buttons.find(({ text }) => text === name)
-      : (all().findLast(({ props }) => props.testID === name) ?? texts().findLast(text => textOf(text) === name))
+      : (all().findLast(({ props }) => props.testID === name) ??
+        all().findLast(({ props }) => props.accessibilityLabel === name) ??
+        texts().findLast(text => textOf(text) === name))
 
   phone.alert = (texts, buttons) => {
     alert = { texts: [...texts, ...buttons.map(({ text }) => text)], buttons }
