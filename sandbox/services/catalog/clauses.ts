@@ -13,6 +13,7 @@ const clauses: Record<string, (body: never) => Match> = {
   match_all: () => () => 1,
   term: (body: Json) => oneOf(entry(body, value => [isObject(value) ? value.value : value])),
   terms: (body: Json) => oneOf(entry(body, listOf)),
+  match: (body: Json) => oneOf(entry(body, value => [value])),
   exists:
     ({ field }: { field: string }) =>
     ({ fields }) =>
@@ -90,10 +91,13 @@ interface Bool {
   filter?: unknown
   should?: unknown
   must_not?: unknown
+  minimum_should_match?: number
 }
 
 function bool(body: Bool, isFilter = false): Match {
-  const unknown = Object.keys(body).find(list => !['must', 'filter', 'should', 'must_not'].includes(list))
+  const unknown = Object.keys(body).find(
+    list => !['must', 'filter', 'should', 'must_not', 'minimum_should_match'].includes(list),
+  )
   if (unknown) throw new UnknownClause(`Unknown list ${unknown} in bool`)
   const must = listOf(body.must).map(compile)
   const filter = listOf(body.filter).map(clause =>
@@ -103,13 +107,14 @@ function bool(body: Bool, isFilter = false): Match {
   const mustNot = listOf(body.must_not).map(compile)
   // Alternatives only raise the score where something else decides; inside a filter there is no score to raise.
   const needsOne = should.length > 0 && (isFilter || (!must.length && !filter.length))
+  const { minimum_should_match: least = needsOne ? 1 : 0 } = body
   return document => {
     if (mustNot.some(match => match(document) !== undefined) || filter.some(match => match(document) === undefined))
       return undefined
     const scores = must.map(match => match(document))
     if (scores.includes(undefined)) return undefined
     const more = should.flatMap(match => match(document) ?? [])
-    return needsOne && !more.length ? undefined : sum(scores as number[]) + sum(more)
+    return more.length < least ? undefined : sum(scores as number[]) + sum(more)
   }
 }
 

@@ -110,7 +110,7 @@ export function userDocument(product: StoredUserProduct): IndexDocument {
   }
 }
 
-const noTags: IndexDocument['tags'] = { Type: [], Room: [], Color: [], Material: [], Style: [] }
+export const noTags: IndexDocument['tags'] = { Type: [], Room: [], Color: [], Material: [], Style: [] }
 
 /** Names in every language, as saved searches keep those of the language they were made in. */
 function tagFields(tags: IndexDocument['tags']) {
@@ -132,6 +132,8 @@ function sizeFields({ parameters }: CatalogProduct) {
     }),
   )
 }
+
+export const pictureCells = 'frustumData.cells'
 
 export const knownFields = new Set([
   'is_deleted',
@@ -159,4 +161,15 @@ export const knownFields = new Set([
   ]),
   ...['distribution_id', 'date_start', 'date_end'].map(field => `${entries}.${field}`),
   entries,
+  // Of pictures.
+  ...['id', 'status', 'isDeleted', 'project.isDeleted', 'typeID', 'quality', 'offerID', 'frustumData.version'],
+  pictureCells,
+  ...['type', 'floorArea', 'autoFurnishCapability'].map(field => `${pictureCells}.${field}`),
+  ...['furniture', 'accessory', 'decoration', 'decorationFloor', 'bay'].map(kind => `${pictureCells}.count.${kind}`),
+  ...['furnitureInfos', 'decorationInfos'].flatMap(infos => [
+    ...['room', 'color', 'style'].flatMap(kind =>
+      ['', '.key', '.weight'].map(of => `${pictureCells}.${infos}.${kind}${of}`),
+    ),
+    ...['', '.type', '.brandID', '.flags', '.area.weight'].map(of => `${pictureCells}.${infos}.products${of}`),
+  ]),
 ])

@@ -25,10 +25,16 @@ interface Hit {
 }
 
 /** Answers a search as it was asked. */
-export function searchCatalog(world: World, body: Body, languageID: number, ofUsers: boolean) {
-  try {
+export const searchCatalog = (world: World, body: Body, languageID: number, ofUsers: boolean) =>
+  refusingUnknown(() => {
     const language = asLanguage(languageID)
     return body.suggest ? suggestions(world, body.suggest, language) : find(world, body, language, ofUsers)
+  })
+
+/** A search that asks for something unknown gets no guess for an answer. */
+export function refusingUnknown<Found>(search: () => Found): Found {
+  try {
+    return search()
   } catch (error) {
     if (!(error instanceof UnknownClause)) throw error
     console.warn(`Search refused: ${error.message}`)

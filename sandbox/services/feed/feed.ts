@@ -6,6 +6,7 @@ import { refuse, wholeNumber } from '../answers'
 import { checkAppUse } from '../appUse'
 import type { Feature } from '../feature'
 import { tagsOf } from './pictureTags'
+import { searchPictures } from './searchPictures'
 import type { FeedImage } from '../../../app/services/api/types'
 import { findMedia, projectOf, published } from '../projects/mediaRecords'
 import { findProject } from '../projects/projectRecords'
@@ -29,11 +30,10 @@ export const feed: Feature = {
 
   platform: world =>
     new Hono<Environment>().post('/3/search/medias', async c => {
-      const { from = 0, size = 12 } = await c.req.json<{ from?: number; size?: number }>()
-      const all = published(world)
+      const { total, medias } = searchPictures(world, await c.req.json())
       return c.json({
-        total: all.length,
-        medias: all.slice(from, from + size).map(({ id, creationDate, path, typeMediaID: typeID, projectID }) => {
+        total,
+        medias: medias.map(({ id, creationDate, path, typeMediaID: typeID, projectID }) => {
           const { projectUUID: uuid, projectName: name } = findProject(world, String(projectID))
           return { id, creationDate, path, typeID, project: { id: projectID, uuid, name } }
         }),

@@ -5,18 +5,23 @@ import type { StoredMedia } from '../records'
 export function tagsOf({ metadata }: Pick<StoredMedia, 'metadata'>) {
   const cells = metadata?.frustumData?.frustumCells ?? []
   const furniture = cells.flatMap(cell => cell.furnitureProducts).filter(({ brandID }) => brandID)
-  const heaviest = (tags: (seen: Seen) => number[]) => {
-    const weights = new Map<number, number>()
-    for (const seen of furniture)
-      for (const tag of tags(seen)) weights.set(tag, (weights.get(tag) ?? 0) + seen.area.weight)
-    return [...weights].sort((a, b) => b[1] - a[1])[0]?.[0]
-  }
+  const heaviest = (kind: TagKind) => [...weightsOf(furniture, kind)].sort((a, b) => b[1] - a[1])[0]?.[0]
   return {
-    room: heaviest(({ room }) => room),
-    color: heaviest(({ color }) => color),
-    style: heaviest(({ style }) => style),
+    room: heaviest('room'),
+    color: heaviest('color'),
+    style: heaviest('style'),
     brands: new Set(
       cells.flatMap(cell => [...cell.furnitureProducts, ...cell.decorationProducts]).map(({ brandID }) => brandID),
     ),
   }
+}
+
+export type TagKind = 'room' | 'color' | 'style'
+
+/** How much of a picture the products of each tag cover. */
+export function weightsOf(products: readonly Seen[], kind: TagKind): Map<number, number> {
+  const weights = new Map<number, number>()
+  for (const seen of products)
+    for (const tag of seen[kind]) weights.set(tag, (weights.get(tag) ?? 0) + seen.area.weight)
+  return weights
 }

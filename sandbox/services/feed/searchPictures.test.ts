@@ -1,0 +1,36 @@
+import { afterAll, beforeAll, expect, it } from 'vitest'
+
+import { searchMedias } from '../../../app/services/catalog/searchMedias'
+import { startForTest } from '../testing'
+
+let services: Awaited<ReturnType<typeof startForTest>>
+beforeAll(async () => {
+  services = await startForTest()
+}, 60_000)
+afterAll(() => services.close())
+
+async function search(wanted: Partial<Parameters<typeof searchMedias>[2]>, from = 0, size = 100) {
+  const none = { roomTagFilter: null, colorTagFilter: null, styleTagFilter: null, brandTagFilter: null }
+  const answer = await fetch(`${services.origins.platform}/3/search/medias`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(searchMedias(from, size, { ...none, staffPicksOnly: false, ...wanted })),
+  })
+  expect(answer.status).toBe(200)
+  const { total, medias } = (await answer.json()) as { total: number; medias: { id: number }[] }
+  return { total, ids: medias.map(({ id }) => id) }
+}
+
+it('finds the pictures that a feed is narrowed to, page by page', async () => {
+  const all = await search({ maxFloorArea: 1000 })
+  expect(all.total).toBeGreaterThan(3)
+  expect((await search({ maxFloorArea: 1000 }, 2, 2)).ids).toEqual(all.ids.slice(2, 4))
+  expect((await search({ maxFloorArea: 1 })).total).toBe(0)
+  expect((await search({ maxFloorArea: 1000, mediaIdToExclude: all.ids[0] })).ids).not.toContain(all.ids[0])
+  for (const filter of [{ roomTagFilter: '16' }, { styleTagFilter: '579' }, { staffPicksOnly: true }]) {
+    const { total, ids } = await search({ maxFloorArea: 1000, ...filter })
+    expect(total).toBeGreaterThan(0)
+    expect(total).toBeLessThan(all.total)
+    expect(all.ids).toEqual(expect.arrayContaining(ids))
+  }
+})
