@@ -13,12 +13,13 @@ async function openProjects(page: Page) {
   await page.goto('/')
   await page.getByTestId('tabProject').click()
 }
-/** Moves the list until something is there; more cards arrive on the way. */
+/** Moves the list until something is there: down, and up again for cards that arrived after they were passed. */
 async function scrollTo(page: Page, wanted: Locator) {
+  let moves = 0
   await expect(async () => {
     if ((await wanted.count()) === 0) {
       await page.mouse.move(195, 500)
-      await page.mouse.wheel(0, 400)
+      await page.mouse.wheel(0, moves++ % 30 < 15 ? 400 : -400)
     }
     await expect(wanted).toBeVisible({ timeout: 400 })
   }).toPass()
