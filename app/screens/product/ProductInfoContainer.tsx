@@ -19,7 +19,7 @@ import { useShownProduct } from './useShownProduct'
 /** Of the app's stack, or of the catalog's over the planner. */
 type Props = {
   route: RouteProp<RootRoutes, 'productInfo' | 'userProductInfo'>
-  navigation: Pick<NavigationProp<RootRoutes>, 'goBack'>
+  navigation: Pick<NavigationProp<RootRoutes>, 'goBack' | 'isFocused'>
 }
 type Header = NonNullable<NimoBottomSheetProps['headerProps']>
 type Button = NonNullable<NonNullable<NimoBottomSheetProps['footerProps']>['buttons']>[number]
@@ -36,6 +36,10 @@ export const ProductInfoContainer = observer(function ProductInfoContainer({ rou
   const actions = useProductActions(product, { isUserProduct, plannerMode, isReplace })
   const isMine = Boolean(product?.isUserProduct && userID && card.userProductData?.userID === String(userID))
   const close = () => navigation.goBack()
+  // The server may take its time: who has closed the sheet meanwhile stays where they are.
+  const closeIfOpen = () => {
+    if (navigation.isFocused()) close()
+  }
 
   const header: Header = {
     title: translate('catalog.productKey'),
@@ -89,7 +93,7 @@ export const ProductInfoContainer = observer(function ProductInfoContainer({ rou
       {!product ? (
         <ProductLoader key={card.productId} card={card} />
       ) : isEditing ? (
-        <EditUserProduct userProduct={product} onDone={() => setEditing(false)} onDeleted={close} />
+        <EditUserProduct userProduct={product} onDone={() => setEditing(false)} onDeleted={closeIfOpen} />
       ) : (
         <ProductPage
           {...shown}
