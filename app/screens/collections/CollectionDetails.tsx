@@ -88,7 +88,7 @@ const Content = observer(function Content(props: CollectionTabProps) {
       ? [{ key: 'images', title: translate('favoriteScreen.medias'), Tab: CollectionDetailsImagesTab }]
       : []),
   ]
-  if (!tabs.length) return <EmptyFavoriteItem />
+  if (!tabs.length) return <EmptyFavoriteItem plannerMode={props.plannerMode} />
   return (
     <NimoTabView
       routes={tabs}

@@ -6,8 +6,8 @@ import { canOpen } from '@/navigation/routes'
 import { useRootReseter } from '@/navigation/useRootReseter'
 import { MainColor, useThemedColors } from '@/theme'
 
-/** Stands in a collection that holds nothing. */
-export function EmptyFavoriteItem() {
+/** Stands in a collection that holds nothing. Nobody is led away from an open plan. */
+export function EmptyFavoriteItem({ plannerMode }: { plannerMode: boolean }) {
   const colors = useThemedColors()
   const resetRoot = useRootReseter()
   return (
@@ -17,7 +17,7 @@ export function EmptyFavoriteItem() {
         <TText category="normal" textAlign="center" color={colors.text} style={styles.text}>
           {translate('favoriteScreen.empty')}
         </TText>
-        {canOpen('Products') && (
+        {canOpen('Products') && !plannerMode && (
           <NimoButton
             {...testProp('exploreBT', translate('button.explore'))}
             title={translate('button.explore')}
