@@ -11,9 +11,11 @@ const TYPING_MS = 400
  */
 export function useWallThickness({ wallThickness: told, isMetric }: DrawingState) {
   const { run } = usePlannerServices()
-  const [text, setText] = useState(told)
+  const [text, setText] = useState(told || undefined)
   const lastExchanged = useRef(told)
   useEffect(() => {
+    // The field keeps what it has until the page names a thickness.
+    if (!told) return
     lastExchanged.current = told
     setText(told)
   }, [told])
