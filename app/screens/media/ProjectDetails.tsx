@@ -46,6 +46,7 @@ export const ProjectDetails = observer(function ProjectDetails({
         <View style={styles.row}>
           {awaited(styles.avatar)}
           {awaited({ width: '40%' })}
+          {awaited({ width: 85 })}
         </View>
       ) : (
         <View style={styles.row}>
