@@ -29,8 +29,7 @@ export const CategoryChooser = observer(function CategoryChooser({
   const isConnected = useIsConnected()
   const { families, needed, openCategory, openSearch } = useCategoryChooser(params)
   const isInBrowser = !inTab && !plannerMode
-  const hasSearchButton =
-    !categories && ((productType === 'decoration' && !isReplace) || (productType === 'material' && !plannerMode))
+  const hasSearchButton = (productType === 'decoration' && !isReplace) || (productType === 'material' && !plannerMode)
 
   return (
     <ScreenContainer
