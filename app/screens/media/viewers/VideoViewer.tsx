@@ -2,6 +2,7 @@ import { type ReactNode, type Ref, useState } from 'react'
 import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native'
 
 import { AssetImage, PPressable, SafeContainer, Spinner, testProp, VideoPreview } from '@/components'
+import { translate } from '@/i18n/translate'
 import { BlackColor } from '@/theme'
 
 import { type VideoHandle, VideoPlayer } from './VideoPlayer'
@@ -32,7 +33,7 @@ export function VideoViewer({ ref, uri, videoID, style }: Props) {
         <View style={styles.still}>
           <VideoPreview uri={uri} videoID={videoID} resizeMode="contain" backgroundColor="black" style={styles.fill} />
           <PPressable
-            {...testProp('playVideoBT')}
+            {...testProp('playVideoBT', translate('spoken.playVideo'))}
             hitSlop={20}
             disabled={state === 'loading'}
             disabledOpacity={1}
