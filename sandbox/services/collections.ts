@@ -9,7 +9,7 @@ import { maySee } from './projects/rights'
 import type { StoredMedia, User } from './records'
 import type { Environment } from './service'
 import { userOf } from './tokens'
-import type { Collection, Iso } from '../../app/services/api/types'
+import type { Collection, CollectionImage, Iso } from '../../app/services/api/types'
 import { firstCollections } from '../data/collections'
 
 const noCollection = { error: { id: 'NK_4801' } }
@@ -134,7 +134,7 @@ function collectionRecord(
   }
 }
 
-function imageRecord(world: World, media: StoredMedia, additionDate: Iso): Collection['images'][number] {
+function imageRecord(world: World, media: StoredMedia, additionDate: Iso): CollectionImage {
   const { projectID: projectId, projectUUID } = projectOf(world, media)
   return { id: media.id, additionDate, path: media.path, projectId, projectUUID }
 }

@@ -17,7 +17,7 @@ import {
   reportApiError,
 } from './problem'
 import type { productCalls } from './products'
-import type { Collection } from './types'
+import type { Collection, CollectionImage } from './types'
 import type { ProductRecord } from '../catalog/product'
 
 /** A picture in a collection. Its name and whose it is are known once the collection was read whole. */
@@ -67,14 +67,16 @@ export function collectionCalls(client: ApiClient, { getProductsDetails, addColo
       const favorites: FavoritesListRecord[] = []
       // One after the other: each picture takes a request of its own.
       for (const collection of collections)
-        favorites.push(convertFavorite(collection, products, await Promise.all(collection.images.map(informed))))
+        favorites.push(
+          convertFavorite(collection, products, await Promise.all((collection.images ?? []).map(informed))),
+        )
       return { kind: 'ok', favorites }
     } catch (error) {
       reportApiError(method, error)
       return { kind: 'bad-data' }
     }
   }
-  async function informed(image: Collection['images'][number]): Promise<FavoriteMediaRecord> {
+  async function informed(image: CollectionImage): Promise<FavoriteMediaRecord> {
     const answer = await getMediaInfo(image.id)
     return answer.kind === 'ok'
       ? convertImage(image, answer.mediaInformation.name, answer.mediaInformation.user.username)
@@ -143,7 +145,7 @@ export function collectionCalls(client: ApiClient, { getProductsDetails, addColo
       collectionId: string,
       mediaId: string,
     ): Promise<Answer<{ favoriteMedia: FavoriteMediaRecord }>> {
-      const response = await client.platformClient.post<Collection['images'][number]>(
+      const response = await client.platformClient.post<CollectionImage>(
         address`/api/3/favorites/${collectionId}/images/${mediaId}`,
         {},
       )
@@ -175,7 +177,7 @@ const convertFavorite = (
 })
 
 const convertImage = (
-  { id, additionDate, path, projectId, projectUUID }: Collection['images'][number],
+  { id, additionDate, path, projectId, projectUUID }: CollectionImage,
   mediaName: string | null = null,
   username: string | null = null,
 ): FavoriteMediaRecord => ({ id: String(id), additionDate, path, projectId, projectUUID, mediaName, username })

@@ -1,4 +1,4 @@
-import type { Category, Collection, Family } from './types'
+import type { Category, Family } from './types'
 
 /** A family of the catalog, and what it holds. */
 export interface CatalogCategory {
@@ -61,21 +61,4 @@ export const convertBuildCategory = ({ categoryName, tags, categories }: Categor
   name: categoryName,
   ...(tags && { tags: getTags(tags) }),
   categories: categories?.map(convertBuildCategory),
-})
-
-/** A collection as the app keeps it. The caller has fetched the records of its products. */
-export const convertFavorite = <Product>({
-  id,
-  creationDate,
-  updateDate,
-  name,
-  products,
-  images = [],
-}: Omit<Collection, 'products' | 'images'> & { products: Product[]; images?: Collection['images'] }) => ({
-  id: String(id),
-  creationDate,
-  updateDate,
-  name,
-  products,
-  images: images.map(image => ({ ...image, id: String(image.id) })),
 })

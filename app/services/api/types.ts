@@ -141,7 +141,15 @@ export interface Collection {
   creationDate: Iso
   updateDate: Iso
   products: { id: string; additionDate: Iso }[]
-  images: { id: number; additionDate: Iso; path: string; projectId: number; projectUUID: string }[]
+  /** Can be left out when there are none. */
+  images?: CollectionImage[]
+}
+export interface CollectionImage {
+  id: number
+  additionDate: Iso
+  path: string
+  projectId: number
+  projectUUID: string
 }
 
 // ---- Users and projects ----
