@@ -134,6 +134,19 @@ test('a link opens one’s own collection as one’s own, and that of somebody e
   ])
 })
 
+test('neither a picture without an owner nor a collection without pictures keeps the others away', async () => {
+  await signIn(root, 'emma@rovelle.test')
+  await control('faults', { service: 'webService', path: '/ajax/image', status: 200, body: { name: 'Nobody’s' } })
+  await store.fetchFavoritesList()
+  expect([names().length, store.userFavoritesList[0].images[0].username]).toEqual([4, null])
+
+  const { images: _, isMine: _mine, ...record } = store.userFavoritesList[0].snapshot
+  const body = [{ ...record, products: [] }]
+  await control('faults', { service: 'platform', path: '/api/3/favorites/user', status: 200, body })
+  await store.fetchFavoritesList()
+  expect([names(), store.userFavoritesList[0].nbItems]).toEqual([[record.name], 0])
+})
+
 test('a list that was asked for before a change is asked for again', async () => {
   await signIn(root, 'emma@rovelle.test')
   await control('faults', { service: 'platform', path: '/api/3/favorites/user', delay: 500, times: 1 })

@@ -50,6 +50,9 @@ export const mediaCalls = (client: ApiClient) => ({
       await client.platformClient.get<MediaInformation>(WEB_SERVICE_URL + address`/ajax/image/${mediaId}/inspiration`, {
         increment: true,
       }),
-      mediaInformation => ({ mediaInformation }),
+      // An answer without its owner is no information: whoever asks for many pictures goes on with the others.
+      ({ name, views, user: { username, avatar, subscription } }) => ({
+        mediaInformation: { name, views, user: { username, avatar, subscription } },
+      }),
     ),
 })
