@@ -2,9 +2,19 @@ import type { NavigationProp, RouteProp } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 
-import { NavigationBar, NetworkError, NimoButton, ScreenContainer, testProp, TText, VStack } from '@/components'
+import {
+  ListError,
+  NavigationBar,
+  NetworkError,
+  NimoButton,
+  ScreenContainer,
+  testProp,
+  TText,
+  VStack,
+} from '@/components'
 import { translate } from '@/i18n/translate'
 import { useCatalogStore } from '@/models/catalog/CatalogStore'
+import { useNeeded } from '@/models/useNeeded'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
 import { BrowseSearchProducts } from '@/screens/search/BrowseSearchProducts'
 import { useIsConnected } from '@/services/reachability'
@@ -25,6 +35,10 @@ export const UserProductsListScreen = observer(function UserProductsListScreen({
   useEffect(() => {
     if (isLost) navigation.goBack()
   }, [isLost, navigation])
+  const { hasFailed, retry } = useNeeded(
+    () => Boolean(family && !family.needUserProductsCount && family.userProducts.isPageMissing),
+    async () => family?.userProducts.loadMore(),
+  )
   if (!family) return null
 
   const { userProducts } = family
@@ -56,12 +70,15 @@ export const UserProductsListScreen = observer(function UserProductsListScreen({
             style={{ minWidth: 150 }}
           />
         </VStack>
+      ) : hasFailed && !userProducts.products.length ? (
+        <ListError retry={retry} />
       ) : (
         <BrowseSearchProducts
           list={userProducts}
           screenName="catalog_user_products"
           scrollKey="scroll_user_products"
           plannerMode={params?.plannerMode}
+          retry={hasFailed && retry}
         />
       )}
     </ScreenContainer>
