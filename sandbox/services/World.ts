@@ -22,6 +22,8 @@ export class World {
   /** How often records could not be written, and went back to what they were. */
   losses = 0
 
+  /** Sessions of the account server as they were when a reset first met them. */
+  private sessions: Data['openid'] = {}
   /** The records as they lie on the disk. */
   private kept: string
   private writing = Promise.resolve()
@@ -67,10 +69,14 @@ export class World {
     return ++this.data.lastId
   }
 
-  /** The first data again. Sessions stay: who was signed in before is signed in after it. */
+  /**
+   * The first data again. Who was signed in at this or an earlier reset is signed in after it, also if they have left
+   * since: each journey begins with a copy of the same signed-in browser.
+   */
   reset() {
     const { openid, signingKeys } = this.data
-    this.data = { ...withFeatures(this.firstGround()), openid, signingKeys }
+    this.sessions = { ...structuredClone(openid), ...this.sessions }
+    this.data = { ...withFeatures(this.firstGround()), openid: structuredClone(this.sessions), signingKeys }
     this.conditions = firstConditions()
     this.faults = []
     this.log = []
