@@ -99,7 +99,7 @@ function described(text) {
     [name]: {
       promises: named('AsyncFunction'),
       functions: named('Function'),
-      classes: every(text, /\bClass\((?:"(\w+)"|(\w+)::class)/g),
+      classes: every(text, /\bClass\((?:"(\w+)"|(\w+)(?:::class|\.self))/g),
       props: named('Prop'),
       events: every(text, /\bEvents\(([^)]*)\)/g).flatMap(list => every(list, /"(\w+)"/g)),
     },
