@@ -1,4 +1,5 @@
 import { expect, test as base, type Locator, type Page } from '@playwright/test'
+import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
@@ -9,7 +10,9 @@ const BUILT = fileURLToPath(new URL('../../dist-gallery', import.meta.url))
 async function serveBuilt(page: Page) {
   await page.route(`${GALLERY}/**`, route => {
     const { pathname } = new URL(route.request().url())
-    return route.fulfill({ path: join(BUILT, pathname === '/' ? 'index.html' : decodeURIComponent(pathname)) })
+    const path = join(BUILT, pathname === '/' ? 'index.html' : decodeURIComponent(pathname))
+    // Some controls show what they do about a missing picture.
+    return route.fulfill(existsSync(path) ? { path } : { status: 404 })
   })
 }
 
