@@ -49,7 +49,7 @@ test('filters hold until they are taken off, and few rooms have similar ones bel
   await page.getByRole('checkbox', { name: 'Kitchen' }).click()
   await page.getByRole('button', { name: 'Styles', exact: true }).click()
   await page.getByTestId('styleShowAllBT').click()
-  await page.getByRole('button', { name: 'Industrial', exact: true }).click()
+  await page.getByRole('checkbox', { name: 'Industrial' }).click()
   await page.getByTestId('applyFilterBT').click()
   await expect(page.getByText('You may also like')).toBeVisible()
   await expect(tiles(page).first()).toBeVisible()
