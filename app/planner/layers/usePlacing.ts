@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Logger } from '@/services/Logger'
@@ -14,26 +14,29 @@ type Step = Extract<
   | 'startMoveSelectedCells'
 >
 
-/** Sends what ends the placing of a room. `end` runs once the page has done so. */
+/** Sends what ends the placing of a room. `end` leaves it, once the page has done so. */
 export function usePlacing(layer: 'MergeRoomLayer' | 'MoveCellsLayer') {
   const { runAndWait, setCtxEditMode } = usePlannerServices()
-  const [isBusy, setBusy] = useState(false)
+  const [pending, setPending] = useState(0)
+  // An answer may come after the user has given up, and another tool may be open by then.
+  const isOver = useRef(false)
   const end = () => {
-    setBusy(false)
+    if (isOver.current) return
+    isOver.current = true
     setCtxEditMode(null)
   }
-  /** Answers whether the page did it. */
+  /** Answers whether the page did it while the user was still placing. */
   const send = async (command: Step, name: string): Promise<boolean> => {
-    setBusy(true)
+    setPending(before => before + 1)
     try {
       await runAndWait(command)
-      return true
+      return !isOver.current
     } catch (error) {
       Logger.captureException(`${layer}::${name}`, error)
       return false
     } finally {
-      setBusy(false)
+      setPending(before => before - 1)
     }
   }
-  return { isBusy, send, end }
+  return { isBusy: pending > 0, send, end }
 }
