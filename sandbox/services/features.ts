@@ -11,6 +11,7 @@ import { collections } from './collections'
 import { community } from './community'
 import type { Feature, FeatureWithRecords } from './feature'
 import { feed } from './feed/feed'
+import { orders } from './orders/orders'
 import { conversations } from './projects/conversations'
 import { medias } from './projects/medias'
 import { plans } from './projects/plans'
@@ -27,6 +28,7 @@ export const features = [
   projects,
   plans,
   medias,
+  orders,
   sharing,
   conversations,
   proposals,

@@ -92,6 +92,8 @@ export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
   status: Media['status']
   /** While it is "processing": when it will be done. */
   readyAt?: number
+  /** While the darkroom has to take it: the file with what was ordered, below the project's folder. */
+  order?: string
   views: number
   /** Shown in the feed. */
   isPublished?: boolean

@@ -1,0 +1,20 @@
+import { Hono } from 'hono'
+
+import { placeOrder } from './orderRecords'
+import type { MediaOrder } from '../../planner/model/order'
+import type { Feature } from '../feature'
+import { mediaRecord } from '../projects/mediaRecords'
+import { findProject } from '../projects/projectRecords'
+import { mayChange } from '../projects/rights'
+import type { Environment } from '../service'
+import { userOf } from '../tokens'
+
+/** Pictures, 360° views and films that users order of their plans. */
+export const orders: Feature = {
+  platform: world =>
+    new Hono<Environment>().post('/api/3/projects/:id/orders', async c => {
+      const project = findProject(world, c.req.param('id'))
+      if (!mayChange(project, userOf(c).id)) return c.body(null, 403)
+      return c.json(mediaRecord(world, placeOrder(world, project, await c.req.json<MediaOrder>())))
+    }),
+}
