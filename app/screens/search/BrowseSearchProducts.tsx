@@ -23,7 +23,7 @@ interface Props extends Pick<ScrollViewProps, 'keyboardDismissMode' | 'keyboardS
   screenName: string
   plannerMode?: boolean
   isReplace?: boolean
-  /** Where the list is found again when the planner's catalog comes back. */
+  /** Where the list is found again when the planner's catalog comes back. With another one it begins at its top. */
   scrollKey?: string
   /** Where all products are of one brand. */
   hideSponsoredIndicator?: boolean
@@ -70,7 +70,7 @@ export const BrowseSearchProducts = observer(function BrowseSearchProducts({
   return (
     <BidirectionalInfiniteScroll
       {...scroll}
-      key={key}
+      key={`${key}${scrollKey}`}
       data={rows}
       keyExtractor={({ number }) => `${number}`}
       onLayout={onLayout}

@@ -70,7 +70,7 @@ const Results = observer(function Results({ search, params, navigation }: Result
   const catalog = useCatalogStore()
   const isOffline = useIsConnected() === false
   const { hasFailed, retry } = useResults(search, params)
-  const { searchResults, searchNbHits = 0, brandsInResults, resultFiltersDesc } = search
+  const { searchResults, searchNbHits = 0, brandsInResults } = search
 
   const hasCommunity = !['community_content', 'build', 'material'].includes(search.searchType)
   const searchCommunity = () => {
@@ -84,8 +84,6 @@ const Results = observer(function Results({ search, params, navigation }: Result
         <NoResult searchCommunity={hasCommunity && searchCommunity} editSearch={() => navigation.goBack()} />
       ) : searchResults.length ? (
         <BrowseSearchProducts
-          // With other filters it is another list, to be looked at from its top.
-          key={resultFiltersDesc}
           list={search}
           screenName={search.isCatalogSearch ? 'catalog_category' : 'catalog_search_results'}
           plannerMode={params.plannerMode}
