@@ -9,6 +9,7 @@ import { layers } from './layers/layers'
 import { panels } from './panels/panels'
 import { rooms } from './rooms/rooms'
 import { selection } from './selection/selection'
+import { settings } from './settings/settings'
 import { studio } from './studio/studio'
 
 /** Everything that the planner can do beside its workspace, from the lowest layer to the highest. */
@@ -19,6 +20,7 @@ export const features: readonly PlannerFeature[] = [
   autofurnish,
   catalogs,
   panels,
+  settings,
   rooms,
   firstSave,
   assistant,

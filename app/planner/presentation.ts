@@ -32,7 +32,6 @@ export const presentationIn = (initialRouteName: keyof PlannerRoutes): Presentat
     editWall: fadingSheet,
     editBay: fadingSheet,
     editSettings: fadingSheet,
-    roomHeightEditor: sheet,
     helpSettings: sheet,
     joysticksSettings: { options: fading },
     userProductLodSelector: { options: fading },

@@ -30,7 +30,6 @@ export type PlannerRoutes = {
   editWall: { selection: WallDefinition }
   editBay: { selection: OpeningDefinition }
   editSettings: { isLevelMode: boolean; readonly: boolean; viewMode: ViewMode | undefined }
-  roomHeightEditor: undefined
   helpSettings: undefined
   joysticksSettings: undefined
   userProductLodSelector: { uuid: string }

@@ -18,6 +18,8 @@ export interface MeasureInputProps {
   onFocus?: () => void
   onBlur?: () => void
   testID?: string
+  /** What a screen reader says where there is no title. */
+  accessibilityLabel?: string
   /** Metric only. */
   range?: Bounds
   /** Metric only: the number after a step. */

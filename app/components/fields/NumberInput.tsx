@@ -24,6 +24,8 @@ export interface NumberInputProps {
   onPlus?: (value: number) => void
   onMinus?: (value: number) => void
   testID?: string
+  /** What a screen reader says where there is no title. */
+  accessibilityLabel?: string
 }
 
 /** A number to type, or to raise and lower by one. */
@@ -40,6 +42,7 @@ export function NumberInput({
   onPlus,
   onMinus,
   testID,
+  accessibilityLabel = testID,
 }: NumberInputProps) {
   const [isFocused, setFocused] = useState(false)
   /** As the user writes it, until the field is left. */
@@ -83,7 +86,7 @@ export function NumberInput({
       )}
       <View style={styles.row}>
         <TextInput
-          {...testProp(testID, title ?? testID)}
+          {...testProp(testID, title ?? accessibilityLabel)}
           value={typed ?? String(value)}
           onChangeText={type}
           keyboardType="numeric"

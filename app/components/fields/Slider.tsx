@@ -4,7 +4,6 @@ import { Gesture, GestureDetector, PointerType } from 'react-native-gesture-hand
 import Animated, {
   FadeIn,
   FadeOut,
-  useAnimatedReaction,
   useAnimatedStyle,
   useSharedValue,
   withTiming,
@@ -15,21 +14,11 @@ import { scheduleOnRN } from 'react-native-worklets'
 import { testProp } from '@/components/testProp'
 import { TText } from '@/components/texts/TText'
 import { Column, Row } from '@/components/texts/stacks'
-import { onKeys } from '@/platform/keys'
 import { ErrorColor, GlobalStyles, GreyColors, MainColor, Style, useThemedColors, WhiteColor } from '@/theme'
 
 import { disabledField } from './disabledField'
-import {
-  clamp,
-  corrected,
-  formatWhole,
-  keyStep,
-  positionOf,
-  readTyped,
-  valueAt,
-  type InputError,
-  type Range,
-} from './sliderRules'
+import { corrected, formatWhole, positionOf, readTyped, valueAt, type InputError, type Range } from './sliderRules'
+import { useAdjustable } from './useAdjustable'
 
 const CURSOR_SIZE = 32
 const PRESSED_CURSOR_SIZE = 44
@@ -75,17 +64,9 @@ export function Slider({
   const [text, setText] = useState('')
   const [error, setError] = useState<InputError>()
   const [isFocused, setFocused] = useState(false)
-  const [announced, setAnnounced] = useState(min)
   const width = useSharedValue(0)
 
   useEffect(() => setText(formatValue(value.get())), [value, formatValue])
-  useAnimatedReaction(
-    () => value.get(),
-    (now, before) => {
-      if (now !== before) scheduleOnRN(setAnnounced, now)
-    },
-  )
-
   const show = useCallback(
     (now: number) => {
       setFocused(true)
@@ -120,33 +101,8 @@ export function Slider({
     .onEnd(({ x }) => follow(x))
     .onFinalize(() => scheduleOnRN(setFocused, false))
 
-  const moveTo = (now: number) => {
-    value.set(clamp(now, min, max))
-    show(clamp(now, min, max))
-    return true
-  }
-  const step = keyStep(range)
-  const keys = onKeys(key => {
-    const now = value.get()
-    switch (key) {
-      case 'ArrowRight':
-      case 'ArrowUp':
-        return moveTo(now + step)
-      case 'ArrowLeft':
-      case 'ArrowDown':
-        return moveTo(now - step)
-      case 'PageUp':
-        return moveTo(now + 10 * step)
-      case 'PageDown':
-        return moveTo(now - 10 * step)
-      case 'Home':
-        return moveTo(min)
-      case 'End':
-        return moveTo(max)
-      default:
-        return false
-    }
-  })
+  const label = title && (unit ? `${title} (${unit})` : title)
+  const adjustable = useAdjustable({ value, range, label: label || testID, disabled, formatValue, onMove: show })
 
   const type = (typed: string) => {
     const read = readTyped(typed, range, parseValue)
@@ -175,7 +131,6 @@ export function Slider({
     borderWidth: withTiming(isFocused ? 4 : 0),
   }))
   const active = disabled ? GreyColors._400 : MainColor
-  const label = title && (unit ? `${title} (${unit})` : title)
 
   return (
     <Column
@@ -197,24 +152,7 @@ export function Slider({
             >
               <Animated.View style={[styles.filled, { backgroundColor: active }, filled]} />
             </View>
-            <Animated.View
-              {...keys}
-              accessible
-              tabIndex={disabled ? -1 : 0}
-              accessibilityRole="adjustable"
-              accessibilityLabel={label || testID}
-              aria-disabled={disabled}
-              aria-valuemin={min}
-              aria-valuemax={max}
-              aria-valuenow={announced}
-              aria-valuetext={formatValue(announced)}
-              accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-              onAccessibilityAction={({ nativeEvent }) => {
-                if (!disabled) moveTo(value.get() + (nativeEvent.actionName === 'increment' ? step : -step))
-              }}
-              onBlur={() => setFocused(false)}
-              style={[styles.cursorBox, place]}
-            >
+            <Animated.View {...adjustable} onBlur={() => setFocused(false)} style={[styles.cursorBox, place]}>
               <Animated.View style={[styles.cursor, { backgroundColor: active }, grip]} />
               {!showInput && isFocused && (
                 <Animated.View entering={FadeIn} exiting={FadeOut} style={styles.bubble}>

@@ -3,7 +3,7 @@ import { PlannerEditBayStack } from './PlannerEditBayStack'
 import { PlannerEditFurnitureStack } from './PlannerEditFurnitureStack'
 import { PlannerEditWallStack } from './PlannerEditWallStack'
 
-/** Sheets in which a thing, a wall or the whole planner is set, and the tutorial's questions. */
+/** Sheets in which a thing, a wall or an opening is set. */
 export const panels: PlannerFeature = {
   screens: {
     editFurniture: PlannerEditFurnitureStack,

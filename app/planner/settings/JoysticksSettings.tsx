@@ -1,0 +1,87 @@
+import type { NavigationProp } from '@react-navigation/core'
+import { useEffect, useRef } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { type SharedValue, useDerivedValue, useSharedValue } from 'react-native-reanimated'
+
+import { PopinContainer, ReText, testProp, TText } from '@/components'
+import { type TextKey, translate } from '@/i18n/translate'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
+import { handleError } from '@/services/api/handleError'
+import { useLiveRef } from '@/services/useLiveRef'
+import { MainColor, useThemedColors } from '@/theme'
+
+import { eyeSpeedText, sightSpeedText } from './joystickSpeeds'
+import { Slider } from '../workspace/Slider'
+
+/** Millimetres per second. */
+const EYE_RANGE = [100, 2000] as const
+/** Radians per second. */
+const SIGHT_RANGE = [0.02 * Math.PI, 0.5 * Math.PI] as const
+const WIDTH = 280
+
+/** How fast the sticks of the studio move the camera at full force. */
+export function JoysticksSettings({ navigation }: { navigation: NavigationProp<PlannerRoutes> }) {
+  const { run, runAndWait } = usePlannerServices()
+  const eyeSpeed = useSharedValue(0)
+  const sightSpeed = useSharedValue(0)
+  const isKnown = useRef(false)
+  const leave = useLiveRef(() => navigation.goBack())
+  useEffect(() => {
+    runAndWait('getJoysticksSensibility').then(
+      ({ joystickEyeSensibility, joystickSightSensibility }) => {
+        isKnown.current = true
+        eyeSpeed.set(joystickEyeSensibility)
+        sightSpeed.set(joystickSightSensibility)
+      },
+      () => handleError({ onPress: () => leave.current() }),
+    )
+  }, [runAndWait, eyeSpeed, sightSpeed, leave])
+
+  const dismiss = () => {
+    if (isKnown.current) run('setJoysticksSensibility', eyeSpeed.get(), sightSpeed.get())
+    leave.current()
+  }
+  return (
+    <PopinContainer {...testProp('ratingScreen')} onDismiss={dismiss} style={styles.card}>
+      <Speed title="studio.eyeSpeed" speed={eyeSpeed} range={EYE_RANGE} textOf={eyeSpeedText} />
+      <Speed title="studio.sightSpeed" speed={sightSpeed} range={SIGHT_RANGE} textOf={sightSpeedText} />
+    </PopinContainer>
+  )
+}
+
+interface SpeedProps {
+  title: TextKey
+  speed: SharedValue<number>
+  range: readonly [number, number]
+  textOf: (speed: number) => string
+}
+
+function Speed({ title, speed, range, textOf }: SpeedProps) {
+  const colors = useThemedColors()
+  const text = useDerivedValue(() => textOf(speed.get()))
+  return (
+    <View>
+      <View style={styles.row}>
+        <TText category="detail" color={colors.text} style={styles.title}>
+          {translate(title)}
+        </TText>
+        <ReText text={text} color={MainColor} style={styles.value} />
+      </View>
+      <Slider
+        value={speed}
+        range={range}
+        sliderWidth={WIDTH}
+        formatValue={textOf}
+        accessibilityLabel={translate(title)}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 40, paddingVertical: 24 },
+  row: { flexDirection: 'row', alignItems: 'center', width: WIDTH },
+  title: { flex: 1, fontSize: 12, fontWeight: '600' },
+  value: { width: 80, padding: 0, fontFamily: 'Inter', fontSize: 12, fontWeight: '600', textAlign: 'right' },
+})
