@@ -1,5 +1,15 @@
 import type { PlannerFeature } from '../PlannerFeature'
 import { CatalogForAdditionStack } from './CatalogForAdditionStack'
+import { PlannerBuildReplaceCatalogForAdditionStack } from './PlannerBuildReplaceCatalogForAdditionStack'
+import { PlannerBuildReplaceCatalogStack } from './PlannerBuildReplaceCatalogStack'
 
-/** The catalog over the plan, from which things are added or replaced. */
-export const catalogs: PlannerFeature = { screens: { catalogForAddition: CatalogForAdditionStack } }
+/** The catalogs over the plan, from which things are added or replaced. */
+export const catalogs: PlannerFeature = {
+  screens: {
+    catalogForAddition: CatalogForAdditionStack,
+    buildCatalog: PlannerBuildReplaceCatalogStack,
+    materialCatalog: PlannerBuildReplaceCatalogStack,
+    replaceItem: PlannerBuildReplaceCatalogStack,
+    replaceItemForAddition: PlannerBuildReplaceCatalogForAdditionStack,
+  },
+}

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
 
-import { restoredState, stateAtCategory } from './openingState'
+import { decoCategoryOf } from '@/models/catalog/families'
+import type { Categories } from '@/navigation/catalogRoutes'
+
+import { restoredState, stateAtCategory, stateAtDecoration } from './openingState'
 
 const first = { name: 'plannerCatalog', params: { productType: 'furniture', showAutoFurnish: true, isReplace: false } }
 const visit = (...routes: { name: string; params?: object }[]) => ({ index: routes.length, routes: [first, ...routes] })
@@ -39,4 +42,23 @@ test('a sofa is replaced from the sofas, with the rooms below', () => {
   expect(state?.routes[0].params).toMatchObject({ isReplace: true, tabViewIndex: 2 })
   expect(state?.routes[1].params).toMatchObject({ isReplace: true, categoryTags: ['204'], searchType: 'furniture' })
   expect(stateAtCategory(entry, {})).toBeUndefined()
+})
+
+test('decoration is replaced from its own shelf, with those above it below; other things from no shelf', () => {
+  const cushions = { name: 'cushions', tags: ['350'] }
+  const categories = [
+    { name: 'lighting', tags: ['96'] },
+    { name: 'home_decor', categories: [cushions] },
+  ]
+  const families = [{ categories: [] }, { categories: categories.map(record => ({ ...record, snapshot: record })) }]
+  const open = (tag: string) => {
+    const entry: Categories = { productType: 'decoration', isReplace: true, closedTags: [tag] }
+    return stateAtDecoration(entry, families as never, decoCategoryOf(families as never, tag))?.routes
+  }
+  const [top, shelf, results] = open('350') ?? []
+  expect(top).toMatchObject({ name: 'innerItemCategoryChooser', params: { isReplace: true, closedTags: ['350'] } })
+  expect(shelf.params).toMatchObject({ embedded: true, categories: [cushions] })
+  expect(results).toMatchObject({ params: { isReplace: true, categoryTags: ['350'], browseCatalog: true } })
+  expect(open('96')).toHaveLength(2)
+  expect(open('1')).toBeUndefined()
 })

@@ -1,8 +1,9 @@
 import type { InitialState } from '@react-navigation/core'
 
-import { translateName } from '@/i18n/translate'
-import type { CategoryInfo } from '@/models/catalog/families'
-import type { CatalogEntry, SearchResults } from '@/navigation/catalogRoutes'
+import { translate, translateName } from '@/i18n/translate'
+import type { FamilyModel } from '@/models/catalog/FamilyModel'
+import type { CategoryInfo, DecoCategoryInfo } from '@/models/catalog/families'
+import type { CatalogEntry, Categories, SearchResults } from '@/navigation/catalogRoutes'
 
 type Route = InitialState['routes'][number]
 
@@ -39,6 +40,39 @@ export function stateAtCategory(entry: CatalogEntry, { familyId, categoryIndex =
     routes: [
       { name: 'plannerCatalog', params: { ...entry, tabViewIndex: Tab.Products } },
       { name: 'searchResults', params: results },
+    ],
+  } satisfies InitialState
+}
+
+/** The same for decoration, whose shelves can lie one level further down: back leads up through them. */
+export function stateAtDecoration(
+  entry: Categories,
+  families: readonly Pick<FamilyModel, 'categories'>[],
+  { familyIndex, categoryIndex = -1, subCategoryIndex, categoryName = '' }: DecoCategoryInfo,
+) {
+  if (familyIndex === undefined) return undefined
+  const category = families[familyIndex].categories[categoryIndex]
+  const categoryTags = entry.closedTags?.map(String)
+  const top: Categories = { ...entry, title: translate('planner.replaceBay'), productType: 'decoration' }
+  const below: Categories = {
+    ...top,
+    categories: category.snapshot.categories,
+    title: translateName('catalog.category', category.name),
+    embedded: true,
+  }
+  const results: SearchResults = {
+    ...entry,
+    searchType: 'furniture',
+    value: '',
+    categoryName: translateName('catalog.category', categoryName),
+    categoryTags,
+    browseCatalog: true,
+  }
+  return {
+    routes: [
+      { name: 'innerItemCategoryChooser', params: top },
+      ...(subCategoryIndex === undefined ? [] : [{ name: 'innerItemCategoryChooser', params: below }]),
+      { name: 'searchResultsForBuildOrDecorate', params: results },
     ],
   } satisfies InitialState
 }
