@@ -25,8 +25,10 @@ interface Wanted {
   /** Lets the user cut out a part. */
   cropping: boolean
   /** Larger pictures are scaled down to this, in pixels. */
-  maxWidth: number
-  maxHeight: number
+  maxWidth?: number
+  maxHeight?: number
+  /** From 0 to 1, for a JPEG. Without it, a picture that is small enough stays as it is. */
+  quality?: number
 }
 
 /** The user doesn't let the app take or see pictures. */
@@ -34,12 +36,12 @@ export class PermissionMissing extends Error {}
 
 /** The device's camera, photographs and files. Each answers with null when the user chose nothing. */
 export const picker = {
-  async picture(from: 'camera' | 'gallery', { cropping, ...largest }: Wanted): Promise<PickedPicture | null> {
+  async picture(from: 'camera' | 'gallery', { cropping, ...wanted }: Wanted): Promise<PickedPicture | null> {
     if (from === 'camera' && !(await requestCameraPermissionsAsync()).granted) throw new PermissionMissing()
     const launch = from === 'camera' ? launchCameraAsync : launchImageLibraryAsync
     const { assets } = await launch({ mediaTypes: ['images'], allowsEditing: cropping, quality: 1 })
     const picture = assets?.[0]
-    return picture ? scaled(picture, largest) : null
+    return picture ? scaled(picture, wanted) : null
   },
   async file(types: string[]): Promise<PickedFile | null> {
     const { assets } = await getDocumentAsync({ type: types, copyToCacheDirectory: true, base64: false })
@@ -50,12 +52,12 @@ export const picker = {
 
 async function scaled(
   { uri, width, height }: ImagePickerAsset,
-  { maxWidth, maxHeight }: Omit<Wanted, 'cropping'>,
+  { maxWidth = width, maxHeight = height, quality }: Omit<Wanted, 'cropping'>,
 ): Promise<PickedPicture> {
   const by = Math.min(1, maxWidth / width, maxHeight / height)
-  if (by === 1) return { path: uri, width, height }
+  if (by === 1 && quality === undefined) return { path: uri, width, height }
   const size = { width: Math.round(width * by), height: Math.round(height * by) }
   const picture = await ImageManipulator.manipulate(uri).resize(size).renderAsync()
-  const saved = await picture.saveAsync({ format: SaveFormat.JPEG, compress: 0.9 })
+  const saved = await picture.saveAsync({ format: SaveFormat.JPEG, compress: quality ?? 0.9 })
   return { path: saved.uri, ...size }
 }

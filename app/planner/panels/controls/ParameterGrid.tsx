@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useCallback, useEffect, useState } from 'react'
+import { type ReactElement, useCallback, useEffect, useState } from 'react'
 import { StyleSheet } from 'react-native'
 
 import { GridItem, ListError, ProgressiveStaticFlatList, Spinner, testProp, useColumnsLayout } from '@/components'
@@ -16,7 +16,11 @@ interface ParameterGridProps {
   tagIds?: readonly number[]
   dbIds?: readonly string[]
   chosen: ParameterValue | undefined
+  /** Something may be about to happen to it. */
+  marked?: ParameterValue
+  header?: ReactElement | null
   onChoose: (value: ParameterValue) => void
+  onLongPress?: (value: ParameterValue) => void
 }
 
 /** Pictures of all that a parameter can be set to, fetched as the user gets to them. */
@@ -26,7 +30,10 @@ export const ParameterGrid = observer(function ParameterGrid({
   tagIds,
   dbIds,
   chosen,
+  marked,
+  header,
   onChoose,
+  onLongPress,
 }: ParameterGridProps) {
   const colors = useThemedColors()
   const store = useParameterStore()
@@ -54,13 +61,21 @@ export const ParameterGrid = observer(function ParameterGrid({
     />
   )
 
-  if (state !== 'loading' && !choices.length) return failure || null
+  if (state !== 'loading' && !choices.length)
+    return (
+      <>
+        {header}
+        {failure}
+      </>
+    )
   return (
     <ProgressiveStaticFlatList
       key={key}
       {...flatlistProps}
       data={choices}
-      extraData={chosen}
+      extraData={[chosen, marked]}
+      ListHeaderComponent={header}
+      forceHeaderComponent
       keyExtractor={({ dbId, type }) => `${dbId}${type}`}
       showsVerticalScrollIndicator={false}
       nbItemToShowAtStart={SHOWN_AT_ONCE}
@@ -69,15 +84,22 @@ export const ParameterGrid = observer(function ParameterGrid({
       onEndReachedThreshold={0.6}
       ListFooterComponent={failure || (state === 'loading' ? <Spinner size="small" /> : null)}
       renderItem={({ item: { dbId, type, mediumThumbnail, name: title }, index }) => {
-        const isChosen = dbId === chosen?.dbId && type === chosen.type
+        const isIt = (value: ParameterValue | undefined) => dbId === value?.dbId && type === value.type
         return (
           <GridItem
             {...testProp(`${name}${index}BT`, title ?? `${translate('spoken.picture')} ${index + 1}`)}
-            aria-pressed={isChosen}
+            aria-pressed={isIt(chosen)}
             source={{ uri: mediumThumbnail }}
             colors={colors}
             onPress={() => onChoose({ dbId, type })}
-            style={[cardStyle, styles.card, { borderColor: colors.backgroundPaperPanel }, isChosen && styles.chosen]}
+            onLongPress={onLongPress && (() => onLongPress({ dbId, type }))}
+            style={[
+              cardStyle,
+              styles.card,
+              { borderColor: colors.backgroundPaperPanel },
+              isIt(chosen) && styles.chosen,
+              isIt(marked) && [styles.chosen, { borderColor: colors.errorMain }],
+            ]}
           />
         )
       }}

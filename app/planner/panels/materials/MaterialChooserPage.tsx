@@ -1,17 +1,19 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
-import { FullScreenLoaderActivity, NimoTabView, testProp } from '@/components'
+import { NimoTabView, Spinner, testProp, TText } from '@/components'
+import { translate } from '@/i18n/translate'
 import type { ParameterValue } from '@/models/catalog/ParameterStore'
-import { GlobalStyles, useThemedColors } from '@/theme'
+import { StillToCome } from '@/screens/catalog/StillToCome'
+import { BlackColor, GlobalStyles, Style, transformAlpha, useThemedColors, WhiteColor } from '@/theme'
 
 import { EditScreenHeader } from '../controls/EditScreenHeader'
-import { ParameterGrid } from '../controls/ParameterGrid'
 import { useEditNavigation } from '../editRoutes'
 import { capitalizeFirstLetter, type EditedParameter, isReference, setValue } from '../editedParameter'
 import { LastMaterialUsed } from './LastMaterialUsed'
-import { lastUsedMaterials, materialUsed } from './lastUsedMaterials'
+import { MaterialChooser } from './MaterialChooser'
+import { forgetMaterial, lastUsedMaterials, materialUsed } from './lastUsedMaterials'
 import { useMaterialRoutes } from './useMaterialRoutes'
 
 /** All materials that suit a part. A touch chooses one, going back keeps it. */
@@ -22,13 +24,20 @@ export const MaterialChooserPage = observer(function MaterialChooserPage({
 }) {
   const colors = useThemedColors()
   const navigation = useEditNavigation()
-  const routes = useMaterialRoutes(parameter)
+  const { routes, needed } = useMaterialRoutes(parameter)
   const [selectedIndex, select] = useState(0)
-  const { currentValue } = parameter
+  const [isUploading, setUploading] = useState(false)
+  const { currentValue, context } = parameter
   const chosen = isReference(currentValue) ? currentValue : undefined
+  const [before] = useState(chosen)
   const choose = (material: ParameterValue) => {
     materialUsed(material)
     setValue(parameter, material)
+  }
+  const deleted = (material: ParameterValue) => {
+    forgetMaterial(material)
+    // The part keeps what it had: nothing can be made of a material that is gone.
+    if (before && material.dbId === chosen?.dbId) setValue(parameter, before)
   }
   return (
     <View {...testProp('editProductAccessoryScreen')} style={[GlobalStyles.flex, { backgroundColor: colors.paper }]}>
@@ -46,20 +55,39 @@ export const MaterialChooserPage = observer(function MaterialChooserPage({
           routes={routes}
           selectedIndex={selectedIndex}
           onIndexChange={select}
-          renderScene={({ route: { key, materialParameterTypes, tagIds, dbIds } }) => (
-            <ParameterGrid
-              name={key}
-              types={materialParameterTypes}
-              tagIds={tagIds}
-              dbIds={dbIds}
+          renderScene={({ route }) => (
+            <MaterialChooser
+              route={route}
+              context={context}
               chosen={chosen}
               onChoose={choose}
+              onDeleted={deleted}
+              setUploading={setUploading}
             />
           )}
         />
       ) : (
-        <FullScreenLoaderActivity />
+        <StillToCome {...needed} />
       )}
+      {isUploading && <UploadOverlay />}
     </View>
   )
+})
+
+const UploadOverlay = () => (
+  <View style={[StyleSheet.absoluteFill, styles.overlay]}>
+    <Spinner size="large" color={WhiteColor} />
+    <TText category="normal" color={WhiteColor} textAlign="center">
+      {translate('planner.editMaterialScreen.uploading')}
+    </TText>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  overlay: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Style.spacing.medium.x8,
+    backgroundColor: transformAlpha(BlackColor, 0.7),
+  },
 })

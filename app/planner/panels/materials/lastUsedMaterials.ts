@@ -12,3 +12,7 @@ export const lastUsedMaterials = (): readonly ParameterValue[] => used
 export const materialUsed = action((material: ParameterValue) => {
   if (!used.some(({ dbId }) => dbId === material.dbId)) used.replace([material, ...used].slice(0, KEPT))
 })
+
+export const forgetMaterial = action(({ dbId }: ParameterValue) => {
+  used.replace(used.filter(material => material.dbId !== dbId))
+})

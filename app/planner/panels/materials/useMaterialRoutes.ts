@@ -1,9 +1,11 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 
 import type { TabItem } from '@/components'
 import { translate, translateName } from '@/i18n/translate'
 import type { ParameterType } from '@/models/catalog/ParameterStore'
 import { useUserStore } from '@/models/stores'
+import { useNeeded } from '@/models/useNeeded'
+import { Logger } from '@/services/Logger'
 import { laterCalls } from '@/services/api/laterCalls'
 import { ParameterTypes } from '@/services/planner/vocabulary'
 
@@ -16,6 +18,8 @@ export interface MaterialChooserRoute extends TabItem {
   tagIds: number[]
   /** In the order in which they are fetched. */
   materialParameterTypes: ParameterType[]
+  /** The user can add pictures of their own. */
+  uploadButton: boolean
 }
 
 /** By these a part asks for a picture rather than a material. */
@@ -32,6 +36,7 @@ export function routesOf({ type, possibleValues }: EditedParameter): MaterialCho
       dbIds: [],
       tagIds,
       materialParameterTypes,
+      uploadButton: materialParameterTypes.includes('userProductMaterial'),
     })
     return [
       tab('all_content', translate('catalog.category.all'), 'userProductMaterial', 'productMaterial'),
@@ -47,6 +52,7 @@ export function routesOf({ type, possibleValues }: EditedParameter): MaterialCho
       dbIds: set.map(String),
       tagIds,
       materialParameterTypes: sourceOf(type).types,
+      uploadButton: false,
     },
   ]
 }
@@ -56,35 +62,30 @@ const sourceOf = (type: ParameterTypes): { file: string; types: ParameterType[] 
     ? { file: 'panelFreeShapes', types: ['productMaterial'] }
     : { file: 'publicationMaterial', types: ['publicationMaterial'] }
 
-/** Nothing until they are known. */
-export function useMaterialRoutes(parameter: EditedParameter): MaterialChooserRoute[] | undefined {
+/** No tabs until they are known: those of a parameter that takes any material are named by the catalog. */
+export function useMaterialRoutes(parameter: EditedParameter) {
   const { api } = useUserStore().environment
   const [routes, setRoutes] = useState(() => routesOf(parameter))
-  const isKnown = routes !== undefined
+  const isMissing = routes === undefined
   const { type } = parameter
-  useEffect(() => {
-    if (isKnown) return
-    let isGone = false
-    const { file, types } = sourceOf(type)
-    void laterCalls(api)
-      .requestFamilies(file)
-      .then(answer => {
-        if (isGone) return
-        const families = answer.kind === 'ok' ? answer.families : []
-        setRoutes(
-          families.map(({ name, categories }) => ({
-            key: name,
-            testID: `${name}Tab`,
-            title: translateName('catalog.category', name.toLowerCase()),
-            dbIds: [],
-            tagIds: (categories[0]?.tags ?? []).map(Number),
-            materialParameterTypes: types,
-          })),
-        )
-      })
-    return () => {
-      isGone = true
-    }
-  }, [api, isKnown, type])
-  return routes
+  const needed = useNeeded(
+    () => isMissing,
+    async () => {
+      const { file, types } = sourceOf(type)
+      const answer = await laterCalls(api).requestFamilies(file)
+      if (answer.kind !== 'ok') return Logger.captureException('getJSONRoutes :: Fail to fetch JSON', answer.kind)
+      setRoutes(
+        answer.families.map(({ name, categories }) => ({
+          key: name,
+          testID: `${name}Tab`,
+          title: translateName('catalog.category', name.toLowerCase()),
+          dbIds: [],
+          tagIds: (categories?.[0]?.tags ?? []).map(Number),
+          materialParameterTypes: types,
+          uploadButton: false,
+        })),
+      )
+    },
+  )
+  return { routes, needed }
 }

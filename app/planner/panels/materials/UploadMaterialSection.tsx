@@ -1,0 +1,21 @@
+import { NimoButton, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import { Style, useThemedColors } from '@/theme'
+
+import { type MaterialUpload, useMaterialUpload } from './useMaterialUpload'
+
+/** Above materials that can be the user's own. */
+export function UploadMaterialSection(upload: MaterialUpload) {
+  const title = translate('upload.upload_material')
+  return (
+    <NimoButton
+      {...testProp('uploadMaterialBT', title)}
+      title={title}
+      variant="outlined"
+      headIcon="upload"
+      colors={useThemedColors()}
+      onPress={useMaterialUpload(upload)}
+      style={{ marginBottom: Style.spacing.small.x4 }}
+    />
+  )
+}

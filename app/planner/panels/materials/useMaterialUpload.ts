@@ -1,0 +1,108 @@
+import { translate, translateWithVars } from '@/i18n/translate'
+import { type ParameterValue, useParameterStore } from '@/models/catalog/ParameterStore'
+import { useUserStore } from '@/models/stores'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { alert } from '@/platform/alert'
+import { SERVED_FOLDER } from '@/platform/deviceServer'
+import { files } from '@/platform/files'
+import { links } from '@/platform/links'
+import { PermissionMissing, picker } from '@/platform/picker'
+import { Logger } from '@/services/Logger'
+import type { ParameterContext } from '@/services/planner/vocabulary'
+import { uuid } from '@/services/uuid'
+
+import { trackOwnMaterial } from './trackOwnMaterial'
+
+type Source = 'camera' | 'gallery'
+/** The picture is seen on a part of a thing only: so many pixels for a centimetre are enough. */
+const PIXELS_PER_CM = 3
+
+export interface MaterialUpload {
+  /** Names the tab for the statistics. */
+  routeKey: string
+  /** Size of the part that gets the picture. */
+  context: ParameterContext | undefined
+  setUploading: (isUploading: boolean) => void
+  onChoose: (material: ParameterValue) => void
+}
+
+/** Asks for a picture of the user's, and makes a material of it that is chosen at once. */
+export function useMaterialUpload({ routeKey, context = {}, setUploading, onChoose }: MaterialUpload): () => void {
+  const user = useUserStore()
+  const store = useParameterStore()
+  const { runAndWait, getServerURL } = usePlannerServices()
+
+  function offer(): void {
+    if (!user.isAuthenticated)
+      return alert(translate('errors.notConnected.title'), translate('errors.notConnected.desc'), [
+        { text: translate('common.ok') },
+      ])
+    trackOwnMaterial(`import_${routeKey}`)
+    alert(translate('upload.upload_material'), '', [
+      { text: translate('upload.from_camera'), onPress: () => void upload('camera') },
+      { text: translate('upload.from_library'), onPress: () => void upload('gallery') },
+      { text: translate('common.cancel'), style: 'cancel', onPress: () => trackOwnMaterial('import_cancel') },
+    ])
+  }
+
+  async function upload(source: Source): Promise<void> {
+    try {
+      const picture = await picker.picture(source, {
+        cropping: true,
+        quality: 0.8,
+        maxWidth: context.width && PIXELS_PER_CM * context.width,
+        maxHeight: context.height && PIXELS_PER_CM * context.height,
+      })
+      if (!picture) return
+      setUploading(true)
+      const made = await makeMaterial(picture.path).finally(() => setUploading(false))
+      if (made.status !== 'ok') return refuse()
+      const { dbId, smallThumbnail, mediumThumbnail, categoryTagID } = made.userProductPreview
+      store.unshiftUserProductParameter(dbId, smallThumbnail, mediumThumbnail, [categoryTagID])
+      onChoose({ dbId, type: 'userProductMaterial' })
+    } catch (error) {
+      if (error instanceof PermissionMissing) return askForPermission(source)
+      Logger.captureException('UploadMaterialSection:uploadFrom ', error)
+      alert(translate('projectScreen.error.title'), translate('planner.editMaterialScreen.errorMessage'), [
+        { text: translate('common.ok') },
+      ])
+    }
+  }
+
+  /** The page reads the picture from the device; then nobody needs the copy any more. */
+  async function makeMaterial(picture: string) {
+    const copy = `${SERVED_FOLDER}/picker-tmp/${uuid()}.jpg`
+    try {
+      await files.bring(picture, copy)
+      return await runAndWait('createUserProductMaterial', { path: getServerURL(copy) })
+    } finally {
+      await files.remove(copy)
+    }
+  }
+
+  function refuse(): void {
+    Logger.devLog('Error during image processing')
+    alert(translate('upload.upload_error_title'), translate('upload.upload_error'), [
+      { text: translate('upload.upload_error_cta'), onPress: offer },
+      {
+        text: translate('common.cancel'),
+        style: 'cancel',
+        onPress: () => trackOwnMaterial('import_cancel_after_content_checker'),
+      },
+    ])
+  }
+  return offer
+}
+
+const askForPermission = (source: Source): void =>
+  alert(
+    translate('fallbackErrorJS.title'),
+    translateWithVars('errors.permission.desc', {
+      permission: translate(source === 'camera' ? 'errors.permission.camera' : 'errors.permission.library'),
+      action: translate('planner.editMaterialScreen.permissionErrorAction'),
+    }),
+    [
+      { text: translate('common.back'), style: 'cancel' },
+      { text: translate('errors.permission.button'), onPress: () => void links.openSettings() },
+    ],
+  )
