@@ -2,13 +2,14 @@ import { fullScreenModal, modal, type ScreenOptions } from '@/platform/stack'
 import { ViewingModes } from '@/services/planner/vocabulary'
 
 import { screenOrientation } from './orientation'
+import type { ProjectPageRoutes } from './projectRoutes'
 import type { RootRoutes } from './routes'
 
 /** A card or sheet over whatever shows just now. */
 const popin: ScreenOptions = { presentation: 'transparentModal', animation: 'fade' }
 /** Stays alive under whatever is opened over it: a plan is being worked on. */
 const planner: ScreenOptions = { ...fullScreenModal, gestureEnabled: false, freezeOnBlur: false }
-const straightToPlanner = { directPlannerOpening: true, viewMode: ViewingModes.View3D }
+const straightToPlanner = { directPlannerOpening: true, viewMode: ViewingModes.View3D } as const
 
 /** What lies above the tabs. */
 export type UpperRoute = Exclude<keyof RootRoutes, 'onBoardingContainer' | 'mainTabsStack'>
@@ -18,7 +19,7 @@ export const presentation: {
   [Name in UpperRoute]: { options?: ScreenOptions; initialParams?: Partial<RootRoutes[Name]> }
 } = {
   projectDetails: {},
-  // Leads on to the planner at once, as long as the project has no page.
+  // The planner opens over the page, which shows once the planner is left.
   projectDetailsFor3D: { initialParams: straightToPlanner, options: { animation: 'none' } },
   projectDetailsFor3DFromDeeplink: { initialParams: straightToPlanner },
   projectSharedDetails: {},
@@ -59,4 +60,12 @@ export const presentation: {
   openFile: { options: fullScreenModal },
   scanObject: { options: fullScreenModal },
   catalogSelector: { options: popin },
+}
+
+/** How the screens around a project's page come, where they don't just push the page aside. */
+export const projectPresentation: { [Name in keyof ProjectPageRoutes]?: ScreenOptions } = {
+  projectCollabInvitation: popin,
+  projectShareOptions: popin,
+  projectOptions: popin,
+  tavioCreatePost: modal,
 }

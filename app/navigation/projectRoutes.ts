@@ -1,6 +1,6 @@
 import type { NavigatorScreenParams } from '@react-navigation/core'
 
-import type { ViewingModes } from '@/services/planner/vocabulary'
+import type { ViewMode } from '@/services/planner/vocabulary'
 
 /** How a project is named by whoever opens it: by id or UUID in the app, by two aliases in a web link. */
 export type ProjectAddress = {
@@ -13,7 +13,7 @@ export type ProjectAddress = {
 export type ProjectDetails = ProjectAddress & {
   /** The planner opens as soon as the project is there. */
   directPlannerOpening?: boolean
-  viewMode?: ViewingModes
+  viewMode?: ViewMode
   levelIndex?: string | number
 }
 /** The project's page starts with what its stack was given; a link names that page inside. */

@@ -113,11 +113,6 @@ export type RouteName = keyof AppRoutes
  */
 const comingLater = [
   'tavio_community',
-  'projectDetails',
-  'projectDetailsFor3DFromDeeplink',
-  'projectSharedDetails',
-  'projectDetailsFromDeeplink',
-  'projectSharedDetailsFromDeeplink',
   'duplicateProject',
   'projectNotifRenderMedia',
   'generateThumbnail',

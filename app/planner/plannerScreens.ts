@@ -1,6 +1,5 @@
 import type { FeatureScreens } from '@/navigation/FeatureScreens'
 
-import { PlannerFromLink } from './PlannerFromLink'
 import { PlannerStack, PlannerVisit } from './PlannerStack'
 import { CreateProjectFrom } from './rooms/start/CreateProjectFrom'
 import { UploadFloorPlan } from './rooms/start/UploadFloorPlan'
@@ -11,7 +10,6 @@ export const plannerScreens = {
   app: {
     plannerContext: PlannerStack,
     plannerContextForVisit: PlannerVisit,
-    projectDetailsFor3D: PlannerFromLink,
     createProjectFrom: CreateProjectFrom,
     createRoom: CreateRoomV2Stack,
     uploadFloorPlan: UploadFloorPlan,

@@ -23,6 +23,8 @@ export type Stack<Routes extends ParamListBase> = {
     id?: string
     initialRouteName?: keyof Routes & string
     screenOptions?: ScreenOptions
+    /** `state`: a screen was opened or closed, the first one included. */
+    screenListeners?: { state: () => void }
     children: ReactNode
   }>
   Screen: <Name extends keyof Routes & string>(

@@ -1,3 +1,14 @@
 import type { FeatureScreens } from '@/navigation/FeatureScreens'
 
-export const projectScreens = { app: {} } satisfies FeatureScreens
+import { ProjectPageStack } from './ProjectPageStack'
+
+export const projectScreens = {
+  app: {
+    projectDetails: ProjectPageStack,
+    projectSharedDetails: ProjectPageStack,
+    projectDetailsFromDeeplink: ProjectPageStack,
+    projectSharedDetailsFromDeeplink: ProjectPageStack,
+    projectDetailsFor3D: ProjectPageStack,
+    projectDetailsFor3DFromDeeplink: ProjectPageStack,
+  },
+} satisfies FeatureScreens

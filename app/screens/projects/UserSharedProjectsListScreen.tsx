@@ -8,7 +8,7 @@ import { container, type ProjectsRoutes } from '@/navigation/routes'
 
 import { EmptyProjectList } from './EmptyProjectList'
 import { ProjectListPage } from './ProjectListPage'
-import { useOpenProject } from './useOpenProject'
+import { openProject } from './openProject'
 
 type Props = { navigation: NavigationProp<ProjectsRoutes>; route: RouteProp<ProjectsRoutes, 'userSharedProjects'> }
 
@@ -18,7 +18,6 @@ export const UserSharedProjectsListScreen = observer(function UserSharedProjects
   route,
 }: Props) {
   const { userSharedProjects, userSharedProjectsCount, fetchUserSharedProjects } = useProjectsStoreV2()
-  const openProject = useOpenProject()
   const isFocused = useIsFocused()
 
   useEffect(() => {

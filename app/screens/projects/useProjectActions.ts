@@ -5,23 +5,20 @@ import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { canOpen, container } from '@/navigation/routes'
 import { useRootReseter } from '@/navigation/useRootReseter'
-import { alert } from '@/platform/alert'
+import { alert, type Choice } from '@/platform/alert'
 import { Analytics } from '@/services/analytics/Analytics'
 import { AnalyticsV2 } from '@/services/analytics/AnalyticsV2'
 import { AnalyticsEventNames, ProjectCreateEntryPointValues } from '@/services/analytics/analyticsEvents'
 import { handleError } from '@/services/api/handleError'
 import { checkInternetConnection } from '@/services/reachability'
 
-import { useOpenProject } from './useOpenProject'
+import { openProject } from './openProject'
 
-const screen_name = 'my_project_list'
-
-/** What the user can do with their own projects. An action that has no screen yet is absent. */
-export function useProjectActions() {
+/** What the user can do with projects. An action that has no screen yet is absent. */
+export function useProjectActions(screen_name: 'my_project_list' | 'project_page' = 'my_project_list') {
   const store = useProjectsStoreV2()
   const notif = useNotif()
   const resetRoot = useRootReseter()
-  const show = useOpenProject()
 
   /** Online and signed in, or the user is told what is missing. */
   async function isReady(): Promise<boolean> {
@@ -54,6 +51,11 @@ export function useProjectActions() {
 
   async function duplicate(project: ProjectV2): Promise<void> {
     Analytics()?.track('duplicate_project', { screen_name })
+    if (project.private && !project.isOwner(store.user.id))
+      return handleError({
+        title: translate('projectScreen.private.title'),
+        message: translate('projectScreen.private.msg'),
+      })
     if (!(await isReady())) return
     if (project.totalNbRooms + project.exteriors.length > 0)
       container.navigate('duplicateProject', { projectId: project.id })
@@ -86,24 +88,26 @@ export function useProjectActions() {
     )
   }
 
-  function open(project: ProjectV2): void {
-    if (project.levels.length) return show(project)
+  /** There is nothing to open. The owner can do away with it; `leave` closes what shows it. */
+  function tellIsEmpty(project: ProjectV2, leave?: () => void): void {
+    const removal: Choice = {
+      text: translate('project.parametersDrawer.removeProject'),
+      style: 'destructive',
+      onPress: () => {
+        leave?.()
+        void remove(project)
+      },
+    }
     alert(
       translate('project.empty.title'),
       translate('project.empty.message'),
-      [
-        {
-          text: translate('project.parametersDrawer.removeProject'),
-          style: 'destructive',
-          onPress: () => void remove(project),
-        },
-        { text: translate('common.cancel'), style: 'cancel' },
-      ],
+      [...(project.isOwner(store.user.id) ? [removal] : []), { text: translate('common.cancel'), style: 'cancel' }],
       { cancelable: true },
     )
   }
   return {
-    open,
+    open: (project: ProjectV2) => (project.levels.length ? openProject(project) : tellIsEmpty(project)),
+    tellIsEmpty,
     askToRemove,
     duplicate: canOpen('duplicateProject') ? duplicate : undefined,
     create: canOpen('createProjectFrom') ? create : undefined,

@@ -1,0 +1,56 @@
+import { StyleSheet } from 'react-native'
+
+import { NimoIconButton, Row, Spacer, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import { Style, useThemedColors } from '@/theme'
+
+import type { ProjectRole } from './planEntry'
+import type { usePageActions } from './usePageActions'
+
+interface Props {
+  role: ProjectRole
+  actions: ReturnType<typeof usePageActions>
+}
+
+/** Over the cover of a project: the way back, and what can be done with the whole project. */
+export function PageTopBar({ role, actions: { goBack, share, invite, duplicate } }: Props) {
+  const look = { variant: 'inPaper', colors: useThemedColors() } as const
+  return (
+    <Row gap={Style.spacing.small.root} style={styles.bar}>
+      <NimoIconButton
+        {...look}
+        {...testProp('projectGoBackBT', translate('common.back'))}
+        icon="chevronLeft"
+        onPress={goBack}
+      />
+      <Spacer />
+      {share && (
+        <NimoIconButton
+          {...look}
+          {...testProp('projectShareBT', translate('discoverScreen.share'))}
+          icon="share"
+          onPress={share}
+        />
+      )}
+      {role === 'owner'
+        ? invite && (
+            <NimoIconButton
+              {...look}
+              {...testProp('collaborateBT', translate('project.collaboration.invite'))}
+              icon="collaborate"
+              onPress={invite}
+            />
+          )
+        : duplicate && (
+            <NimoIconButton
+              {...look}
+              {...testProp('projectDuplicateBT', translate('button.duplicate'))}
+              icon="duplicate"
+              onPress={duplicate}
+            />
+          )}
+    </Row>
+  )
+}
+
+const styles = StyleSheet.create({ bar: { paddingTop: 8, paddingHorizontal: 18 } })

@@ -1,0 +1,114 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+
+import { NimoTabs } from '@/components'
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import { isTablet } from '@/navigation/orientation'
+import type { ProjectDetails } from '@/navigation/projectRoutes'
+import { ProjectImage } from '@/screens/projects/ProjectImage'
+import { GlobalStyles, TABLET_MAX_WIDTH, TransparentColor, useIsDark, useThemedColors } from '@/theme'
+
+import { OwnerChip } from './OwnerChip'
+import { PageBottomBar } from './PageBottomBar'
+import { PageTopBar } from './PageTopBar'
+import { ProjectHeader } from './ProjectHeader'
+import { ProjectLevel } from './ProjectLevel'
+import { ScrollCover } from './ScrollCover'
+import type { ProjectRole } from './planEntry'
+import { usePageActions } from './usePageActions'
+import { useProjectContents } from './useProjectContents'
+
+const COVER_HEIGHT = 300
+
+interface Props {
+  project: ProjectV2
+  role: ProjectRole
+  entry: ProjectDetails
+  /** Tells what went wrong, and leaves. */
+  giveUp: (error: unknown) => void
+}
+
+/** Cover, facts and people of a project, and what is on the chosen level. */
+export const ProjectPage = observer(function ProjectPage({ project, role, entry, giveUp }: Props) {
+  const colors = useThemedColors()
+  const isDark = useIsDark()
+  const { width, height } = useWindowDimensions()
+  const isBesides = isTablet && width > height
+  const { levels } = project
+
+  const [chosen, choose] = useState(() => levelOf(entry) ?? project.groundIndex)
+  const levelIndex = Math.max(0, Math.min(chosen, levels.length - 1))
+  const actions = usePageActions(project, role, levelIndex, entry.viewMode)
+  const contents = useProjectContents(project, Boolean(entry.directPlannerOpening), giveUp)
+  useOnce(Boolean(entry.directPlannerOpening), actions.openPlan)
+
+  return (
+    <View style={[GlobalStyles.flex, { backgroundColor: isDark ? '#17131E' : '#F8F7FA' }]}>
+      <ScrollCover
+        flex
+        coverHeight={COVER_HEIGHT}
+        cover={<ProjectImage uri={project.coverURL} colors={colors} style={GlobalStyles.full} />}
+        colors={colors}
+        TopBarComponent={<PageTopBar role={role} actions={actions} />}
+        onRefresh={project.silentRefresh}
+        bounces
+      >
+        {role !== 'owner' && <OwnerChip owner={project.owner} style={styles.owner} />}
+        <View style={isBesides && styles.besides}>
+          <ProjectHeader
+            project={project}
+            role={role}
+            openCollaboration={actions.openCollaboration}
+            style={isBesides ? styles.header : isTablet && styles.narrow}
+          />
+          {levels.length > 0 && (
+            <View style={isBesides ? styles.level : isTablet && styles.narrowLevel}>
+              <NimoTabs
+                items={levels.map((_, index) => ({
+                  key: `lvl-${index}`,
+                  testID: `lvl-${index}-Tab`,
+                  title: project.getFloorNameFromIndex(index),
+                }))}
+                selectedIndex={levelIndex}
+                onPress={choose}
+                horizontalMargin={20}
+                activeBGColor={TransparentColor}
+                colors={colors}
+                style={styles.tabs}
+              />
+              <ProjectLevel project={project} levelIndex={levelIndex} role={role} contents={contents} />
+            </View>
+          )}
+        </View>
+      </ScrollCover>
+      <PageBottomBar openOptions={role === 'owner' ? actions.openOptions : undefined} openPlan={actions.openPlan} />
+    </View>
+  )
+})
+
+/** A link can name a level, as text. */
+function levelOf({ levelIndex }: ProjectDetails): number | undefined {
+  const index = levelIndex === undefined || levelIndex === '' ? NaN : Number(levelIndex)
+  return Number.isInteger(index) ? index : undefined
+}
+
+/** Does something as soon as the page is there, if it is wanted. */
+function useOnce(isWanted: boolean, act: () => Promise<void>) {
+  const isPending = useRef(isWanted)
+  useEffect(() => {
+    if (!isPending.current) return
+    isPending.current = false
+    void act()
+  }, [act])
+}
+
+const styles = StyleSheet.create({
+  owner: { position: 'absolute', top: COVER_HEIGHT - 44, left: 16, right: 16 },
+  besides: { flexDirection: 'row', alignItems: 'flex-start', paddingRight: 20 },
+  header: { flex: 3 },
+  level: { flex: 5 },
+  narrow: { maxWidth: TABLET_MAX_WIDTH },
+  narrowLevel: { maxWidth: 460 },
+  tabs: { marginTop: 24 },
+})

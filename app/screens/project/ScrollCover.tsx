@@ -1,0 +1,116 @@
+import { type ReactNode, useState } from 'react'
+import { type ScrollViewProps, StyleSheet, type StyleProp, View, type ViewStyle } from 'react-native'
+import Animated, {
+  interpolateColor,
+  useAnimatedReaction,
+  useAnimatedScrollHandler,
+  useAnimatedStyle,
+  useSharedValue,
+} from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { scheduleOnRN } from 'react-native-worklets'
+
+import { type Edge, NetworkImage, SafeContainer, useRefresher } from '@/components'
+import { Shimmer } from '@/screens/projects/Shimmer'
+import { getPadding, GlobalStyles, type Sides, Sizes, type ThemeColors, transformAlpha } from '@/theme'
+
+interface ScrollCoverProps extends Omit<ScrollViewProps, 'refreshControl' | 'onScroll'> {
+  coverHeight: number
+  /** The address of a picture, or what stands in its place. */
+  cover: string | ReactNode
+  colors: ThemeColors
+  TopBarComponent?: ReactNode
+  TopBarComponentStyle?: StyleProp<ViewStyle>
+  /** Of the content: the safe areas that it keeps clear of. */
+  scrollEdges?: readonly Edge[]
+  scrollPadding?: Sides
+  onRefresh?: () => Promise<unknown>
+  flex?: boolean
+}
+
+const BAR_EDGES = ['left', 'top', 'right'] as const
+
+/** A page under a cover that stretches when the page is pulled down; its top bar turns solid as the cover goes. */
+export function ScrollCover({
+  coverHeight,
+  cover,
+  colors,
+  TopBarComponent,
+  TopBarComponentStyle,
+  contentContainerStyle,
+  scrollEdges = [],
+  scrollPadding,
+  onRefresh,
+  flex = false,
+  style,
+  children,
+  ...scrollView
+}: ScrollCoverProps) {
+  const { top } = useSafeAreaInsets()
+  const { refreshControl } = useRefresher(() => onRefresh?.(), coverHeight * 0.5)
+  const scrollY = useSharedValue(0)
+  const onScroll = useAnimatedScrollHandler(({ contentOffset: { y } }) => scrollY.set(y))
+
+  const stretched = useAnimatedStyle(() => ({
+    height: Math.max(coverHeight, coverHeight - scrollY.get()),
+    transform: [{ translateY: -Math.max(scrollY.get(), 0) }],
+  }))
+  // The bar is clear over the cover, and solid once that has left it.
+  const end = coverHeight - top
+  const [clear, solid] = [transformAlpha(colors.header, 0), colors.backgroundSelector]
+  const ground = useAnimatedStyle(() => ({
+    backgroundColor: interpolateColor(scrollY.get(), [end - Sizes.minTouch, end], [clear, solid], 'RGB'),
+  }))
+  const [isSolid, setSolid] = useState(false)
+  useAnimatedReaction(
+    () => scrollY.get() > end,
+    (isPast, wasPast) => {
+      if (isPast !== wasPast) scheduleOnRN(setSolid, isPast)
+    },
+  )
+
+  return (
+    <View style={[flex && GlobalStyles.flex, style]}>
+      <Animated.View style={[styles.cover, stretched]}>
+        {typeof cover === 'string' ? (
+          <NetworkImage
+            uri={cover}
+            backgroundColor={colors.card}
+            placeholder={<Shimmer style={StyleSheet.absoluteFill} />}
+            style={GlobalStyles.full}
+          />
+        ) : (
+          cover
+        )}
+      </Animated.View>
+      <Animated.ScrollView
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        {...scrollView}
+        onScroll={onScroll}
+        refreshControl={onRefresh && refreshControl}
+        style={GlobalStyles.flex}
+      >
+        <SafeContainer edges={scrollEdges} style={[getPadding(scrollPadding), contentContainerStyle]}>
+          <View style={{ height: coverHeight, pointerEvents: 'none' }} />
+          {children}
+        </SafeContainer>
+      </Animated.ScrollView>
+      {TopBarComponent && (
+        <SafeContainer
+          edges={BAR_EDGES}
+          pointerEvents={isSolid ? 'auto' : 'box-none'}
+          style={[styles.bar, isSolid && GlobalStyles.shadow]}
+          animatedStyle={ground}
+        >
+          <View style={TopBarComponentStyle}>{TopBarComponent}</View>
+        </SafeContainer>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  cover: { position: 'absolute', top: 0, left: 0, right: 0, overflow: 'hidden' },
+  bar: { position: 'absolute', top: 0, left: 0, right: 0 },
+})

@@ -1,0 +1,56 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/core'
+
+import { MessageHelper } from '@/components/banners/MessageHelper'
+import { useNotif } from '@/components/banners/NotificationProvider'
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
+import { container } from '@/navigation/routes'
+import { useProjectActions } from '@/screens/projects/useProjectActions'
+import { Analytics } from '@/services/analytics/Analytics'
+import { safeOpenURL } from '@/services/linkGuard'
+import type { ViewMode } from '@/services/planner/vocabulary'
+import { checkInternetConnection } from '@/services/reachability'
+
+import { planEntry, type ProjectRole } from './planEntry'
+
+const screen_name = 'project_page'
+const lists = { owner: 'rvl://en/projects', collaborator: 'rvl://en/shared-projects' }
+
+/** What the buttons of a project's page do. One that leads to a screen that isn't built yet is absent. */
+export function usePageActions(project: ProjectV2, role: ProjectRole, levelIndex: number, viewMode?: ViewMode) {
+  const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
+  const notif = useNotif()
+  const { duplicate, tellIsEmpty } = useProjectActions(screen_name)
+  const { id: projectID } = project
+  const leadingTo = (route: keyof ProjectPageRoutes, open: () => void) =>
+    navigation.getState().routeNames.includes(route) ? open : undefined
+
+  return {
+    goBack() {
+      Analytics()?.track('back_button', { screen_name })
+      if (role === 'other') navigation.goBack()
+      else void safeOpenURL(lists[role])
+    },
+    share: leadingTo('projectShareOptions', () => {
+      Analytics()?.track('share_project', { screen_name })
+      navigation.navigate('projectShareOptions', { projectID, levelIndex })
+    }),
+    invite: leadingTo('projectCollabInvitation', () => {
+      Analytics()?.track('share_and_collab', { screen_name: 'collaborate_project_page' })
+      navigation.navigate('projectCollabInvitation', { projectID, showManageCollabBT: true })
+    }),
+    duplicate: duplicate && (() => void duplicate(project)),
+    openCollaboration: leadingTo('projectParametersCollab', () => {
+      Analytics()?.track('share_and_collab', { screen_name })
+      navigation.navigate('projectParametersCollab', { projectID })
+    }),
+    openOptions: leadingTo('projectOptions', () => navigation.navigate('projectOptions', { projectID, levelIndex })),
+    async openPlan() {
+      if ((await checkInternetConnection()) !== true) return notif(MessageHelper.noNetworkError())
+      Analytics()?.track('project_openning', { screen_name, origin: role })
+      if (!project.levels.length) return tellIsEmpty(project, () => void safeOpenURL(lists.owner))
+      const entry = planEntry(project, levelIndex, role)
+      container.navigate('plannerContext', { ...entry, viewMode: viewMode ?? entry.viewMode })
+    },
+  }
+}

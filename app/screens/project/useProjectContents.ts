@@ -1,0 +1,66 @@
+import { useFocusEffect } from '@react-navigation/core'
+import { useCallback, useEffect, useRef, useState } from 'react'
+
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import { handleError } from '@/services/api/handleError'
+import { checkInternetConnection } from '@/services/reachability'
+import { useLiveRef } from '@/services/useLiveRef'
+
+/**
+ * Fetches the pictures and products of a project for its page, and the project itself anew whenever the user comes back
+ * to the page. For observers. Tells what is on its way for the first time.
+ */
+export function useProjectContents(project: ProjectV2, isUnderPlanner: boolean, giveUp: (error: unknown) => void) {
+  const [hasBeenLeft, setLeft] = useState(false)
+  // A page that only opens the planner needs nothing until the planner is closed.
+  const isNeeded = !isUnderPlanner || hasBeenLeft
+  const needsMedias = project.needMediasFetch
+  const needsProducts = project.needFurnituresFetch
+  const areMediasMissing = useFetch(isNeeded && needsMedias, project.fetchMedias, message => handleError({ message }))
+  const areProductsMissing = useFetch(isNeeded && needsProducts, project.fetchFurnitures, giveUp)
+
+  // Somebody has looked at it before: it may have changed since.
+  const isStale = useRef(project.areMediasLoaded || project.furnituresMap !== null)
+  const refresh = useLiveRef(async () => {
+    if (!isStale.current || (await checkInternetConnection()) !== true) return
+    try {
+      await project.silentRefresh()
+      isStale.current = false
+    } catch (error) {
+      giveUp(error)
+    }
+  })
+  useFocusEffect(
+    useCallback(() => {
+      void refresh.current()
+      return () => {
+        isStale.current = true
+        setLeft(true)
+      }
+    }, [refresh]),
+  )
+  return {
+    areMediasComing: needsMedias && !project.needSilentRefreshMedias && !areMediasMissing,
+    areProductsComing: needsProducts && !project.needSilentRefreshFurniture && !areProductsMissing,
+  }
+}
+
+/** Fetches once for each time that something is needed. Tells whether that failed: then nothing more will come. */
+function useFetch(isNeeded: boolean, fetch: () => Promise<void>, onError: (error: unknown) => void): boolean {
+  const [hasFailed, setFailed] = useState(false)
+  const latest = useLiveRef({ fetch, onError })
+  useEffect(() => {
+    if (!isNeeded) return
+    setFailed(false)
+    let isOver = false
+    latest.current.fetch().catch(error => {
+      if (isOver) return
+      setFailed(true)
+      latest.current.onError(error)
+    })
+    return () => {
+      isOver = true
+    }
+  }, [isNeeded, latest])
+  return hasFailed
+}
