@@ -8,7 +8,7 @@ export interface PlannerTemp {
 }
 export interface AutoFurnish {
   /** In the order of choice. `index`: the proposal that was made from it. */
-  images: { id: number; thumbnail?: string; index?: number }[]
+  images: { id: number | string; thumbnail?: string; index?: number }[]
   launchAtStart?: boolean
   roomType?: number
   roomUUID?: string

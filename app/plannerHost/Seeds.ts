@@ -6,7 +6,8 @@ export class Seeds {
   modeAfterCrash: PlannerMode | undefined
 
   constructor(private readonly inputs: PlannerInputs) {
-    this.modeAfterCrash = inputs.mode
+    // The pictures that a room is furnished from don't outlive the page.
+    this.modeAfterCrash = inputs.mode === 'autofurnish' ? 'edit' : inputs.mode
   }
 
   /** The plan is stored with them: a reload opens it as it is. */

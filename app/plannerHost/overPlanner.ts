@@ -1,6 +1,6 @@
 import type { NavigationState } from '@react-navigation/core'
 
-import { canOpen, container } from '@/navigation/routes'
+import { container } from '@/navigation/routes'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import { uuid } from '@/services/uuid'
 
@@ -42,8 +42,7 @@ export const overPlanner = {
    * Leaves for the place that the planner was opened from; without a project's page there, for the page of the given
    * one.
    */
-  exit: (projectIDorUUID?: string | number) =>
-    rearrange(state => left(state, canOpen('projectDetails') ? projectIDorUUID : undefined)),
+  exit: (projectIDorUUID?: string | number) => rearrange(state => left(state, projectIDorUUID)),
   /** The planner closes and opens anew with other inputs. */
   restartPlannerWithParams: (params: PlannerEntry) => rearrange(state => restarted(state, params)),
   /** Closes whatever lies over the planner, and opens one screen there. */
@@ -87,8 +86,9 @@ export function left(state: State, projectIDorUUID?: string | number): State {
   return { ...state, index: routes.length - 1, routes }
 }
 
+/** Without the screens that are open now: the new planner would begin on them, and not where it is told to. */
 export const restarted = (state: State, params: object): State =>
-  inPlanner(state, route => ({ ...route, key: newKey('plannerContext'), params }))
+  inPlanner(state, ({ name }) => ({ name, key: newKey('plannerContext'), params }))
 
 export const onlyWith = (state: State, name: string): State =>
   inPlanner(state, route => {

@@ -76,11 +76,8 @@ describe('navigation over the planner', () => {
       index: 1,
       routes: [{ key: 'a' }, { name: 'autoFurnishFlow' }],
     })
-    expect(restarted(state, { projectID: 3 }).routes.at(-1)).toMatchObject({
-      params: { projectID: 3 },
-      state: planner.state,
-    })
-    expect(restarted(state, {}).routes.at(-1)?.key).not.toBe('p')
+    const anew = restarted(state, { projectID: 3 }).routes.at(-1)
+    expect(anew).toEqual({ name: planner.name, key: expect.not.stringMatching(/^p$/), params: { projectID: 3 } })
   })
 
   test('leaving goes where the user came from, or to the page of a new project', () => {

@@ -27,6 +27,8 @@ export const settings = {
     revocation: process.env.EXPO_PUBLIC_OPENID_REVOCATION_URL ?? `${accountServer}/token/revocation`,
   },
   aiURL: process.env.EXPO_PUBLIC_AI_URL ?? 'http://localhost:4604',
+  /** UUID of the collection of pictures that rooms can be furnished from. */
+  autofurnishCollection: process.env.EXPO_PUBLIC_AUTOFURNISH_COLLECTION ?? 'b4c1f0de-5a2b-4c57-9d3e-1f7a60c2e985',
   /** Static storage: family files, product pictures, brand logos, avatars, project files. */
   storageURL: process.env.EXPO_PUBLIC_STORAGE_URL ?? 'http://localhost:4605',
   /** The projects' pictures, resized. */

@@ -16,6 +16,8 @@ export type FetchPage<Hit, Filters> = (
 export class SemanticSearch<Hit, Filters extends object> {
   results: readonly Hit[] = []
   loading = false
+  /** A new search runs, and not a next page. */
+  isNew = false
   error: string | null = null
   /** The last page came back full. */
   hasMore = false
@@ -28,7 +30,13 @@ export class SemanticSearch<Hit, Filters extends object> {
     private readonly fetchPage: FetchPage<Hit, Filters>,
     private readonly errorContext: string,
   ) {
-    makeObservable(this, { results: observable.ref, loading: observable, error: observable, hasMore: observable })
+    makeObservable(this, {
+      results: observable.ref,
+      loading: observable,
+      isNew: observable,
+      error: observable,
+      hasMore: observable,
+    })
   }
 
   async search(prompt: string, filters: Filters): Promise<void> {
@@ -48,7 +56,7 @@ export class SemanticSearch<Hit, Filters extends object> {
     this.offset = 0
     runInAction(() => {
       this.results = []
-      this.loading = this.hasMore = false
+      this.loading = this.isNew = this.hasMore = false
       this.error = null
     })
   }
@@ -58,6 +66,7 @@ export class SemanticSearch<Hit, Filters extends object> {
     if (!asked) return
     runInAction(() => {
       this.loading = true
+      this.isNew = isFirst
       this.error = null
     })
     const page = await this.pageAt(asked, offset)
@@ -68,7 +77,7 @@ export class SemanticSearch<Hit, Filters extends object> {
       this.results = isFirst ? found : [...this.results, ...found]
       this.hasMore = found.length === PAGE_SIZE
       this.error = page.error ?? null
-      this.loading = false
+      this.loading = this.isNew = false
     })
   }
   private async pageAt(

@@ -8,17 +8,17 @@ import { Style, useThemedColors } from '@/theme'
 
 import { PlannerCloseBT } from './PlannerCloseBT'
 import { PlannerLoader } from './PlannerLoader'
+import { furnishingOf } from '../autofurnish/FurnishingRun'
 
 const LONG_LOADING_MS = 3000
 
 /** Shown while a room's proposals are looked for. */
 export function AutofurnishLoader() {
-  const { plannerState, run, setMode, backToPlanner, exit } = usePlannerServices()
+  const planner = usePlannerServices()
   const close = () => {
-    if (!plannerState.isReady) return exit()
-    run('stopAutoFurnish', false)
-    setMode('edit')
-    backToPlanner()
+    if (!planner.plannerState.isReady) return planner.exit()
+    furnishingOf(planner).giveUp()
+    planner.backToPlanner()
   }
   return (
     <>

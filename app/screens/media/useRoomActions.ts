@@ -1,13 +1,11 @@
 import { useState } from 'react'
 
-import { translate } from '@/i18n/translate'
 import type { MediaModel } from '@/models/feed/MediaModel'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { container } from '@/navigation/routes'
+import { entryToFurnishLike, sayNoKitchens } from '@/plannerHost/furnishLike'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
-import { roomNameOf } from '@/plannerHost/plannerInputs'
 import { canOpenOverPlanner } from '@/plannerHost/plannerRoutes'
-import { alert } from '@/platform/alert'
 import { Analytics } from '@/services/analytics/Analytics'
 import { ViewingModes } from '@/services/planner/vocabulary'
 
@@ -49,24 +47,10 @@ export function useRoomActions(media: MediaModel, plannerMode: boolean) {
 
   function startFromRoom(): void {
     const type = roomType ?? 0
-    if (type === KITCHEN)
-      return alert(
-        translate('autoFurnish.notAvailable.title'),
-        translate('autoFurnish.notAvailable.description'),
-        [{ text: translate('common.ok') }],
-        { cancelable: true },
-      )
+    if (type === KITCHEN) return sayNoKitchens()
     if (plannerMode) return furnishOpenRoom(type)
-    container.navigate('plannerContext', {
-      initialRouteName: 'projectRoomSelector',
-      autoFurnishMediaID: mediaID,
-      autoFurnishMediaThumbnail: thumbnail,
-      mode: 'autofurnish',
-      isMine: true,
-      roomType: type,
-      roomName: roomNameOf(type),
-      viewMode: ViewingModes.View3D,
-    })
+    const picture = { autoFurnishMediaID: mediaID, autoFurnishMediaThumbnail: thumbnail }
+    container.navigate('plannerContext', entryToFurnishLike(picture, type))
   }
   function furnishOpenRoom(type: number): void {
     const { projectID: openProject, levelIndex: openLevel = 0, roomUUID } = planner.plannerInputs

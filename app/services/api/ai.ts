@@ -54,10 +54,13 @@ export interface PromptSearch {
   autoFurnishCapability?: number
 }
 /** A picture of a room; more of it when asked for. */
-export type RoomHit = { renderedImageUrl: string; renderedImageId: number | string; area: number } & Record<
-  string,
-  unknown
->
+export type RoomHit = {
+  /** The picture's id. */
+  hqr: number | string
+  renderedImageUrl: string
+  renderedImageId: number | string
+  area: number
+} & Record<string, unknown>
 export interface ProductHit {
   dbid: string
   id: string
@@ -68,7 +71,7 @@ export interface ProductHit {
   score: number
 }
 
-/** What the picture and text models answer. A search that fails inside finds nothing. */
+/** What the picture and text models answer. */
 export function aiCalls(
   client: ApiClient,
   { getProductsDetails }: Pick<ReturnType<typeof productCalls>, 'getProductsDetails'>,
@@ -83,17 +86,17 @@ export function aiCalls(
   }
   const tracking = async () => ({ allowTracking: (await loadTrackingChoice()) === 'accepted' })
 
-  /** Reports what was thrown, and answers as if nothing had been found. */
-  async function orNothing<Found extends object>(
+  /** Reports what was thrown. */
+  async function orElse<Found extends object>(
     method: string,
-    nothing: Found,
+    otherwise: Answer<Found>,
     ask: () => Promise<Answer<Found>>,
   ): Promise<Answer<Found>> {
     try {
       return await ask()
     } catch (error) {
       reportApiError(method, error)
-      return { kind: 'ok', ...nothing }
+      return otherwise
     }
   }
 
@@ -174,7 +177,7 @@ export function aiCalls(
     },
 
     rateFurnitureDetection: (rating: FurnitureRating): Promise<Answer> =>
-      orNothing('rateFurnitureDetection', {}, async () =>
+      orElse('rateFurnitureDetection', { kind: 'ok' }, async () =>
         doneOf(await post('/furnituredetection/rating', { ...rating, ...(await tracking()) })),
       ),
 
@@ -184,7 +187,7 @@ export function aiCalls(
       prompt: string,
       { offset = 0, limit = PAGE_SIZE, outputFields = [], ...filters }: PromptSearch = {},
     ): Promise<Answer<{ results: RoomHit[] }>> =>
-      orNothing('searchHqrByPrompt', { results: [] }, async () => {
+      orElse('searchHqrByPrompt', { kind: 'unknown', temporary: true }, async () => {
         const response = await post<{ results?: RoomHit[] }>('/semanticsearch/searchhqr/', {
           ...filters,
           ...(await tracking()),
@@ -200,7 +203,7 @@ export function aiCalls(
       prompt: string,
       { offset = 0, limit = PAGE_SIZE, outputFields = [], roomType, collectionName, brandIds }: PromptSearch = {},
     ): Promise<Answer<{ results: ProductHit[] }>> =>
-      orNothing('searchProductsByPrompt', { results: [] }, async () => {
+      orElse('searchProductsByPrompt', { kind: 'ok', results: [] }, async () => {
         const response = await post<{ results?: { dbid?: unknown; score: number }[] }>('/semanticsearch/search/', {
           ...(await tracking()),
           offset,

@@ -1,0 +1,29 @@
+import { type NavigationProp, StackActions, useFocusEffect, useNavigation } from '@react-navigation/core'
+import { useCallback } from 'react'
+
+import { testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+
+import { trackFurnishing } from '../trackFurnishing'
+import { AutofurnishError } from './AutofurnishError'
+import type { FlowRoutes } from './flowRoutes'
+
+/** Nothing in the pictures suits the room. */
+export function AutofurnishNoResult() {
+  const navigation = useNavigation<NavigationProp<FlowRoutes>>()
+  const { setMode } = usePlannerServices()
+  useFocusEffect(useCallback(() => setMode('prepareAutofurnish'), [setMode]))
+  return (
+    <AutofurnishError
+      {...testProp('autofurnishNoResultScreen')}
+      title={translate('autoFurnish.noSuggestions.title')}
+      description={translate('autoFurnish.noSuggestions.description')}
+      actionText={translate('autoFurnish.noSuggestions.button')}
+      onAction={() => {
+        navigation.dispatch(StackActions.popTo('mediasSelector'))
+        trackFurnishing('navigation', 'no_result_back_to_media_selection')
+      }}
+    />
+  )
+}

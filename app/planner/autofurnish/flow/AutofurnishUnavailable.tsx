@@ -1,0 +1,28 @@
+import { useNavigation } from '@react-navigation/core'
+
+import { testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+
+import { useOnLeave } from '../../panels/useOnLeave'
+import { furnishingOf } from '../FurnishingRun'
+import { AutofurnishError } from './AutofurnishError'
+
+/** Kitchens are built to measure: pictures say too little about them. */
+export function AutofurnishUnavailable() {
+  const navigation = useNavigation()
+  const { giveUp } = furnishingOf(usePlannerServices())
+  useOnLeave(giveUp)
+  return (
+    <AutofurnishError
+      {...testProp('unavailableYetScreen')}
+      title={translate('autoFurnish.notAvailable.title')}
+      description={translate('autoFurnish.notAvailable.description')}
+      actionText={translate('autoFurnish.notAvailable.button')}
+      onAction={() => {
+        giveUp()
+        navigation.goBack()
+      }}
+    />
+  )
+}

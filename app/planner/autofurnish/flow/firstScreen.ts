@@ -1,0 +1,30 @@
+import type { PlannerServices } from '@/plannerHost/PlannerServices'
+import { KITCHEN } from '@/screens/media/roomTags'
+import { loadString, saveString } from '@/services/storage'
+
+import type { FlowRoutes } from './flowRoutes'
+
+const ONBOARDING_KEY = '@AUTOFUNISH_ONBOARDING'
+
+let isOnboardingKnown = false
+
+/** Where the flow begins; nothing when only the device knows, which `firstScreenOnDevice` asks. */
+export function firstScreen(
+  { plannerTemp, plannerInputs }: Pick<PlannerServices, 'plannerTemp' | 'plannerInputs'>,
+  roomType?: number,
+): keyof FlowRoutes | undefined {
+  const { autoFurnish } = plannerTemp
+  if ([autoFurnish.roomType, plannerInputs.roomType, roomType].includes(KITCHEN)) return 'unavailableYet'
+  if (autoFurnish.images.length && autoFurnish.launchAtStart) return 'computeResults'
+  return isOnboardingKnown ? 'mediasSelector' : undefined
+}
+
+/** The onboarding shows once on a device. */
+export async function firstScreenOnDevice(): Promise<keyof FlowRoutes> {
+  // Who can't be told whether they saw it is not kept waiting.
+  const isSeen = await loadString(ONBOARDING_KEY).catch(() => 'OK')
+  if (isSeen !== null) return 'mediasSelector'
+  isOnboardingKnown = true
+  void saveString(ONBOARDING_KEY, 'OK').catch(() => {})
+  return 'onBoardingAutoFurnish'
+}

@@ -1,0 +1,7 @@
+export type FlowRoutes = {
+  unavailableYet: undefined
+  onBoardingAutoFurnish: undefined
+  mediasSelector: undefined
+  computeResults: undefined
+  autofurnishNoResult: undefined
+}

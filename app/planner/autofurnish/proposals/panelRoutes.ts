@@ -1,0 +1,1 @@
+export type PanelRoutes = { proposalSelection: undefined; optionsForProposal: { proposalIndex: number } }

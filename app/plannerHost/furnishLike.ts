@@ -1,0 +1,27 @@
+import { translate } from '@/i18n/translate'
+import { alert } from '@/platform/alert'
+import type { PlannerEntry } from '@/services/planner/plannerEntry'
+import { ViewingModes } from '@/services/planner/vocabulary'
+
+import { roomNameOf } from './plannerInputs'
+
+type Picture = Pick<PlannerEntry, 'autoFurnishMediaID' | 'autoFurnishMediaThumbnail'>
+
+/** The planner asks which of the user's rooms it is about, and furnishes that one like the picture. */
+export const entryToFurnishLike = (picture: Picture, roomType = 0): PlannerEntry => ({
+  ...picture,
+  initialRouteName: 'projectRoomSelector',
+  mode: 'autofurnish',
+  isMine: true,
+  roomType,
+  roomName: roomNameOf(roomType),
+  viewMode: ViewingModes.View3D,
+})
+
+export const sayNoKitchens = (): void =>
+  alert(
+    translate('autoFurnish.notAvailable.title'),
+    translate('autoFurnish.notAvailable.description'),
+    [{ text: translate('common.ok') }],
+    { cancelable: true },
+  )
