@@ -69,14 +69,28 @@ export const test = base.extend<{ person: string }, { homeOf: (person: string) =
   page: async ({ context }, use) => use(context.pages()[0] ?? (await context.newPage())),
 })
 
-/** Whoever is asked about tracking on the way agrees; `asksTracking` leaves the question open. */
-export async function skipOnboarding(page: Page, { asksTracking = false } = {}): Promise<void> {
+/**
+ * Whoever is asked about tracking on the way agrees; `asksTracking` leaves the question open. The planner's tutorial was
+ * offered before, unless the journey is about it.
+ */
+export async function skipOnboarding(page: Page, { asksTracking = false, offersTutorial = false } = {}): Promise<void> {
   if (!asksTracking)
     await page.addLocatorHandler(page.getByTestId('preferencesBT'), () => page.getByTestId('acceptAllBT').click())
   await page.goto('/')
   await page.getByTestId('onBoarding-finalBT').click()
   await page.getByTestId('goToInspiBT').click()
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
+  if (!offersTutorial) await page.evaluate(rememberTutorial)
+}
+
+/** Runs in the page. */
+async function rememberTutorial(): Promise<void> {
+  const device = await navigator.storage.getDirectory()
+  const folder = await device.getDirectoryHandle('storage', { create: true })
+  const file = await folder.getFileHandle(encodeURIComponent('@planner_onboarding'), { create: true })
+  const content = await file.createWritable()
+  await content.write('OK')
+  await content.close()
 }
 
 /**

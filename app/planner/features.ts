@@ -6,17 +6,20 @@ import { autofurnish } from './autofurnish/autofurnish'
 import { catalogs } from './catalogs/catalogs'
 import { firstSave } from './firstSave/firstSave'
 import { layers } from './layers/layers'
+import { orientation } from './orientation/orientation'
 import { panels } from './panels/panels'
 import { rooms } from './rooms/rooms'
 import { selection } from './selection/selection'
 import { settings } from './settings/settings'
 import { studio } from './studio/studio'
+import { tutorial } from './tutorial/tutorial'
 
 /** Everything that the planner can do beside its workspace, from the lowest layer to the highest. */
 export const features: readonly PlannerFeature[] = [
   selection,
   studio,
   layers,
+  orientation,
   autofurnish,
   catalogs,
   panels,
@@ -24,6 +27,7 @@ export const features: readonly PlannerFeature[] = [
   rooms,
   firstSave,
   assistant,
+  tutorial,
 ]
 
 for (const { screens = {}, tools } of features) offerOverPlanner(Object.keys(screens) as (keyof PlannerRoutes)[], tools)

@@ -39,6 +39,8 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
     plannerInitializerRef: around.loader,
     plannerTranslateY: around.translateY,
     getServerURL: around.getServerURL,
+    banner,
+    isSignedIn: () => around.start().isAuthenticated,
 
     run: bridge.run,
     runAndWait: bridge.runAndWait,

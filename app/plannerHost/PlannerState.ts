@@ -1,7 +1,8 @@
-import { comparer, computed, makeAutoObservable } from 'mobx'
+import { comparer, computed, makeAutoObservable, observable } from 'mobx'
 
 import type { ViewMode } from '@/services/planner/vocabulary'
 
+import type { OnboardingStep } from './OnboardingStep'
 import type { RoomCreationStep } from './RoomCreationFlow'
 import type { PlannerInputs, PlannerMode } from './plannerInputs'
 
@@ -32,6 +33,8 @@ export class PlannerState {
   modeBeforeLoss: PlannerMode | undefined
   ctxEditMode: CtxEditMode | null = null
   roomCreationStep: RoomCreationStep | null = null
+  /** The running tutorial. */
+  onboarding: { index: number; step: OnboardingStep } | null = null
   viewMode: ViewMode | undefined
   /** There is something that the stored plan lacks. */
   hasChanges = false
@@ -47,6 +50,7 @@ export class PlannerState {
     this.viewMode = inputs.viewMode
     makeAutoObservable<this, 'inputs'>(this, {
       inputs: false,
+      onboarding: observable.ref,
       record: computed({ keepAlive: true, equals: comparer.shallow }),
     })
   }
@@ -68,6 +72,7 @@ export class PlannerState {
       isSafeEditing,
       ctxEditMode,
       roomCreationStep,
+      onboarding,
       viewMode,
       canUndo,
       canRedo,
@@ -87,10 +92,9 @@ export class PlannerState {
       canSave: this.hasChanges && mode === 'edit',
       readonly: mode !== 'edit' && Boolean(this.inputs.readonly),
       roomCreationStep,
-      // The tutorial comes later.
-      isOnboardingPlanner: false,
-      currentOnboardingStepIndex: 0,
-      currentStep: undefined as { itemsToFocus?: { overlay?: string[]; toolbar?: string[] } } | undefined,
+      isOnboardingPlanner: onboarding !== null,
+      currentOnboardingStepIndex: onboarding?.index ?? 0,
+      currentStep: onboarding?.step,
     }
   }
 }

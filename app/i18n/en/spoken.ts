@@ -16,5 +16,7 @@ export const spoken = {
   searchByPicture: 'Search with a picture',
   stars: '{{x}} of 5 stars',
   straightLines: 'Straight lines',
+  turnLeft: 'Turn to the left',
+  turnRight: 'Turn to the right',
   undo: 'Undo',
 }

@@ -15,5 +15,7 @@ export const spoken = {
   searchByPicture: 'Buscar con una imagen',
   stars: '{{x}} de 5 estrellas',
   straightLines: 'Líneas rectas',
+  turnLeft: 'Girar a la izquierda',
+  turnRight: 'Girar a la derecha',
   undo: 'Deshacer',
 }

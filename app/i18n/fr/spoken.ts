@@ -15,5 +15,7 @@ export const spoken = {
   searchByPicture: 'Rechercher avec une image',
   stars: '{{x}} étoiles sur 5',
   straightLines: 'Lignes droites',
+  turnLeft: 'Tourner vers la gauche',
+  turnRight: 'Tourner vers la droite',
   undo: 'Annuler',
 }

@@ -15,5 +15,7 @@ export const spoken = {
   searchByPicture: 'Pesquisar com uma imagem',
   stars: '{{x}} de 5 estrelas',
   straightLines: 'Linhas retas',
+  turnLeft: 'Girar para a esquerda',
+  turnRight: 'Girar para a direita',
   undo: 'Desfazer',
 }

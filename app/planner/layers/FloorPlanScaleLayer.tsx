@@ -2,15 +2,16 @@ import { useState } from 'react'
 import { Keyboard, KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native'
 import Animated, { FadeIn, FadeOut, SlideInDown, SlideInUp, SlideOutDown, SlideOutUp } from 'react-native-reanimated'
 
-import { ContentBottomBar, IImage, MeasureInput, NavigationBar, NimoButton, testProp, TText } from '@/components'
+import { ContentBottomBar, MeasureInput, NavigationBar, NimoButton, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
-import { usePlannerServices } from '@/plannerHost/plannerContext'
-import { GlobalStyles, MainColor, Style, TABLET_MAX_WIDTH, useIsDark, useThemedColors } from '@/theme'
-import { pictures } from '@/theme/icons/pictures'
+import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
+import { GlobalStyles, Style, TABLET_MAX_WIDTH, useIsDark, useThemedColors } from '@/theme'
 
 import { SCALE_RANGE } from './floorPlanScale'
 import { useFloorPlanScale } from './useFloorPlanScale'
 import { usePlanAside } from './usePlanAside'
+import { BottomOnboardingContent } from '../tutorial/BottomOnboardingContent'
+import { useOnboarding } from '../tutorial/useOnboarding'
 
 /**
  * A floor plan has come. The page shows two points on it, and the user says how far apart they really are: by dragging
@@ -21,6 +22,8 @@ export function FloorPlanScaleLayer() {
   const isDark = useIsDark()
   const { run, runAndWait, setCtxEditMode } = usePlannerServices()
   const { text, setText, isMetric, send } = useFloorPlanScale()
+  const { currentStep } = usePlannerState()
+  const { recoverNextStep, stopOnboarding } = useOnboarding()
   const [isIntro, setIntro] = useState(true)
   const [isEditing, setEditing] = useState(false)
   usePlanAside(100)
@@ -29,12 +32,17 @@ export function FloorPlanScaleLayer() {
     setEditing(false)
     send()
   }
+  const endIntro = () => {
+    setIntro(false)
+    recoverNextStep()
+  }
   const cancel = () => {
+    stopOnboarding()
     run('cancelFloorPlanInsertion')
     setCtxEditMode(null)
   }
   async function accept() {
-    if (isIntro) return setIntro(false)
+    if (isIntro) return endIntro()
     // Without an answer the layer stays, and can be accepted again.
     const isDone = await runAndWait('validateFloorPlanInsertion').catch(() => false)
     if (isDone) setCtxEditMode(null)
@@ -46,7 +54,7 @@ export function FloorPlanScaleLayer() {
           <Pressable
             accessible={false}
             tabIndex={-1}
-            onPress={() => (isEditing ? Keyboard.dismiss() : setIntro(false))}
+            onPress={() => (isEditing ? Keyboard.dismiss() : endIntro())}
             style={[GlobalStyles.flex, { backgroundColor: isDark ? 'rgba(100, 100, 100, 0.5)' : 'rgba(0, 0, 0, 0.5)' }]}
           />
         </Animated.View>
@@ -55,7 +63,16 @@ export function FloorPlanScaleLayer() {
         <NavigationBar title={translate('floorPlan.scale.setup')} close={cancel} />
       </Animated.View>
       <KeyboardAvoidingView behavior="padding" style={styles.bottom}>
-        {isIntro && <ScaleIntro />}
+        {isIntro && currentStep && (
+          <View style={styles.card}>
+            <BottomOnboardingContent
+              {...currentStep}
+              exitAnimation={SlideOutDown}
+              onNext={endIntro}
+              onClose={endIntro}
+            />
+          </View>
+        )}
         <Animated.View entering={SlideInDown} exiting={SlideOutDown} pointerEvents="box-none" style={styles.boxPlace}>
           <View
             style={[
@@ -108,27 +125,6 @@ export function FloorPlanScaleLayer() {
   )
 }
 
-function ScaleIntro() {
-  const colors = useThemedColors()
-  return (
-    <Animated.View
-      accessibilityRole="alert"
-      exiting={SlideOutDown}
-      style={[styles.card, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }]}
-    >
-      <IImage source={pictures.touch} size={32} tintColor={MainColor} />
-      <View style={styles.cardTexts}>
-        <TText category="h3" color={colors.text}>
-          {translate('floorPlan.scale.intro.title')}
-        </TText>
-        <TText category="desc" color={colors.text} style={styles.cardText}>
-          {translate('floorPlan.scale.intro.desc')}
-        </TText>
-      </View>
-    </Animated.View>
-  )
-}
-
 const { small, medium } = Style.spacing
 const rounded = { borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2 }
 const styles = StyleSheet.create({
@@ -146,17 +142,5 @@ const styles = StyleSheet.create({
   },
   inert: { pointerEvents: 'none' },
   name: { maxWidth: '40%', gap: small.x2 },
-  card: {
-    ...rounded,
-    flexDirection: 'row',
-    alignItems: 'center',
-    alignSelf: 'center',
-    gap: medium.x8,
-    maxWidth: TABLET_MAX_WIDTH,
-    marginHorizontal: medium.x10,
-    marginBottom: medium.x8,
-    padding: medium.x8,
-  },
-  cardTexts: { flex: 1, gap: small.x2 },
-  cardText: { lineHeight: 20 },
+  card: { alignItems: 'center', paddingHorizontal: medium.x10, paddingBottom: medium.x8 },
 })

@@ -12,11 +12,12 @@ interface ToolPanelProps {
   title: string
   close?: () => void
   leftComponent?: ReactNode
+  rightComponent?: ReactNode
   children: ReactNode
 }
 
 /** A panel at the lower edge, for a tool that is worked on the plan itself. */
-export function ToolPanel({ title, close, leftComponent, children }: ToolPanelProps) {
+export function ToolPanel({ title, close, leftComponent, rightComponent, children }: ToolPanelProps) {
   const colors = useThemedColors()
   const { left, right, bottom } = useSafeAreaInsets()
   usePlanAside(150)
@@ -31,6 +32,7 @@ export function ToolPanel({ title, close, leftComponent, children }: ToolPanelPr
         title={title}
         close={close}
         leftComponent={leftComponent}
+        rightComponent={rightComponent}
         style={{ backgroundColor: colors.backgroundSelector }}
       />
       <View

@@ -13,7 +13,7 @@ export interface PlannerSelectorAnchor {
   width: number
   height: number
 }
-export type Anchors = Partial<Record<SelectorEnum, PlannerSelectorAnchor>>
+export type Anchors = Partial<Record<`${SelectorEnum}`, PlannerSelectorAnchor>>
 
 /** What the buttons tell the planner's screen. */
 export interface SelectorActions {

@@ -1,0 +1,146 @@
+import { reaction } from 'mobx'
+
+import { MessageHelper } from '@/components/banners/MessageHelper'
+import { PLANNER_ONBOARDING_KEY } from '@/models/storageKeys'
+import { type OnboardingStep, StepConditionEnum } from '@/plannerHost/OnboardingStep'
+import type { PlannerServices } from '@/plannerHost/PlannerServices'
+import { keptWithPlanner } from '@/plannerHost/keptWithPlanner'
+import { Logger } from '@/services/Logger'
+import { Analytics } from '@/services/analytics/Analytics'
+import { ViewingModes } from '@/services/planner/vocabulary'
+import { loadString, saveString } from '@/services/storage'
+
+import { type TutorialName, tutorials } from './tutorials'
+
+/** Leads through a tutorial: the page tells what the user has done, and each step says what comes next. */
+export class Onboarding {
+  private steps: OnboardingStep[] = []
+  private hasBegun = false
+
+  constructor(private readonly planner: PlannerServices) {}
+
+  /** Answers with what ends it. */
+  follow(): () => void {
+    const { plannerState: state, addMessageListener, addLifecycleListener, run, isSignedIn } = this.planner
+    const ends = [
+      addMessageListener('PlannerOnboarding', ({ type }) => {
+        if (type === 'nextStep') this.recoverNextStep()
+      }),
+      reaction(
+        () => isSignedIn() && state.onboarding?.step.condition === StepConditionEnum.NotLoggedIn,
+        hasJustSignedIn => hasJustSignedIn && this.recoverNextStep(),
+      ),
+      // A page that starts again knows nothing of the tutorial.
+      addLifecycleListener(event => {
+        const eventKeys = state.onboarding?.step.eventKeys
+        if (event === 'ready' && eventKeys) run('launchPlannerOnboarding', { eventKeys })
+      }),
+    ]
+    return () => ends.forEach(end => end())
+  }
+
+  /**
+   * Starts what the planner was opened for, once: the plan can be edited again and again. Answers whether the tutorial
+   * is to be offered instead.
+   */
+  async begin(): Promise<boolean> {
+    if (this.hasBegun) return false
+    this.hasBegun = true
+    const { showOnboarding, floorPlanPath } = this.planner.plannerInputs
+    if (!showOnboarding && !floorPlanPath) return this.shouldAskForOnboarding()
+    this.launchOnboarding(floorPlanPath ? 'uploadFloorplan' : 'onboarding')
+    return false
+  }
+
+  /** True once on each device. */
+  async shouldAskForOnboarding(): Promise<boolean> {
+    const offered = await loadString(PLANNER_ONBOARDING_KEY).catch(() => 'OK')
+    if (offered !== null) return false
+    saveString(PLANNER_ONBOARDING_KEY, 'OK').catch(error => Logger.captureException('shouldAskForOnboarding', error))
+    return true
+  }
+
+  readonly askForOnboarding = (): void => this.planner.goTo('onboardingAskToStart')
+
+  /** The first steps are done from above. */
+  readonly launchFrom2D = (): void => {
+    const { plannerState, run } = this.planner
+    if (plannerState.viewMode !== ViewingModes.View2D) run('switchView', ViewingModes.View2D)
+    this.launchOnboarding('onboarding')
+  }
+
+  readonly launchOnboarding = (name: TutorialName): void => {
+    const { run, disarmRoomCreationFlow } = this.planner
+    disarmRoomCreationFlow()
+    this.steps = tutorials[name]()
+    run('launchPlannerOnboarding', { eventKeys: this.steps[0]?.eventKeys ?? [] })
+    this.show(0)
+  }
+
+  /** Steps that don't apply are left out. */
+  readonly recoverNextStep = (fromIndex = this.planner.plannerState.onboarding?.index): void => {
+    // An intro that ends asks for the next step whether or not a tutorial runs.
+    if (fromIndex === undefined) return
+    const next = fromIndex + 1
+    const step = this.steps[next]
+    if (!step) return this.stopOnboarding(false)
+    const { plannerState: state, isSignedIn } = this.planner
+    switch (step.condition) {
+      case StepConditionEnum.LoggedIn:
+        this.moveTo(next)
+        if (!isSignedIn()) this.askToSignIn()
+        break
+      case StepConditionEnum.NotLoggedIn:
+        if (isSignedIn())
+          return this.moveTo(
+            this.steps.findIndex(({ condition }, i) => i > next && condition === StepConditionEnum.LoggedIn),
+          )
+        this.moveTo(next)
+        this.askToSignIn()
+        break
+      case StepConditionEnum.NotIn3D:
+        if (state.viewMode === ViewingModes.View3D) this.recoverNextStep(next)
+        else this.moveTo(next)
+        break
+      case StepConditionEnum.CanSave:
+        if (state.record.canSave) this.moveTo(next)
+        else this.recoverNextStep(next)
+        break
+      default:
+        this.moveTo(next)
+    }
+  }
+
+  /** `stopped`: by the user, before its end. */
+  readonly stopOnboarding = (stopped = true): void => {
+    const { plannerState: state, run, clearSkipRoomCreationForOnboarding, banner } = this.planner
+    clearSkipRoomCreationForOnboarding()
+    if (!state.onboarding) return
+    state.set({ onboarding: null })
+    run('stopPlannerOnboarding')
+    banner(MessageHelper.showTutorialReminder(stopped))
+  }
+
+  private moveTo(index: number) {
+    const eventKeys = this.steps[index]?.eventKeys
+    if (eventKeys) this.planner.run('updateStepData', { eventKeys })
+    this.show(index)
+  }
+
+  private show(index: number) {
+    const step = this.steps[index]
+    if (!step) return
+    if (step.trackingKey) Analytics()?.track('show', { screen_name: screenName(index, step) })
+    this.planner.plannerState.set({ onboarding: { index, step } })
+  }
+
+  private askToSignIn() {
+    this.planner.goTo('onboardingAskToLogin')
+  }
+}
+
+/** In the statistics. */
+export const screenName = (index: number, { trackingKey }: OnboardingStep): string =>
+  `ftu_onboarding_${index}${trackingKey ? `_${trackingKey}` : ''}`
+
+export const onboardingOf = keptWithPlanner(planner => new Onboarding(planner))
