@@ -19,6 +19,8 @@ const style = fileURLToPath(new URL('page/page.css', import.meta.url))
 const painter = fileURLToPath(new URL('scene/painter.ts', import.meta.url))
 /** The same for a product that is lit as in its portrait. */
 const lighting = fileURLToPath(new URL('apps/viewer/lighting.ts', import.meta.url))
+/** And for rooms that are furnished like others. */
+const furnisher = fileURLToPath(new URL('furnish/worker.ts', import.meta.url))
 /** Loaded only when a floor plan comes as a PDF. */
 const pdf = fileURLToPath(new URL('page/pdf.ts', import.meta.url))
 const page = fileURLToPath(new URL('page/index.html', import.meta.url))
@@ -42,6 +44,7 @@ export async function buildPlanner(): Promise<PlannerBuild> {
         { in: style, out: 'MobileApp' },
         { in: painter, out: 'Painter' },
         { in: lighting, out: 'Lighting' },
+        { in: furnisher, out: 'Furnisher' },
       ],
       'iife',
     ),

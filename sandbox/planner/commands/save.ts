@@ -16,7 +16,7 @@ export function saveCommands(planner: Planner): Handlers {
   const { platform } = planner
   let creation: Promise<number> | undefined
 
-  const isClosed = () => planner.doc.levels.some(level => roomFaces(level).size > 0)
+  const isClosed = () => planner.decided.levels.some(level => roomFaces(level).size > 0)
 
   const put = async (doc: Doc, projectID: number, revision: number | undefined): Promise<number> =>
     revisionOf(await platform.send('PUT', `api/3/projects/${projectID}/plan`, { revision, doc: storedPlan(doc) }))
@@ -47,7 +47,7 @@ export function saveCommands(planner: Planner): Handlers {
     planner.isNewPlan = false
     // What was changed while the request ran is still unsaved, and keeps its copy.
     planner.set({ ...planner.session, saved: doc, projectID, revision: next })
-    if (planner.doc === doc) await planner.backups.drop()
+    if (planner.decided === doc) await planner.backups.drop()
     planner.happened('SaveProject')
   }
 
@@ -73,10 +73,14 @@ export function saveCommands(planner: Planner): Handlers {
 
     async save(replacesOthers) {
       if (!isClosed()) throw new Refusal('unclosed_room')
-      const { doc, projectID, revision, proposal } = planner.session
+      const { projectID, revision, proposal } = planner.session
       if (proposal) await storeProposal()
       else if (projectID)
-        await stored(doc, projectID, replacesOthers ? (await loadPlan(planner, projectID)).revision : revision)
+        await stored(
+          planner.decided,
+          projectID,
+          replacesOthers ? (await loadPlan(planner, projectID)).revision : revision,
+        )
       else throw new Error('The plan belongs to no project yet')
       return { areaFloor: areaFloor(), projectID: planner.session.projectID }
     },
@@ -94,6 +98,7 @@ export function saveCommands(planner: Planner): Handlers {
 
     async saveAs(projectId, projectUUID, levelUUID, roomUUID, roomType, roomName, details) {
       const id = Number(projectId)
+      if (planner.tool.isTrial) planner.take(new Arrange(planner))
       const { level, session } = planner
       const room = level.rooms.find(r => r.id === (session.singleRoom ?? roomUUID)) ?? level.rooms.at(0)
       const cut = room && cutOut(level, room.id)
@@ -172,7 +177,7 @@ export function saveCommands(planner: Planner): Handlers {
   }
 
   async function create(projectName: string, projectBuildingTypeID: number, projectTypeID: number): Promise<number> {
-    const { doc } = planner
+    const doc = planner.decided
     const project = await platform.send<{ projectID?: unknown } | undefined>('POST', 'api/3/projects', {
       projectName,
       projectBuildingTypeID,
@@ -183,7 +188,7 @@ export function saveCommands(planner: Planner): Handlers {
     if (typeof projectID !== 'number') throw new Error('The server did not confirm the project')
     planner.isNewPlan = false
     planner.set({ ...planner.session, saved: doc, projectID, revision: undefined })
-    if (planner.doc === doc) await planner.backups.drop()
+    if (planner.decided === doc) await planner.backups.drop()
     // The project exists, whatever becomes of this request: without its revision, the next save finds out.
     unanswered.add(JSON.stringify(doc))
     const plan = await loadPlan(planner, projectID).catch(() => undefined)
@@ -194,12 +199,13 @@ export function saveCommands(planner: Planner): Handlers {
 
   async function storeProposal() {
     const { proposal, projectID } = planner.session
-    const room = planner.room ?? planner.level.rooms.at(0)
-    const cut = room && cutOut(planner.level, room.id)
+    const doc = planner.decided
+    const level = levelOf(planner.session, doc)
+    const room = planner.room ?? level.rooms.at(0)
+    const cut = room && cutOut(level, room.id)
     if (!proposal || !cut) throw new Refusal('unclosed_room')
-    const { doc } = planner
     await sendIntent(planner, 'PUT', proposal.intentUUID, {
-      metaContent: contentOf(cut, areaFloorOf(planner.level, cut.room.id), proposal.status, proposal.levelUUID),
+      metaContent: contentOf(cut, areaFloorOf(level, cut.room.id), proposal.status, proposal.levelUUID),
     })
     planner.set({ ...planner.session, saved: doc, projectID, proposal: { ...proposal, modified: cut } })
   }

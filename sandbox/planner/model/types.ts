@@ -1,4 +1,4 @@
-import type { Mood, Plan2dSettings } from '../../../app/services/planner/records'
+import type { CameraRecord, Mood, Plan2dSettings } from '../../../app/services/planner/records'
 import type { ProductParameterValue as Ref } from '../../../app/services/planner/vocabulary'
 
 /**
@@ -173,8 +173,10 @@ export interface Session {
   /** A room that the user is putting in its place, not part of the plan yet. */
   placing?: Placing
   camera: Camera
+  /** Recorded or loaded last: what is played back and filmed. */
   path?: CameraPath
-  autofurnish?: { room: string; solutions: Solution[]; shown: number }
+  /** What has been recorded so far of another one. */
+  recording?: CameraPath['timeline']
 }
 
 /** Something on the plan that can be pointed at. */
@@ -209,28 +211,18 @@ export type ViewMode = 0 | 1 | 2 | 3
 
 export interface Camera {
   mode: ViewMode
-  view: Viewpoint
-  fov: number
+  /** The studio looks at the house itself from straight above, where editing has the drawing. */
+  isStudio?: boolean
   /** mm/s at full force. */
   eyeSpeed: number
   /** rad/s at full force. */
   sightSpeed: number
+  /** Led along the recorded path, lens and all. */
+  followsPath?: boolean
 }
 
-export interface Solution {
-  imageID: string
-  zones: { items: Item[]; on: boolean }[]
-  walls: Surface[]
-  floor?: Surface
-  onWall: boolean
-  onFloor: boolean
-}
-
-export interface CameraPath {
-  uuid: string
-  image: string
-  timeline: { t: number; view: Viewpoint; fov: number }[]
-}
+/** Its picture is taken when it is saved. */
+export type CameraPath = Omit<CameraRecord, 'image'>
 
 export interface Proposal {
   intentUUID: string

@@ -9,12 +9,12 @@ import { sendSelection, sendToolbar } from './selection'
 import { roomNameIn } from './texts'
 import type { TutorialKey } from '../../../app/services/planner/records'
 import type { DockMode, PlannerLevelEntry, ViewMode } from '../../../app/services/planner/vocabulary'
-import { createFlat } from '../flat'
+import { FlatView } from '../flat'
 import { levelBelow, newLevel } from '../model/level'
 import { roomFaces, type Side } from '../model/outline'
 import { areaFloorOf, isOutdoor, roomAt } from '../model/rooms'
 import { change, levelOf, openSession, redo, undo, unsavedSteps, withLevel } from '../model/session'
-import type { Doc, Level, Ref, Room, Session, Thing } from '../model/types'
+import type { Camera, Doc, Level, Ref, Room, Session, Thing } from '../model/types'
 import { createScene, type Scene } from '../scene'
 import { Arrange } from '../tools/Arrange'
 import type { Tool } from '../tools/Tool'
@@ -48,7 +48,8 @@ export class Planner implements ViewHost {
 
   private readonly knob = new TurnKnob(this)
   private readonly lens: Lens
-  private readonly flat: View
+  /** The drawing from above. */
+  readonly flat: FlatView
   private scene?: Scene
   private draft: Doc | undefined
   private wasInView = true
@@ -61,7 +62,7 @@ export class Planner implements ViewHost {
     private readonly parent: HTMLElement,
   ) {
     this.catalog = new ProductCatalog(platform, ids => this.views.forEach(view => view.productsArrived(ids)))
-    this.flat = createFlat(this)
+    this.flat = new FlatView(this)
     parent.append(this.flat.element)
     this.lens = new Lens(parent)
     new ResizeObserver(() => this.resize()).observe(parent)
@@ -78,6 +79,11 @@ export class Planner implements ViewHost {
   }
   get room(): Room | undefined {
     return this.level.rooms.find(r => r.id === this.session.singleRoom)
+  }
+  /** All that may be stored: the plan without what is only tried on. */
+  get decided(): Doc {
+    const { tool, doc } = this.session
+    return (this.tool.isTrial && tool?.before) || doc
   }
   readonly nameOf = (type: number) => roomNameIn(this.look.language)(type)
 
@@ -182,8 +188,7 @@ export class Planner implements ViewHost {
   // ---- Views ----
 
   get view(): View {
-    const { mode } = this.session.camera
-    return (mode === 1 || mode === 2) && this.scene ? this.scene : this.flat
+    return isSolid(this.session.camera) && this.scene ? this.scene : this.flat
   }
   get views(): View[] {
     return this.scene ? [this.flat, this.scene] : [this.flat]
@@ -197,11 +202,11 @@ export class Planner implements ViewHost {
     return scene
   }
 
-  switchView(mode: ViewMode) {
-    const isSolid = mode === 1 || mode === 2
-    if (isSolid) this.solid().setMode(mode === 1 ? 'space' : 'walk')
+  switchView(mode: ViewMode, isStudio = false) {
+    const camera = { ...this.session.camera, mode, isStudio }
+    if (isSolid(camera)) this.solid().setMode(mode === 2 ? 'walk' : mode === 1 ? 'space' : 'above')
     const before = this.view
-    this.session = { ...this.session, camera: { ...this.session.camera, mode } }
+    this.session = { ...this.session, camera }
     if (this.view !== before) {
       this.parent.replaceChildren(this.view.element)
       this.resize()
@@ -392,3 +397,5 @@ export class Planner implements ViewHost {
       })
   }
 }
+
+const isSolid = ({ mode, isStudio }: Camera) => mode === 1 || mode === 2 || (mode === 0 && Boolean(isStudio))

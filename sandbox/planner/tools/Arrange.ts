@@ -17,7 +17,7 @@ export class Arrange implements Tool {
   private key: TutorialKey = 'DragWall'
   private moved: Level | undefined
 
-  constructor(private readonly planner: Planner) {}
+  constructor(protected readonly planner: Planner) {}
 
   tapped(hit: Hit | undefined, at: Point) {
     const { planner } = this

@@ -4,6 +4,8 @@ import type { Hit, Point } from '../view'
 export interface Tool {
   /** The very spot under the finger matters: it is shown enlarged. */
   readonly isPrecise?: boolean
+  /** What it shows is only tried on: nothing of it is stored before it is kept. */
+  readonly isTrial?: boolean
   tapped?(hit: Hit | undefined, at: Point): void
   /** True takes the drag; false leaves it to the camera. */
   grabbed?(hit: Hit | undefined, at: Point): boolean
