@@ -61,7 +61,7 @@ export class TryOn extends Arrange {
   }
 
   /** Nobody decided: nothing of it stays. */
-  override leave() {
+  leave() {
     this.close(false)
   }
 
