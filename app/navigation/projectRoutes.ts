@@ -21,7 +21,7 @@ export type ProjectPage = ProjectDetails & Partial<NavigatorScreenParams<Project
 
 type OfProject = { projectID: number }
 type Room = OfProject & { levelIndex: number }
-type ProductKind = 'furnitures' | 'materials'
+export type ProductKind = 'furnitures' | 'materials'
 /** Photos and videos, or the drawings of the levels. */
 type MediaMode = 'media' | 'plan2D'
 /** `userToken` is a valid token of the platform, fetched for this picture. */

@@ -9,7 +9,7 @@ import { NetworkImage } from '@/components/pictures/NetworkImage'
 import { VideoPreview } from '@/components/pictures/VideoPreview'
 import { TText } from '@/components/texts/TText'
 import { translate } from '@/i18n/translate'
-import { BlackColor, GreyColors, PrimaryLightColor, Style, WhiteColor } from '@/theme'
+import { BlackColor, GreyColors, PrimaryLightColor, type Size, Style, WhiteColor } from '@/theme'
 
 export const MediaDefaultCardSize = 166
 
@@ -24,7 +24,7 @@ export interface ProjectMediasCardProps extends Omit<PPressableProps, 'onPress' 
   isProcessing?: boolean
   asset?: IconName
   quality?: string | null
-  size?: number
+  size?: Size
   resizeMode?: IImageProps['resizeMode']
   backgroundColor?: string
   onMediaPress: (ID: string) => void

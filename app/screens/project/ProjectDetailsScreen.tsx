@@ -2,12 +2,11 @@ import { type NavigationProp, type RouteProp, useNavigation } from '@react-navig
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 
-import { useProjectPage } from '@/models/projects/useProjectPage'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { Shimmer } from '@/screens/projects/Shimmer'
-import { handleError } from '@/services/api/handleError'
 
 import { ProjectPage } from './ProjectPage'
+import { useOpenedProject } from './useOpenedProject'
 
 /** The page of a project: the user's own, one that they work on, or somebody else's. */
 export const ProjectDetailsScreen = observer(function ProjectDetailsScreen({
@@ -16,8 +15,7 @@ export const ProjectDetailsScreen = observer(function ProjectDetailsScreen({
   route: RouteProp<ProjectPageRoutes, 'projectDetailsInner'>
 }) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
-  const { projectIDorUUID, userAlias, projectAlias } = params
-  const giveUp = (message: unknown) => handleError({ message, onPress: navigation.goBack })
+  const { project, role, giveUp } = useOpenedProject(params.projectIDorUUID, params.userAlias, params.projectAlias)
 
   // A link can put another page of this stack before it.
   useEffect(() => {
@@ -26,8 +24,6 @@ export const ProjectDetailsScreen = observer(function ProjectDetailsScreen({
     if (state.routes.length > 1) navigation.reset({ ...state, index: 0, routes })
   }, [navigation])
 
-  const [project, isMine, isCollaborator] = useProjectPage(projectIDorUUID, userAlias, projectAlias, giveUp)
   if (!project) return <Shimmer />
-  const role = isMine ? 'owner' : isCollaborator ? 'collaborator' : 'other'
   return <ProjectPage key={project.id} project={project} role={role} entry={params} giveUp={giveUp} />
 })

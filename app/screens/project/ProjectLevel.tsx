@@ -3,22 +3,34 @@ import { StyleSheet, View } from 'react-native'
 
 import { ChipGroup } from '@/components'
 import { translate } from '@/i18n/translate'
-import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { isTablet } from '@/navigation/orientation'
+import { RoomPlanConfigurationService } from '@/services/RoomPlanConfigurationService'
 import { useThemedColors } from '@/theme'
 
 import type { ProjectRole } from './planEntry'
+import { ProjectLevelFloorplansList } from './sections/ProjectLevelFloorplansList'
+import { ProjectLevelMediasList } from './sections/ProjectLevelMediasList'
+import { ProjectLevelProductList } from './sections/ProjectLevelProductList'
+import { ProjectPendingScansList } from './sections/ProjectPendingScansList'
+import { ProjectRoomIntentsList } from './sections/ProjectRoomIntentsList'
+import { ProjectRoomsList } from './sections/ProjectRoomsList'
+import type { LevelProps } from './sections/section'
 import type { useProjectContents } from './useProjectContents'
 
-interface Props {
-  project: ProjectV2
-  levelIndex: number
+const canScan = RoomPlanConfigurationService.isRoomPlanAvailable()
+
+interface Props extends LevelProps {
   role: ProjectRole
   contents: ReturnType<typeof useProjectContents>
 }
 
 /** Everything that is on one level of a project. */
-export const ProjectLevel = observer(function ProjectLevel({ project, levelIndex }: Props) {
+export const ProjectLevel = observer(function ProjectLevel({
+  role,
+  contents: { areMediasComing, areProductsComing },
+  ...level
+}: Props) {
+  const { project, levelIndex } = level
   const colors = useThemedColors()
   return (
     <View style={[styles.level, { backgroundColor: colors.paper }]}>
@@ -32,6 +44,13 @@ export const ProjectLevel = observer(function ProjectLevel({ project, levelIndex
         borderColor={colors.border}
         style={styles.facts}
       />
+      {role === 'owner' && canScan && <ProjectPendingScansList {...level} />}
+      <ProjectLevelFloorplansList {...level} isComing={areMediasComing} />
+      <ProjectLevelMediasList {...level} isComing={areMediasComing} />
+      {role === 'owner' && <ProjectRoomIntentsList {...level} />}
+      <ProjectRoomsList {...level} amICollaborator={role === 'collaborator'} />
+      <ProjectLevelProductList {...level} type="furnitures" isComing={areProductsComing} />
+      <ProjectLevelProductList {...level} type="materials" isComing={areProductsComing} />
     </View>
   )
 })

@@ -12,6 +12,7 @@ import { GlobalStyles, TABLET_MAX_WIDTH, TransparentColor, useIsDark, useThemedC
 import { OwnerChip } from './OwnerChip'
 import { PageBottomBar } from './PageBottomBar'
 import { PageTopBar } from './PageTopBar'
+import { ProjectCollabInvitationAnswerLayer } from './ProjectCollabInvitationAnswerLayer'
 import { ProjectHeader } from './ProjectHeader'
 import { ProjectLevel } from './ProjectLevel'
 import { ScrollCover } from './ScrollCover'
@@ -37,10 +38,11 @@ export const ProjectPage = observer(function ProjectPage({ project, role, entry,
   const isBesides = isTablet && width > height
   const { levels } = project
 
+  const [isInvited, setInvited] = useState(entry.shareMode === 'edit' || entry.shareMode === 'view')
   const [chosen, choose] = useState(() => levelOf(entry) ?? project.groundIndex)
   const levelIndex = Math.max(0, Math.min(chosen, levels.length - 1))
   const actions = usePageActions(project, role, levelIndex, entry.viewMode)
-  const contents = useProjectContents(project, Boolean(entry.directPlannerOpening), giveUp)
+  const contents = useProjectContents(project, role, Boolean(entry.directPlannerOpening), giveUp)
   useOnce(Boolean(entry.directPlannerOpening), actions.openPlan)
 
   return (
@@ -83,6 +85,14 @@ export const ProjectPage = observer(function ProjectPage({ project, role, entry,
         </View>
       </ScrollCover>
       <PageBottomBar openOptions={role === 'owner' ? actions.openOptions : undefined} openPlan={actions.openPlan} />
+      {isInvited && role === 'other' && (
+        <ProjectCollabInvitationAnswerLayer
+          currentProject={project}
+          disableCollabMode={() => setInvited(false)}
+          onError={giveUp}
+          colors={colors}
+        />
+      )}
     </View>
   )
 })

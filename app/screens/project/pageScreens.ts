@@ -4,6 +4,11 @@ import { communityScreens } from '@/screens/community/communityScreens'
 import { mediaScreens } from '@/screens/media/mediaScreens'
 
 import { ProjectDetailsScreen } from './ProjectDetailsScreen'
+import { ProjectRoomsScreen } from './ProjectRoomsScreen'
+import { ProjectSortedMediasScreen } from './ProjectSortedMediasScreen'
+import { ProductsRoomProductsScreen } from './products/ProductsRoomProductsScreen'
+import { ProjectProductsScreen } from './products/ProjectProductsScreen'
+import { ProjectRoomDetailsScreen } from './room/ProjectRoomDetailsScreen'
 
 /**
  * A project's page and the screens that are opened from it, by their routes. How each one comes stands in
@@ -11,6 +16,11 @@ import { ProjectDetailsScreen } from './ProjectDetailsScreen'
  */
 export const pageScreens: StackScreens<ProjectPageRoutes> = {
   projectDetailsInner: { component: ProjectDetailsScreen },
+  projectRooms: { component: ProjectRoomsScreen },
+  projectRoomDetails: { component: ProjectRoomDetailsScreen },
+  projectSortedMedias: { component: ProjectSortedMediasScreen },
+  projectProducts: { component: ProjectProductsScreen },
+  projectRoomProducts: { component: ProductsRoomProductsScreen },
   ...mediaScreens.project,
   ...communityScreens.project,
 }

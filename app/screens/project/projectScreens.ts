@@ -1,6 +1,7 @@
 import type { FeatureScreens } from '@/navigation/FeatureScreens'
 
 import { ProjectPageStack } from './ProjectPageStack'
+import { ProductsOverviewContainer } from './products/ProductsOverviewContainer'
 
 export const projectScreens = {
   app: {
@@ -10,5 +11,6 @@ export const projectScreens = {
     projectSharedDetailsFromDeeplink: ProjectPageStack,
     projectDetailsFor3D: ProjectPageStack,
     projectDetailsFor3DFromDeeplink: ProjectPageStack,
+    mediaProductsOverview: ProductsOverviewContainer,
   },
 } satisfies FeatureScreens

@@ -6,15 +6,23 @@ import { handleError } from '@/services/api/handleError'
 import { checkInternetConnection } from '@/services/reachability'
 import { useLiveRef } from '@/services/useLiveRef'
 
+import type { ProjectRole } from './planEntry'
+
 /**
  * Fetches the pictures and products of a project for its page, and the project itself anew whenever the user comes back
  * to the page. For observers. Tells what is on its way for the first time.
  */
-export function useProjectContents(project: ProjectV2, isUnderPlanner: boolean, giveUp: (error: unknown) => void) {
+export function useProjectContents(
+  project: ProjectV2,
+  role: ProjectRole,
+  isUnderPlanner: boolean,
+  giveUp: (error: unknown) => void,
+) {
   const [hasBeenLeft, setLeft] = useState(false)
   // A page that only opens the planner needs nothing until the planner is closed.
   const isNeeded = !isUnderPlanner || hasBeenLeft
-  const needsMedias = project.needMediasFetch
+  // The pictures of a private project are for those who work on it.
+  const needsMedias = project.needMediasFetch && !(project.private && role === 'other')
   const needsProducts = project.needFurnituresFetch
   const areMediasMissing = useFetch(isNeeded && needsMedias, project.fetchMedias, message => handleError({ message }))
   const areProductsMissing = useFetch(isNeeded && needsProducts, project.fetchFurnitures, giveUp)

@@ -1,0 +1,28 @@
+import { useNavigation } from '@react-navigation/core'
+import type { ReactNode } from 'react'
+
+import { NavigationBar, ScreenContainer } from '@/components'
+import { translate } from '@/i18n/translate'
+import type { ProductKind } from '@/navigation/projectRoutes'
+import { useThemedColors } from '@/theme'
+
+/** Around the products, or the materials, of a project or room. */
+export function ProductsFrame({ type, children }: { type: ProductKind; children: ReactNode }) {
+  const navigation = useNavigation()
+  const colors = useThemedColors()
+  return (
+    <ScreenContainer
+      name="roomDetailsScreen"
+      navBar={
+        <NavigationBar
+          title={translate(type === 'furnitures' ? 'catalog.products' : 'catalog.materials')}
+          goBack={navigation.goBack}
+          transparent
+        />
+      }
+      style={{ backgroundColor: colors.backgroundPaperPanel }}
+    >
+      {children}
+    </ScreenContainer>
+  )
+}

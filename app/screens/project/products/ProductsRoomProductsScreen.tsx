@@ -1,0 +1,43 @@
+import type { RouteProp } from '@react-navigation/core'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+
+import { useCatalogTracking } from '@/models/catalog/useCatalogTracking'
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
+import { useOpenedProject } from '@/screens/project/useOpenedProject'
+import { Shimmer } from '@/screens/projects/Shimmer'
+import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
+
+import { ProductsFrame } from './ProductsFrame'
+import { ProjectProductsGrid } from './ProjectProductsGrid'
+
+type Params = ProjectPageRoutes['projectRoomProducts']
+
+/** All products, or all materials, of a room. */
+export const ProductsRoomProductsScreen = observer(function ProductsRoomProductsScreen({
+  route: { params },
+}: {
+  route: RouteProp<ProjectPageRoutes, 'projectRoomProducts'>
+}) {
+  const { project } = useOpenedProject(params.projectID)
+  return (
+    <ProductsFrame type={params.type}>
+      {project ? <Products project={project} {...params} /> : <Shimmer />}
+    </ProductsFrame>
+  )
+})
+
+function Products({ project, levelIndex, roomID, type }: Params & { project: ProjectV2 }) {
+  const tracking = useCatalogTracking(AnalyticsEventNames.CatalogProductDisplayed1)
+  const [products] = useState(() => {
+    const room = project.getRoom(levelIndex, roomID) ?? project.getRoomIntentFromUUID(roomID)
+    if (!room) return []
+    return type === 'furnitures'
+      ? project.furnituresFromFurnituresDesc(room.furnitures)
+      : project.materialsFromFurnituresDesc(room.materials)
+  })
+  return (
+    <ProjectProductsGrid products={products} tracking={tracking} analyticsSource="application_project_room_product" />
+  )
+}

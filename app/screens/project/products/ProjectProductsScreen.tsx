@@ -1,0 +1,50 @@
+import type { RouteProp } from '@react-navigation/core'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+
+import { NimoTabView } from '@/components'
+import { useCatalogTracking } from '@/models/catalog/useCatalogTracking'
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import type { ProductKind, ProjectPageRoutes } from '@/navigation/projectRoutes'
+import { useOpenedProject } from '@/screens/project/useOpenedProject'
+import { Shimmer } from '@/screens/projects/Shimmer'
+import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
+import { GlobalStyles } from '@/theme'
+
+import { ProductsFrame } from './ProductsFrame'
+import { ProjectProductsGrid } from './ProjectProductsGrid'
+import { productTabs } from './productTabs'
+
+/** All products, or all materials, of a project. */
+export const ProjectProductsScreen = observer(function ProjectProductsScreen({
+  route: { params },
+}: {
+  route: RouteProp<ProjectPageRoutes, 'projectProducts'>
+}) {
+  const { project } = useOpenedProject(params.projectID)
+  return (
+    <ProductsFrame type={params.type}>
+      {project ? <Products project={project} type={params.type} /> : <Shimmer />}
+    </ProductsFrame>
+  )
+})
+
+function Products({ project, type }: { project: ProjectV2; type: ProductKind }) {
+  const [tabs] = useState(() => productTabs(project))
+  const [selected, select] = useState(0)
+  const tracking = useCatalogTracking(AnalyticsEventNames.CatalogProductDisplayed1)
+  return (
+    <NimoTabView
+      routes={tabs}
+      selectedIndex={selected}
+      onIndexChange={select}
+      lazy
+      renderLazyPlaceholder={() => <Shimmer />}
+      horizontalMargin={16}
+      renderScene={({ route }) => (
+        <ProjectProductsGrid products={route[type]} tracking={tracking} analyticsSource="application_project_product" />
+      )}
+      style={GlobalStyles.flex}
+    />
+  )
+}

@@ -1,0 +1,109 @@
+import { type NavigationProp, type RouteProp, useNavigation } from '@react-navigation/core'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import { NavigationBar, ScrollableScreenContainer, TText } from '@/components'
+import { translate } from '@/i18n/translate'
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import { useUserStore } from '@/models/stores'
+import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
+import type { ProjectRole } from '@/screens/project/planEntry'
+import { useOpenedProject } from '@/screens/project/useOpenedProject'
+import { Shimmer } from '@/screens/projects/Shimmer'
+import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
+
+import { RoomButtons } from './RoomButtons'
+import { RoomProducts } from './RoomProducts'
+import type { OpenedRoom } from './openedRoom'
+
+type Params = ProjectPageRoutes['projectRoomDetails']
+
+/** A room of a project, or one that its owner drew apart: how large it is, what is in it, and ways into the planner. */
+export const ProjectRoomDetailsScreen = observer(function ProjectRoomDetailsScreen({
+  route: { params },
+}: {
+  route: RouteProp<ProjectPageRoutes, 'projectRoomDetails'>
+}) {
+  const { project, role } = useOpenedProject(params.projectID)
+  return project ? <RoomPage project={project} role={role} params={params} /> : <Shimmer />
+})
+
+const RoomPage = observer(function RoomPage({
+  project,
+  role,
+  params,
+}: {
+  project: ProjectV2
+  role: ProjectRole
+  params: Params
+}) {
+  const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
+  const colors = useThemedColors()
+  const { isMetric } = useUserStore()
+  const [opened] = useState(() => findRoom(project, params))
+  // Somebody has taken it out of the plan meanwhile.
+  useEffect(() => {
+    if (!opened) navigation.goBack()
+  }, [opened, navigation])
+  if (!opened) return <Shimmer />
+
+  const { room } = opened
+  return (
+    <ScrollableScreenContainer
+      name="roomDetailsScreen"
+      navBar={<NavigationBar title={room.name} goBack={navigation.goBack} transparent />}
+      bottomBar={<RoomButtons project={project} role={role} levelIndex={params.levelIndex} opened={opened} />}
+      maxWidth={TABLET_MAX_WIDTH}
+      centerContent={false}
+      style={{ backgroundColor: colors.backgroundPaperPanel }}
+    >
+      <View style={styles.content}>
+        <TText category="h2" accessibilityRole="header" color={colors.text}>
+          {translate('project.roomPage.dimensions')}
+        </TText>
+        <View style={[styles.box, { backgroundColor: colors.paper, borderColor: colors.border }]}>
+          <Area title={translate('project.roomPage.floorArea')} area={room.displayAreaFloor(isMetric)} />
+          <Area title={translate('project.roomPage.wallArea')} area={room.displayAreaWall(isMetric)} />
+        </View>
+        <RoomProducts project={project} room={room} levelIndex={params.levelIndex} type="furnitures" />
+        <RoomProducts project={project} room={room} levelIndex={params.levelIndex} type="materials" />
+      </View>
+    </ScrollableScreenContainer>
+  )
+})
+
+function findRoom(project: ProjectV2, { levelIndex, roomID, designIntentUUID }: Params): OpenedRoom | undefined {
+  if (designIntentUUID !== undefined) {
+    const intent = project.getRoomIntent(levelIndex, designIntentUUID)
+    return intent && { kind: 'intent', room: intent }
+  }
+  const room = project.getRoom(levelIndex, roomID)
+  return room && { kind: 'room', room }
+}
+
+function Area({ title, area }: { title: string; area: string }) {
+  const colors = useThemedColors()
+  return (
+    <View style={styles.area}>
+      <TText category="normal" color={colors.text}>
+        {title}
+      </TText>
+      <TText category="h3" color={colors.text}>
+        {area}
+      </TText>
+    </View>
+  )
+}
+
+const { small, medium } = Style.spacing
+const styles = StyleSheet.create({
+  content: { gap: medium.x8 },
+  box: {
+    padding: medium.x8,
+    gap: small.x6,
+    borderWidth: Style.border.standard,
+    borderRadius: Style.borderRadius.x3,
+  },
+  area: { flexDirection: 'row', justifyContent: 'space-between', gap: medium.x8 },
+})

@@ -1,0 +1,52 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/core'
+import { useState } from 'react'
+import { StyleSheet } from 'react-native'
+
+import { DefaultProductCardSize, RVLHorizontalList } from '@/components'
+import { translate } from '@/i18n/translate'
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import type { Room } from '@/models/projects/plan'
+import type { ProductKind, ProjectPageRoutes } from '@/navigation/projectRoutes'
+import { ProjectProductCard } from '@/screens/project/products/ProjectProductCard'
+import { Analytics } from '@/services/analytics/Analytics'
+
+interface Props {
+  project: ProjectV2
+  room: Room
+  levelIndex: number
+  type: ProductKind
+}
+
+/** The furniture, or the materials, of a room. */
+export function RoomProducts({ project, room, levelIndex, type }: Props) {
+  const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
+  const isFurniture = type === 'furnitures'
+  const [products] = useState(() =>
+    isFurniture
+      ? project.furnituresFromFurnituresDesc(room.furnitures)
+      : project.materialsFromFurnituresDesc(room.materials),
+  )
+  if (!products.length) return null
+  return (
+    <RVLHorizontalList
+      testID={isFurniture ? 'projectRoomFurnituresCaroussel' : 'projectRoomMaterialsCaroussel'}
+      title={translate(isFurniture ? 'catalog.products' : 'catalog.materials')}
+      data={products}
+      renderItem={({ item, index }) => (
+        <ProjectProductCard
+          product={item}
+          index={index}
+          analyticsSource="application_project_product"
+          style={styles.card}
+        />
+      )}
+      onShowMore={() => {
+        const shown = isFurniture ? 'products' : 'materials'
+        Analytics()?.track('show_more', { screen_name: 'room_details_project_page', type: shown })
+        navigation.navigate('projectRoomProducts', { projectID: project.id, roomID: room.id, levelIndex, type })
+      }}
+    />
+  )
+}
+
+const styles = StyleSheet.create({ card: { minWidth: DefaultProductCardSize, maxWidth: DefaultProductCardSize } })

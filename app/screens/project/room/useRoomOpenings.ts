@@ -1,0 +1,65 @@
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import type { RoomIntent } from '@/models/projects/intents'
+import type { Room } from '@/models/projects/plan'
+import { container } from '@/navigation/routes'
+import { canOpenOverPlanner } from '@/plannerHost/plannerRoutes'
+import { planEntry, type ProjectRole } from '@/screens/project/planEntry'
+import { Analytics } from '@/services/analytics/Analytics'
+import type { PlannerEntry } from '@/services/planner/plannerEntry'
+import { ViewingModes } from '@/services/planner/vocabulary'
+
+const { View2D, ViewFP } = ViewingModes
+const named = ({ id, name, typeID }: Room) => ({ roomID: id, roomName: name, roomType: typeID })
+
+/** How a room opens in the planner. What the user may not do with it, or nobody can yet, is absent. */
+export function useRoomOpenings(project: ProjectV2, role: ProjectRole, levelIndex: number) {
+  const level = project.getLevelFromIndex(levelIndex)
+  const projectID = project.id
+  const isMine = role === 'owner'
+  const open = (entry: PlannerEntry) => container.navigate('plannerContext', entry)
+  const countOpening = () => Analytics()?.track('room_opening', { screen_name: 'room_details_project_page' })
+
+  return {
+    openRoom(room: Room) {
+      countOpening()
+      // The only room of a level is the level.
+      open({ ...planEntry(project, levelIndex, role), ...(level?.rooms.length !== 1 && named(room)) })
+    },
+    makePicture:
+      isMine && canOpenOverPlanner('produceMedia')
+        ? (room: Room) => {
+            Analytics()?.track('studio', { type: 'open', origin: 'room_details' })
+            open({ ...named(room), projectID, levelIndex, mode: 'studioPhoto', viewMode: ViewFP })
+          }
+        : undefined,
+    propose:
+      role === 'collaborator' && canOpenOverPlanner('commentChangesSC')
+        ? (room: Room) =>
+            open({
+              ...named(room),
+              projectID,
+              levelUUID: level?.id,
+              levelIndex,
+              mode: 'edit',
+              SCMode: true,
+              viewMode: View2D,
+            })
+        : undefined,
+    openIntent({ designIntentUUID }: RoomIntent) {
+      countOpening()
+      open({ designIntentUUID, mode: isMine ? 'edit' : 'viewer-readonly', viewMode: View2D })
+    },
+    merge: isMine
+      ? ({ designIntentUUID }: RoomIntent) =>
+          open({
+            designIntentUUID,
+            projectID,
+            levelIndex,
+            isMine,
+            mode: 'edit',
+            viewMode: View2D,
+            shouldMergeAtStart: true,
+          })
+      : undefined,
+  }
+}
