@@ -45,6 +45,23 @@ export const images = {
   roomTypeOther: { src: require('./images/source/png/roomTypes/other.webp') as number },
 }
 
+/** The example that explains the search by picture: what it shows, and what is like the things in it. */
+export const detectionImages = {
+  example: require('./images/source/png/detection/explainer.webp') as number,
+  chairs: [
+    require('./images/source/png/detection/chair-1.webp') as number,
+    require('./images/source/png/detection/chair-2.webp') as number,
+    require('./images/source/png/detection/chair-3.webp') as number,
+    require('./images/source/png/detection/chair-4.webp') as number,
+  ],
+  vases: [
+    require('./images/source/png/detection/vase-1.webp') as number,
+    require('./images/source/png/detection/vase-2.webp') as number,
+    require('./images/source/png/detection/vase-3.webp') as number,
+    require('./images/source/png/detection/vase-4.webp') as number,
+  ],
+}
+
 const styles: Record<string, number> = {
   artdeco: require('./images/source/png/filters_style/artdeco.webp'),
   bohemian: require('./images/source/png/filters_style/bohemian.webp'),

@@ -23,6 +23,7 @@ export type Twins = [
   Same<typeof import('./files'), typeof import('./files.web')>,
   Same<typeof import('./files'), typeof import('./files.node')>,
   Same<typeof import('./fonts'), typeof import('./fonts.web')>,
+  Same<typeof import('./imageCropper'), typeof import('./imageCropper.node')>,
   Same<typeof import('./keys'), typeof import('./keys.web')>,
   Same<typeof import('./links'), typeof import('./links.web')>,
   Same<typeof import('./links'), typeof import('./links.node')>,

@@ -5,6 +5,7 @@ import sharp from 'sharp'
 import { interiors } from '../../sandbox/data/interiors'
 import { photos, type Photo } from '../../sandbox/data/photos'
 import { makeProducts } from '../../sandbox/data/products'
+import { thumbnailOf } from '../../sandbox/data/thumbnails'
 import { texture } from '../../sandbox/furniture/textures/textures'
 
 /**
@@ -23,6 +24,7 @@ interface Cut {
   shows?: string[]
   /** Or a certain spot of a certain room, and how much of the photograph's width around it. */
   spot?: { of: string; x: number; y: number; part: number }
+  mirrored?: boolean
 }
 
 const [living, bedroom, kitchen, bathroom, dining, office, child, games, terrace] = [
@@ -66,6 +68,12 @@ const cuts: Record<string, Cut> = {
     interiors: 'coastal scandinavian modernfarmhouse',
     shows: ['sofa', 'armchair'],
   },
+  // The app points at its chair and at its vase: FurnitureDetectionExplainerScreen.tsx knows where they are.
+  'detection/explainer': {
+    size: [720, 720],
+    spot: { of: 'bayTable-hollywoodregency', x: 0.3675, y: 0.654, part: 0.4125 },
+    mirrored: true,
+  },
   'catalog/livingroom': { size: card, rooms: living, interiors: 'scandinavian contemporary tropical', shows: ['sofa'] },
   'catalog/bedroom': { size: card, rooms: bedroom, interiors: 'ethnic mediterranean bohemian', shows: ['bed'] },
   'catalog/kitchen': { size: card, rooms: kitchen, interiors: 'contemporary scandinavian coastal' },
@@ -106,6 +114,12 @@ const cuts: Record<string, Cut> = {
   ),
 }
 
+/** What is like the chair and the vase of that picture. */
+const alike: Record<string, string[]> = {
+  chair: ['2928110', '4832958', '9981084', '5874691'],
+  vase: ['1066769', '9321948', '4250063', '6278603'],
+}
+
 const products = new Map(makeProducts().map(product => [product.productID, product.shape?.kind ?? '']))
 const used = new Map<string, number>()
 const missing: string[] = []
@@ -115,6 +129,15 @@ for (const [file, cut] of Object.entries(cuts)) {
   if (!photo) missing.push(file)
   else await take(file, cut, photo)
 }
+for (const [thing, ids] of Object.entries(alike))
+  for (const [i, id] of ids.entries()) {
+    const product = makeProducts().find(({ productID }) => productID === id)
+    if (!product) throw new Error(`The catalog has no product ${id}`)
+    await sharp(thumbnailOf(product.nk3UUID))
+      .resize(240)
+      .webp({ quality: 80, smartSubsample: true })
+      .toFile(fileOf(`detection/${thing}-${i + 1}.webp`))
+  }
 // The floor that rooms are drawn on repeats without a seam.
 const { color, size } = texture('oakBoards', 512)
 await sharp(color, { raw: { width: size, height: size, channels: 4 } })
@@ -153,7 +176,7 @@ function seen({ shot, things }: Photo, kinds: string[]) {
   return things.filter(({ item }) => kinds.includes(kindOf(item)))
 }
 
-async function take(file: string, { size: [width, height], shows, spot }: Cut, photo: Photo) {
+async function take(file: string, { size: [width, height], shows, spot, mirrored = false }: Cut, photo: Photo) {
   const path = fileOf(`${file}.webp`),
     picture = sharp(new URL(`../../sandbox/data/${photo.file}`, import.meta.url).pathname),
     { width: w, height: h } = await picture.metadata()
@@ -166,6 +189,7 @@ async function take(file: string, { size: [width, height], shows, spot }: Cut, p
   await picture
     .extract({ left: edge(x, w, wide), top: edge(y, h, high), width: Math.floor(wide), height: Math.floor(high) })
     .resize(width, height)
+    .flop(mirrored)
     .webp({ quality: 80, smartSubsample: true })
     .toFile(path)
   console.log(`${file}: ${photo.shot.id}`)

@@ -162,6 +162,7 @@ export const furnitureDetection = {
     title: 'No hemos encontrado ningún mueble en tu foto',
     retry: 'Probar con otra foto',
     permissions: 'Faltan permisos',
+    unreadable: 'No se puede leer esta imagen. Elige otra.',
   },
 }
 

@@ -9,7 +9,8 @@ import {
   useFeatureHighlight,
 } from '@/components'
 import { translate } from '@/i18n/translate'
-import { canOpen } from '@/navigation/routes'
+import { useDetectionSessionStore } from '@/models/detection/DetectionSessionStore'
+import { forgetLastSearch } from '@/models/detection/searchFacts'
 import { useThemedColors } from '@/theme'
 
 /** Searches by a picture. The first time it is explained. */
@@ -17,27 +18,28 @@ export function FurnitureDetectionButton() {
   const navigation = useNavigation()
   const colors = useThemedColors()
   const { shouldHighlight, dismiss } = useFeatureHighlight(FURNITURE_DETECTION_ONBOARDING)
+  const session = useDetectionSessionStore()
   const open = () => {
     Keyboard.dismiss()
+    forgetLastSearch()
+    session.clear()
     if (shouldHighlight) {
       navigation.navigate('furnitureDetection')
       dismiss()
     } else navigation.navigate('furnitureDetectionImagePicker', { presentResultsOnPick: true })
   }
   return (
-    canOpen('furnitureDetectionImagePicker') && (
-      <View>
-        <NimoIconButton
-          {...testProp('searchFromPictureBT', translate('spoken.searchByPicture'))}
-          icon="photo"
-          variant="text"
-          color="standard"
-          colors={colors}
-          onPress={open}
-        />
-        {/* The stars stand at the corners of the icon, not of its touch area. */}
-        {shouldHighlight && <FeatureHighlighter inset={9} />}
-      </View>
-    )
+    <View>
+      <NimoIconButton
+        {...testProp('searchFromPictureBT', translate('spoken.searchByPicture'))}
+        icon="photo"
+        variant="text"
+        color="standard"
+        colors={colors}
+        onPress={open}
+      />
+      {/* The stars stand at the corners of the icon, not of its touch area. */}
+      {shouldHighlight && <FeatureHighlighter inset={9} />}
+    </View>
   )
 }

@@ -18,7 +18,11 @@ export async function PickImageFrom(
   { cropping = false, maxWidth = 1000, maxHeight = 800 }: PickOptions = {},
 ): Promise<PickedPicture | null> {
   try {
-    return await picker.picture(source === 'openCamera' ? 'camera' : 'gallery', { cropping, maxWidth, maxHeight })
+    const from = source === 'openCamera' ? 'camera' : 'gallery'
+    const picture = await picker.picture(from, { cropping, maxWidth, maxHeight })
+    // A browser gives a broken file without a size.
+    if (picture && !(picture.width && picture.height)) throw new Error(translate('furnitureDetection.error.unreadable'))
+    return picture
   } catch (error) {
     if (error instanceof PermissionMissing) askForPermission()
     else {

@@ -1,0 +1,78 @@
+import type { NavigationProp } from '@react-navigation/core'
+import { StackActions } from '@react-navigation/core'
+import { StyleSheet, View } from 'react-native'
+
+import { detectionImages } from '@/assets/images'
+import { ContainerComposeFooter, IImage, NavigationBar, Placeholder, ScreenContainer } from '@/components'
+import { Text } from '@/components/legacy'
+import { translate } from '@/i18n/translate'
+import type { DetectionRoutes } from '@/navigation/catalogRoutes'
+import { GlobalStyles, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
+
+import { FeatureExplainer } from './FeatureExplainer'
+import { TryItBar } from './TryItBar'
+import { useDemonstration } from './useDemonstration'
+import { useDetectionPick } from './useDetectionPick'
+
+/** Where the example picture shows a thing, and what is like it. */
+const STEPS = [
+  { rect: { xRatio: 0.25, yRatio: 0.5, widthRatio: 0.5, heightRatio: 0.5 }, alike: detectionImages.chairs },
+  { rect: { xRatio: 0.12, yRatio: 0.24, widthRatio: 0.15, heightRatio: 0.15 }, alike: detectionImages.vases },
+]
+
+/** Shows on an example what a search by picture is good for, then invites to try it. */
+export function FurnitureDetectionExplainerScreen({ navigation }: { navigation: NavigationProp<DetectionRoutes> }) {
+  const colors = useThemedColors()
+  const { step, hasProducts, hasBar } = useDemonstration(STEPS.length)
+  // From the results one goes back to where the search began, not to its explanation.
+  const { pick } = useDetectionPick(
+    hasPicture => hasPicture && navigation.dispatch(StackActions.replace('furnitureDetectionResults')),
+  )
+  const { rect, alike } = STEPS[step]
+  return (
+    <ScreenContainer
+      name="furnitureDetectionExplainerScreen"
+      navBar={<NavigationBar title="Furniture detection" goBack={() => navigation.goBack()} />}
+      style={{ backgroundColor: colors.backgroundPaperPanel }}
+    >
+      <View style={styles.body}>
+        <View style={styles.column}>
+          <Text category="h3" style={styles.centred}>
+            {translate('furnitureDetection.explainer.title')}
+          </Text>
+          <Text category="label" style={[styles.centred, styles.subtitle]}>
+            {translate('furnitureDetection.explainer.subtitle')}
+          </Text>
+          <FeatureExplainer imageSource={detectionImages.example} rect={rect} style={styles.example} />
+          <View style={styles.row}>
+            {alike.map((picture, i) =>
+              hasProducts ? (
+                <IImage key={i} source={picture} resizeMode="cover" style={styles.product} />
+              ) : (
+                <Placeholder
+                  key={i}
+                  colors={[colors.placeholder1, colors.placeholder2, colors.placeholder1]}
+                  reverse
+                  style={styles.product}
+                />
+              ),
+            )}
+          </View>
+        </View>
+        <ContainerComposeFooter style={styles.footer} />
+      </View>
+      {hasBar && <TryItBar pick={source => void pick(source)} />}
+    </ScreenContainer>
+  )
+}
+
+const styles = StyleSheet.create({
+  body: { ...GlobalStyles.flex, paddingHorizontal: 16, alignItems: 'center', justifyContent: 'center' },
+  column: { flex: 1, width: '100%', maxWidth: TABLET_MAX_WIDTH, justifyContent: 'center', gap: 10 },
+  centred: { textAlign: 'center' },
+  subtitle: { marginBottom: 8 },
+  example: { width: '100%', aspectRatio: 1, borderRadius: 10 },
+  row: { flexDirection: 'row', gap: 10 },
+  product: { flex: 1, aspectRatio: 1, borderRadius: 5 },
+  footer: { marginTop: 50 },
+})

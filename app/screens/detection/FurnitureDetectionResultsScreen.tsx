@@ -1,0 +1,59 @@
+import { observer } from 'mobx-react-lite'
+import { StyleSheet } from 'react-native'
+
+import { NavigationBar, ScreenContainer, TextButton, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import { useDetectionSessionStore } from '@/models/detection/DetectionSessionStore'
+import type { ImageDetectionModel } from '@/models/detection/ImageDetectionModel'
+import { GlobalStyles, useThemedColors } from '@/theme'
+
+import { DetectedProductsPanel } from './DetectedProductsPanel'
+import { ImageOverview } from './ImageOverview'
+import { useDetectionResults } from './useDetectionResults'
+
+/** The furniture in the user's picture, and products that look like it. */
+export const FurnitureDetectionResultsScreen = observer(function FurnitureDetectionResultsScreen() {
+  const { detection } = useDetectionSessionStore()
+  // Another picture is another search: nothing of what was measured or scrolled holds for it.
+  return detection && <Results key={detection.image.path} detection={detection} />
+})
+
+const Results = observer(function Results({ detection }: { detection: ImageDetectionModel }) {
+  const colors = useThemedColors()
+  const { close, changePicture, selectPin, openProduct } = useDetectionResults(detection)
+  const { image, boundingBoxes, activeBoundingBox, status } = detection
+  return (
+    <ScreenContainer
+      name="furnitureDetectionResultsScreen"
+      navBar={
+        <NavigationBar
+          title={translate('furnitureDetection.command')}
+          goBack={close}
+          rightComponent={
+            <TextButton
+              {...testProp('changePictureBT', translate('common.change'))}
+              text={translate('common.change')}
+              containerStyle={styles.change}
+              onPress={changePicture}
+            />
+          }
+        />
+      }
+      style={{ backgroundColor: colors.backgroundPaperPanel }}
+    >
+      <ImageOverview
+        imagePath={image.path}
+        imageWidth={image.width}
+        imageHeight={image.height}
+        boundingBoxes={boundingBoxes}
+        selectedPinDbID={String(activeBoundingBox?.id)}
+        setSelectedPin={selectPin}
+        status={status}
+        style={GlobalStyles.flex}
+      />
+      <DetectedProductsPanel detection={detection} onProductPress={openProduct} changePicture={changePicture} />
+    </ScreenContainer>
+  )
+})
+
+const styles = StyleSheet.create({ change: { marginRight: 8 } })

@@ -1,0 +1,87 @@
+import { useRef, useState } from 'react'
+import { ScrollView, StyleSheet, View, type ViewProps } from 'react-native'
+
+import { IImage, Spinner } from '@/components'
+import { PinDetections, type PinDetectionsProps } from '@/components/pictures/pins/PinDetections'
+import type { Status } from '@/models/mixins'
+
+import { drawnSize, type Size } from './drawnSize'
+
+interface Props extends ViewProps, Pick<PinDetectionsProps, 'selectedPinDbID' | 'setSelectedPin'> {
+  imagePath: string
+  /** Pixels. */
+  imageWidth: number
+  imageHeight: number
+  boundingBoxes: NonNullable<PinDetectionsProps['boundingBoxes']>
+  status: Status
+}
+
+/** A picture as large as its place allows, to be moved where it is larger, with pins on what was found in it. */
+export function ImageOverview({
+  imagePath,
+  imageWidth,
+  imageHeight,
+  boundingBoxes,
+  selectedPinDbID,
+  setSelectedPin,
+  status,
+  ...view
+}: Props) {
+  const [seen, setSeen] = useState<Size>()
+  const scroll = useRef<ScrollView>(null)
+  const drawn = seen && drawnSize(seen, imageWidth, imageHeight)
+  return (
+    <View {...view} onLayout={({ nativeEvent: { layout } }) => setSeen(layout)}>
+      {drawn && (
+        <ScrollView
+          ref={scroll}
+          testID="detectionPicture"
+          horizontal={imageWidth >= imageHeight}
+          bounces={false}
+          showsHorizontalScrollIndicator={false}
+          showsVerticalScrollIndicator={false}
+          decelerationRate="normal"
+          onContentSizeChange={() =>
+            scroll.current?.scrollTo({
+              x: (drawn.width - seen.width) / 2,
+              y: (drawn.height - seen.height) / 2,
+              animated: false,
+            })
+          }
+          contentContainerStyle={styles.content}
+        >
+          <View style={drawn}>
+            <IImage source={{ uri: imagePath }} style={StyleSheet.absoluteFill} />
+            {boundingBoxes.length > 0 && (
+              <PinDetections
+                boundingBoxes={boundingBoxes}
+                width={drawn.width}
+                height={drawn.height}
+                originalWidth={imageWidth}
+                originalHeight={imageHeight}
+                pinVisibility
+                selectedPinDbID={selectedPinDbID}
+                setSelectedPin={setSelectedPin}
+              />
+            )}
+            {status === 'pending' && (
+              <View style={styles.veil}>
+                <Spinner size="large" color="white" />
+              </View>
+            )}
+          </View>
+        </ScrollView>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: { minWidth: '100%', minHeight: '100%', alignItems: 'center', justifyContent: 'center' },
+  veil: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+  },
+})
