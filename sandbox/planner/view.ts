@@ -44,21 +44,23 @@ export interface View {
 }
 
 export interface SceneView extends View {
-  /** 'space' turns around the plan, 'walk' stands in it at eye height. */
-  setMode(mode: 'space' | 'walk'): void
+  /** 'space' turns around the plan, 'above' looks straight down at it, 'walk' stands in it at eye height. */
+  setMode(mode: 'space' | 'above' | 'walk'): void
   /** Glides there in `ms`; 0 jumps. */
   goTo(view: Viewpoint, ms: number): Promise<void>
-  /** Vertical, degrees, 47 to 92. */
+  /** At eye height: vertical, degrees, 47 to 92. */
+  readonly fov: number
   setFov(degrees: number): void
   /** Moves the eye and turns the sight for one frame, kept inside the rooms: mm and rad. */
   walk(step: { forward: number; right: number; turn: number; tilt: number }): void
+  /** Puts the camera there for one frame. */
+  carry(view: Viewpoint, fov: number): void
   /**
    * A picture from any place, as a data address. From below the ceilings it shows a room, from above the open house.
    */
   photograph(shot: Shot): Promise<string>
-  /** All around a point, twice as wide as high. */
-  panorama(order: { eye: Vec; width: number; samples: number }): Promise<string>
-  film(frames: readonly { view: Viewpoint; fov: number }[], order: FilmOrder): Promise<void>
+  /** What a picture of this shape (width over height) shows of the view: as much as fits, from its middle. */
+  framed(aspect: number): Pick<Shot, 'view' | 'fov'>
 }
 
 export interface Shot {
@@ -69,14 +71,8 @@ export interface Shot {
   height: number
   /** Frames that it is averaged from: 12 for a thumbnail, 64 for the best. */
   samples: number
-}
-
-export interface FilmOrder {
-  width: number
-  height: number
-  samples: number
-  /** Called when a frame stands on the canvas. */
-  each(canvas: HTMLCanvasElement, index: number): Promise<void>
+  /** Somebody waits for it: rather plain than late. */
+  isAwaited?: true
 }
 
 export interface ViewHost {
@@ -159,7 +155,7 @@ export interface ProductInfo {
 }
 
 /** The values to build a thing with: the product's own, then what the user changed, then its size in mm. */
-export const valuesOf = (product: ProductInfo, thing: Item | Opening): Values => ({
+export const valuesOf = (product: Pick<ProductInfo, 'shape'>, thing: Item | Opening): Values => ({
   ...product.shape?.values,
   ...thing.values,
   ...('lightOn' in thing && { 'light-switch': Boolean(thing.lightOn) }),

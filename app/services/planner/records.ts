@@ -237,7 +237,8 @@ export interface CameraRecord {
   uuid: string
   /** Outlives the page. */
   image: string
-  timeline: { t: number; view: Viewpoint; fov: number }[]
+  /** By rising time, in ms. `isCorrected`: the user has put the camera here. */
+  timeline: { t: number; view: Viewpoint; fov: number; isCorrected?: true }[]
 }
 
 export type RenderQuality =

@@ -1,7 +1,82 @@
-import { refused } from './refused'
+import { corrected, durationOf, sightAt, type Moment } from '../model/cameraPath'
+import { newId } from '../model/ids'
+import type { CameraPath } from '../model/types'
 import type { Handlers } from '../page/Bridge'
+import type { Planner } from '../page/Planner'
+import { obstaclesOf, walked } from '../scene/walking'
+
+/** Milliseconds between two moments of a path. In between it is rounded off. */
+const pace = 100
+/** Twice as fine as the app's tiles, 170 points wide. */
+const image = { width: 340, height: 191, samples: 12, isAwaited: true } as const
 
 /** Paths of the camera: recorded, played back, corrected, kept. */
-export const pathCommands = (): Handlers => ({
-  ...refused('startRecord', 'stopRecord', 'updatePlayer', 'registerFrame', 'saveRecord', 'loadRecord'),
-})
+export function pathCommands(planner: Planner): Handlers {
+  let began = 0
+  let frame = 0
+
+  const follow = (followsPath: boolean) => {
+    planner.session = { ...planner.session, camera: { ...planner.session.camera, followsPath } }
+  }
+  const setPath = (path: CameraPath | undefined) => {
+    planner.session = { ...planner.session, path, recording: undefined }
+    planner.bridge.event('OnNewRecord', path && durationOf(path.timeline))
+  }
+  const current = (): CameraPath => {
+    const { path } = planner.session
+    if (!path?.timeline.length) throw new Error('There is no path')
+    return path
+  }
+  const sight = () => ({ view: planner.solid().viewpoint(), fov: planner.solid().fov })
+
+  const note = (recording: readonly Moment[]): Moment[] => {
+    const t = Math.round(performance.now() - began)
+    planner.bridge.event('OnNewTime', t)
+    return [...recording, { t, ...sight() }]
+  }
+  /** In step with the frames in which the camera moves: otherwise its speed would waver. */
+  const record = () => {
+    const { recording } = planner.session
+    if (!recording) return
+    if (performance.now() - began >= durationOf(recording) + pace)
+      planner.session = { ...planner.session, recording: note(recording) }
+    frame = requestAnimationFrame(record)
+  }
+
+  return {
+    startRecord() {
+      cancelAnimationFrame(frame)
+      follow(false)
+      began = performance.now()
+      planner.session = { ...planner.session, recording: note([]) }
+      record()
+    },
+    stopRecord() {
+      const { recording } = planner.session
+      setPath(recording && { uuid: newId(), timeline: note(recording) })
+    },
+
+    updatePlayer(time) {
+      const { view, fov } = sightAt(current().timeline, time)
+      follow(true)
+      planner.solid().carry(view, fov)
+    },
+    registerFrame(time) {
+      const { uuid, timeline } = current()
+      const obstacles = obstaclesOf(planner.level)
+      const bent = corrected(timeline, time, sight(), (from, by) => walked(from, by, obstacles))
+      planner.session = { ...planner.session, path: { uuid, timeline: bent } }
+    },
+
+    async saveRecord() {
+      const path = current()
+      // Films often begin at the same place: their middle tells them apart.
+      const { view, fov } = sightAt(path.timeline, durationOf(path.timeline) / 2)
+      const picture = await planner.solid().photograph({ ...image, view, fov })
+      follow(false)
+      return { record: { ...path, image: picture }, levelUUID: planner.level.id }
+    },
+    getCurrentLevelUUID: () => planner.level.id,
+    loadRecord: (timeline, uuid) => setPath({ uuid, timeline }),
+  }
+}

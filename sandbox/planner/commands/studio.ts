@@ -1,20 +1,31 @@
 import type { Joystick, Mood } from '../../../app/services/planner/records'
 import { withLevel } from '../model/session'
-import type { Item, Level, Light, Plan2dSettings } from '../model/types'
+import type { Item, Level, Light, Plan2dSettings, ViewMode } from '../model/types'
 import type { Handlers } from '../page/Bridge'
 import type { Planner } from '../page/Planner'
 import { isLamp } from '../page/parameters'
 
-/** The sky of each mood. Night is an angle of its own. */
-const moods: Record<Mood, Pick<Light, 'azimuth' | 'polarAngle'>> = {
-  default: { azimuth: Math.PI / 4, polarAngle: Math.PI / 4 },
-  golden_hour: { azimuth: Math.PI / 3, polarAngle: 1.32 },
-  night: { azimuth: Math.PI / 4, polarAngle: Math.PI },
-  nordic: { azimuth: Math.PI / 6, polarAngle: 0.95 },
+/** How high the sun stands in each mood: from the zenith. Night is an angle of its own. */
+const moods: Record<Mood, number> = { default: Math.PI / 4, golden_hour: 1.32, night: Math.PI, nordic: 0.95 }
+
+/**
+ * The app counts the sun's way around the house from the top of the plan, counter-clockwise; the plan counts it from the
+ * right, clockwise. The same turn leads there and back.
+ */
+const azimuthFor = (azimuth: number) => {
+  const turned = -Math.PI / 2 - azimuth
+  return Math.atan2(Math.sin(turned), Math.cos(turned))
 }
+
+/** Degrees. */
+const usualFov = 70
+/** A stick that rests this long was let go (ms); after that the first step only starts the clock. */
+const longestRest = 400
 
 export function studioCommands(planner: Planner): Handlers {
   let moved = 0
+  /** The view that the studio was opened from. */
+  let viewBefore: ViewMode | undefined
 
   const lamps = () =>
     planner.level.items.filter(item => item.lightOn !== undefined || isLamp(planner.catalog.find(item.product)))
@@ -31,18 +42,33 @@ export function studioCommands(planner: Planner): Handlers {
     setLevel({ ...planner.level, light: { ...planner.level.light, ...light } })
 
   return {
-    setStudioViewMode(mode, _isStudio, fov) {
-      planner.switchView(mode)
-      if (fov) setFov(fov)
+    setStudioViewMode(mode, isStudio, fov) {
+      const { mode: now } = planner.session.camera
+      if (mode !== now) viewBefore ??= now
+      planner.switchView(mode, isStudio)
+      if (fov) planner.solid().setFov(fov)
     },
+    // Either may come twice, and the end without a beginning.
     studioStartSession: () => planner.select([]),
-    studioStopSession: () => undefined,
+    studioStopSession() {
+      const { session } = planner
+      const camera = { ...session.camera, followsPath: false }
+      planner.session = { ...session, camera, path: undefined, recording: undefined }
+      planner.solid().setFov(usualFov)
+      if (viewBefore !== undefined) planner.switchView(viewBefore)
+      viewBefore = undefined
+    },
 
-    onChangeFOV: degrees => setFov(degrees),
+    onChangeFOV(degrees) {
+      // The app sets the lens back whenever its joysticks show, also while a path is corrected.
+      if (!planner.session.camera.followsPath) planner.solid().setFov(degrees)
+    },
     onJoysticksDragMove(eye, sight) {
+      // Comes once more after both were let go, and must not stop a camera that is on its way.
+      if (!eye && !sight) return
       const now = performance.now()
-      // One call per frame while a stick is held; after a pause the first one only starts the clock.
-      const seconds = now - moved > 200 ? 0.016 : (now - moved) / 1000
+      const since = now - moved
+      const seconds = since > longestRest ? 0.016 : since / 1000
       moved = now
       const { eyeSpeed, sightSpeed } = planner.session.camera
       const along = (stick: Joystick | null, speed: number) =>
@@ -69,7 +95,7 @@ export function studioCommands(planner: Planner): Handlers {
       const { azimuth, polarAngle, mood } = planner.level.light
       const all = lamps()
       return {
-        azimuth,
+        azimuth: azimuthFor(azimuth),
         polarAngle,
         selectedMoodId: mood,
         hasLights: all.length > 0,
@@ -77,13 +103,17 @@ export function studioCommands(planner: Planner): Handlers {
       }
     },
     changeCameraMood(mood) {
-      const light = moods[mood]
-      setLevel({ ...switched(planner.level, mood === 'night'), light: { ...light, mood } })
-      return light.polarAngle
+      const polarAngle = moods[mood]
+      setLevel({ ...switched(planner.level, mood === 'night'), light: { ...planner.level.light, polarAngle, mood } })
+      return polarAngle
     },
-    changeSunPosition: (azimuth, polarAngle) =>
-      setLight({ ...(azimuth !== null && { azimuth }), ...(polarAngle !== null && { polarAngle }), mood: undefined }),
-    setNightMode: (isNight, polarAngle) => setLight({ polarAngle: isNight ? Math.PI : polarAngle, mood: undefined }),
+    changeSunPosition(azimuth, polarAngle) {
+      if (azimuth !== null) setLight({ azimuth: azimuthFor(azimuth) })
+      // A mood is an hour of the day: another height of the sun ends it.
+      if (polarAngle !== null) setLight({ polarAngle, mood: undefined })
+    },
+    setNightMode: (isNight, polarAngle) =>
+      setLight(isNight ? { polarAngle: moods.night, mood: 'night' } : { polarAngle, mood: undefined }),
 
     getLightsState() {
       const all = lamps()
@@ -99,12 +129,6 @@ export function studioCommands(planner: Planner): Handlers {
       setLevel({ ...planner.level, plan2d: { ...now, [field]: value } })
       return settings()
     },
-    getCurrentLevelUUID: () => planner.level.id,
-  }
-
-  function setFov(fov: number) {
-    planner.session = { ...planner.session, camera: { ...planner.session.camera, fov } }
-    planner.solid().setFov(fov)
   }
 
   /** Measurements are switched room by room, so every room has its entry. */

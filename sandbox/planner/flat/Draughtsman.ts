@@ -42,15 +42,16 @@ export class Draughtsman {
 
   draw(context: Context, ratio: number, level: Level, session: Session, below?: Level) {
     const { camera, host } = this
-    this.palette = host.look.isDark ? dark : light
-    this.ratio = ratio
     const isPlan = session.camera.mode === 3
+    // The finished plan is printed: it stands on white paper.
+    this.palette = host.look.isDark && !isPlan ? dark : light
+    this.ratio = ratio
     const settings = isPlan ? level.plan2d : undefined
     const paths = this.pathsFor(level)
     this.hidden = Boolean(session.singleRoom)
 
     context.setTransform(ratio, 0, 0, ratio, 0, 0)
-    context.fillStyle = isPlan && !host.look.isDark ? '#ffffff' : this.palette.ground
+    context.fillStyle = isPlan ? '#ffffff' : this.palette.ground
     context.fillRect(0, 0, camera.width, camera.height)
     if (!isPlan) this.grid(context)
 
@@ -225,7 +226,7 @@ export class Draughtsman {
     const round = Math.min(60, w / 4, d / 4)
     context.beginPath()
     context.roundRect(-w / 2, -d / 2, w, d, round)
-    context.fillStyle = this.host.look.isDark ? '#4a4c57' : '#dcdad5'
+    context.fillStyle = this.palette.box
     context.strokeStyle = this.palette.faintInk
     context.lineWidth = Math.max(this.pixel, 8)
     context.fill()
@@ -250,7 +251,7 @@ export class Draughtsman {
     context.setLineDash([this.pixel * 7, this.pixel * 6])
     context.strokeStyle = palette.faintInk
     context.stroke(paths.separators)
-    context.strokeStyle = this.host.look.isDark ? '#7fa483' : '#7c9a70'
+    context.strokeStyle = palette.gardenEdge
     context.stroke(paths.exteriors)
     context.setLineDash([])
     context.globalAlpha = 1

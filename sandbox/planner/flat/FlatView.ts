@@ -194,22 +194,44 @@ export class FlatView implements View {
     return { eye: { x, y, z: 10_000 }, sight: { x, y, z: 0 } }
   }
 
-  async picture({ width, height }: { width: number; height: number }): Promise<string> {
-    const canvas = document.createElement('canvas')
-    canvas.width = Math.round(width)
-    canvas.height = Math.round(height)
-    const context = canvas.getContext('2d')
+  /** Of the whole plan. */
+  async picture(size: { width: number; height: number }): Promise<string> {
     const box = this.extent()
-    if (!context || !this.level || !this.session || !box) throw new Error('Nothing to picture')
-    const camera = Object.assign(new Camera(), { width, height })
-    Object.assign(camera, camera.fitting(box), { x: (box.left + box.right) / 2, y: (box.top + box.bottom) / 2 })
-    camera.scale = Math.min((width * 0.92) / (box.right - box.left), (height * 0.92) / (box.bottom - box.top))
-    new Draughtsman(this.host, camera, this.draughtsman.topViews).draw(context, 1, this.level, {
-      ...this.session,
-      selection: [],
-      guides: [],
-    })
-    return canvas.toDataURL('image/png')
+    if (!box) throw new Error('Nothing to picture')
+    const width = Math.round(size.width)
+    const height = Math.round(size.height)
+    const scale = Math.min((width * 0.92) / (box.right - box.left), (height * 0.92) / (box.bottom - box.top))
+    const middle = { x: (box.left + box.right) / 2, y: (box.top + box.bottom) / 2 }
+    return this.drawn({ ...middle, scale, width, height }, 1).toDataURL('image/png')
+  }
+
+  /** Of what the studio's frame leaves open of the view: as large as it fits in, from its middle. */
+  async sheet({ width, height }: { width: number; height: number }): Promise<Blob> {
+    const { camera } = this
+    const framed = Math.min(camera.width, (camera.height * width) / height)
+    // On paper, letters are smaller than on a phone.
+    const laidOut = Math.max(framed, 1000)
+    const ratio = width / laidOut
+    const part = { x: camera.x, y: camera.y, scale: (camera.scale * laidOut) / framed, width: laidOut }
+    const draw = () => this.drawn({ ...part, height: height / ratio }, ratio)
+    // The first one asks for all that is to be seen.
+    draw()
+    await this.draughtsman.topViews.finished()
+    return new Promise((resolve, reject) =>
+      draw().toBlob(blob => (blob ? resolve(blob) : reject(new Error('The plan is too large'))), 'image/jpeg', 0.94),
+    )
+  }
+
+  private drawn(part: Pick<Camera, 'x' | 'y' | 'scale' | 'width' | 'height'>, ratio: number): HTMLCanvasElement {
+    const canvas = document.createElement('canvas')
+    canvas.width = Math.round(part.width * ratio)
+    canvas.height = Math.round(part.height * ratio)
+    const context = canvas.getContext('2d')
+    if (!context || !this.level || !this.session) throw new Error('Nothing to picture')
+    const camera = Object.assign(new Camera(), part)
+    const session = { ...this.session, selection: [], guides: [] }
+    new Draughtsman(this.host, camera, this.draughtsman.topViews).draw(context, ratio, this.level, session)
+    return canvas
   }
 
   dispose() {

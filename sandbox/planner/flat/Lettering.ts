@@ -1,15 +1,17 @@
 import type { Camera } from './Camera'
 import { light, type Palette } from './palette'
-import { measuresOf, outerMeasures, type Measure } from './paths'
+import { measuresOf, openingMeasures, outerMeasures, type Measure } from './paths'
 import { turnHandle } from './pick'
 import { add, boxOf, middle, type P } from '../model/geometry'
 import { outlineOf, roomFaces } from '../model/outline'
-import type { Level, Session, Thing } from '../model/types'
+import { isOutdoor } from '../model/rooms'
+import type { Level, Plan2dSettings, Session, Thing } from '../model/types'
 import { shownArea, shownLength } from '../model/units'
 import type { ViewHost } from '../view'
 
 type Context = CanvasRenderingContext2D
 
+const letterSize = (step: Plan2dSettings['measureSize']) => 8 + step * 2
 const font = (size: number, weight: number) => `${weight} ${size}px Inter, system-ui, sans-serif`
 
 /** All that keeps its size however near one looks: names, areas, lengths and handles. */
@@ -21,14 +23,16 @@ export class Lettering {
     private readonly camera: Camera,
   ) {}
 
-  draw(context: Context, palette: Palette, level: Level, session: Session, settings?: Level['plan2d']) {
+  draw(context: Context, palette: Palette, level: Level, session: Session, settings?: Plan2dSettings) {
     this.palette = palette
     this.labels(context, level, session, settings)
     this.measures(context, level, session, settings)
+    if (settings?.showBayMeasures) this.openings(context, level, settings)
+    if (settings?.showAnnotations) this.legend(context, level)
     this.guides(context, level, session)
   }
 
-  private labels(context: Context, level: Level, session: Session, settings?: Level['plan2d']) {
+  private labels(context: Context, level: Level, session: Session, settings?: Plan2dSettings) {
     const { camera, host, palette } = this
     const showName = settings?.showRoomName ?? true
     const showArea = settings?.showRoomSurface ?? true
@@ -66,7 +70,7 @@ export class Lettering {
     context.fillText(text, x, y)
   }
 
-  private measures(context: Context, level: Level, session: Session, settings?: Level['plan2d']) {
+  private measures(context: Context, level: Level, session: Session, settings?: Plan2dSettings) {
     const faces = roomFaces(level)
     const shown = new Set<string>()
     for (const thing of session.selection) {
@@ -78,7 +82,7 @@ export class Lettering {
     }
     for (const room of settings?.showMeasures ?? []) if (room.value) shown.add(room.uuid)
     if (session.singleRoom && !settings) shown.add(session.singleRoom)
-    const size = settings ? 9 + settings.measureSize * 1.5 : 11
+    const size = settings ? letterSize(settings.measureSize) : 11
     if (!settings && !session.singleRoom)
       for (const measure of outerMeasures(level)) this.measure(context, measure, 11, size)
     for (const id of shown) {
@@ -87,14 +91,53 @@ export class Lettering {
     }
   }
 
-  /** A length written along its line, `off` pixels beside it. */
-  private measure(context: Context, { from, to, out, length }: Measure, off: number, size: number) {
+  /** How wide and how high each door and window is. */
+  private openings(context: Context, level: Level, { measureSize }: Plan2dSettings) {
+    const { look } = this.host
+    for (const { height, ...measure } of openingMeasures(level)) {
+      const sizes = [measure.length, height].map(mm => shownLength(mm, look.imperial, look.language))
+      this.measure(context, measure, 10, letterSize(measureSize), sizes.join(' × '))
+    }
+  }
+
+  /** What the plan shows, how large it is, and a ruler. */
+  private legend(context: Context, level: Level) {
     const { camera, host, palette } = this
-    const text = shownLength(length, host.look.imperial, host.look.language)
+    const { imperial, language } = host.look
+    const box = boxOf(level.corners.map((c): P => [c.x, c.y]))
+    if (!box) return
+    const [x, y] = camera.toScreen([box.left, box.bottom])
+    const indoors = level.rooms.filter(room => !isOutdoor(room.type))
+    const area = indoors.reduce((sum, room) => sum + (roomFaces(level).get(room.id)?.area ?? 0), 0)
+    context.textAlign = 'left'
+    context.textBaseline = 'middle'
+    this.write(context, level.name, x, y + 40, font(14, 600), palette.ink)
+    const from = x + context.measureText(`${level.name}  `).width
+    this.write(context, shownArea(area, imperial, language), from, y + 40, font(12, 500), palette.faintInk)
+
+    const unit = imperial ? 304.8 : 1000
+    const length = [1, 2, 5, 10, 20, 50].map(n => n * unit).find(mm => mm * camera.scale > 50) ?? 100 * unit
+    const [end, below] = [x + length * camera.scale, y + 60]
+    context.strokeStyle = palette.ink
+    context.lineWidth = 1.5
+    context.beginPath()
+    context.moveTo(x, below - 4)
+    context.lineTo(x, below)
+    context.lineTo(end, below)
+    context.lineTo(end, below - 4)
+    context.stroke()
+    this.write(context, shownLength(length, imperial, language), end + 8, below - 2, font(11, 500), palette.faintInk)
+  }
+
+  /** A length written along its line, `off` pixels beside it. */
+  private measure(context: Context, { from, to, out, length }: Measure, off: number, size: number, own?: string) {
+    const { camera, host, palette } = this
+    const text = own ?? shownLength(length, host.look.imperial, host.look.language)
     const along = length * camera.scale
     context.font = font(size, 500)
     const width = context.measureText(text).width
-    if (along < width + 8) return
+    // The size of a window may be wider than the window, but not than the wall around it.
+    if (along * (own ? 2 : 1) < width + 8) return
     const [x, y] = camera.toScreen(add(middle(from, to), out, off / camera.scale))
     const raw = Math.atan2(to[1] - from[1], to[0] - from[0])
     const angle = raw > Math.PI / 2 + 0.01 ? raw - Math.PI : raw <= -Math.PI / 2 + 0.01 ? raw + Math.PI : raw

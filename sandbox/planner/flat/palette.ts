@@ -5,6 +5,9 @@ export interface Palette {
   lowWall: string
   floor: string
   garden: string
+  gardenEdge: string
+  /** A thing without a shape of its own. */
+  box: string
   shade: string
   ink: string
   faintInk: string
@@ -24,6 +27,8 @@ export const light: Palette = {
   lowWall: '#8d8e95',
   floor: '#fdfcfa',
   garden: '#dfe8d3',
+  gardenEdge: '#7c9a70',
+  box: '#dcdad5',
   shade: 'rgba(60, 50, 40, 0.10)',
   ink: '#23242a',
   faintInk: '#6c6d75',
@@ -42,6 +47,8 @@ export const dark: Palette = {
   lowWall: '#777983',
   floor: '#2a2b32',
   garden: '#26332a',
+  gardenEdge: '#7fa483',
+  box: '#4a4c57',
   shade: 'rgba(0, 0, 0, 0.35)',
   ink: '#f4f4f6',
   faintInk: '#b4b5bd',

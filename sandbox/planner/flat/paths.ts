@@ -162,6 +162,23 @@ export function measuresOf(face: Face): Measure[] {
   return measures.filter(m => m.length > 50)
 }
 
+/** The width of each door and window, to be written outside of the house, and its height. */
+export function openingMeasures(level: Level): (Measure & { height: number })[] {
+  const rooms = new Set([...roomFaces(level).values()])
+  return level.openings.flatMap(({ wall, at, width, height }) => {
+    const own = outlineOf(level).walls.get(wall)
+    if (!own) return []
+    const { axis, sides } = own
+    const isFirstOutside = !(sides[0].face && rooms.has(sides[0].face))
+    const out = normal(directionAt(axis, at / axis.length))
+    const way = isFirstOutside ? 1 : -1
+    const [from, to] = [at - width / 2, at + width / 2].map(place =>
+      add(pointAt(axis, place / axis.length), out, (way * sides[0].wall.thickness) / 2),
+    )
+    return [{ from, to, out: add([0, 0], out, way), length: width, height }]
+  })
+}
+
 /** How wide and how deep the house is, walls included, each on a side where no garden lies. */
 export function outerMeasures(level: Level): Measure[] {
   const solid = [...outlineOf(level).walls.values()].filter(({ sides: [{ wall }] }) => isSolid(wall))

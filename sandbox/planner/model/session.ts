@@ -8,13 +8,7 @@ export const openSession = (doc: Doc, more: Partial<Session> = {}): Session => (
   currentLevel: (doc.levels.find(l => l.levelNumber === 0) ?? doc.levels[0]).id,
   selection: [],
   guides: [],
-  camera: {
-    mode: 0,
-    view: { eye: { x: 0, y: 0, z: 1600 }, sight: { x: 0, y: -1000, z: 1600 } },
-    fov: 70,
-    eyeSpeed: 1000,
-    sightSpeed: 0.25 * Math.PI,
-  },
+  camera: { mode: 0, eyeSpeed: 1000, sightSpeed: 0.25 * Math.PI },
   ...more,
 })
 

@@ -59,7 +59,7 @@ it('starts step by step and answers every command', async () => {
   const steps = (await messages()).filter(m => m.event === 'lifecycle').map(m => m.data)
   expect(steps).toEqual(['init', 'ready', 'loadingCompleted'])
   expect(await ask('getFloors')).toEqual([{ index: 0, name: 'Ground floor', levelNumber: 0, isCurrent: true }])
-  await expect(ask('getCameras')).rejects.toThrow('not available')
+  await expect(ask('insertProducts')).rejects.toThrow('not available')
   await expect(ask('noSuchCommand')).rejects.toThrow('Unknown command')
   await run('plannerFaults.save = { refuse: "unclosed_room" }')
   await expect(ask('save')).rejects.toThrow('unclosed_room')

@@ -70,10 +70,11 @@ export class Eye implements Sight {
     })
   }
 
-  setMode(mode: Eye['mode']) {
-    if (this.mode === mode) return
+  setMode(mode: Eye['mode'], isStraight = false) {
+    if (this.mode === mode && (mode === 'walk' || this.fromAbove.isStraight === isStraight)) return
     const { subject } = this.stance
     this.mode = mode
+    this.fromAbove.isStraight = isStraight
     if (this.house.level) void this.goTo(this.stance.start(subject), 1000)
   }
 

@@ -12,6 +12,8 @@ const slowFrame = 30
 const quickFrame = 18
 /** Who let go may touch again at once, and must not wait for a fine frame (ms). */
 const pause = 250
+/** The app's joysticks and films send one step per frame of theirs (ms). */
+const longestStep = 150
 
 /** Decides when to draw: plainly while something moves, finer and finer once all is at rest. */
 export class Frames {
@@ -26,6 +28,7 @@ export class Frames {
   private average?: Average
   private isHeld = false
   private freeSince = 0
+  private movedAt = 0
   /** The scene is lent to one at a time. */
   private lent: Promise<unknown> = Promise.resolve()
   private isLent = false
@@ -48,6 +51,12 @@ export class Frames {
     this.isOutdated = true
     this.forget()
     this.schedule()
+  }
+
+  /** The app moves the camera step by step. */
+  moved() {
+    this.movedAt = this.freeSince = performance.now()
+    this.changed()
   }
 
   /** A finger is down: until it lifts, nothing is refined. */
@@ -110,7 +119,7 @@ export class Frames {
       this.rest(time)
       return
     }
-    const isInMotion = isMoving || this.isHeld
+    const isInMotion = isMoving || this.isHeld || time - this.movedAt < longestStep
     this.isHurried = this.wasMoving && isInMotion && since > slowFrame
     if (this.wasMoving && isInMotion) this.adapt(since)
     this.wasMoving = isInMotion

@@ -11,6 +11,8 @@ import type { Viewpoint } from '../model/types'
 /** The plan turns under the finger, its roof off. */
 export class FromAbove implements Stance {
   readonly fov = 42
+  /** As on a drawing: the plan lies flat, and the finger moves it. */
+  isStraight = false
   private readonly orbit = new Orbit()
   private begun?: Stand
 
@@ -50,9 +52,10 @@ export class FromAbove implements Stance {
 
   /** A long house lies along the longer side of the view, if it is much larger then. */
   private fill(aspect: number, margins?: Margins): Stand {
-    const azimuth = aspect < 1 ? 0.14 : 0.32
+    const azimuth = this.isStraight ? 0 : aspect < 1 ? 0.14 : 0.32
+    const polar = this.isStraight ? 0 : undefined
     const [straight, turned] = [azimuth, azimuth - Math.PI / 2].map(azimuth =>
-      this.orbit.fit(this.house.shape, { aspect, fov: this.fov, margins, azimuth }),
+      this.orbit.fit(this.house.shape, { aspect, fov: this.fov, margins, azimuth, polar }),
     )
     return turned.distance < straight.distance * 0.8 ? turned : straight
   }
@@ -63,7 +66,10 @@ export class FromAbove implements Stance {
   }
 
   turn(dx: number, dy: number) {
-    this.orbit.turn(dx * this.turnPerPixel, dy * this.turnPerPixel)
+    const { width, height } = this.eye.size
+    const from = { x: width / 2, y: height / 2 }
+    if (this.isStraight) this.pinch(from, { x: from.x + dx, y: from.y + dy }, 1, 0)
+    else this.orbit.turn(dx * this.turnPerPixel, dy * this.turnPerPixel)
   }
 
   /** What the fingers are on stays under them. */
@@ -82,7 +88,7 @@ export class FromAbove implements Stance {
   }
 
   letGo(speed: Spot, fingers: 1 | 2) {
-    if (fingers === 1) {
+    if (fingers === 1 && !this.isStraight) {
       this.orbit.throw({ azimuth: speed.x * this.turnPerPixel, polar: speed.y * this.turnPerPixel })
       return
     }

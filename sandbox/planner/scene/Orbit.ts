@@ -20,6 +20,7 @@ export interface Framing {
   /** As parts of the view. */
   margins?: Margins
   azimuth?: number
+  polar?: number
 }
 
 const narrow: Margins = { side: 0.04, top: 0.04, bottom: 0.04 }
@@ -38,7 +39,11 @@ export class Orbit {
    * The nearest stand from which all points are seen between the margins. The camera may still have another lens, on
    * its way up from eye height.
    */
-  fit(points: readonly Vector3[], { aspect, fov, margins = narrow, azimuth = this.stand.azimuth }: Framing): Stand {
+  fit(
+    points: readonly Vector3[],
+    // A tall view looks more from above.
+    { aspect, fov, margins = narrow, azimuth = this.stand.azimuth, polar = aspect < 1 ? 0.62 : 0.82 }: Framing,
+  ): Stand {
     const bounds = new Box3().setFromPoints([...points])
     this.bounds = bounds
     const stand: Stand = {
@@ -46,8 +51,7 @@ export class Orbit {
       // From nearer than this, some of a large house would lie behind the camera.
       distance: 3 * bounds.getSize(new Vector3()).length(),
       azimuth,
-      // A tall view looks more from above.
-      polar: aspect < 1 ? 0.62 : 0.82,
+      polar: Math.max(steepest, polar),
     }
     for (let round = 0; round < 8; round++) nearTo(stand, points, { aspect, fov, margins })
     return stand
@@ -131,7 +135,7 @@ export class Orbit {
 function nearTo(
   stand: Stand,
   points: readonly Vector3[],
-  { aspect, fov, margins }: Required<Omit<Framing, 'azimuth'>>,
+  { aspect, fov, margins }: Required<Omit<Framing, 'azimuth' | 'polar'>>,
 ) {
   const up = Math.tan(MathUtils.degToRad(fov / 2))
   const eye = eyeOf(stand)

@@ -9,10 +9,11 @@ import { Keys } from './Keys'
 import { Outline } from './Outline'
 import { Photographer } from './Photographer'
 import { Stage } from './Stage'
+import { fovWithin } from './fovWithin'
 import type { Parts } from './parts'
 import { levelOf } from '../model/session'
-import type { Doc, Session, Thing, Vec, Viewpoint } from '../model/types'
-import type { CreateView, FilmOrder, SceneView, Shot, ViewHost } from '../view'
+import type { Doc, Session, Thing, Viewpoint } from '../model/types'
+import type { CreateView, SceneView, Shot, ViewHost } from '../view'
 
 export const createScene: CreateView<Scene> = host => new Scene(host)
 
@@ -101,8 +102,8 @@ export class Scene implements SceneView {
     if (eye.mode === 'space') void this.goTo(eye.stance.start(), 600)
   }
 
-  setMode(mode: 'space' | 'walk') {
-    this.parts.eye.setMode(mode)
+  setMode(mode: 'space' | 'above' | 'walk') {
+    this.parts.eye.setMode(mode === 'walk' ? 'walk' : 'space', mode === 'above')
     this.parts.frames.changed()
   }
 
@@ -112,16 +113,24 @@ export class Scene implements SceneView {
     return arrived
   }
 
+  get fov() {
+    return this.parts.eye.onFoot.fov
+  }
   setFov(degrees: number) {
     this.parts.eye.onFoot.fov = degrees
-    this.parts.frames.changed()
+    this.parts.frames.moved()
   }
 
   walk(step: { forward: number; right: number; turn: number; tilt: number }) {
     const { eye, frames } = this.parts
     eye.halt()
     eye.onFoot.walk(step)
-    frames.changed()
+    frames.moved()
+  }
+
+  carry(view: Viewpoint, fov: number) {
+    void this.parts.eye.goTo(view, 0)
+    this.setFov(fov)
   }
 
   // ---- Pictures ----
@@ -136,10 +145,9 @@ export class Scene implements SceneView {
   photograph(shot: Shot) {
     return this.photographer.photograph(shot)
   }
-  panorama(order: { eye: Vec; width: number; samples: number }) {
-    return this.photographer.panorama(order)
-  }
-  film(frames: readonly { view: Viewpoint; fov: number }[], order: FilmOrder) {
-    return this.photographer.film(frames, order)
+  /** What the studio's frame leaves open: the largest part of that shape, in the middle of the view. */
+  framed(aspect: number): Pick<Shot, 'view' | 'fov'> {
+    const { camera } = this.parts.eye
+    return { view: this.viewpoint(), fov: fovWithin(camera.fov, camera.aspect, aspect) }
   }
 }

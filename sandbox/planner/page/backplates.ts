@@ -1,0 +1,54 @@
+import type { Backplate } from '../../../app/services/planner/records'
+import { texture } from '../../furniture/textures/textures'
+import { places, plainBackplates, type BackplateId } from '../model/order'
+
+export const backplateIds: readonly BackplateId[] = [...places, ...plainBackplates]
+
+/** Of the preview: what the app's cards show, on a sharp screen. */
+const width = 320
+const height = 180
+
+let made: Backplate[] | undefined
+
+/** What can lie around the house in an ordered picture, each with its preview. */
+export function backplates(): Backplate[] {
+  made ??= backplateIds.map(id => ({ id, name: id, previewURL: preview(id) }))
+  return made
+}
+
+function preview(id: BackplateId): string {
+  const canvas = document.createElement('canvas')
+  Object.assign(canvas, { width, height })
+  const context = canvas.getContext('2d')
+  if (!context) throw new Error('No canvas')
+  switch (id) {
+    case 'black':
+    case 'white':
+    case 'grey':
+      context.fillStyle = { black: '#000000', white: '#ffffff', grey: '#808080' }[id]
+      context.fillRect(0, 0, width, height)
+      break
+    case 'gradient_white_grey': {
+      const gradient = context.createLinearGradient(0, 0, 0, height)
+      gradient.addColorStop(0, '#ffffff')
+      gradient.addColorStop(1, '#808080')
+      context.fillStyle = gradient
+      context.fillRect(0, 0, width, height)
+      break
+    }
+    case 'transparent':
+      for (let x = 0; x < width; x += 20)
+        for (let y = 0; y < height; y += 20) {
+          context.fillStyle = (x + y) % 40 ? '#d4d4d4' : '#ffffff'
+          context.fillRect(x, y, 20, 20)
+        }
+      break
+    default: {
+      const { size, color } = texture(id, width)
+      const picture = new ImageData(new Uint8ClampedArray(color), size, size)
+      // The horizon lies a little above its middle.
+      context.putImageData(picture, 0, Math.round((height - size) * 0.45))
+    }
+  }
+  return canvas.toDataURL('image/jpeg', 0.85)
+}
