@@ -1,6 +1,6 @@
 import { solutionOf } from '../furnish/Solution'
-import { isBuilt, traitOf } from '../furnish/company'
 import { kindsOf, proposalsFor } from '../furnish/proposalsFor'
+import { isBuilt, traitOf } from '../furnish/traits'
 import { cutOut } from '../model/cut'
 import type { Item, Ref } from '../model/types'
 import type { Handlers } from '../page/Bridge'

@@ -1,4 +1,4 @@
-import type { Proposal } from './furnish'
+import type { Proposal } from './furnishLike'
 import type { Item, Level, Surface } from '../model/types'
 
 /** A proposal as the user sees it: which of its parts are in the room. */
@@ -10,13 +10,11 @@ export interface Solution {
   onFloor: boolean
 }
 
-export function solutionOf({ zones, draperies, walls, floor }: Proposal): Solution {
+export function solutionOf({ zones, curtains, walls, floor }: Proposal): Solution {
   // What the other room had no covering for stays as it is here.
   const covered = walls.filter(({ surface }) => surface.material)
   return {
-    zones: [...zones.map(({ items }) => items), draperies]
-      .filter(items => items.length)
-      .map(items => ({ items, isOn: true })),
+    zones: [...zones, curtains].filter(items => items.length).map(items => ({ items, isOn: true })),
     walls: covered,
     floor: floor.material && floor,
     onWall: covered.length > 0,

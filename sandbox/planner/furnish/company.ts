@@ -1,134 +1,142 @@
-/**
- * What furniture is to a room and to its neighbours: by kind, as the catalog's shapes name them.
- */
-interface Trait {
-  /** What a room loses without it. */
+import { cornersOf, gapBetween, gapTo, overlaps, rectOf, type Rect } from './rect'
+import type { Space } from './space'
+import { isBuilt, isDrapery, traitOf } from './traits'
+import { wallBehind } from './walls'
+import { dot, sub } from '../model/geometry'
+import type { Item } from '../model/types'
+
+/** A piece of a furnished room, and what it belongs to. */
+export interface Thing {
+  item: Item
+  kind: string
+  rect: Rect
   worth: number
-  /** Kinds that it belongs with, and how far from them it may stand, mm. */
-  joins?: [kinds: string, within: number]
-  /** Free floor that its use needs before it and behind it, mm. */
-  front?: number
-  behind?: number
-  /** Stands in a row with others of its sort, side by side. */
-  row?: string
-  /** Makes sense without the others that it was grouped with. */
-  alone?: boolean
-  /** Neither front nor back. */
-  round?: boolean
+  /** It stands on this one. */
+  on?: Thing
+  hangs?: 'wall' | 'ceiling'
+  /** It keeps this one company, which matters more. */
+  host?: Thing
 }
 
-const seats = 'sofa cornerSofa daybed'
-const behindSofa: Trait['joins'] = ['sofa cornerSofa', 100]
-const traits: Record<string, Trait> = {
-  bed: { worth: 14, front: 300 },
-  bunkBed: { worth: 14 },
-  childBed: { worth: 13 },
-  crib: { worth: 10 },
-  nightstand: { worth: 2.5, joins: ['bed bunkBed childBed', 700] },
-  headboard: { worth: 2, joins: ['bed', 400] },
-  sofa: { worth: 14, front: 300, joins: ['sofa cornerSofa', 2600], alone: true },
-  cornerSofa: { worth: 15, front: 200 },
-  daybed: { worth: 8, front: 300, joins: ['sofa cornerSofa', 1800], alone: true },
-  gardenSofa: { worth: 14, front: 300 },
-  armchair: { worth: 4.5, front: 250, joins: [`${seats} armchair fireplace`, 1900], alone: true },
-  coffeeTable: { worth: 4, joins: [`${seats} armchair`, 1200] },
-  nestingTables: { worth: 3, joins: [`${seats} armchair`, 1200] },
-  sideTable: { worth: 2, joins: [`${seats} armchair bed bathtub`, 700] },
-  pouf: { worth: 1.5, joins: [`${seats} armchair coffeeTable consoleTable dressingTable bed`, 1300] },
-  ottoman: { worth: 1.5, joins: [`armchair ${seats}`, 900] },
-  floorLamp: { worth: 1.5, joins: [`${seats} armchair bed desk piano sideboard`, 800], alone: true, round: true },
-  diningTable: { worth: 12 },
-  gameTable: { worth: 11, front: 700, behind: 700 },
-  kitchenIsland: { worth: 9, behind: 850 },
-  desk: { worth: 11, front: 700, joins: behindSofa, alone: true },
-  childTable: { worth: 4 },
-  chair: {
-    worth: 1.5,
-    behind: 250,
-    joins: ['diningTable desk gameTable consoleTable dressingTable piano gardenTable', 800],
-  },
-  officeChair: { worth: 4, behind: 150, joins: ['desk', 900] },
-  barStool: { worth: 1.2, behind: 250, joins: ['kitchenIsland diningTable baseCabinet barCabinet column', 800] },
-  bench: { worth: 1.5, joins: ['bed diningTable piano', 900], alone: true },
-  tvUnit: { worth: 6, front: 400 },
-  fireplace: { worth: 7, front: 600 },
-  sideboard: { worth: 4, front: 450, joins: behindSofa, alone: true },
-  barCabinet: { worth: 4, front: 450 },
-  consoleTable: { worth: 4, front: 400, joins: behindSofa, alone: true },
-  dressingTable: { worth: 5, front: 600 },
-  bookcase: { worth: 4, front: 450, row: 'shelves' },
-  ladderBookcase: { worth: 3, front: 400 },
-  wardrobe: { worth: 7, front: 650, row: 'wardrobes' },
-  dresser: { worth: 4, front: 550 },
-  piano: { worth: 7, front: 650 },
-  aquarium: { worth: 3, front: 400 },
-  wineRack: { worth: 4, front: 500, row: 'shelves' },
-  windowSeat: { worth: 4, front: 300 },
-  sinkCabinet: { worth: 9, front: 800, row: 'kitchen' },
-  baseCabinet: { worth: 4, front: 800, row: 'kitchen' },
-  refrigerator: { worth: 7, front: 800, row: 'kitchen' },
-  ovenCabinet: { worth: 6, front: 800, row: 'kitchen' },
-  tallCabinet: { worth: 3, front: 700, row: 'kitchen' },
-  washer: { worth: 7, front: 700, row: 'kitchen' },
-  toilet: { worth: 13, front: 500 },
-  vanity: { worth: 11, front: 550 },
-  washbasin: { worth: 11, front: 550 },
-  bathtub: { worth: 10, front: 450 },
-  shower: { worth: 10, front: 450 },
-  changingTable: { worth: 6, front: 600 },
-  playTent: { worth: 4, front: 300 },
-  workbench: { worth: 9, front: 800 },
-  ladderShelf: { worth: 1.5, alone: true },
-  dryingRack: { worth: 2 },
-  ironingBoard: { worth: 2 },
-  plant: { worth: 2, round: true, alone: true },
-  tree: { worth: 4, round: true },
-  branches: { worth: 2, round: true },
-  planter: { worth: 2 },
-  hedge: { worth: 2, row: 'hedge' },
-  gardenTable: { worth: 5, joins: ['gardenSofa', 1400] },
-  gardenChair: { worth: 3, joins: ['gardenSofa gardenTable', 1600] },
-  sunLounger: { worth: 6 },
-  parasol: { worth: 3, joins: ['gardenTable sunLounger gardenSofa', 1200], round: true },
-  rug: { worth: 3, joins: [`${seats} bed diningTable desk`, 0] },
-  firewood: { worth: 1, joins: ['fireplace', 900], round: true },
-  basket: {
-    worth: 1,
-    joins: [`${seats} armchair fireplace bed tvUnit bookcase sideboard`, 700],
-    round: true,
-    alone: true,
-  },
-  television: { worth: 5 },
-  picture: { worth: 1 },
-  mirror: { worth: 1.5 },
-  pendantLamp: { worth: 1.5 },
-  ceilingLamp: { worth: 1.5 },
-  wallCabinet: { worth: 1.5 },
-  cookerHood: { worth: 2 },
-  cooktop: { worth: 5 },
+/** What belongs together in a furnished room, by the piece that matters most. */
+export function companies(items: readonly Item[], kindOf: (item: Item) => string, space: Space): Map<Thing, Thing[]> {
+  const things = items.flatMap((item): Thing[] => {
+    const kind = kindOf(item)
+    return isBuilt(kind) || isDrapery(kind) ? [] : [{ item, kind, rect: rectOf(item), worth: traitOf(kind).worth }]
+  })
+  for (const thing of things) rest(thing, things, space)
+  const standing = things.filter(t => !t.on && !t.hangs).sort((a, b) => b.worth - a.worth || area(b) - area(a))
+  for (const thing of standing) if (!thing.host) lineUp(thing, standing)
+  standing.forEach((thing, i) => (thing.host ??= hostOf(thing, standing.slice(0, i))))
+  for (const rug of standing) if (rug.kind === 'rug') rug.host = underWhat(rug, standing)
+  for (const thing of things) {
+    if (!thing.hangs || thing.on) continue
+    thing.host = thing.hangs === 'wall' ? below(thing, standing, things, space) : beneath(thing, standing)
+  }
+  const groups = new Map<Thing, Thing[]>()
+  for (const thing of things) groups.set(rootOf(thing), [...(groups.get(rootOf(thing)) ?? []), thing])
+  return groups
 }
-const other: Trait = { worth: 1 }
-export const traitOf = (kind: string): Trait => traits[kind] ?? other
 
-/** Belongs to the building: stays where it was. */
-export const isBuilt = (kind: string) =>
-  /^(beam|column|slope|wallPanel|railing|radiator|socket|lightSwitch|boiler|stairs|quarterTurnStairs|spiralStairs)$/.test(
-    kind,
-  )
-export const isDrapery = (kind: string) => kind === 'curtain' || kind === 'blind'
-/** A screen wants to be looked at from here. */
-export const isSofa = (kind: string) => /^(sofa|cornerSofa|daybed)$/.test(kind)
-export const isSeat = (kind: string) => /sofa|chair|stool|bench|daybed|bed$/i.test(kind)
-/** Has its place at a wall, whatever it stood at before. */
-export const needsWall = (kind: string) =>
-  /^(fireplace|tvUnit|sideboard|barCabinet|consoleTable|dressingTable|\w*[bB]ookcase|wardrobe|dresser|piano|wineRack|\w+Cabinet|refrigerator|washer|toilet|vanity|washbasin|shower|changingTable|workbench|ladderShelf)$/.test(
-    kind,
-  )
-/** Of no use to those who only come to its side. */
-export const needsFront = (kind: string) =>
-  /^(wardrobe|dresser|vanity|washbasin|toilet|bathtub|shower|refrigerator|sinkCabinet|washer|piano)$/.test(kind)
-/** Only its head is high. */
-export const headOf = (kind: string, high: number) =>
-  kind === 'bed' && high < 1600 ? { depth: 120, body: 600 } : undefined
-/** Its cord is as long as the room is high. */
-export const hasCord = (kind: string) => kind === 'pendantLamp' || kind === 'mobile'
+const area = ({ rect }: Thing) => rect.w * rect.d
+const topOf = ({ item: { pos, size } }: Thing) => pos.z + size.z
+const isParallel = (a: Thing, b: Thing) => Math.cos(a.item.angle - b.item.angle) > 0.99
+const rootOf = (thing: Thing): Thing => {
+  const up = thing.on ?? thing.host
+  return up ? rootOf(up) : thing
+}
+
+/** Where a thing rests: on another, on a wall or under the ceiling. */
+function rest(thing: Thing, things: readonly Thing[], space: Space) {
+  const { pos, size } = thing.item
+  if (pos.z < 60) return
+  const gap = (bearer: Thing) => Math.abs(topOf(bearer) - pos.z)
+  thing.on = things
+    .filter(
+      other =>
+        other !== thing &&
+        other.item.pos.z < pos.z &&
+        topOf(other) > pos.z - 40 &&
+        other.item.size.z > 100 &&
+        gapTo(other.rect, pos.x, pos.y) < 1 &&
+        area(other) * 4 > size.x * size.y * 0.5,
+    )
+    .sort((a, b) => gap(a) - gap(b))
+    .at(0)
+  if (!thing.on) thing.hangs = wallBehind(thing.rect, space, 90) ? 'wall' : 'ceiling'
+}
+
+/** Cupboards and shelves side by side are one row; the first of them, the most important, is its heart. */
+function lineUp(heart: Thing, standing: readonly Thing[]) {
+  const { row } = traitOf(heart.kind)
+  if (!row) return
+  const line = [heart]
+  for (const last of line) {
+    const next = standing.filter(
+      other =>
+        !line.includes(other) &&
+        traitOf(other.kind).row === row &&
+        isParallel(other, last) &&
+        gapBetween(other.rect, last.rect) < 60,
+    )
+    for (const other of next) other.host = heart
+    line.push(...next)
+  }
+}
+
+/** Only somebody who matters more, so that no two wait for each other. */
+function hostOf(thing: Thing, more: readonly Thing[]): Thing | undefined {
+  const { joins } = traitOf(thing.kind)
+  if (!joins && thing.worth > 1) return undefined
+  const [kinds, within] = joins ?? ['', 500]
+  // Those named first come first, when they are not much further away.
+  const order = kinds.split(' ')
+  const isHost = (other: Thing) => (kinds ? order.includes(other.kind) : other.worth > thing.worth)
+  return more
+    .filter(other => other.kind !== 'rug' && isHost(other))
+    .map(other => ({ other, gap: gapBetween(other.rect, thing.rect), rank: order.indexOf(other.kind) }))
+    .filter(({ gap }) => gap <= within)
+    .sort((a, b) => a.gap + a.rank * 150 - b.gap - b.rank * 150)
+    .at(0)?.other
+}
+
+/** A rug belongs to what stands on it, or to the bed or sofa that it lies before. */
+function underWhat(rug: Thing, standing: readonly Thing[]): Thing | undefined {
+  const shares = new Map<Thing, number>()
+  for (const other of standing) {
+    const root = rootOf(other)
+    if (other.kind === 'rug' || root.kind === 'rug' || gapBetween(other.rect, rug.rect) > 500) continue
+    shares.set(root, (shares.get(root) ?? 0) + other.worth * (overlaps(other.rect, rug.rect) ? 1 : 0.2))
+  }
+  return [...shares].sort((a, b) => b[1] - a[1]).at(0)?.[0]
+}
+
+/** What stands at the wall under a picture; else the picture beside it. */
+function below(thing: Thing, standing: readonly Thing[], things: readonly Thing[], space: Space): Thing | undefined {
+  const wall = wallBehind(thing.rect, space, 90)
+  if (!wall) return undefined
+  const place = ({ rect }: Thing) => dot(sub([rect.x, rect.y], wall.from), wall.along)
+  const reach = ({ rect }: Thing) =>
+    Math.max(...cornersOf(rect).map(p => Math.abs(dot(sub(p, [rect.x, rect.y]), wall.along))))
+  const away = ({ rect }: Thing) => Math.min(...cornersOf(rect).map(p => dot(sub(p, wall.from), wall.out)))
+  const beside = (other: Thing) => Math.abs(place(other) - place(thing)) - reach(other)
+  const under = standing
+    .filter(({ kind }) => kind !== 'rug' && kind !== 'plant')
+    .filter(other => away(other) < 400 && away(other) > -100 && beside(other) < 150)
+    .sort((a, b) => beside(a) - beside(b))
+  const isNeighbour = (other: Thing) =>
+    other.hangs === 'wall' && gapBetween(other.rect, thing.rect) < 450 && isParallel(other, thing)
+  return under.at(0) ?? things.slice(0, things.indexOf(thing)).find(isNeighbour)
+}
+
+/** A lamp belongs to what it lights, tables before all. */
+const beneath = ({ rect }: Thing, standing: readonly Thing[]): Thing | undefined =>
+  standing
+    .filter(({ kind, worth }) => kind !== 'rug' && worth >= 2)
+    .map(other => ({
+      other,
+      gap: gapTo(other.rect, rect.x, rect.y) - (/table|island|bed$/i.test(other.kind) ? 200 : 0),
+    }))
+    .filter(({ gap }) => gap < 500)
+    .sort((a, b) => a.gap - b.gap)
+    .at(0)?.other

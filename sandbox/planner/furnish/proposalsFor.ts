@@ -1,4 +1,4 @@
-import type { Proposal } from './furnish'
+import type { Proposal } from './furnishLike'
 import { productKind, type ProductKind } from './productKind'
 import type { Furnished, Order } from './worker'
 import type { Item, Level, RoomCut } from '../model/types'

@@ -1,4 +1,4 @@
-import { furnishLike, type Proposal } from './furnish'
+import { furnishLike, type Proposal } from './furnishLike'
 import type { ProductKind } from './productKind'
 import type { Item, Level, RoomCut } from '../model/types'
 
