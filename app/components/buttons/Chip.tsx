@@ -99,7 +99,7 @@ export const ChipGroup = memo(function ChipGroup({
       style={[{ borderWidth: Style.border.standard, borderColor, borderRadius }, style]}
     >
       {chips.map(({ icon, text }, place) => (
-        <HStack key={place} flex gap={Style.spacing.small.x4}>
+        <HStack key={place} gap={Style.spacing.small.x4} style={styles.pair}>
           <Icon name={icon} size={16} color={color} iconStyle={iconStyle} />
           <TText category="desc" textAlign="center" color={color} style={textStyle}>
             {text}
@@ -121,4 +121,6 @@ const styles = StyleSheet.create({
     gap: Style.spacing.small.x2,
   },
   text: { fontWeight: '500', flexShrink: 1 },
+  // A longer text takes what the shorter ones leave.
+  pair: { flexGrow: 1, flexShrink: 1 },
 })

@@ -14,7 +14,13 @@ interface Props {
 
 /** Over the cover of a project: the way back, and what can be done with the whole project. */
 export function PageTopBar({ role, actions: { goBack, share, invite, duplicate } }: Props) {
-  const look = { variant: 'inPaper', colors: useThemedColors() } as const
+  const colors = useThemedColors()
+  // Any picture can lie under the bar.
+  const look = {
+    variant: 'inPaper',
+    colors,
+    style: [styles.button, { backgroundColor: colors.backgroundSelector }],
+  } as const
   return (
     <Row gap={Style.spacing.small.root} style={styles.bar}>
       <NimoIconButton
@@ -53,4 +59,7 @@ export function PageTopBar({ role, actions: { goBack, share, invite, duplicate }
   )
 }
 
-const styles = StyleSheet.create({ bar: { paddingTop: 8, paddingHorizontal: 18 } })
+const styles = StyleSheet.create({
+  bar: { paddingTop: 8, paddingHorizontal: 18 },
+  button: { borderRadius: Style.borderRadius.x1 },
+})

@@ -59,7 +59,7 @@ const RoomPage = observer(function RoomPage({
       style={{ backgroundColor: colors.backgroundPaperPanel }}
     >
       <View style={styles.content}>
-        <TText category="h2" accessibilityRole="header" color={colors.text}>
+        <TText category="h2" accessibilityRole="header" color={colors.text} style={styles.title}>
           {translate('project.roomPage.dimensions')}
         </TText>
         <View style={[styles.box, { backgroundColor: colors.paper, borderColor: colors.border }]}>
@@ -98,7 +98,9 @@ function Area({ title, area }: { title: string; area: string }) {
 
 const { small, medium } = Style.spacing
 const styles = StyleSheet.create({
-  content: { gap: medium.x8 },
+  content: { paddingTop: medium.x8, gap: medium.x8 },
+  // In line with the titles of the rows below.
+  title: { paddingLeft: small.x4 },
   box: {
     padding: medium.x8,
     gap: small.x6,
