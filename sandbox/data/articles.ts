@@ -592,7 +592,7 @@ export const articles: Article[] = [
     group: 'decor',
     price: 89,
     values: i => ({ frame: i.wood }),
-    colorOf: 'picture',
+    colorOf: 'image',
     colors: i => i.art,
   },
   {
@@ -603,9 +603,10 @@ export const articles: Article[] = [
     group: 'decor',
     price: 59,
     values: i => ({ frame: i.metal === 'brass' ? 'brass' : i.wood2 }),
-    colorOf: 'picture',
+    colorOf: 'image',
     colors: i => [...i.art.slice(1), i.art[0]],
     names: n('Print', 'Affiche', 'Lámina', 'Kunstdruck', 'Gravura'),
+    editable: 'RW',
   },
   {
     key: 'mirror',

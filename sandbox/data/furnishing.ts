@@ -120,7 +120,7 @@ export class Furnishing {
     // pictures and rugs are chosen for the room
     const chosen: ShapeValues =
       kind === 'picture'
-        ? { picture: values.picture ?? this.print(size.width / size.height) }
+        ? { image: values.image ?? this.print(size.width / size.height) }
         : article === 'rug'
           ? { cloth: values.cloth ?? this.interior.rug }
           : {}

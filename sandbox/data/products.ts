@@ -244,9 +244,11 @@ function line(
         swatches.set(id, made)
         return made.productID
       }
-      // Made to order: all else of it can be chosen too, unless its colours are products of their own.
+      // Made to order: all else of it can be chosen too, unless its colours are products of their own. A frame takes
+      // any picture.
+      const isSoldApart = (id: string) => colors.length > 1 && id === article.colorOf && id !== 'image'
       const toOrder = kind.parameters
-        .filter(p => !(p.id in measure) && !fixed.has(p.id) && !(colors.length > 1 && p.id === article.colorOf))
+        .filter(p => !(p.id in measure) && !fixed.has(p.id) && !isSoldApart(p.id))
         .map(p => {
           const defaultValue = p.type === 'material' ? Number(swatch(String(own[p.id] ?? p.default))) : null
           return [p.id, { typeID: typeIDs[p.type], defaultValue, editable: 'RW' as const }] as const

@@ -103,6 +103,7 @@ const words: Record<string, string> = {
   base: 'Base|Socle|Base|Fuß|Base',
   pot: 'Pot|Pot|Maceta|Topf|Vaso',
   picture: 'Picture|Image|Imagen|Bild|Imagem',
+  image: 'Picture|Image|Imagen|Bild|Imagem',
   ceramic: 'Ceramic|Céramique|Cerámica|Keramik|Cerâmica',
   finish: 'Finish|Finition|Acabado|Oberfläche|Acabamento',
   shelves: 'Shelves|Étagères|Estantes|Böden|Prateleiras',

@@ -89,10 +89,10 @@ export const picture = kind(
     width: length(700, 150, 1800),
     depth: length(30, 15, 60),
     height: length(950, 150, 1800),
-    picture: finish('artHills'),
+    image: finish('artHills'),
     frame: finish('oak'),
   },
-  ({ width: w, depth: d, height: h, picture: art, frame }, p) => {
+  ({ width: w, depth: d, height: h, image: art, frame }, p) => {
     const { format, isCanvas } = framingOf(art),
       f = isCanvas ? 0.012 : Math.min(0.022, w * 0.05),
       border = isCanvas ? 0 : Math.min(w, h) * 0.1,

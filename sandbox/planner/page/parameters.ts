@@ -12,20 +12,30 @@ export const kindOf = (product: ProductInfo | undefined) => (product?.shape ? ki
 const sizes = ['width', 'depth', 'height']
 /** Coverings that may be chosen for a part of a piece, by their type tags: paint, wood, stone, textiles. */
 const coveringTags = [357, 355, 364, 354]
+/** What may hang in a frame: users' own materials, pictures and fabrics, and wallpapers. */
+const pictureTags = [610, 611, 612, 356]
 
 /** What the user may change of a piece, in their language and unit. */
 export function parametersOf(product: ProductInfo, thing: Item | Opening, look: Look): FurnitureParameter[] {
   const kind = kindOf(product)
   // A lamp that nobody has switched yet is off, whatever it is sold with.
   const values: Values = { ...valuesOf(product, thing), ...(isLamp(product) && { [lampSwitch]: isLit(thing) }) }
+  const { x: width, z: height } = 'size' in thing ? thing.size : product.size
   return [
     ...(kind?.parameters ?? standard(product))
       // Every lamp can be switched, whatever else of it is fixed.
       .filter(p => (product.editable.has(p.id) && p.id !== 'seed') || p.id === lampSwitch)
-      .map(p => paramOf(p, thing.values[p.id] ?? product.coverings?.[p.id] ?? values[p.id], look)),
+      .map(p => paramOf(p, thing.values[p.id] ?? product.coverings?.[p.id] ?? values[p.id], look))
+      .map(p => (p.id === 'image' ? { ...p, ...framed(width, height) } : p)),
     ...(isLamp(product) ? [paramOf(bulb, values[bulb.id], look)] : []),
   ]
 }
+
+/** A picture comes in the shape of its frame, in centimetres. */
+const framed = (width: number, height: number) => ({
+  possibleValues: { set: [], range: { tagIds: pictureTags } },
+  context: { width: width / 10, height: height / 10 },
+})
 
 /** Every lamp takes any of the bulbs. */
 export const bulb: Parameter = {
