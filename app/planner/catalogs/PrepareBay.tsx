@@ -38,7 +38,13 @@ export const PrepareBay = observer(function PrepareBay({ route: { params }, navi
   const { name, imgURL } = bay ?? params
   const frame = {
     name: 'prepareBayScreen',
-    navBar: <NavigationBar title={`${translate('planner.prepareBay')} ${name}`} goBack={() => navigation.goBack()} />,
+    navBar: (
+      <NavigationBar
+        title={`${translate('planner.prepareBay')} ${name}`}
+        goBack={() => navigation.goBack()}
+        removeAccessoryMinSpaces
+      />
+    ),
     style: { backgroundColor: colors.backgroundPaperPanel },
   }
   if (!bay)
