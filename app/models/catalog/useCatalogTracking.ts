@@ -2,6 +2,7 @@ import { useMemo, useRef } from 'react'
 
 import { useSendEvent } from '@/models/useSendEvent'
 import type { AnalyticsEventName } from '@/services/analytics/analyticsEvents'
+import { useLiveRef } from '@/services/useLiveRef'
 
 import { gPlannerCatalogRestoreScrollIndex, updateInitialSearchScrollIndex } from './plannerCatalogRestore'
 
@@ -24,7 +25,8 @@ interface Token {
 
 /** Makes a list tell which products were seen, each once, and remember over the planner how far it was scrolled. */
 export function useCatalogTracking(eventName: AnalyticsEventName, inPlanner = false, restoreKey: string | null = null) {
-  const send = useSendEvent(inPlanner)
+  // Who signs in while a list shows sends as themselves from then on. The list can't change its callbacks.
+  const send = useLiveRef(useSendEvent(inPlanner))
   const seen = useRef(new Set<string>()).current
   return useMemo(() => {
     const held = inPlanner && restoreKey ? gPlannerCatalogRestoreScrollIndex[restoreKey] : undefined
@@ -38,7 +40,7 @@ export function useCatalogTracking(eventName: AnalyticsEventName, inPlanner = fa
             const product = productOf(item as Item)
             if (!product || seen.has(product.id)) continue
             seen.add(product.id)
-            send(eventName, { product_id: product.id, product_resource_type: product.isUserProduct ? 2 : 1 })
+            send.current(eventName, { product_id: product.id, product_resource_type: product.isUserProduct ? 2 : 1 })
           }
           const first = visible[0]
           const index = (first?.item as Item | undefined)?.index ?? first?.index
