@@ -1,7 +1,7 @@
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs'
 
 import { photograph } from './photograph/photograph'
-import { seenIn } from './photograph/pins'
+import { seenIn } from '../../sandbox/darkroom/pins'
 import { homeShots } from '../../sandbox/data/homes'
 import { digest } from '../../sandbox/data/ids'
 import type { PhotoMap } from '../../sandbox/data/photos'

@@ -3,7 +3,7 @@ import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 
 import { modelOf } from './model/room'
-import { seenIn } from './photograph/pins'
+import { seenIn } from '../../sandbox/darkroom/pins'
 import { roomPictures } from '../../sandbox/data/models'
 import { projectSeed } from '../../sandbox/data/projects'
 

@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import { parseArgs } from 'node:util'
 
 import { photograph } from './photograph/photograph'
-import { seenIn } from './photograph/pins'
+import { seenIn } from '../../sandbox/darkroom/pins'
 import type { PhotoMap } from '../../sandbox/data/photos'
 import { markOf, roomShots, type RoomShot } from '../../sandbox/data/rooms'
 

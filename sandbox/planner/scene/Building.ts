@@ -5,12 +5,13 @@ import {
   MathUtils,
   Mesh,
   MeshBasicMaterial,
-  Vector3,
   type Camera,
   type Material as ThreeMaterial,
 } from 'three'
 
 import type { Place, Surfaces, Surfacing } from './Surfaces'
+import { ceilingFinish, cutFinish, floorFinish, hasSkirting, wallFinish } from './finishes'
+import { isInTheWay, screenOf, stubHeight, type Screen } from './inTheWay'
 import { touchLayer } from './layers'
 import { merged, type Run } from './merged'
 import type { Unseen } from './sight'
@@ -18,13 +19,10 @@ import { slopesOver } from './slopes'
 import { ceilingGeometry, floorGeometry, lidGeometry, wallGeometry, wallLayers } from './solids'
 import { veiled } from './veiled'
 import type { Finish } from '../../furniture/types'
-import { directionAt, normal, pointAt } from '../model/geometry'
 import { isSolid, openingsOf, outlineOf, roomFaces, type Face, type Outline } from '../model/outline'
 import { isOutdoor } from '../model/rooms'
 import type { Level, Opening, Ref, Room, Surface, Thing, Wall } from '../model/types'
 
-/** What is left standing of a wall that is out of the way (mm). */
-const stubHeight = 90
 const fadeSeconds = 0.3
 
 interface Made {
@@ -32,7 +30,7 @@ interface Made {
   surfacings: Surfacing[]
 }
 
-interface MadeWall extends Made {
+interface MadeWall extends Made, Screen {
   wall: Wall
   key: string
   openings: Opening[]
@@ -44,10 +42,6 @@ interface MadeWall extends Made {
   /** 1 stands, 0 is out of the way; between, it fades. */
   presence: number
   wanted: 0 | 1
-  /** Rooms on either side, and where the wall stands: they tell whether it hides something. */
-  hides: [boolean, boolean]
-  middle: Vector3
-  across: Vector3
 }
 
 /** Walls, floors and ceilings. They follow the plan by identity: only what an edit changed is built again. */
@@ -137,7 +131,7 @@ export class Building {
     let hasTurned = false
     let hasSettled = false
     for (const made of this.walls.values()) {
-      const wanted = this.isOpen && mayHide && isInTheWay(made, camera) ? 0 : 1
+      const wanted = this.isOpen && mayHide && isInTheWay(made, camera.position, made.wanted === 1) ? 0 : 1
       hasTurned ||= wanted !== made.wanted
       made.wanted = wanted
     }
@@ -234,24 +228,18 @@ export class Building {
       gone.delete(wall.id)
       const beside = own.sides.map(side => side.face && rooms.get(side.face))
       const openings = openingsOf(level, wall.id)
-      const hides = own.sides.map(side => (only ? side.face === only : !!side.face && rooms.has(side.face)))
+      const screen = screenOf(level, own, face => (only ? face === only : rooms.has(face)))
       const key = JSON.stringify([
         own.sides.map(s => [s.line, s.start, s.end]),
         level.height,
         beside.map(room => room?.type),
-        hides,
+        screen.hides,
         slopesOver(level, wall),
       ])
       const old = this.walls.get(wall.id)
       if (old && old.wall === wall && old.key === key && sameList(old.openings, openings)) continue
 
-      const hasSkirting = beside.map(room => !!room && !isOutdoor(room.type) && !wetRooms.has(room.type)) as [
-        boolean,
-        boolean,
-      ]
       const cut = () => wallGeometry(level, wall, stubHeight)
-      const n = normal(directionAt(own.axis, 0.5))
-      const [x, y] = pointAt(own.axis, 0.5)
       const made: MadeWall = {
         wall,
         key,
@@ -263,14 +251,11 @@ export class Building {
           this.surfaces.finish(cutFinish),
           this.surfaces.finish('skirting'),
         ],
-        full: wallGeometry(level, wall, Infinity, hasSkirting),
+        full: wallGeometry(level, wall, Infinity, [hasSkirting(beside[0]), hasSkirting(beside[1])]),
         gaps: old?.gaps ?? [false, false],
         presence: old?.presence ?? 1,
         wanted: old?.wanted ?? 1,
-        // Seen along `across`, towards side 0, what lies behind is the room of side 0.
-        hides: [hides[0], hides[1]],
-        middle: new Vector3(x / 1000, level.height / 2000, y / 1000),
-        across: new Vector3(n[0], 0, n[1]),
+        ...screen,
       }
       if (old) forget(old)
       else {
@@ -334,7 +319,7 @@ export class Building {
       mesh.castShadow = true
       mesh.visible = !this.isOpen
       mesh.userData.key = key
-      const made = { mesh, room, face, surfacings: [this.surfacing(room.ceiling, 'roller #fdfcfa', 'ceiling')] }
+      const made = { mesh, room, face, surfacings: [this.surfacing(room.ceiling, ceilingFinish, 'ceiling')] }
       this.ceilings.set(room.id, made)
       this.dress(made)
     }
@@ -436,17 +421,6 @@ function untouchable(): Mesh {
   return mesh
 }
 
-function isInTheWay({ middle, across, hides, wanted }: MadeWall, camera: Camera): boolean {
-  const view = middle.clone().sub(camera.position)
-  const away = view.length()
-  const facing = view.dot(across) / away
-  // A wall keeps its state until the view is clearly another.
-  const slack = wanted ? 0.04 : -0.04
-  // From high above a wall hides little.
-  if (-view.y / away > 0.95 - slack / 2) return false
-  return facing > 0.2 + slack ? hides[0] : facing < -0.2 - slack && hides[1]
-}
-
 const sameList = (a: readonly unknown[], b: readonly unknown[]) =>
   a.length === b.length && a.every((x, i) => x === b[i])
 const sameOutline = (a: Face, b: Face) =>
@@ -454,10 +428,3 @@ const sameOutline = (a: Face, b: Face) =>
 
 /** For a layer that isn't drawn just now. */
 const absent = new MeshBasicMaterial({ visible: false })
-const cutFinish = '#6b645d'
-const wetRooms = new Set([3])
-const wallFinish = (room?: Room): Finish => (room ? 'roller #f3eee6' : 'roller #ebe5da')
-
-/** A room that nobody has covered yet. */
-const floorFinish = ({ type }: Room): Finish =>
-  type === 30 ? 'grass' : isOutdoor(type) ? 'deck' : wetRooms.has(type) ? 'largeTiles' : 'paleBoards'

@@ -19,11 +19,13 @@ import type { Lamp } from './Stage'
 import { scatterShadows, type Surfaces, type Surfacing } from './Surfaces'
 import { kinds } from '../../furniture/kinds'
 import type { Finish } from '../../furniture/types'
-import { add, directionAt, distanceToAxis, pointAt, type P } from '../model/geometry'
-import { outlineOf, type Outline } from '../model/outline'
+import { directionAt, pointAt } from '../model/geometry'
+import { outlineOf } from '../model/outline'
 import type { Item, Level, Opening, Ref, Thing, Values } from '../model/types'
 import { valuesOf, type Catalog, type ProductInfo } from '../view'
+import { wallBehind } from './inTheWay'
 import { thingLayer } from './layers'
+import { closing } from './sight'
 import { veiled } from './veiled'
 
 interface Placed {
@@ -54,7 +56,6 @@ interface Placed {
 
 export type Quality = 'plain' | 'fine' | 'photo'
 
-const closing = new Set(['door', 'frontDoor', 'slidingDoor', 'garageDoor'])
 const lampSwitch = 'light-switch'
 const white = new Color(0xffffff)
 
@@ -370,18 +371,6 @@ const dress = (group: Group, quality: 'plain' | 'fine') => {
 
 const isSameProduct = (a: Item | Opening, b: Item | Opening) =>
   a.product.dbId === b.product.dbId && a.product.type === b.product.type
-
-/** The wall that a thing hangs on. */
-function wallBehind(outline: Outline, { pos, size, angle }: Item): string | undefined {
-  const back: P = add([pos.x, pos.y], [Math.sin(angle), -Math.cos(angle)], size.y / 2)
-  let nearest: string | undefined
-  let least = 250
-  for (const [id, { axis, sides }] of outline.walls) {
-    const gap = distanceToAxis(back, axis) - sides[0].wall.thickness / 2
-    if (gap < least) [nearest, least] = [id, gap]
-  }
-  return nearest
-}
 
 const matrixOf = ({ pos, angle }: Item) =>
   new Matrix4().compose(

@@ -129,7 +129,7 @@ function geometryOf({ positions, normals, uvs, indices }: Part): BufferGeometry 
 }
 
 /** Stands for a product that is still on its way, or that the user wants to see as a box. */
-function boxOf({ width, depth, height }: ShapeValues): Built {
+export function boxOf({ width, depth, height }: ShapeValues): Built {
   const half = [Number(width) / 2000, Number(height) / 2000, Number(depth) / 2000]
   const positions: number[] = []
   const normals: number[] = []

@@ -20,8 +20,8 @@ import {
   type WebGLProgramParametersWithUniforms,
 } from 'three'
 
+import { finishOr } from './finishes'
 import type { Order, Painted } from './painter'
-import { material } from '../../furniture/materials'
 import { texture } from '../../furniture/textures/textures'
 import type { Finish, Material } from '../../furniture/types'
 
@@ -240,15 +240,6 @@ export class Surfaces {
       this.order(name)
     }
     return entry
-  }
-}
-
-/** A plan may name a finish that this build no longer has. */
-function finishOr(finish: Finish, fallback: Finish): Material {
-  try {
-    return material(finish)
-  } catch {
-    return material(fallback)
   }
 }
 

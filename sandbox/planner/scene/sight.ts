@@ -6,6 +6,9 @@ import type { Level, Opening } from '../model/types'
 /** At this distance a door opens for who walks (mm). */
 const doorOpensAt = 1500
 
+/** Kinds of openings that nobody sees through while they are closed. */
+export const closing = new Set(['door', 'frontDoor', 'slidingDoor', 'garageDoor'])
+
 /** What can be left out of a view from inside the house. */
 export interface Unseen {
   rooms: ReadonlySet<string>

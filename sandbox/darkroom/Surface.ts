@@ -1,0 +1,153 @@
+import { pair } from './chance'
+import type { Look, Packed } from './packed'
+
+const toLight = Float64Array.from({ length: 256 }, (_, i) =>
+  i <= 10 ? i / 255 / 12.92 : ((i / 255 + 0.055) / 1.055) ** 2.4,
+)
+
+/**
+ * What a ray has met: read anew for each hit, millions of times for a picture. That is why it is one object whose numbers
+ * change, and why nothing here makes a list or a record.
+ */
+export class Surface {
+  look: Look
+  /** The triangle's own direction, towards where the ray came from. */
+  flatX = 0
+  flatY = 0
+  flatZ = 0
+  /** The direction that smooth edges and the relief of its texture give it. */
+  x = 0
+  y = 0
+  z = 0
+  red = 0
+  green = 0
+  blue = 0
+  private texelX = 0
+  private texelY = 0
+  private texelZ = 0
+
+  constructor(private readonly scene: Packed) {
+    this.look = scene.materials[0]
+  }
+
+  /**
+   * Reads triangle `t` at the place (u, v) on it, met by a ray in direction (dx, dy, dz). False for a triangle without
+   * an area, which has no direction either.
+   */
+  read(t: number, u: number, v: number, dx: number, dy: number, dz: number, hasRelief: boolean): boolean {
+    const { triangles, corners, looks, materials } = this.scene
+    const e = t * 9
+    const x = triangles[e + 4] * triangles[e + 8] - triangles[e + 5] * triangles[e + 7]
+    const y = triangles[e + 5] * triangles[e + 6] - triangles[e + 3] * triangles[e + 8]
+    const z = triangles[e + 3] * triangles[e + 7] - triangles[e + 4] * triangles[e + 6]
+    const square = x * x + y * y + z * z
+    if (!square) return false
+    const scale = (x * dx + y * dy + z * dz > 0 ? -1 : 1) / Math.sqrt(square)
+    this.flatX = x * scale
+    this.flatY = y * scale
+    this.flatZ = z * scale
+
+    const c = t * 15
+    const w = 1 - u - v
+    this.turn(
+      corners[c] * w + corners[c + 3] * u + corners[c + 6] * v,
+      corners[c + 1] * w + corners[c + 4] * u + corners[c + 7] * v,
+      corners[c + 2] * w + corners[c + 5] * u + corners[c + 8] * v,
+    )
+
+    const look = (this.look = materials[looks[t]])
+    this.red = look.color[0]
+    this.green = look.color[1]
+    this.blue = look.color[2]
+    if (look.picture < 0) return true
+    this.readColor(t, look.picture, u, v)
+    this.red *= this.texelX
+    this.green *= this.texelY
+    this.blue *= this.texelZ
+    if (look.relief && hasRelief) this.bend(t, look.picture, look.relief, u, v)
+    return true
+  }
+
+  /** The colour of a picture that shines by itself, as the one behind the windows. */
+  readPicture(t: number, u: number, v: number) {
+    const { looks, materials } = this.scene
+    const { color, picture } = materials[looks[t]]
+    this.texelX = this.texelY = this.texelZ = 1
+    if (picture >= 0) this.readColor(t, picture, u, v)
+    this.red = color[0] * this.texelX
+    this.green = color[1] * this.texelY
+    this.blue = color[2] * this.texelZ
+  }
+
+  /** Takes this direction, or the opposite one, whichever looks towards where the ray came from. */
+  private turn(x: number, y: number, z: number) {
+    const way = x * this.flatX + y * this.flatY + z * this.flatZ < 0 ? -1 : 1
+    const length = Math.sqrt(x * x + y * y + z * z)
+    if (length > 1e-6) {
+      this.x = (x * way) / length
+      this.y = (y * way) / length
+      this.z = (z * way) / length
+    } else {
+      this.x = this.flatX
+      this.y = this.flatY
+      this.z = this.flatZ
+    }
+  }
+
+  /** Where in a texture's pixels a place lies. Neighbouring pixels mix by chance, which the average of all samples evens out. */
+  private pixelAt(t: number, size: number, u: number, v: number) {
+    const { corners } = this.scene
+    const o = t * 15 + 9
+    const w = 1 - u - v
+    const a = (corners[o] * w + corners[o + 2] * u + corners[o + 4] * v) * size + pair[0] - 0.5
+    const b = (corners[o + 1] * w + corners[o + 3] * u + corners[o + 5] * v) * size + pair[1] - 0.5
+    return ((Math.floor(b) & (size - 1)) * size + (Math.floor(a) & (size - 1))) * 4
+  }
+
+  private readColor(t: number, picture: number, u: number, v: number) {
+    const { color, size } = this.scene.pictures[picture]
+    const at = this.pixelAt(t, size, u, v)
+    this.texelX = toLight[color[at]]
+    this.texelY = toLight[color[at + 1]]
+    this.texelZ = toLight[color[at + 2]]
+  }
+
+  /** Turns the direction by the texture's relief, along the way in which the texture runs over the triangle. */
+  private bend(t: number, picture: number, relief: number, u: number, v: number) {
+    const { triangles, corners, pictures } = this.scene
+    const { normal, size } = pictures[picture]
+    const at = this.pixelAt(t, size, u, v)
+    const right = (normal[at] / 127.5 - 1) * relief
+    const up = (normal[at + 1] / 127.5 - 1) * relief
+    const out = Math.max(0.1, normal[at + 2] / 127.5 - 1)
+
+    const e = t * 9
+    const c = t * 15
+    const u1 = corners[c + 11] - corners[c + 9]
+    const v1 = corners[c + 12] - corners[c + 10]
+    const u2 = corners[c + 13] - corners[c + 9]
+    const v2 = corners[c + 14] - corners[c + 10]
+    const way = u1 * v2 - u2 * v1 < 0 ? -1 : 1
+    let ax = (triangles[e + 3] * v2 - triangles[e + 6] * v1) * way
+    let ay = (triangles[e + 4] * v2 - triangles[e + 7] * v1) * way
+    let az = (triangles[e + 5] * v2 - triangles[e + 8] * v1) * way
+    const along = ax * this.x + ay * this.y + az * this.z
+    ax -= this.x * along
+    ay -= this.y * along
+    az -= this.z * along
+    const al = Math.sqrt(ax * ax + ay * ay + az * az)
+    if (al < 1e-12) return
+    // A texture's first row is on top: up is against its v.
+    const bx = (triangles[e + 6] * u1 - triangles[e + 3] * u2) * -way
+    const by = (triangles[e + 7] * u1 - triangles[e + 4] * u2) * -way
+    const bz = (triangles[e + 8] * u1 - triangles[e + 5] * u2) * -way
+    const bl = Math.sqrt(bx * bx + by * by + bz * bz) || 1
+    const x = (ax / al) * right + (bx / bl) * up + this.x * out
+    const y = (ay / al) * right + (by / bl) * up + this.y * out
+    const z = (az / al) * right + (bz / bl) * up + this.z * out
+    const length = Math.sqrt(x * x + y * y + z * z)
+    this.x = x / length
+    this.y = y / length
+    this.z = z / length
+  }
+}

@@ -1,0 +1,45 @@
+import { Worker } from 'node:worker_threads'
+
+/** Threads that take tasks one by one. */
+export class Threads<Task> {
+  private readonly workers: Worker[]
+
+  constructor(file: URL, count: number) {
+    this.workers = Array.from({ length: count }, () => new Worker(file, { execArgv: [] }))
+    // Each task adds a listener for how it may end.
+    for (const worker of this.workers) worker.setMaxListeners(0)
+  }
+
+  /** Every thread does this. */
+  async all(task: Task): Promise<void> {
+    await Promise.all(this.workers.map(worker => ask(worker, task)))
+  }
+
+  /** Whoever is free takes the next one. */
+  async share<Answer>(tasks: readonly Task[], done: (answer: Answer) => void = () => undefined): Promise<void> {
+    let next = 0
+    await Promise.all(
+      this.workers.map(async worker => {
+        while (next < tasks.length) done(await ask<Task, Answer>(worker, tasks[next++]))
+      }),
+    )
+  }
+
+  async end(): Promise<void> {
+    await Promise.all(this.workers.map(worker => worker.terminate()))
+  }
+}
+
+function ask<Task, Answer>(worker: Worker, task: Task): Promise<Answer> {
+  return new Promise((resolve, reject) => {
+    const ended = (code: number) => reject(new Error(`A thread ended with ${code}`))
+    const settle = (act: () => void) => {
+      worker.off('message', answered).off('error', failed).off('exit', ended)
+      act()
+    }
+    const answered = (answer: Answer) => settle(() => resolve(answer))
+    const failed = (error: Error) => settle(() => reject(error))
+    worker.on('message', answered).on('error', failed).on('exit', ended)
+    worker.postMessage(task)
+  })
+}

@@ -1,0 +1,42 @@
+import type { Film } from './Film'
+
+/** How bright a picture is on the whole, as an eye judges. */
+export function typicalLight({ light, cover }: Film): number {
+  let sum = 0
+  let count = 0
+  for (let i = 0; i < cover.length; i++) {
+    // What lies around the house doesn't tell how bright the room is.
+    if (cover[i] < 128) continue
+    sum += Math.log2(0.2126 * light[i * 3] + 0.7152 * light[i * 3 + 1] + 0.0722 * light[i * 3 + 2] + 1e-5)
+    count++
+  }
+  return count ? 2 ** (sum / count) : 0.18
+}
+
+/** As on film, bright light is never burnt: the more there is, the less each bit adds. */
+export function develop(light: ArrayLike<number>, from: number, pixels: Uint8Array, to: number, exposure: number) {
+  const grey = 0.2126 * light[from] + 0.7152 * light[from + 1] + 0.0722 * light[from + 2]
+  for (let k = 0; k < 3; k++) {
+    const value = Math.max(0, light[from + k] * 0.9 + grey * 0.1) * exposure
+    pixels[to + k] = Math.round((255 * value) / (value + 0.171))
+  }
+}
+
+export interface Backing {
+  above: number
+  below: number
+  isTransparent: boolean
+}
+
+/** Puts a plain colour, or nothing, where the picture shows no thing: by row, as some run from one colour to another. */
+export function back({ width, height, cover }: Film, pixels: Uint8Array, { above, below, isTransparent }: Backing) {
+  for (let y = 0; y < height; y++) {
+    const share = y / Math.max(1, height - 1)
+    const color = [16, 8, 0].map(shift => ((above >> shift) & 255) * (1 - share) + ((below >> shift) & 255) * share)
+    for (let i = y * width; i < (y + 1) * width; i++) {
+      const own = cover[i] / 255
+      if (isTransparent) pixels[i * 4 + 3] = cover[i]
+      else for (let k = 0; k < 3; k++) pixels[i * 4 + k] = Math.round(pixels[i * 4 + k] * own + color[k] * (1 - own))
+    }
+  }
+}

@@ -1,0 +1,56 @@
+import type { Lighting, Triple } from './view'
+import type { Light } from '../planner/model/types'
+import { daylightOf } from '../planner/scene/daylight'
+
+type Hour = Omit<Lighting, 'sunAt' | 'lamps'>
+
+/** High sun, low sun, haze, night: what lies between the first two is mixed. */
+const hours = {
+  noon: {
+    sun: [5.6, 5.4, 5],
+    sky: [1.43, 1.55, 1.7],
+    surroundings: [1.15, 1.15, 1.15],
+    lampStrength: 0.9,
+    exposure: 0.9,
+  },
+  evening: {
+    sun: [4.6, 3.7, 2.7],
+    sky: [0.99, 0.99, 1.1],
+    surroundings: [0.8, 0.75, 0.66],
+    lampStrength: 1.4,
+    exposure: 1.15,
+  },
+  haze: { sun: [1.2, 1.2, 1.25], sky: [1.7, 1.9, 2.1], surroundings: [1, 1.03, 1.08], lampStrength: 1, exposure: 0.95 },
+  night: {
+    sun: [0, 0, 0],
+    sky: [0.018, 0.025, 0.05],
+    surroundings: [0.02, 0.03, 0.06],
+    lampStrength: 1.7,
+    exposure: 1.5,
+  },
+} satisfies Record<string, Hour>
+
+/** The light that the user has set, as a photograph needs it. */
+export function lightingOf(light: Light): Omit<Lighting, 'lamps'> {
+  const { isNight, sunAt } = daylightOf(light)
+  // 0 at noon, 1 when the sun touches the horizon.
+  const late = Math.min(1, Math.max(0, (light.polarAngle - 0.75) / 0.75))
+  const hour: Hour = isNight
+    ? hours.night
+    : light.mood === 'nordic'
+      ? hours.haze
+      : mixed(hours.noon, hours.evening, late)
+  return { ...hour, sunAt: [sunAt.x, sunAt.y, sunAt.z] }
+}
+
+function mixed(a: Hour, b: Hour, share: number): Hour {
+  const mix = (x: number, y: number) => x + (y - x) * share
+  const colors = (x: Triple, y: Triple): Triple => [mix(x[0], y[0]), mix(x[1], y[1]), mix(x[2], y[2])]
+  return {
+    sun: colors(a.sun, b.sun),
+    sky: colors(a.sky, b.sky),
+    surroundings: colors(a.surroundings, b.surroundings),
+    lampStrength: mix(a.lampStrength, b.lampStrength),
+    exposure: mix(a.exposure, b.exposure),
+  }
+}

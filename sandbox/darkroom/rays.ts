@@ -1,0 +1,35 @@
+import { readFileSync } from 'node:fs'
+
+import type { Packed } from './packed'
+
+interface Rays {
+  /** The first triangle in the way, -1 for none. */
+  first(ox: number, oy: number, oz: number, dx: number, dy: number, dz: number): number
+  /** How much light comes through on the way: 0 behind solid things, less than 1 behind glass. */
+  open(ox: number, oy: number, oz: number, dx: number, dy: number, dz: number, far: number): number
+  /** Of the hit that `first` found: how far away it is, and where on the triangle. */
+  met: Float32Array
+}
+
+/** Rays through a scene. Each thread has its own. */
+export function raysIn({ tree, blocksAt, looks, materials }: Packed): Rays {
+  // The compiled code keeps its notes in front, see rays.as.ts.
+  const start = 65536
+  const opacitiesAt = start + tree.length * 4
+  const memory = new WebAssembly.Memory({ initial: Math.ceil((opacitiesAt + looks.length * 4) / 65536) })
+  new Float32Array(memory.buffer, start).set(tree)
+  const opacities = new Float32Array(memory.buffer, opacitiesAt)
+  // What throws no shadow is clear as air.
+  looks.forEach((look, t) => {
+    opacities[t] = materials[look].castsShadow ? materials[look].opacity : 0
+  })
+  const code = new WebAssembly.Module(readFileSync(new URL('rays.wasm', import.meta.url)))
+  const { exports } = new WebAssembly.Instance(code, { env: { memory } })
+  const { place, first, open } = exports as unknown as Compiled
+  place(start, start + blocksAt * 4, opacitiesAt)
+  return { first, open, met: new Float32Array(memory.buffer, 0, 3) }
+}
+
+interface Compiled extends Pick<Rays, 'first' | 'open'> {
+  place(boxes: number, blocks: number, opacities: number): void
+}
