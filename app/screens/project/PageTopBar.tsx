@@ -17,10 +17,10 @@ export function PageTopBar({ role, actions: { goBack, share, invite, duplicate }
   const colors = useThemedColors()
   // Any picture can lie under the bar.
   const look = {
-    variant: 'inPaper',
+    variant: 'inPaper' as const,
     colors,
     style: [styles.button, { backgroundColor: colors.backgroundSelector }],
-  } as const
+  }
   return (
     <Row gap={Style.spacing.small.root} style={styles.bar}>
       <NimoIconButton
