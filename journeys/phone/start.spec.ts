@@ -14,6 +14,7 @@ test('a newcomer signs in, finds their projects after a restart, and plans on wh
   await phone.restart()
   await phone.press('tabProject')
   await phone.press('Riverside flat')
+  await phone.press('Open project')
   await phone.opensPage(planner)
 
   phone.endPages()

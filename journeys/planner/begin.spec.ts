@@ -84,11 +84,9 @@ test('one button leads from no project to a room with a door, and the room becom
   await expect(page.getByText('Drag your fingertip on the screen to draw the wall')).toBeVisible()
   await page.getByTestId('cancelBT').click()
   await page.getByTestId('closeBT').click()
-  // The wizard is gone: below the planner lies the list of projects.
-  await expect(page.getByLabel('My first flat')).toBeVisible()
-  await page.goto('/')
-  await page.getByTestId('tabProject').click()
-  await page.getByLabel('My first flat').click()
+  // The wizard is gone: below the planner lies the page of the new project.
+  await expect(page.getByRole('heading', { name: 'My first flat' })).toBeVisible()
+  await page.getByTestId('projectOpenBT').click()
   await loaded(page)
   await expect.poll(async () => (await thingsInSight(page)).filter(({ type }) => type === 'opening').length).toBe(1)
 })
@@ -202,5 +200,6 @@ fresh('who has no account tries first, and signs in to keep the room', async ({ 
   await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
   await expect(page.getByTestId('saveBT')).toBeDisabled()
   await page.getByTestId('closeBT').click()
+  await page.getByTestId('projectGoBackBT').click()
   await expect(page.getByLabel('Tried first')).toHaveCount(1)
 })

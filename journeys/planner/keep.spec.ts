@@ -25,7 +25,7 @@ test('a save that fails while leaving keeps the planner open; saved, the change 
   await expect(page.getByTestId('saveBT')).toBeDisabled()
   await expect(page.getByTestId('closeBT')).toBeEnabled()
   await page.getByTestId('closeBT').click()
-  await expect(page.getByTestId('tabInspi')).toBeVisible()
+  await expect(page.getByTestId('projectOpenBT')).toBeVisible()
 
   await openPlan(page)
   await expect(alert(page)).toHaveCount(0)
@@ -46,7 +46,7 @@ test('work that was never saved comes back after the app was ended, unless the u
 
   await page.goBack()
   await choose(page, 'No')
-  await expect(page.getByTestId('tabInspi')).toBeVisible()
+  await expect(page.getByTestId('projectOpenBT')).toBeVisible()
   await openPlan(page)
   await expect(alert(page)).toHaveCount(0)
   expect(await levels(page)).toHaveLength(3)
@@ -90,7 +90,7 @@ test('a page that the system ended starts again with the same plan, or leaves', 
   expect(await levels(page)).toEqual(['2nd floor', '1st floor', 'Ground floor', 'Basement 1'])
   await end()
   await choose(page, 'Exit')
-  await expect(page.getByTestId('tabInspi')).toBeVisible()
+  await expect(page.getByTestId('projectOpenBT')).toBeVisible()
 })
 
 async function loseConnection(page: Page, services: Services): Promise<number> {
@@ -121,7 +121,7 @@ test('who leaves without a connection finds the work again', async ({ page, serv
   await page.getByTestId('addFloorBT').click()
   await expect(page.getByTestId('addFloorBT')).toHaveCount(0)
   await page.getByRole('alert').getByTestId('closeBT').click()
-  await expect(page.getByTestId('tabInspi')).toBeVisible()
+  await expect(page.getByTestId('projectOpenBT')).toBeVisible()
   await services.heal()
   await page.goto('/en/project/500002/3d')
   await choose(page, 'Yes')

@@ -25,6 +25,7 @@ test('a project loads, is seen from above, in space and at eye height, and close
   await page.goto('/')
   await page.getByTestId('tabProject').click()
   await page.getByTestId('project1BT').click()
+  await page.getByTestId('projectOpenBT').click()
   await loaded(page)
   expect(phases).toEqual(['Property evaluation', 'Creation of drawings', 'Lay foundations', 'Wall construction'])
 
@@ -44,7 +45,7 @@ test('a project loads, is seen from above, in space and at eye height, and close
     await expect(planPage(page).locator('canvas').first()).toBeVisible()
   }
   await page.getByTestId('closeBT').click()
-  await expect(page.getByText('House on the hill')).toBeInViewport()
+  await expect(page.getByRole('heading', { name: 'House on the hill' })).toBeInViewport()
   await expect(page.getByTestId('closeBT')).toHaveCount(0)
   await expect(alert(page)).toHaveCount(0)
 })
