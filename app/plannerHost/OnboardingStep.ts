@@ -30,7 +30,7 @@ export interface OnboardingStep {
   title?: string
   description?: string
   buttonText?: string
-  icon?: number
+  icon?: 'touch' | 'drag' | 'door-open' | 'action-select' | 'paint' | 'catalog' | 'view-3D' | 'save'
   /** Controls to point at: of the planner by their focus keys, of the selection's bar by their texts. */
   itemsToFocus?: { toolbar?: string[]; overlay?: string[] }
   /** Milliseconds until the step moves on by itself. */

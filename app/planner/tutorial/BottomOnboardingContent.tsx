@@ -5,8 +5,12 @@ import Animated, { type AnimatedStyle, SlideInDown, SlideOutRight } from 'react-
 import { IImage, TText } from '@/components'
 import type { OnboardingStep } from '@/plannerHost/OnboardingStep'
 import { MainColor, Style, TABLET_MAX_WIDTH, WhiteColor } from '@/theme'
+import { pictures } from '@/theme/icons/pictures'
+import { plannerPictures } from '@/theme/icons/plannerPictures'
 
 import { CloseButton, NextButton } from './buttons'
+
+const icons = { ...pictures, drag: plannerPictures.drag }
 
 type Texts = Pick<OnboardingStep, 'title' | 'description' | 'buttonText' | 'icon' | 'autoSkipDelay' | 'hideCloseBT'>
 interface BottomOnboardingContentProps extends Texts {
@@ -35,13 +39,13 @@ export function BottomOnboardingContent({
       {autoSkipDelay !== undefined && <Animated.View style={[styles.indicator, indicatorAnimatedStyle]} />}
       <View style={styles.row}>
         <View style={styles.icon}>
-          {icon !== undefined && <IImage source={icon} size={25} tintColor={WhiteColor} />}
+          {icon !== undefined && <IImage source={icons[icon]} size={25} tintColor={WhiteColor} />}
         </View>
         <View style={styles.texts}>
           <TText category="h3" color={WhiteColor} style={!hideCloseBT && styles.besideClose}>
             {title}
           </TText>
-          <TText category="desc" color={WhiteColor}>
+          <TText category="desc" color={WhiteColor} style={styles.description}>
             {description}
           </TText>
           {buttonText !== undefined && <NextButton title={buttonText} onPress={onNext} />}
@@ -57,13 +61,13 @@ const styles = StyleSheet.create({
   card: {
     width: '100%',
     maxWidth: TABLET_MAX_WIDTH,
-    padding: small.x6,
-    paddingTop: 20,
+    paddingVertical: 16,
+    paddingHorizontal: small.x6,
     borderRadius: 12,
     backgroundColor: MainColor,
   },
   indicator: { position: 'absolute', top: 10, left: small.x6, height: 1, backgroundColor: WhiteColor },
-  row: { flexDirection: 'row', gap: small.x6 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: small.x6 },
   icon: {
     width: 48,
     height: 48,
@@ -73,6 +77,8 @@ const styles = StyleSheet.create({
     backgroundColor: '#FFFFFF1A',
   },
   texts: { flex: 1, gap: small.x2 },
+  // Thin letters are hard to read on a strong colour.
+  description: { fontWeight: '400', lineHeight: 18 },
   besideClose: { marginRight: 28 },
   close: { position: 'absolute', top: 8, right: 8 },
 })

@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
   },
   row: { flexDirection: 'row', gap: small.x4 },
   foot: { justifyContent: 'space-between' },
-  description: { flex: 1 },
+  description: { flex: 1, fontWeight: '400', lineHeight: 18 },
   strong: { fontWeight: '700' },
   noClose: { width: CLOSE_SIZE, height: CLOSE_SIZE },
 })

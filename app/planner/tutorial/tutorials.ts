@@ -1,7 +1,5 @@
 import { translate } from '@/i18n/translate'
 import { type OnboardingStep, StepConditionEnum, VisibilityTypeEnum } from '@/plannerHost/OnboardingStep'
-import { pictures } from '@/theme/icons/pictures'
-import { plannerPictures } from '@/theme/icons/plannerPictures'
 
 const { Bottom, Contextual, Popin } = VisibilityTypeEnum
 
@@ -30,28 +28,28 @@ const onboarding = (): OnboardingStep[] => [
     type: Bottom,
     eventKeys: ['Wall selected'],
     trackingKey: 'select_wall',
-    icon: pictures.touch,
+    icon: 'touch',
     ...textsOf('selectWall'),
   },
   {
     type: Bottom,
     eventKeys: ['DragWall'],
     trackingKey: 'move_wall',
-    icon: plannerPictures.drag,
+    icon: 'drag',
     ...textsOf('moveWall'),
   },
   {
     type: Bottom,
     eventKeys: ['InsertDoors', 'InsertDoor', 'InsertWindows', 'InsertWindow'],
     trackingKey: 'add_door',
-    icon: pictures['door-open'],
+    icon: 'door-open',
     ...textsOf('addOpening'),
     itemsToFocus: { toolbar: ['planner.addDoor', 'planner.addWindow'], overlay: ['buildCatalog'] },
   },
   {
     type: Bottom,
     trackingKey: 'validation_door',
-    icon: pictures['action-select'],
+    icon: 'action-select',
     ...textsOf('openingAdded'),
     buttonText: translate('button.next'),
     autoSkipDelay: 6000,
@@ -60,14 +58,14 @@ const onboarding = (): OnboardingStep[] => [
     type: Bottom,
     eventKeys: ['onSelectedFace'],
     trackingKey: 'change_flooring_surface',
-    icon: pictures.touch,
+    icon: 'touch',
     ...textsOf('selectFloor'),
   },
   {
     type: Bottom,
     eventKeys: ['InsertMaterial', 'InsertMaterials'],
     trackingKey: 'change_flooring_bubble',
-    icon: pictures.paint,
+    icon: 'paint',
     ...textsOf('changeFloor'),
     itemsToFocus: { toolbar: ['planner.editMaterial'], overlay: ['materialCatalog'] },
   },
@@ -75,7 +73,7 @@ const onboarding = (): OnboardingStep[] => [
     type: Bottom,
     eventKeys: ['InsertFurniture'],
     trackingKey: 'add_product_bubble',
-    icon: pictures.catalog,
+    icon: 'catalog',
     ...textsOf('addProduct'),
     itemsToFocus: { toolbar: ['planner.addProduct'], overlay: ['furnishCatalog'] },
   },
@@ -83,7 +81,7 @@ const onboarding = (): OnboardingStep[] => [
     type: Bottom,
     eventKeys: ['DragMoveFurniture'],
     trackingKey: 'move_product',
-    icon: plannerPictures.drag,
+    icon: 'drag',
     ...textsOf('moveProduct'),
   },
   {
@@ -91,7 +89,7 @@ const onboarding = (): OnboardingStep[] => [
     condition: StepConditionEnum.NotIn3D,
     eventKeys: ['ChangeViewController'],
     trackingKey: '3D_view',
-    icon: pictures['view-3D'],
+    icon: 'view-3D',
     ...textsOf('switchTo3D'),
     itemsToFocus: { overlay: ['3D'] },
   },
@@ -100,14 +98,14 @@ const onboarding = (): OnboardingStep[] => [
     condition: StepConditionEnum.CanSave,
     eventKeys: ['SaveProject'],
     trackingKey: 'save',
-    icon: pictures.save,
+    icon: 'save',
     ...textsOf('save'),
     itemsToFocus: { overlay: ['save'] },
   },
   {
     type: Bottom,
     trackingKey: 'final_step',
-    icon: pictures['action-select'],
+    icon: 'action-select',
     ...textsOf('basicsMastered'),
     buttonText: translate('plannerTutorial.leave'),
     autoSkipDelay: 7000,
@@ -138,11 +136,11 @@ const uploadFloorplan = (): OnboardingStep[] => [
   {
     type: 'custom',
     trackingKey: 'select_wall',
-    icon: pictures.touch,
+    icon: 'touch',
     title: translate('floorPlan.scale.intro.title'),
     description: translate('floorPlan.scale.intro.desc'),
   },
-  { type: Bottom, eventKeys: ['LevelBorderInsertManip'], icon: pictures.touch, ...textsOf('drawFirstWall') },
+  { type: Bottom, eventKeys: ['LevelBorderInsertManip'], icon: 'touch', ...textsOf('drawFirstWall') },
 ]
 
 /** Each makes its steps when it starts: only then are the texts known. */

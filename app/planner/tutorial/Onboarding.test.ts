@@ -1,0 +1,107 @@
+import { observable, runInAction } from 'mobx'
+import { beforeAll, expect, test } from 'vitest'
+
+import type { BannerMessage } from '@/components/banners/MessageHelper'
+import { setI18nConfig } from '@/i18n/translate'
+import type { PlannerServices } from '@/plannerHost/PlannerServices'
+import { PlannerState } from '@/plannerHost/PlannerState'
+import type { PlannerInputs } from '@/plannerHost/plannerInputs'
+import { ViewingModes } from '@/services/planner/vocabulary'
+
+import { Onboarding } from './Onboarding'
+
+beforeAll(setI18nConfig)
+
+function openTutorial(inputs: PlannerInputs = {}) {
+  const user = observable({ isSignedIn: false })
+  const listeners = new Map<string, (data: unknown) => void>()
+  const commands: unknown[][] = []
+  const routes: string[] = []
+  const banners: (string | undefined)[] = []
+  const listen = (name: string, listener: (data: unknown) => void) => {
+    listeners.set(name, listener)
+    return () => listeners.delete(name)
+  }
+  const plannerState = new PlannerState({ mode: 'edit' })
+  const onboarding = new Onboarding({
+    plannerState,
+    plannerInputs: inputs,
+    run: (...command: unknown[]) => void commands.push(command),
+    addMessageListener: listen,
+    addLifecycleListener: (listener: (data: unknown) => void) => listen('lifecycle', listener),
+    isSignedIn: () => user.isSignedIn,
+    banner: ({ title }: BannerMessage) => void banners.push(title),
+    goTo: (route: string) => void routes.push(route),
+    disarmRoomCreationFlow: () => {},
+    clearSkipRoomCreationForOnboarding: () => {},
+  } as unknown as PlannerServices)
+  onboarding.follow()
+  return {
+    onboarding,
+    plannerState,
+    commands,
+    routes,
+    banners,
+    index: () => plannerState.onboarding?.index,
+    signIn: () => runInAction(() => (user.isSignedIn = true)),
+    pageSays: (name: string, data: unknown) => listeners.get(name)?.(data),
+  }
+}
+
+test('the page moves the tutorial on, and learns anew what it waits for when it had to start again', () => {
+  const { onboarding, commands, index, pageSays, banners } = openTutorial()
+  onboarding.recoverNextStep()
+  expect(index()).toBeUndefined()
+  onboarding.launchOnboarding('onboarding')
+  pageSays('PlannerOnboarding', { type: 'nextStep' })
+  expect(index()).toBe(1)
+  pageSays('lifecycle', 'ready')
+  expect(commands).toEqual([
+    ['launchPlannerOnboarding', { eventKeys: ['Wall selected'] }],
+    ['updateStepData', { eventKeys: ['DragWall'] }],
+    ['launchPlannerOnboarding', { eventKeys: ['DragWall'] }],
+  ])
+  onboarding.stopOnboarding()
+  onboarding.stopOnboarding()
+  expect(banners).toEqual(['Stopped tutorial'])
+  expect(commands.at(-1)).toEqual(['stopPlannerOnboarding'])
+})
+
+test('steps that do not apply are left out', () => {
+  const { onboarding, plannerState, index } = openTutorial()
+  onboarding.launchOnboarding('onboarding')
+  onboarding.recoverNextStep(7)
+  expect(index()).toBe(8)
+  plannerState.set({ viewMode: ViewingModes.View3D, hasChanges: true })
+  onboarding.recoverNextStep(7)
+  expect(index()).toBe(9)
+  plannerState.set({ hasChanges: false })
+  onboarding.recoverNextStep(7)
+  expect(index()).toBe(10)
+})
+
+test('who has no account is asked to sign in, and then shown what it is good for', () => {
+  const { onboarding, index, routes, banners, signIn } = openTutorial()
+  onboarding.launchOnboarding('onboarding')
+  onboarding.recoverNextStep(10)
+  expect([index(), routes]).toEqual([11, ['onboardingAskToLogin']])
+  signIn()
+  expect(index()).toBe(12)
+  onboarding.recoverNextStep(10)
+  expect(index()).toBe(12)
+  onboarding.recoverNextStep()
+  onboarding.recoverNextStep()
+  expect([index(), routes, banners]).toEqual([undefined, ['onboardingAskToLogin'], ['Finished tutorial']])
+})
+
+test('a tutorial that was asked for starts once; any other is offered once on a device', async () => {
+  const asked = openTutorial({ floorPlanPath: 'plan.png' })
+  expect(await asked.onboarding.begin()).toBe(false)
+  expect(asked.commands).toEqual([['launchPlannerOnboarding', { eventKeys: [] }]])
+  asked.onboarding.stopOnboarding()
+  await asked.onboarding.begin()
+  expect(asked.index()).toBeUndefined()
+
+  expect(await openTutorial().onboarding.begin()).toBe(true)
+  expect(await openTutorial().onboarding.begin()).toBe(false)
+})
