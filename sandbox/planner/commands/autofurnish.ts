@@ -1,3 +1,4 @@
+import type { FurnishedRoom } from '../../../app/services/planner/records'
 import { solutionOf } from '../furnish/Solution'
 import { kindsOf, proposalsFor } from '../furnish/proposalsFor'
 import { isBuilt, traitOf } from '../furnish/traits'
@@ -24,12 +25,12 @@ export function autofurnishCommands(planner: Planner): Handlers {
   }
 
   return {
-    async launchAutoFurnishFromHQIDs(imageIDs, _room, roomUUID) {
+    async launchAutoFurnishFromHQIDs(imageIDs, use, roomUUID) {
       stop(false)
       run = new AbortController()
       const { signal } = run
       try {
-        await propose(imageIDs.map(String), roomUUID, signal)
+        await propose(imageIDs.map(String), use, roomUUID, signal)
         if (!signal.aborted) tell({ type: trial() ? 'onEndTemplate' : 'onNoSolution' })
       } catch (error) {
         if (!signal.aborted) tell({ type: 'error', errMessage: error instanceof Error ? error.message : String(error) })
@@ -71,7 +72,12 @@ export function autofurnishCommands(planner: Planner): Handlers {
     return tool
   }
 
-  async function propose(imageIDs: string[], roomUUID: string | undefined, signal: AbortSignal) {
+  async function propose(
+    imageIDs: string[],
+    use: FurnishedRoom | undefined,
+    roomUUID: string | undefined,
+    signal: AbortSignal,
+  ) {
     const earliest = new Promise(resolve => setTimeout(resolve, firstAfter))
     const room = roomUUID ?? planner.currentRoom()?.id ?? ''
     const home = planner.doc.levels.find(({ rooms }) => rooms.some(({ id }) => id === room))
@@ -82,7 +88,7 @@ export function autofurnishCommands(planner: Planner): Handlers {
     const own = cutOut(home, room)?.items ?? []
     const gone = new Set(own.filter(item => !isBuilt(kinds.get(item.product.dbId)?.kind ?? '')).map(({ id }) => id))
 
-    for await (const proposal of proposalsFor(planner, home, room, imageIDs)) {
+    for await (const proposal of proposalsFor(planner, { level: home, room, use }, imageIDs)) {
       await earliest
       if (signal.aborted) return
       const tool = trial() ?? new TryOn(planner, room, gone, () => run.abort())

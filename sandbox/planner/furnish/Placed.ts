@@ -25,7 +25,8 @@ export interface Stand {
   isMirrored: boolean
 }
 
-export function put(member: Member, [x, y]: P, { at, angle, isMirrored }: Stand, ceiling: number): Placed {
+/** `share`: how much of its width and depth is left. */
+export function put(member: Member, [x, y]: P, { at, angle, isMirrored }: Stand, ceiling: number, share = 1): Placed {
   const { item, kind, turn, hangs } = member
   const [px, py] = add(at, rotate([isMirrored ? -x : x, y], angle))
   const height = heightUnder(ceiling, member)
@@ -35,7 +36,7 @@ export function put(member: Member, [x, y]: P, { at, angle, isMirrored }: Stand,
       ...item,
       pos: { x: px, y: py, z: hangs === 'ceiling' ? ceiling - height : item.pos.z },
       angle: angle + (isMirrored ? -turn : turn),
-      size: { ...item.size, z: height },
+      size: { x: item.size.x * share, y: item.size.y * share, z: height },
     },
     { stands: !hangs && !member.isBorne, isMirrored, ...traitOf(kind) },
   )

@@ -2,11 +2,13 @@ import { Paths } from './Paths'
 import { builtIn, type Placed } from './Placed'
 import { coverWalls, type Cover } from './coverWalls'
 import { hangCurtains } from './curtains'
+import { fillUp } from './fillUp'
 import { isOfUse, settle, type Stage } from './settle'
 import { spaceOf } from './space'
-import { isDrapery } from './traits'
+import { isDrapery, isForeign } from './traits'
 import { strangeness, views, wishFor } from './view'
-import { zonesOf } from './zones'
+import { worthOf, zonesOf, type Zone } from './zones'
+import type { FurnishedRoom } from '../../../app/services/planner/records'
 import { newId } from '../model/ids'
 import { emptyLevel } from '../model/level'
 import { isInFace } from '../model/outline'
@@ -30,12 +32,18 @@ export interface Catalog {
 }
 
 /** Furnishes a room like another one. Undefined: nothing of it fits. */
-export function furnishLike(level: Level, room: string, source: RoomCut, catalog: Catalog): Proposal | undefined {
+export function furnishLike(
+  level: Level,
+  room: string,
+  source: RoomCut,
+  catalog: Catalog,
+  use: FurnishedRoom = 'all',
+): Proposal | undefined {
   const { kindOf } = catalog
   const space = spaceOf(level, room)
   const from = spaceOf({ ...emptyLevel('', '', 0), ...source, rooms: [source.room] }, source.room.id)
   if (!space || !from) return undefined
-  const zones = zonesOf(source.items, kindOf, from)
+  const zones = meantFor(use, zonesOf(source.items, kindOf, from))
   const pieces = level.items
     .filter(({ pos }) => isInFace([pos.x, pos.y], space.face))
     .flatMap(item => builtIn(item, kindOf(item)))
@@ -50,13 +58,14 @@ export function furnishLike(level: Level, room: string, source: RoomCut, catalog
   })
   const { view, stage: first } = stages.reduce((a, b) => (b.stage.score > a.stage.score ? b : a))
   // What was left behind may do on its own: an armchair with its lamp in a corner.
-  const stage = zonesOf(first.left, kindOf, from)
+  const complete = zonesOf(first.left, kindOf, from)
     .filter(zone => isOfUse(zone))
     .reduce((last, zone) => settle(zone, wishFor(zone, view, space), last, space), first)
+  const stage = fillUp(complete, zones, kindOf, from, space)
 
   const [{ heart }] = zones
   const hasHeart = stage.pieces.some(({ member }) => member.item === heart.item)
-  const whole = zones.reduce((sum, { worth }) => sum + worth, 0)
+  const whole = worthOf(zones)
   // Without its bed or its sofa it isn't that room any more, unless most of the rest is there.
   if (stage.worth < whole * (hasHeart ? 0.2 : heart.worth > 9 ? 0.6 : 0.4)) return undefined
   const made = stage.zones.map(zone => zone.pieces.map(piece => ({ item: own(piece, catalog), piece })))
@@ -71,6 +80,12 @@ export function furnishLike(level: Level, room: string, source: RoomCut, catalog
     floor: source.room.floor,
     origins: new Map(made.flat().map(({ item, piece }) => [item.id, piece.member.item])),
   }
+}
+
+/** Without what belongs to other rooms, unless the picture shows little else. */
+function meantFor(use: FurnishedRoom, zones: Zone[]): Zone[] {
+  const own = zones.filter(({ heart }) => !isForeign(heart.kind, use))
+  return worthOf(own) * 2 < worthOf(zones) ? zones : own
 }
 
 /** A mirrored corner sofa has its long end on the other side. */

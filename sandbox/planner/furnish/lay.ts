@@ -14,8 +14,10 @@ export function lay(zone: Zone, stand: Stand, others: readonly Placed[], space: 
   for (const member of zone.members) {
     if (member.on && !placed.has(member.on)) continue
     const isLoose = !member.on && !member.hangs && member !== zone.heart && !zone.isRow
-    for (const by of isLoose ? shiftsOf(member) : [(member.on && shifts.get(member.on)) ?? still]) {
-      const piece = put(member, [member.x + by[0], member.y + by[1]], stand, space.height)
+    for (const { by, share = 1 } of isLoose
+      ? changesOf(member)
+      : [{ by: (member.on && shifts.get(member.on)) ?? still }]) {
+      const piece = put(member, [member.x + by[0], member.y + by[1]], stand, space.height, share)
       const isMoved = isLoose && by !== still
       const isCrowded =
         isLoose &&
@@ -52,14 +54,23 @@ const isShut = (piece: Placed, others: readonly Placed[]): boolean =>
     other => !other.isFlat && !other.member.isBorne && topOf(other) > piece.item.pos.z + 10 && clash(other, piece, 15),
   )
 
+/** How far a piece may move from its place, and be cut. */
+interface Change {
+  by: P
+  share?: number
+}
 const still: P = [0, 0]
 const slides = [0, -200, 200, -400, 400, -600, 600]
   .flatMap(x => [0, -200, 200, -400, -600, -800, -1000].map((y): P => (x || y ? [x, y] : still)))
   .sort((a, b) => length(a) - length(b))
+const rugChanges = [1, 0.8, 0.65].flatMap(share => slides.map((by): Change => ({ by, share })))
 
-/** Where it is narrow, things stand a little nearer to the heart, and rugs slide under it. */
-function shiftsOf({ x, y, kind }: Member): readonly P[] {
-  if (kind === 'rug') return slides
+/** Where it is narrow, things stand a little nearer to the heart; rugs slide under it, or come in a smaller size. */
+function changesOf({ x, y, kind }: Member): readonly Change[] {
+  if (kind === 'rug') return rugChanges
   const far = Math.hypot(x, y)
-  return far ? [still, ...[150, 300, 450].map((by): P => [(-x / far) * by, (-y / far) * by])] : [still]
+  return [
+    { by: still },
+    ...(far ? [150, 300, 450].map((by): Change => ({ by: [(-x / far) * by, (-y / far) * by] })) : []),
+  ]
 }

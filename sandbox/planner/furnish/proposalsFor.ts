@@ -1,7 +1,7 @@
 import type { Proposal } from './furnishLike'
 import { productKind, type ProductKind } from './productKind'
 import type { Furnished, Order } from './worker'
-import type { Item, Level, RoomCut } from '../model/types'
+import type { Item, RoomCut } from '../model/types'
 import type { Planner } from '../page/Planner'
 import { StatusError } from '../page/Platform'
 
@@ -10,8 +10,7 @@ type Made = Proposal & { imageID: string }
 /** A room like those of several pictures: each proposal as soon as it is made, none for a picture of which nothing fits. */
 export async function* proposalsFor(
   planner: Pick<Planner, 'platform' | 'catalog'>,
-  level: Level,
-  room: string,
+  target: Pick<Order, 'level' | 'room' | 'use'>,
   imageIDs: readonly string[],
 ): AsyncGenerator<Made> {
   const worker = new Worker(new URL('Furnisher.js', document.baseURI))
@@ -33,11 +32,11 @@ export async function* proposalsFor(
   async function like(imageID: string): Promise<Proposal | undefined> {
     const source = await roomIn(planner, imageID)
     if (!source) return undefined
-    const kinds = await kindsOf(planner, [...source.items, ...level.items])
+    const kinds = await kindsOf(planner, [...source.items, ...target.level.items])
     // What is sold no longer can't be taken over.
     const items = source.items.filter(({ product }) => kinds.has(product.dbId))
     if (source.items.length && !items.length) throw new Error('NetworkError')
-    return furnish(worker, { level, room, source: { ...source, items }, kinds })
+    return furnish(worker, { ...target, source: { ...source, items }, kinds })
   }
 }
 

@@ -1,3 +1,5 @@
+import type { FurnishedRoom } from '../../../app/services/planner/records'
+
 /**
  * What furniture is to a room and to its neighbours: by kind, as the catalog's shapes name them.
  */
@@ -110,6 +112,19 @@ const traits: Record<string, Trait> = {
 const other: Trait = { worth: 1 }
 export const traitOf = (kind: string): Trait => traits[kind] ?? other
 
+/** Nobody wants a second one in the same room, however large it is. */
+export const comesOnce = (kind: string) =>
+  /bed$|^(crib|headboard|diningTable|gameTable|desk|childTable|tvUnit|television|fireplace|dressingTable|piano|aquarium|toilet|vanity|washbasin|bathtub|shower|changingTable|playTent|workbench|kitchenIsland)$/i.test(
+    kind,
+  ) || traitOf(kind).row === 'kitchen'
+/** What an open picture may show of other rooms, by the room that is furnished. */
+const foreign: Record<FurnishedRoom, RegExp> = {
+  all: /^$/,
+  bathroom: /bed$|sofa|^(diningTable|desk|sinkCabinet|refrigerator|kitchenIsland)$/i,
+  bedroom: /^(toilet|washbasin|vanity|bathtub|shower|diningTable|sinkCabinet|refrigerator|kitchenIsland)$/,
+  livingroom: /^(bed|bunkBed|childBed|crib|toilet|washbasin|vanity|bathtub|shower)$/,
+}
+export const isForeign = (kind: string, room: FurnishedRoom) => foreign[room].test(kind)
 /** Belongs to the building: stays where it was. */
 export const isBuilt = (kind: string) =>
   /^(beam|column|slope|wallPanel|railing|radiator|socket|lightSwitch|boiler|stairs|quarterTurnStairs|spiralStairs)$/.test(

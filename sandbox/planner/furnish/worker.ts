@@ -1,10 +1,12 @@
 import { furnishLike, type Proposal } from './furnishLike'
 import type { ProductKind } from './productKind'
+import type { FurnishedRoom } from '../../../app/services/planner/records'
 import type { Item, Level, RoomCut } from '../model/types'
 
 export interface Order {
   level: Level
   room: string
+  use: FurnishedRoom | undefined
   /** The room that its furniture is taken from. */
   source: RoomCut
   /** Of the products in both rooms, by their ids. */
@@ -14,17 +16,17 @@ export interface Order {
 export type Furnished = { proposal: Proposal | undefined } | { failure: string }
 
 /** A worker of its own: a large room takes the better part of a second, and more on a phone. */
-self.onmessage = ({ data: { level, room, source, kinds } }: MessageEvent<Order>) => {
+self.onmessage = ({ data: { level, room, use, source, kinds } }: MessageEvent<Order>) => {
   const of = (item: Item) => kinds.get(item.product.dbId)
   self.postMessage(answer())
 
   function answer(): Furnished {
     try {
-      const proposal = furnishLike(level, room, source, {
-        kindOf: item => of(item)?.kind ?? '',
-        styleOf: item => item.values.style ?? of(item)?.style,
-      })
-      return { proposal }
+      const catalog = {
+        kindOf: (item: Item) => of(item)?.kind ?? '',
+        styleOf: (item: Item) => item.values.style ?? of(item)?.style,
+      }
+      return { proposal: furnishLike(level, room, source, catalog, use) }
     } catch (error) {
       return { failure: String(error) }
     }

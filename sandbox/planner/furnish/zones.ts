@@ -86,7 +86,7 @@ function wallOf({ rect, kind, hangs }: Thing, space: Space) {
   return wallBehind(rect, space, 320) ?? (mayLean ? wallBeside(rect, space) : undefined)
 }
 
-const worthOf = (members: readonly Member[]) => members.reduce((sum, { worth }) => sum + worth, 0)
+export const worthOf = (parts: readonly { worth: number }[]) => parts.reduce((sum, { worth }) => sum + worth, 0)
 
 /** Cupboards beside a cupboard, not what lies on them. */
 const isInRow = ({ on, hangs, kind }: Member, heart: string): boolean => {
