@@ -1,6 +1,6 @@
 import '@/models/laterStores'
 import type { LaterScreens } from '@/navigation/routes'
-import { plannerScreens } from '@/planner/plannerScreens'
+import type { plannerScreens } from '@/planner/plannerScreens'
 import { NotFoundScreen } from '@/screens/NotFoundScreen'
 import { catalogScreens } from '@/screens/catalog/catalogScreens'
 import { collectionsScreens } from '@/screens/collections/collectionsScreens'
@@ -19,8 +19,8 @@ import { versionsScreens } from '@/screens/versions/versionsScreens'
 
 export { Checkers } from '@/screens/tabs/Checkers'
 
-/** Screens that a user reaches after the first tab has shown, by their routes. */
-export const screens: LaterScreens = {
+/** Screens that a user reaches after the first tab has shown, by their routes. The planner's come by themselves. */
+export const screens: Omit<LaterScreens, keyof typeof plannerScreens.app> = {
   ...inspirationScreens.app,
   ...mediaScreens.app,
   ...catalogScreens.app,
@@ -28,7 +28,6 @@ export const screens: LaterScreens = {
   ...collectionsScreens.app,
   ...detectionScreens.app,
   ...projectsScreens.app,
-  ...plannerScreens.app,
   ...projectScreens.app,
   ...importScreens.app,
   ...communityScreens.app,

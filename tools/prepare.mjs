@@ -64,9 +64,20 @@ export async function browserBuild(page = '', isRelease = false) {
   await once(folder, sources, `${folder}/index.html`, async () => {
     console.log(page ? `Building the ${page} …` : 'Building the app …')
     await bundle('web', folder, { page, more: isRelease ? SHAKEN : {} })
+    postponeShared(folder)
     compress(folder)
   })
   return folder
+}
+
+/** What later parts of the app share waits for the first of them: app/platform/sharedScript.web.ts loads it then. */
+function postponeShared(folder) {
+  const page = join(folder, 'index.html')
+  const later = readFileSync(page, 'utf8').replace(
+    /<script (src="[^"]*\/__common-[^"]*") defer>/,
+    '<script type="later" $1>',
+  )
+  writeFileSync(page, later)
 }
 
 /** Bundles into a folder of its own first: a failed build never takes the place of a good one. */

@@ -1,0 +1,2 @@
+/** Phones have the whole app in one file. */
+export {}
