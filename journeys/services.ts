@@ -46,7 +46,7 @@ export async function startServices(shift: number, appFolder = process.env.JOURN
   const data = mkdtempSync(join(tmpdir(), 'rovelle-journey-'))
   const process = spawn(
     'node',
-    ['--import', 'tsx', 'sandbox/start.ts', `--data=${data}`, `--app=${appFolder}`, `--shift=${shift}`],
+    ['--import', 'tsx', 'sandbox/start.ts', `--data=${data}`, `--app=${appFolder}`, `--shift=${shift}`, '--drafts'],
     { cwd: root },
   )
   let output = ''

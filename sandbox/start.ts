@@ -14,6 +14,7 @@ import { appSite } from './services/app'
 import { appCdn } from './services/appCdn'
 import { collector } from './services/collector'
 import { endpointsOf } from './services/features'
+import { Darkroom } from './services/orders/Darkroom'
 import { platform } from './services/platform'
 import { push } from './services/push'
 import type { Service } from './services/service'
@@ -33,6 +34,8 @@ interface Options {
    */
   shift?: number
   dataFolder?: string
+  /** Ordered pictures in stamp size, within a second or two: for tests that order some. */
+  drafts?: boolean
   /** The exported browser build; without it something else serves the app's address. */
   appFolder?: string
 }
@@ -45,6 +48,7 @@ export async function startServices({
   ports = {},
   shift = 0,
   dataFolder = fileURLToPath(new URL('../.data', import.meta.url)),
+  drafts = false,
   appFolder,
 }: Options = {}) {
   const origins = Object.fromEntries(
@@ -69,11 +73,12 @@ export async function startServices({
       rmSync(join(dataFolder, name), { recursive: true, force: true })
   const world = new World(origins, dataFolder, firstGround)
   build(createServices(world, appFolder))
+  const darkroom = new Darkroom(world, drafts)
 
   return {
     origins,
     async close() {
-      await closeAll(servers)
+      await Promise.all([closeAll(servers), darkroom.close()])
       await world.save()
     },
   }
@@ -128,12 +133,13 @@ const closeAll = (servers: Server[]) =>
     ),
   )
 
-// Started by itself: npx tsx sandbox/start.ts [--fresh] [--data=folder] [--app=dist] [--shift=100]
+// Started by itself: npx tsx sandbox/start.ts [--fresh] [--data=folder] [--app=dist] [--shift=100] [--drafts]
 if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) {
   const value = (name: string) => process.argv.find(argument => argument.startsWith(`--${name}=`))?.split('=')[1]
   try {
     const { close } = await startServices({
       fresh: process.argv.includes('--fresh'),
+      drafts: process.argv.includes('--drafts'),
       dataFolder: value('data'),
       appFolder: value('app'),
       shift: Number(value('shift') ?? 0),

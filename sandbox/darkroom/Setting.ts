@@ -2,7 +2,7 @@ import { Vector3, type BufferGeometry } from 'three'
 
 import { panesOf, type Pane } from './panes'
 import { kinds } from '../furniture/kinds'
-import type { Finish, LightSource, Material, Part } from '../furniture/types'
+import type { Detail, Finish, LightSource, Material, Part } from '../furniture/types'
 import { directionAt, pointAt } from '../planner/model/geometry'
 import { isSolid, outlineOf, roomFaces, type Face, type Outline } from '../planner/model/outline'
 import { isOutdoor } from '../planner/model/rooms'
@@ -38,9 +38,9 @@ export interface Setting {
 }
 
 /** `eyes`: where the camera stands, or passes by. */
-export function settingOf(level: Level, eyes: readonly Vec[], shapeOf: ShapeOf): Setting {
+export function settingOf(level: Level, eyes: readonly Vec[], shapeOf: ShapeOf, detail: Detail): Setting {
   const isInside = eyes.every(eye => eye.z < level.height)
-  return new SettingBuilder(level, eyes, shapeOf, isInside).build()
+  return new SettingBuilder(level, eyes, shapeOf, detail, isInside).build()
 }
 
 class SettingBuilder {
@@ -54,6 +54,7 @@ class SettingBuilder {
     private readonly level: Level,
     private readonly eyes: readonly Vec[],
     private readonly shapeOf: ShapeOf,
+    private readonly detail: Detail,
     private readonly isInside: boolean,
   ) {
     this.outline = outlineOf(level)
@@ -182,7 +183,7 @@ class SettingBuilder {
     if (depth) values.depth = depth
     if ('size' in thing) values['light-switch'] = thing.lightOn === true
     if (this.openDoors.has(thing.id)) values.open = true
-    return kind.build(values, 'photo')
+    return kind.build(values, this.detail)
   }
 
   private placeOf = ({ product }: Item) => kinds[this.shapeOf(product)?.kind ?? '']?.place

@@ -1,5 +1,5 @@
 import { emptyFilm } from './Film'
-import { settingOf, type ShapeOf } from './Setting'
+import { settingOf } from './Setting'
 import { Threads } from './Threads'
 import { isPlace, plainColors, surroundings } from './backdrop'
 import { back, typicalLight } from './develop'
@@ -8,6 +8,7 @@ import { lightingOf } from './lighting'
 import { pack, shared, type Packed, type Picture } from './packed'
 import { roofOf } from './roof'
 import type { Lighting, View } from './view'
+import type { KeptOrder, Means } from './work'
 import type { Task } from './worker'
 import { texture } from '../furniture/textures/textures'
 import type { BackplateId } from '../planner/model/order'
@@ -22,12 +23,6 @@ export interface Photograph {
   owners: Uint16Array
 }
 
-export interface StudioSettings {
-  threads: number
-  /** Pixels of the largest textures' sides: a power of two. */
-  textureSize: number
-}
-
 /** Pixels of a tile's side while the grain is taken out: larger ones need more memory, smaller ones more time. */
 const tileSide = 160
 
@@ -37,44 +32,53 @@ export class Studio {
   private readonly scene: Packed
   private readonly lighting: Lighting
   private readonly panes: View['panes']
+  private readonly backplate: BackplateId
+  private painted?: Promise<void>
 
   constructor(
     level: Level,
     eyes: readonly Vec[],
-    shapeOf: ShapeOf,
-    private readonly backplate: BackplateId,
-    private readonly settings: StudioSettings,
+    { shapes, backplate }: Pick<KeptOrder, 'shapes' | 'backplate'>,
+    private readonly means: Pick<Means, 'threads' | 'textureSize' | 'detail'>,
+    private readonly busy: () => void,
   ) {
-    const { things, lamps, panes, lid } = settingOf(level, eyes, shapeOf)
+    const { things, lamps, panes, lid } = settingOf(level, eyes, ({ dbId }) => shapes[dbId], means.detail)
+    this.backplate = backplate
     this.panes = panes
     this.lighting = { ...lightingOf(level.light), lamps }
     if (isPlace(backplate)) things.push({ parts: [surroundings(backplate, ...aroundOf(level))] })
     this.scene = pack(things, roofOf(lid), this.lighting.lampStrength)
-    this.threads = new Threads(new URL('worker.mjs', import.meta.url), settings.threads)
+    this.threads = new Threads(new URL('worker.mjs', import.meta.url), means.threads)
   }
 
-  /** Before the first picture. */
-  async paint() {
+  private async paint() {
     const { pictures } = this.scene
     for (const picture of pictures) {
-      picture.size = Math.max(4, sizeOf(picture) * this.settings.textureSize)
+      picture.size = Math.max(4, sizeOf(picture) * this.means.textureSize)
       picture.color = shared.bytes(picture.size ** 2 * 4)
       picture.normal = shared.bytes(picture.size ** 2 * 4)
     }
     const tasks = pictures.map((picture): Task & Picture => ({ kind: 'paint', ...picture }))
-    await this.threads.share(tasks.sort((a, b) => b.size - a.size))
+    await this.threads.share(
+      tasks.sort((a, b) => b.size - a.size),
+      this.busy,
+    )
   }
 
   async photograph(
     camera: Pick<View, 'eye' | 'ahead' | 'edges' | 'aside'>,
     { width, height, samples }: Pick<View, 'width' | 'height' | 'samples'>,
   ): Promise<Photograph> {
-    const { threads, scene, backplate } = this
+    const { threads, scene, backplate, busy } = this
+    await (this.painted ??= this.paint())
     const isCutOut = !isPlace(backplate)
     const film = emptyFilm(width, height)
     const view: View = { ...camera, width, height, samples, lighting: this.lighting, panes: this.panes, isCutOut }
     await threads.all({ kind: 'place', scene, view, film })
-    await threads.share(parts(height, 4).map(({ from, length }) => ({ kind: 'expose', from, to: from + length })))
+    await threads.share(
+      parts(height, 4).map(({ from, length }) => ({ kind: 'expose', from, to: from + length })),
+      busy,
+    )
 
     const pixels = shared.bytes(width * height * 4)
     const typical = typicalLight(film)
@@ -87,7 +91,10 @@ export class Studio {
         height: row.length,
       })),
     )
-    await threads.share(tiles.map(tile => ({ kind: 'clean', film, pixels, tile, typical, exposure, isCutOut })))
+    await threads.share(
+      tiles.map(tile => ({ kind: 'clean', film, pixels, tile, typical, exposure, isCutOut })),
+      busy,
+    )
     if (!isPlace(backplate))
       back(film, pixels, { ...plainColors[backplate], isTransparent: backplate === 'transparent' })
     return { width, height, pixels, owners: film.owners }

@@ -14,7 +14,12 @@ const share = (value: number) => Math.round(value * 10_000) / 10_000
 /**
  * From the number of the thing that each pixel shows: its box, its size, and the point deepest inside of what is seen.
  */
-export function seenIn(ids: ArrayLike<number>, width: number, height: number, items: { id: string }[]): Seen[] {
+export function seenIn(
+  ids: ArrayLike<number>,
+  width: number,
+  height: number,
+  items: readonly { id: string }[],
+): Seen[] {
   // steps to the nearest pixel of something else: from above and the left, then back
   const depth = new Uint16Array(width * height)
   const at = (x: number, y: number, id: number) =>

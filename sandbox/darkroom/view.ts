@@ -1,5 +1,6 @@
 import type { Pane } from './panes'
 import type { LightSource } from '../furniture/types'
+import type { Vec } from '../planner/model/types'
 
 export type Triple = [number, number, number]
 
@@ -42,7 +43,7 @@ export function cameraAt(
   sight: Triple,
   fov: number,
   aspect: number,
-): Pick<View, 'eye' | 'ahead' | 'edges'> {
+): Required<Pick<View, 'eye' | 'ahead' | 'edges'>> {
   const ahead = unit(sight.map((v, k) => v - eye[k]) as Triple)
   // Straight down, the picture's upper edge is north.
   const level = Math.hypot(ahead[0], ahead[2])
@@ -58,3 +59,6 @@ export function cameraAt(
 
 const scaled = (a: Triple, times: number): Triple => [a[0] * times, a[1] * times, a[2] * times]
 const unit = (a: Triple): Triple => scaled(a, 1 / (Math.hypot(...a) || 1))
+
+/** From millimetres on the plan. */
+export const toScene = ({ x, y, z }: Vec): Triple => [x / 1000, z / 1000, y / 1000]

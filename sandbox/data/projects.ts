@@ -1,16 +1,14 @@
-import type { CatalogProduct } from './catalog'
-import { loadProducts } from './catalog'
+import { cellOf } from './cells'
 import { filmOf, isFilmed, walks } from './films'
 import { homePanorama, homePhotoOf, isThere } from './homes'
 import { uuidOf } from './ids'
-import type { Spot } from './models'
 import { pictureOf } from './models'
 import { panoramas } from './panoramas'
 import { photos, type Photo } from './photos'
 import { photoPlan, seedPlan } from './plans'
 import { nameIn } from './tags'
 import { daysAgo } from './time'
-import type { FrustumCell, Intent, MediaMeta, Review, Seen } from '../../app/services/api/types'
+import type { Intent, MediaMeta, Review } from '../../app/services/api/types'
 import { cutOut } from '../planner/model/cut'
 import type { Level, RoomCut } from '../planner/model/types'
 import { canonical } from '../services/projects/names'
@@ -348,7 +346,7 @@ function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooti
         media: taken.path,
         resolution: resolutions[photo?.shot.camera.shape ?? 'wide'],
         levelIndex: place.levelIndex,
-        frustumData: { frustumCells: [cellOf(place, things, taken.id)] },
+        frustumData: { frustumCells: [cellOf(place.cut, place.levelIndex, things, capabilityOf(taken.id))] },
         ...more,
       },
     }
@@ -432,62 +430,8 @@ function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooti
   ]
 }
 
-let products: Map<string, CatalogProduct> | undefined
-const find = (id: string) => {
-  products ??= new Map(loadProducts().map(product => [product.productID, product]))
-  return products.get(id)
-}
-
-/** What a picture shows, and where. */
-function cellOf({ cut, levelIndex }: Place, things: Spot[], id: number): FrustumCell {
-  const furniture = things.flatMap(({ item, pin, ...area }): Seen[] => {
-    const product = find(cut.items.find(other => other.id === item)?.product.dbId ?? '')
-    return product ? [seen(product, item, { ...area, voronoiCentroid: pin })] : []
-  })
-  return {
-    uuid: cut.room.id,
-    type: 'Room',
-    levelIndex,
-    roomVector: String(cut.room.type),
-    autoFurnishCapability: id % 9 === 0 ? 0.05 : 0.3 + (id % 7) / 10,
-    furnitureProducts: furniture.sort((a, b) => b.area.weight - a.area.weight),
-    decorationProducts: coverings(cut),
-  }
-}
-
-const seen = (
-  { productID, definition, classification }: CatalogProduct,
-  uuid: string,
-  area: Seen['area'],
-  flags?: string[],
-): Seen => ({
-  dbId: productID,
-  uuid,
-  brandID: definition.brandID ?? 15,
-  type: definition.typeID ? [definition.typeID] : [],
-  color: classification?.colorTagIDs ?? [],
-  style: classification?.styleTagIDs ?? [],
-  room: classification?.roomTagIDs ?? [],
-  area,
-  ...(flags && { flags }),
-})
-
-function coverings({ room, walls }: RoomCut): Seen[] {
-  const ids = [room.floor.material?.dbId, ...walls.flatMap(wall => wall.sides.map(side => side.material?.dbId))]
-  return [...new Set(ids)].flatMap((id, i) => {
-    const product = id ? find(id) : undefined
-    return product
-      ? [
-          seen(
-            product,
-            uuidOf(`${room.id} ${id}`),
-            { x: 0.5, y: i ? 0.3 : 0.7, width: 0.4, height: 0.2, weight: 0.1 },
-            i === 2 ? ['isDefault'] : undefined,
-          ),
-        ]
-      : []
-  })
-}
+/** Some pictures show too little for others to furnish a room like it. */
+const capabilityOf = (id: number) => (id % 9 === 0 ? 0.05 : 0.3 + (id % 7) / 10)
 
 // ---- Proposals of collaborators ----
 

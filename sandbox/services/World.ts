@@ -29,6 +29,7 @@ export class World {
   private writing = Promise.resolve()
   private waiting?: Promise<void>
   private obsolete: string[] = []
+  private listeners: (() => void)[] = []
 
   constructor(
     readonly origins: Origins,
@@ -62,6 +63,11 @@ export class World {
   /** Deletes a file or folder that the records name no more, once they lie on the disk like that. */
   discard(path: string) {
     this.obsolete.push(path)
+  }
+
+  /** Hears when changed records lie on the disk, and when they went back to what was there before. */
+  whenWritten(listener: () => void) {
+    this.listeners.push(listener)
   }
 
   /** An id that no record has. */
@@ -119,6 +125,8 @@ export class World {
       this.data = JSON.parse(this.kept) as Data
       this.obsolete = []
       throw error
+    } finally {
+      for (const hear of this.listeners) hear()
     }
     for (const path of obsolete) rmSync(path, { recursive: true, force: true })
   }

@@ -16,7 +16,7 @@ import { startServices } from '../start'
 export async function startForTest() {
   const dataFolder = mkdtempSync(join(tmpdir(), 'rovelle-'))
   const ports = await freePorts()
-  let running = await startServices({ dataFolder, ports })
+  let running = await startServices({ dataFolder, ports, drafts: true })
   return {
     origins: running.origins,
     dataFolder,
@@ -25,7 +25,7 @@ export async function startForTest() {
       await running.close()
       // The test's own connections learn that they were closed.
       await wait(50)
-      running = await startServices({ dataFolder, ports })
+      running = await startServices({ dataFolder, ports, drafts: true })
     },
     async close() {
       await running.close()

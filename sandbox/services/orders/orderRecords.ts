@@ -1,12 +1,21 @@
 import { randomUUID } from 'node:crypto'
+import { dirname } from 'node:path'
 
-import type { MediaMeta, MediaType } from '../../../app/services/api/types'
+import type { FrustumCell, MediaMeta, MediaType } from '../../../app/services/api/types'
 import type { RenderQuality } from '../../../app/services/planner/records'
+import type { KeptOrder } from '../../darkroom/work'
+import { cellOf } from '../../data/cells'
+import type { Spot } from '../../data/models'
+import { cutOut } from '../../planner/model/cut'
 import { sizeOf, type MediaOrder } from '../../planner/model/order'
+import { roomAt } from '../../planner/model/rooms'
+import type { Level } from '../../planner/model/types'
 import { readPlan, storedPlan } from '../../planner/model/versions'
 import type { World } from '../World'
 import { refuse } from '../answers'
+import { catalogOf } from '../catalog/catalogRecords'
 import type { StoredMedia, StoredProject } from '../records'
+import { shapeOf } from '../userProducts/likeness'
 
 /** What the app calls each quality, and the kind of media that it makes. */
 const offers: Record<RenderQuality, { typeMediaID: MediaType } & Pick<MediaMeta, 'offerId' | 'quality'>> = {
@@ -20,36 +29,81 @@ const offers: Record<RenderQuality, { typeMediaID: MediaType } & Pick<MediaMeta,
   video4K: { typeMediaID: 7, offerId: '3' },
 }
 
-/** The files that are made of an order, beside what was ordered. */
-const filesOf: Partial<Record<MediaType, string>> = { 1: 'photosphere.jpg', 7: 'video.mp4' }
-
 /** Keeps what was ordered beside the files that will be made of it, and lists the media as being taken. */
 export function placeOrder(world: World, project: StoredProject, order: MediaOrder): StoredMedia {
   const { typeMediaID, ...offer } = offers[order.quality] ?? refuse(400)
   const plan = order.plan?.levels ? readPlan(order.plan) : refuse(400)
   const levelIndex = plan.levels.findIndex(({ id }) => id === order.levelId)
-  if (levelIndex < 0 || !('path' in order ? order.path.length : order.view)) refuse(400)
+  const eye = ('path' in order ? order.path[0]?.view : order.view)?.eye ?? refuse(400)
+  if (levelIndex < 0) refuse(400)
+  const level = plan.levels[levelIndex]
+  const room = roomAt(level, [eye.x, eye.y])
 
   const folder = `images/renders/${randomUUID()}`
-  const path = `${folder}/${filesOf[typeMediaID] ?? 'picture.jpg'}`
   const orderPath = `${folder}/order.json`
-  world.writeFile(
-    world.path('uploads', project.projectUUID, orderPath),
-    JSON.stringify({ ...order, plan: storedPlan(plan) }),
-  )
+  const { path, ...files } = filesOf(order, folder)
+  const kept: KeptOrder = { ...order, plan: storedPlan(plan), shapes: shapesIn(world, JSON.stringify(plan)) }
+  world.writeFile(world.path('uploads', project.projectUUID, orderPath), JSON.stringify(kept))
   const media: StoredMedia = {
     id: world.nextId(),
     projectID: project.projectID,
     creationDate: new Date().toISOString(),
-    name: null,
+    name: room?.name ?? level.name,
     typeMediaID,
     path,
     status: 'processing',
     order: orderPath,
-    metadata: { ...offer, media: path, resolution: sizeOf(order), levelIndex },
+    metadata: { ...offer, ...files, media: path, resolution: sizeOf(order), levelIndex },
     views: 0,
     staffPick: false,
+    roomId: room?.id,
   }
   world.data.medias.push(media)
   return media
+}
+
+/** The media's own file, and those that its record names. */
+function filesOf(order: MediaOrder, folder: string): { path: string } & MediaMeta {
+  if ('path' in order) {
+    const duration = order.path[order.path.length - 1].t - order.path[0].t
+    return { path: `${folder}/video.mp4`, preview: `${folder}/preview.jpg`, duration }
+  }
+  if (order.quality !== 'panoramicImages')
+    return { path: `${folder}/picture.${order.backplate === 'transparent' ? 'png' : 'jpg'}` }
+  return {
+    path: `${folder}/photosphere.jpg`,
+    photosphere: `${folder}/photosphere.jpg`,
+    gallery: `${folder}/gallery.jpg`,
+    krpanoTour: `${folder}/krpanoTour.jpg`,
+    stereo360Left: `${folder}/stereo360Left.jpg`,
+    stereo360Right: `${folder}/stereo360Right.jpg`,
+  }
+}
+
+/** Of all products in a plan, given as JSON: furniture, openings, and what covers floors, walls and things. */
+function shapesIn(world: World, plan: string): KeptOrder['shapes'] {
+  const ids = new Set([...plan.matchAll(/"dbId":"([^"]+)"/g)].map(([, id]) => id))
+  const own = new Map(world.data.userProducts.map(product => [product.id, product]))
+  return Object.fromEntries(
+    [...ids].map(id => {
+      const made = own.get(id)
+      return [id, made ? shapeOf(world, made) : catalogOf(world).byId.get(id)?.shape]
+    }),
+  )
+}
+
+/** The folder of an order's files, on the disk. */
+export const folderOf = (world: World, { projectID, order = '' }: StoredMedia) => {
+  const project = world.data.projects.find(other => other.projectID === projectID)
+  return project && dirname(world.path('uploads', project.projectUUID, order))
+}
+
+/** The rooms that a picture shows, with their products. */
+export function cellsOf({ levels }: Pick<KeptOrder['plan'], 'levels'>, levelIndex: number, things: readonly Spot[]) {
+  const level: Level | undefined = levels[levelIndex]
+  return (level?.rooms ?? []).flatMap((room): FrustumCell[] => {
+    const cut = cutOut(level, room.id)
+    const own = things.filter(({ item }) => cut?.items.some(({ id }) => id === item))
+    return cut && own.length ? [cellOf(cut, levelIndex, own, Math.min(1, own.length / 10))] : []
+  })
 }

@@ -1,0 +1,111 @@
+import { fork, type ChildProcess } from 'node:child_process'
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+import type { Job, Report } from '../../darkroom/take'
+import type { KeptOrder } from '../../darkroom/work'
+import type { Spot } from '../../data/models'
+import type { World } from '../World'
+import { cellsOf, folderOf } from './orderRecords'
+import type { StoredMedia } from '../records'
+
+const root = fileURLToPath(new URL('../../..', import.meta.url))
+/** Work that says nothing for so long (ms) has come to a stop. */
+const patience = 5 * 60_000
+
+type Ending = { things: Spot[] } | 'failed'
+
+/**
+ * Takes what was ordered, one after the other, each in a process of its own: that gives all memory back, and nothing that
+ * happens there reaches the services. What is left to do stands in the records, so it goes on after a restart.
+ */
+export class Darkroom {
+  private taking?: { order: string; process: ChildProcess }
+  /** How orders ended: a full disk takes what was written back to what was there before. */
+  private readonly endings = new Map<string, Ending>()
+  private isClosed = false
+
+  constructor(
+    private readonly world: World,
+    private readonly isDraft: boolean,
+  ) {
+    world.whenWritten(() => this.look())
+    this.look()
+  }
+
+  async close() {
+    this.isClosed = true
+    const process = this.taking?.process
+    if (!process) return
+    const ended = new Promise(resolve => process.once('exit', resolve))
+    process.kill()
+    await ended
+  }
+
+  /** Follows the records: the next order begins, and one whose media was deleted ends. */
+  private look() {
+    if (this.isClosed) return
+    const { medias } = this.world.data
+    for (const media of medias) {
+      const ending = media.order && this.endings.get(nameOf(media))
+      if (ending) this.settle(media, ending)
+    }
+    const waiting = medias.filter(({ order }) => order)
+    if (this.taking) {
+      const { order, process } = this.taking
+      if (!waiting.some(media => nameOf(media) === order)) process.kill()
+    } else if (waiting.length) this.take(waiting.reduce((first, media) => (media.id < first.id ? media : first)))
+  }
+
+  private take(media: StoredMedia) {
+    const order = nameOf(media)
+    const folder = folderOf(this.world, media)
+    const taker = fork(fileURLToPath(new URL('../../darkroom/take.ts', import.meta.url)), {
+      cwd: root,
+      execArgv: ['--import', 'tsx'],
+    })
+    this.taking = { order, process: taker }
+    let ending: Ending = 'failed'
+    let watch = setTimeout(() => taker.kill('SIGKILL'), patience)
+    taker.on('message', (report: Report) => {
+      if (report !== 'busy') ending = report
+      clearTimeout(watch)
+      watch = setTimeout(() => taker.kill('SIGKILL'), patience)
+    })
+    const end = () => {
+      clearTimeout(watch)
+      if (this.taking?.process !== taker) return
+      this.taking = undefined
+      if (this.isClosed) return
+      this.endings.set(order, ending)
+      this.look()
+      this.world.keep().then(
+        () => this.endings.delete(order),
+        error => console.error('How an order ended could not be written yet:', error),
+      )
+    }
+    taker.once('exit', end)
+    // It never began.
+    taker.once('error', end)
+    if (folder) taker.send({ folder, isDraft: this.isDraft } satisfies Job)
+    else taker.kill()
+  }
+
+  private settle(media: StoredMedia, ending: Ending) {
+    const folder = folderOf(this.world, media)
+    if (ending === 'failed' || !folder) media.status = 'error'
+    else {
+      const path = join(folder, 'order.json')
+      const { plan } = JSON.parse(readFileSync(path, 'utf8')) as KeptOrder
+      const frustumCells = cellsOf(plan, media.metadata?.levelIndex ?? 0, ending.things)
+      media.status = 'success'
+      if (frustumCells.length) media.metadata = { ...media.metadata, frustumData: { frustumCells } }
+      this.world.discard(path)
+    }
+    delete media.order
+  }
+}
+
+/** A copy of a project has the same orders in a folder of its own. */
+const nameOf = ({ projectID, order }: StoredMedia) => `${projectID} ${order}`

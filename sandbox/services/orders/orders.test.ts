@@ -1,0 +1,106 @@
+import { existsSync, mkdirSync, rmdirSync } from 'node:fs'
+import { join } from 'node:path'
+import sharp from 'sharp'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+
+import type { Media } from '../../../app/services/api/types'
+import { homeShots } from '../../data/homes'
+import type { MediaOrder } from '../../planner/model/order'
+import { storedPlan } from '../../planner/model/versions'
+import { platformToken, startForTest } from '../testing'
+
+let services: Awaited<ReturnType<typeof startForTest>>
+let token: string
+
+beforeAll(async () => {
+  services = await startForTest()
+  token = await platformToken(services.origins, 'emma@rovelle.test')
+}, 60_000)
+afterAll(() => services.close())
+
+const ask = async <T>(path: string, method = 'GET', body?: object) => {
+  const answer = await fetch(services.origins.platform + path, {
+    method,
+    headers: { token, 'content-type': 'application/json' },
+    body: body && JSON.stringify(body),
+  })
+  const text = await answer.text()
+  return { status: answer.status, body: (text ? JSON.parse(text) : undefined) as T }
+}
+
+const [{ doc, camera }] = homeShots().filter(({ id }) => id === 'family-1 Kitchen')
+const mm = ([x, y, z]: readonly number[]) => ({ x: x * 1000, y: y * 1000, z: z * 1000 })
+const order = {
+  quality: 'fhdRenders',
+  aspectRatio: 0,
+  plan: storedPlan(doc),
+  levelId: doc.levels[0].id,
+  backplate: 'garden',
+  view: { eye: mm(camera.eye), sight: mm(camera.at) },
+  fov: 60,
+} satisfies MediaOrder
+
+const newProject = async () =>
+  (
+    await ask<{ projectID: number; projectUUID: string }>('/api/3/projects', 'POST', {
+      projectName: 'Ordered',
+      plan: storedPlan(doc),
+    })
+  ).body
+const place = async (projectID: number, more: object = {}) =>
+  ask<Media>(`/api/3/projects/${projectID}/orders`, 'POST', { ...order, ...more })
+const read = async (projectID: number, id: number) =>
+  (await ask<Media>(`/api/3/projects/${projectID}/media/${id}`)).body
+const finished = (projectID: number, id: number) =>
+  expect.poll(async () => (await read(projectID, id)).status, { timeout: 40_000, interval: 200 })
+const pictureOf = async (url: string) => sharp(Buffer.from(await (await fetch(url)).arrayBuffer()))
+
+it('takes what was ordered, one after the other, also after a restart', async () => {
+  const { projectID } = await newProject()
+  const { body: first } = await place(projectID)
+  expect(first).toMatchObject({ status: 'processing', typeMediaID: 2, name: 'Kitchen' })
+  const { body: second } = await place(projectID, { backplate: 'transparent', quality: 'cutViewsRender' })
+  await services.restart()
+  await finished(projectID, first.id).toBe('success')
+  await finished(projectID, second.id).toBe('success')
+
+  const photograph = await read(projectID, first.id)
+  expect(photograph.metadata).toMatchObject({ offerId: '9', resolution: [1920, 1080], levelIndex: 0 })
+  const cells = photograph.metadata?.frustumData?.frustumCells ?? []
+  expect(cells.map(({ furnitureProducts }) => furnitureProducts.length).some(count => count > 2)).toBe(true)
+  const { channels } = await (await pictureOf(photograph.url)).stats()
+  // A room in daylight: neither black nor burnt, and not all the same.
+  for (const { mean, stdev } of channels.slice(0, 3))
+    expect([mean > 60, mean < 220, stdev > 15]).toEqual([true, true, true])
+  expect((await (await pictureOf((await read(projectID, second.id)).url)).metadata()).hasAlpha).toBe(true)
+}, 90_000)
+
+it('says that an order failed when its picture or the records find no room on the disk, and goes on with the next', async () => {
+  const { projectID, projectUUID } = await newProject()
+  const { body: failing } = await place(projectID)
+  const { body: next } = await place(projectID)
+  // Nothing can be written where a folder stands.
+  const path = new URL(failing.url).pathname.split(projectUUID)[1]
+  const records = join(services.dataFolder, 'data.json.new')
+  mkdirSync(join(services.dataFolder, 'uploads', projectUUID, path))
+  mkdirSync(records)
+  await finished(projectID, failing.id).toBe('error')
+  rmdirSync(records)
+  await finished(projectID, next.id).toBe('success')
+  await services.restart()
+  expect((await read(projectID, failing.id)).status).toBe('error')
+}, 90_000)
+
+it('leaves alone what was deleted meanwhile, and refuses what cannot be taken', async () => {
+  const [gone, kept] = [await newProject(), await newProject()]
+  await place(gone.projectID)
+  const { body: next } = await place(kept.projectID)
+  await ask(`/api/3/projects/${gone.projectID}/user/101`, 'DELETE')
+  await finished(kept.projectID, next.id).toBe('success')
+  expect(existsSync(join(services.dataFolder, 'uploads', gone.projectUUID))).toBe(false)
+
+  const statuses = [{ levelId: 'none' }, { quality: 'best' }, { plan: {} }].map(more => place(kept.projectID, more))
+  expect((await Promise.all(statuses)).map(({ status }) => status)).toEqual([400, 400, 400])
+  token = await platformToken(services.origins, 'lucas@rovelle.test')
+  expect((await place(kept.projectID)).status).toBe(403)
+}, 90_000)
