@@ -4,6 +4,7 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import { kinds } from '../../furniture/kinds'
 import { buildPlanner } from '../build'
 import { flat, flatCatalog } from '../fixtures/flat'
+import { cutOut } from '../model/cut'
 import type { ProductInfo } from '../view'
 
 const types: Record<string, string> = { html: 'text/html', js: 'text/javascript', css: 'text/css' }
@@ -67,6 +68,12 @@ export async function servePlanner(port: number, platform?: { address: string; t
         .getAll('ids[]')
         .flatMap(dbId => flatCatalog.find({ dbId, type: 'productFurniture' }) ?? generic(dbId) ?? [])
       return send(JSON.stringify(found.map(record)))
+    }
+    // A picture of each room, with the room's id.
+    const picture = /^\/api\/3\/media\/(\w+)\/room$/.exec(pathname)
+    if (picture) {
+      const room = cutOut(flat.levels[0], picture[1])
+      return room ? send(JSON.stringify(room)) : response.writeHead(404).end()
     }
     if (pathname.startsWith('/api/')) return send('[]')
     const files = unzipSync((await buildPlanner()).zip)
