@@ -53,6 +53,8 @@ export interface SceneView extends View {
   setFov(degrees: number): void
   /** Moves the eye and turns the sight for one frame, kept inside the rooms: mm and rad. */
   walk(step: { forward: number; right: number; turn: number; tilt: number }): void
+  /** When the camera was last moved by a step from outside, on the page's clock. */
+  readonly movedAt: number
   /** Puts the camera there for one frame. */
   carry(view: Viewpoint, fov: number): void
   /**

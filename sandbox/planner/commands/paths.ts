@@ -1,4 +1,4 @@
-import { corrected, durationOf, sightAt, type Moment } from '../model/cameraPath'
+import { corrected, durationOf, sightAt } from '../model/cameraPath'
 import { newId } from '../model/ids'
 import type { CameraPath } from '../model/types'
 import type { Handlers } from '../page/Bridge'
@@ -29,17 +29,19 @@ export function pathCommands(planner: Planner): Handlers {
   }
   const sight = () => ({ view: planner.solid().viewpoint(), fov: planner.solid().fov })
 
-  const note = (recording: readonly Moment[]): Moment[] => {
-    const t = Math.round(performance.now() - began)
-    planner.bridge.event('OnNewTime', t)
-    return [...recording, { t, ...sight() }]
-  }
-  /** In step with the frames in which the camera moves: otherwise its speed would waver. */
+  const now = () => Math.round(performance.now() - began)
+  /** At the pace of the frames in which the camera moves. */
   const record = () => {
     const { recording } = planner.session
     if (!recording) return
-    if (performance.now() - began >= durationOf(recording) + pace)
-      planner.session = { ...planner.session, recording: note(recording) }
+    const last = durationOf(recording)
+    if (now() >= last + pace) {
+      // The joysticks' last step put the camera there, not this moment: otherwise its speed would waver.
+      const moved = Math.round(planner.solid().movedAt - began)
+      const t = moved > last ? moved : now()
+      planner.session = { ...planner.session, recording: [...recording, { t, ...sight() }] }
+      planner.bridge.event('OnNewTime', now())
+    }
     frame = requestAnimationFrame(record)
   }
 
@@ -48,12 +50,13 @@ export function pathCommands(planner: Planner): Handlers {
       cancelAnimationFrame(frame)
       follow(false)
       began = performance.now()
-      planner.session = { ...planner.session, recording: note([]) }
+      planner.session = { ...planner.session, recording: [{ t: 0, ...sight() }] }
+      planner.bridge.event('OnNewTime', 0)
       record()
     },
     stopRecord() {
       const { recording } = planner.session
-      setPath(recording && { uuid: newId(), timeline: note(recording) })
+      setPath(recording && { uuid: newId(), timeline: [...recording, { t: now(), ...sight() }] })
     },
 
     updatePlayer(time) {

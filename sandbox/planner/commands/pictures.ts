@@ -1,4 +1,5 @@
 import type { RoomCameras } from '../../../app/services/planner/records'
+import { paper } from '../flat'
 import { cutOut } from '../model/cut'
 import type { MediaOrder } from '../model/order'
 import { roomFaces } from '../model/outline'
@@ -13,8 +14,6 @@ import { viewpointsOf } from '../scene/walking'
 
 /** Width over height: 16:9, 1:1, 9:16. */
 const shapes = [16 / 9, 1, 9 / 16]
-/** A sheet of paper at 300 dots per inch, in the shape of the studio's frame. */
-const sheet = { width: 3465, height: 2450 }
 
 /** Pictures of the plan: places to take them from, what lies around the house, orders. */
 export function pictureCommands(planner: Planner): Handlers {
@@ -93,11 +92,11 @@ export function pictureCommands(planner: Planner): Handlers {
       const media = {
         name: level.name,
         typeMediaID: 4,
-        metadata: { levelIndex: doc.levels.indexOf(level), resolution: [sheet.width, sheet.height] },
+        metadata: { levelIndex: doc.levels.indexOf(level), resolution: [paper.width, paper.height] },
       }
       const form = new FormData()
       form.append('media', JSON.stringify(media))
-      form.append('picture', await planner.flat.sheet(sheet), 'plan.jpg')
+      form.append('picture', await planner.flat.print(), 'plan.jpg')
       await planner.platform.send('POST', `api/3/projects/${project}/media`, form)
     },
   }

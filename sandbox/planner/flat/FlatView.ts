@@ -12,6 +12,11 @@ import type { Doc, Level, Session, Thing, Viewpoint } from '../model/types'
 import { listen, type Spot } from '../scene/Gestures'
 import type { Hit, Point, View, ViewHost } from '../view'
 
+/** The finished plan, printed at 300 dots per inch. The studio's frame has the same shape. */
+export const paper = { width: 3465, height: 2450 }
+/** What is written around the plan (px). */
+const paperMargins = { side: 40, top: 36, bottom: 84 }
+
 const fingertip = 22
 /** Speed left after a second of gliding. */
 const glide = 0.004
@@ -49,9 +54,11 @@ export class FlatView implements View {
   }
 
   show(doc: Doc, session: Session) {
+    const wasOnPaper = this.isOnPaper
     this.session = session
     this.level = levelOf(session, doc)
     this.below = levelBelow(doc, this.level)
+    if (wasOnPaper !== this.isOnPaper) this.reframe()
     this.redraw()
   }
 
@@ -136,7 +143,7 @@ export class FlatView implements View {
   reframe() {
     const box = this.extent()
     if (!box) return
-    const to = this.camera.fitting(box)
+    const to = this.isOnPaper ? this.onPaper(box) : this.camera.fitting(box)
     const { x, y, scale } = this.camera
     const isFar = Math.abs(Math.log(scale / to.scale)) > 3
     if (!this.lastFrame || isFar || matchMedia('(prefers-reduced-motion: reduce)').matches) {
@@ -147,6 +154,26 @@ export class FlatView implements View {
     this.speed = [0, 0]
     this.flight = { from: { x, y, scale }, to, began: performance.now() }
     this.redraw()
+  }
+
+  /** The finished plan, not the drawing that is worked on. */
+  private get isOnPaper() {
+    return this.session?.camera.mode === 3
+  }
+  private get paperWidth() {
+    return Math.min(this.camera.width, (this.camera.height * paper.width) / paper.height)
+  }
+
+  private onPaper(box: Box) {
+    const { side, top, bottom } = paperMargins
+    const width = this.paperWidth
+    const height = (width * paper.height) / paper.width
+    const scale = Math.min(
+      (width - 2 * side) / (box.right - box.left),
+      (height - top - bottom) / (box.bottom - box.top),
+      0.25,
+    )
+    return { x: (box.left + box.right) / 2, y: (box.top + box.bottom) / 2 + (bottom - top) / 2 / scale, scale }
   }
 
   private extent(): Box | undefined {
@@ -205,15 +232,14 @@ export class FlatView implements View {
     return this.drawn({ ...middle, scale, width, height }, 1).toDataURL('image/png')
   }
 
-  /** Of what the studio's frame leaves open of the view: as large as it fits in, from its middle. */
-  async sheet({ width, height }: { width: number; height: number }): Promise<Blob> {
-    const { camera } = this
-    const framed = Math.min(camera.width, (camera.height * width) / height)
+  /** What the studio's frame leaves open of the view, as large as it is printed. */
+  async print(): Promise<Blob> {
+    const { x, y, scale } = this.camera
     // On paper, letters are smaller than on a phone.
-    const laidOut = Math.max(framed, 1000)
-    const ratio = width / laidOut
-    const part = { x: camera.x, y: camera.y, scale: (camera.scale * laidOut) / framed, width: laidOut }
-    const draw = () => this.drawn({ ...part, height: height / ratio }, ratio)
+    const width = Math.max(this.paperWidth, 1000)
+    const ratio = paper.width / width
+    const part = { x, y, scale: (scale * width) / this.paperWidth, width, height: paper.height / ratio }
+    const draw = () => this.drawn(part, ratio)
     // The first one asks for all that is to be seen.
     draw()
     await this.draughtsman.topViews.finished()

@@ -91,12 +91,13 @@ export class Lettering {
     }
   }
 
-  /** How wide and how high each door and window is. */
+  /** How wide and how high what leads outside is. */
   private openings(context: Context, level: Level, { measureSize }: Plan2dSettings) {
     const { look } = this.host
-    for (const { height, ...measure } of openingMeasures(level)) {
+    for (const { height, isOnGround, ...measure } of openingMeasures(level)) {
       const sizes = [measure.length, height].map(mm => shownLength(mm, look.imperial, look.language))
-      this.measure(context, measure, 10, letterSize(measureSize), sizes.join(' × '))
+      // On a terrace, the first line along the wall is the terrace's own.
+      this.measure(context, measure, isOnGround ? 30 : 10, letterSize(measureSize), sizes.join(' × '))
     }
   }
 

@@ -1,1 +1,1 @@
-export { FlatView } from './FlatView'
+export { FlatView, paper } from './FlatView'

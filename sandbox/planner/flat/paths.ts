@@ -1,5 +1,6 @@
 import { add, boxOf, directionAt, normal, pointAt, sub, unit, type P } from '../model/geometry'
 import { across, isSolid, outlineOf, pieceOutline, piecesOf, roomFaces, type Face, type Side } from '../model/outline'
+import { isOutdoor } from '../model/rooms'
 import type { Level, Opening } from '../model/types'
 import { kindOf } from '../page/parameters'
 import type { Catalog } from '../view'
@@ -162,20 +163,24 @@ export function measuresOf(face: Face): Measure[] {
   return measures.filter(m => m.length > 50)
 }
 
-/** The width of each door and window, to be written outside of the house, and its height. */
-export function openingMeasures(level: Level): (Measure & { height: number })[] {
-  const rooms = new Set([...roomFaces(level).values()])
+/**
+ * The width of each window and door to the outside, to be written there, and its height. `isOnGround`: a terrace or a
+ * garden lies before it.
+ */
+export function openingMeasures(level: Level): (Measure & { height: number; isOnGround: boolean })[] {
+  const faces = roomFaces(level)
+  const indoors = new Set(level.rooms.filter(room => !isOutdoor(room.type)).map(room => faces.get(room.id)))
   return level.openings.flatMap(({ wall, at, width, height }) => {
     const own = outlineOf(level).walls.get(wall)
-    if (!own) return []
-    const { axis, sides } = own
-    const isFirstOutside = !(sides[0].face && rooms.has(sides[0].face))
-    const out = normal(directionAt(axis, at / axis.length))
-    const way = isFirstOutside ? 1 : -1
+    const outside = own?.sides.find(({ face }) => !face || !indoors.has(face))
+    if (!own || !outside) return []
+    const { axis } = own
+    const way = outside.index === 0 ? 1 : -1
+    const out = add([0, 0], normal(directionAt(axis, at / axis.length)), way)
     const [from, to] = [at - width / 2, at + width / 2].map(place =>
-      add(pointAt(axis, place / axis.length), out, (way * sides[0].wall.thickness) / 2),
+      add(pointAt(axis, place / axis.length), out, outside.wall.thickness / 2),
     )
-    return [{ from, to, out: add([0, 0], out, way), length: width, height }]
+    return [{ from, to, out, length: width, height, isOnGround: [...faces.values()].some(f => f === outside.face) }]
   })
 }
 

@@ -23,11 +23,11 @@ export function sightAt(timeline: readonly Moment[], time: number): Sight {
   const [before, after] = [timeline.at(Math.max(0, next - 2)) ?? a, timeline.at(next + 1) ?? b]
   const length = b.t - a.t
   const share = (time - a.t) / length
-  /** Passes each moment at the speed that its neighbours give it. */
+  /** Passes each moment at the speed that its neighbours give it, and never swings beyond one. */
   const between = (valueOf: (moment: Moment) => number) => {
     const speed = (from: Moment, to: Moment) => ((valueOf(to) - valueOf(from)) / (to.t - from.t || 1)) * length
-    const [start, end] = [valueOf(a), valueOf(b)]
-    const [leaving, arriving] = [speed(before, b), speed(a, after)]
+    const [start, end, here] = [valueOf(a), valueOf(b), speed(a, b)]
+    const [leaving, arriving] = [shared(speed(before, a), here), shared(here, speed(b, after))]
     const [s, s2, s3] = [share, share ** 2, share ** 3]
     return (2 * s3 - 3 * s2 + 1) * start + (s3 - 2 * s2 + s) * leaving + (3 * s2 - 2 * s3) * end + (s3 - s2) * arriving
   }
@@ -38,6 +38,9 @@ export function sightAt(timeline: readonly Moment[], time: number): Sight {
   })
   return { view: { eye: point('eye'), sight: point('sight') }, fov: between(({ fov }) => fov) }
 }
+
+/** Who turns back or stops, stands for a moment. */
+const shared = (before: number, after: number) => (before * after > 0 ? (2 * before * after) / (before + after) : 0)
 
 /**
  * The path leads through another view at this time, and bends there and back. It stays where earlier corrections put

@@ -3,8 +3,10 @@ import type { Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 
+import type { CameraRecord } from '../../../app/services/planner/records'
 import { chromiumPath } from '../../../tools/chromiumPath'
 import { servePlanner } from '../dev/server'
+import type { MediaOrder } from '../model/order'
 
 interface Message {
   event?: string
@@ -252,3 +254,54 @@ it('creates the projects that somebody made before they had an account', async (
   })
   await heard(m => m.event === 'PushIntentProgression' && (m.data as { success?: boolean }).success === true)
 }, 60_000)
+
+it('records a walk, plays it, corrects it, and orders a film of it', async () => {
+  await open()
+  await run('setStudioViewMode(2, true)')
+  await ask('studioStartSession')
+  await run('startRecord()')
+  await page.evaluate(`new Promise(done => {
+    const began = performance.now()
+    const step = () => {
+      const isOver = performance.now() - began > 1500
+      onJoysticksDragMove(isOver ? null : { angle: 0, force: 1 }, isOver ? null : { angle: Math.PI / 2, force: 0.2 })
+      if (isOver) done()
+      else requestAnimationFrame(step)
+    }
+    step()
+  })`)
+  await run('stopRecord()')
+  const duration = (await heard(m => m.event === 'OnNewRecord')).data as number
+  expect(duration).toBeGreaterThan(1500)
+  const recorded = async () => (await ask('saveRecord')) as { record: CameraRecord; levelUUID: string }
+  const { record, levelUUID } = await recorded()
+  expect(levelUUID).toBe(await ask('getCurrentLevelUUID'))
+  expect(record.image).toMatch(/^data:image\/jpeg/)
+
+  // The app kept it, and gives it back.
+  await ask('studioStopSession')
+  await run('setStudioViewMode(2, true)')
+  await run(`loadRecord(${JSON.stringify(record.timeline)}, "${record.uuid}")`)
+  expect((await heard(m => m.event === 'OnNewRecord')).data).toBe(duration)
+  await run(`updatePlayer(${duration}, true)`)
+  await run('updatePlayer(0, true)')
+  // The app's joysticks come back for the correction, and set the lens to theirs.
+  await run('onChangeFOV(47)')
+  await run('onJoysticksDragMove(null, { angle: Math.PI / 2, force: 1 })')
+  await run('registerFrame(0)')
+  const { record: corrected } = await recorded()
+  expect(corrected.uuid).toBe(record.uuid)
+  expect(corrected.timeline[0]).toMatchObject({ t: 0, fov: 70, isCorrected: true })
+  expect(corrected.timeline[0].view.sight).not.toEqual(record.timeline[0].view.sight)
+
+  const ordered = page.waitForRequest('**/orders')
+  await page.route('**/orders', route => route.fulfill({ json: { id: 1 } }))
+  await ask('generateMediaRequest', true, 'video720p', null, 'sea', 1, false)
+  const order = (await ordered).postDataJSON() as MediaOrder
+  expect(order).toMatchObject({ quality: 'video720p', aspectRatio: 1, backplate: 'sea', levelId: levelUUID })
+  expect('path' in order && order.path.at(-1)?.t).toBe(duration)
+
+  await ask('changeCameraMood', 'night')
+  await ask('switchLights', false)
+  await expect(ask('generateMediaRequest', true, 'sdRenders', null, 'sea', 0, false)).rejects.toThrow('NO_LIGHT')
+}, 120_000)

@@ -28,7 +28,7 @@ export class Frames {
   private average?: Average
   private isHeld = false
   private freeSince = 0
-  private movedAt = 0
+  movedAt = 0
   /** The scene is lent to one at a time. */
   private lent: Promise<unknown> = Promise.resolve()
   private isLent = false

@@ -121,6 +121,9 @@ export class Scene implements SceneView {
     this.parts.frames.moved()
   }
 
+  get movedAt() {
+    return this.parts.frames.movedAt
+  }
   walk(step: { forward: number; right: number; turn: number; tilt: number }) {
     const { eye, frames } = this.parts
     eye.halt()

@@ -258,7 +258,7 @@ export class Stage {
     this.renderer.dispose()
   }
 
-  private lightAround({ sky, ground, skyPower }: Daylight, share: number) {
+  private lightAround({ sky, ground, skyPower, isNight }: Daylight, share: number) {
     this.around.color.copy(sky)
     // Ceilings get all their light from below: in a bright room that is nearly white.
     this.around.groundColor
@@ -266,6 +266,9 @@ export class Stage {
       .lerp(sky, this.setting?.isOpen ? 0 : 0.6)
       .multiplyScalar(this.setting?.isOpen ? 1 : 1.35)
     this.around.intensity = skyPower * share
+    // By night and without a lamp a ceiling would be black, the only thing in the room that is.
+    if (isNight && !this.setting?.isOpen && !this.setting?.lamps.length)
+      this.around.groundColor.addScalar(moonlight / this.around.intensity)
   }
 
   private aim(light: DirectionalLight, from: Vector3, bounds: Box3) {
@@ -354,6 +357,9 @@ const lampColor = new Color(1, 0.85, 0.68)
 const lampsBelow = 0.45
 /** Of a lamp's light, what falls from it directly. */
 const bulbShare = 0.25
+
+/** What reaches a ceiling when nothing else does. */
+const moonlight = 0.35
 
 /** From watts to the renderer's unit. */
 const bulbPower = 0.5
