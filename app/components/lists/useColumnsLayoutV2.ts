@@ -35,7 +35,9 @@ export function useColumnsLayoutV2({
   const target = device.isTablet ? (isWide ? 'tabletLandscape' : 'tabletPortrait') : isWide ? 'landscape' : 'portrait'
   const numColumns = numColumnsPerTarget?.[target] ?? columns[target]
   const width = maxWidth ? Math.min(measured, maxWidth) : measured
-  const cardWidth = (width - 2 * paddingHorizontal - columnGap * (numColumns - 1)) / numColumns
+  const share = (width - 2 * paddingHorizontal - columnGap * (numColumns - 1)) / numColumns
+  // Rounded up, the last card of a row would wrap to the next one: browsers count in 64ths of a pixel.
+  const cardWidth = Math.floor(share * 64) / 64
 
   return useMemo(
     () => ({

@@ -7,6 +7,7 @@ import { NimoButton, SafeContainer, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
+import { usePanelFocus } from '@/platform/panelFocus'
 import { Analytics } from '@/services/analytics/Analytics'
 import { GlobalStyles, type ThemeColors } from '@/theme'
 
@@ -28,6 +29,7 @@ export const ProjectCollabInvitationAnswerLayer = observer(function ProjectColla
   colors,
 }: Props) {
   const { user, insertUserSharedProject } = useProjectsStoreV2()
+  const focus = usePanelFocus()
   const [answer, setAnswer] = useState<'accept' | 'reject'>()
 
   async function respond(accept: boolean) {
@@ -47,7 +49,7 @@ export const ProjectCollabInvitationAnswerLayer = observer(function ProjectColla
   return (
     <View style={[StyleSheet.absoluteFill, styles.layer]}>
       <SafeContainer edges={EDGES} backgroundColor={colors.backgroundSelector} style={GlobalStyles.shadow}>
-        <View style={styles.panel}>
+        <View {...focus} style={styles.panel}>
           <TText category="normal" textAlign="center" color={colors.text}>
             {`${currentProject.owner.name ?? ''} ${translate('projectScreen.shareAndCollab.inviteToCollabTeam.message')}`}
           </TText>

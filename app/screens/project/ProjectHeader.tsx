@@ -24,7 +24,7 @@ export const ProjectHeader = observer(function ProjectHeader({ project, role, op
   const colors = useThemedColors()
   const { description, activeCollaborators } = project
   return (
-    <View style={[styles.block, { backgroundColor: colors.backgroundPaperPanel }, style]}>
+    <View style={[styles.block, style]}>
       <AppInfo>
         <VStack hAlignment="left" gap={Style.spacing.small.x2}>
           <TText category="h1" accessibilityRole="header" color={colors.text}>

@@ -57,7 +57,7 @@ export const ProjectPage = observer(function ProjectPage({ project, role, entry,
         bounces
       >
         {role !== 'owner' && <OwnerChip owner={project.owner} style={styles.owner} />}
-        <View style={isBesides && styles.besides}>
+        <View style={[{ backgroundColor: colors.backgroundPaperPanel }, isBesides && styles.besides]}>
           <ProjectHeader
             project={project}
             role={role}
@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
   besides: { flexDirection: 'row', alignItems: 'flex-start', paddingRight: 20 },
   header: { flex: 3 },
   level: { flex: 5 },
-  narrow: { maxWidth: TABLET_MAX_WIDTH },
-  narrowLevel: { maxWidth: 460 },
+  narrow: { alignSelf: 'center', maxWidth: TABLET_MAX_WIDTH },
+  narrowLevel: { alignSelf: 'center', width: '100%', maxWidth: 460 },
   tabs: { marginTop: 24 },
 })

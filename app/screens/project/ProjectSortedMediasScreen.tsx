@@ -19,6 +19,7 @@ import { Shimmer } from '@/screens/projects/Shimmer'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
 import { MediaCard } from './MediaCard'
+import { WhenLoaded } from './WhenLoaded'
 import { mediaTabs } from './mediaTabs'
 import { useOpenedProject } from './useOpenedProject'
 
@@ -39,7 +40,13 @@ export const ProjectSortedMediasScreen = observer(function ProjectSortedMediasSc
       navBar={<NavigationBar title={translate('projectScreen.photos')} goBack={navigation.goBack} transparent />}
       style={{ backgroundColor: colors.backgroundPaperPanel }}
     >
-      {project ? <Medias project={project} mode={params.mode} /> : <Shimmer />}
+      {project ? (
+        <WhenLoaded project={project} contents="medias">
+          <Medias project={project} mode={params.mode} />
+        </WhenLoaded>
+      ) : (
+        <Shimmer />
+      )}
     </ScreenContainer>
   )
 })

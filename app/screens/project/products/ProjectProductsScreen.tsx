@@ -6,6 +6,7 @@ import { NimoTabView } from '@/components'
 import { useCatalogTracking } from '@/models/catalog/useCatalogTracking'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import type { ProductKind, ProjectPageRoutes } from '@/navigation/projectRoutes'
+import { WhenLoaded } from '@/screens/project/WhenLoaded'
 import { useOpenedProject } from '@/screens/project/useOpenedProject'
 import { Shimmer } from '@/screens/projects/Shimmer'
 import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
@@ -24,7 +25,13 @@ export const ProjectProductsScreen = observer(function ProjectProductsScreen({
   const { project } = useOpenedProject(params.projectID)
   return (
     <ProductsFrame type={params.type}>
-      {project ? <Products project={project} type={params.type} /> : <Shimmer />}
+      {project ? (
+        <WhenLoaded project={project} contents="products">
+          <Products project={project} type={params.type} />
+        </WhenLoaded>
+      ) : (
+        <Shimmer />
+      )}
     </ProductsFrame>
   )
 })

@@ -1,5 +1,5 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/core'
-import { useState } from 'react'
+import { observer } from 'mobx-react-lite'
 import { StyleSheet } from 'react-native'
 
 import { DefaultProductCardSize, RVLHorizontalList } from '@/components'
@@ -18,14 +18,12 @@ interface Props {
 }
 
 /** The furniture, or the materials, of a room. */
-export function RoomProducts({ project, room, levelIndex, type }: Props) {
+export const RoomProducts = observer(function RoomProducts({ project, room, levelIndex, type }: Props) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const isFurniture = type === 'furnitures'
-  const [products] = useState(() =>
-    isFurniture
-      ? project.furnituresFromFurnituresDesc(room.furnitures)
-      : project.materialsFromFurnituresDesc(room.materials),
-  )
+  const products = isFurniture
+    ? project.furnituresFromFurnituresDesc(room.furnitures)
+    : project.materialsFromFurnituresDesc(room.materials)
   if (!products.length) return null
   return (
     <RVLHorizontalList
@@ -47,6 +45,6 @@ export function RoomProducts({ project, room, levelIndex, type }: Props) {
       }}
     />
   )
-}
+})
 
 const styles = StyleSheet.create({ card: { minWidth: DefaultProductCardSize, maxWidth: DefaultProductCardSize } })

@@ -1,0 +1,27 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+
+import { ListError } from '@/components'
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import { useNeeded } from '@/models/useNeeded'
+import { Shimmer } from '@/screens/projects/Shimmer'
+
+interface Props {
+  project: ProjectV2
+  contents: 'medias' | 'products'
+  children: ReactNode
+}
+
+/** For lists of what a project holds: they can be opened while its page still waits for it. */
+export const WhenLoaded = observer(function WhenLoaded({ project, contents, children }: Props) {
+  const isMissing = () =>
+    contents === 'medias'
+      ? project.needMediasFetch && !project.areMediasLoaded
+      : project.needFurnituresFetch && !project.furnituresMap
+  const { hasFailed, retry } = useNeeded(
+    isMissing,
+    contents === 'medias' ? project.fetchMedias : project.fetchFurnitures,
+  )
+  if (!isMissing()) return children
+  return hasFailed ? <ListError retry={retry} /> : <Shimmer />
+})
