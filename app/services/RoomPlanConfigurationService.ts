@@ -1,2 +1,10 @@
-/** Scanning a room with the device's depth camera. Only some phones can, and none that this build runs on. */
-export const RoomPlanConfigurationService = { isRoomPlanAvailable: (): boolean => false }
+import { roomScanner } from '@/platform/roomScanner'
+
+/** Scanning a room with the device's camera: only some phones can. */
+export const RoomPlanConfigurationService = {
+  /** Asked once: a device doesn't learn it. */
+  isSupported: null as boolean | null,
+  isRoomPlanAvailable: (): boolean => (RoomPlanConfigurationService.isSupported ??= roomScanner.isSupported()),
+  isCaptureAuthorized: roomScanner.isCameraAllowed,
+  askForCameraUse: roomScanner.askForCamera,
+}

@@ -201,4 +201,36 @@ await draw(
   '<g fill="none" stroke="#000" stroke-width="9" stroke-linejoin="round" stroke-linecap="round"><path d="M236 214l124-96 124 96M262 196v112h196V196"/><path d="M336 308v-62h48v62"/></g>',
 )
 
+// Scanning a room: on black, as the camera's picture follows.
+const held = (inside, below = '') =>
+  `${tones}<clipPath id="glass"><rect x="168" y="38" width="264" height="524" rx="34"/></clipPath><rect x="158" y="28" width="284" height="544" rx="44" fill="#1B1F2E" stroke="#7B8092" stroke-width="4"/><g clip-path="url(#glass)"><rect width="600" height="402" fill="url(#wall)"/><rect y="400" width="600" height="200" fill="url(#floor)"/>${boards(400, 600, 300)}<rect y="391" width="600" height="10" fill="${cream}"/>${inside}</g>${below}`
+const seen = `${frame(262, 150, 76, 96, `<circle cx="38" cy="38" r="12" fill="${terracotta}"/><path d="M10 74q14-18 28-6t28-6v24H10Z" fill="${olive}"/>`)}<g transform="translate(300 446) scale(.72)">${sofa(0, 0, cushion(-84, -78, 1, -8, terracotta) + cushion(84, -78, 1.05, 9, olive))}</g>`
+const measured = (x, y, width, height) =>
+  `<path transform="translate(${x} ${y})" d="M0 22V0H22M${width - 22} 0H${width}V22M${width} ${height - 22}V${height}H${width - 22}M22 ${height}H0V${height - 22}" fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round" stroke-linejoin="round"/>`
+const outlines = `<path d="M168 401H432M192 401V60M408 401V60" fill="none" stroke="#fff" stroke-width="5"/>${measured(184, 352, 232, 108)}${measured(250, 138, 100, 120)}`
+await draw(
+  'scan/authorization.webp',
+  [600, 600],
+  held(
+    `${seen}<rect width="600" height="600" fill="#020512" opacity=".62"/>`,
+    '<g transform="translate(300 290)" fill="none" stroke="#fff" stroke-width="13" stroke-linejoin="round"><path d="M-74-42h34l16-24h48l16 24h34a14 14 0 0 1 14 14v78a14 14 0 0 1-14 14H-74a14 14 0 0 1-14-14v-78a14 14 0 0 1 14-14Z"/><circle cy="8" r="29"/></g>',
+  ),
+  1.5,
+)
+await draw(
+  'scan/daylight.webp',
+  [600, 600],
+  `${niche(`<path d="M196 110h208v190H196Z" fill="#BFD9E8"/><circle cx="352" cy="164" r="30" fill="#FFE08A"/><path d="M196 268q52-46 104-16t104-22v70H196Z" fill="#A9B088"/><path d="M196 110h208v190H196ZM300 110v190M196 204h208" fill="none" stroke="${cream}" stroke-width="12"/><path d="M196 306L80 540h250l74-234Z" fill="#FFF3CF" opacity=".4"/>`)}${sofa(300, 486, cushion(-84, -78, 1, -8, terracotta) + cushion(84, -78, 1.05, 9, olive))}${tree(112, 492, 1.05)}`,
+  1.5,
+)
+await draw('scan/furniture.webp', [600, 600], held(`${seen}${outlines}`), 1.5)
+await draw(
+  'scan/preview.webp',
+  [600, 600],
+  held(
+    `${seen}${outlines}<path d="M168 470h264v100H168Z" fill="#020512" opacity=".72"/><g transform="translate(300 516)" stroke="#fff" stroke-width="4" stroke-linejoin="round"><path d="M-70 0L0-34 70 0 0 34Z" fill="#C79A6B"/><path d="M-70 0V-30L0-64V-34ZM0-34V-64L70-30V0Z" fill="#EFE5D8"/><path d="M-34-2l30-15 18 9-30 15Z" fill="${terracotta}"/></g>`,
+  ),
+  1.5,
+)
+
 for (const [name, content] of smallRooms) await draw(`roomTypes/${name}.webp`, [400, 400], content, 1.65)

@@ -8,6 +8,11 @@ import type { PlannerMode } from '@/plannerHost/plannerInputs'
 import { Logger } from '@/services/Logger'
 import type { AutoFurnishMessage } from '@/services/planner/records'
 
+type Planner = Pick<
+  PlannerServices,
+  'plannerTemp' | 'plannerInputs' | 'plannerState' | 'run' | 'setMode' | 'backToPlanner'
+>
+
 /** The planner's own controls are away. */
 export const isFurnishing = (mode: PlannerMode | undefined): boolean =>
   mode === 'autofurnish' || mode === 'prepareAutofurnish'
@@ -24,9 +29,9 @@ export class FurnishingRun {
   /** The pictures whose proposals are there, in the order in which they came. */
   proposals: readonly ChosenPicture[] = []
   /** The picture whose proposal stands in the room. */
-  selected: ChosenPicture | undefined
+  selected: ChosenPicture | undefined = undefined
 
-  constructor(private readonly planner: PlannerServices) {
+  constructor(private readonly planner: Planner) {
     makeAutoObservable<this, 'planner'>(
       this,
       { planner: false, proposals: observable.ref, selected: observable.ref },

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { Icon, type IconName, PPressable, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
-import { canOpenOverPlanner, type PlannerRoutes } from '@/plannerHost/plannerRoutes'
+import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { RoomPlanConfigurationService } from '@/services/RoomPlanConfigurationService'
 import type { BorderKind } from '@/services/planner/records'
 import { Style, useThemedColors } from '@/theme'
@@ -14,7 +14,7 @@ import { ItemHeight, PlannerSelector } from '../workspace/PlannerSelector'
 import { useWorkspace } from '../workspace/WorkspaceContext'
 import { SelectorEnum } from '../workspace/selectors'
 
-const canScan = RoomPlanConfigurationService.isRoomPlanAvailable() && canOpenOverPlanner('roomScanFlow')
+const canScan = RoomPlanConfigurationService.isRoomPlanAvailable()
 
 interface Row {
   id: string

@@ -26,8 +26,7 @@ export const MediaSelectorItem = memo(function MediaSelectorItem({
     <GridItem
       {...tile}
       {...testProp(thumbnail && `discoverItem${index}BT`, `${translate('spoken.picture')} ${index + 1}`)}
-      accessibilityRole="imagebutton"
-      aria-selected={selected}
+      aria-pressed={selected}
       source={thumbnail ? { uri: thumbnail } : null}
       resizeMode="cover"
       onPress={() => thumbnail && onToggleSelect(id, thumbnail)}

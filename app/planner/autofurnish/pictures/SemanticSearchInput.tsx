@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native'
 
 import { Input, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
+import { growingField } from '@/platform/growingField'
 import { Style } from '@/theme'
 
 interface SemanticSearchInputProps {
@@ -61,7 +62,7 @@ export function SemanticSearchInput({
       backgroundColor={backgroundColor}
       borderColor={borderColor}
       style={styles.row}
-      inputStyle={styles.text}
+      inputStyle={[styles.text, growingField]}
     />
   )
 }

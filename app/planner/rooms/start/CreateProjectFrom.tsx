@@ -4,11 +4,10 @@ import { StyleSheet, View } from 'react-native'
 import { BottomOrDialog, Icon, type IconName, PPressable, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { RootRoutes } from '@/navigation/routes'
-import { canOpenOverPlanner } from '@/plannerHost/plannerRoutes'
 import { RoomPlanConfigurationService } from '@/services/RoomPlanConfigurationService'
 import { Style, useThemedColors } from '@/theme'
 
-const canScan = RoomPlanConfigurationService.isRoomPlanAvailable() && canOpenOverPlanner('roomScanFlow')
+const canScan = RoomPlanConfigurationService.isRoomPlanAvailable()
 
 /** The ways to begin a project. */
 export function CreateProjectFrom({ navigation }: { navigation: NavigationProp<RootRoutes> }) {

@@ -1,0 +1,77 @@
+import { expect, test } from 'vitest'
+
+import { PlannerState } from '@/plannerHost/PlannerState'
+import type { AutoFurnish } from '@/plannerHost/PlannerTemp'
+import type { PlannerMode } from '@/plannerHost/plannerInputs'
+
+import { FurnishingRun } from './FurnishingRun'
+
+function furnish(autoFurnish: Partial<AutoFurnish> = {}) {
+  const told: unknown[][] = []
+  const plannerState = new PlannerState({ mode: 'prepareAutofurnish' })
+  const plannerTemp = { autoFurnish: { images: [{ id: 7 }, { id: '8' }, { id: 9 }], ...autoFurnish } }
+  const run = new FurnishingRun({
+    plannerTemp,
+    plannerState,
+    plannerInputs: { roomUUID: 'open' },
+    run: (name: string, ...args: unknown[]): void => void told.push([name, ...args]),
+    setMode: (mode: PlannerMode) => plannerState.set({ mode }),
+    backToPlanner: () => void told.push(['the plan shows']),
+  })
+  const names = () => run.proposals.map(({ id, index }) => [id, index])
+  return { run, told, names, plannerState, plannerTemp }
+}
+
+test('proposals come in their own order, and another run begins without them', () => {
+  const { run, told, names, plannerTemp } = furnish({ roomType: 17 })
+  run.launch()
+  expect(told).toEqual([['launchAutoFurnishFromHQIDs', [7, '8', 9], 'bedroom', 'open']])
+  run.hear({ type: 'onNewSolution', solutionsCount: 1, imageID: '8', originalFurnituresCount: 4 })
+  run.hear({ type: 'onNewSolution', solutionsCount: 2, imageID: '7' })
+  run.hear({ type: 'onEndTemplate' })
+  expect(names()).toEqual([
+    ['8', 0],
+    [7, 1],
+  ])
+  expect([run.status, run.selected?.id, plannerTemp.autoFurnish.originalFurnituresCount]).toEqual(['completed', '8', 4])
+  run.choose(plannerTemp.autoFurnish.images[0])
+  expect(told.slice(1)).toEqual([['the plan shows'], ['changeAutoFurnishSolution', 1]])
+
+  run.launch()
+  expect(told.slice(3).map(([name, keep]) => [name, keep])).toEqual([
+    ['stopAutoFurnish', false],
+    ['launchAutoFurnishFromHQIDs', [7, '8', 9]],
+  ])
+  expect([names(), plannerTemp.autoFurnish.images.some(({ index }) => index !== undefined)]).toEqual([[], false])
+})
+
+test.each([
+  ['nothing fits', { type: 'onNoSolution' }],
+  ['the analysis fails', { type: 'error', errMessage: 'no room' }],
+  ['it ends without a proposal', { type: 'onEndTemplate' }],
+] as const)('the user is told when %s', (_, message) => {
+  const { run } = furnish()
+  run.launch()
+  run.hear(message)
+  expect(run.hasFailed).toBe(true)
+  run.hear({ type: 'onEndTemplate' })
+  expect(run.status).toBe('noResult')
+})
+
+test('who gives up has the plan as it was, and hears no more of it', () => {
+  const { run, told, names, plannerState } = furnish()
+  run.launch()
+  run.giveUp()
+  run.hear({ type: 'onNewSolution', solutionsCount: 1, imageID: '7' })
+  expect([plannerState.mode, names(), told.at(-1)]).toEqual(['edit', [], ['stopAutoFurnish', false]])
+
+  // Without a connection the plan waits.
+  run.launch()
+  plannerState.set({ mode: 'waitingForNetwork' })
+  run.giveUp()
+  run.end(false)
+  expect([plannerState.mode, told.filter(([name]) => name === 'stopAutoFurnish').length]).toEqual([
+    'waitingForNetwork',
+    2,
+  ])
+})

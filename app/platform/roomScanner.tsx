@@ -1,0 +1,86 @@
+import { requireNativeView, requireOptionalNativeModule } from 'expo'
+import type { ComponentType, Ref } from 'react'
+import type { ViewProps } from 'react-native'
+
+import { NoRoomScanner } from './NoRoomScanner'
+
+/** The device's own part: only builds for phones that can measure a room with their camera have it. */
+interface ScannerModule {
+  isSupported(): boolean
+  isCameraAllowed(): boolean
+  askForCamera(): Promise<boolean>
+}
+const scanner = requireOptionalNativeModule<ScannerModule>('RoomScanner')
+
+export const roomScanner = {
+  isSupported: (): boolean => scanner?.isSupported() ?? false,
+  isCameraAllowed: (): boolean => scanner?.isCameraAllowed() ?? false,
+  /** Resolves with what the user has answered. */
+  askForCamera: async (): Promise<boolean> => (await scanner?.askForCamera()) ?? false,
+}
+
+export interface ScanFailure {
+  /** 0 or less for none. */
+  code: number
+  /** For the user; empty for none. */
+  localizedDescription: string
+}
+export interface ComputedRoom {
+  wallsCount: number
+  /** Path of the file that describes the room. The device keeps it until the app deletes it. */
+  scanOutput: string
+  hasFurniture: boolean
+  /** A scan can end with a room and with a failure. */
+  withError: ScanFailure
+  /** "bathroom", "bedroom", "diningRoom", "kitchen", "livingRoom" or something else. */
+  roomLabel: string
+  /** Square metres. */
+  roomSurface: number
+}
+export interface ScanRoomHandle {
+  startSession(id: string): void
+  /** The view answers with `onRoomComputed` or `onError`. */
+  stopSession(): void
+}
+export interface ScanRoomViewProps extends ViewProps {
+  /** Null follows the system. */
+  appearance: 'light' | 'dark' | null
+  /** JSON: which product stands for which kind of thing. */
+  productsMap: string
+  onReady: () => void
+  /** Whether the capture can be ended now. */
+  onCaptureUpdate: (isComplete: boolean) => void
+  onRoomComputed: (room: ComputedRoom) => void
+  onError: (failure: ScanFailure) => void
+  ref?: Ref<ScanRoomHandle>
+}
+
+type Told<Value> = (event: { nativeEvent: Value }) => void
+type NativeProps = ViewProps &
+  Pick<ScanRoomViewProps, 'appearance' | 'productsMap' | 'ref'> & {
+    onReady: Told<object>
+    onCaptureUpdate: Told<{ complete: boolean }>
+    onRoomComputed: Told<ComputedRoom>
+    onError: Told<ScanFailure>
+  }
+const NativeScanner = scanner && requireNativeView<NativeProps>('RoomScanner')
+
+/** What the camera sees, and what it has recognised in it. */
+export const ScanRoomView: ComponentType<ScanRoomViewProps> = ({
+  onReady,
+  onCaptureUpdate,
+  onRoomComputed,
+  onError,
+  ...view
+}) =>
+  NativeScanner ? (
+    <NativeScanner
+      {...view}
+      onReady={() => onReady()}
+      onCaptureUpdate={({ nativeEvent }) => onCaptureUpdate(nativeEvent.complete)}
+      onRoomComputed={({ nativeEvent }) => onRoomComputed(nativeEvent)}
+      onError={({ nativeEvent }) => onError(nativeEvent)}
+    />
+  ) : (
+    <NoRoomScanner {...view} />
+  )

@@ -1,0 +1,9 @@
+import { NoRoomScanner } from './NoRoomScanner'
+import type * as phone from './roomScanner'
+
+export const roomScanner: typeof phone.roomScanner = {
+  isSupported: () => false,
+  isCameraAllowed: () => false,
+  askForCamera: async () => false,
+}
+export const ScanRoomView: typeof phone.ScanRoomView = NoRoomScanner
