@@ -218,7 +218,8 @@ export class Planner implements ViewHost {
   }
 
   draw() {
-    this.view.show(this.draft ?? this.doc, this.session)
+    const { room } = this.tool
+    this.view.show(this.draft ?? this.doc, room ? { ...this.session, singleRoom: room } : this.session)
     this.knob.place(this.parent, this.view !== this.flat)
   }
 

@@ -6,6 +6,8 @@ export interface Tool {
   readonly isPrecise?: boolean
   /** What it shows is only tried on: nothing of it is stored before it is kept. */
   readonly isTrial?: boolean
+  /** It is about this room: the others are out of sight meanwhile. */
+  readonly room?: string
   tapped?(hit: Hit | undefined, at: Point): void
   /** True takes the drag; false leaves it to the camera. */
   grabbed?(hit: Hit | undefined, at: Point): boolean

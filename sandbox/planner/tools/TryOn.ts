@@ -16,7 +16,7 @@ export class TryOn extends Arrange {
   /** `gone`: the room's own furniture, which makes way. */
   constructor(
     planner: Planner,
-    private readonly room: string,
+    readonly room: string,
     private readonly gone: ReadonlySet<string>,
     private readonly ended: () => void,
   ) {
@@ -26,6 +26,7 @@ export class TryOn extends Arrange {
   start() {
     this.planner.take(this)
     this.planner.set(startTool(this.planner.session))
+    this.planner.reframe()
   }
 
   /** Answers how many there are now. The first is shown at once. */
@@ -55,20 +56,17 @@ export class TryOn extends Arrange {
     planner.set({ ...session, tool, doc: withLevel(before, level), selection: [] })
   }
 
-  end(keep: boolean) {
-    this.planner.putDown()
-    this.close(keep)
-  }
-
   /** Nobody decided: nothing of it stays. */
   leave() {
-    this.close(false)
+    this.end(false)
   }
 
-  private close(keep: boolean) {
+  end(keep: boolean) {
     const { session } = this.planner
     this.ended()
+    this.planner.putDown()
     this.planner.set({ ...(keep ? keepTool : cancelTool)(session), selection: [] })
+    this.planner.reframe()
   }
 
   override tapped(hit: Hit | undefined, at: Point) {
