@@ -1,0 +1,128 @@
+import type { Locator, Page } from '@playwright/test'
+import { createHash } from 'node:crypto'
+
+import { test as newcomer } from '../journey'
+import { loaded, said } from '../planner/plan'
+import { expect, skipOnboarding, test } from '../signedIn'
+
+const FLAT = 500001
+const HOUSE = 500002
+
+const rooms = (page: Page) => page.getByTestId(/^room\d+BT$/)
+const products = (within: Locator) => within.getByTestId(/^product\d+ItemPicker$/)
+const productsOfLevel = (page: Page) => products(page.getByTestId('projectFurnituresCaroussel').first())
+
+async function openCard(page: Page, place: number) {
+  await page.goto('/')
+  await page.getByTestId('tabProject').click()
+  await page.getByTestId(`project${place}BT`).click()
+}
+
+test('somebody looks through their house level by level, and goes on planning one of its rooms', async ({
+  page,
+  services,
+}) => {
+  // The planner starts.
+  test.slow()
+  await openCard(page, 1)
+  await expect(page.getByRole('heading', { name: 'House on the hill' })).toBeVisible()
+  await expect(rooms(page)).toHaveText([/Living room27 m²/, /Kitchen16 m²/, /Dining room/, /Hallway/, /Bathroom/])
+  const below = await productsOfLevel(page).first().getAttribute('aria-label')
+  await page.getByTestId('lvl-2-Tab').click()
+  await expect(rooms(page).first()).toContainText('Guest room')
+  await expect(productsOfLevel(page).first()).not.toHaveAttribute('aria-label', below ?? '')
+
+  await page.getByTestId('lvl-1-Tab').click()
+  await page.getByTestId('room1BT').click()
+  await expect(page.getByText('Wall area')).toBeVisible()
+  await page.getByTestId('openRoomBT').click()
+  await loaded(page)
+  expect(await said(page, '1')).toEqual([expect.objectContaining({ projectID: HOUSE, roomName: 'Kitchen' })])
+  await page.getByTestId('closeBT').click()
+
+  // The plan may be another one by now.
+  const answers = async () => (await services.requests(`/service/project/${HOUSE}`)).length
+  const before = await answers()
+  await page.getByTestId('backBT').click()
+  await expect(page.getByTestId('projectOpenBT')).toBeVisible()
+  await expect.poll(answers).toBeGreaterThan(before)
+})
+
+test('a project shows all it has, some rows at a time, and what fails is told', async ({ page, services }) => {
+  await services.fault({ service: 'platform', path: `/api/3/projects/${FLAT}/media`, status: 500, times: 1 })
+  await openCard(page, 0)
+  await expect(page.getByRole('alertdialog')).toContainText('Sorry')
+  await page.getByRole('button', { name: 'Ok', exact: true }).click()
+  await expect(rooms(page)).toHaveCount(8)
+  await expect(page.getByText('Photos & Videos')).toHaveCount(0)
+
+  await page.getByTestId('projectFurnituresCarousselshowAllBT').first().click()
+  await expect(products(page.getByTestId('roomDetailsScreen'))).toHaveCount(12)
+  await page.mouse.move(195, 500)
+  await expect(async () => {
+    await page.mouse.wheel(0, 1500)
+    await expect(page.getByTestId('product44ItemPicker')).toBeAttached({ timeout: 500 })
+  }).toPass()
+  await page.getByTestId('backBT').click()
+
+  // Coming back brings what was missing.
+  await page.getByTestId('projectMediasCarousselshowAllBT').click()
+  await expect(page.getByRole('tab')).toHaveText(['All', '360° images', 'Realistic images', 'Topview'])
+})
+
+/** As the owner's app writes it. */
+function invitationTo(project: number): string {
+  const at = Date.now()
+  return `/en/project/${project}/edit/${createHash('md5').update(`${project}-edit-${at}`).digest('hex')}-${at}`
+}
+
+newcomer('a guest signs in at the invitation, declines, thinks again and joins', async ({ page, services }) => {
+  await skipOnboarding(page)
+  await page.goto(invitationTo(FLAT))
+  const question = page.getByText('Emma Hartley has invited you to collaborate on this project.')
+  await expect(question).toBeVisible()
+  const account = page.waitForEvent('popup')
+  await page.getByTestId('loginOrSignupBT').click()
+  await (await account).getByRole('button', { name: 'Noah Whitfield' }).click()
+  await page.getByTestId('rejectCollabBT').click()
+  await expect(question).toHaveCount(0)
+  await expect(page.getByTestId('createRoomBT')).toHaveCount(0)
+
+  await page.goto(invitationTo(FLAT))
+  await page.getByTestId('acceptCollabBT').click()
+  await expect(page.getByTestId('createRoomBT')).toBeAttached()
+  const answers = await services.requests(`/service/project/${FLAT}/share`)
+  expect(answers.map(({ method, status }) => `${method} ${status}`)).toEqual(['POST 200', 'POST 409', 'PATCH 204'])
+
+  await page.getByTestId('projectGoBackBT').click()
+  await expect(page.getByTestId('userSharedProjectsTab')).toHaveAttribute('aria-selected', 'true')
+  await expect(page.getByLabel('Riverside flat', { exact: true })).toBeInViewport()
+})
+
+test.describe('on a tablet, somebody else’s project', () => {
+  test.use({ person: 'Noah Whitfield', viewport: { width: 1024, height: 768 } })
+  test('is looked at, turned and walked through, and stays as it is', async ({ page }) => {
+    test.slow()
+    await page.goto(`/en/project/${HOUSE}`)
+    await expect(page.getByText('Emma Hartley').last()).toBeVisible()
+    await expect(page.getByTestId('projectSettingsBT')).toHaveCount(0)
+
+    await page.getByTestId('projectFurnituresCarousselshowAllBT').first().click()
+    const cards = products(page.getByTestId('roomDetailsScreen'))
+    const inFirstRow = () =>
+      cards.evaluateAll(all => {
+        const tops = all.map(card => Math.round(card.getBoundingClientRect().top))
+        return tops.filter(top => top === tops[0]).length
+      })
+    await expect.poll(inFirstRow).toBe(5)
+    await page.setViewportSize({ width: 768, height: 1024 })
+    await expect.poll(inFirstRow).toBe(4)
+    await page.getByTestId('backBT').click()
+
+    await page.getByTestId('room0BT').click()
+    await expect(page.getByTestId('openProposalBT')).toHaveCount(0)
+    await page.getByTestId('openRoomBT').click()
+    await loaded(page)
+    expect(await said(page, '1')).toEqual([expect.objectContaining({ readonly: true, roomName: 'Living room' })])
+  })
+})
