@@ -305,3 +305,58 @@ it('records a walk, plays it, corrects it, and orders a film of it', async () =>
   await ask('switchLights', false)
   await expect(ask('generateMediaRequest', true, 'sdRenders', null, 'sea', 0, false)).rejects.toThrow('NO_LIGHT')
 }, 120_000)
+
+it('furnishes a room like pictures, stores nothing of it before it is kept, and keeps it as one step', async () => {
+  await open()
+  const stored = async () =>
+    (await (await page.request.get(new URL('/api/3/projects/1/plan', page.url()).href)).json()).doc.levels
+  const told = async () =>
+    (await messages()).filter(m => m.event === 'AutoFurnishMessage').map(m => m.data as { type: string })
+  const launch = async (pictures: string[], room: string) => {
+    const before = (await told()).length
+    await run(`launchAutoFurnishFromHQIDs(${JSON.stringify(pictures)}, "bedroom", "${room}")`)
+    await expect
+      .poll(async () => (await told()).slice(before).at(-1)?.type, { timeout: 20_000 })
+      .toMatch(/^(onEnd|onNo|error)/)
+    return (await told()).slice(before)
+  }
+  const steps = () => heard(m => m.eventName === 'undoRedoStateChanged')
+  const plan = await stored()
+
+  // No room is known of the second picture.
+  expect(await launch(['study', '404', 'bedroom'], 'bedroom')).toEqual([
+    { type: 'onNewSolution', solutionsCount: 1, imageID: 'study', originalFurnituresCount: expect.any(Number) },
+    { type: 'onNewSolution', solutionsCount: 2, imageID: 'bedroom', originalFurnituresCount: expect.any(Number) },
+    { type: 'onEndTemplate' },
+  ])
+  await run('changeAutoFurnishSolution(1)')
+  const { zones } = (await ask('getOptionsForSolution', 1)) as { zones: object[] }
+  await ask('adjustZoneForSolution', 1, 0, false)
+  expect(await ask('adjustMaterialForSolution', 1, true, false)).toEqual({ onWall: true, onFloor: false })
+  expect(await ask('getOptionsForSolution', 1)).toMatchObject({
+    activeZones: zones.map((_, i) => i > 0),
+    onWall: true,
+    onFloor: false,
+  })
+  expect(await ask('backup')).toBe(false)
+  await ask('save')
+  expect(await stored()).toEqual(plan)
+
+  await run('stopAutoFurnish(true)')
+  await expect.poll(steps).toMatchObject({ undoStackLength: 1, filterUndoLength: 1 })
+  await ask('save')
+  expect(await stored()).not.toEqual(plan)
+  await run('undo()')
+  await ask('save')
+  expect(await stored()).toEqual(plan)
+
+  // Nothing fits, the network fails, or the user changes their mind: the plan is as it was.
+  expect(await launch(['living'], 'hall')).toEqual([{ type: 'onNoSolution' }])
+  await page.route('**/api/3/media/**', route => route.abort(), { times: 1 })
+  expect(await launch(['study'], 'bedroom')).toEqual([{ type: 'error', errMessage: 'NetworkError' }])
+  await launch(['study'], 'bedroom')
+  await run('stopAutoFurnish(false)')
+  await expect(ask('getOptionsForSolution', 0)).rejects.toThrow('no proposal')
+  expect(await ask('save')).toMatchObject({ projectID: 1 })
+  expect(await stored()).toEqual(plan)
+}, 60_000)
