@@ -1,9 +1,9 @@
-import { emptyFilm } from './Film'
+import { emptyNegative, type Negative } from './Negative'
 import { settingOf } from './Setting'
 import { Threads } from './Threads'
 import { isPlace, plainColors, surroundings } from './backdrop'
 import { back, typicalLight } from './develop'
-import type { Tile } from './grain'
+import { bytesOf } from './halve'
 import { lightingOf } from './lighting'
 import { pack, shared, type Packed, type Picture } from './packed'
 import { roofOf } from './roof'
@@ -28,19 +28,21 @@ const tileSide = 160
 
 /** A level with its light, ready to be photographed from where `eyes` are. */
 export class Studio {
-  private readonly threads: Threads<Task>
-  private readonly scene: Packed
-  private readonly lighting: Lighting
-  private readonly panes: View['panes']
+  protected readonly threads: Threads<Task>
+  protected readonly scene: Packed
+  protected readonly lighting: Lighting
+  protected readonly panes: View['panes']
   private readonly backplate: BackplateId
+  /** Of its textures, for who looks at them from afar. */
+  protected readonly hasCopies: boolean = false
   private painted?: Promise<void>
 
   constructor(
     level: Level,
     eyes: readonly Vec[],
     { shapes, backplate }: Pick<KeptOrder, 'shapes' | 'backplate'>,
-    private readonly means: Pick<Means, 'threads' | 'textureSize' | 'detail'>,
-    private readonly busy: () => void,
+    protected readonly means: Pick<Means, 'threads' | 'textureSize' | 'detail'>,
+    protected readonly busy: () => void,
   ) {
     const { things, lamps, panes, lid } = settingOf(level, eyes, ({ dbId }) => shapes[dbId], means.detail)
     this.backplate = backplate
@@ -51,53 +53,74 @@ export class Studio {
     this.threads = new Threads(new URL('worker.mjs', import.meta.url), means.threads)
   }
 
-  private async paint() {
+  async photograph(
+    camera: Pick<View, 'eye' | 'ahead' | 'edges' | 'aside'>,
+    size: Pick<View, 'width' | 'height' | 'samples'>,
+  ): Promise<Photograph> {
+    await (this.painted ??= this.paint())
+    const { threads, scene, busy } = this
+    const { width, height } = size
+    const negative = emptyNegative(width, height)
+    const view = this.viewFrom(camera, size)
+    await threads.all({ kind: 'place', scene, view, negative })
+    await this.eachRow(negative, rows => ({ kind: 'expose', ...rows }))
+
+    const pixels = shared.bytes(width * height * 4)
+    const typical = typicalLight(negative)
+    const development = { negative, pixels, typical, exposure: this.exposureFor(typical), isCutOut: view.isCutOut }
+    const tiles = parts(height, tileSide).flatMap(row => parts(width, tileSide).map(column => ({ row, column })))
+    await threads.share(
+      tiles.map(({ row, column }) => ({
+        kind: 'clean',
+        ...development,
+        tile: { left: column.from, top: row.from, width: column.to - column.from, height: row.to - row.from },
+      })),
+      busy,
+    )
+    this.putBacking(negative, pixels)
+    return { width, height, pixels, owners: negative.owners }
+  }
+
+  protected async paint() {
     const { pictures } = this.scene
     for (const picture of pictures) {
-      picture.size = Math.max(4, sizeOf(picture) * this.means.textureSize)
-      picture.color = shared.bytes(picture.size ** 2 * 4)
-      picture.normal = shared.bytes(picture.size ** 2 * 4)
+      picture.size = Math.max(4, shareOf(picture) * this.means.textureSize)
+      const bytes = bytesOf(picture.size, this.hasCopies)
+      picture.color = shared.bytes(bytes)
+      picture.normal = shared.bytes(bytes)
     }
-    const tasks = pictures.map((picture): Task & Picture => ({ kind: 'paint', ...picture }))
+    const largestFirst = [...pictures].sort((a, b) => b.size - a.size)
     await this.threads.share(
-      tasks.sort((a, b) => b.size - a.size),
+      largestFirst.map(({ name, size, color, normal }) => ({ kind: 'paint', name, size, color, normal })),
       this.busy,
     )
   }
 
-  async photograph(
+  protected viewFrom(
     camera: Pick<View, 'eye' | 'ahead' | 'edges' | 'aside'>,
     { width, height, samples }: Pick<View, 'width' | 'height' | 'samples'>,
-  ): Promise<Photograph> {
-    const { threads, scene, backplate, busy } = this
-    await (this.painted ??= this.paint())
-    const isCutOut = !isPlace(backplate)
-    const film = emptyFilm(width, height)
-    const view: View = { ...camera, width, height, samples, lighting: this.lighting, panes: this.panes, isCutOut }
-    await threads.all({ kind: 'place', scene, view, film })
-    await threads.share(
-      parts(height, 4).map(({ from, length }) => ({ kind: 'expose', from, to: from + length })),
-      busy,
-    )
+  ): View {
+    const { lighting, panes, backplate } = this
+    return { ...camera, width, height, samples, lighting, panes, isCutOut: !isPlace(backplate) }
+  }
 
-    const pixels = shared.bytes(width * height * 4)
-    const typical = typicalLight(film)
-    const exposure = exposureFor(typical, this.lighting.exposure)
-    const tiles = parts(height, tileSide).flatMap(row =>
-      parts(width, tileSide).map((column): Tile => ({
-        left: column.from,
-        width: column.length,
-        top: row.from,
-        height: row.length,
-      })),
-    )
-    await threads.share(
-      tiles.map(tile => ({ kind: 'clean', film, pixels, tile, typical, exposure, isCutOut })),
-      busy,
-    )
+  protected eachRow({ height }: Negative, taskFor: (rows: Range) => Task) {
+    return this.threads.share(parts(height, 4).map(taskFor), this.busy)
+  }
+
+  /**
+   * The hour says how bright a picture is. A room with few windows or lamps gets some more light, as a photographer would
+   * give it, and stays darker than others.
+   */
+  protected exposureFor(typical: number): number {
+    const wanted = 2 ** this.lighting.exposure
+    return wanted * Math.min(4, Math.max(0.5, (middling / (typical * wanted)) ** 0.5))
+  }
+
+  protected putBacking(negative: Negative, pixels: Uint8Array) {
+    const { backplate } = this
     if (!isPlace(backplate))
-      back(film, pixels, { ...plainColors[backplate], isTransparent: backplate === 'transparent' })
-    return { width, height, pixels, owners: film.owners }
+      back(negative, pixels, { ...plainColors[backplate], isTransparent: backplate === 'transparent' })
   }
 
   end() {
@@ -106,23 +129,20 @@ export class Studio {
 }
 
 /** Floors, walls and rugs fill the picture: their textures are finer. */
-const sizeOf = ({ name }: Picture) => (/Tiles|^wool/.test(name) || texture(name, 8).metres > 1 ? 1 : 0.5)
+const shareOf = ({ name }: Picture) => (/Tiles|^wool/.test(name) || texture(name, 8).metres > 1 ? 1 : 0.5)
 
-/**
- * The hour says how bright a picture is. A room with few windows or lamps gets some more light, as a photographer would
- * give it, and stays darker than others.
- */
-function exposureFor(typical: number, doublings: number): number {
-  const wanted = 2 ** doublings
-  return wanted * Math.min(4, Math.max(0.5, (middling / (typical * wanted)) ** 0.5))
-}
 const middling = 0.18
 
+interface Range {
+  from: number
+  to: number
+}
+
 /** Nearly equal parts of a length, each of at most `most`. */
-function parts(length: number, most: number): { from: number; length: number }[] {
+function parts(length: number, most: number): Range[] {
   const count = Math.ceil(length / most)
   const edge = (i: number) => Math.round((i * length) / count)
-  return Array.from({ length: count }, (_, i) => ({ from: edge(i), length: edge(i + 1) - edge(i) }))
+  return Array.from({ length: count }, (_, i) => ({ from: edge(i), to: edge(i + 1) }))
 }
 
 /** The middle of a level, and how far away the surroundings begin: metres. */

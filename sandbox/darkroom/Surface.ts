@@ -1,5 +1,5 @@
 import { pair } from './chance'
-import type { Look, Packed } from './packed'
+import type { Look, Packed, Picture } from './packed'
 
 const toLight = Float64Array.from({ length: 256 }, (_, i) =>
   i <= 10 ? i / 255 / 12.92 : ((i / 255 + 0.055) / 1.055) ** 2.4,
@@ -22,6 +22,8 @@ export class Surface {
   red = 0
   green = 0
   blue = 0
+  /** How much of the surface a pixel sees, in metres: from afar a coarser texture is read, if there are some. */
+  spread = 0
   private texelX = 0
   private texelY = 0
   private texelZ = 0
@@ -95,18 +97,24 @@ export class Surface {
   }
 
   /** Where in a texture's pixels a place lies. Neighbouring pixels mix by chance, which the average of all samples evens out. */
-  private pixelAt(t: number, size: number, u: number, v: number) {
+  private pixelAt(t: number, { size, metres }: Picture, u: number, v: number) {
     const { corners } = this.scene
+    let level = 0
+    for (let seen = ((this.spread / metres) * size) / 2; seen > 1 + pair[0] && size > 1; seen /= 2) {
+      level += size * size * 4
+      size >>= 1
+    }
     const o = t * 15 + 9
     const w = 1 - u - v
     const a = (corners[o] * w + corners[o + 2] * u + corners[o + 4] * v) * size + pair[0] - 0.5
     const b = (corners[o + 1] * w + corners[o + 3] * u + corners[o + 5] * v) * size + pair[1] - 0.5
-    return ((Math.floor(b) & (size - 1)) * size + (Math.floor(a) & (size - 1))) * 4
+    return level + ((Math.floor(b) & (size - 1)) * size + (Math.floor(a) & (size - 1))) * 4
   }
 
   private readColor(t: number, picture: number, u: number, v: number) {
-    const { color, size } = this.scene.pictures[picture]
-    const at = this.pixelAt(t, size, u, v)
+    const { pictures } = this.scene
+    const { color } = pictures[picture]
+    const at = this.pixelAt(t, pictures[picture], u, v)
     this.texelX = toLight[color[at]]
     this.texelY = toLight[color[at + 1]]
     this.texelZ = toLight[color[at + 2]]
@@ -115,8 +123,8 @@ export class Surface {
   /** Turns the direction by the texture's relief, along the way in which the texture runs over the triangle. */
   private bend(t: number, picture: number, relief: number, u: number, v: number) {
     const { triangles, corners, pictures } = this.scene
-    const { normal, size } = pictures[picture]
-    const at = this.pixelAt(t, size, u, v)
+    const { normal } = pictures[picture]
+    const at = this.pixelAt(t, pictures[picture], u, v)
     const right = (normal[at] / 127.5 - 1) * relief
     const up = (normal[at + 1] / 127.5 - 1) * relief
     const out = Math.max(0.1, normal[at + 2] / 127.5 - 1)

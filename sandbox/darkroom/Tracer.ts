@@ -1,9 +1,10 @@
-import type { Film } from './Film'
 import { Lights } from './Lights'
+import type { Negative } from './Negative'
 import { Surface } from './Surface'
 import { draw, pair, start } from './chance'
 import type { Packed } from './packed'
 import { raysIn } from './rays'
+import { isRoofed } from './roof'
 import type { View } from './view'
 
 const diffuseBounces = 4
@@ -47,7 +48,7 @@ export class Tracer {
   constructor(
     private readonly scene: Packed,
     private readonly view: View,
-    private readonly film: Film,
+    private readonly negative: Negative,
   ) {
     this.rays = raysIn(scene)
     this.lights = new Lights(view)
@@ -55,7 +56,7 @@ export class Tracer {
   }
 
   row(y: number) {
-    const { sum, film, view } = this
+    const { sum, negative, view } = this
     const { width, samples } = view
     for (let x = 0; x < width; x++) {
       sum.fill(0)
@@ -65,13 +66,13 @@ export class Tracer {
         this.follow()
       }
       const pixel = y * width + x
-      film.owners[pixel] = this.owner
+      negative.owners[pixel] = this.owner
       for (let k = 0; k < 3; k++) {
-        film.light[pixel * 3 + k] = sum[k] / samples
-        film.color[pixel * 3 + k] = Math.round((sum[k + 3] / samples) * 255)
-        film.way[pixel * 3 + k] = Math.round((sum[k + 6] / samples) * 127)
+        negative.light[pixel * 3 + k] = sum[k] / samples
+        negative.color[pixel * 3 + k] = Math.round((sum[k + 3] / samples) * 255)
+        negative.way[pixel * 3 + k] = Math.round((sum[k + 6] / samples) * 127)
       }
-      film.cover[pixel] = Math.round((sum[9] / samples) * 255)
+      negative.cover[pixel] = Math.round((sum[9] / samples) * 255)
     }
   }
 
@@ -238,7 +239,7 @@ export class Tracer {
     if (hasSun && (!isOne || one-- === 0)) {
       lights.chooseSun()
       // Under a roof the sun comes through windows only.
-      if (!view.panes.length || !this.isRoofed(x, y, z) || lights.isSunInPane(x, y, z))
+      if (!view.panes.length || !isRoofed(this.scene.roof, x, y, z) || lights.isSunInPane(x, y, z))
         this.receive(x, y, z, off, facing, rough, mirrorChance, times, sr, sg, sb, mr, mg, mb)
     }
     if (fromPanes && (!isOne || one-- === 0) && lights.choosePane(x, y, z))
@@ -247,16 +248,6 @@ export class Tracer {
       lights.chooseLamp(x, y, z)
       this.receive(x, y, z, off, facing, rough, mirrorChance, times, sr, sg, sb, mr, mg, mb)
     }
-  }
-
-  private isRoofed(x: number, y: number, z: number): boolean {
-    const { roof } = this.scene
-    if (y > roof.height) return false
-    const column = Math.floor((x - roof.x) / roof.cell)
-    const row = Math.floor((z - roof.z) / roof.cell)
-    return (
-      column >= 0 && row >= 0 && column < roof.columns && row < roof.rows && !!roof.covers[row * roof.columns + column]
-    )
   }
 
   /** What the surface throws back of the light that was chosen, if nothing stands in its way. */

@@ -1,7 +1,7 @@
-import type { Film } from './Film'
+import type { Negative } from './Negative'
 
 /** How bright a picture is on the whole, as an eye judges. */
-export function typicalLight({ light, cover }: Film): number {
+export function typicalLight({ light, cover }: Negative): number {
   let sum = 0
   let count = 0
   for (let i = 0; i < cover.length; i++) {
@@ -22,6 +22,14 @@ export function develop(light: ArrayLike<number>, from: number, pixels: Uint8Arr
   }
 }
 
+/** Rows of a picture without grain. */
+export function developAll(negative: Negative, pixels: Uint8Array, exposure: number, from: number, to: number) {
+  for (let i = from * negative.width; i < to * negative.width; i++) {
+    develop(negative.light, i * 3, pixels, i * 4, exposure)
+    pixels[i * 4 + 3] = 255
+  }
+}
+
 export interface Backing {
   above: number
   below: number
@@ -29,7 +37,7 @@ export interface Backing {
 }
 
 /** Puts a plain colour, or nothing, where the picture shows no thing: by row, as some run from one colour to another. */
-export function back({ width, height, cover }: Film, pixels: Uint8Array, { above, below, isTransparent }: Backing) {
+export function back({ width, height, cover }: Negative, pixels: Uint8Array, { above, below, isTransparent }: Backing) {
   for (let y = 0; y < height; y++) {
     const share = y / Math.max(1, height - 1)
     const color = [16, 8, 0].map(shift => ((above >> shift) & 255) * (1 - share) + ((below >> shift) & 255) * share)

@@ -17,7 +17,7 @@ import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { join } from 'node:path'
 
-import type { Film } from './Film'
+import type { Negative } from './Negative'
 import { develop } from './develop'
 
 /** A part of a picture. */
@@ -29,7 +29,7 @@ export interface Tile {
 }
 
 export interface Development {
-  film: Film
+  negative: Negative
   pixels: Uint8Array
   tile: Tile
   /** How bright the film is on the whole. */
@@ -47,7 +47,7 @@ const edge = 32
  * network that was trained on rendered pictures sees, beside the grainy light, the clean colours and directions of the
  * surfaces.
  */
-export async function clean({ film, pixels, tile, typical, exposure, isCutOut }: Development) {
+export async function clean({ negative, pixels, tile, typical, exposure, isCutOut }: Development) {
   const { left, top, width, height } = tile
   const layers = await (known ??= load())
   const w = Math.ceil((width + 2 * edge) / 16) * 16
@@ -56,14 +56,14 @@ export async function clean({ film, pixels, tile, typical, exposure, isCutOut }:
   const scale = 0.18 / typical
   const input = new Float32Array(w * h * 9)
   for (let y = 0; y < h; y++) {
-    const row = mirrored(top - edge + y, film.height) * film.width
+    const row = mirrored(top - edge + y, negative.height) * negative.width
     for (let x = 0; x < w; x++) {
-      const from = (row + mirrored(left - edge + x, film.width)) * 3
+      const from = (row + mirrored(left - edge + x, negative.width)) * 3
       const to = (y * w + x) * 9
       for (let k = 0; k < 3; k++) {
-        input[to + k] = seen(Math.min(brightest, film.light[from + k] * scale)) / most
-        input[to + 3 + k] = film.color[from + k] / 255
-        input[to + 6 + k] = (film.way[from + k] / 127) * 0.5 + 0.5
+        input[to + k] = seen(Math.min(brightest, negative.light[from + k] * scale)) / most
+        input[to + 3 + k] = negative.color[from + k] / 255
+        input[to + 6 + k] = (negative.way[from + k] / 127) * 0.5 + 0.5
       }
     }
   }
@@ -73,9 +73,9 @@ export async function clean({ film, pixels, tile, typical, exposure, isCutOut }:
   for (let y = 0; y < height; y++)
     for (let x = 0; x < width; x++) {
       const from = (y * width + x) * 3
-      const pixel = (top + y) * film.width + left + x
+      const pixel = (top + y) * negative.width + left + x
       // Where a thing covers a pixel in part, the rest is dark: its own light is what counts.
-      const cover = isCutOut ? Math.max(1, film.cover[pixel]) / 255 : 1
+      const cover = isCutOut ? Math.max(1, negative.cover[pixel]) / 255 : 1
       for (let k = 0; k < 3; k++) clear[from + k] = unseen(clear[from + k] * most) / scale / cover
       develop(clear, from, pixels, pixel * 4, exposure)
       pixels[pixel * 4 + 3] = 255

@@ -46,6 +46,7 @@ export interface Picture {
   name: string
   size: number
   metres: number
+  /** For films, smaller copies follow: each has half the size of the one before. */
   color: Uint8Array
   normal: Uint8Array
 }

@@ -32,5 +32,16 @@ export function roofOf(lid: BufferGeometry | undefined): Roof {
   return { x, z, cell, columns, rows, height: corners[1], covers }
 }
 
+export function isRoofed(
+  { x: left, z: top, cell, columns, rows, height, covers }: Roof,
+  x: number,
+  y: number,
+  z: number,
+) {
+  const column = Math.floor((x - left) / cell)
+  const row = Math.floor((z - top) / cell)
+  return y < height && column >= 0 && row >= 0 && column < columns && row < rows && !!covers[row * columns + column]
+}
+
 const least = (values: readonly number[]) => values.reduce((a, b) => Math.min(a, b))
 const greatest = (values: readonly number[]) => values.reduce((a, b) => Math.max(a, b))

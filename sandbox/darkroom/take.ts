@@ -3,6 +3,7 @@ import { setPriority } from 'node:os'
 import { join } from 'node:path'
 
 import { takeAround } from './around'
+import { takeFilm } from './film'
 import { takePicture } from './picture'
 import { meansFor, type KeptOrder, type Taken } from './work'
 import type { Spot } from '../data/models'
@@ -40,6 +41,6 @@ function take({ folder, isDraft }: Job): Taken {
     means: meansFor(order, isDraft),
     busy: () => void process.send?.('busy' satisfies Report),
   }
-  if ('path' in order) throw new Error('Films come later')
+  if ('path' in order) return takeFilm({ ...work, order })
   return order.quality === 'panoramicImages' ? takeAround({ ...work, order }) : takePicture({ ...work, order })
 }

@@ -63,7 +63,7 @@ export function meansFor(order: MediaOrder, isDraft: boolean): Means {
     textureSize: width * height > 1_000_000 ? 2048 : 1024,
     detail: 'photo',
     // In a larger picture, neighbouring pixels make up for rays.
-    samples: isLarge ? 8 : 16,
+    samples: isLarge || 'path' in order ? 8 : 16,
     width,
     height,
     framesPerSecond: 25,

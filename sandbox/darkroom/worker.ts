@@ -1,20 +1,31 @@
 import { parentPort } from 'node:worker_threads'
 
-import type { Film } from './Film'
+import type { Negative } from './Negative'
 import { Tracer } from './Tracer'
+import { developAll } from './develop'
 import { clean, type Development } from './grain'
+import { halve } from './halve'
 import type { Packed } from './packed'
 import type { View } from './view'
 import { paintTexture } from '../furniture/textures/textures'
+import { Cameraman } from '../light/Cameraman'
+import type { Place } from '../light/Receiver'
+import { lightWorker, type LightTask } from '../light/tasks'
 
 /** What a thread of the darkroom does. Large lists are shared, so an answer only says that it is done. */
 export type Task =
   | { kind: 'paint'; name: string; size: number; color: Uint8Array; normal: Uint8Array }
-  | { kind: 'place'; scene: Packed; view: View; film: Film }
+  | { kind: 'place'; scene: Packed; view: View; negative: Negative }
   | { kind: 'expose'; from: number; to: number }
   | ({ kind: 'clean' } & Development)
+  | { kind: 'film'; place: Place; light: Float32Array }
+  | { kind: 'frame'; view: View; negative: Negative; from: number; to: number }
+  | { kind: 'develop'; negative: Negative; pixels: Uint8Array; exposure: number; from: number; to: number }
+  | LightTask
 
 let tracer: Tracer | undefined
+let cameraman: Cameraman | undefined
+const light = lightWorker()
 
 async function work(task: Task) {
   switch (task.kind) {
@@ -22,16 +33,28 @@ async function work(task: Task) {
       const { color, normal } = paintTexture(task.name, task.size)
       task.color.set(color)
       task.normal.set(normal)
+      halve(task.color, task.size)
+      halve(task.normal, task.size)
       return
     }
     case 'place':
-      tracer = new Tracer(task.scene, task.view, task.film)
+      tracer = new Tracer(task.scene, task.view, task.negative)
       return
     case 'expose':
       for (let y = task.from; y < task.to; y++) tracer?.row(y)
       return
     case 'clean':
       return clean(task)
+    case 'film':
+      cameraman = new Cameraman(task.place, task.light)
+      return
+    case 'frame':
+      for (let y = task.from; y < task.to; y++) cameraman?.row(task.view, y, task.negative)
+      return
+    case 'develop':
+      return developAll(task.negative, task.pixels, task.exposure, task.from, task.to)
+    default:
+      return light(task)
   }
 }
 

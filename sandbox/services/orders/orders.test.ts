@@ -75,6 +75,25 @@ it('takes what was ordered, one after the other, also after a restart', async ()
   expect((await (await pictureOf((await read(projectID, second.id)).url)).metadata()).hasAlpha).toBe(true)
 }, 90_000)
 
+it('makes every file of a 360° view and of a film', async () => {
+  const { projectID, projectUUID } = await newProject()
+  const { body: around } = await place(projectID, { quality: 'panoramicImages' })
+  const { view, fov } = order
+  const path = [0, 1000].map(t => ({ t, view: { ...view, eye: { ...view.eye, x: view.eye.x + t / 2 } }, fov }))
+  const { body: film } = await place(projectID, { quality: 'video720p', view: undefined, path })
+  await finished(projectID, film.id).toBe('success')
+
+  const { photosphere, gallery, krpanoTour, stereo360Left, stereo360Right } = around.metadata ?? {}
+  const files = [photosphere, gallery, krpanoTour, stereo360Left, stereo360Right, film.metadata?.preview]
+  for (const file of files) {
+    const url = `${services.origins.storage}/data/rovelleProjects/${projectUUID}/${file}`
+    expect((await (await pictureOf(url)).metadata()).format).toBe('jpeg')
+  }
+  expect(film.metadata).toMatchObject({ duration: 1000, resolution: [1280, 720] })
+  const video = Buffer.from(await (await fetch(film.url)).arrayBuffer())
+  expect(video.subarray(4, 8).toString()).toBe('ftyp')
+}, 90_000)
+
 it('says that an order failed when its picture or the records find no room on the disk, and goes on with the next', async () => {
   const { projectID, projectUUID } = await newProject()
   const { body: failing } = await place(projectID)

@@ -1,5 +1,5 @@
 /** What the rays of a picture brought back, shared by all threads: 21 bytes for a pixel, as large pictures have millions. */
-export interface Film {
+export interface Negative {
   width: number
   height: number
   /** Linear light. */
@@ -13,7 +13,7 @@ export interface Film {
   owners: Uint16Array
 }
 
-export function emptyFilm(width: number, height: number): Film {
+export function emptyNegative(width: number, height: number): Negative {
   const count = width * height
   return {
     width,

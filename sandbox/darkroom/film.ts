@@ -1,0 +1,39 @@
+import h264 from 'h264-mp4-encoder'
+import { writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+
+import { asJpeg } from './picture'
+import { cameraAt, toScene } from './view'
+import type { KeptOrder, Taken, Work } from './work'
+import { FilmStudio } from '../light/FilmStudio'
+import { sightAt } from '../planner/model/cameraPath'
+
+/** Follows the path that the user recorded. The light is worked out once, as nothing moves but the camera. */
+export async function takeFilm({ order, level, means, folder, busy }: Work<FilmOrder>): Taken {
+  const { path } = order
+  const { width, height, framesPerSecond } = means
+  const [start, end] = [path[0].t, path[path.length - 1].t]
+  const count = Math.max(1, Math.round(((end - start) / 1000) * framesPerSecond))
+  const views = Array.from({ length: count }, (_, i) => sightAt(path, start + (i * 1000) / framesPerSecond))
+  const eyes = views.filter((_, i) => i % framesPerSecond === 0).map(({ view }) => view.eye)
+  const studio = new FilmStudio(level, eyes, order, means, busy)
+  const encoder = await h264.createH264MP4Encoder()
+  try {
+    Object.assign(encoder, { width, height, frameRate: framesPerSecond, quantizationParameter: 22, speed: 5 })
+    encoder.initialize()
+    for (const [i, { view, fov }] of views.entries()) {
+      const camera = cameraAt(toScene(view.eye), toScene(view.sight), fov, width / height)
+      const frame = await studio.frame(camera, means)
+      if (i === 0) await asJpeg(frame).toFile(join(folder, 'preview.jpg'))
+      encoder.addFrameRgba(frame.pixels)
+    }
+    encoder.finalize()
+    writeFileSync(join(folder, 'video.mp4'), encoder.FS.readFile(encoder.outputFilename))
+    return []
+  } finally {
+    encoder.delete()
+    await studio.end()
+  }
+}
+
+type FilmOrder = Extract<KeptOrder, { path: unknown }>

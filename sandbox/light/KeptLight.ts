@@ -1,0 +1,46 @@
+import { chartLength, type Spots } from './Spots'
+
+/** Looks up the light that a scene keeps. Between spots it is mixed. */
+export class KeptLight {
+  red = 0
+  green = 0
+  blue = 0
+
+  constructor(
+    private readonly spots: Spots,
+    private readonly light: Float32Array,
+  ) {}
+
+  /** Of triangle `t` at (u, v) on it, which is the place (x, y, z). */
+  read(t: number, u: number, v: number, x: number, y: number, z: number) {
+    const { light } = this
+    const { ofTriangle, charts, width, texel } = this.spots
+    const first = ofTriangle[t * 3]
+    if (first >= 0) {
+      this.mix(first, ofTriangle[t * 3 + 1], ofTriangle[t * 3 + 2], 1 - u - v, u, v)
+      return
+    }
+    const o = ~first * chartLength
+    const dx = x - charts[o]
+    const dy = y - charts[o + 1]
+    const dz = z - charts[o + 2]
+    const column = (dx * charts[o + 3] + dy * charts[o + 4] + dz * charts[o + 5]) / texel - 0.5
+    const row = (dx * charts[o + 6] + dy * charts[o + 7] + dz * charts[o + 8]) / texel - 0.5
+    const i = Math.floor(column)
+    const j = Math.floor(row)
+    const s = column - i
+    const r = row - j
+    const a = ((charts[o + 10] + j) * width + charts[o + 9] + i) * 3
+    const b = a + width * 3
+    this.red = (light[a] * (1 - s) + light[a + 3] * s) * (1 - r) + (light[b] * (1 - s) + light[b + 3] * s) * r
+    this.green = (light[a + 1] * (1 - s) + light[a + 4] * s) * (1 - r) + (light[b + 1] * (1 - s) + light[b + 4] * s) * r
+    this.blue = (light[a + 2] * (1 - s) + light[a + 5] * s) * (1 - r) + (light[b + 2] * (1 - s) + light[b + 5] * s) * r
+  }
+
+  private mix(a: number, b: number, c: number, w: number, u: number, v: number) {
+    const { light } = this
+    this.red = light[a * 3] * w + light[b * 3] * u + light[c * 3] * v
+    this.green = light[a * 3 + 1] * w + light[b * 3 + 1] * u + light[c * 3 + 1] * v
+    this.blue = light[a * 3 + 2] * w + light[b * 3 + 2] * u + light[c * 3 + 2] * v
+  }
+}

@@ -1,0 +1,291 @@
+import { KeptLight } from './KeptLight'
+import { spotLength, type Spots } from './Spots'
+import { linear } from '../darkroom/Lights'
+import type { Packed } from '../darkroom/packed'
+import { raysIn } from '../darkroom/rays'
+import { isRoofed } from '../darkroom/roof'
+import type { Lighting, Triple, View } from '../darkroom/view'
+
+/** A lit scene with the spots where it keeps its light. */
+export interface Place {
+  scene: Packed
+  lighting: Lighting
+  panes: View['panes']
+  spots: Spots
+  /** Per material what it throws back (3) and what it shines by itself (3), as a mean over its texture. */
+  colors: Float32Array
+}
+
+/** Whether the way to the sun is free of walls: under a roof it leads through a window. */
+export function seesSun({ scene, panes }: Place, [sx, sy, sz]: Triple, x: number, y: number, z: number): boolean {
+  if (!isRoofed(scene.roof, x, y, z)) return true
+  return panes.some(({ at, inwards: [ix, iz], width, height }) => {
+    const against = -(sx * ix + sz * iz)
+    const far = ((x - at[0]) * ix + (z - at[2]) * iz) / against
+    return (
+      against > 1e-6 &&
+      far > 0 &&
+      Math.abs(y + sy * far - at[1]) <= height / 2 &&
+      Math.abs((x - at[0] + sx * far) * iz - (z - at[2] + sz * far) * ix) <= width / 2
+    )
+  })
+}
+
+/** How many texels side by side look in different directions: together they see as much as all their rays. */
+export const mixed = 5
+const ways = mixed * mixed
+/** Points of a lamp that a corner, or a block of texels, asks for its light. */
+const lampPoints = { corner: 12, texel: 5 }
+
+/** The light that arrives at spots, as the share that a white surface would send on. */
+export class Receiver {
+  private readonly rays: ReturnType<typeof raysIn>
+  private readonly sun: Triple
+  private readonly lampColors: Triple[]
+  /** First those of corners, then those of each texel in a block. */
+  private readonly lampSets = [
+    ball(lampPoints.corner),
+    ...Array.from({ length: ways }, (_, i) => ball(lampPoints.texel * ways, i, ways)),
+  ]
+  private kept?: KeptLight
+  private raySets: Float64Array[] = []
+
+  constructor(private readonly place: Place) {
+    const { scene, lighting } = place
+    this.rays = raysIn(scene)
+    const length = Math.hypot(...lighting.sunAt)
+    this.sun = lighting.sunAt.map(v => v / length) as Triple
+    this.lampColors = lighting.lamps.map(({ color, watt }) =>
+      linear(color).map(v => (v * watt * lighting.lampStrength) / (4 * Math.PI)),
+    ) as Triple[]
+  }
+
+  /** From now on surfaces send on this light, and spots ask so many of them. */
+  begin(light: Float32Array, rays: number) {
+    this.kept = new KeptLight(this.place.spots, light)
+    this.raySets = [ball(rays * 2), ...Array.from({ length: ways }, (_, i) => ball(rays * ways, i, ways))]
+  }
+
+  /** Adds what comes straight to a spot from lamps and the sky in windows to `light`, and from the sun to `sun`. */
+  direct(spot: number, light: Float32Array, sun: Float32Array, to: number) {
+    this.eachSide(spot, (x, y, z, nx, ny, nz, share) => {
+      this.fromPanes(spot, x, y, z, nx, ny, nz, share / Math.PI, light, to)
+      this.fromLamps(spot, x, y, z, nx, ny, nz, share / Math.PI, light, to)
+      this.fromSun(x, y, z, nx, ny, nz, share / Math.PI, sun, to)
+    })
+  }
+
+  /**
+   * Adds what other surfaces send to a spot. Answers how many of its rays are blocked at once, or leave the house: nobody
+   * sees such a spot from within.
+   */
+  gather(spot: number, light: Float32Array, to: number): number {
+    const set = this.raySets[this.wayOf(spot) + 1]
+    const count = set.length / 3
+    let buried = 0
+    let isThere = false
+    this.eachSide(spot, (x, y, z, nx, ny, nz, share) => {
+      isThere = true
+      for (let j = 0; j < count * 3; j += 3) {
+        const dx = nx + set[j]
+        const dy = ny + set[j + 1]
+        const dz = nz + set[j + 2]
+        const length = Math.sqrt(dx * dx + dy * dy + dz * dz)
+        buried += this.ask(x, y, z, dx / length, dy / length, dz / length, share / count, light, to)
+      }
+    })
+    return isThere ? buried / count : 1
+  }
+
+  /** What one ray brings. Answers how much it speaks for a spot that nobody sees. */
+  private ask(
+    x: number,
+    y: number,
+    z: number,
+    dx: number,
+    dy: number,
+    dz: number,
+    share: number,
+    light: Float32Array,
+    to: number,
+  ): number {
+    const { scene, lighting, colors } = this.place
+    const { met } = this.rays
+    const { kept } = this
+    let way = 0
+    for (let step = 0; step < 4; step++) {
+      const t = this.rays.first(x, y, z, dx, dy, dz)
+      const look = scene.looks[t]
+      if (t < 0 || scene.materials[look].isBackdrop) {
+        // Under a roof, the sky in the windows was counted already.
+        if (isRoofed(scene.roof, x, y, z)) return 0.75
+        for (let c = 0; c < 3; c++) light[to + c] += lighting.sky[c] * share
+        return 0
+      }
+      const far = met[0]
+      const u = met[1]
+      const v = met[2]
+      way += far
+      x += dx * far
+      y += dy * far
+      z += dz * far
+      const { opacity, thin } = scene.materials[look]
+      if (opacity < 1) {
+        x += dx * 1e-4
+        y += dy * 1e-4
+        z += dz * 1e-4
+        continue
+      }
+      if (kept) {
+        kept.read(t, u, v, x, y, z)
+        const m = look * 6
+        light[to] += (colors[m] * kept.red + colors[m + 3]) * share
+        light[to + 1] += (colors[m + 1] * kept.green + colors[m + 4]) * share
+        light[to + 2] += (colors[m + 2] * kept.blue + colors[m + 5]) * share
+      }
+      return way < 0.02 && !thin ? 1 : 0
+    }
+    return 0
+  }
+
+  private fromPanes(
+    spot: number,
+    x: number,
+    y: number,
+    z: number,
+    nx: number,
+    ny: number,
+    nz: number,
+    share: number,
+    light: Float32Array,
+    to: number,
+  ) {
+    const { panes, lighting } = this.place
+    const way = this.wayOf(spot)
+    const [columns, rows] = way < 0 ? [5, 6] : [2, 3]
+    // Neighbouring texels look at different points of a window.
+    const offX = way < 0 ? 0.5 : (way * 0.7548776662 + 0.1) % 1
+    const offY = way < 0 ? 0.5 : (way * 0.569840291 + 0.3) % 1
+    for (const { at, inwards, width, height } of panes) {
+      if ((x - at[0]) * inwards[0] + (z - at[2]) * inwards[1] <= 0) continue
+      for (let a = 0; a < columns; a++)
+        for (let b = 0; b < rows; b++) {
+          const p = ((a + offX) / columns - 0.5) * width
+          const q = ((b + ((offY + a * 0.4) % 1)) / rows - 0.5) * height
+          const dx = at[0] + inwards[1] * p - x
+          const dy = at[1] + q - y
+          const dz = at[2] - inwards[0] * p - z
+          const square = dx * dx + dy * dy + dz * dz
+          const far = Math.sqrt(square)
+          const towards = (dx * nx + dy * ny + dz * nz) / far
+          const against = -(dx * inwards[0] + dz * inwards[1]) / far
+          if (towards <= 0 || against <= 0) continue
+          const size = Math.min(1.5, (against * width * height) / columns / rows / square)
+          const k = share * towards * size * this.rays.open(x, y, z, dx / far, dy / far, dz / far, far - 2e-4)
+          for (let c = 0; c < 3; c++) light[to + c] += lighting.sky[c] * k
+        }
+    }
+  }
+
+  private fromLamps(
+    spot: number,
+    x: number,
+    y: number,
+    z: number,
+    nx: number,
+    ny: number,
+    nz: number,
+    share: number,
+    light: Float32Array,
+    to: number,
+  ) {
+    const points = this.lampSets[this.wayOf(spot) + 1]
+    const count = points.length / 3
+    this.place.lighting.lamps.forEach((lamp, l) => {
+      for (let j = 0; j < count * 3; j += 3) {
+        const dx = lamp.x + points[j] * lamp.radius - x
+        const dy = lamp.y + points[j + 1] * lamp.radius - y
+        const dz = lamp.z + points[j + 2] * lamp.radius - z
+        const square = Math.max(1e-3, dx * dx + dy * dy + dz * dz)
+        const far = Math.sqrt(square)
+        const towards = (dx * nx + dy * ny + dz * nz) / far
+        if (towards <= 0) continue
+        const open = this.rays.open(x, y, z, dx / far, dy / far, dz / far, far - 2e-4)
+        const k = ((share * towards) / square / count) * open
+        for (let c = 0; c < 3; c++) light[to + c] += this.lampColors[l][c] * k
+      }
+    })
+  }
+
+  /** Its edges are as soft as the texels are large: nine points around the spot. */
+  private fromSun(
+    x: number,
+    y: number,
+    z: number,
+    nx: number,
+    ny: number,
+    nz: number,
+    share: number,
+    light: Float32Array,
+    to: number,
+  ) {
+    const { lighting, spots } = this.place
+    const [sx, sy, sz] = this.sun
+    const towards = sx * nx + sy * ny + sz * nz
+    if (towards <= 0 || !lighting.sun.some(v => v > 0)) return
+    const isLevel = Math.abs(ny) > 0.9
+    const length = isLevel ? 1 : Math.hypot(nx, nz)
+    const ux = isLevel ? 1 : nz / length
+    const uz = isLevel ? 0 : -nx / length
+    const [vx, vy, vz] = [ny * uz, nz * ux - nx * uz, -ny * ux]
+    const reach = spots.texel / 3
+    for (let a = -1; a <= 1; a++)
+      for (let b = -1; b <= 1; b++) {
+        const px = x + (ux * a + vx * b) * reach
+        const py = y + vy * b * reach
+        const pz = z + (uz * a + vz * b) * reach
+        if (!seesSun(this.place, this.sun, px, py, pz)) continue
+        const k = ((share * towards) / 9) * this.rays.open(px, py, pz, sx, sy, sz, 1e4)
+        for (let c = 0; c < 3; c++) light[to + c] += lighting.sun[c] * k
+      }
+  }
+
+  /** Cloth and leaves take light from both sides. Nothing happens for a spot where no light is kept. */
+  private eachSide(
+    spot: number,
+    visit: (x: number, y: number, z: number, nx: number, ny: number, nz: number, share: number) => void,
+  ) {
+    const { at } = this.place.spots
+    const o = spot * spotLength
+    const thin = at[o + 6]
+    if (!at[o + 3] && !at[o + 4] && !at[o + 5]) return
+    for (const side of thin ? [1, -1] : [1]) {
+      const nx = at[o + 3] * side
+      const ny = at[o + 4] * side
+      const nz = at[o + 5] * side
+      const share = thin ? (side > 0 ? 1 - thin : thin) : 1
+      visit(at[o] + nx * 1e-3, at[o + 1] + ny * 1e-3, at[o + 2] + nz * 1e-3, nx, ny, nz, share)
+    }
+  }
+
+  /** The place of a texel in its block; -1 for corners, which look everywhere by themselves. */
+  private wayOf(spot: number): number {
+    const { width, height } = this.place.spots
+    if (spot >= width * height) return -1
+    return (Math.floor(spot / width) % mixed) * mixed + ((spot % width) % mixed)
+  }
+}
+
+/** Points evenly over a ball: one in `step` of `count`, beginning with `first`. */
+function ball(count: number, first = 0, step = 1): Float64Array {
+  const points = new Float64Array(Math.floor(count / step) * 3)
+  for (let i = 0; i < points.length; i += 3) {
+    const j = (i / 3) * step + first
+    const up = 1 - (2 * j + 1) / count
+    const flat = Math.sqrt(1 - up * up)
+    const turn = j * 2.399963229728653
+    // A little less than 1: a spot's own direction may be the opposite one.
+    points.set([flat * Math.cos(turn) * 0.9995, up * 0.9995, flat * Math.sin(turn) * 0.9995], i)
+  }
+  return points
+}
