@@ -42,6 +42,7 @@ test.each([
   ['//en/community/a%3Ab?content=3', 'mainTabsStack › tavio_community › tavioCommunity', { uri: 'a:b', content: '3' }],
   ['en/community-notif/x', 'mainTabsStack › tavio_community › tavioCommunityNotif', { url: 'x' }],
   ['en/project/123', 'projectDetails › projectDetailsInner', { projectIDorUUID: '123' }],
+  ['en/project/123?shareMode=edit', 'projectDetails › projectDetailsInner', { projectIDorUUID: '123' }],
   [
     'en/project/123/edit/shared',
     'projectSharedDetails › projectDetailsInner',

@@ -84,8 +84,10 @@ function projectPage(path: string): Paths {
 export function stateOfPath(path: string): InitialState {
   const [, route = '', query = ''] = /^\/*([^?]*)(.*)$/.exec(path) ?? []
   const parts = route.split('/').filter(Boolean)
+  // Elsewhere a query could name any parameter of a screen, and call a page an invitation that nobody checked.
+  const more = parts.includes('community') ? query : ''
   for (let skipped = 1; skipped < parts.length; skipped++) {
-    const state = getStateFromPath(parts.slice(skipped).join('/') + query, config)
+    const state = getStateFromPath(parts.slice(skipped).join('/') + more, config)
     if (state) return state
   }
   return notFound(path)
