@@ -88,6 +88,13 @@ export class Eye implements Sight {
     this.arrive()
   }
 
+  /** On its way somewhere, it is there at once. */
+  hurry() {
+    if (!this.glide) return
+    this.glide.ms = 0
+    this.advance(0, performance.now())
+  }
+
   /** Moves the camera on; false when it stands. */
   advance(seconds: number, time: number): boolean {
     const { glide } = this

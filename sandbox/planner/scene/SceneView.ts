@@ -150,7 +150,10 @@ export class Scene implements SceneView {
   }
   /** What the studio's frame leaves open: the largest part of that shape, in the middle of the view. */
   framed(aspect: number): Pick<Shot, 'view' | 'fov'> {
-    const { camera } = this.parts.eye
+    const { eye, frames } = this.parts
+    eye.hurry()
+    frames.changed()
+    const { camera } = eye
     return { view: this.viewpoint(), fov: fovWithin(camera.fov, camera.aspect, aspect) }
   }
 }
