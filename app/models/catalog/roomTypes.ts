@@ -2,6 +2,9 @@ export type RoomSize = 'xs' | 's' | 'm' | 'l' | 'xl'
 type System = 'metric' | 'imperial'
 type Surfaces = Record<RoomSize, number>
 
+/** Built to measure: some things that can be done with other rooms can't be done with it. */
+export const KITCHEN = 12
+
 export interface RoomType {
   roomType: number
   defaultName: string

@@ -1,8 +1,8 @@
 import { ContentBottomBar, NimoButton, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
+import { KITCHEN } from '@/models/catalog/roomTypes'
 import { entryToFurnishLike, sayNoKitchens } from '@/plannerHost/furnishLike'
 import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
-import { KITCHEN } from '@/screens/media/roomTags'
 import { useShadow, useThemedColors } from '@/theme'
 
 import { studioVisitOf } from '../studio/StudioVisit'

@@ -25,7 +25,7 @@ const VERDICTS: Record<number, TextKey> = {
 export function FurnituredetectionRating({ navigation }: { navigation: Pick<NavigationProp<RootRoutes>, 'goBack'> }) {
   const colors = useThemedColors()
   const [rating, setRating] = useState(0)
-  const { share, later, isSharing, improvements, toggle } = useRating(rating, () => navigation.goBack())
+  const { share, later, isSharing, improvements, setImprovements } = useRating(rating, () => navigation.goBack())
   return (
     <PopinContainer {...testProp('ratingScreen')} onDismiss={later} style={styles.card}>
       <Text category="p2">{translate('furnituredetectionRating.rateUs')}</Text>
@@ -40,7 +40,7 @@ export function FurnituredetectionRating({ navigation }: { navigation: Pick<Navi
       {rating > 0 && rating <= 3 && (
         <>
           <Text category="h4">{translate('furnituredetectionRating.questions.1')}</Text>
-          <ImprovementChips chosen={improvements} onToggle={toggle} />
+          <ImprovementChips chosen={improvements} onChange={setImprovements} />
         </>
       )}
       {rating > 0 ? (

@@ -13,17 +13,11 @@ const track = (label: string) => Analytics()?.track(EVENT, { action: EVENT, cate
 export function useRating(rating: number, close: () => void) {
   const { searchStore } = useStores()
   const [isSharing, setSharing] = useState(false)
-  /** The one chosen last stands first. */
   const [improvements, setImprovements] = useState<readonly Improvement[]>([])
   return {
     isSharing,
     improvements,
-    toggle: (improvement: Improvement) =>
-      setImprovements(
-        improvements.includes(improvement)
-          ? improvements.filter(other => other !== improvement)
-          : [improvement, ...improvements],
-      ),
+    setImprovements,
     share: async () => {
       setSharing(true)
       await rateLastSearch(told => searchStore.rateFurnitureDetection(told), rating, improvements)

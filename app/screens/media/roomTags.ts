@@ -19,6 +19,5 @@ const roomTypes: Record<string, number> = {
   78: 30,
   81: 8,
 }
-export const KITCHEN = 12
 
 export const convertRoomTagToRoomType = (roomTag: string): number => roomTypes[roomTag] ?? 0

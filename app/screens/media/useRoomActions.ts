@@ -1,5 +1,6 @@
 import { useState } from 'react'
 
+import { KITCHEN } from '@/models/catalog/roomTypes'
 import type { MediaModel } from '@/models/feed/MediaModel'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { container } from '@/navigation/routes'
@@ -9,7 +10,7 @@ import { canOpenOverPlanner } from '@/plannerHost/plannerRoutes'
 import { Analytics } from '@/services/analytics/Analytics'
 import { ViewingModes } from '@/services/planner/vocabulary'
 
-import { convertRoomTagToRoomType, KITCHEN } from './roomTags'
+import { convertRoomTagToRoomType } from './roomTags'
 
 /** With less of a room in sight, nothing can be furnished like it. */
 const LEAST_CAPABILITY = 0.1

@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native'
 
 import { IImage } from '@/components'
+import { RateRow } from '@/components/fields/RateRow'
+import { STAR_SIZE } from '@/components/fields/starAt'
 import { translateWithVars } from '@/i18n/translate'
 import { MainColor, useThemedColors } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
-
-import { RateRow } from './RateRow'
-import { STAR_SIZE } from './starAt'
 
 export function Stars({ rate, onChange }: { rate: number; onChange: (rate: number) => void }) {
   const colors = useThemedColors()

@@ -1,5 +1,5 @@
+import { KITCHEN } from '@/models/catalog/roomTypes'
 import type { PlannerServices } from '@/plannerHost/PlannerServices'
-import { KITCHEN } from '@/screens/media/roomTags'
 import { loadString, saveString } from '@/services/storage'
 
 import type { FlowRoutes } from './flowRoutes'

@@ -3,11 +3,11 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { BetaLabel, HStack, IImage, NimoButton, PopinContainer, testProp, VStack } from '@/components'
+import { RateRow } from '@/components/fields/RateRow'
+import { ReasonChips } from '@/components/fields/ReasonChips'
+import { STAR_SIZE } from '@/components/fields/starAt'
 import { Text } from '@/components/legacy'
 import { type TextKey, translate } from '@/i18n/translate'
-import { RateRow } from '@/screens/rating/RateRow'
-import { ReasonChips } from '@/screens/rating/ReasonChips'
-import { STAR_SIZE } from '@/screens/rating/starAt'
 import { Analytics } from '@/services/analytics/Analytics'
 import { BlackColor, MainColor, useThemedColors } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
@@ -32,7 +32,7 @@ export function AutofurnishRating() {
   const colors = useThemedColors()
   const navigation = useNavigation()
   const [rate, setRate] = useState(0)
-  const [chosen, setChosen] = useState<Reason[]>([])
+  const [chosen, setChosen] = useState<readonly Reason[]>([])
 
   const later = () => {
     navigation.goBack()

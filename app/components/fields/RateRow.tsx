@@ -4,7 +4,8 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import { useSharedValue } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
-import { PPressable, testProp } from '@/components'
+import { PPressable } from '@/components/buttons/PPressable'
+import { testProp } from '@/components/testProp'
 
 import { starAt } from './starAt'
 
