@@ -1,8 +1,5 @@
-import type { Page } from '@playwright/test'
-
-import type { Services } from '../services'
 import { expect, test } from '../signedIn'
-import { addFloor, alert, choose, levels, loaded, openPlan, planPage } from './plan'
+import { addFloor, alert, choose, levels, loaded, loseConnection, openPlan, planPage } from './plan'
 
 const plan = { service: 'platform', path: '/api/3/projects/500002/plan' } as const
 
@@ -92,15 +89,6 @@ test('a page that the system ended starts again with the same plan, or leaves', 
   await choose(page, 'Exit')
   await expect(page.getByTestId('projectOpenBT')).toBeVisible()
 })
-
-async function loseConnection(page: Page, services: Services): Promise<number> {
-  const fault = await services.fault({ service: 'platform', path: '/', drop: true })
-  await page.evaluate(() =>
-    (navigator as unknown as { connection: EventTarget }).connection.dispatchEvent(new Event('change')),
-  )
-  await expect(page.getByText('Internet connection lost')).toBeVisible({ timeout: 20_000 })
-  return fault
-}
 
 test('without a connection the work goes on, and is saved when it is back', async ({ page, services }) => {
   await openPlan(page)

@@ -1,5 +1,7 @@
 import { expect, type Frame, type Page } from '@playwright/test'
 
+import type { Services } from '../services'
+
 /** One of Emma's projects: a house with a basement and two floors. */
 export const HOUSE = 500002
 
@@ -69,4 +71,14 @@ export async function touch(page: Page, name: string): Promise<void> {
   const found = (await thingsInSight(page)).find(thing => thing.name === name || thing.name.endsWith(` ${name}`))
   if (!found) throw new Error(`The plan shows no ${name}`)
   await page.touchscreen.tap(found.x, found.y)
+}
+
+/** The platform can't be reached any more. Answers with what `services.heal` takes to bring it back. */
+export async function loseConnection(page: Page, services: Services): Promise<number> {
+  const fault = await services.fault({ service: 'platform', path: '/', drop: true })
+  await page.evaluate(() =>
+    (navigator as unknown as { connection: EventTarget }).connection.dispatchEvent(new Event('change')),
+  )
+  await expect(page.getByText('Internet connection lost')).toBeVisible({ timeout: 20_000 })
+  return fault
 }

@@ -1,0 +1,86 @@
+import type { Page } from '@playwright/test'
+
+import { expect, test } from '../signedIn'
+import { choose, loseConnection, openPlan, thingsInSight, touch } from './plan'
+
+const selector = (page: Page) => page.getByTestId('mediasSelector')
+const picture = (page: Page, place: number) => selector(page).getByTestId(`discoverItem${place}BT`)
+const furniture = async (page: Page) =>
+  (await thingsInSight(page)).filter(({ type }) => type === 'item').map(({ name }) => name)
+
+/** Chooses as many pictures, from the first on, and waits for the first proposal. */
+async function furnishLike(page: Page, pictures: number) {
+  for (let place = 0; place < pictures; place++) await picture(page, place).click()
+  await page.getByText(`See proposals (${pictures})`).click()
+  await expect(page.getByTestId('adjustProposalBT')).toBeVisible({ timeout: 30_000 })
+  await expect(selector(page)).toHaveCount(0)
+}
+
+test('pictures furnish a room: a proposal is adjusted and stays, another one is turned away', async ({
+  page,
+  services,
+}) => {
+  // Three times the page works out proposals.
+  test.slow()
+  await openPlan(page)
+  await page.getByTestId('switch2DBT').click()
+  const own = (await furniture(page)).find(name => /^\w+ sofa$/.test(name))
+  await touch(page, 'Living room')
+  await page.getByTestId('autofurnishBT').click()
+  await page.getByTestId('discoverBT').click()
+
+  const field = page.getByTestId('semanticSearchInput')
+  const ask = async (text: string) => {
+    await field.fill(text)
+    await field.press('Enter')
+  }
+  await ask('Grey bathroom')
+  await expect(page.getByText('No images found according to your room')).toBeVisible()
+  await page.getByTestId('filterChipRoomType').click()
+  await expect(picture(page, 0)).toBeVisible()
+  await services.fault({ service: 'ai', path: '/semanticsearch', status: 500, times: 1 })
+  await ask('living room')
+  await expect(page.getByText('Something went wrong')).toBeVisible()
+  await page.getByTestId('retrySearchBT').click()
+  await expect(picture(page, 0)).toBeVisible()
+
+  await furnishLike(page, 3)
+  await page.getByTestId('proposal1BT').click()
+  await expect(page.getByTestId('proposal1BT')).toHaveAttribute('aria-pressed', 'true')
+  await page.getByTestId('adjustProposalBT').click()
+  const [first, second] = [page.getByTestId('adjust_0BT'), page.getByTestId('adjust_1BT')]
+  const whole = await furniture(page)
+  await first.click()
+  await expect(first).toHaveAttribute('aria-pressed', 'false')
+  await second.dblclick()
+  await expect(second).toHaveAttribute('aria-pressed', 'true')
+  expect((await furniture(page)).length).toBeLessThan(whole.length)
+  await page.getByTestId('validateBT').click()
+  await choose(page, 'Yes')
+  await expect(page.getByTestId('saveBT')).toBeEnabled()
+  expect(await furniture(page)).not.toContain(own)
+  await page.getByTestId('undoBT').click()
+  await expect.poll(() => furniture(page)).toContain(own)
+  await page.getByTestId('redoBT').click()
+  await page.getByTestId('saveBT').click()
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
+
+  // The second time nothing is explained. Without a connection nobody decides: the room keeps what it has.
+  await touch(page, 'Living room')
+  await page.getByTestId('autofurnishBT').click()
+  await furnishLike(page, 1)
+  const fault = await loseConnection(page, services)
+  await services.heal(fault)
+  await expect(page.getByText('Internet connection lost')).toHaveCount(0, { timeout: 20_000 })
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
+
+  await touch(page, 'Living room')
+  await page.getByTestId('autofurnishBT').click()
+  await furnishLike(page, 1)
+  await page.getByTestId('cancelBT').click()
+  await page.getByTestId('rate2BT').click()
+  await page.getByRole('button', { name: 'Images variety' }).click()
+  await page.getByTestId('validateRateBT').click()
+  await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
+})
