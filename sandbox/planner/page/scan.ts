@@ -1,10 +1,11 @@
 import type { Planner } from './Planner'
+import type { RoomRecord } from '../../../app/services/planner/roomRecord'
 import { bare } from '../model/rooms'
 import type { RoomCut } from '../model/types'
 
 /**
- * A scanned room, from the file that the scanner left on the device: the same record as a room cut out of a plan.
- * Scanned pieces name the catalog product that comes nearest to them.
+ * A scanned room, from the file that the app has made of the scan. Scanned pieces name the catalog product that comes
+ * nearest to them.
  */
 export async function readScan(
   planner: Planner,
@@ -15,21 +16,20 @@ export async function readScan(
   if (address.origin !== location.origin) throw new Error('Scans are read from this device only')
   const response = await fetch(address)
   if (!response.ok) throw new Error(`The scan could not be read: ${response.status}`)
-  const scan = (await response.json()) as Partial<RoomCut>
-  const { corners = [], walls = [], openings = [], items = [] } = scan
+  const {
+    room: found,
+    corners = [],
+    walls = [],
+    openings = [],
+    items = [],
+  } = (await response.json()) as Partial<RoomRecord>
   const known = new Set(corners.map(c => c.id))
-  if (!scan.room?.inside || !walls.length || walls.some(w => !known.has(w.from) || !known.has(w.to)))
+  if (!found?.inside || !walls.length || walls.some(w => !known.has(w.from) || !known.has(w.to)))
     throw new Error('The scan holds no room')
-  const found = await planner.catalog.load(items.map(i => i.product.dbId))
-  const exists = new Set(found.map(info => info.ref.dbId))
+  const products = await planner.catalog.load(items.map(i => i.product.dbId))
+  const exists = new Set(products.map(info => info.ref.dbId))
   return {
-    room: {
-      ...scan.room,
-      name: room.name,
-      type: room.type,
-      floor: scan.room.floor ?? bare,
-      ceiling: scan.room.ceiling ?? bare,
-    },
+    room: { ...found, name: room.name, type: room.type, floor: bare, ceiling: bare },
     corners,
     walls,
     openings,
