@@ -6,8 +6,8 @@ import { back, typicalLight } from './develop'
 import { bytesOf } from './halve'
 import { lightingOf } from './lighting'
 import { pack, shared, type Packed, type Picture } from './packed'
-import { roofOf } from './roof'
-import type { Lighting, View } from './view'
+import { isRoofed, roofOf } from './roof'
+import { toScene, type Lighting, type View } from './view'
 import type { KeptOrder, Means } from './work'
 import type { Task } from './worker'
 import { texture } from '../furniture/textures/textures'
@@ -47,9 +47,11 @@ export class Studio {
     const { things, lamps, panes, lid } = settingOf(level, eyes, ({ dbId }) => shapes[dbId], means.detail)
     this.backplate = backplate
     this.panes = panes
-    this.lighting = { ...lightingOf(level.light), lamps }
+    const roof = roofOf(lid)
+    const isOpenAir = eyes.every(eye => !isRoofed(roof, ...toScene(eye)))
+    this.lighting = { ...lightingOf(level.light, isOpenAir), lamps }
     if (isPlace(backplate)) things.push({ parts: [surroundings(backplate, ...aroundOf(level))] })
-    this.scene = pack(things, roofOf(lid), this.lighting.lampStrength)
+    this.scene = pack(things, roof, this.lighting.lampStrength)
     this.threads = new Threads(new URL('worker.mjs', import.meta.url), means.threads)
   }
 

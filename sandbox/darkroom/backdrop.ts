@@ -27,8 +27,8 @@ export function surroundings(place: Place, [x, z]: [number, number], radius: num
     [0, ground, 0.12],
     [radius, ground, 0.01],
     [radius, ground + height, 0.99],
-    [radius, ground + height * 1.5, 0.74],
-    [radius, radius * 5, 0.74],
+    [radius, ground + height * 1.5, 0.9],
+    [radius, radius * 5, 0.9],
   ]
   const positions: number[] = []
   const normals: number[] = []

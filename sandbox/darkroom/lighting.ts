@@ -30,8 +30,8 @@ const hours = {
   },
 } satisfies Record<string, Hour>
 
-/** The light that the user has set, as a photograph needs it. */
-export function lightingOf(light: Light): Omit<Lighting, 'lamps'> {
+/** The light that the user has set, as a photograph needs it. `isOpenAir`: no walls take light away. */
+export function lightingOf(light: Light, isOpenAir: boolean): Omit<Lighting, 'lamps'> {
   const { isNight, sunAt } = daylightOf(light)
   // 0 at noon, 1 when the sun touches the horizon.
   const late = Math.min(1, Math.max(0, (light.polarAngle - 0.75) / 0.75))
@@ -40,8 +40,11 @@ export function lightingOf(light: Light): Omit<Lighting, 'lamps'> {
     : light.mood === 'nordic'
       ? hours.haze
       : mixed(hours.noon, hours.evening, late)
-  return { ...hour, sunAt: [sunAt.x, sunAt.y, sunAt.z] }
+  const bare: Hour = isOpenAir && !isNight ? { ...hour, sky: dimmed(hour.sky), exposure: hour.exposure - 1 } : hour
+  return { ...bare, sunAt: [sunAt.x, sunAt.y, sunAt.z] }
 }
+
+const dimmed = ([r, g, b]: Triple): Triple => [r * 0.55, g * 0.55, b * 0.55]
 
 function mixed(a: Hour, b: Hour, share: number): Hour {
   const mix = (x: number, y: number) => x + (y - x) * share
