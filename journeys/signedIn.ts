@@ -104,6 +104,29 @@ export async function signIn(page: Page, person: string): Promise<void> {
   await expect(page.getByTestId('tabProject')).toHaveAttribute('aria-selected', 'true')
 }
 
+/** From the profile, on the sign-in page: all that is left to do there is "Create account". */
+export async function fillSignUp(page: Page): Promise<Page> {
+  const popup = page.waitForEvent('popup')
+  await page.getByTestId('signInBT').click()
+  const account = await popup
+  await account.getByRole('link', { name: 'Create an account' }).click()
+  await account.getByLabel('First name').fill('Rosa')
+  await account.getByLabel('Last name').fill('Lind')
+  await account.getByLabel('E-mail address').fill('rosa@example.test')
+  await account.getByLabel('Password').fill('a-home-of-my-own')
+  return account
+}
+
+/** The rest of a sign-up, in the app. Ends at the projects. */
+export async function completeProfile(page: Page): Promise<void> {
+  const form = page.frameLocator('iframe')
+  await form.getByLabel('Public name').fill('Rosa L.')
+  await form.getByLabel('I accept the terms of use').check()
+  await form.getByRole('button', { name: 'Save and continue' }).click()
+  await expect(page.getByTestId('completeProfileScreen')).toHaveCount(0)
+  await answerTracking(page)
+}
+
 /** What somebody does is written when nothing else is to do: within a second. */
 const WRITTEN_MS = 1500
 
