@@ -28,7 +28,14 @@ function MaterialOrientation() {
     <ToolPanel
       title={translate('planner.adjustMaterial.title')}
       close={material.stop}
-      rightComponent={<TextButton {...testProp('clearAllBT', reset)} text={reset} onPress={material.reset} />}
+      rightComponent={
+        <TextButton
+          {...testProp('clearAllBT', reset)}
+          text={reset}
+          onPress={material.reset}
+          containerStyle={styles.reset}
+        />
+      }
     >
       <View style={styles.columns}>
         <View style={styles.column}>
@@ -91,6 +98,7 @@ const StepButton = ({ testID, title, picture, onPress }: StepButtonProps) => (
 )
 
 const styles = StyleSheet.create({
+  reset: { marginRight: 8 },
   columns: { flexDirection: 'row', justifyContent: 'space-evenly' },
   column: { alignItems: 'center', gap: 10 },
   title: { fontWeight: '700' },

@@ -6,7 +6,7 @@ import { SettingToggleItem } from '@/components/fields/SettingToggleItem'
 import { translate, translateWithVars } from '@/i18n/translate'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { AssetQuality, ViewingModes } from '@/services/planner/vocabulary'
-import { GreyColor, useThemedColors } from '@/theme'
+import { useThemedColors } from '@/theme'
 
 import { usePlannerSettings } from './usePlannerSettings'
 import { EditPanel } from '../panels/EditPanel'
@@ -81,7 +81,7 @@ export function PlannerEditSettings({
             selectedIndex={quality === 'low' ? 0 : 1}
             onPress={index => settings.setQuality(index === 0 ? AssetQuality.Low : AssetQuality.MediumEco)}
           />
-          <TText category="detail" color={GreyColor}>
+          <TText category="detail" color={colors.grey500}>
             {translate(`assetQuality.${quality}.desc2`)}
           </TText>
         </EditSection>
