@@ -146,6 +146,16 @@ it('would be told of furniture that stands badly', () => {
   expect(proposal && complaintsOf(target, source, { ...proposal, zones })).not.toEqual([])
 })
 
+it('finds another way to furnish a room like the same one', () => {
+  const target = rooms['a large one']
+  const [{ source }] = sources(living)
+  const [first, second] = [0, 1].map(shown =>
+    furnishLike(target, target.rooms[0].id, source, { kindOf, styleOf }, { shown }),
+  )
+  expect(second && complaintsOf(target, source, second)).toEqual([])
+  expect(second?.zones[0][0].pos).not.toEqual(first?.zones[0][0].pos)
+})
+
 it('gives a large room a second place to sit, and leaves alone what is too small', () => {
   const sofas = (target: Level, source: RoomCut) =>
     like(target, source)

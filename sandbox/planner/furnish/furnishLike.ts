@@ -6,7 +6,7 @@ import { fillUp } from './fillUp'
 import { isOfUse, settle, type Stage } from './settle'
 import { spaceOf } from './space'
 import { isDrapery, isForeign } from './traits'
-import { strangeness, views, wishFor } from './view'
+import { strangeness, views, wishFor, type View } from './view'
 import { worthOf, zonesOf, type Zone } from './zones'
 import type { FurnishedRoom } from '../../../app/services/planner/records'
 import { newId } from '../model/ids'
@@ -31,13 +31,19 @@ export interface Catalog {
   styleOf(item: Item): unknown
 }
 
+export interface Wanted {
+  use?: FurnishedRoom
+  /** How many ways to furnish it like that room have been shown already: another one comes, where there is one. */
+  shown?: number
+}
+
 /** Furnishes a room like another one. Undefined: nothing of it fits. */
 export function furnishLike(
   level: Level,
   room: string,
   source: RoomCut,
   catalog: Catalog,
-  use: FurnishedRoom = 'all',
+  { use = 'all', shown = 0 }: Wanted = {},
 ): Proposal | undefined {
   const { kindOf } = catalog
   const space = spaceOf(level, room)
@@ -56,7 +62,8 @@ export function furnishLike(
     const stage = zones.reduce((last, zone) => settle(zone, wishFor(zone, view, space), last, space), empty)
     return { view, stage }
   })
-  const { view, stage: first } = stages.reduce((a, b) => (b.stage.score > a.stage.score ? b : a))
+  const ways = different(stages)
+  const { view, stage: first } = ways[shown % ways.length]
   // What was left behind may do on its own: an armchair with its lamp in a corner.
   const complete = zonesOf(first.left, kindOf, from)
     .filter(zone => isOfUse(zone))
@@ -80,6 +87,26 @@ export function furnishLike(
     floor: source.room.floor,
     origins: new Map(made.flat().map(({ item, piece }) => [item.id, piece.member.item])),
   }
+}
+
+interface Way {
+  view: View
+  stage: Stage
+}
+
+/** The best, then those that nearly keep as much and have its main piece in another place. */
+function different(ways: readonly Way[]): Way[] {
+  const [best, ...others] = ways.toSorted((a, b) => b.stage.score - a.stage.score)
+  const heartOf = ({ stage }: Way) => stage.zones.at(0)?.pieces[0].rect
+  const isAlike = (a: Way, b: Way) => {
+    const [one, two] = [heartOf(a), heartOf(b)]
+    return !one || !two || (Math.hypot(one.x - two.x, one.y - two.y) < 700 && one.c * two.c + one.s * two.s > 0.8)
+  }
+  return others.reduce(
+    (found, way) =>
+      way.stage.worth > 0.8 * best.stage.worth && !found.some(other => isAlike(other, way)) ? [...found, way] : found,
+    [best],
+  )
 }
 
 /** Without what belongs to other rooms, unless the picture shows little else. */

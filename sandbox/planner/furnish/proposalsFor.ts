@@ -15,6 +15,7 @@ export async function* proposalsFor(
 ): AsyncGenerator<Made> {
   const worker = new Worker(new URL('Furnisher.js', document.baseURI))
   let count = 0
+  const seen: string[] = []
   let failure: unknown
   try {
     for (const imageID of imageIDs) {
@@ -36,7 +37,10 @@ export async function* proposalsFor(
     // What is sold no longer can't be taken over.
     const items = source.items.filter(({ product }) => kinds.has(product.dbId))
     if (source.items.length && !items.length) throw new Error('NetworkError')
-    return furnish(worker, { ...target, source: { ...source, items }, kinds })
+    // Two pictures of one room are two ways to furnish like it.
+    const shown = seen.filter(id => id === source.room.id).length
+    seen.push(source.room.id)
+    return furnish(worker, { ...target, shown, source: { ...source, items }, kinds })
   }
 }
 

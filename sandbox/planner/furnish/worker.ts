@@ -1,12 +1,10 @@
-import { furnishLike, type Proposal } from './furnishLike'
+import { furnishLike, type Proposal, type Wanted } from './furnishLike'
 import type { ProductKind } from './productKind'
-import type { FurnishedRoom } from '../../../app/services/planner/records'
 import type { Item, Level, RoomCut } from '../model/types'
 
-export interface Order {
+export interface Order extends Wanted {
   level: Level
   room: string
-  use: FurnishedRoom | undefined
   /** The room that its furniture is taken from. */
   source: RoomCut
   /** Of the products in both rooms, by their ids. */
@@ -16,7 +14,7 @@ export interface Order {
 export type Furnished = { proposal: Proposal | undefined } | { failure: string }
 
 /** A worker of its own: a large room takes the better part of a second, and more on a phone. */
-self.onmessage = ({ data: { level, room, use, source, kinds } }: MessageEvent<Order>) => {
+self.onmessage = ({ data: { level, room, source, kinds, ...wanted } }: MessageEvent<Order>) => {
   const of = (item: Item) => kinds.get(item.product.dbId)
   self.postMessage(answer())
 
@@ -26,7 +24,7 @@ self.onmessage = ({ data: { level, room, use, source, kinds } }: MessageEvent<Or
         kindOf: (item: Item) => of(item)?.kind ?? '',
         styleOf: (item: Item) => item.values.style ?? of(item)?.style,
       }
-      return { proposal: furnishLike(level, room, source, catalog, use) }
+      return { proposal: furnishLike(level, room, source, catalog, wanted) }
     } catch (error) {
       return { failure: String(error) }
     }
