@@ -18,7 +18,7 @@ export const PictureGrid = observer(function PictureGrid(pictures: RoomPictures)
     spaceBetween: 10,
     numColumns: device.isTablet ? 3 : 1,
   })
-  const { found, chosen, toggle } = pictures
+  const { found, chosen, isChosen, toggle } = pictures
   return (
     <FlatList
       key={key}
@@ -28,7 +28,7 @@ export const PictureGrid = observer(function PictureGrid(pictures: RoomPictures)
       renderItem={({ item: { hqr: id, renderedImageUrl: thumbnail }, index }) => (
         <MediaSelectorItem
           item={{ id, thumbnail, index }}
-          selected={chosen.some(image => image.id === id)}
+          selected={isChosen(id)}
           onToggleSelect={toggle}
           colors={colors}
           style={cardStyle}

@@ -97,8 +97,9 @@ export function useRoomPictures() {
       search(text, left)
     },
     chosen,
+    isChosen: (id: ChosenPicture['id']) => chosen.some(image => isSame(image, id)),
     toggle(id: ChosenPicture['id'], thumbnail: string) {
-      const others = chosen.filter(image => image.id !== id)
+      const others = chosen.filter(image => !isSame(image, id))
       choose(others.length < chosen.length ? others : [...chosen, { id, thumbnail }])
     },
     furnish() {
@@ -113,6 +114,10 @@ export function useRoomPictures() {
     },
   }
 }
+
+/** The search knows ids as text, pages of pictures as numbers. */
+const isSame = (image: ChosenPicture, id: ChosenPicture['id']) => String(image.id) === String(id)
+
 export type RoomPictures = ReturnType<typeof useRoomPictures>
 
 /** Who hasn't asked for anything yet is told neither of failures nor of missing pictures, but how to ask. */
