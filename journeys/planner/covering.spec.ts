@@ -1,0 +1,40 @@
+import { expect, test } from '../signedIn'
+import { openPlan, said, thingsInSight } from './plan'
+
+/** A flat with boards on its floors. */
+const FLAT = 500001
+
+test('a covering turns by what a finger sweeps, shifts with a slider, and goes on in quarter turns', async ({
+  page,
+}) => {
+  await openPlan(page, FLAT)
+  const floor = (await thingsInSight(page)).find(({ type }) => type === 'floor')
+  if (!floor) throw new Error('The plan shows no floor')
+  await page.touchscreen.tap(floor.x, floor.y)
+  await page.getByTestId('adjustMaterialBT').click()
+
+  const protractor = page.getByRole('slider', { name: 'Rotation' })
+  await expect(protractor).toHaveAttribute('aria-valuetext', '0°')
+  const { x, y, width } = (await protractor.boundingBox()) ?? { x: 0, y: 0, width: 0 }
+  const middle = { x: x + width / 2, y: y + width / 2 }
+  await page.mouse.move(middle.x, y + 10)
+  await page.mouse.down()
+  for (let angle = 0; angle <= 90; angle += 15) {
+    const turned = (angle * Math.PI) / 180
+    await page.mouse.move(middle.x + 40 * Math.sin(turned), middle.y - 40 * Math.cos(turned))
+  }
+  await page.mouse.up()
+  await expect(protractor).toHaveAttribute('aria-valuetext', '90°')
+  await page.getByRole('slider', { name: 'offset X' }).press('End')
+  const changes = (await said(page, 'changeMaterialTransformation')) as (number | null)[][]
+  expect(changes.at(-2)?.[0]).toBeCloseTo(-Math.PI / 2, 1)
+  expect(changes.at(-1)).toEqual([null, 1, null])
+
+  await page.getByTestId('rotateLeftBT').click()
+  await expect(protractor).toHaveAttribute('aria-valuetext', '0°')
+  await page.getByTestId('rotateLeftBT').click()
+  await expect(protractor).toHaveAttribute('aria-valuetext', '-90°')
+  await page.getByTestId('closeBT').last().click()
+  await page.getByTestId('undoBT').click()
+  await expect(page.getByTestId('undoBT')).toBeDisabled()
+})
