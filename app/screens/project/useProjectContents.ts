@@ -18,9 +18,8 @@ export function useProjectContents(
   isUnderPlanner: boolean,
   giveUp: (error: unknown) => void,
 ) {
-  const [hasBeenLeft, setLeft] = useState(false)
   // A page that only opens the planner needs nothing until the planner is closed.
-  const isNeeded = !isUnderPlanner || hasBeenLeft
+  const [isNeeded, setNeeded] = useState(!isUnderPlanner)
   // The pictures of a private project are for those who work on it.
   const needsMedias = project.needMediasFetch && !(project.private && role === 'other')
   const needsProducts = project.needFurnituresFetch
@@ -31,19 +30,17 @@ export function useProjectContents(
   const isStale = useRef(project.areMediasLoaded || project.furnituresMap !== null)
   const refresh = useLiveRef(async () => {
     if (!isStale.current || (await checkInternetConnection()) !== true) return
-    try {
-      await project.silentRefresh()
-      isStale.current = false
-    } catch (error) {
-      giveUp(error)
-    }
+    isStale.current = false
+    await project.silentRefresh().catch(giveUp)
   })
+  const hasBeenLeft = useRef(false)
   useFocusEffect(
     useCallback(() => {
+      if (hasBeenLeft.current) setNeeded(true)
       void refresh.current()
       return () => {
+        hasBeenLeft.current = true
         isStale.current = true
-        setLeft(true)
       }
     }, [refresh]),
   )
