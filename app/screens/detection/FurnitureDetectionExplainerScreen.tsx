@@ -32,7 +32,7 @@ export function FurnitureDetectionExplainerScreen({ navigation }: { navigation: 
   return (
     <ScreenContainer
       name="furnitureDetectionExplainerScreen"
-      navBar={<NavigationBar title="Furniture detection" goBack={() => navigation.goBack()} />}
+      navBar={<NavigationBar title="Furniture detection" goBack={() => navigation.getParent()?.goBack()} />}
       style={{ backgroundColor: colors.backgroundPaperPanel }}
     >
       <View style={styles.body}>

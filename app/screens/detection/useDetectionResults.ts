@@ -27,7 +27,7 @@ export function useDetectionResults(detection: ImageDetectionModel) {
   return {
     close: () => {
       keepFact(FURNITURE_DETECTION_QUIT_REASON, 'Fail')
-      navigation.goBack()
+      navigation.getParent()?.goBack()
     },
     changePicture: () => navigation.navigate('furnitureDetectionImagePicker'),
     selectPin: (id: string) => {

@@ -5,12 +5,12 @@ import { catalogOf } from '../catalog/catalogRecords'
 import type { Feature } from '../feature'
 import type { Environment } from '../service'
 import { addressFor, uploadedPicture } from './uploads'
-import { colorsOf } from './vision'
 
 const mostMatches = 20
 
 /** A third of a second at every start, for what most runs never ask. */
 const detector = () => import('./detector')
+const looks = () => import('./looks')
 
 /** Finds furniture in photographs, and products that look like it. */
 export const detection: Feature = {
@@ -33,23 +33,19 @@ export const detection: Feature = {
       })
       .post('/furnituredetection/retrieval', async c => {
         const { uuid, region, cls } = await c.req.json<{ uuid?: string; region?: string; cls?: string }>()
-        const types = (await detector()).typesOf(cls ?? '')
-        const picture = uploadedPicture(world, uuid, region)
-        const colors = new Map((await colorsOf(picture)).map(({ id, score }) => [id, score]))
-        const matches = catalogOf(world)
-          .products.filter(
-            ({ definition: { typeID }, isDeleted, categoryID }) =>
-              !isDeleted && categoryID === 1 && typeID !== null && types.includes(typeID),
-          )
-          .map(product => ({
-            id: product.productID,
-            score:
-              0.4 + 0.6 * Math.max(0, ...(product.classification?.colorTagIDs ?? []).map(id => colors.get(id) ?? 0)),
-          }))
-          .sort((a, b) => b.score - a.score || a.id.localeCompare(b.id))
-          .slice(0, mostMatches)
+        const [{ typesOf }, { lookOf, lookOfProduct, mostAlike }] = await Promise.all([detector(), looks()])
+        const types = typesOf(cls ?? '')
+        const picture = await lookOf(uploadedPicture(world, uuid, region))
+        const candidates = catalogOf(world).products.filter(
+          ({ definition: { typeID }, isDeleted, categoryID }) =>
+            !isDeleted && categoryID === 1 && typeID !== null && types.includes(typeID),
+        )
+        const matches = mostAlike(
+          picture,
+          await Promise.all(candidates.map(async thing => ({ thing, look: await lookOfProduct(thing.nk3UUID) }))),
+        ).slice(0, mostMatches)
         return c.json({
-          objects: matches.map(({ id }) => id),
+          objects: matches.map(({ thing }) => thing.productID),
           scores: matches.map(({ score }) => score),
           count: matches.length,
         })

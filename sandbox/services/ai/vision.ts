@@ -58,7 +58,7 @@ const palette = Object.entries(colors)
 const difference = (a: Lab, b: Lab) => Math.hypot(a[0] - b[0], a[1] - b[1], a[2] - b[2])
 
 /** In this space the distance of two colours is how different they look. */
-function labOf(red: number, green: number, blue: number): Lab {
+export function labOf(red: number, green: number, blue: number): Lab {
   const [r, g, b] = [red, green, blue]
     .map(value => value / 255)
     .map(value => (value > 0.04045 ? ((value + 0.055) / 1.055) ** 2.4 : value / 12.92))

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+
+import { FURNITURE_DETECTION_UUID, forgetLastSearch, keepFact } from '@/models/detection/searchFacts'
+import type { FurnitureRating } from '@/services/api/ai'
+
+import { askLater, shouldAskFeedback, startOver } from './feedbackState'
+
+test('five searches are rated in silence, then the user is asked; who has no time is asked again after six', async () => {
+  const rated: FurnitureRating[] = []
+  const leave = () => shouldAskFeedback(async rating => void rated.push(rating))
+  const leaves = async (count: number) => {
+    const asked = []
+    for (let i = 0; i < count; i++) asked.push(await leave())
+    return asked.indexOf(true) + 1
+  }
+  expect(await leave()).toBe(false)
+  expect(rated).toEqual([])
+  forgetLastSearch()
+  keepFact(FURNITURE_DETECTION_UUID, 'a1')
+  expect(await leaves(6)).toBe(5)
+  expect(rated).toHaveLength(4)
+  expect(rated[0]).toEqual({
+    uuid: 'a1',
+    rating: 0,
+    quitReason: 'Success',
+    improvements: [],
+    lastPin: '0',
+    lastProduct: '',
+  })
+  await askLater()
+  expect(await leaves(8)).toBe(7)
+  await startOver()
+  expect(await leaves(8)).toBe(6)
+})
