@@ -55,6 +55,7 @@ export const MaterialChooserPage = observer(function MaterialChooserPage({
           routes={routes}
           selectedIndex={selectedIndex}
           onIndexChange={select}
+          backgroundColor={colors.paper}
           renderScene={({ route }) => (
             <MaterialChooser
               route={route}

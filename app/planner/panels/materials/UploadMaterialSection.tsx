@@ -15,7 +15,7 @@ export function UploadMaterialSection(upload: MaterialUpload) {
       headIcon="upload"
       colors={useThemedColors()}
       onPress={useMaterialUpload(upload)}
-      style={{ marginBottom: Style.spacing.small.x4 }}
+      style={{ marginVertical: Style.spacing.small.x4 }}
     />
   )
 }
