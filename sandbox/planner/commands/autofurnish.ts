@@ -39,8 +39,10 @@ export function autofurnishCommands(planner: Planner): Handlers {
 
     changeAutoFurnishSolution: index => trial()?.show(index),
 
-    getOptionsForSolution(index) {
+    async getOptionsForSolution(index) {
       const { zones, walls, floor, onWall, onFloor } = tried().solution(index)
+      // A plan seen from above has asked for no wall covering yet.
+      await catalog.load([floor, ...walls.map(({ surface }) => surface)].flatMap(cover => cover?.material?.dbId ?? []))
       const pictures = new Set(walls.map(({ surface }) => pictureOf(surface.material)))
       return {
         zones: zones.map(({ items }, i) => ({ id: String(i), thumbnails: portraitsOf(items) })),

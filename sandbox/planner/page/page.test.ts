@@ -330,7 +330,11 @@ it('furnishes a room like pictures, stores nothing of it before it is kept, and 
     { type: 'onEndTemplate' },
   ])
   await run('changeAutoFurnishSolution(1)')
-  const { zones } = (await ask('getOptionsForSolution', 1)) as { zones: object[] }
+  const { zones, walls } = (await ask('getOptionsForSolution', 1)) as {
+    zones: object[]
+    walls: { thumbnail: string }[]
+  }
+  expect(walls.map(({ thumbnail }) => thumbnail.includes('/materials/'))).toEqual([true, true])
   await ask('adjustZoneForSolution', 1, 0, false)
   expect(await ask('adjustMaterialForSolution', 1, true, false)).toEqual({ onWall: true, onFloor: false })
   expect(await ask('getOptionsForSolution', 1)).toMatchObject({
