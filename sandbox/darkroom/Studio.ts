@@ -49,7 +49,7 @@ export class Studio {
     this.panes = panes
     const roof = roofOf(lid)
     const isOpenAir = eyes.every(eye => !isRoofed(roof, ...toScene(eye)))
-    this.lighting = { ...lightingOf(level.light, isOpenAir), lamps }
+    this.lighting = lightingOf(level.light, lamps, isOpenAir)
     if (isPlace(backplate)) things.push({ parts: [surroundings(backplate, ...aroundOf(level))] })
     this.scene = pack(things, roof, this.lighting.lampStrength)
     this.threads = new Threads(new URL('worker.mjs', import.meta.url), means.threads)
@@ -116,7 +116,7 @@ export class Studio {
    */
   protected exposureFor(typical: number): number {
     const wanted = 2 ** this.lighting.exposure
-    return wanted * Math.min(4, Math.max(0.5, (middling / (typical * wanted)) ** 0.5))
+    return wanted * Math.min(8, Math.max(0.5, (middling / (typical * wanted)) ** 0.65))
   }
 
   protected putBacking(negative: Negative, pixels: Uint8Array) {

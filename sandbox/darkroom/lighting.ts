@@ -1,4 +1,5 @@
 import type { Lighting, Triple } from './view'
+import type { LightSource } from '../furniture/types'
 import type { Light } from '../planner/model/types'
 import { daylightOf } from '../planner/scene/daylight'
 
@@ -31,7 +32,7 @@ const hours = {
 } satisfies Record<string, Hour>
 
 /** The light that the user has set, as a photograph needs it. `isOpenAir`: no walls take light away. */
-export function lightingOf(light: Light, isOpenAir: boolean): Omit<Lighting, 'lamps'> {
+export function lightingOf(light: Light, lamps: readonly LightSource[], isOpenAir: boolean): Lighting {
   const { isNight, sunAt } = daylightOf(light)
   // 0 at noon, 1 when the sun touches the horizon.
   const late = Math.min(1, Math.max(0, (light.polarAngle - 0.75) / 0.75))
@@ -41,8 +42,16 @@ export function lightingOf(light: Light, isOpenAir: boolean): Omit<Lighting, 'la
       ? hours.haze
       : mixed(hours.noon, hours.evening, late)
   const bare: Hour = isOpenAir && !isNight ? { ...hour, sky: dimmed(hour.sky), exposure: hour.exposure - 1 } : hour
-  return { ...bare, sunAt: [sunAt.x, sunAt.y, sunAt.z] }
+  return {
+    ...bare,
+    sunAt: [sunAt.x, sunAt.y, sunAt.z],
+    // Where nothing but lamps shines, eyes get used to their colour, and so does a camera.
+    lamps: isNight ? lamps.map(lamp => ({ ...lamp, color: halfWhite(lamp.color) })) : lamps,
+  }
 }
+
+const halfWhite = (color: number) =>
+  [16, 8, 0].reduce((mixed, shift) => mixed | (((((color >> shift) & 255) + 255) >> 1) << shift), 0)
 
 const dimmed = ([r, g, b]: Triple): Triple => [r * 0.55, g * 0.55, b * 0.55]
 
