@@ -35,9 +35,8 @@ export function useColumnsLayoutV2({
   const target = device.isTablet ? (isWide ? 'tabletLandscape' : 'tabletPortrait') : isWide ? 'landscape' : 'portrait'
   const numColumns = numColumnsPerTarget?.[target] ?? columns[target]
   const width = maxWidth ? Math.min(measured, maxWidth) : measured
-  const share = (width - 2 * paddingHorizontal - columnGap * (numColumns - 1)) / numColumns
-  // Rounded up, the last card of a row would wrap to the next one: browsers count in 64ths of a pixel.
-  const cardWidth = Math.floor(share * 64) / 64
+  // Browsers measure in whole pixels. Half a one too much, and the last card of a row would wrap to the next.
+  const cardWidth = (width - 0.5 - 2 * paddingHorizontal - columnGap * (numColumns - 1)) / numColumns
 
   return useMemo(
     () => ({
