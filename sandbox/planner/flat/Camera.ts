@@ -27,8 +27,9 @@ export class Camera {
   }
 
   /** Where the plan fits between the app's own bars. */
-  fitting(box: Box) {
-    const { side, ...bars } = barsOver(this.width, this.height)
+  fitting(box: Box, above = 0) {
+    const { side, top, bottom } = barsOver(this.width, this.height)
+    const bars = { top: above ? above + side : top, bottom }
     const width = Math.max(1000, box.right - box.left)
     const height = Math.max(1000, box.bottom - box.top)
     const scale = Math.min((this.width - 2 * side) / width, (this.height - bars.top - bars.bottom) / height, 0.25)

@@ -140,10 +140,10 @@ export class FlatView implements View {
     }
   }
 
-  reframe() {
+  reframe(above = 0) {
     const box = this.extent()
     if (!box) return
-    const to = this.isOnPaper ? this.onPaper(box) : this.camera.fitting(box)
+    const to = this.isOnPaper ? this.onPaper(box) : this.camera.fitting(box, above)
     const { x, y, scale } = this.camera
     const isFar = Math.abs(Math.log(scale / to.scale)) > 3
     if (!this.lastFrame || isFar || matchMedia('(prefers-reduced-motion: reduce)').matches) {
