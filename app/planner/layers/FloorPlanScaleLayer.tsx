@@ -63,7 +63,7 @@ export function FloorPlanScaleLayer() {
         <NavigationBar title={translate('floorPlan.scale.setup')} close={cancel} />
       </Animated.View>
       <KeyboardAvoidingView behavior="padding" style={styles.bottom}>
-        {isIntro && currentStep && (
+        {isIntro && currentStep?.type === 'custom' && (
           <View style={styles.card}>
             <BottomOnboardingContent
               {...currentStep}

@@ -95,12 +95,18 @@ test('who has no account is asked to sign in, and then shown what it is good for
 })
 
 test('a tutorial that was asked for starts once; any other is offered once on a device', async () => {
-  const asked = openTutorial({ floorPlanPath: 'plan.png' })
-  expect(await asked.onboarding.begin()).toBe(false)
-  expect(asked.commands).toEqual([['launchPlannerOnboarding', { eventKeys: [] }]])
+  const asked = openTutorial({ showOnboarding: true })
+  expect([await asked.onboarding.begin(), asked.index()]).toEqual([false, 0])
   asked.onboarding.stopOnboarding()
   await asked.onboarding.begin()
   expect(asked.index()).toBeUndefined()
+
+  const traced = openTutorial({ floorPlanPath: 'plan.png' })
+  expect(await traced.onboarding.begin()).toBe(false)
+  traced.pageSays('UploadFloorPlan', { error: 'broken' })
+  expect(traced.index()).toBeUndefined()
+  traced.pageSays('UploadFloorPlan', { success: true })
+  expect(traced.commands).toEqual([['launchPlannerOnboarding', { eventKeys: [] }]])
 
   expect(await openTutorial().onboarding.begin()).toBe(true)
   expect(await openTutorial().onboarding.begin()).toBe(false)

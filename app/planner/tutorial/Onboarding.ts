@@ -16,6 +16,7 @@ import { type TutorialName, tutorials } from './tutorials'
 export class Onboarding {
   private steps: OnboardingStep[] = []
   private hasBegun = false
+  private isFloorPlanNew = true
 
   constructor(private readonly planner: PlannerServices) {}
 
@@ -25,6 +26,12 @@ export class Onboarding {
     const ends = [
       addMessageListener('PlannerOnboarding', ({ type }) => {
         if (type === 'nextStep') this.recoverNextStep()
+      }),
+      // One that can't be read has nothing to explain.
+      addMessageListener('UploadFloorPlan', upload => {
+        if (!('success' in upload) || !this.isFloorPlanNew) return
+        this.isFloorPlanNew = false
+        this.launchOnboarding('uploadFloorplan')
       }),
       reaction(
         () => isSignedIn() && state.onboarding?.step.condition === StepConditionEnum.NotLoggedIn,
@@ -46,9 +53,11 @@ export class Onboarding {
   async begin(): Promise<boolean> {
     if (this.hasBegun) return false
     this.hasBegun = true
-    const { showOnboarding, floorPlanPath } = this.planner.plannerInputs
-    if (!showOnboarding && !floorPlanPath) return this.shouldAskForOnboarding()
-    this.launchOnboarding(floorPlanPath ? 'uploadFloorplan' : 'onboarding')
+    const { plannerInputs: inputs, clearSkipRoomCreationForOnboarding } = this.planner
+    // The floor plan has a tutorial of its own, once it lies there.
+    if (inputs.floorPlanPath) clearSkipRoomCreationForOnboarding()
+    else if (inputs.showOnboarding) this.launchOnboarding('onboarding')
+    else return this.shouldAskForOnboarding()
     return false
   }
 

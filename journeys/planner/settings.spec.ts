@@ -1,0 +1,45 @@
+import { expect, test } from '../signedIn'
+import { openPlan, said } from './plan'
+
+/** A flat with lamps. */
+const FLAT = 500001
+
+test('what is set in the planner holds, also after a save and a new start', async ({ page }) => {
+  // The planner starts twice.
+  test.slow()
+  const height = page.getByTestId('levelHeightInput')
+  const lights = page.getByTestId('lightsToggle').getByRole('switch')
+  await openPlan(page, FLAT)
+  await page.getByTestId('settingsBT').click()
+  const before = Number(await height.inputValue())
+  await height.fill('1001')
+  await expect(height).toHaveAttribute('aria-invalid', 'true')
+  await height.blur()
+  await expect(height).toHaveValue(String(before))
+  await height.fill('280')
+
+  // The plan's height comes anew with another unit, and nothing else is sent until it is applied.
+  await page.getByTestId('imperialTab').click()
+  await expect(height).not.toHaveValue('280')
+  await height.fill(`9' 2 1/4"`)
+  await page.getByTestId('highTab').click()
+  const wereOn = await lights.isChecked()
+  await lights.click()
+  expect(await said(page, 'changeLevelParameters')).toEqual([])
+  await page.getByTestId('applySettingsBT').click()
+  await expect(page.getByTestId('applySettingsBT')).toHaveCount(0)
+  await page.getByTestId('saveBT').click()
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
+
+  await openPlan(page, FLAT)
+  await page.getByTestId('settingsBT').click()
+  await expect(page.getByTestId('imperialTab')).toHaveAttribute('aria-checked', 'true')
+  await expect(page.getByTestId('highTab')).toHaveAttribute('aria-checked', 'true')
+  await expect(lights).toBeChecked({ checked: !wereOn })
+  await page.getByTestId('metricTab').click()
+  await expect(height).toHaveValue('280')
+  await page.getByTestId('applySettingsBT').click()
+  // Nothing was changed but the unit.
+  expect(await said(page, 'changeLevelParameters')).toEqual([])
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
+})
