@@ -8,6 +8,8 @@ type Options = {
   person: string
   /** Push messages and analytics have a project in this build. */
   hasMessaging: boolean
+  /** The phone can measure rooms with its camera. */
+  hasScanner: boolean
 }
 
 /** The app as phones start it, on one that has never seen it, with fresh services behind it. */
@@ -15,8 +17,9 @@ export const test = base.extend<Options & { phone: Phone }, { platform: PhoneBui
   platform: ['android', { option: true, scope: 'worker' }],
   person: ['Emma Hartley', { option: true }],
   hasMessaging: [false, { option: true }],
-  phone: async ({ platform, person, hasMessaging, shift, services: _running }, use) => {
-    const build = { ...JSON.parse(readFileSync(`dist-${platform}/phone.json`, 'utf8')), hasMessaging }
+  hasScanner: [false, { option: true }],
+  phone: async ({ platform, person, hasMessaging, hasScanner, shift, services: _running }, use) => {
+    const build = { ...JSON.parse(readFileSync(`dist-${platform}/phone.json`, 'utf8')), hasMessaging, hasScanner }
     const phone = new Phone(disk => startPhone({ build, shift, person, disk }))
     await use(phone)
     phone.stop()

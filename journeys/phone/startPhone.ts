@@ -12,6 +12,8 @@ export type PhoneBuild = {
   script: string
   /** Whether push messages and analytics have a project. */
   hasMessaging: boolean
+  /** The phone can measure rooms with its camera. */
+  hasScanner: boolean
 }
 type Surroundings = {
   build: PhoneBuild
@@ -36,7 +38,7 @@ type System = {
 }
 
 /** In this order: each builds on those before it. */
-const SYSTEM = ['engine', 'views', 'modules', 'animations', 'device']
+const SYSTEM = ['engine', 'views', 'modules', 'animations', 'device', 'scanner']
 const bundles = new Map<string, vm.Script>()
 
 /**

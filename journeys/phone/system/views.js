@@ -42,8 +42,10 @@ export default function views(phone, machine) {
       const before = new Set(all().map(({ tag }) => tag))
       root = children
       const [x, y, width, height] = frame
-      for (const node of all())
-        if (node.props.onLayout && !before.has(node.tag)) tell(node, 'topLayout', { layout: { x, y, width, height } })
+      for (const node of all().filter(({ tag }) => !before.has(tag))) {
+        if (node.props.onLayout) tell(node, 'topLayout', { layout: { x, y, width, height } })
+        phone.appeared?.(node)
+      }
     },
     registerEventHandler(next) {
       handle = next
@@ -71,6 +73,7 @@ export default function views(phone, machine) {
     unstable_getCurrentEventPriority: () => 0,
   }
 
+  phone.tell = tell
   phone.start = phone.guarded(() =>
     globalThis.RN$AppRegistry.runApplication(build.component, { rootTag: 1, initialProps: {}, fabric: true }),
   )
