@@ -357,7 +357,8 @@ it('furniture in a photograph is found, and matched with products of its kind', 
   const {
     body: [product],
   } = await ask('platform', `/3/products/?ids[]=${objects[0]}`)
-  expect([176, 239]).toContain(product.definition.typeID)
+  // Some stand in a vase.
+  expect([176, 239, 230]).toContain(product.definition.typeID)
 }, 20_000)
 
 describe('faults on request', () => {

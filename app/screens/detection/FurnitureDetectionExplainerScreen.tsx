@@ -1,13 +1,13 @@
 import type { NavigationProp } from '@react-navigation/core'
 import { StackActions } from '@react-navigation/core'
-import { StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 
 import { detectionImages } from '@/assets/images'
 import { ContainerComposeFooter, IImage, NavigationBar, Placeholder, ScreenContainer } from '@/components'
 import { Text } from '@/components/legacy'
 import { translate } from '@/i18n/translate'
 import type { DetectionRoutes } from '@/navigation/catalogRoutes'
-import { GlobalStyles, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
+import { TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { FeatureExplainer } from './FeatureExplainer'
 import { TryItBar } from './TryItBar'
@@ -20,9 +20,13 @@ const STEPS = [
   { rect: { xRatio: 0.12, yRatio: 0.24, widthRatio: 0.15, heightRatio: 0.15 }, alike: detectionImages.vases },
 ]
 
+/** On a low screen the picture is smaller, so that the things like it stay above the bar. */
+const LEAST_WIDTH = 300
+
 /** Shows on an example what a search by picture is good for, then invites to try it. */
 export function FurnitureDetectionExplainerScreen({ navigation }: { navigation: NavigationProp<DetectionRoutes> }) {
   const colors = useThemedColors()
+  const { height } = useWindowDimensions()
   const { step, hasProducts, hasBar } = useDemonstration(STEPS.length)
   // From the results one goes back to where the search began, not to its explanation.
   const { pick } = useDetectionPick(
@@ -35,8 +39,8 @@ export function FurnitureDetectionExplainerScreen({ navigation }: { navigation: 
       navBar={<NavigationBar title="Furniture detection" goBack={() => navigation.getParent()?.goBack()} />}
       style={{ backgroundColor: colors.backgroundPaperPanel }}
     >
-      <View style={styles.body}>
-        <View style={styles.column}>
+      <ScrollView bounces={false} showsVerticalScrollIndicator={false} contentContainerStyle={styles.body}>
+        <View style={[styles.column, { maxWidth: Math.min(TABLET_MAX_WIDTH, Math.max(LEAST_WIDTH, height / 2)) }]}>
           <Text category="h3" style={styles.centred}>
             {translate('furnitureDetection.explainer.title')}
           </Text>
@@ -60,15 +64,15 @@ export function FurnitureDetectionExplainerScreen({ navigation }: { navigation: 
           </View>
         </View>
         <ContainerComposeFooter style={styles.footer} />
-      </View>
+      </ScrollView>
       {hasBar && <TryItBar pick={source => void pick(source)} />}
     </ScreenContainer>
   )
 }
 
 const styles = StyleSheet.create({
-  body: { ...GlobalStyles.flex, paddingHorizontal: 16, alignItems: 'center', justifyContent: 'center' },
-  column: { flex: 1, width: '100%', maxWidth: TABLET_MAX_WIDTH, justifyContent: 'center', gap: 10 },
+  body: { flexGrow: 1, paddingHorizontal: 16, alignItems: 'center', justifyContent: 'center' },
+  column: { flexGrow: 1, width: '100%', justifyContent: 'center', gap: 10 },
   centred: { textAlign: 'center' },
   subtitle: { marginBottom: 8 },
   example: { width: '100%', aspectRatio: 1, borderRadius: 10 },

@@ -39,6 +39,9 @@ export const furnitureTypes: ReadonlySet<number> = new Set(Object.values(kinds).
 const side = 512
 /** Below this the network guesses. */
 const least = 0.2
+/** A round table passes for a sink, a box on a shelf for books: of these the network has to be surer. */
+const doubtful: readonly Label[] = ['toilet', 'TV', 'microwave', 'oven', 'sink', 'refrigerator', 'books', 'clock']
+const leastOfDoubtful = 0.5
 /** Parts of the picture. What is smaller lies on a shelf or a table. */
 const smallest = 0.004
 /** More pins hide the picture. */
@@ -77,7 +80,7 @@ async function look(picture: Buffer, width: number, height: number, left: number
     Math.max(0, Math.min(length, (value / side) * (length + 2 * margin) - margin))
   return rows.flatMap(([x1, y1, x2, y2, score, kind]): Detection[] => {
     const known = kinds[kind as keyof typeof kinds]
-    return known && score >= least
+    return known && score >= (doubtful.includes(known.label) ? leastOfDoubtful : least)
       ? [
           {
             label: known.label,

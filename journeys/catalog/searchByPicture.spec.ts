@@ -1,0 +1,98 @@
+import type { Page } from '@playwright/test'
+import sharp from 'sharp'
+
+import { test } from '../journey'
+import type { Services } from '../services'
+import { expect, skipOnboarding, test as member } from '../signedIn'
+
+const room = 'sandbox/data/photographs/readingWindow-scandinavian.webp'
+const results = (page: Page) => page.getByTestId('furnitureDetectionResultsScreen')
+const chosen = (page: Page) => page.getByTestId(/^pin\d+BT$/).and(page.locator('[aria-expanded=true]'))
+const firstCard = (page: Page) => results(page).getByTestId('browsePrd0ItemPicker')
+type Rating = { rating: number; quitReason: string; lastPin: string; lastProduct: string; improvements: string[] }
+const ratings = async (services: Services) =>
+  (await services.requests('/furnituredetection/rating')).map(({ body }) => body as Rating)
+async function choose(page: Page, button: string, picture: string | { name: string; buffer: Buffer }) {
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByTestId(button).click()
+  await (await chooser).setFiles(typeof picture === 'string' ? picture : { ...picture, mimeType: 'image/jpeg' })
+}
+
+member('a photo of a living room leads to a product like one in it, which is kept', async ({ page, services }) => {
+  member.slow()
+  await page.goto('/')
+  await page.getByTestId('tabCatalog').click()
+  await page.getByTestId('searchFromPictureBT').click()
+  await expect(page.getByText('Save time by identifying similar furniture')).toBeVisible()
+  await choose(page, 'openGalleryBT', room)
+
+  await expect(firstCard(page)).toBeVisible({ timeout: 60_000 })
+  await expect(chosen(page)).toHaveCount(1)
+  const first = await firstCard(page).getAttribute('aria-label')
+  const other = page
+    .getByTestId(/^pin\d+BT$/)
+    .and(page.locator('[aria-expanded=false]'))
+    .first()
+  const kind = (await other.getAttribute('aria-label')) ?? ''
+  await other.click()
+  await expect(chosen(page)).toHaveAccessibleName(kind)
+  await expect(firstCard(page)).not.toHaveAttribute('aria-label', first ?? '', { timeout: 30_000 })
+
+  const product = (await firstCard(page).getAttribute('aria-label')) ?? ''
+  await firstCard(page).click()
+  await expect(page.getByTestId('productNameText')).toHaveText(product)
+  await page.getByTestId('favoriteBT').click()
+  await page.getByTestId('addToCollection0BT').click()
+  await expect(page.getByText(/^Your product has been added to/)).toBeVisible()
+  await page.goBack()
+
+  await results(page).getByTestId('backBT').click()
+  await expect(page.getByTestId('searchInput')).toBeVisible()
+  await expect(page.getByText('Save time by identifying similar furniture')).toHaveCount(0)
+  await expect.poll(() => ratings(services)).toMatchObject([{ rating: 0, quitReason: 'Fail' }])
+  const [{ lastPin, lastProduct }] = await ratings(services)
+  const regions = (await services.requests('/furnituredetection/retrieval')).map(({ body }) => body as object)
+  expect(regions.at(-1)).toMatchObject({ region: `region_${lastPin}` })
+  expect(lastProduct).not.toBe('')
+})
+
+test('pictures without furniture say so, and now and then the user is asked what they think', async ({
+  page,
+  services,
+}) => {
+  test.slow()
+  await services.fault({
+    service: 'ai',
+    path: '/furnituredetection/detection',
+    status: 200,
+    body: { boxes: [], labels: [], scores: [] },
+  })
+  await skipOnboarding(page)
+  await page.getByTestId('tabCatalog').click()
+  await page.getByTestId('searchFromPictureBT').click()
+  await page.getByTestId('furnitureDetectionExplainerScreen').getByTestId('backBT').click()
+  await page.getByTestId('searchFromPictureBT').click()
+  await choose(page, 'galleryBT', { name: 'broken.jpg', buffer: Buffer.from('no picture') })
+  await expect(page.getByText("This picture can't be read. Please choose another one.")).toBeVisible()
+  await page.getByRole('button', { name: 'Ok', exact: true }).click()
+
+  await page.getByTestId('searchFromPictureBT').click()
+  const wall = await sharp({ create: { width: 300, height: 400, channels: 3, background: '#cba' } })
+    .jpeg()
+    .toBuffer()
+  await choose(page, 'galleryBT', { name: 'wall.jpg', buffer: wall })
+  for (let left = 1; left <= 5; left++) {
+    await expect(page.getByText("We didn't find any furniture on your picture")).toBeVisible()
+    await page.getByRole('button', { name: 'Try with another picture' }).click()
+    await choose(page, 'galleryBT', { name: `wall${left}.jpg`, buffer: wall })
+    await expect.poll(async () => (await ratings(services)).length).toBe(left)
+  }
+  await results(page).getByTestId('backBT').click()
+  await page.getByTestId('rate3BT').click()
+  await expect(page.getByText('Not so bad, but...')).toBeVisible()
+  await page.getByRole('checkbox', { name: 'Detection of furniture' }).click()
+  await page.getByTestId('validateRateBT').dblclick()
+  await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
+  const told = (await ratings(services)).filter(({ rating }) => rating > 0)
+  expect(told).toMatchObject([{ rating: 3, improvements: ['detection_quality'], quitReason: 'Fail' }])
+})
