@@ -1,5 +1,5 @@
 import { expect, test } from '../signedIn'
-import { openPlan, said, thingsInSight } from './plan'
+import { openPlan, said, thingsInSight, touch } from './plan'
 
 test('a product of the catalog comes into the plan, another one takes its place, and the catalog opens where it was left', async ({
   page,
@@ -33,4 +33,33 @@ test('a product of the catalog comes into the plan, another one takes its place,
   await expect(page.getByTestId('productsTab')).toHaveAttribute('aria-selected', 'true')
   await page.getByTestId('closeBT').last().click()
   await expect(page.getByTestId('productsTab')).toHaveCount(0)
+})
+
+test('what is found by a search or at a brand takes the place of what is selected, too', async ({ page }) => {
+  const openReplacements = async (tab: string) => {
+    await page.getByTestId('replaceBT').click()
+    await page.getByTestId('backBT').last().click()
+    await page.getByTestId(tab).click()
+  }
+  const names = async () => (await thingsInSight(page)).map(({ name }) => name)
+  await openPlan(page)
+  const before = await names()
+  await touch(page, 'Tamamiva sofa')
+  await openReplacements('searchTab')
+  await page.getByRole('searchbox').last().fill('two-seat sofa')
+  await page.keyboard.press('Enter')
+  const found = page.getByRole('button', { name: / two-seat sofa$/ }).first()
+  const sofa = (await found.getAttribute('aria-label')) ?? ''
+  await found.click()
+  await expect.poll(names).toContain(sofa)
+
+  await openReplacements('brandsTab')
+  await page.getByTestId('brandItem0BT').click()
+  await page.getByTestId('browsePrd0InfoBT').first().click()
+  await expect(page.getByTestId('addItemBT')).toHaveText('Replace')
+  await page.getByTestId('addItemBT').click()
+  await expect.poll(names).not.toContain(sofa)
+  expect(await said(page, 'replaceItem')).toHaveLength(2)
+  expect(await said(page, 'addProducts')).toHaveLength(0)
+  expect(before).not.toContain(sofa)
 })
