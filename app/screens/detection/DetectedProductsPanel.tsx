@@ -73,7 +73,7 @@ function NothingFound({ changePicture }: { changePicture: () => void }) {
   const cross = <Icon name="close" color={colors.errorMain} />
   return (
     <View style={styles.message}>
-      <Row gap={10}>
+      <Row gap={10} fullWidth={false}>
         {cross}
         <TText category="h2" color={colors.text}>
           {translate('projectScreen.error.title')}

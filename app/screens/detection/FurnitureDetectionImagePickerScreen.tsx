@@ -1,8 +1,7 @@
 import { type RouteProp, StackActions, useNavigation } from '@react-navigation/core'
 import { StyleSheet, View } from 'react-native'
 
-import { NimoBottomSheet, NimoButton, testProp } from '@/components'
-import { Text } from '@/components/legacy'
+import { NimoBottomSheet, NimoButton, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { RootRoutes } from '@/navigation/routes'
 import { useThemedColors } from '@/theme'
@@ -30,9 +29,9 @@ export function FurnitureDetectionImagePickerScreen({ route }: Props) {
       colors={colors}
       close={() => navigation.goBack()}
     >
-      <Text category="desc" style={{ color: colors.text }}>
+      <TText category="desc" color={colors.text}>
         {translate('furnitureDetection.title')}
-      </Text>
+      </TText>
       <View style={styles.sources}>
         <NimoButton
           {...testProp('cameraBT', translate('furnitureDetection.bottomSheet.cameraButton'))}
