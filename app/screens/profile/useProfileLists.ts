@@ -6,7 +6,6 @@ import { type TextKey, translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
 import { container, type ProfileRoutes } from '@/navigation/routes'
-import { canOpenOverPlanner } from '@/plannerHost/plannerRoutes'
 import { links } from '@/platform/links'
 import { Analytics } from '@/services/analytics/Analytics'
 import { openRvlFAQ, openRvlSupport } from '@/services/helpCentre'
@@ -61,9 +60,7 @@ export function useProfileLists(
     ],
     help: [
       entry('myAccount.help.faq', 'help', 'faqItem', openRvlFAQ),
-      ...(canOpenOverPlanner('onboardingAskToStart')
-        ? [entry('myAccount.help.plannerTutorial', 'tutorial', 'plannerTutoItem', () => void openPlannerTutorial())]
-        : []),
+      entry('myAccount.help.plannerTutorial', 'tutorial', 'plannerTutoItem', () => void openPlannerTutorial()),
       entry('myAccount.help.contact', 'helpCenter', 'rvlSupportItem', openRvlSupport),
     ],
     account: [
