@@ -28,14 +28,13 @@ export class Camera {
 
   /** Where the plan fits between the app's own bars. */
   fitting(box: Box, above = 0) {
-    const { side, top, bottom } = barsOver(this.width, this.height)
-    const bars = { top: above ? above + side : top, bottom }
+    const { side, top, bottom } = barsOver(this.width, this.height, above)
     const width = Math.max(1000, box.right - box.left)
     const height = Math.max(1000, box.bottom - box.top)
-    const scale = Math.min((this.width - 2 * side) / width, (this.height - bars.top - bars.bottom) / height, 0.25)
+    const scale = Math.min((this.width - 2 * side) / width, (this.height - top - bottom) / height, 0.25)
     return {
       x: (box.left + box.right) / 2,
-      y: (box.top + box.bottom) / 2 + (bars.bottom - bars.top) / 2 / scale,
+      y: (box.top + box.bottom) / 2 + (bottom - top) / 2 / scale,
       scale,
     }
   }

@@ -13,6 +13,8 @@ export class FromAbove implements Stance {
   readonly fov = 42
   /** As on a drawing: the plan lies flat, and the finger moves it. */
   isStraight = false
+  /** How much of the view's upper edge nobody sees, in pixels. */
+  hidden = 0
   private readonly orbit = new Orbit()
   private begun?: Stand
 
@@ -28,7 +30,7 @@ export class FromAbove implements Stance {
   /** The whole plan, or the room that is shown alone. */
   start(): Viewpoint {
     const { width, height } = this.eye.size
-    const bars = barsOver(width, height)
+    const bars = barsOver(width, height, this.hidden)
     const margins = { side: bars.side / width, top: bars.top / height, bottom: bars.bottom / height }
     this.begun = this.fill(width / height, margins)
     return viewOf(this.begun)

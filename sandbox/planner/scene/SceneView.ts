@@ -97,8 +97,9 @@ export class Scene implements SceneView {
     return this.parts.eye.viewpoint()
   }
 
-  reframe() {
+  reframe(above = 0) {
     const { eye } = this.parts
+    eye.fromAbove.hidden = above
     if (eye.mode === 'space') void this.goTo(eye.stance.start(), 600)
   }
 

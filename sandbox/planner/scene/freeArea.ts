@@ -5,8 +5,12 @@ export interface Margins {
   bottom: number
 }
 
-/** The app lays its bars over the view: a plan is fitted between them. Takes and gives CSS pixels. */
-export const barsOver = (width: number, height: number): Margins => ({
-  side: Math.min(48, width * 0.06),
-  ...(height > 500 ? { top: 96, bottom: 104 } : { top: 40, bottom: 40 }),
-})
+/**
+ * The app lays its bars over the view: a plan is fitted between them. Takes and gives CSS pixels. `above`: what the app
+ * has moved out of the screen.
+ */
+export const barsOver = (width: number, height: number, above = 0): Margins => {
+  const side = Math.min(48, width * 0.06)
+  const { top, bottom } = height > 500 ? { top: 96, bottom: 104 } : { top: 40, bottom: 40 }
+  return { side, top: above ? above + side : top, bottom }
+}
