@@ -75,6 +75,7 @@ export const ScanResultFooter = observer(function ScanResultFooter({
                 onValueChange={toggleFurnish}
                 trackColor={{ false: colors.grey100, true: MainColor }}
                 thumbColor={WhiteColor}
+                {...{ activeThumbColor: WhiteColor }}
               />
             </View>
           )}

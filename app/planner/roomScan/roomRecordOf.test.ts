@@ -24,8 +24,9 @@ test('walls that nearly meet enclose a room, and what is in it keeps its place',
     expect(record.corners).toHaveLength(6)
     for (const { id } of record.corners)
       expect(record.walls.filter(({ from, to }) => from === id || to === id)).toHaveLength(2)
+    // Where the arms of the L meet.
     const [x, y] = record.room.inside
-    expect(x > 0 && x < 4000 && y > 0 && y < 4000 && (x > 2000 || y > 2000)).toBe(true)
+    expect(Math.hypot(x - 2850, y - 2850)).toBeLessThan(300)
     expect(record.openings).toEqual([expect.objectContaining({ wall: record.walls[2].id, at: 1500, width: 900 })])
     expect(record.items).toEqual([expect.objectContaining({ pos: { x: 3000, y: 3000, z: 0 }, angle: 1 })])
   }

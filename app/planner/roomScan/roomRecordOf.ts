@@ -77,22 +77,36 @@ export function roomRecordOf(scan: Scan): RoomRecord {
   }
 }
 
-type Side = { from: { x: number; y: number }; to: { x: number; y: number } }
+interface Side {
+  from: { x: number; y: number }
+  to: { x: number; y: number }
+}
 
-/** Beside the middle of a wall, on the side where the room is: its centre may lie outside of it. */
+/** How finely the room is searched for its middle. */
+const STEPS = 20
+
+/** As far from all walls as it goes: the middle of an L may lie outside of it. */
 function pointWithin(walls: Side[]): Point {
-  const [wall] = walls
-  if (!wall) throw new Error('The scan has no walls')
-  const { from, to } = wall
-  const length = Math.hypot(to.x - from.x, to.y - from.y)
-  const beside = (way: number): Point => [
-    (from.x + to.x) / 2 - (way * WALL * (to.y - from.y)) / length,
-    (from.y + to.y) / 2 + (way * WALL * (to.x - from.x)) / length,
-  ]
-  const isWithin = ([x, y]: Point) =>
-    walls.filter(({ from: a, to: b }) => a.y > y !== b.y > y && x < ((b.x - a.x) * (y - a.y)) / (b.y - a.y) + a.x)
-      .length %
-      2 ===
-    1
-  return isWithin(beside(1)) ? beside(1) : beside(-1)
+  const [xs, ys] = [walls.map(({ from }) => from.x), walls.map(({ from }) => from.y)]
+  const along = (values: number[], step: number) =>
+    Math.min(...values) + ((step + 0.5) / STEPS) * (Math.max(...values) - Math.min(...values))
+  const steps = Array.from({ length: STEPS }, (_, step) => step)
+  const places = steps.flatMap(i => steps.map((j): Point => [along(xs, i), along(ys, j)]))
+  const roomAround = (place: Point) => Math.min(...walls.map(wall => distance(place, wall)))
+  const [first, ...others] = places.filter(place => isWithin(place, walls))
+  if (!first) throw new Error('The walls of the scan enclose nothing')
+  return others.reduce((best, place) => (roomAround(place) > roomAround(best) ? place : best), first)
+}
+
+const isWithin = ([x, y]: Point, walls: Side[]) =>
+  walls.filter(({ from: a, to: b }) => a.y > y !== b.y > y && x < ((b.x - a.x) * (y - a.y)) / (b.y - a.y) + a.x)
+    .length %
+    2 ===
+  1
+
+function distance([x, y]: Point, { from, to }: Side): number {
+  const [width, height] = [to.x - from.x, to.y - from.y]
+  const place = ((x - from.x) * width + (y - from.y) * height) / (width ** 2 + height ** 2)
+  const nearest = Math.min(Math.max(place, 0), 1)
+  return Math.hypot(from.x + nearest * width - x, from.y + nearest * height - y)
 }
