@@ -133,7 +133,7 @@ export class Studio {
 /** Floors, walls and rugs fill the picture: their textures are finer. */
 const shareOf = ({ name }: Picture) => (/Tiles|^wool/.test(name) || texture(name, 8).metres > 1 ? 1 : 0.5)
 
-const middling = 0.18
+const middling = 0.27
 
 interface Range {
   from: number

@@ -1,15 +1,26 @@
 import type { Negative } from './Negative'
 
-/** How bright a picture is on the whole, as an eye judges. */
-export function typicalLight({ light, cover }: Negative): number {
+/**
+ * How bright a picture is on the whole, as an eye judges that squints: each point alone is too grainy to tell. What lies
+ * around the house doesn't count.
+ */
+export function typicalLight({ width, height, light, cover }: Negative): number {
+  const side = Math.max(1, Math.ceil(width / 32))
+  const columns = Math.ceil(width / side)
+  const sums = new Float64Array(columns * Math.ceil(height / side))
+  const counts = new Uint32Array(sums.length)
+  for (let i = 0; i < cover.length; i++) {
+    if (cover[i] < 128) continue
+    const block = Math.floor(Math.floor(i / width) / side) * columns + Math.floor((i % width) / side)
+    sums[block] += 0.2126 * light[i * 3] + 0.7152 * light[i * 3 + 1] + 0.0722 * light[i * 3 + 2]
+    counts[block]++
+  }
   let sum = 0
   let count = 0
-  for (let i = 0; i < cover.length; i++) {
-    // What lies around the house doesn't tell how bright the room is.
-    if (cover[i] < 128) continue
-    sum += Math.log2(0.2126 * light[i * 3] + 0.7152 * light[i * 3 + 1] + 0.0722 * light[i * 3 + 2] + 1e-5)
-    count++
-  }
+  sums.forEach((value, block) => {
+    sum += counts[block] * Math.log2(value / (counts[block] || 1) + 1e-5)
+    count += counts[block]
+  })
   return count ? 2 ** (sum / count) : 0.18
 }
 
