@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
 import { ProjectMedia } from '@/models/projects/ProjectMedia'
-import type { Media } from '@/services/api/types'
+import type { Media, MediaMeta } from '@/services/api/types'
 
 import { mediaTabs } from './mediaTabs'
 import { getMediaIconAsset } from './mediaTexts'
@@ -10,16 +10,16 @@ import { getMediaIconAsset } from './mediaTexts'
 beforeAll(() => setI18nConfig())
 
 let id = 0
-const media = (typeMediaID: Media['typeMediaID'], offerId?: string) =>
+const media = (typeMediaID: Media['typeMediaID'], offerId?: MediaMeta['offerId']) =>
   new ProjectMedia({
     id: ++id,
-    creationDate: null,
+    creationDate: '',
     name: null,
     typeMediaID,
-    url: null,
+    url: '',
     status: 'success',
     metadata: offerId ? { offerId } : null,
-  } as Media)
+  })
 
 test('medias have a tab for each kind, and one for all where there are several', () => {
   const [film, panorama, picture] = [media(7), media(1), media(2)]
