@@ -103,4 +103,8 @@ const { bigProject } = await import('./bench/bigProject.mjs')
 const { apply, parse } = await bigProject()
 // A finger on the screen feels a pause of more than 50 ms.
 row('Opening the largest project', 'ms', apply, parse, Number((50 / parse).toFixed(2)), 'JSON.parse')
+const { timeDarkroom } = await import('./bench/darkroom.ts')
+const darkroom = await timeDarkroom()
+row('An ordered picture, 1280 x 720', 'ms', darkroom.picture, darkroom.rays, 8, '10 million rays')
+row('A frame of an ordered film, 1280 x 720', 'ms', darkroom.frame, darkroom.rays, 0.6, '10 million rays')
 process.exit(0)

@@ -1,0 +1,44 @@
+import { settingOf } from '../../sandbox/darkroom/Setting'
+import { Studio } from '../../sandbox/darkroom/Studio'
+import { pack } from '../../sandbox/darkroom/packed'
+import { raysIn } from '../../sandbox/darkroom/rays'
+import { roofOf } from '../../sandbox/darkroom/roof'
+import { cameraAt, toScene } from '../../sandbox/darkroom/view'
+import { loadProducts } from '../../sandbox/data/catalog'
+import { homeShots } from '../../sandbox/data/homes'
+import { FilmStudio } from '../../sandbox/light/FilmStudio'
+
+const size = { width: 1280, height: 720 }
+const means = { threads: 4, textureSize: 1024, detail: 'photo' as const }
+
+/** Milliseconds for a photograph and for a frame of a film, and for ten million rays through the same kitchen. */
+export async function timeDarkroom(): Promise<{ picture: number; frame: number; rays: number }> {
+  const [{ doc, camera }] = homeShots().filter(({ id }) => id === 'family-1 Kitchen')
+  const [level] = doc.levels
+  const [eye, sight] = [camera.eye, camera.at].map(([x, y, z]) => ({ x: x * 1000, y: y * 1000, z: z * 1000 }))
+  const shapes = Object.fromEntries(loadProducts().map(({ productID, shape }) => [productID, shape]))
+  const order = { shapes, backplate: 'garden' as const }
+  const view = cameraAt(toScene(eye), toScene(sight), 60, size.width / size.height)
+  const time = async (work: () => unknown) => {
+    const began = performance.now()
+    await work()
+    return performance.now() - began
+  }
+
+  const studio = new Studio(level, [eye], order, means, () => undefined)
+  const picture = await time(() => studio.photograph(view, { ...size, samples: 16 }))
+  await studio.end()
+  const filming = new FilmStudio(level, [eye], order, means, () => undefined)
+  // The first one waits for the light, which is worked out once.
+  await filming.frame(view, { ...size, samples: 8 })
+  const frame = await time(() => filming.frame(view, { ...size, samples: 8 }))
+  await filming.end()
+
+  const setting = settingOf(level, [eye], ({ dbId }) => shapes[dbId], 'photo')
+  const { first } = raysIn(pack(setting.things, roofOf(setting.lid), 1))
+  const [x, y, z] = toScene(eye)
+  const rays = await time(() => {
+    for (let i = 0; i < 10_000_000; i++) first(x, y, z, Math.cos(i), Math.sin(i * 0.7) * 0.5, Math.sin(i))
+  })
+  return { picture, frame, rays }
+}
