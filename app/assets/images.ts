@@ -49,6 +49,14 @@ export const images = {
   roomTypeOther: { src: require('./images/source/png/roomTypes/other.webp') as number },
 }
 
+/** The same room in each of the studio's lights. */
+export const moodPictures = {
+  default: require('./studio-photo/moods/default.jpg') as number,
+  golden_hour: require('./studio-photo/moods/golden_hour.jpg') as number,
+  night: require('./studio-photo/moods/night.jpg') as number,
+  nordic: require('./studio-photo/moods/nordic.jpg') as number,
+}
+
 /** The example that explains the search by picture: what it shows, and what is like the things in it. */
 export const detectionImages = {
   example: require('./images/source/png/detection/explainer.webp') as number,

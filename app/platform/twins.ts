@@ -36,6 +36,7 @@ export type Twins = [
   Same<typeof import('./objectCapture'), typeof import('./objectCapture.node')>,
   Same<typeof import('./openId'), typeof import('./openId.web')>,
   Same<typeof import('./openId'), typeof import('./openId.node')>,
+  Same<typeof import('./photoGallery'), typeof import('./photoGallery.web')>,
   Same<typeof import('./productAnalytics'), typeof import('./productAnalytics.web')>,
   Same<typeof import('./productAnalytics'), typeof import('./productAnalytics.node')>,
   Same<typeof import('./push'), typeof import('./push.web')>,

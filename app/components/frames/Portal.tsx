@@ -1,22 +1,33 @@
 import type { ReactNode } from 'react'
-import { Portal as NativePortal, PortalHost as NativePortalHost, PortalProvider } from 'react-native-teleport'
+import { PortalHost as HostView, Portal as NativePortal, PortalProvider } from 'react-native-teleport'
 
 const OVERLAY = 'overlay'
 
-/** Draws its children above every screen, while they stay part of the one that asked. */
-export const Portal = ({ children }: { children: ReactNode }) => (
-  <NativePortal hostName={OVERLAY} style={{ display: 'contents', pointerEvents: 'auto' }}>
+interface PortalProps {
+  /** The name of a `PortalPlace`. Without it: above every screen. */
+  into?: string
+  children: ReactNode
+}
+
+/** Draws its children elsewhere, while they stay part of the one that asked. */
+export const Portal = ({ into = OVERLAY, children }: PortalProps) => (
+  <NativePortal hostName={into} style={{ display: 'contents', pointerEvents: 'auto' }}>
     {children}
   </NativePortal>
+)
+
+/** Where portals of this name draw. It covers its parent and lets touches pass. */
+export const PortalPlace = ({ name }: { name: string }) => (
+  // One plain record: in a browser it goes to the element as it is.
+  <HostView
+    name={name}
+    style={{ position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, pointerEvents: 'box-none' }}
+  />
 )
 
 export const PortalHost = ({ children }: { children: ReactNode }) => (
   <PortalProvider>
     {children}
-    {/* One plain record: in a browser it goes to the element as it is. */}
-    <NativePortalHost
-      name={OVERLAY}
-      style={{ position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, pointerEvents: 'box-none' }}
-    />
+    <PortalPlace name={OVERLAY} />
   </PortalProvider>
 )

@@ -1,0 +1,17 @@
+import type { photoGallery as phone } from './photoGallery'
+
+/** A browser keeps what is saved among the user's downloads. */
+export const photoGallery: typeof phone = {
+  async save(address) {
+    const answer = await fetch(address)
+    if (!answer.ok) throw new Error(`Download failed (${answer.status})`)
+    download(await answer.blob(), new URL(address, location.href).pathname.split('/').pop() ?? '')
+  },
+}
+
+export function download(content: Blob, name: string): void {
+  const link = Object.assign(document.createElement('a'), { href: URL.createObjectURL(content), download: name })
+  link.click()
+  // The browser reads it after the click.
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+}
