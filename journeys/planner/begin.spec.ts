@@ -157,6 +157,30 @@ test('a floor plan lies at its scale under the walls; what is none is said to be
   const scales = (await said(page, 'setFloorPlanScale')).flat()
   expect(scales.at(-1)).toBe(3000)
   expect(scales).not.toContain(0)
+
+  // With a room on it, it can be stored.
+  await expect(page.getByText('Draw your first wall')).toBeVisible()
+  await page.getByTestId('addPlan2DBT').click()
+  await page.getByTestId('addOrMergeRoomBT').click()
+  for (let step = 0; step < 3; step++) await next(page)
+  const opacity = page.getByRole('slider', { name: 'Opacity' })
+  const openOpacity = async () => {
+    await page.getByTestId('settingsBT').click()
+    await expect(page.getByTestId('protectedToggleBT').getByRole('switch')).toBeChecked()
+    await page.getByTestId('opacityBT').click()
+  }
+  await openOpacity()
+  await opacity.press('Home')
+  for (let step = 0; step < 4; step++) await opacity.press('PageUp')
+  await page.getByTestId('closeBT').last().click()
+  await page.getByTestId('saveBT').click()
+  await nameProject(page, 'Traced')
+  await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
+  await page.getByTestId('closeBT').last().click()
+  await page.getByTestId('projectOpenBT').click()
+  await loaded(page)
+  await openOpacity()
+  await expect(opacity).toHaveAttribute('aria-valuenow', '40')
 })
 
 test('a room finds its place among those of a level, and gets its door', async ({ page }) => {
