@@ -1,10 +1,8 @@
-import { md5 } from '@noble/hashes/legacy.js'
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
-
 import { translate } from '@/i18n/translate'
 import { alert } from '@/platform/alert'
 import { files } from '@/platform/files'
 import { Logger } from '@/services/Logger'
+import { hashMd5 } from '@/services/hashMd5'
 import { defaultStoragePath } from '@/services/storage'
 
 const DAY_MS = 86_400_000
@@ -57,7 +55,7 @@ function invitation(url: string): string | undefined {
   if (!found) return refuse('incorrect', url, 'Incorrect Share&Collab URL')
   const [, owner = '', name = '', mode = '', check, timestamp = ''] = found
   const signed = [owner, name, mode, timestamp].filter(Boolean)
-  if (check !== bytesToHex(md5(utf8ToBytes(signed.join('-'))))) return refuse('incorrect')
+  if (check !== hashMd5(signed.join('-'))) return refuse('incorrect')
   if (Math.round(Math.abs(Date.now() - Number(timestamp)) / DAY_MS) > INVITATION_DAYS) return refuse('expired')
   return `rvl://en/project/${[owner, name, mode].filter(Boolean).join('/')}/shared`
 }

@@ -1,4 +1,5 @@
-import { Share } from 'react-native'
+import { shareAsync } from 'expo-sharing'
+import { Platform, Share, type ShareContent, type ShareOptions } from 'react-native'
 
 export interface Shared {
   title: string
@@ -6,12 +7,24 @@ export interface Shared {
   message: string
 }
 
-/** Hands a text to another app of the user's choice. */
+/**
+ * Hands a text or a file to another app of the user's choice. Both answer with where it went, as far as the system says
+ * so; null when the user chose nothing.
+ */
 export const shareSheet = {
   isAvailable: (): boolean => true,
-  /** Answers with where it went, as far as the system says so; null when the user chose nothing. */
-  async open({ title, subject, message }: Shared): Promise<string | null> {
-    const answer = await Share.share({ title, message }, { subject, dialogTitle: title })
-    return answer.action === Share.dismissedAction ? null : (answer.activityType ?? '')
+  open: ({ title, subject, message }: Shared): Promise<string | null> =>
+    share({ title, message }, { subject, dialogTitle: title }),
+  /** `uri` is the file's address on the device, `type` as "video/mp4". */
+  async openFile(uri: string, type: string): Promise<string | null> {
+    if (Platform.OS === 'ios') return share({ url: uri })
+    // Android hands files over in another way, and doesn't say what became of them.
+    await shareAsync(uri, { mimeType: type })
+    return ''
   },
+}
+
+async function share(content: ShareContent, options?: ShareOptions): Promise<string | null> {
+  const answer = await Share.share(content, options)
+  return answer.action === Share.dismissedAction ? null : (answer.activityType ?? '')
 }

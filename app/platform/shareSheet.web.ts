@@ -2,13 +2,27 @@ import type { shareSheet as phone } from './shareSheet'
 
 export const shareSheet: typeof phone = {
   isAvailable: () => 'share' in navigator,
-  async open({ title, message }) {
-    try {
-      await navigator.share({ title, text: message })
-      return ''
-    } catch (error) {
-      if (error instanceof DOMException && error.name === 'AbortError') return null
-      throw error
-    }
+  open: ({ title, message }) => share({ title, text: message }),
+  /** A browser that hands on no files keeps it among the user's downloads. */
+  async openFile(uri, type) {
+    const content = await (await fetch(uri)).blob()
+    const name = `Rovelle.${type.split('/')[1]?.replace('jpeg', 'jpg')}`
+    const files = [new File([content], name, { type })]
+    if ('canShare' in navigator && navigator.canShare({ files })) return share({ files })
+    const link = Object.assign(document.createElement('a'), { href: URL.createObjectURL(content), download: name })
+    link.click()
+    // The browser reads it after the click.
+    setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+    return 'download'
   },
+}
+
+async function share(data: ShareData): Promise<string | null> {
+  try {
+    await navigator.share(data)
+    return ''
+  } catch (error) {
+    if (error instanceof DOMException && error.name === 'AbortError') return null
+    throw error
+  }
 }

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
 import { setReachable } from '@/platform/network.node'
 
-import { followConnection, onPlatformReachability, reachabilityTest } from './reachability'
+import { followConnection, onceConnected, onPlatformReachability, reachabilityTest } from './reachability'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -24,6 +24,25 @@ test('offline only after 5 s without a break', () => {
   end()
   vi.advanceTimersByTime(6000)
   expect(seen.at(-1)).toBe(true)
+})
+
+test('a request waits for the connection, and outlives its loss', async () => {
+  setReachable(false)
+  const request = vi.fn(async () => {
+    if (request.mock.calls.length > 1) return 'answer'
+    setReachable(false)
+    throw new Error('lost')
+  })
+  const answer = onceConnected(request)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(request).not.toHaveBeenCalled()
+  setReachable(true)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(request).toHaveBeenCalledTimes(1)
+  setReachable(true)
+  expect(await answer).toBe('answer')
+  const refused = onceConnected(() => Promise.reject(new Error('forbidden')))
+  await expect(refused).rejects.toThrow('forbidden')
 })
 
 test.each([

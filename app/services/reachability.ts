@@ -82,3 +82,25 @@ export function followConnection(listener: (connected: Reachable) => void): () =
     end()
   }
 }
+
+/** Sends a request as soon as the platform is within reach; once more when the connection was lost on its way. */
+export async function onceConnected<Answer>(request: () => Promise<Answer>): Promise<Answer> {
+  for (;;) {
+    await untilReachable()
+    try {
+      return await request()
+    } catch (error) {
+      if ((await checkInternetConnection()) === true) throw error
+    }
+  }
+}
+
+const untilReachable = () =>
+  new Promise<void>(resolve => {
+    const end = network.subscribe(reachable => {
+      if (!reachable) return
+      resolve()
+      // The first call comes before there is anything to end.
+      queueMicrotask(() => end())
+    })
+  })

@@ -1,6 +1,7 @@
 import { translate } from '@/i18n/translate'
 import { alert } from '@/platform/alert'
 import { clipboard } from '@/platform/clipboard'
+import { files } from '@/platform/files'
 import { type Shared, shareSheet } from '@/platform/shareSheet'
 
 import { Logger } from './Logger'
@@ -29,18 +30,50 @@ export const shareProductSheet = ({ productID, name = '', brandName = '', isUser
     address: webPages.product(productID, isUserProduct),
   })
 
-/** Offers a page of the web site to others. `event` counts what came of it. */
+interface SharedProject {
+  name: string
+  description: string | null
+  owner: { slug: string }
+  nameCanonical: string | null
+}
+/** An invitation to work on a project. Each call makes a new one. */
+export const getShareProjectURL = (ownerSlug: string, nameCanonical: string): string =>
+  webPages.invitation(ownerSlug, nameCanonical)
+
+/** Shares the page of a project, or an invitation to work on it: `url` if it was made before. */
+export function shareProject(project: SharedProject, url?: string, isEdit = false): Promise<void> {
+  const { name, description, owner, nameCanonical } = project
+  const alias = [owner.slug, nameCanonical ?? ''] as const
+  const address = isEdit ? (url ?? getShareProjectURL(...alias)) : webPages.project(...alias)
+  return share('application_project_share', { title: name, subject: description ?? '', address })
+}
+
+/** A picture of the device. Answers with where it went: null when the user chose nothing, undefined when it failed. */
+export const shareScreenshot = (url: string): Promise<string | null | undefined> =>
+  counted('application_screenshot_share', shareSheet.openFile(url, 'image/jpeg'))
+/** The same for a video, by its path among the app's files. */
+export const shareVideo = (path: string): Promise<string | null | undefined> =>
+  counted('application_video_share', shareSheet.openFile(files.uri(path), 'video/mp4'))
+
+/** Offers a page of the web site to others. */
 async function share(event: string, { address, ...texts }: Omit<Shared, 'message'> & { address: string }) {
-  const offered = shareSheet.isAvailable()
-    ? shareSheet.open({ ...texts, message: `${texts.title} ${address}` })
-    : offerCopy(texts.title, address)
+  await counted(
+    event,
+    shareSheet.isAvailable()
+      ? shareSheet.open({ ...texts, message: `${texts.title} ${address}` })
+      : offerCopy(texts.title, address),
+  )
+}
+
+/** Tells the statistics what came of it. A sheet that fails is no matter for the user. */
+async function counted(event: string, offered: Promise<string | null>): Promise<string | null | undefined> {
   const goal = await offered.catch(error => {
     Logger.devLog('The share sheet failed', error)
-    return null
+    return undefined
   })
-  if (goal === null)
-    Analytics()?.track(`${event}_cancel`, { action: `${event}_cancel`, category: 'cta', label: 'share' })
-  else Analytics()?.track(event, { action: event, category: 'cta', label: goal })
+  if (typeof goal === 'string') Analytics()?.track(event, { action: event, category: 'cta', label: goal })
+  else Analytics()?.track(`${event}_cancel`, { action: `${event}_cancel`, category: 'cta', label: 'share' })
+  return goal
 }
 
 /** Where no other app can be handed anything, as in most browsers of a desk. */

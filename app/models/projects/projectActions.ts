@@ -4,6 +4,7 @@ import { Logger } from '@/services/Logger'
 import { laterCalls } from '@/services/api/laterCalls'
 import type { ProjectFields } from '@/services/api/projects'
 import type * as Wire from '@/services/api/types'
+import { onceConnected } from '@/services/reachability'
 
 import type { ProjectEnvironment, ProjectRecord } from './ProjectModelV2'
 import { readHistory } from './intents'
@@ -89,6 +90,8 @@ export const projectActions = (self: ProjectRecord) => {
         )
       },
 
+      /** A link was made that invites others. Until the server knows of it, it lets nobody in. */
+      openToInvited: async (): Promise<void> => void (await onceConnected(() => calls().openToInvited(self.projectID))),
       /** Opens the conversation of those who work on the project. */
       async startCollaboration(create = false): Promise<void> {
         if (!create || self.conversationID !== null) return

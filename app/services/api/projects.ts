@@ -116,6 +116,12 @@ export const projectCalls = (client: ApiClient) => ({
   },
   updateMeToSharedProject: (projectId: number | string, status: InvitationAnswer): Promise<boolean> =>
     changeAnswer(client, projectId, status),
+  /** The owner hands out a link: for as long as it is valid, who has it may look at the project and join. */
+  openToInvited: async (projectId: number | string): Promise<boolean> =>
+    succeeded(
+      await client.platformServiceClient.post(WEB_SERVICE_URL + address`/service/project/${projectId}/invitation`),
+      204,
+    ),
   removeUserFromMySharedProject: async (projectId: number | string, userId: string): Promise<boolean> =>
     succeeded(await client.platformServiceClient.delete(share(projectId), { userId }), 204),
 

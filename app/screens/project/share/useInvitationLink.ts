@@ -1,0 +1,16 @@
+import { useEffect, useState } from 'react'
+
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import { handleError } from '@/services/api/handleError'
+import { getShareProjectURL } from '@/services/share'
+
+/** An invitation to the user's project, made anew each time that the screen opens. It lets people in from now on. */
+export function useInvitationLink(project: ProjectV2 | null): string | undefined {
+  const [link, setLink] = useState<string>()
+  useEffect(() => {
+    if (!project || link) return
+    setLink(getShareProjectURL(project.owner.slug, project.nameCanonical ?? ''))
+    project.openToInvited().catch(message => handleError({ message }))
+  }, [project, link])
+  return link
+}
