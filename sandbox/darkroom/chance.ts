@@ -2,8 +2,8 @@
 export const pair = new Float64Array(2)
 const state = new Int32Array(4)
 const second = Int32Array.from({ length: 1024 }, (_, i) => {
-  let step = 1 << 31,
-    sum = 0
+  let step = 1 << 31
+  let sum = 0
   for (let bits = i; bits; bits >>>= 1, step ^= step >>> 1) if (bits & 1) sum ^= step
   return reversed(sum)
 })
@@ -28,16 +28,17 @@ function hashed(x: number) {
   return x ^ (x >>> 15)
 }
 
-/** `samples` is a power of two, 1024 at most. */
+/** Begins the numbers of one ray. `samples` is a power of two, 1024 at most. */
 export function start(pixel: number, sample: number, samples: number) {
   state[0] = hashed(pixel + 1)
   state[1] = sample
   state[2] = samples - 1
   state[3] = 0
 }
+/** Puts the next two into `pair`. */
 export function draw() {
-  const seed = hashed(state[0] + Math.imul(++state[3], 0x9e3779b9)),
-    i = reversed(scrambled(reversed(state[1]), seed)) & state[2]
+  const seed = hashed(state[0] + Math.imul(++state[3], 0x9e3779b9))
+  const i = reversed(scrambled(reversed(state[1]), seed)) & state[2]
   pair[0] = (reversed(scrambled(i, hashed(seed + 1))) >>> 0) / 4294967296
   pair[1] = (reversed(scrambled(second[i], hashed(seed + 2))) >>> 0) / 4294967296
 }

@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
+import type { FrustumCell } from '../../../app/services/api/types'
 import type { Job, Report } from '../../darkroom/take'
 import type { KeptOrder } from '../../darkroom/work'
 import type { Spot } from '../../data/models'
@@ -14,7 +15,7 @@ const root = fileURLToPath(new URL('../../..', import.meta.url))
 /** Work that says nothing for so long (ms) has come to a stop. */
 const patience = 5 * 60_000
 
-type Ending = { things: Spot[] } | 'failed'
+type Ending = { cells: FrustumCell[] } | 'failed'
 
 /**
  * Takes what was ordered, one after the other, each in a process of its own: that gives all memory back, and nothing that
@@ -69,7 +70,7 @@ export class Darkroom {
     let ending: Ending = 'failed'
     let watch = setTimeout(() => taker.kill('SIGKILL'), patience)
     taker.on('message', (report: Report) => {
-      if (report !== 'busy') ending = report
+      if (report !== 'busy' && folder) ending = endingOf(folder, report.things)
       clearTimeout(watch)
       watch = setTimeout(() => taker.kill('SIGKILL'), patience)
     })
@@ -86,24 +87,30 @@ export class Darkroom {
       )
     }
     taker.once('exit', end)
-    // It never began.
-    taker.once('error', end)
+    // It never began, or can't be reached.
+    taker.on('error', end)
     if (folder) taker.send({ folder, isDraft: this.isDraft } satisfies Job)
     else taker.kill()
   }
 
   private settle(media: StoredMedia, ending: Ending) {
     const folder = folderOf(this.world, media)
-    if (ending === 'failed' || !folder) media.status = 'error'
-    else {
-      const path = join(folder, 'order.json')
-      const { plan } = JSON.parse(readFileSync(path, 'utf8')) as KeptOrder
-      const frustumCells = cellsOf(plan, media.metadata?.levelIndex ?? 0, ending.things)
-      media.status = 'success'
-      if (frustumCells.length) media.metadata = { ...media.metadata, frustumData: { frustumCells } }
-      this.world.discard(path)
-    }
+    media.status = ending === 'failed' ? 'error' : 'success'
+    if (ending !== 'failed' && ending.cells.length)
+      media.metadata = { ...media.metadata, frustumData: { frustumCells: ending.cells } }
+    if (folder) this.world.discard(join(folder, 'order.json'))
     delete media.order
+  }
+}
+
+/** What the picture shows of the plan that was ordered: the project's own may have changed since. */
+function endingOf(folder: string, things: readonly Spot[]): Ending {
+  try {
+    return { cells: cellsOf(JSON.parse(readFileSync(join(folder, 'order.json'), 'utf8')) as KeptOrder, things) }
+  } catch (error) {
+    // Its project was deleted at this very moment.
+    console.error('What a picture shows could not be told:', error)
+    return 'failed'
   }
 }
 

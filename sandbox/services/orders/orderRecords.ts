@@ -9,7 +9,6 @@ import type { Spot } from '../../data/models'
 import { cutOut } from '../../planner/model/cut'
 import { sizeOf, type MediaOrder } from '../../planner/model/order'
 import { roomAt } from '../../planner/model/rooms'
-import type { Level } from '../../planner/model/types'
 import { readPlan, storedPlan } from '../../planner/model/versions'
 import type { World } from '../World'
 import { refuse } from '../answers'
@@ -99,9 +98,10 @@ export const folderOf = (world: World, { projectID, order = '' }: StoredMedia) =
 }
 
 /** The rooms that a picture shows, with their products. */
-export function cellsOf({ levels }: Pick<KeptOrder['plan'], 'levels'>, levelIndex: number, things: readonly Spot[]) {
-  const level: Level | undefined = levels[levelIndex]
-  return (level?.rooms ?? []).flatMap((room): FrustumCell[] => {
+export function cellsOf({ plan, levelId }: KeptOrder, things: readonly Spot[]): FrustumCell[] {
+  const levelIndex = plan.levels.findIndex(({ id }) => id === levelId)
+  const level = plan.levels[levelIndex]
+  return level.rooms.flatMap(room => {
     const cut = cutOut(level, room.id)
     const own = things.filter(({ item }) => cut?.items.some(({ id }) => id === item))
     return cut && own.length ? [cellOf(cut, levelIndex, own, Math.min(1, own.length / 10))] : []
