@@ -16,6 +16,7 @@ export const spoken = {
   stars: '{{x}} étoiles sur 5',
   straightLines: 'Lignes droites',
   turnLeft: 'Tourner vers la gauche',
+  turnLevel: 'Tourner seulement sur les côtés',
   turnRight: 'Tourner vers la droite',
   undo: 'Annuler',
 }

@@ -17,5 +17,19 @@ class StudioVisit {
     this.modeBefore = this.planner.plannerState.mode
     this.planner.setMode('prepareStudioPhoto')
   }
+
+  close = (): void => {
+    const { planner, modeBefore } = this
+    const { mode } = planner.plannerState
+    // A studio that fails while it opens has the later mode already; one that is closed may be told so once more.
+    if (mode !== 'prepareStudioPhoto' && mode !== 'studioPhoto') return
+    if (modeBefore === undefined) {
+      planner.exit()
+      Analytics()?.track('studio', { type: 'close', origin: 'planner' })
+      return
+    }
+    planner.setMode(modeBefore)
+    this.modeBefore = undefined
+  }
 }
 export const studioVisitOf = keptWithPlanner(planner => new StudioVisit(planner))

@@ -1,4 +1,5 @@
 import type { PlannerFeature } from '../PlannerFeature'
+import { StudioOverPlan } from './StudioOverPlan'
 
 /** Photographs, films and plans of the open home. */
-export const studio: PlannerFeature = {}
+export const studio: PlannerFeature = { Layer: StudioOverPlan }

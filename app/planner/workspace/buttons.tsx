@@ -19,14 +19,23 @@ interface PlannerButtonProps {
   focusKey?: string
   disabled?: boolean
   isLoading?: boolean
+  /** Of a button that stays on until it is pressed again. */
+  isPressed?: boolean
+  pastilleCount?: string
 }
 
 /** A square button of the planner's chrome. */
-export function PlannerButton({ testID, title, focusKey, ...button }: PlannerButtonProps) {
+export function PlannerButton({ testID, title, focusKey, isPressed, ...button }: PlannerButtonProps) {
   const isPointedAt = useIsPointedAt()
   return (
     <View>
-      <NimoAppIconButton {...testProp(testID, title)} {...button} size="planner" colors={useThemedColors()} />
+      <NimoAppIconButton
+        {...testProp(testID, title)}
+        {...button}
+        aria-pressed={isPressed}
+        size="planner"
+        colors={useThemedColors()}
+      />
       {focusKey && isPointedAt(focusKey) && <FocusComponent />}
     </View>
   )

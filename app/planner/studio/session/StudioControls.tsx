@@ -1,0 +1,49 @@
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { NimoButton } from '@/components'
+import { translate } from '@/i18n/translate'
+import { Style, useThemedColors } from '@/theme'
+
+import { StudioTopBar } from './StudioTopBar'
+import { lookOf } from './renderModes'
+import type { StudioSession } from './useStudioSession'
+
+const { small } = Style.spacing
+const SIDE = 36
+
+/** Everything that the user can do in the studio just now. Touches beside the controls reach the planner. */
+export function StudioControls({ studio, quit }: { studio: StudioSession; quit: () => void }) {
+  const { isPhoto, renderMode, videoMode } = studio
+  const insets = useSafeAreaInsets()
+  const inside = {
+    top: Math.max(insets.top, small.x6),
+    right: insets.right + SIDE,
+    bottom: Math.max(insets.bottom, small.x6),
+    left: insets.left + SIDE,
+  }
+  const colors = useThemedColors()
+  return (
+    <View style={[styles.controls, inside]}>
+      {!videoMode && <StudioTopBar studio={studio} quit={quit} />}
+      {!videoMode && isPhoto && (
+        <View style={styles.bottom}>
+          <NimoButton title={translate(lookOf[renderMode].generate)} colors={colors} onPress={studio.generate} />
+        </View>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  controls: { position: 'absolute', pointerEvents: 'box-none' },
+  bottom: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    left: 0,
+    alignItems: 'center',
+    gap: small.x4,
+    pointerEvents: 'box-none',
+  },
+})

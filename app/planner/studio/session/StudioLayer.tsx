@@ -1,0 +1,79 @@
+import { useNavigation } from '@react-navigation/core'
+import { useEffect, useRef, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import { PortalPlace } from '@/components/frames/Portal'
+import { translate } from '@/i18n/translate'
+import { onBack } from '@/platform/back'
+import { useIsConnected } from '@/services/reachability'
+import { useLiveRef } from '@/services/useLiveRef'
+
+import { PANEL_PLACE } from './StudioCommand'
+import { StudioControls } from './StudioControls'
+import { frameRatio } from './renderModes'
+import { type StudioEntry, useStudioSession } from './useStudioSession'
+import { type StudioFrameHandle, StudioPhotoAnimatedFrame } from '../frame/StudioPhotoAnimatedFrame'
+
+interface StudioLayerProps extends StudioEntry {
+  presenter: 'embedded' | 'standalone'
+  onClose: () => void
+}
+
+/** Frames what will be a picture, a film or a plan of the home. Without pictures, it is a walk through the home. */
+export function StudioLayer({ presenter, onClose, ...entry }: StudioLayerProps) {
+  const studio = useStudioSession(entry)
+  const { isPhoto, setPhoto, canTogglePhoto, renderMode, aspectRatioIndex, videoMode } = studio
+  const frame = useRef<StudioFrameHandle>(null)
+  const [displayCmd, setDisplayCmd] = useState(false)
+
+  const isConnected = useIsConnected()
+  useEffect(() => {
+    if (isConnected === false) frame.current?.requestClose()
+  }, [isConnected])
+
+  const quit = () => {
+    if (isPhoto && canTogglePhoto) setPhoto(false)
+    else frame.current?.requestClose()
+  }
+  useBack(() => {
+    // A film has buttons of its own that end it.
+    if (displayCmd && !videoMode) quit()
+  })
+
+  return (
+    <View style={styles.layer}>
+      <StudioPhotoAnimatedFrame
+        ref={frame}
+        presenter={presenter}
+        lockTransition={entry.lockTransition}
+        hidePhotoFrame={!isPhoto || renderMode === '360'}
+        aspectRatio={frameRatio(renderMode, aspectRatioIndex)}
+        curtainsDownIcon={isPhoto ? 'photo' : 'visit'}
+        curtainsDownTextOpen={translate(isPhoto ? 'studio.photoDesc' : 'studio.desc')}
+        curtainsDownTextClose={translate(isPhoto ? 'studio.photoEnd' : 'studio.end')}
+        runTransition={studio.runTransition}
+        setDisplayCmd={setDisplayCmd}
+        onClose={onClose}
+      />
+      {displayCmd && <StudioControls studio={studio} quit={quit} />}
+      <PortalPlace name={PANEL_PLACE} />
+    </View>
+  )
+}
+
+/** Back would leave the planner, and what isn't saved with it. */
+function useBack(act: () => void) {
+  const navigation = useNavigation()
+  const newest = useLiveRef(act)
+  useEffect(
+    () =>
+      onBack(() => {
+        if (!navigation.isFocused()) return false
+        newest.current()
+        return true
+      }),
+    [navigation, newest],
+  )
+}
+
+const styles = StyleSheet.create({ layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' } })

@@ -1,0 +1,88 @@
+import { useNavigation } from '@react-navigation/core'
+import { useEffect, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import Animated, { FadeIn, FadeOut } from 'react-native-reanimated'
+
+import { Icon, PPressable, testProp, TText } from '@/components'
+import { translate } from '@/i18n/translate'
+import { MainColor, Style, useThemedColors } from '@/theme'
+
+import { lookOf, type RenderMode, renderModes } from './renderModes'
+
+interface StudioRenderModeSelectorProps {
+  renderMode: RenderMode
+  setRenderMode: (mode: RenderMode) => void
+}
+
+/** What will be made of the view: a picture, a film, a plan. */
+export function StudioRenderModeSelector({ renderMode, setRenderMode }: StudioRenderModeSelectorProps) {
+  const { backgroundSelector: backgroundColor, border: borderColor } = useThemedColors()
+  const navigation = useNavigation()
+  const [isOpen, setOpen] = useState(false)
+  useEffect(() => navigation.addListener('blur', () => setOpen(false)), [navigation])
+  const choose = (mode: RenderMode) => {
+    setRenderMode(mode)
+    setOpen(false)
+  }
+  return (
+    <View>
+      <View style={[styles.box, { backgroundColor, borderColor }]}>
+        <Row mode={renderMode} isOpen={isOpen} onPress={() => setOpen(!isOpen)} />
+      </View>
+      {isOpen && (
+        <Animated.View
+          entering={FadeIn.duration(100)}
+          exiting={FadeOut.duration(100)}
+          style={[styles.box, styles.menu, { backgroundColor, borderColor }]}
+        >
+          {renderModes.map(mode => (
+            <Row key={mode} mode={mode} isCurrent={mode === renderMode} onPress={() => choose(mode)} />
+          ))}
+        </Animated.View>
+      )}
+    </View>
+  )
+}
+
+interface RowProps {
+  mode: RenderMode
+  /** Of the row that opens the menu. */
+  isOpen?: boolean
+  isCurrent?: boolean
+  onPress: () => void
+}
+function Row({ mode, isOpen, isCurrent = false, onPress }: RowProps) {
+  const { text } = useThemedColors()
+  const color = isCurrent ? MainColor : text
+  return (
+    <PPressable
+      {...testProp(`${mode}Mode`)}
+      accessibilityRole="button"
+      aria-expanded={isOpen}
+      aria-current={isCurrent || undefined}
+      onPress={onPress}
+      style={styles.row}
+    >
+      <Icon name={lookOf[mode].icon} size={22} color={color} />
+      <TText category="normal" color={color} numberOfLines={1} style={styles.label}>
+        {translate(`studio.renderMode.${mode}`)}
+      </TText>
+      {isCurrent && <Icon name="check" size={20} color={color} />}
+    </PPressable>
+  )
+}
+
+const { small } = Style.spacing
+const styles = StyleSheet.create({
+  box: { borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2 },
+  menu: { position: 'absolute', top: 44 + small.x2, left: 0 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: small.x4,
+    height: 42,
+    minWidth: 200,
+    paddingHorizontal: small.x4,
+  },
+  label: { flex: 1 },
+})

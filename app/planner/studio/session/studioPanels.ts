@@ -1,0 +1,23 @@
+import type { ComponentType } from 'react'
+
+import type { IconName } from '@/components'
+import type { TextKey } from '@/i18n/translate'
+
+export type StudioPanel = 'moods' | 'viewpoints' | 'plan2d-settings' | 'records'
+
+interface StudioPanelEntry {
+  icon: IconName
+  title: TextKey
+  /** Of the button that opens it. */
+  testID: string
+  /** Built anew each time it opens. */
+  Panel?: ComponentType<{ close: () => void }>
+}
+
+/** What slides in beside the framed view. */
+export const studioPanels: Record<StudioPanel, StudioPanelEntry> = {
+  moods: { icon: 'lightOn', title: 'studio.moods.title', testID: 'showMoodsBt' },
+  viewpoints: { icon: 'map', title: 'studio.cameras', testID: 'showMapBt' },
+  'plan2d-settings': { icon: 'settings', title: 'common.preferences', testID: 'showPlan2dSettingsBt' },
+  records: { icon: 'media', title: 'studio.video', testID: 'showRecordsBt' },
+}
