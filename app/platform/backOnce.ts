@@ -1,5 +1,8 @@
 import type { NavigationAction, NavigationState, PartialState, Router } from '@react-navigation/core'
 
+/** Keys of screens that were closed. Those still open can't be told from the state: it misses some for a while. */
+const closed = new Set<string>()
+
 /**
  * A screen that is closed fades out and still takes presses. By itself the library answers its second "back" by closing
  * the screen below.
@@ -7,11 +10,16 @@ import type { NavigationAction, NavigationState, PartialState, Router } from '@r
 export const backOnce = <State extends NavigationState, Action extends NavigationAction>(
   router: Router<State, Action>,
 ): Partial<Router<State, Action>> => ({
-  getStateForAction: (state, action, options) =>
-    action.type === 'GO_BACK' && action.source !== undefined && !isOpen(action.source, state)
-      ? state
-      : router.getStateForAction(state, action, options),
+  getStateForAction(state, action, options) {
+    if (action.type === 'GO_BACK' && action.source !== undefined && closed.has(action.source)) return state
+    const next = router.getStateForAction(state, action, options)
+    if (next) {
+      keysOf(state).forEach(key => closed.add(key))
+      keysOf(next).forEach(key => closed.delete(key))
+    }
+    return next
+  },
 })
 
-const isOpen = (key: string, { routes }: NavigationState | PartialState<NavigationState>): boolean =>
-  routes.some(route => route.key === key || (route.state !== undefined && isOpen(key, route.state)))
+const keysOf = ({ routes }: NavigationState | PartialState<NavigationState>): string[] =>
+  routes.flatMap(({ key, state }) => [...(key === undefined ? [] : [key]), ...(state ? keysOf(state) : [])])
