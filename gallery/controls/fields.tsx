@@ -4,6 +4,7 @@ import { View } from 'react-native'
 import {
   Check,
   IconPressable,
+  IImage,
   Input,
   MeasureInput,
   NimoIconButton,
@@ -14,9 +15,13 @@ import {
   TextButton,
   TextInput,
 } from '@/components'
+import { RateRow } from '@/components/fields/RateRow'
+import { ReasonChips } from '@/components/fields/ReasonChips'
 import { SettingToggleItem } from '@/components/fields/SettingToggleItem'
+import { STAR_SIZE } from '@/components/fields/starAt'
 import { BUTTON, ICON } from '@/components/legacy'
-import { useThemedColors } from '@/theme'
+import { GreyColor, MainColor, useThemedColors } from '@/theme'
+import { pictures } from '@/theme/icons/pictures'
 
 import type { Family } from '../families'
 import { Group } from '../parts'
@@ -159,11 +164,31 @@ function NumbersDemo() {
   )
 }
 
+function RatingDemo() {
+  const [rate, setRate] = useState(2)
+  const [chosen, choose] = useState<readonly ('speed' | 'quality')[]>(['quality'])
+  return (
+    <>
+      <Group title="RateRow">
+        <RateRow rate={rate} onChange={setRate} labelOf={value => `${value} of 5`}>
+          {value => (
+            <IImage source={pictures.star} size={STAR_SIZE} tintColor={value <= rate ? MainColor : GreyColor} />
+          )}
+        </RateRow>
+      </Group>
+      <Group title="ReasonChips">
+        <ReasonChips reasons={{ speed: 'Speed', quality: 'Quality' }} chosen={chosen} onChange={choose} />
+      </Group>
+    </>
+  )
+}
+
 export const fields: Family = {
   title: 'Fields',
   entries: [
     { name: 'Text fields', Demo: FieldsDemo },
     { name: 'Numbers, lengths and answers', Demo: NumbersDemo },
     { name: 'Check and TextButton', Demo: ChecksDemo },
+    { name: 'Ratings', Demo: RatingDemo },
   ],
 }
