@@ -24,6 +24,7 @@ export const images = {
   floorImage: { src: require('./images/source/png/floor.png') as number },
   userProductInFull: { src: require('./images/source/png/communityContent/render.webp') as number },
   userProductAsBox: { src: require('./images/source/png/communityContent/screenshot.webp') as number },
+  studioScreenshot: { src: require('./studio-photo/screenshot.webp') as number },
   tileBottomScrim: { src: require('./images/source/png/tileBottomScrim.png') as number },
 
   imageCatalogOutdoors: { src: require('./images/source/png/catalog/outdoor.webp') as number },

@@ -1,0 +1,57 @@
+import type { NavigationProp } from '@react-navigation/core'
+import { ScrollView, StyleSheet } from 'react-native'
+
+import { NavigationBar } from '@/components'
+import { SettingToggleItem } from '@/components/fields/SettingToggleItem'
+import { translate } from '@/i18n/translate'
+
+import { DayAndNightToggle } from './DayAndNightToggle'
+import type { MoodRoutes } from './StudioMoodsPanel'
+import { SunSelector } from './SunSelector'
+import { usePanelLighting } from './useLighting'
+import { useListPadding } from '../sheet/StudioPanel'
+
+/** Sun and lamps, one by one. */
+export function StudioCustomMood({ navigation }: { navigation: NavigationProp<MoodRoutes> }) {
+  const lighting = usePanelLighting()
+  return (
+    <>
+      <NavigationBar
+        title={translate('studio.moods.custom')}
+        titleAlignLeft
+        transparent
+        removeAccessoryMinSpaces
+        goBack={() => navigation.goBack()}
+      />
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={[styles.content, useListPadding()]}>
+        <DayAndNightToggle />
+        {lighting.hasLights && (
+          <SettingToggleItem
+            testTextProp="levelLightsSwitch"
+            text={translate('studio.moods.lights')}
+            value={lighting.lightsOn}
+            toggle={() => void lighting.toggleLights()}
+            style={styles.lights}
+          />
+        )}
+        <SunSelector
+          mode="azimuth"
+          value={lighting.azimuth}
+          disabled={lighting.isNight}
+          onChange={lighting.changeAzimuth}
+        />
+        <SunSelector
+          mode="sunInclinaison"
+          value={lighting.polarAngle}
+          disabled={lighting.isNight}
+          onChange={lighting.changeSunInclinaison}
+        />
+      </ScrollView>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 5 },
+  lights: { borderTopWidth: 0, borderBottomWidth: 0, paddingVertical: 5 },
+})

@@ -1,0 +1,39 @@
+import type { NavigationProp } from '@react-navigation/core'
+
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { Logger } from '@/services/Logger'
+
+import { formatOf, type MediaOrder, type OrderRoutes } from '../orderRoutes'
+import { trackRendering } from './trackRendering'
+
+type Choice = OrderRoutes['sendingMediaGenerationRequest']
+
+/** Hands the order to the page, and leads on to what comes of it. */
+export function useSending(order: MediaOrder, choice: Choice, navigation: NavigationProp<OrderRoutes>) {
+  const { runAndWait } = usePlannerServices()
+
+  const send = () => {
+    if (!choice) return runAndWait('generate2DPlan')
+    const { quality, backplateId } = choice
+    const is360 = order.renderMode === '360'
+    return runAndWait('generateMediaRequest', true, quality, undefined, backplateId, formatOf(order), is360)
+  }
+  /** Without a connection the whole order may have been closed meanwhile. */
+  const ifOpen = (goOn: () => void) => {
+    if (navigation.isFocused()) goOn()
+  }
+  return async () => {
+    try {
+      await send()
+    } catch (error) {
+      if (error === 'NO_LIGHT') return ifOpen(() => navigation.navigate('generatorNoLightError'))
+      Logger.captureException('SendingMediaGenerationRequest : ', error)
+      return ifOpen(() => navigation.navigate('generatorError', { errorMessage: textOf(error) }))
+    }
+    trackRendering(order, choice?.quality)
+    ifOpen(() => navigation.navigate('mediaGenerationRequestSucceeded'))
+  }
+}
+
+const textOf = (error: unknown): string =>
+  typeof error === 'string' ? error.replace('RequestBrowser._CreateError : ', '') : ''

@@ -1,0 +1,141 @@
+import type { NavigationProp } from '@react-navigation/core'
+import { useEffect, useState } from 'react'
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+
+import { NimoButton, PPressable, Spinner, testProp, TText } from '@/components'
+import { translate } from '@/i18n/translate'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { handleError } from '@/services/api/handleError'
+import { useIsConnected } from '@/services/reachability'
+import { useThemedColors } from '@/theme'
+
+import { frameRatio } from '../../session/renderModes'
+import { QualityCard } from '../choices/QualityCard'
+import { formatOf, type OrderRoutes, useOrder } from '../orderRoutes'
+import { PLACEHOLDER_HEIGHT, SnapshotPreview } from './SnapshotPreview'
+import { useSnapshot } from './useSnapshot'
+import { useSnapshotActions } from './useSnapshotActions'
+
+/** Keeps what the planner shows, or orders a photograph of it. */
+export function MediaTypeSelector({ navigation }: { navigation: NavigationProp<OrderRoutes> }) {
+  const colors = useThemedColors()
+  const { backToPlanner } = usePlannerServices()
+  const order = useOrder()
+  const format = formatOf(order) ?? 0
+  const { address, fail } = useSnapshot(format)
+  const { save, share } = useSnapshotActions(address)
+  const isNarrow = useWindowDimensions().width < 500
+
+  const isConnected = useIsConnected()
+  // Also while later screens of the order lie over this one.
+  useEffect(() => {
+    if (isConnected === false) backToPlanner()
+  }, [isConnected, backToPlanner])
+  const generate = () => {
+    if (isConnected) navigation.navigate('renderQualitySelector')
+    else handleError({ title: translate('errors.offline.title'), message: translate('errors.offline.desc') })
+  }
+
+  const [slotTop, setSlotTop] = useState<number>()
+  const [isReady, setReady] = useState(false)
+  const progress = useSharedValue(0)
+  const begin = () =>
+    progress.set(
+      withTiming(200, { duration: 450 }, () => {
+        'worklet'
+        scheduleOnRN(setReady, true)
+      }),
+    )
+  const appearing = useAnimatedStyle(() => ({ opacity: interpolate(progress.get(), [180, 200], [0, 1], 'clamp') }))
+
+  return (
+    <ScrollView style={{ backgroundColor: colors.backgroundPaperPanel }} contentContainerStyle={styles.screen}>
+      {!isReady && <Spinner size="large" style={StyleSheet.absoluteFill} />}
+      <Animated.View
+        {...testProp('mediaTypeScreen')}
+        aria-hidden={!isReady}
+        style={[styles.content, appearing, { pointerEvents: isReady ? 'box-none' : 'none' }]}
+      >
+        <View onLayout={({ nativeEvent }) => setSlotTop(nativeEvent.layout.y)} style={styles.slot} />
+        <View style={[styles.cards, isNarrow && styles.stacked]}>
+          <QualityCard
+            title={translate('studio.choices.screenshot')}
+            bigTitle
+            description={translate('studio.choices.screenshotDesc')}
+            bottomElem={
+              <View style={styles.buttons}>
+                <NimoButton
+                  {...testProp('shareScreenshotBT')}
+                  title={translate('studio.choices.sharePhoto')}
+                  variant="text"
+                  colors={colors}
+                  onPress={share}
+                />
+                <NimoButton
+                  {...testProp('saveScreenshotBT')}
+                  title={translate('studio.choices.save')}
+                  colors={colors}
+                  onPress={save}
+                />
+              </View>
+            }
+            style={styles.card}
+          />
+          <QualityCard
+            testID="renderHQCardBT"
+            title={translate('studio.choices.renderHQ')}
+            bigTitle
+            description={translate('studio.choices.renderHQDesc')}
+            onPress={generate}
+            bottomElem={
+              <View style={styles.buttons}>
+                <NimoButton
+                  {...testProp('generateBT')}
+                  title={translate('studio.choices.generate')}
+                  colors={colors}
+                  onPress={generate}
+                />
+              </View>
+            }
+            style={styles.card}
+          />
+        </View>
+        <PPressable {...testProp('differenceBT')} onPress={() => navigation.navigate('mediaTypeComparator')}>
+          <TText color={colors.description} textAlign="center" style={styles.link}>
+            {translate('studio.choices.difference')}
+          </TText>
+        </PPressable>
+        <NimoButton
+          {...testProp('cancelBT')}
+          title={translate('common.cancel')}
+          variant="text"
+          colors={colors}
+          onPress={backToPlanner}
+        />
+      </Animated.View>
+      {address !== undefined && slotTop !== undefined && (
+        <SnapshotPreview
+          address={address}
+          ratio={frameRatio(order.renderMode, format)}
+          slotTop={slotTop}
+          progress={progress}
+          onLoad={begin}
+          onError={() => fail('The picture cannot be shown')}
+        />
+      )}
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flexGrow: 1 },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 10 },
+  slot: { height: PLACEHOLDER_HEIGHT, aspectRatio: 16 / 9, pointerEvents: 'none' },
+  cards: { flexDirection: 'row', justifyContent: 'center', gap: 16, width: '100%' },
+  stacked: { flexDirection: 'column', alignItems: 'center' },
+  card: { flex: 1, height: 180, maxWidth: 350 },
+  buttons: { flexDirection: 'row', gap: 8, marginTop: 8 },
+  link: { fontFamily: 'Inter', fontSize: 14, textDecorationLine: 'underline' },
+})
