@@ -20,4 +20,5 @@ export const spoken = {
   turnLevel: 'Turn only sideways',
   turnRight: 'Turn to the right',
   undo: 'Undo',
+  zoom: 'Zoom',
 }

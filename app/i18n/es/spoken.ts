@@ -19,4 +19,5 @@ export const spoken = {
   turnLevel: 'Girar solo hacia los lados',
   turnRight: 'Girar a la derecha',
   undo: 'Deshacer',
+  zoom: 'Zoom',
 }

@@ -19,4 +19,5 @@ export const spoken = {
   turnLevel: 'Tourner seulement sur les côtés',
   turnRight: 'Tourner vers la droite',
   undo: 'Annuler',
+  zoom: 'Zoom',
 }

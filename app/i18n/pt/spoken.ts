@@ -19,4 +19,5 @@ export const spoken = {
   turnLevel: 'Girar apenas para os lados',
   turnRight: 'Girar para a direita',
   undo: 'Desfazer',
+  zoom: 'Zoom',
 }

@@ -3,18 +3,24 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { NimoButton } from '@/components'
 import { translate } from '@/i18n/translate'
+import { ViewingModes } from '@/services/planner/vocabulary'
 import { Style, useThemedColors } from '@/theme'
 
 import { StudioTopBar } from './StudioTopBar'
 import { lookOf } from './renderModes'
 import type { StudioSession } from './useStudioSession'
+import { StudioRecordToolbar } from '../film/StudioRecordToolbar'
+import { StudioReplayToolbar } from '../film/StudioReplayToolbar'
+import { StudioFPVControllers } from '../walk/StudioFPVControllers'
+import { StudioFocalSelector } from '../walk/StudioFocalSelector'
 
 const { small } = Style.spacing
 const SIDE = 36
 
 /** Everything that the user can do in the studio just now. Touches beside the controls reach the planner. */
 export function StudioControls({ studio, quit }: { studio: StudioSession; quit: () => void }) {
-  const { isPhoto, renderMode, videoMode } = studio
+  const { isPhoto, renderMode, viewMode, aspectRatioIndex } = studio
+  const { videoMode, setVideoMode, videoTotalTime, setVideoTotalTime } = studio
   const insets = useSafeAreaInsets()
   const inside = {
     top: Math.max(insets.top, small.x6),
@@ -24,14 +30,39 @@ export function StudioControls({ studio, quit }: { studio: StudioSession; quit: 
   }
   const colors = useThemedColors()
   return (
-    <View style={[styles.controls, inside]}>
-      {!videoMode && <StudioTopBar studio={studio} quit={quit} />}
-      {!videoMode && isPhoto && (
-        <View style={styles.bottom}>
-          <NimoButton title={translate(lookOf[renderMode].generate)} colors={colors} onPress={studio.generate} />
-        </View>
-      )}
-    </View>
+    <>
+      {/* While a film plays, only the film moves the camera. */}
+      {videoMode === 'replay' && <View style={StyleSheet.absoluteFill} />}
+      <View style={[styles.controls, inside]}>
+        {viewMode === ViewingModes.ViewFP && videoMode !== 'replay' && (
+          <StudioFPVControllers
+            renderMode={renderMode}
+            videoMode={videoMode}
+            fpvLockHeadYAxis={studio.fpvLockHeadYAxis}
+            setVideoMode={setVideoMode}
+          />
+        )}
+        {(videoMode === 'ready' || videoMode === 'recording') && (
+          <StudioRecordToolbar videoMode={videoMode} setVideoMode={setVideoMode} />
+        )}
+        {(videoMode === 'replay' || videoMode === 'edit') && (
+          <StudioReplayToolbar
+            videoMode={videoMode}
+            videoTotalTime={videoTotalTime}
+            aspectRatioIndex={aspectRatioIndex}
+            setVideoMode={setVideoMode}
+            setVideoTotalTime={setVideoTotalTime}
+          />
+        )}
+        {!videoMode && <StudioTopBar studio={studio} quit={quit} />}
+        {!videoMode && isPhoto && (
+          <View style={styles.bottom}>
+            {lookOf[renderMode].hasFocalLength && <StudioFocalSelector />}
+            <NimoButton title={translate(lookOf[renderMode].generate)} colors={colors} onPress={studio.generate} />
+          </View>
+        )}
+      </View>
+    </>
   )
 }
 

@@ -3,6 +3,12 @@ import type { ComponentType } from 'react'
 import type { IconName } from '@/components'
 import type { TextKey } from '@/i18n/translate'
 
+import { StudioCamerasPanel } from '../cameras/StudioCamerasPanel'
+import { StudioRecordsPanel } from '../film/StudioRecordsPanel'
+import { StudioMoodsPanel } from '../light/StudioMoodsPanel'
+import { StudioPlan2DSettings } from '../plan2d/StudioPlan2DSettings'
+
+
 export type StudioPanel = 'moods' | 'viewpoints' | 'plan2d-settings' | 'records'
 
 interface StudioPanelEntry {
@@ -16,8 +22,13 @@ interface StudioPanelEntry {
 
 /** What slides in beside the framed view. */
 export const studioPanels: Record<StudioPanel, StudioPanelEntry> = {
-  moods: { icon: 'lightOn', title: 'studio.moods.title', testID: 'showMoodsBt' },
-  viewpoints: { icon: 'map', title: 'studio.cameras', testID: 'showMapBt' },
-  'plan2d-settings': { icon: 'settings', title: 'common.preferences', testID: 'showPlan2dSettingsBt' },
-  records: { icon: 'media', title: 'studio.video', testID: 'showRecordsBt' },
+  moods: { icon: 'lightOn', title: 'studio.moods.title', testID: 'showMoodsBt', Panel: StudioMoodsPanel },
+  viewpoints: { icon: 'map', title: 'studio.cameras', testID: 'showMapBt', Panel: StudioCamerasPanel },
+  'plan2d-settings': {
+    icon: 'settings',
+    title: 'common.preferences',
+    testID: 'showPlan2dSettingsBt',
+    Panel: StudioPlan2DSettings,
+  },
+  records: { icon: 'media', title: 'studio.video', testID: 'showRecordsBt', Panel: StudioRecordsPanel },
 }

@@ -1,0 +1,81 @@
+import { memo, useEffect } from 'react'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { useAnimatedReaction, useFrameCallback, useSharedValue, withTiming } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+
+import { isTablet } from '@/navigation/orientation'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import type { Joystick } from '@/services/planner/records'
+
+import { StudioJoystick } from './StudioJoystick'
+import { DEFAULT_FOV, SPHERICAL_FOV } from './fieldsOfView'
+import type { RenderMode } from '../session/renderModes'
+import type { VideoMode } from '../session/videoMode'
+
+interface StudioFPVControllersProps {
+  renderMode: RenderMode
+  videoMode: VideoMode
+  /** The sight only turns sideways. */
+  fpvLockHeadYAxis: boolean
+  setVideoMode: (mode: VideoMode) => void
+}
+
+/** Two sticks: the left one walks, the right one looks around. */
+export const StudioFPVControllers = memo(function StudioFPVControllers({
+  renderMode,
+  videoMode,
+  fpvLockHeadYAxis,
+  setVideoMode,
+}: StudioFPVControllersProps) {
+  const { width, height } = useWindowDimensions()
+  const eyeJoystick = useSharedValue<Joystick | null>(null)
+  const sightJoystick = useSharedValue<Joystick | null>(null)
+  useFieldOfView(renderMode === '360' ? SPHERICAL_FOV : DEFAULT_FOV)
+
+  const { run } = usePlannerServices()
+  const move = (eye: Joystick | null, sight: Joystick | null) => run('onJoysticksDragMove', eye, sight)
+  const sender = useFrameCallback(() => scheduleOnRN(move, eyeJoystick.get(), sightJoystick.get()), false)
+  const steer = (isSteering: boolean) => {
+    sender.setActive(isSteering)
+    if (isSteering && videoMode === 'ready') setVideoMode('recording')
+  }
+  useAnimatedReaction(
+    () => eyeJoystick.get() !== null || sightJoystick.get() !== null,
+    (isSteering, wasSteering) => {
+      if (isSteering !== (wasSteering ?? false)) scheduleOnRN(steer, isSteering)
+    },
+  )
+
+  // Two thumbs don't fit beside an upright picture.
+  if (width <= height && !isTablet) return null
+  return (
+    <View style={styles.row}>
+      <StudioJoystick testID="eyeJoystick" ioJoystickData={eyeJoystick} />
+      <StudioJoystick testID="sightJoystick" ioJoystickData={sightJoystick} isLockY={fpvLockHeadYAxis} />
+    </View>
+  )
+})
+
+/** The camera's, in degrees. It glides to a new one. */
+function useFieldOfView(target: number) {
+  const { run } = usePlannerServices()
+  const changeFOV = (degrees: number) => run('onChangeFOV', degrees)
+  const fov = useSharedValue(target)
+  useEffect(() => fov.set(withTiming(target)), [fov, target])
+  useAnimatedReaction(
+    () => fov.get(),
+    (now, before) => {
+      if (now !== before) scheduleOnRN(changeFOV, now)
+    },
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    ...StyleSheet.absoluteFill,
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    justifyContent: 'space-between',
+    pointerEvents: 'box-none',
+  },
+})
