@@ -1,27 +1,30 @@
 import { addRoom } from './plan'
-import { insertRoom } from '../model/cut'
-import { newLevel } from '../model/level'
+import { insertRoom, isSameRoom } from '../model/cut'
+import { cleared } from '../model/level'
 import { openSession } from '../model/session'
-import type { Doc, Proposal, RoomCut } from '../model/types'
-import type { Handlers } from '../page/Bridge'
+import type { Proposal, RoomCut } from '../model/types'
+import { Refusal, type Handlers } from '../page/Bridge'
 import type { Planner } from '../page/Planner'
-import { loadPlan } from '../page/Start'
+import { StatusError } from '../page/Platform'
+import { loadPlan, loadProposal } from '../page/Start'
 
 /** What the owner of a project does with a room that a collaborator proposes. */
 export const reviewCommands = (planner: Planner): Handlers => ({
   async acceptRoomIntent(isAddedRoom) {
+    // A room that is gone from the plan has no place there any more: like a new one, it is given another.
+    const needsPlace = isAddedRoom || !opened(planner).proposal.original
+    if (!(await decide(planner, needsPlace ? 'acceptedToMergeLater' : 'accepted'))) return false
     const { proposal, projectID } = opened(planner)
-    await review(planner, proposal, isAddedRoom ? 'acceptedToMergeLater' : 'accepted')
     const { doc, revision } = await loadPlan(planner, projectID)
     const level = doc.levels.find(l => l.id === proposal.levelUUID) ?? doc.levels[0]
     const plan = { doc, revision, saved: doc, projectID, currentLevel: level.id, camera: planner.session.camera }
-    planner.set(openSession(doc, isAddedRoom ? plan : { ...plan, singleRoom: proposal.modified.room.id }), {
+    planner.set(openSession(doc, needsPlace ? plan : { ...plan, singleRoom: proposal.modified.room.id }), {
       byLevelCommand: true,
     })
     planner.announce()
     planner.reframe()
     // The app waits for the answer with a time-out; the user takes longer to find the room's place.
-    if (isAddedRoom) {
+    if (needsPlace) {
       setTimeout(() => {
         planner.bridge.lifecycle('loadingCompleted')
         addRoom(planner, proposal.modified)
@@ -30,12 +33,14 @@ export const reviewCommands = (planner: Planner): Handlers => ({
     return true
   },
 
-  refuseRoomIntent: message => review(planner, opened(planner).proposal, 'refused', message),
+  async refuseRoomIntent(message) {
+    if (!(await decide(planner, 'refused', message))) throw new Refusal('changed_elsewhere')
+  },
 
   switchToOriginalRoom() {
     const { original } = opened(planner).proposal
     if (!original) throw new Error('The original room is gone')
-    planner.preview(alone(planner, original))
+    showAlone(planner, original)
     return true
   },
   switchToModifiedRoom: () => planner.preview(undefined),
@@ -47,21 +52,41 @@ function opened({ session }: Planner): { proposal: Proposal; projectID: number }
   return { proposal, projectID }
 }
 
-const review = async (planner: Planner, { intentUUID }: Proposal, status: string, message: string | null = null) => {
-  await planner.platform.send('POST', `api/3/intents/${encodeURIComponent(intentUUID)}/review`, { status, message })
+/**
+ * The owner decides on what they see. False: its author has changed it since, or somebody the room that it replaces.
+ * Then it shows as it is now. What was done elsewhere in the plan doesn't matter.
+ */
+async function decide(planner: Planner, status: string, message: string | null = null): Promise<boolean> {
+  for (;;) {
+    const { proposal } = opened(planner)
+    const { intentUUID, dateUpdate } = proposal
+    const seen = { dateUpdate, revision: planner.session.revision }
+    try {
+      await planner.platform.send('POST', `api/3/intents/${encodeURIComponent(intentUUID)}/review`, {
+        status,
+        message,
+        seen,
+      })
+      return true
+    } catch (error) {
+      if (!(error instanceof StatusError && error.status === 409)) throw error
+      if (error.body.includes('SC_edit_already_accepted')) throw new Refusal('SC_edit_already_accepted')
+    }
+    const { doc, revision, proposal: now, singleRoom } = await loadProposal(planner, intentUUID)
+    const isAsSeen = now && isSame(now.modified, proposal.modified) && isSame(now.original, proposal.original)
+    const { session } = planner
+    planner.set({ ...session, revision, proposal: now, ...(!isAsSeen && { doc, saved: doc, singleRoom }) })
+    if (!isAsSeen) return false
+  }
 }
 
+const isSame = (one: RoomCut | undefined, other: RoomCut | undefined) =>
+  one && other ? isSameRoom(one, other) : one === other
+
 /** The stored room in the place of the proposed one. */
-function alone(planner: Planner, cut: RoomCut): Doc['levels'][number] {
-  const level = insertRoom(
-    { ...newLevel('', 0, planner.level.height), id: planner.level.id },
-    { cut, x: 0, y: 0, angle: 0 },
-    planner.nameOf,
-  )
-  return {
-    ...level,
-    rooms: level.rooms.map(r =>
-      r.id === cut.room.id && planner.session.singleRoom ? { ...r, id: planner.session.singleRoom } : r,
-    ),
-  }
+function showAlone(planner: Planner, cut: RoomCut) {
+  const { level, session } = planner
+  const shown = insertRoom(cleared(level), { cut, x: 0, y: 0, angle: 0 }, planner.nameOf)
+  const [room, ...others] = shown.rooms
+  planner.preview({ ...shown, rooms: [{ ...room, id: session.singleRoom ?? room.id }, ...others] })
 }

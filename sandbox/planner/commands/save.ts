@@ -3,7 +3,7 @@ import { cutOut, insertRoom } from '../model/cut'
 import { roomFaces } from '../model/outline'
 import { areaFloorOf, isOutdoor } from '../model/rooms'
 import { change, levelOf, withLevel } from '../model/session'
-import type { Doc, RoomCut } from '../model/types'
+import type { Doc, Proposal, RoomCut } from '../model/types'
 import { storedPlan } from '../model/versions'
 import { Refusal, type Handlers } from '../page/Bridge'
 import type { Planner } from '../page/Planner'
@@ -20,6 +20,9 @@ export function saveCommands(planner: Planner): Handlers {
 
   const put = async (doc: Doc, projectID: number, revision: number | undefined): Promise<number> =>
     revisionOf(await platform.send('PUT', `api/3/projects/${projectID}/plan`, { revision, doc: storedPlan(doc) }))
+
+  /** Sent again after an answer that never came, it is the same proposal. */
+  const newProposal = crypto.randomUUID()
 
   /** Plans that were sent and never answered: the server may have taken them all the same. */
   const unanswered = new Set<string>()
@@ -113,18 +116,8 @@ export function saveCommands(planner: Planner): Handlers {
       }
       if (details) {
         const area = areaFloorOf(level, cut.room.id)
-        const intentUUID = await propose(planner, id, levelUUID ?? level.id, named, area, details)
-        planner.set({
-          ...planner.session,
-          saved: planner.doc,
-          proposal: {
-            ...(session.proposal ?? { original: undefined }),
-            intentUUID,
-            status: roomUUID ? 'updateRoom' : 'addRoom',
-            levelUUID: levelUUID ?? level.id,
-            modified: named,
-          },
-        })
+        const proposal = await propose(id, levelUUID ?? level.id, named, area, details)
+        planner.set({ ...planner.session, saved: planner.doc, proposal })
         return { projectID: id, projectUUID, levelUUID: levelUUID ?? level.id, roomUUID: cut.room.id, areaFloor: area }
       }
       const plan = await loadPlan(planner, id)
@@ -197,6 +190,45 @@ export function saveCommands(planner: Planner): Handlers {
     return projectID
   }
 
+  /** Sends a room for the owner of its project to judge. One that was opened is replaced, unless it was accepted. */
+  async function propose(
+    projectID: number,
+    levelUUID: string,
+    cut: RoomCut,
+    area: number,
+    details: ProposalDetails,
+  ): Promise<Proposal> {
+    const { proposal } = planner.session
+    const { doc } = await loadPlan(planner, projectID)
+    const original = doc.levels.map(l => cutOut(l, cut.room.id)).find(Boolean)
+    const status = original ? 'updateRoom' : 'addRoom'
+    const metaContent = {
+      ...contentOf(cut, area, status, levelUUID),
+      SCdata: {
+        title: null,
+        ...details,
+        userID: Number(planner.userId) || 0,
+        reviewStatus: 'pending',
+        reviewHistory: [],
+      },
+    }
+    const intentUUID = proposal?.intentUUID ?? newProposal
+    const replace = () => sendIntent(planner, 'PUT', intentUUID, { metaContent })
+    const isTaken = (error: unknown) => error instanceof StatusError && error.status === 409
+    try {
+      const { dateUpdate } = await (proposal
+        ? replace()
+        : sendIntent(planner, 'POST', intentUUID, { projectID, metaContent }).catch((error: unknown) => {
+            // It had arrived before, and the answer never came.
+            if (isTaken(error)) return replace()
+            throw error
+          }))
+      return { intentUUID, dateUpdate, status, levelUUID, original, modified: cut }
+    } catch (error) {
+      throw isTaken(error) ? new Refusal('SC_edit_already_accepted') : error
+    }
+  }
+
   async function storeProposal() {
     const { proposal, projectID } = planner.session
     const doc = planner.decided
@@ -204,10 +236,10 @@ export function saveCommands(planner: Planner): Handlers {
     const room = planner.room ?? level.rooms.at(0)
     const cut = room && cutOut(level, room.id)
     if (!proposal || !cut) throw new Refusal('unclosed_room')
-    await sendIntent(planner, 'PUT', proposal.intentUUID, {
+    const { dateUpdate } = await sendIntent(planner, 'PUT', proposal.intentUUID, {
       metaContent: contentOf(cut, areaFloorOf(level, cut.room.id), proposal.status, proposal.levelUUID),
     })
-    planner.set({ ...planner.session, saved: doc, projectID, proposal: { ...proposal, modified: cut } })
+    planner.set({ ...planner.session, saved: doc, projectID, proposal: { ...proposal, dateUpdate, modified: cut } })
   }
 }
 
@@ -227,46 +259,13 @@ function contentOf(cut: RoomCut, areaFloor: number, status: 'addRoom' | 'updateR
   }
 }
 
-/**
- * Sends a room for its owner to judge. A proposal that was opened is replaced, unless it has been accepted meanwhile.
- */
-async function propose(
-  planner: Planner,
-  projectID: number,
-  levelUUID: string,
-  cut: RoomCut,
-  areaFloor: number,
-  details: ProposalDetails,
-): Promise<string> {
-  const { proposal } = planner.session
-  const plan = await loadPlan(planner, projectID).catch(() => undefined)
-  const exists = plan?.doc.levels.some(l => l.rooms.some(r => r.id === cut.room.id))
-  const metaContent = {
-    ...contentOf(cut, areaFloor, exists ? 'updateRoom' : 'addRoom', levelUUID),
-    SCdata: {
-      title: null,
-      ...details,
-      userID: Number(planner.userId) || 0,
-      reviewStatus: 'pending',
-      reviewHistory: [],
-    },
-  }
-  const id = proposal?.intentUUID ?? crypto.randomUUID()
-  try {
-    await sendIntent(planner, proposal ? 'PUT' : 'POST', id, proposal ? { metaContent } : { projectID, metaContent })
-  } catch (error) {
-    if (error instanceof StatusError && error.status === 409) throw new Refusal('SC_edit_already_accepted')
-    throw error
-  }
-  return id
-}
-
 /** Only an answer with the room's record says that the server has it. */
 async function sendIntent({ platform }: Planner, method: 'POST' | 'PUT', id: string, intent: object) {
-  const stored = await platform.send<{ id?: unknown } | undefined>(
+  const stored = await platform.send<{ id: string; dateUpdate: string } | undefined>(
     method,
     `api/3/intents/${encodeURIComponent(id)}`,
     intent,
   )
   if (stored?.id !== id) throw new Error('The server did not confirm the room')
+  return stored
 }

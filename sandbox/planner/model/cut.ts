@@ -1,8 +1,9 @@
 import { edit } from './edit'
-import { isWithin, rotate, type P } from './geometry'
+import { isWithin, pointAt, rotate, type P } from './geometry'
 import { newId } from './ids'
-import { isInFace, outlineOf, roomFaces, type Face } from './outline'
-import type { Level, Opening, Placing, RoomCut, Wall } from './types'
+import { isInFace, outlineOf, roomFaces, type Face, type Side } from './outline'
+import { bare, isAlong } from './rooms'
+import type { Level, Opening, Placing, RoomCut, Surface, Wall } from './types'
 
 /** A copy of one room with its walls, openings and all that stands in it. */
 export function cutOut(level: Level, id: string): RoomCut | undefined {
@@ -80,12 +81,79 @@ export function insertRoom(level: Level, placing: Placing, nameOf: (type: number
   )
 }
 
-/** Puts a changed room in the place of the one it was made from. Its doors hold, also in walls that it shares. */
+/**
+ * Puts a changed room in the place of the one it was made from: exactly as it is given, doors and walls that it shares
+ * included. What its neighbours have on the other side of those walls stays.
+ */
 export function replaceRoom(level: Level, cut: RoomCut, nameOf: (type: number) => string): Level {
-  const former = cutOut(level, cut.room.id)
-  const doors = new Set(former?.openings)
-  const cleared = removeRoom({ ...level, openings: level.openings.filter(o => !doors.has(o)) }, cut.room.id, nameOf)
-  return insertRoom(cleared, { cut, x: 0, y: 0, angle: 0 }, nameOf)
+  const { id } = cut.room
+  const former = cutOut(level, id)
+  const face = roomFaces(level).get(id)
+  if (!former || !face)
+    return insertRoom({ ...level, rooms: level.rooms.filter(r => r.id !== id) }, { cut, x: 0, y: 0, angle: 0 }, nameOf)
+
+  const next = placed({ cut: { ...cut, walls: withNeighbours(level, cut) }, x: 0, y: 0, angle: 0 })
+  const nextFace = outlineOf(next).faces.find(f => isInFace(next.room.inside, f))
+  const isInside = (wall: Wall) => {
+    const axis = outlineOf(level).walls.get(wall.id)?.axis
+    return Boolean(nextFace && axis && isInFace(pointAt(axis, 0.5), nextFace))
+  }
+  const gone = new Set(former.walls.filter(w => !isShared(level, w, face) || isInside(w)))
+  const [openings, items] = [new Set(former.openings), new Set(former.items)]
+  // Of two walls on each other the first one counts, and takes over only what it lacks: the room's own side has nothing
+  // to give.
+  const ownSides = new Map(face.sides.map(side => [side.wall, side.index]))
+  const bared = (wall: Wall): Wall => {
+    const index = ownSides.get(wall)
+    return index === undefined ? wall : { ...wall, sides: index ? [wall.sides[0], bare] : [bare, wall.sides[1]] }
+  }
+  return edit(
+    level,
+    l => ({
+      ...l,
+      corners: [...next.corners, ...l.corners],
+      walls: [...next.walls, ...l.walls.filter(w => !gone.has(w)).map(bared)],
+      openings: [...next.openings, ...l.openings.filter(o => !openings.has(o))],
+      items: [...l.items.filter(i => !items.has(i)), ...next.items],
+      rooms: l.rooms.map(r => (r.id === id ? next.room : r)),
+    }),
+    nameOf,
+  )
+}
+
+/** The walls of a room, on their far sides as the level has them now. */
+function withNeighbours(level: Level, cut: RoomCut): Wall[] {
+  const there = [...outlineOf(level).walls.values()].flatMap(({ sides }) => sides)
+  return withFarSides(cut, (surface, { axis }) => {
+    const now = there.find(side => isAlong(axis, side.axis))
+    return now ? now.wall.sides[now.index] : surface
+  })
+}
+
+function withFarSides<Far>({ room, ...cut }: RoomCut, far: (surface: Surface, side: Side) => Far) {
+  const { walls, faces } = outlineOf(cut)
+  const own = faces.find(f => isInFace(room.inside, f))
+  const covered = (wall: Wall, index: 0 | 1) => {
+    const side = walls.get(wall.id)?.sides[index]
+    return side && side.face !== own ? far(wall.sides[index], side) : wall.sides[index]
+  }
+  return cut.walls.map(wall => ({
+    ...wall,
+    sides: [covered(wall, 0), covered(wall, 1)] as [Surface | Far, Surface | Far],
+  }))
+}
+
+/** Whether somebody in the room would see no difference. What lies behind its walls is none. */
+export function isSameRoom(one: RoomCut, other: RoomCut): boolean {
+  const seen = (cut: RoomCut) => JSON.stringify({ ...cut, walls: withFarSides(cut, () => null) })
+  return seen(one) === seen(other)
+}
+
+/** Another room needs the wall, too. */
+function isShared(level: Level, wall: Wall, own: Face | undefined): boolean {
+  const faces = new Set(roomFaces(level).values())
+  const sides = outlineOf(level).walls.get(wall.id)?.sides ?? []
+  return sides.some(side => side.face && side.face !== own && faces.has(side.face))
 }
 
 /** Takes a room away with all that is in it; walls that another room needs stay. */
@@ -93,14 +161,9 @@ export function removeRoom(level: Level, id: string, nameOf: (type: number) => s
   const cut = cutOut(level, id)
   const room = level.rooms.find(r => r.id === id)
   if (!cut || !room) return room ? { ...level, rooms: level.rooms.filter(r => r.id !== id) } : level
-  const faces = new Set(roomFaces(level).values())
   const own = roomFaces(level).get(id)
-  const isShared = (wall: Wall) => {
-    const sides = outlineOf(level).walls.get(wall.id)?.sides ?? []
-    return sides.some(side => side.face && side.face !== own && faces.has(side.face))
-  }
   const items = new Set(cut.items)
-  let gone = cut.walls.filter(w => !isShared(w))
+  let gone = cut.walls.filter(w => !isShared(level, w, own))
   // Amid other rooms nothing would open: then the room joins the neighbour behind its longest wall.
   if (!gone.length) gone = longest(level, cut.walls)
   const walls = new Set(gone)

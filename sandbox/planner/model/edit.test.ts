@@ -5,8 +5,9 @@ import { cutOut, insertRoom, removeRoom, replaceRoom } from './cut'
 import { edit, pushWall, removeWalls, splitWall, stretchWall } from './edit'
 import { plan } from './fixtures'
 import { outlineOf, roomFaces } from './outline'
+import { bare } from './rooms'
 import { shapedRoom } from './shapes'
-import type { Level, Opening } from './types'
+import type { Level, Opening, Room, RoomCut, Surface, Wall } from './types'
 import { lengthText, readLength, shownLength } from './units'
 
 const nameOf = (type: number) => `type ${type}`
@@ -160,6 +161,33 @@ describe('rooms as a whole', () => {
       expect(areas(next)).toEqual(areas(level))
       expect(next.rooms.map(r => r.name).sort()).toEqual(level.rooms.map(r => r.name).sort())
     }
+  })
+
+  it('replaces a room as it is given, and keeps what was done on the other side of its walls meanwhile', () => {
+    const [room, neighbour] = flat.rooms
+    const sideIn = (level: Level, { id }: Room) =>
+      [...outlineOf(level).walls.values()]
+        .find(({ sides }) => sides.every(side => side.face))
+        ?.sides.find(({ face }) => face === roomFaces(level).get(id))
+    const paint = (level: Level, inRoom: Room, dbId: string): Level => {
+      const side = sideIn(level, inRoom)
+      const surface: Surface = { ...bare, material: { dbId, type: 'productMaterial' } }
+      const walls = level.walls.map(w =>
+        w === side?.wall ? { ...w, sides: w.sides.with(side.index, surface) as Wall['sides'] } : w,
+      )
+      return { ...level, walls }
+    }
+    const proposed = (level: Level) => cutOut(level, room.id) as RoomCut
+    const before = paint(paint(flat, room, 'old'), neighbour, 'old')
+    const next = replaceRoom(paint(before, neighbour, 'later'), proposed(paint(before, room, 'new')), nameOf)
+    const colours = [room, neighbour].map(r => {
+      const side = sideIn(next, r)
+      return side?.wall.sides[side.index].material?.dbId
+    })
+    expect(colours).toEqual(['new', 'later'])
+
+    const larger = edit(flat, l => pushWall(l, 'e-f', [500, 0]), nameOf)
+    expect(areas(replaceRoom(flat, proposed(larger), nameOf))).toEqual(areas(larger))
   })
 
   it('takes a room out with its contents and leaves its neighbour whole', () => {

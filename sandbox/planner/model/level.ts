@@ -31,6 +31,17 @@ export const emptyLevel = (id: string, name: string, levelNumber: number, height
 export const newLevel = (name: string, levelNumber: number, height?: number) =>
   emptyLevel(newId(), name, levelNumber, height)
 
+/** As high and as light, with nothing on it. */
+export const cleared = (level: Level): Level => ({
+  ...level,
+  corners: [],
+  walls: [],
+  rooms: [],
+  openings: [],
+  items: [],
+  floorPlan: undefined,
+})
+
 /** What stands one storey lower: walls above mostly follow it. */
 export const levelBelow = (doc: Doc, level: Level): Level | undefined =>
   doc.levels.find(l => l.levelNumber === level.levelNumber - 1 && l.walls.length > 0)

@@ -80,7 +80,8 @@ function strongestClaim(room: Room, old: Face, faces: Face[], isNew: (wall: stri
   return best
 }
 
-const isAlong = (part: Axis, whole: Axis) =>
+/** A part of a wall, walked the same way. */
+export const isAlong = (part: Axis, whole: Axis) =>
   distanceToAxis(pointAt(part, 0.5), whole) < 10 &&
   dot(directionAt(part, 0.5), directionAt(whole, placeOf(whole, pointAt(part, 0.5)))) > 0.9
 

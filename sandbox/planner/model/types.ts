@@ -226,6 +226,8 @@ export type CameraPath = Omit<CameraRecord, 'image'>
 
 export interface Proposal {
   intentUUID: string
+  /** The state of its record that is shown. */
+  dateUpdate: string
   status: 'addRoom' | 'updateRoom'
   levelUUID: string
   original?: RoomCut

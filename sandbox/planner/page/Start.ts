@@ -1,11 +1,12 @@
 import type { Planner } from './Planner'
 import { StatusError } from './Platform'
+import { loadPart } from './loadPart'
 import { readScan } from './scan'
 import { levelName } from './texts'
 import type { PlannerStart } from '../../../app/services/planner/start'
 import { addRoom } from '../commands/plan'
 import { cutOut, insertRoom } from '../model/cut'
-import { newLevel } from '../model/level'
+import { cleared, newLevel } from '../model/level'
 import { openSession } from '../model/session'
 import { shapedRoom } from '../model/shapes'
 import type { Doc, FloorPlan, Level, Proposal, RoomCut } from '../model/types'
@@ -145,6 +146,7 @@ export function revisionOf(answer: unknown): number {
 
 interface StoredIntent {
   projectID: number
+  dateUpdate: string
   metaContent: {
     currentUUID?: string
     levelUUID: string
@@ -160,27 +162,34 @@ interface StoredIntent {
 const roomOf = ({ metaContent: { plan, name, typeID = 0, areaFloor } }: StoredIntent): RoomCut =>
   plan ?? shapedRoom({ name, type: typeID, surface: areaFloor })
 
-/** A collaborator's room: shown as they propose it, in the level that it is for. */
+/** A collaborator's room: shown as they propose it, alone on the level that it is for. */
 async function openProposal(planner: Planner, intentUUID: string, intent: StoredIntent, base: Opened): Promise<Opened> {
-  const {
-    projectID,
-    metaContent: { levelUUID, status, currentUUID },
-  } = intent
-  const plan = roomOf(intent)
+  const { projectID, dateUpdate, metaContent } = intent
+  const { levelUUID, status, currentUUID } = metaContent
+  const modified = roomOf(intent)
   const stored = base.projectID
     ? base
     : projectID
       ? { ...(await loadPlan(planner, projectID).catch(() => ({ doc: base.doc, revision: undefined }))), projectID }
       : base
   const original = stored.doc.levels.map(level => currentUUID && cutOut(level, currentUUID)).find(Boolean) || undefined
-  const level = { ...newLevel('', 0), id: levelUUID || 'proposal' }
-  const alone = insertRoom(level, { cut: plan, x: 0, y: 0, angle: 0 }, planner.nameOf)
+  const level = stored.doc.levels.find(({ id }) => id === levelUUID) ?? {
+    ...newLevel('', 0),
+    id: levelUUID || 'proposal',
+  }
+  const alone = insertRoom(cleared(level), { cut: modified, x: 0, y: 0, angle: 0 }, planner.nameOf)
   return {
     ...stored,
     doc: { levels: [alone] },
-    proposal: { intentUUID, status, levelUUID, original, modified: plan },
+    proposal: { intentUUID, dateUpdate, status, levelUUID, original, modified },
     singleRoom: alone.rooms.at(0)?.id,
   }
+}
+
+/** The proposal that is open, as the services have it now. */
+export async function loadProposal(planner: Planner, intentUUID: string): Promise<Opened> {
+  const intent = await planner.platform.get<StoredIntent>(`api/3/intents/${encodeURIComponent(intentUUID)}`)
+  return openProposal(planner, intentUUID, intent, { doc: { levels: [newLevel('', 0)] } })
 }
 
 function levelAt(doc: Doc, position: number | string | undefined, room?: string): Level {
@@ -264,8 +273,7 @@ const mostPixels = 100_000_000
 async function bitmapOf(file: Blob): Promise<ImageBitmap | HTMLImageElement> {
   const isPDF = (await file.slice(0, 5).text()) === '%PDF-'
   if (!isPDF) return pictureIn(file)
-  const address = new URL('Pdf.js', new URL(window.INDEX_JS_URL ?? 'MobileApp.js', location.href)).href
-  const { firstPage } = (await import(address)) as typeof import('./pdf')
+  const { firstPage } = await loadPart<typeof import('./pdf')>('Pdf')
   return firstPage(await file.arrayBuffer(), longestSide)
 }
 

@@ -1,9 +1,9 @@
 import { Hono } from 'hono'
 
 import type { Feature } from '../feature'
-import { findProject, loadPlan, savePlan } from './projectRecords'
-import { mayChange, mayOpen } from './rights'
-import { settleProposals } from './rooms'
+import { findProject, loadPlan, ownProject, savePlan } from './projectRecords'
+import { mayOpen } from './rights'
+import { followPlan } from './rooms'
 import type { Doc } from '../../planner/model/types'
 import { readPlan, storedPlan } from '../../planner/model/versions'
 import type { Environment } from '../service'
@@ -20,14 +20,16 @@ export const plans: Feature = {
         return c.json({ revision: project.revision, doc: plan ? storedPlan(plan) : null })
       })
       .put('/api/3/projects/:id/plan', async c => {
-        const project = findProject(world, c.req.param('id'))
-        if (!mayChange(project, userOf(c).id)) return c.body(null, 403)
+        // Who works on it with its owner makes proposals.
+        const user = userOf(c)
+        const project = ownProject(world, c.req.param('id'), user)
         const { revision, doc } = await c.req.json<{ revision?: number; doc?: Doc }>()
         if (!doc?.levels) return c.body(null, 400)
         if (revision !== project.revision) return c.json({ revision: project.revision }, 409)
+        const before = loadPlan(world, project)
         const plan = readPlan(doc)
         savePlan(world, project, plan)
-        settleProposals(world, project, plan)
+        followPlan(world, project, user, before, plan)
         return c.json({ revision: project.revision })
       }),
 }

@@ -1,17 +1,24 @@
 import { Hono } from 'hono'
 
-import type { Proposal, Review } from '../../../app/services/api/types'
+import type { Proposal, Review, ReviewStep } from '../../../app/services/api/types'
 import type { RoomCut } from '../../planner/model/types'
 import type { World } from '../World'
 import { found } from '../answers'
 import type { Feature } from '../feature'
-import { findProject, loadPlan, savePlan } from './projectRecords'
+import { findProject, loadPlan, ownProject, savePlan } from './projectRecords'
 import type { StoredIntent, StoredProject, User } from '../records'
 import { mayChange, mayOpen } from './rights'
-import { mergeRoom } from './rooms'
+import { followPlan, mergeRoom } from './rooms'
 import { digest } from '../../data/ids'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
+
+interface ReviewOrder {
+  status: Review
+  message?: string | null
+  /** The states of proposal and plan that the owner decides on. */
+  seen?: { dateUpdate: string; revision: number }
+}
 
 /** Rooms that somebody drew, among them the proposals that collaborators make to the owner of a project. */
 export const proposals: Feature = {
@@ -43,8 +50,9 @@ export const proposals: Feature = {
         const user = userOf(c)
         const intent = find(world, c.req.param('id'))
         const project = findProject(world, String(intent.projectID))
-        if (!isHolder(intent, project, user)) return c.body(null, 403)
         const before = intent.metaContent.SCdata
+        // What somebody proposes is theirs: its owner can only accept or refuse it.
+        if (!isHolder(intent, project, user) || (before && intent.userID !== user.id)) return c.body(null, 403)
         if (before && isAccepted(before.reviewStatus)) return c.json({ error: { id: 'SC_edit_already_accepted' } }, 409)
         const { metaContent } = await c.req.json<Pick<StoredIntent, 'metaContent'>>()
         intent.metaContent = contentOf(world, project, intent.id, metaContent, user.id, before)
@@ -54,32 +62,26 @@ export const proposals: Feature = {
       .post('/api/3/intents/:id/review', async c => {
         const user = userOf(c)
         const intent = find(world, c.req.param('id'))
-        const project = findProject(world, String(intent.projectID))
-        if (project.ownerId !== user.id) return c.body(null, 403)
+        const project = ownProject(world, String(intent.projectID), user)
         const proposal = found(intent.metaContent.SCdata)
-        const {
-          status,
-          message = null,
-          changes = null,
-        } = await c.req.json<{ status: Review; message?: string | null; changes?: string[] | null }>()
+        const { status, message = null, seen } = await c.req.json<ReviewOrder>()
         if (!['accepted', 'acceptedToMergeLater', 'refused'].includes(status)) return c.body(null, 400)
         if (proposal.reviewStatus === 'accepted') return c.json({ error: { id: 'SC_edit_already_accepted' } }, 409)
+        // Nobody decides on what they haven't seen.
+        if (seen?.dateUpdate !== intent.dateUpdate || seen.revision !== project.revision)
+          return c.json({ error: { id: 'changed_elsewhere' } }, 409)
 
-        const room = intent.metaContent.plan as RoomCut | undefined
+        const { plan: room, levelUUID } = intent.metaContent
         const plan = loadPlan(world, project)
-        if (status === 'accepted' && room && plan)
-          savePlan(world, project, mergeRoom(plan, intent.metaContent.levelUUID, room))
+        const merged = status === 'accepted' && room && plan ? mergeRoom(plan, levelUUID, room as RoomCut) : undefined
+        if (merged) savePlan(world, project, merged)
 
-        const now = new Date().toISOString()
-        proposal.reviewHistory.push({
-          userID: user.id,
-          statuses: [proposal.reviewStatus, status],
-          date: now,
-          message,
-          changes: changes && { description: changes },
-        })
+        const date = new Date().toISOString()
+        const statuses = [proposal.reviewStatus, status]
+        proposal.reviewHistory.push({ userID: user.id, statuses, date, message, changes: null })
         proposal.reviewStatus = status
-        intent.dateUpdate = now
+        intent.dateUpdate = date
+        if (merged) followPlan(world, project, user, plan, merged)
         return c.json(intent)
       })
       .delete('/api/3/intents/:id', c => {
@@ -99,8 +101,7 @@ const isAccepted = (status: Review) => status === 'accepted' || status === 'acce
 
 /**
  * The room as it is kept. A proposal waits for the owner again whenever it is saved; what happened to it before is
- * written here
- * only, and a room that comes without its proposal keeps it.
+ * written here only, and a room that comes without its proposal keeps it.
  */
 function contentOf(
   world: World,
@@ -112,19 +113,6 @@ function contentOf(
 ): StoredIntent['metaContent'] {
   const proposal = content.SCdata ?? before
   if (!proposal) return { ...content, designIntentUUID: id }
-  const reviewHistory = before?.reviewHistory ?? []
-  const again =
-    before && before.reviewStatus !== 'pending'
-      ? [
-          {
-            userID,
-            statuses: [before.reviewStatus, 'pending' as const],
-            date: new Date().toISOString(),
-            message: null,
-            changes: null,
-          },
-        ]
-      : []
   return {
     ...content,
     designIntentUUID: id,
@@ -133,9 +121,24 @@ function contentOf(
       userID: before?.userID ?? userID,
       thumbnail: keepPicture(world, project, id, proposal.thumbnail),
       reviewStatus: 'pending',
-      reviewHistory: [...reviewHistory, ...again],
+      reviewHistory: before ? [...before.reviewHistory, ...stepsBetween(before, proposal, userID)] : [],
     },
   }
+}
+
+/** What its author has done to a proposal that is sent again. */
+function stepsBetween(before: Proposal, { description }: Proposal, userID: number): ReviewStep[] {
+  const isReworded = before.description !== description
+  if (before.reviewStatus === 'pending' && !isReworded) return []
+  return [
+    {
+      userID,
+      statuses: [before.reviewStatus, 'pending'],
+      date: new Date().toISOString(),
+      message: null,
+      changes: isReworded ? { description: [before.description ?? '', description ?? ''] } : null,
+    },
+  ]
 }
 
 /** A picture that travels inside the record becomes a file: lists of projects would carry it otherwise. */

@@ -1,19 +1,39 @@
-import { replaceRoom } from '../../planner/model/cut'
+import { cutOut, isSameRoom, replaceRoom } from '../../planner/model/cut'
 import type { Doc, RoomCut } from '../../planner/model/types'
 import type { World } from '../World'
-import type { StoredProject } from '../records'
+import type { StoredIntent, StoredProject, User } from '../records'
 
 /** Puts an accepted room into its level, in the place of the one that it changes. */
 export function mergeRoom(plan: Doc, levelId: string, cut: RoomCut): Doc {
   return { levels: plan.levels.map(level => (level.id === levelId ? replaceRoom(level, cut, () => 'Room') : level)) }
 }
 
-/** A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it. */
-export function settleProposals(world: World, { projectID }: StoredProject, plan: Doc) {
-  const rooms = new Set(plan.levels.flatMap(level => level.rooms.map(room => room.id)))
-  for (const { metaContent } of world.data.intents.filter(intent => intent.projectID === projectID)) {
-    const proposal = metaContent.SCdata
-    const room = (metaContent.plan as RoomCut | undefined)?.room.id ?? metaContent.currentUUID ?? ''
-    if (proposal?.reviewStatus === 'acceptedToMergeLater' && rooms.has(room)) proposal.reviewStatus = 'accepted'
+/** What a new plan means for the proposals about its rooms. */
+export function followPlan(world: World, { projectID }: StoredProject, by: User, before: Doc | undefined, plan: Doc) {
+  const now = new Date().toISOString()
+  for (const intent of world.data.intents.filter(intent => intent.projectID === projectID)) {
+    const proposal = intent.metaContent.SCdata
+    if (!proposal) continue
+    const { reviewStatus, reviewHistory } = proposal
+    const step = { userID: by.id, date: now, message: null, changes: null }
+    const [was, is] = [before, plan].map(doc => roomIn(doc, intent))
+    // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it.
+    if (reviewStatus === 'acceptedToMergeLater' && is) {
+      reviewHistory.push({ ...step, statuses: [reviewStatus, 'accepted'] })
+      proposal.reviewStatus = 'accepted'
+    }
+    // Whoever reviews it, or works on it, is told that the room isn't the one that it was made from.
+    if (reviewStatus === 'pending' && was && !(is && isSameRoom(was, is))) {
+      const { name, type } = was.room
+      const isOnlyNamed = is && isSameRoom(was, { ...is, room: { ...is.room, name, type } })
+      const description = [isOnlyNamed ? 'nameOrTypeUpdatedByOwner' : 'contentUpdatedByOwner']
+      if (reviewHistory.at(-1)?.changes?.description.join() === description.join()) reviewHistory.pop()
+      reviewHistory.push({ ...step, statuses: [reviewStatus, reviewStatus], changes: { description } })
+    }
   }
+}
+
+function roomIn(plan: Doc | undefined, { metaContent }: StoredIntent): RoomCut | undefined {
+  const id = (metaContent.plan as RoomCut | undefined)?.room.id ?? metaContent.currentUUID ?? ''
+  return plan?.levels.map(level => cutOut(level, id)).find(Boolean)
 }

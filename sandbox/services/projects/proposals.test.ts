@@ -1,0 +1,105 @@
+import { randomUUID } from 'node:crypto'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+
+import type { Intent, IntentContent, Review } from '../../../app/services/api/types'
+import { cutOut } from '../../planner/model/cut'
+import type { Doc, Level, RoomCut } from '../../planner/model/types'
+import { platformToken, startForTest } from '../testing'
+
+const project = 500001
+let services: Awaited<ReturnType<typeof startForTest>>
+let emma: string
+let lucas: string
+beforeAll(async () => {
+  services = await startForTest()
+  emma = await platformToken(services.origins, 'emma@rovelle.test')
+  lucas = await platformToken(services.origins, 'lucas@rovelle.test')
+}, 60_000)
+afterAll(() => services.close())
+
+async function ask<T>(
+  token: string,
+  method: string,
+  path: string,
+  body?: object,
+): Promise<{ status: number; body: T }> {
+  const headers = { token, 'content-type': 'application/json' }
+  const answer = await fetch(`${services.origins.platform}/api/3/${path}`, {
+    method,
+    headers,
+    body: body && JSON.stringify(body),
+  })
+  const text = await answer.text()
+  return { status: answer.status, body: (text ? JSON.parse(text) : undefined) as T }
+}
+const plan = async () => (await ask<{ revision: number; doc: Doc }>(emma, 'GET', `projects/${project}/plan`)).body
+const save = async (token: string, change: (level: Level) => Level) => {
+  const { revision, doc } = await plan()
+  const levels = doc.levels.with(0, change(doc.levels[0]))
+  return (await ask(token, 'PUT', `projects/${project}/plan`, { revision, doc: { levels } })).status
+}
+const without = (id: string) => (level: Level) => ({ ...level, items: level.items.filter(item => item.id !== id) })
+
+type Sent = Intent & { metaContent: IntentContent & { plan: RoomCut } }
+const stored = async (id: string) => (await ask<Sent>(lucas, 'GET', `intents/${id}`)).body
+const review = async (token: string, id: string, status: Review, dateUpdate: string, message?: string) => {
+  const { revision } = await plan()
+  return (await ask(token, 'POST', `intents/${id}/review`, { status, message, seen: { dateUpdate, revision } })).status
+}
+const historyOf = ({ metaContent }: Sent) =>
+  metaContent.SCdata?.reviewHistory.map(
+    ({ userID, statuses, message, changes }) =>
+      message ?? changes?.description.join() ?? `${userID} ${statuses.join()}`,
+  )
+
+it('a proposal is refused, reworked and accepted as it was seen; the owner’s work on other rooms stays', async () => {
+  const { doc } = await plan()
+  const [level] = doc.levels
+  const [room, neighbour] = level.rooms.map(({ id }) => cutOut(level, id) as RoomCut)
+  const [taken, kept] = [room.items[0].id, neighbour.items[0].id]
+  const content = (gone: string[], description: string) => ({
+    name: room.room.name,
+    areaFloor: 20,
+    currentUUID: room.room.id,
+    levelUUID: level.id,
+    status: 'updateRoom',
+    plan: { ...room, items: room.items.filter(item => !gone.includes(item.id)) },
+    SCdata: { description, thumbnail: null, viewpoint: null },
+  })
+  const id = randomUUID()
+  const send = async (method: 'POST' | 'PUT', gone: string[], description: string, token = lucas) =>
+    (await ask(token, method, `intents/${id}`, { projectID: project, metaContent: content(gone, description) })).status
+
+  expect(await save(lucas, without(taken))).toBe(403)
+  expect(await send('POST', [], 'Airy')).toBe(200)
+  const first = await stored(id)
+  expect(await review(lucas, id, 'accepted', first.dateUpdate)).toBe(403)
+  expect(await review(emma, id, 'refused', first.dateUpdate, 'Too small')).toBe(200)
+
+  expect(await send('PUT', [taken], 'Airier', emma)).toBe(403)
+  expect(await send('PUT', [taken], 'Airier')).toBe(200)
+  // What the owner has open is the first one.
+  expect(await review(emma, id, 'accepted', first.dateUpdate)).toBe(409)
+
+  // The owner goes on working, here and next door.
+  expect(await save(emma, without(kept))).toBe(200)
+  expect(await save(emma, without(room.items[1].id))).toBe(200)
+  const { dateUpdate } = await stored(id)
+  expect(await review(emma, id, 'accepted', dateUpdate)).toBe(200)
+  expect(await review(emma, id, 'accepted', dateUpdate)).toBe(409)
+  expect(await send('PUT', [], 'Late')).toBe(409)
+
+  const [merged] = (await plan()).doc.levels
+  expect(merged.rooms.map(r => r.id)).toEqual(level.rooms.map(r => r.id))
+  const itemsIn = (roomId: string) => cutOut(merged, roomId)?.items.length
+  expect([itemsIn(room.room.id), itemsIn(neighbour.room.id)]).toEqual([
+    room.items.length - 1,
+    neighbour.items.length - 1,
+  ])
+  expect(historyOf(await stored(id))).toEqual([
+    'Too small',
+    'Airy,Airier',
+    'contentUpdatedByOwner',
+    '101 pending,accepted',
+  ])
+})
