@@ -42,14 +42,7 @@ function screensIn(initialRouteName: keyof PlannerRoutes): StackScreens<PlannerR
 export function PlannerStack({ route: { params } }: { route: { params?: PlannerEntry } }) {
   const userStore = useUserStore()
   const isAuthenticated = useObserved(() => userStore.isAuthenticated)
-  // Proposals come later: until then who works on somebody else's project only looks.
-  const entry = useMemo(
-    (): PlannerEntry =>
-      params?.SCMode && !canOpenOverPlanner('commentChangesSC')
-        ? { ...params, SCMode: false, mode: 'viewer-readonly' }
-        : (params ?? {}),
-    [params],
-  )
+  const entry = useMemo((): PlannerEntry => params ?? {}, [params])
   const canChoose = isAuthenticated && canOpenOverPlanner('projectRoomSelector')
   const { inputs, initialRouteName } = useMemo(
     () => inputsFrom(entry, isAuthenticated, canChoose),

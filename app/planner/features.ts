@@ -8,6 +8,7 @@ import { firstSave } from './firstSave/firstSave'
 import { layers } from './layers/layers'
 import { orientation } from './orientation/orientation'
 import { panels } from './panels/panels'
+import { review } from './review/review'
 import { roomScan } from './roomScan/roomScan'
 import { rooms } from './rooms/rooms'
 import { selection } from './selection/selection'
@@ -25,6 +26,7 @@ export const features: readonly PlannerFeature[] = [
   catalogs,
   panels,
   settings,
+  review,
   rooms,
   roomScan,
   firstSave,

@@ -61,6 +61,12 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
       temp.createdProjectId = projectID
     },
 
+    /** The proposal that was opened is part of the plan: from now on its owner works there. */
+    proposalAccepted() {
+      seeds.forget()
+      inputs.designIntentUUID = undefined
+    },
+
     setMode: (mode: PlannerMode) => state.set({ mode }),
     setCtxEditMode: (ctxEditMode: CtxEditMode | null) => state.set({ ctxEditMode }),
     armRoomCreationFlow: roomCreation.arm,

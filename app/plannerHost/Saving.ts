@@ -22,6 +22,9 @@ interface Open {
   forgetSeeds: () => void
 }
 
+/** `tooLate`: the owner of the project has accepted the proposal as it was sent before. */
+export type SaveAsOutcome = 'saved' | 'tooLate' | 'failed'
+
 /** Stores the open plan. Both ways answer whether it is stored, and have told the user when it isn't. */
 export class Saving {
   private underWay: Promise<boolean> | undefined
@@ -41,11 +44,11 @@ export class Saving {
     roomType?: number,
     showSuccess = true,
     details?: ProposalDetails,
-  ): Promise<boolean> => {
+  ): Promise<SaveAsOutcome> => {
     const { inputs, state, bridge, banner } = this.open
     await this.underWay
     state.set({ savePending: true })
-    let isSaved = false
+    let outcome: SaveAsOutcome = 'failed'
     try {
       const saved = await bridge.runAndWait(
         'saveAs',
@@ -72,9 +75,10 @@ export class Saving {
       this.open.forgetSeeds()
       state.set({ hasChanges: false })
       Logger.addBreadcrumb({ level: 'info', message: '[SaveAs] Success', data: { projectId } })
-      isSaved = true
+      outcome = 'saved'
     } catch (failure) {
       if (failure === 'SC_edit_already_accepted') {
+        outcome = 'tooLate'
         alert(
           translate('projectScreen.error.title'),
           translate('projectScreen.shareAndCollab.collabUpdateDetails.error.alreadyAcceptedMessage'),
@@ -86,8 +90,8 @@ export class Saving {
       }
     }
     state.set({ mode: 'edit', savePending: false })
-    if (isSaved && showSuccess) banner(MessageHelper.showAddRoomSuccess())
-    return isSaved
+    if (outcome === 'saved' && showSuccess) banner(MessageHelper.showAddRoomSuccess())
+    return outcome
   }
 
   private async tellFailure(context: string, failure: unknown) {

@@ -36,7 +36,8 @@ export async function startParametersOf(
     language: currentLanguage().languageTag,
     analyticsConsents: hasConsent ? ['Tracking', 'Functional', 'Mandatory'] : ['Mandatory'],
     intentUUID: inputs.designIntentUUID,
-    projectID: inputs.projectID,
+    // A new room that is proposed stands by itself: its owner gives it its place in the plan.
+    projectID: inputs.SCMode && beginsWithRoom(inputs) ? undefined : inputs.projectID,
     levelIdx: inputs.levelIndex,
     isDark,
     assetQualitySetting: await readAssetQuality(),
@@ -49,6 +50,9 @@ export async function startParametersOf(
     floorPlanPath: inputs.floorPlanPath && getServerURL(inputs.floorPlanPath),
   }
 }
+
+const beginsWithRoom = ({ mediaID, roomShape, roomIMProjPath }: PlannerInputs) =>
+  Boolean(mediaID ?? roomShape ?? roomIMProjPath)
 
 /** What the page makes or opens first: the first of these that the inputs name. */
 function seedOf(

@@ -218,6 +218,7 @@ export const planner = {
     acceptOrRefuseChanges: {
       reject: 'Reject',
       accept: 'Accept',
+      changed: 'This room was changed after you opened it. Have a look at how it is now before you decide.',
     },
     originalModifiedSwitch: {
       original: 'Original',

@@ -220,6 +220,7 @@ export const planner = {
     acceptOrRefuseChanges: {
       reject: 'Rechazar',
       accept: 'Aceptar',
+      changed: 'Esta habitación se modificó después de que la abrieras. Mira cómo está ahora antes de decidir.',
     },
     originalModifiedSwitch: {
       original: 'Original',

@@ -221,6 +221,8 @@ export const planner = {
     acceptOrRefuseChanges: {
       reject: 'Refuser',
       accept: 'Accepter',
+      changed:
+        'Cette pièce a été modifiée après que vous l’avez ouverte. Regardez-la telle qu’elle est maintenant avant de décider.',
     },
     originalModifiedSwitch: {
       original: 'Original',

@@ -219,6 +219,7 @@ export const planner = {
     acceptOrRefuseChanges: {
       reject: 'Recusar',
       accept: 'Aceitar',
+      changed: 'Este cômodo foi alterado depois que você o abriu. Veja como ele está agora antes de decidir.',
     },
     originalModifiedSwitch: {
       original: 'Original',

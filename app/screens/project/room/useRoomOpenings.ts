@@ -33,7 +33,7 @@ export function useRoomOpenings(project: ProjectV2, role: ProjectRole, levelInde
           }
         : undefined,
     propose:
-      role === 'collaborator' && canOpenOverPlanner('commentChangesSC')
+      role === 'collaborator'
         ? (room: Room) =>
             open({
               ...named(room),

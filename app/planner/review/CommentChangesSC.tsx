@@ -1,0 +1,62 @@
+import type { NavigationProp } from '@react-navigation/core'
+import { useState } from 'react'
+import { StyleSheet } from 'react-native'
+
+import { IImage, testProp, TextInput } from '@/components'
+import { translate } from '@/i18n/translate'
+import { isTablet } from '@/navigation/orientation'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
+
+import { CommentScreen } from './CommentScreen'
+import { useSending } from './useSending'
+
+const PICTURE = isTablet ? 350 : 150
+
+/** What a collaborator says of the room that they propose. */
+export function CommentChangesSC({
+  route: { params },
+  navigation,
+}: {
+  route: { params: PlannerRoutes['commentChangesSC'] }
+  navigation: NavigationProp<PlannerRoutes>
+}) {
+  const { plannerInputs, saveAs, exit } = usePlannerServices()
+  const [description, setDescription] = useState('')
+  const [isSending, send] = useSending(async () => {
+    const { projectID, projectUUID, levelUUID, roomType } = plannerInputs
+    if (projectID === undefined) return
+    const details = { ...params, description }
+    // After a failure, which the user has been told of, text and picture are still there to be sent.
+    if ((await saveAs(projectID, projectUUID, levelUUID, roomType, false, details)) !== 'failed') exit()
+  })
+  return (
+    <CommentScreen
+      name="commentChangesScreen"
+      title={translate('planner.shareAndCollab.commentChanges.title')}
+      goBack={navigation.goBack}
+      send={{
+        title: translate('planner.shareAndCollab.commentChanges.validateBT'),
+        isSending,
+        disabled: !description.trim(),
+        onPress: send,
+      }}
+    >
+      <IImage source={{ uri: params.thumbnail }} size={PICTURE} resizeMode="contain" style={styles.picture} />
+      <TextInput
+        {...testProp('descriptionInput', translate('planner.shareAndCollab.commentChanges.descriptionInputLabel'))}
+        title={translate('planner.shareAndCollab.commentChanges.descriptionInputLabel')}
+        placeholder={translate('planner.shareAndCollab.commentChanges.descriptionInputPlaceholder')}
+        value={description}
+        onChangeText={setDescription}
+        multiline
+        numberOfLines={5}
+        autoCapitalize="sentences"
+        autoFocus
+        editable={!isSending}
+      />
+    </CommentScreen>
+  )
+}
+
+const styles = StyleSheet.create({ picture: { alignSelf: 'center' } })

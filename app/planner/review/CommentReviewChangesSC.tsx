@@ -1,0 +1,58 @@
+import type { NavigationProp } from '@react-navigation/core'
+import { useState } from 'react'
+
+import { testProp, TextInput } from '@/components'
+import { translate } from '@/i18n/translate'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
+import { Logger } from '@/services/Logger'
+
+import { CommentScreen } from './CommentScreen'
+import { tellUndecided } from './tellUndecided'
+import { useSending } from './useSending'
+
+const LONGEST_MESSAGE = 200
+
+/** Why the owner of a project refuses a proposal. */
+export function CommentReviewChangesSC({ navigation }: { navigation: NavigationProp<PlannerRoutes> }) {
+  const { runAndWait, exit } = usePlannerServices()
+  const [message, setMessage] = useState('')
+  const [isSending, send] = useSending(async () => {
+    try {
+      await runAndWait('refuseRoomIntent', message)
+      exit()
+    } catch (failure) {
+      Logger.devLog('Failed to refuseRoomIntent', failure)
+      tellUndecided(failure)
+    }
+  })
+  // A text that is too long can still be shortened.
+  const change = (text: string) => {
+    if (text.length <= LONGEST_MESSAGE || text.length < message.length) setMessage(text)
+  }
+  return (
+    <CommentScreen
+      name="commentReviewChangesScreen"
+      title={translate('planner.shareAndCollab.reviewChanges.title')}
+      goBack={navigation.goBack}
+      send={{
+        title: translate('planner.shareAndCollab.reviewChanges.send'),
+        isSending,
+        disabled: !message.trim(),
+        onPress: send,
+      }}
+    >
+      <TextInput
+        {...testProp('messageInput', translate('planner.shareAndCollab.reviewChanges.titleInputLabel'))}
+        title={translate('planner.shareAndCollab.reviewChanges.titleInputLabel')}
+        value={message}
+        onChangeText={change}
+        maxLength={LONGEST_MESSAGE}
+        multiline
+        autoCapitalize="sentences"
+        autoFocus
+        editable={!isSending}
+      />
+    </CommentScreen>
+  )
+}

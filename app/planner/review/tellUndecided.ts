@@ -1,0 +1,13 @@
+import { translate } from '@/i18n/translate'
+import { handleError } from '@/services/api/handleError'
+
+const reasons = {
+  changed_elsewhere: 'planner.shareAndCollab.acceptOrRefuseChanges.changed',
+  SC_edit_already_accepted: 'projectScreen.shareAndCollab.collabUpdateDetails.error.alreadyAcceptedMessage',
+} as const
+
+/** The owner's decision didn't reach the proposal: the page says why. */
+export function tellUndecided(failure: unknown, onPress?: () => void): void {
+  const reason = Object.entries(reasons).find(([name]) => name === failure)?.[1]
+  handleError({ message: reason && translate(reason), onPress })
+}

@@ -1,0 +1,47 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/core'
+import { useState } from 'react'
+
+import { usePlannerServices } from '@/plannerHost/plannerContext'
+import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
+import { Logger } from '@/services/Logger'
+import { Analytics } from '@/services/analytics/Analytics'
+
+import { tellUndecided } from './tellUndecided'
+
+/** What the owner of a project does with the proposal that is open. */
+export function useReview() {
+  const { plannerInputs, runAndWait, setMode, proposalAccepted, exit } = usePlannerServices()
+  const navigation = useNavigation<NavigationProp<PlannerRoutes>>()
+  const [isAccepting, setAccepting] = useState(false)
+  const [entryMode] = useState(plannerInputs.mode)
+
+  async function accept() {
+    track('accept_suggestion')
+    setAccepting(true)
+    try {
+      // A new room is placed by the owner, once the page has brought it into the plan.
+      const isAdded = entryMode === 'SCAddRoomReviewChanges'
+      if (isAdded) setMode('mergeAsStart')
+      const isAccepted = isAdded ? await runAndWait('acceptRoomIntent', true) : await runAndWait('acceptRoomIntent')
+      if (isAccepted === true) {
+        proposalAccepted()
+        if (!isAdded) setMode('edit')
+      } else {
+        if (isAdded) setMode(entryMode)
+        tellUndecided('changed_elsewhere')
+      }
+    } catch (failure) {
+      Logger.devLog('Failed to acceptRoomIntent', failure)
+      tellUndecided(failure, exit)
+    }
+    setAccepting(false)
+  }
+  function reject() {
+    track('decline_suggestion')
+    navigation.navigate('commentReviewChangesSC')
+  }
+  return { isAccepting, accept, reject }
+}
+
+const event = 'application_share_and_collab'
+const track = (label: string) => Analytics()?.track(event, { action: event, category: 'cta', label })
