@@ -10,6 +10,16 @@ export const CURSOR_POSITIONS = [20, 60, 100] as const
 export const CURSOR_VALUES = [0.5, 1, 3] as const
 const FOV_VALUES = [87, DEFAULT_FOV, 47] as const
 
+// What runs beside the app's own thread is packed up where it stands: its helpers come first.
+function between(position: number, [left, middle, right]: readonly [number, number, number]): number {
+  'worklet'
+  const [start, centre, end] = CURSOR_POSITIONS
+  const x = clamp(position, start, end)
+  return x < centre
+    ? left + ((x - start) / (centre - start)) * (middle - left)
+    : middle + ((x - centre) / (end - centre)) * (right - middle)
+}
+
 export const fovAt = (position: number): number => {
   'worklet'
   return between(position, FOV_VALUES)
@@ -27,13 +37,4 @@ export function nearestButton(position: number): 0 | 1 | 2 {
   const [left, middle, right] = CURSOR_POSITIONS
   if (position < (left + middle) / 2) return 0
   return position < (middle + right) / 2 ? 1 : 2
-}
-
-function between(position: number, [left, middle, right]: readonly [number, number, number]): number {
-  'worklet'
-  const [start, centre, end] = CURSOR_POSITIONS
-  const x = clamp(position, start, end)
-  return x < centre
-    ? left + ((x - start) / (centre - start)) * (middle - left)
-    : middle + ((x - centre) / (end - centre)) * (right - middle)
 }
