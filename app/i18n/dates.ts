@@ -16,6 +16,10 @@ export function formatDate(date: Date | number | string, withTime = false): stri
     : shortDate(at)
 }
 
+/** Day and time as people write them where the user is. */
+export const localDateTime = (date: Date): string =>
+  date.toLocaleString(currentLanguage().languageTag, { dateStyle: 'short', timeStyle: 'short' })
+
 /** "01/31/26", or the day first where it isn't English. */
 export function shortDate(date: Date): string {
   const dayAndMonth = [two(date.getDate()), two(date.getMonth() + 1)]

@@ -84,6 +84,11 @@ export function handleConversationError({ data, status }: { data?: unknown; stat
   }
 }
 
+/** Somebody has deleted the room or the proposal. */
+export class DeletedIntentError extends Error {
+  override name = 'DeletedIntentError'
+}
+
 export class UnknownOrDeletedProjectError extends Error {
   override name = 'UnknownOrDeletedProjectError'
   constructor() {

@@ -4,7 +4,14 @@ import type { ApiClient } from './ApiClient'
 import { address } from './address'
 import { appUseHeader } from './appUse'
 import { WEB_SERVICE_URL } from './config'
-import { type Answer, answerOf, bodyOf, handleConversationError, UnknownOrDeletedProjectError } from './problem'
+import {
+  type Answer,
+  answerOf,
+  bodyOf,
+  DeletedIntentError,
+  handleConversationError,
+  UnknownOrDeletedProjectError,
+} from './problem'
 import type { Intent, IntentContent, Project } from './types'
 
 export type ProjectPage = { count: number; rows: Project[] }
@@ -163,8 +170,11 @@ export const projectCalls = (client: ApiClient) => ({
       await client.platformClient.put(intent(intentId), { metaContent, designContentUploadKey }),
       () => ({ designIntents: [] }),
     ),
-  getDesignIntent: async (intentId: string, signal?: AbortSignal): Promise<Intent> =>
-    bodyOf(await client.platformClient.get<Intent>(intent(intentId), {}, { signal })),
+  async getDesignIntent(intentId: string, signal?: AbortSignal): Promise<Intent> {
+    const response = await client.platformClient.get<Intent>(intent(intentId), {}, { signal })
+    if (response.status === 404) throw new DeletedIntentError()
+    return bodyOf(response)
+  },
   deleteDesignIntent: async (intentId: string): Promise<boolean> =>
     succeeded(await client.platformClient.delete(intent(intentId)), 200),
 

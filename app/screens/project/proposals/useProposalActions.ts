@@ -1,0 +1,121 @@
+import { type NavigationProp, useFocusEffect, useNavigation } from '@react-navigation/core'
+import { useCallback, useRef, useState } from 'react'
+
+import { translate } from '@/i18n/translate'
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import type { RoomIntent } from '@/models/projects/intents'
+import { useUserStore } from '@/models/stores'
+import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
+import { container } from '@/navigation/routes'
+import { alert } from '@/platform/alert'
+import { Analytics } from '@/services/analytics/Analytics'
+import { handleError } from '@/services/api/handleError'
+import { DeletedIntentError } from '@/services/api/problem'
+import type { PlannerEntry } from '@/services/planner/plannerEntry'
+import { ViewingModes } from '@/services/planner/vocabulary'
+import { useIsConnected } from '@/services/reachability'
+import { useLiveRef } from '@/services/useLiveRef'
+
+/** What the user can do with a proposal: its author goes on with it, the owner of the project reviews it. */
+export function useProposalActions(project: ProjectV2, proposal: RoomIntent, isOwner: boolean) {
+  const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
+  const isConnected = useIsConnected()
+  const user = useUserStore()
+  const [isRefreshing, setRefreshing] = useState(false)
+  const [isDeleting, setDeleting] = useState(false)
+  const hasOpenedPlanner = useRef(false)
+
+  const { id, status, SCdata } = proposal
+  const isAuthor = String(proposal.userID) === user.id
+  const reviewStatus = SCdata?.reviewStatus
+  const isAccepted = reviewStatus === 'accepted' || reviewStatus === 'acceptedToMergeLater'
+  // A new room that was accepted and isn't in the plan yet can still be placed there.
+  const canReview = isOwner && (reviewStatus === 'pending' || reviewStatus === 'acceptedToMergeLater')
+
+  async function refresh() {
+    setRefreshing(true)
+    try {
+      await project.refreshProposal(id)
+    } catch (error) {
+      if (error instanceof DeletedIntentError) tellDeleted(navigation.goBack)
+      else handleError({ message: error })
+    }
+    setRefreshing(false)
+  }
+  const newestRefresh = useLiveRef(refresh)
+  useFocusEffect(
+    useCallback(() => {
+      if (!hasOpenedPlanner.current) return
+      hasOpenedPlanner.current = false
+      void newestRefresh.current()
+    }, [newestRefresh]),
+  )
+
+  function open(label: string, entry: PlannerEntry) {
+    if (isConnected !== true)
+      return alert(translate('errors.offline.title'), translate('errors.offline.desc'), [
+        { text: translate('common.close') },
+      ])
+    track(label)
+    const levelIndex = project.getLevelIndexFromUUID(proposal.levelUUID)
+    container.navigate('plannerContext', {
+      designIntentUUID: id,
+      projectID: project.id,
+      // The level may be gone.
+      ...(levelIndex >= 0 && { levelIndex }),
+      ...entry,
+    })
+    hasOpenedPlanner.current = true
+  }
+  const look = (label: string, mode: PlannerEntry['mode']) => () =>
+    open(label, { mode, roomID: proposal.roomUUID, viewMode: ViewingModes.View2D })
+
+  async function remove() {
+    track('delete_suggestion')
+    setDeleting(true)
+    try {
+      await project.removeProposal(id)
+      navigation.goBack()
+    } catch (error) {
+      handleError({ message: error })
+    }
+    setDeleting(false)
+  }
+
+  const isNewRoom = status === 'addRoom'
+  return {
+    isBusy: isRefreshing || isDeleting,
+    isDeleting,
+    refresh,
+    modify:
+      isAuthor && !isAccepted
+        ? () => open('edit_room_modification', { mode: 'edit', levelUUID: proposal.levelUUID, SCMode: true })
+        : undefined,
+    review: canReview
+      ? look('review_room_modification', isNewRoom ? 'SCAddRoomReviewChanges' : 'SCUpdateRoomReviewChanges')
+      : undefined,
+    view: look('view_room_modification', isNewRoom ? 'viewer-readonly' : 'SCViewer-readonly'),
+    remove: isAuthor
+      ? () =>
+          alert(
+            translate('projectScreen.shareAndCollab.collabUpdateDetails.deleteWarningTitle'),
+            translate('projectScreen.shareAndCollab.collabUpdateDetails.deleteWarningMsg'),
+            [
+              { text: translate('common.ok'), onPress: () => void remove() },
+              { text: translate('common.cancel'), style: 'cancel' },
+            ],
+          )
+      : undefined,
+  }
+}
+
+/** The proposal is gone: there is nothing to show. */
+export const tellDeleted = (goBack: () => void): void =>
+  alert(
+    translate('projectScreen.shareAndCollab.collabUpdateDetails.error.notFoundTitle'),
+    translate('projectScreen.shareAndCollab.collabUpdateDetails.error.notFoundMessage'),
+    [{ text: translate('common.ok'), onPress: goBack }],
+  )
+
+const event = 'application_share_and_collab'
+const track = (label: string) => Analytics()?.track(event, { action: event, category: 'cta', label })
