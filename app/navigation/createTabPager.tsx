@@ -13,6 +13,9 @@ import { TabPager } from '@/platform/TabPager'
 interface PagerProps<Name extends string> {
   id: string
   initialRouteName: Name
+  /** Back returns through the screens that were seen before it leaves. */
+  backBehavior?: 'history'
+  screenListeners?: { state: (event: { data: { state: { index: number } } }) => void }
   tabBar: (props: { selectedIndex: number; onPress: (index: number) => void }) => ReactElement
   swipeEnabled: boolean
   /** Until a screen is shown for the first time. */

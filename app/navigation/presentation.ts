@@ -9,6 +9,8 @@ import type { RootRoutes } from './routes'
 const popin: ScreenOptions = { presentation: 'transparentModal', animation: 'fade' }
 /** Stays alive under whatever is opened over it: a plan is being worked on. */
 const planner: ScreenOptions = { ...fullScreenModal, gestureEnabled: false, freezeOnBlur: false }
+/** A swipe moves what it shows. */
+const still: ScreenOptions = { gestureEnabled: false }
 const straightToPlanner = { directPlannerOpening: true, viewMode: ViewingModes.View3D } as const
 
 /** What lies above the tabs. */
@@ -43,7 +45,7 @@ export const presentation: {
   furnituredetectionRating: { options: popin },
   // Its picture comes out of the feed by itself.
   mediaDetails: { options: { animation: 'fade' } },
-  threeSixtyScreen: {},
+  threeSixtyScreen: { options: still },
   mediaProductsOverview: {},
   createProjectFrom: { options: { ...popin, orientation: screenOrientation } },
   createRoom: { options: { orientation: screenOrientation } },
@@ -67,5 +69,6 @@ export const projectPresentation: { [Name in keyof ProjectPageRoutes]?: ScreenOp
   projectCollabInvitation: popin,
   projectShareOptions: popin,
   projectOptions: popin,
+  threeSixtyScreen: still,
   tavioCreatePost: modal,
 }

@@ -21,6 +21,8 @@ export type PageState = { url: string; loading: boolean; canGoBack: boolean }
 export type PageFailure = { url: string; description?: string; code?: number; statusCode?: number }
 export type WebPageProps = {
   address: string
+  /** The page itself, when the app has written it: it then counts as lying at the address. */
+  content?: string
   /** A script that runs before the page's own. */
   before?: string
   /** What the page posts through `ReactNativeWebView.postMessage`, with the sender's address. */
@@ -49,6 +51,7 @@ export type WebPageProps = {
 /** A page of ours or of a service, shown inside the app. */
 export function WebPage({
   address,
+  content,
   before,
   onMessage,
   onState,
@@ -84,7 +87,7 @@ export function WebPage({
   return (
     <WebView<object>
       ref={view}
-      source={{ uri: address }}
+      source={content === undefined ? { uri: address } : { html: content, baseUrl: address }}
       applicationNameForUserAgent={userAgentSuffix}
       injectedJavaScriptBeforeContentLoaded={before}
       onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data, nativeEvent.url)}

@@ -3,7 +3,7 @@ import { useEffect, useImperativeHandle, useRef, useState } from 'react'
 import type { WebPageProps } from './WebPage'
 import { links } from './links'
 
-const bridge = 'window.ReactNativeWebView = { postMessage: text => parent.postMessage({ text }, location.origin) };'
+const bridge = 'window.ReactNativeWebView = { postMessage: text => parent.postMessage({ text }, origin) };'
 const NOTHING = 'about:blank'
 /** The first word of a page of ours comes while it loads. */
 const FIRST_WORD_MS = 300
@@ -14,6 +14,7 @@ const FIRST_WORD_MS = 300
  */
 export function WebPage({
   address,
+  content,
   before = '',
   onMessage,
   onState,
@@ -26,7 +27,7 @@ export function WebPage({
 }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null)
   const [attempt, setAttempt] = useState(0)
-  const { origin } = new URL(address)
+  const { origin } = content === undefined ? new URL(address) : location
   const own = origin === location.origin
   /** How many pages were loaded here, and how many of them have spoken. */
   const visits = useRef({ loaded: 0, begun: 0 }).current
@@ -97,7 +98,7 @@ export function WebPage({
       key={attempt}
       ref={frame}
       title="page"
-      src={address}
+      {...(content === undefined ? { src: address } : { srcDoc: `<script>${bridge + before}</script>${content}` })}
       data-before={own ? bridge + before : undefined}
       allow="fullscreen; accelerometer; gyroscope; clipboard-write"
       onLoad={loaded}

@@ -1,10 +1,15 @@
 import { lockAsync, OrientationLock, unlockAsync } from 'expo-screen-orientation'
 
 // A browser window that isn't full screen refuses a lock: that is an answer, not a failure.
-const lock = (to: OrientationLock) => lockAsync(to).catch(() => {})
+const lock = (to: OrientationLock) =>
+  lockAsync(to).then(
+    () => true,
+    () => false,
+  )
 
 export const orientation = {
-  portrait: (): Promise<void> => lock(OrientationLock.PORTRAIT_UP),
-  landscape: (): Promise<void> => lock(OrientationLock.LANDSCAPE),
+  /** Each answers whether the screen obeys. */
+  portrait: (): Promise<boolean> => lock(OrientationLock.PORTRAIT_UP),
+  landscape: (): Promise<boolean> => lock(OrientationLock.LANDSCAPE),
   free: (): Promise<void> => unlockAsync().catch(() => {}),
 }

@@ -50,6 +50,7 @@ export type Twins = [
   Same<typeof import('./ScreenFocus'), typeof import('./ScreenFocus.web')>,
   Same<typeof import('./roomScanner'), typeof import('./roomScanner.web')>,
   Same<typeof import('./roomScanner'), typeof import('./roomScanner.node')>,
+  Same<typeof import('./rotationSensor'), typeof import('./rotationSensor.web')>,
   Same<typeof import('./screen'), typeof import('./screen.node')>,
   Same<typeof import('./secrets'), typeof import('./secrets.web')>,
   Same<typeof import('./secrets'), typeof import('./secrets.node')>,

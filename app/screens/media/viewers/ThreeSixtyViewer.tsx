@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { NetworkImage, NimoButton, SafeContainer } from '@/components'
 import { translate } from '@/i18n/translate'
-import { canOpen, container } from '@/navigation/routes'
+import { container } from '@/navigation/routes'
 import { useThemedColors } from '@/theme'
 
 /** A still of a view all around, and the way into it. */
@@ -11,15 +11,13 @@ export function ThreeSixtyViewer({ mediaURL, thumbnailURL }: { mediaURL: string;
   return (
     <View style={styles.viewer}>
       <NetworkImage uri={thumbnailURL} resizeMode="cover" style={StyleSheet.absoluteFill} />
-      {canOpen('threeSixtyScreen') && (
-        <SafeContainer edges={EDGES} style={styles.bar}>
-          <NimoButton
-            title={translate('project.threeSixty')}
-            colors={colors}
-            onPress={() => container.navigate('threeSixtyScreen', { mediaURL })}
-          />
-        </SafeContainer>
-      )}
+      <SafeContainer edges={EDGES} style={styles.bar}>
+        <NimoButton
+          title={translate('project.threeSixty')}
+          colors={colors}
+          onPress={() => container.navigate('threeSixtyScreen', { mediaURL })}
+        />
+      </SafeContainer>
     </View>
   )
 }

@@ -1,0 +1,56 @@
+import { useEffect, useState } from 'react'
+
+import { translate } from '@/i18n/translate'
+import type { ProjectMedia } from '@/models/projects/ProjectMedia'
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import { useProjectPage } from '@/models/projects/useProjectPage'
+import type { ProjectMedias } from '@/navigation/projectRoutes'
+import { useLiveRef } from '@/services/useLiveRef'
+
+/** A picture or film that the services are still taking. */
+export const isComing = ({ status }: Pick<ProjectMedia, 'status'>): boolean =>
+  status === 'processing' || status === 'inQueue'
+
+/**
+ * The medias of a project as they are when the gallery opens; undefined until they are there. Without any there is
+ * nothing to show: `giveUp` is told why.
+ */
+export function useGalleryMedias(
+  { projectID, mediaID, mode }: ProjectMedias,
+  giveUp: (message: unknown) => void,
+): readonly ProjectMedia[] | undefined {
+  const [medias, setMedias] = useState<readonly ProjectMedia[]>()
+  const onFailure = useLiveRef(giveUp)
+  const isKnown = isProjectKey(projectID)
+  const [project] = useProjectPage(isKnown ? projectID : undefined, undefined, undefined, error =>
+    giveUp(isKnown ? error : translate('projectScreen.error.msg')),
+  )
+
+  useEffect(() => {
+    if (!project) return
+    let isOver = false
+    mediasOf(project, mediaID, mode).then(
+      found => {
+        if (isOver) return
+        if (found.length) setMedias(found)
+        else onFailure.current(translate('projectScreen.error.msg'))
+      },
+      error => !isOver && onFailure.current(error),
+    )
+    return () => {
+      isOver = true
+    }
+  }, [project, mediaID, mode, onFailure])
+  return medias
+}
+
+async function mediasOf(project: ProjectV2, mediaID: string | number, mode: ProjectMedias['mode']) {
+  const wanted = project.medias.find(({ id }) => id === Number(mediaID))
+  // A push tells that a picture is done: what was fetched before it doesn't know that.
+  if (!project.areMediasLoaded || project.needSilentRefreshMedias || !wanted || isComing(wanted))
+    await project.fetchMedias()
+  return mode === 'plan2D' ? project.filteredPlan2D : project.filteredMedias
+}
+
+/** A link may hold anything, and the key becomes part of a request's path. */
+const isProjectKey = (key: string | number): boolean => /^[\da-f-]+$/i.test(String(key))

@@ -1,0 +1,21 @@
+import { translate, translateWithVars } from '@/i18n/translate'
+import { alert } from '@/platform/alert'
+import { links } from '@/platform/links'
+import { PermissionMissing } from '@/platform/picker'
+
+/** Says why a media isn't in the user's gallery, and leads to the settings that let it in. */
+export function tellNotSaved(error: unknown, onBack?: () => void): void {
+  const message =
+    error instanceof PermissionMissing
+      ? translateWithVars('errors.permission.desc', {
+          permission: translate('errors.permission.library'),
+          action: translate('studio.choices.permissionErrorAction'),
+        })
+      : error instanceof Error
+        ? error.message
+        : ''
+  alert(translate('fallbackErrorJS.title'), message, [
+    { text: translate('common.back'), style: 'cancel', onPress: onBack },
+    { text: translate('errors.permission.button'), onPress: () => void links.openSettings() },
+  ])
+}
