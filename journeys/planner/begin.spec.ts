@@ -104,11 +104,15 @@ test('who measures in feet says so in the wizard; without a network nothing is l
   // What the profile says is written when nothing else is to do.
   await page.waitForTimeout(1500)
   await begin(page, 'createFromShape')
+  await page.getByTestId('kitchen').click()
   await next(page)
   const [area, height] = [page.getByTestId('roomSurfaceInput'), page.getByTestId('wallHeightInput')]
   await expect(area).toHaveValue('215')
   await expect(height).toHaveValue(`8' 2 7/16"`)
   await area.fill('1000')
+  await height.fill('9')
+  await height.blur()
+  await expect(height).toHaveValue(`5' 10 7/8"`)
   await height.fill("9'")
   await next(page)
   await context.setOffline(true)
@@ -117,7 +121,9 @@ test('who measures in feet says so in the wizard; without a network nothing is l
   await context.setOffline(false)
   await next(page)
   await loaded(page)
-  expect(await said(page, '1')).toEqual([expect.objectContaining({ roomSurface: 93, ceilingHeight: 2740 })])
+  expect(await said(page, '1')).toEqual([
+    expect.objectContaining({ roomType: 12, roomSurface: 93, ceilingHeight: 2740 }),
+  ])
 })
 
 test('a floor plan lies at its scale under the walls; what is none is said to be so', async ({ page, services }) => {
