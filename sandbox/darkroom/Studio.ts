@@ -69,7 +69,14 @@ export class Studio {
 
     const pixels = shared.bytes(width * height * 4)
     const typical = typicalLight(negative)
-    const development = { negative, pixels, typical, exposure: this.exposureFor(typical), isCutOut: view.isCutOut }
+    const development = {
+      negative,
+      pixels,
+      typical,
+      exposure: this.exposureFor(typical),
+      isCutOut: view.isCutOut,
+      isAround: !view.edges,
+    }
     const tiles = parts(height, tileSide).flatMap(row => parts(width, tileSide).map(column => ({ row, column })))
     await threads.share(
       tiles.map(({ row, column }) => ({

@@ -37,6 +37,8 @@ export interface Development {
   /** How much brighter it shall be. */
   exposure: number
   isCutOut: boolean
+  /** Its left edge goes on at its right one. */
+  isAround: boolean
 }
 
 /** Seen around a tile, so that neighbours meet without a seam. */
@@ -47,7 +49,7 @@ const edge = 32
  * network that was trained on rendered pictures sees, beside the grainy light, the clean colours and directions of the
  * surfaces.
  */
-export async function clean({ negative, pixels, tile, typical, exposure, isCutOut }: Development) {
+export async function clean({ negative, pixels, tile, typical, exposure, isCutOut, isAround }: Development) {
   const { left, top, width, height } = tile
   const layers = await (known ??= load())
   const w = Math.ceil((width + 2 * edge) / 16) * 16
@@ -58,7 +60,8 @@ export async function clean({ negative, pixels, tile, typical, exposure, isCutOu
   for (let y = 0; y < h; y++) {
     const row = mirrored(top - edge + y, negative.height) * negative.width
     for (let x = 0; x < w; x++) {
-      const from = (row + mirrored(left - edge + x, negative.width)) * 3
+      const column = left - edge + x
+      const from = (row + (isAround ? wrapped : mirrored)(column, negative.width)) * 3
       const to = (y * w + x) * 9
       for (let k = 0; k < 3; k++) {
         input[to + k] = seen(Math.min(brightest, negative.light[from + k] * scale)) / most
@@ -81,6 +84,8 @@ export async function clean({ negative, pixels, tile, typical, exposure, isCutOu
       pixels[pixel * 4 + 3] = 255
     }
 }
+
+const wrapped = (i: number, length: number) => ((i % length) + length) % length
 
 /** A picture goes on beyond its edges, as in a mirror. */
 function mirrored(i: number, length: number) {
