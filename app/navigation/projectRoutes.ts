@@ -26,7 +26,14 @@ export type ProductKind = 'furnitures' | 'materials'
 type MediaMode = 'media' | 'plan2D'
 /** `userToken` is a valid token of the platform, fetched for this picture. */
 export type Thumbnail = { projectId: number; userToken: string; levelIndex?: number; width?: number; height?: number }
-export type PostToWrite = { linkURL: string; mediaURL: string; title: string; description: string; type: 'media' }
+export type PostToWrite = {
+  linkURL: string
+  /** Of a project without a cover there is no picture. */
+  mediaURL: string | null
+  title: string
+  description: string
+  type: 'media'
+}
 /** Ids are texts when they come from a link. */
 export type ProjectMedias = { projectID: string | number; mediaID: string | number; mode?: MediaMode }
 

@@ -6,17 +6,23 @@ import type { ProjectFields } from '@/services/api/projects'
 import type * as Wire from '@/services/api/types'
 import { onceConnected } from '@/services/reachability'
 
-import type { ProjectEnvironment, ProjectRecord } from './ProjectModelV2'
+import type { HousingType, ProjectEnvironment, ProjectRecord, ProjectType } from './ProjectModelV2'
 import { readHistory } from './intents'
 import type { ProjectCollaborator } from './people'
 import { furnitureRefsOf, materialIDsOf } from './projectContents'
 import { applyCorrectedIntentSnapshot } from './projectRecord'
 
-type Parameters = Pick<ProjectFields, 'userID' | 'private'> & Partial<ProjectFields>
+type Parameters = Pick<ProjectFields, 'userID' | 'private'> &
+  Partial<Pick<ProjectFields, 'projectName' | 'description' | 'image'>> & {
+    projectTypeID?: ProjectType
+    projectBuildingTypeID?: HousingType
+  }
 
 /** What people do with a project on the server. Each sets the status, and fails with the server's reason. */
 export const projectActions = (self: ProjectRecord) => {
   const calls = () => laterCalls(self.api)
+  /** Whoever leaves the settings comes back to a page that refreshes: it must not bring back what was before. */
+  let saving: Promise<unknown> = Promise.resolve()
 
   async function act<Result>(
     operation: string,
@@ -59,12 +65,14 @@ export const projectActions = (self: ProjectRecord) => {
           () => calls().getRvlProject(self.projectID),
           project => take(project, false),
         )),
-      silentRefresh: async (): Promise<void> =>
-        void (await act(
+      async silentRefresh(): Promise<void> {
+        await saving
+        await act(
           'silentRefresh',
           () => calls().getRvlProject(self.projectID),
           project => take(project, true),
-        )),
+        )
+      },
 
       /** What is left out stays as it is. */
       async updateParameters(parameters: Parameters): Promise<void> {
@@ -80,7 +88,7 @@ export const projectActions = (self: ProjectRecord) => {
           projectTypeID,
           ...given,
         } as ProjectFields
-        await act(
+        const update = act(
           'updateParameters',
           () => calls().updatePlatformProject(self.projectID, fields),
           isSaved => {
@@ -88,6 +96,8 @@ export const projectActions = (self: ProjectRecord) => {
             if (isSaved) Object.assign(self, changed)
           },
         )
+        saving = update.catch(() => {})
+        await update
       },
 
       /** A link was made that invites others. Until the server knows of it, it lets nobody in. */

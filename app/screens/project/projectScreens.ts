@@ -1,6 +1,7 @@
 import type { FeatureScreens } from '@/navigation/FeatureScreens'
 
 import { ProjectPageStack } from './ProjectPageStack'
+import { GenerateThumbnailScreen } from './cover/GenerateThumbnailScreen'
 import { ProductsOverviewContainer } from './products/ProductsOverviewContainer'
 
 export const projectScreens = {
@@ -11,6 +12,8 @@ export const projectScreens = {
     projectSharedDetailsFromDeeplink: ProjectPageStack,
     projectDetailsFor3D: ProjectPageStack,
     projectDetailsFor3DFromDeeplink: ProjectPageStack,
+    duplicateProject: ProjectPageStack,
+    generateThumbnail: GenerateThumbnailScreen,
     mediaProductsOverview: ProductsOverviewContainer,
   },
 } satisfies FeatureScreens

@@ -13,6 +13,7 @@ import { GlobalStyles, useThemedColors } from '@/theme'
 import { EmptyProjectList } from './EmptyProjectList'
 import { CARD_HEIGHT, LoadingProjectCard, type ProjectActions, ProjectCard } from './ProjectCard'
 import { Shimmer } from './Shimmer'
+import { projectsGrid } from './projectsGrid'
 import { useProjectPages } from './useProjectPages'
 
 type Row = ProjectV2 | null
@@ -36,19 +37,10 @@ export interface ProjectListPageProps extends Omit<FlatListProps<Row>, 'data' | 
   additionalRefresh?: () => void
 }
 
-const GAP = 12
-const grid = {
-  key: 'projectsGrid',
-  columnGap: GAP,
-  rowGap: GAP,
-  paddingHorizontal: 20,
-  numColumnsPerTarget: { portrait: 1, landscape: 1, tabletPortrait: 2, tabletLandscape: 3 },
-}
-
 /** Known beforehand, so that a quick finger meets no empty rows. */
 const rowAt = (_: unknown, index: number) => ({
-  length: CARD_HEIGHT + GAP,
-  offset: GAP + (CARD_HEIGHT + GAP) * index,
+  length: CARD_HEIGHT + projectsGrid.rowGap,
+  offset: projectsGrid.rowGap + (CARD_HEIGHT + projectsGrid.rowGap) * index,
   index,
 })
 
@@ -71,7 +63,7 @@ export function ProjectListPage({
   ...list
 }: ProjectListPageProps) {
   const colors = useThemedColors()
-  const { key, cardStyle, flatlistProps, onLayout } = useColumnsLayoutV2(grid)
+  const { key, cardStyle, flatlistProps, onLayout } = useColumnsLayoutV2(projectsGrid)
   const { error, isFetching, fetchPage, retry, scrollProps } = useProjectPages({
     loaded: projects.length,
     count: projectsCount,
@@ -169,6 +161,6 @@ function useStableActions(given: ProjectActions & { toggleEditing?: () => void }
 
 const styles = StyleSheet.create({
   // Each row brings its gap along: between the list's own spacers it would count twice.
-  content: { paddingTop: GAP, gap: 0 },
-  card: { marginBottom: GAP },
+  content: { paddingTop: projectsGrid.rowGap, gap: 0 },
+  card: { marginBottom: projectsGrid.rowGap },
 })

@@ -9,6 +9,8 @@ import { useThemedColors } from '@/theme'
 import { NotAuthenticatedProjects } from './NotAuthenticatedProjects'
 import { ProjectTabs } from './ProjectTabs'
 import { Shimmer } from './Shimmer'
+import { BackgroundPushIntentWebview } from './legacy/BackgroundPushIntentWebview'
+import { LegacyOfflineProjectScreen } from './legacy/LegacyOfflineProjectScreen'
 import { useProjectCounts } from './useProjectCounts'
 
 /** The third tab: the user's projects and those that others share with them. */
@@ -26,9 +28,15 @@ export function ProjectsListScreen() {
 }
 
 const Face = observer(function Face() {
-  const { user } = useProjectsStoreV2()
+  const { user, legacyOfflineProject } = useProjectsStoreV2()
   const isConnected = useIsConnected()
   const { isCounted, hasFailed, retry } = useProjectCounts()
+  if (legacyOfflineProject)
+    return (
+      <BackgroundPushIntentWebview>
+        <LegacyOfflineProjectScreen legacyOfflineProject={legacyOfflineProject} />
+      </BackgroundPushIntentWebview>
+    )
   if (!user.isAuthenticated) return <NotAuthenticatedProjects />
   if (isCounted) return <ProjectTabs />
   if (isConnected === false) return <NetworkError />

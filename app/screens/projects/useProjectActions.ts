@@ -56,16 +56,19 @@ export function useProjectActions(screen_name: 'my_project_list' | 'project_page
         title: translate('projectScreen.private.title'),
         message: translate('projectScreen.private.msg'),
       })
-    if (!(await isReady())) return
-    if (project.totalNbRooms + project.exteriors.length > 0)
-      container.navigate('duplicateProject', { projectId: project.id })
-    else
-      alert(
-        translate('common.warning'),
-        translate('duplicateProject.emptyProjectMessage'),
-        [{ text: translate('common.ok') }],
-        { cancelable: true },
-      )
+    if (await canDuplicate(project)) container.navigate('duplicateProject', { projectId: project.id })
+  }
+  /** Tells what is missing, if anything is. */
+  async function canDuplicate({ totalNbRooms, exteriors }: ProjectV2): Promise<boolean> {
+    if (!(await isReady())) return false
+    if (totalNbRooms + exteriors.length > 0) return true
+    alert(
+      translate('common.warning'),
+      translate('duplicateProject.emptyProjectMessage'),
+      [{ text: translate('common.ok') }],
+      { cancelable: true },
+    )
+    return false
   }
 
   async function remove({ id }: ProjectV2): Promise<void> {
@@ -77,18 +80,28 @@ export function useProjectActions(screen_name: 'my_project_list' | 'project_page
   }
   function askToRemove(project: ProjectV2): void {
     Analytics()?.track('delete_project', { screen_name })
+    confirmRemoval(project)
+  }
+  /** `leave` closes what shows the project. */
+  function confirmRemoval(project: ProjectV2, leave?: () => void): void {
     alert(
       translate('projectScreen.deleteTitle'),
       translate(project.isOwner(store.user.id) ? 'projectScreen.deleteMsg' : 'projectScreen.deleteMsgForSharedProject'),
       [
-        { text: translate('common.ok'), onPress: () => void remove(project) },
+        {
+          text: translate('common.ok'),
+          onPress: () => {
+            leave?.()
+            void remove(project)
+          },
+        },
         { text: translate('common.cancel'), style: 'cancel' },
       ],
       { cancelable: true },
     )
   }
 
-  /** There is nothing to open. The owner can do away with it; `leave` closes what shows it. */
+  /** There is nothing to open. The owner can do away with it. */
   function tellIsEmpty(project: ProjectV2, leave?: () => void): void {
     const removal: Choice = {
       text: translate('project.parametersDrawer.removeProject'),
@@ -109,6 +122,8 @@ export function useProjectActions(screen_name: 'my_project_list' | 'project_page
     open: (project: ProjectV2) => (project.levels.length ? openProject(project) : tellIsEmpty(project)),
     tellIsEmpty,
     askToRemove,
+    confirmRemoval,
+    canDuplicate,
     duplicate: canOpen('duplicateProject') ? duplicate : undefined,
     create: canOpen('createProjectFrom') ? create : undefined,
   }

@@ -8,7 +8,11 @@ export function useProjectCounts() {
   const store = useProjectsStoreV2()
   const isCounted = useObserved(() => store.userProjectsCount !== null && store.userSharedProjectsCount !== null)
   const { hasFailed, retry } = useNeeded(
-    () => store.user.isAuthenticated && (store.userProjectsCount === null || store.userSharedProjectsCount === null),
+    () =>
+      // A project that waits on the device takes the whole tab.
+      !store.legacyOfflineProject &&
+      store.user.isAuthenticated &&
+      (store.userProjectsCount === null || store.userSharedProjectsCount === null),
     () =>
       Promise.all([store.countUserProjects(), store.countUserSharedProjects()]).catch(error =>
         Logger.captureException('ProjectsListScreen::countAvailableProject', error),

@@ -110,7 +110,7 @@ export interface LocalProject {
 export interface LocalRoom {
   /** The room's layout file, if it had one. */
   content: string | null
-  metaContent: { name?: string; areaFloor?: number; typeID?: number | string }
+  metaContent: { name?: string; areaFloor?: number; typeID?: number | string; levelUUID?: string }
 }
 
 /** Shows a 3D file, and uploads it as a product of the user's own. */

@@ -9,27 +9,31 @@ import { levelName, roomNameIn } from '../page/texts'
 import { beside } from '../tools/PlaceRoom'
 
 /**
- * Projects that somebody made before they had an account: created now, one after the other, with their rooms side by
- * side.
+ * Projects that somebody made before they had an account: created now, one after the other, with the rooms of a storey
+ * side by side.
  */
 export async function pushProjects({ bridge, platform }: Page, { localProjects }: PushProjectsStart): Promise<void> {
   const tell = (progress: EventData<'PushIntentProgression'>) => bridge.event('PushIntentProgression', progress)
   const nameOf = roomNameIn(platform.language)
   try {
-    for (const [i, { name, localRooms }] of localProjects.entries()) {
-      const level = localRooms.reduce<Level>(
-        (plan, room) => {
-          const cut = cutOf(room, nameOf)
-          return insertRoom(plan, { cut, ...beside(plan, cut), angle: 0 }, nameOf)
-        },
-        newLevel(levelName(platform.language, 0), 0),
+    for (const [i, { name, description, localRooms }] of localProjects.entries()) {
+      const storeys = [...Map.groupBy(localRooms, ({ metaContent }) => metaContent.levelUUID).values()]
+      const levels = (storeys.length ? storeys : [[]]).map((rooms, storey) =>
+        rooms.reduce<Level>(
+          (plan, room) => {
+            const cut = cutOf(room, nameOf)
+            return insertRoom(plan, { cut, ...beside(plan, cut), angle: 0 }, nameOf)
+          },
+          newLevel(levelName(platform.language, storey), storey),
+        ),
       )
-      await platform.send('POST', 'api/3/projects', {
+      const { projectID } = await platform.send<{ projectID: number }>('POST', 'api/3/projects', {
         projectName: name,
         projectBuildingTypeID: 0,
         projectTypeID: 0,
-        plan: { levels: [level] },
+        plan: { levels },
       })
+      if (description) await platform.send('PUT', `api/3/projects/${projectID}/`, { description })
       tell({ progression: (i + 1) / localProjects.length })
     }
     tell({ success: true })

@@ -1,0 +1,97 @@
+import type { MessageBridge } from '@/plannerHost/page/MessageBridge'
+import type { EventData } from '@/services/planner/protocol'
+import type { AppStart } from '@/services/planner/start'
+
+import { authenticatePage, type PageSignIn, reasonOf, renewToken } from './launchApp'
+
+/** The page has ended, or said nothing for a minute. */
+export const INTERRUPTED = 'GenerationInterrupted'
+const SILENCE_MS = 60_000
+
+export type ProgressEvent = 'GenerateThumbnailProgression' | 'PushIntentProgression'
+export interface ProgramWork<Event extends ProgressEvent> {
+  event: Event
+  platformToken: PageSignIn['platformToken']
+  /** What the page shall do. */
+  start: () => AppStart | Promise<AppStart>
+  /** From 0 to 1. */
+  onProgress: (fraction: number) => void
+  onDone: (message: EventData<Event>) => void
+  /** Without a reason the user has been told already. */
+  onFail: (reason?: string) => void
+}
+
+/** A program of the planner's build that works unseen. It ends once: done, failed or given up. */
+export class UnseenProgram<Event extends ProgressEvent> {
+  private isOver = false
+  private silence: ReturnType<typeof setTimeout> | undefined
+
+  constructor(
+    private readonly bridge: MessageBridge,
+    /** Asked each time anew. */
+    private readonly work: () => ProgramWork<Event>,
+  ) {}
+
+  /** Answers with what gives it up. */
+  follow(): () => void {
+    this.heard()
+    const ends = [
+      this.bridge.addMessageListener('AuthenticationAndAppParamsRequired', async (_, answer) => {
+        const start = await this.signIn()
+        if (start) answer?.(true, start)
+      }),
+      this.bridge.addMessageListener('TokenExpired', (_, answer) => renewToken(this.work().platformToken, answer)),
+      this.bridge.addMessageListener(this.work().event, message => this.hear(message)),
+      this.bridge.addLifecycleListener((event, detail) => {
+        if (event === 'init') this.progress(0.11)
+        else if (event === 'killed') this.fail(INTERRUPTED)
+        else if (event === 'error') this.fail(detail?.description ?? INTERRUPTED)
+      }),
+    ]
+    return () => {
+      this.end()
+      ends.forEach(end => end())
+    }
+  }
+
+  /** Something goes on, be it the download of the build. */
+  heard = (): void => {
+    clearTimeout(this.silence)
+    if (!this.isOver) this.silence = setTimeout(() => this.fail(INTERRUPTED), SILENCE_MS)
+  }
+  fail = (reason?: string): void => {
+    if (this.end()) this.work().onFail(reason)
+  }
+
+  private async signIn(): Promise<AppStart | undefined> {
+    const { platformToken, start } = this.work()
+    try {
+      this.progress(0.22)
+      if (!(await authenticatePage({ bridge: this.bridge, platformToken }))) throw new Error('')
+      const parameters = await start()
+      this.heard()
+      return this.isOver ? undefined : parameters
+    } catch (failure) {
+      this.fail(reasonOf(failure))
+      return undefined
+    }
+  }
+
+  private hear(message: EventData<Event>) {
+    if ('progression' in message && message.progression) this.progress(message.progression)
+    else if ('errorMessage' in message && message.errorMessage) this.fail(message.errorMessage)
+    else if ('success' in message && message.success && this.end()) this.work().onDone(message)
+  }
+  private progress(fraction: number) {
+    this.heard()
+    if (!this.isOver) this.work().onProgress(fraction)
+  }
+
+  /** Tells whether it was still going on. */
+  private end(): boolean {
+    clearTimeout(this.silence)
+    const wasOver = this.isOver
+    this.isOver = true
+    return !wasOver
+  }
+}

@@ -1,0 +1,27 @@
+import { useEffect, useRef } from 'react'
+
+import { useLiveRef } from '@/services/useLiveRef'
+
+import { type ProgramWork, type ProgressEvent, UnseenProgram } from './UnseenProgram'
+import type { LoaderHandle } from './page/loading'
+import { usePlannerManager } from './page/usePlannerManager'
+
+/**
+ * Runs a program of the planner's build for as long as a screen shows. `plannerProps` go to its `PlannerPage`; `fail`
+ * ends it with a reason of the screen's own.
+ */
+export function useUnseenProgram<Event extends ProgressEvent>(work: ProgramWork<Event>) {
+  const latest = useLiveRef(work)
+  const program = useRef<UnseenProgram<Event>>(null)
+  const loader = useRef<LoaderHandle>({ setLoadingState: () => program.current?.heard() })
+  const { bridge, plannerProps } = usePlannerManager(
+    () => program.current?.fail(),
+    () => program.current?.fail('NetworkError'),
+    loader,
+  )
+  useEffect(() => {
+    program.current = new UnseenProgram(bridge, () => latest.current)
+    return program.current.follow()
+  }, [bridge, latest])
+  return { plannerProps, fail: (reason: string) => program.current?.fail(reason) }
+}

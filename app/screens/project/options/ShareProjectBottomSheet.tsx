@@ -1,0 +1,49 @@
+import { type RouteProp, useNavigation } from '@react-navigation/core'
+import { observer } from 'mobx-react-lite'
+import { StyleSheet, View } from 'react-native'
+
+import { NimoBottomSheet, NimoButton, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
+import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
+import { shareProject } from '@/services/share'
+import { Style, useThemedColors } from '@/theme'
+
+import { useOpenedProject } from '../useOpenedProject'
+import { useCloseOnReturn } from './useCloseOnReturn'
+import { usePublishing } from './usePublishing'
+
+/** Shows a project to others: to the community, or to whom the user sends its link. */
+export const ShareProjectBottomSheet = observer(function ShareProjectBottomSheet({
+  route: { params },
+}: {
+  route: RouteProp<ProjectPageRoutes, 'projectShareOptions'>
+}) {
+  const { goBack } = useNavigation()
+  const colors = useThemedColors()
+  const { project, role } = useOpenedProject(params.projectID)
+  const publish = usePublishing(project, role, params.levelIndex)
+  useCloseOnReturn()
+
+  const sendLink = () => {
+    goBack()
+    if (project) void shareProject(project)
+  }
+  const share = translate(
+    role === 'owner'
+      ? 'projectScreen.shareAndCollab.shareProjectModal.title'
+      : 'projectScreen.shareAndCollab.shareProjectModal.titleNotMyProject',
+  )
+  const button = (id: string, title: string) => ({ ...testProp(id, title), title, variant: 'text' as const, colors })
+  return (
+    <NimoBottomSheet variant="sheet" colors={colors} close={goBack}>
+      <View style={styles.options}>
+        {publish && (
+          <NimoButton {...button('tavioShareBT', translate('tavio.share'))} headIcon="tavio" onPress={publish} />
+        )}
+        <NimoButton {...button('inviteCollabBT', share)} headIcon="share" onPress={sendLink} />
+      </View>
+    </NimoBottomSheet>
+  )
+})
+
+const styles = StyleSheet.create({ options: { alignItems: 'flex-start', gap: Style.spacing.small.x4 } })

@@ -1,0 +1,56 @@
+import { type NavigationProp, StackActions, useNavigation } from '@react-navigation/core'
+
+import { MessageHelper } from '@/components/banners/MessageHelper'
+import { useNotif } from '@/components/banners/NotificationProvider'
+import { translate } from '@/i18n/translate'
+import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import type { PostToWrite, ProjectPageRoutes } from '@/navigation/projectRoutes'
+import { container } from '@/navigation/routes'
+import { alert } from '@/platform/alert'
+import { Analytics } from '@/services/analytics/Analytics'
+import { checkInternetConnection } from '@/services/reachability'
+
+import { openCoverGeneration } from '../cover/openCoverGeneration'
+import type { ProjectRole } from '../planEntry'
+
+/** Large enough for a post. */
+const COVER = { width: 1920, height: 1080 }
+
+/** Begins a post about a project. An owner whose project has no cover is offered one first. */
+export function usePublishing(project: ProjectV2 | null, role: ProjectRole, levelIndex: number) {
+  const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
+  const notif = useNotif()
+  if (!project || !navigation.getState().routeNames.includes('tavioCreatePost')) return undefined
+
+  const write = () => {
+    const post: PostToWrite = {
+      linkURL: project.getShareable3DLink(levelIndex),
+      mediaURL: project.image,
+      title: project.name,
+      description: translate('tavio.projectDesc'),
+      type: 'media',
+    }
+    navigation.dispatch(StackActions.replace('tavioCreatePost', post))
+    Analytics()?.track('share_project', { screen_name: 'bottom_sheet_project_page' })
+  }
+  const drawCover = async () => {
+    if ((await checkInternetConnection()) !== true) return notif(MessageHelper.noNetworkError())
+    await openCoverGeneration(
+      project,
+      thumbnail => container.navigate('generateThumbnail', { ...thumbnail, ...COVER }),
+      levelIndex,
+    )
+  }
+  return () => {
+    if (role !== 'owner' || project.image !== null) return write()
+    alert(
+      translate('tavio.missingThumbnail.title'),
+      translate('tavio.missingThumbnail.desc'),
+      [
+        { text: translate('tavio.missingThumbnail.generate'), onPress: () => void drawCover() },
+        { text: translate('tavio.missingThumbnail.continue'), onPress: write },
+      ],
+      { cancelable: true },
+    )
+  }
+}

@@ -1,0 +1,8 @@
+/** Wide cards, such as those of projects: one beside the other on tablets only. */
+export const projectsGrid = {
+  key: 'projectsGrid',
+  columnGap: 12,
+  rowGap: 12,
+  paddingHorizontal: 20,
+  numColumnsPerTarget: { portrait: 1, landscape: 1, tabletPortrait: 2, tabletLandscape: 3 },
+}
