@@ -64,13 +64,12 @@ export function PlannerStack({ route: { params } }: { route: { params?: PlannerE
   )
 }
 
-/** The way in for links. They say which plan and nothing else; the plan is only looked at. */
+/** The way in for links. They say which plan and nothing else: it opens in the studio, for a walk and for pictures. */
 export function PlannerVisit({ route: { params } }: { route: { params?: PlannerEntry } }) {
   const projectID = params?.projectID
   const levelIndex = params?.levelIndex
-  // The studio comes later: until then a visitor walks through the plan as its viewers do.
   const entry = useMemo(
-    (): { params: PlannerEntry } => ({ params: { projectID, levelIndex, mode: 'viewer-readonly' } }),
+    (): { params: PlannerEntry } => ({ params: { projectID, levelIndex, mode: 'studioPhoto' } }),
     [projectID, levelIndex],
   )
   return <PlannerStack route={entry} />

@@ -24,6 +24,8 @@ class StudioVisit {
     // A studio that fails while it opens has the later mode already; one that is closed may be told so once more.
     if (mode !== 'prepareStudioPhoto' && mode !== 'studioPhoto') return
     if (modeBefore === undefined) {
+      // Its page has ended: the user is being asked whether to start it again.
+      if (!planner.plannerState.isReady) return
       planner.exit()
       Analytics()?.track('studio', { type: 'close', origin: 'planner' })
       return

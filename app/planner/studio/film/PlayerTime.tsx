@@ -14,7 +14,7 @@ import { WhiteColor } from '@/theme'
 import { timeText } from './timeText'
 
 /** Milliseconds; nothing while the planner hasn't told any. */
-export type PlayTime = SharedValue<number | undefined>
+type PlayTime = SharedValue<number> | SharedValue<number | undefined>
 
 interface PlayerTimeProps {
   recordTime?: PlayTime

@@ -81,7 +81,7 @@ export function StudioRecordsPanel({ close }: { close: () => void }) {
               canDelete && (
                 <View style={styles.delete}>
                   <NimoAppIconButton
-                    {...testProp(`deleteRecord${index + 1}BT`, translate('common.delete'))}
+                    {...testProp(`deleteRecord${index + 1}BT`, translate('button.delete'))}
                     icon="delete"
                     colors={colors}
                     contentStyle={styles.round}

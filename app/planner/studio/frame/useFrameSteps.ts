@@ -86,9 +86,7 @@ export function useFrameSteps(visit: FrameVisit, isMeasured: boolean) {
   useEffect(
     () =>
       addLifecycleListener(event => {
-        if (event !== 'killed') return
-        turnPhone(false)
-        live.current.onClose()
+        if (event === 'killed') live.current.onClose()
       }),
     [addLifecycleListener, live],
   )

@@ -36,8 +36,11 @@ export function StudioLayer({ presenter, onClose, ...entry }: StudioLayerProps) 
     else frame.current?.requestClose()
   }
   useBack(() => {
+    // Who waits for the planner may give up.
+    if (entry.lockTransition) return false
     // A film has buttons of its own that end it.
     if (displayCmd && !videoMode) quit()
+    return true
   })
 
   return (
@@ -61,19 +64,11 @@ export function StudioLayer({ presenter, onClose, ...entry }: StudioLayerProps) 
   )
 }
 
-/** Back would leave the planner, and what isn't saved with it. */
-function useBack(act: () => void) {
+/** Back would leave the planner, and what isn't saved with it. `act` answers whether it has used the press. */
+function useBack(act: () => boolean) {
   const navigation = useNavigation()
   const newest = useLiveRef(act)
-  useEffect(
-    () =>
-      onBack(() => {
-        if (!navigation.isFocused()) return false
-        newest.current()
-        return true
-      }),
-    [navigation, newest],
-  )
+  useEffect(() => onBack(() => navigation.isFocused() && newest.current()), [navigation, newest])
 }
 
 const styles = StyleSheet.create({ layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' } })

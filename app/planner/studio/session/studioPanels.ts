@@ -8,7 +8,6 @@ import { StudioRecordsPanel } from '../film/StudioRecordsPanel'
 import { StudioMoodsPanel } from '../light/StudioMoodsPanel'
 import { StudioPlan2DSettings } from '../plan2d/StudioPlan2DSettings'
 
-
 export type StudioPanel = 'moods' | 'viewpoints' | 'plan2d-settings' | 'records'
 
 interface StudioPanelEntry {

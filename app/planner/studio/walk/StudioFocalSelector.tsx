@@ -106,16 +106,10 @@ function FocalButton({ index, cursorPosition }: { index: number; cursorPosition:
     opacity: withTiming(isNearest.get() ? 1 : 0.6),
     transform: [{ scale: withTiming(isNearest.get() ? 0.85 : 0.7) }],
   }))
-  const amber = useAnimatedStyle(() => ({ opacity: isNearest.get() ? 1 : 0 }))
-  const white = useAnimatedStyle(() => ({ opacity: isNearest.get() ? 0 : 1 }))
+  const label = useAnimatedStyle(() => ({ color: isNearest.get() ? AMBER : WhiteColor }))
   return (
     <Animated.View style={[styles.button, look]}>
-      <Animated.View style={[styles.label, white]}>
-        <ReText text={text} color={WhiteColor} style={styles.text} />
-      </Animated.View>
-      <Animated.View style={[styles.label, amber]}>
-        <ReText text={text} color={AMBER} style={styles.text} />
-      </Animated.View>
+      <ReText text={text} style={[styles.text, label]} />
     </Animated.View>
   )
 }
@@ -138,7 +132,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(38, 38, 38, 0.7)',
     pointerEvents: 'none',
   },
-  label: { position: 'absolute' },
   // As wide as the slider: "1.7x" is wider than its button.
   text: {
     width: SLIDER_WIDTH,
