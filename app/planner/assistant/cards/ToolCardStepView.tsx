@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react'
+import { Pressable, StyleSheet, View } from 'react-native'
+
+import { Icon, Spinner, TText } from '@/components'
+import { Style, useThemedColors } from '@/theme'
+
+/** What a tool and the user tell each other on the card of a call, one below the other. */
+export type ToolCardStep = { key: string } & (
+  | { kind: 'line'; label: string; value?: string; visual?: ReactNode; onEdit?: () => void }
+  /** The tool works. */
+  | { kind: 'perform'; title: string; control: ReactNode }
+  /** The user answers by the control. */
+  | { kind: 'ask'; title: string; control: ReactNode }
+  /** What came of it. */
+  | { kind: 'recap'; title?: string; content: ReactNode }
+)
+
+export function ToolCardStepView({ step, running }: { step: ToolCardStep; running: boolean }) {
+  const { description } = useThemedColors()
+  if (step.kind === 'line') {
+    const { label, value, visual, onEdit } = step
+    const text = value ? `${label} · ${value}` : label
+    const line = (
+      <>
+        {visual}
+        <TText category="detail" color={description} style={styles.text}>
+          {text}
+        </TText>
+        {onEdit && <Icon name="edit" size={16} color={description} />}
+      </>
+    )
+    return onEdit ? (
+      <Pressable role="button" hitSlop={8} onPress={onEdit} style={styles.row}>
+        {line}
+      </Pressable>
+    ) : (
+      <View style={styles.row}>{line}</View>
+    )
+  }
+  const title = step.title !== undefined && (
+    <TText category="detail" color={description}>
+      {step.title}
+    </TText>
+  )
+  return (
+    <View style={styles.block}>
+      {step.kind === 'perform' ? (
+        <View style={styles.row}>
+          {title}
+          {running && <Spinner size="small" color={description} />}
+        </View>
+      ) : (
+        title
+      )}
+      {step.kind === 'recap' ? step.content : step.control}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: Style.spacing.small.x4 },
+  text: { flexShrink: 1 },
+  block: { gap: Style.spacing.small.x2 },
+})

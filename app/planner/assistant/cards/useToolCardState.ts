@@ -1,0 +1,16 @@
+import { useToolRegistry } from './toolRegistry'
+import type { ToolViewProps } from '../tools/defineTool'
+
+export type ToolCardState = 'queued' | 'running' | 'success' | 'failure' | 'cancelled'
+
+/** How a call stands. A refused card shows it at once, while the tool still draws its conclusions. */
+export function useToolCardState({
+  status,
+  toolOutput,
+  interaction,
+}: Pick<ToolViewProps, 'status' | 'toolOutput' | 'interaction'>): ToolCardState {
+  const { readOk } = useToolRegistry()
+  if (interaction?.result?.cancelled) return 'cancelled'
+  if (status !== 'done') return 'running'
+  return toolOutput && readOk && !readOk(toolOutput.text) ? 'failure' : 'success'
+}

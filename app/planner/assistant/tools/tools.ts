@@ -1,0 +1,13 @@
+import type { ModelTool, ToolContext, ToolDefinition, ToolLabels } from './defineTool'
+
+/** Everything that the assistant can do in a plan. */
+const tools: readonly ToolDefinition[] = []
+
+export const buildTools = (context: ToolContext): ModelTool[] => tools.map(({ create }) => create(context))
+/** Each changes the plan. */
+export const SCENE_EDIT_TOOL_NAMES: ReadonlySet<string> = new Set(tools.map(({ name }) => name))
+export const buildToolLabels = (): Record<string, ToolLabels> =>
+  Object.fromEntries(tools.map(({ name, labels }) => [name, labels()]))
+export const TOOL_VIEWS: Record<string, ToolDefinition['View']> = Object.fromEntries(
+  tools.map(({ name, View }) => [name, View]),
+)
