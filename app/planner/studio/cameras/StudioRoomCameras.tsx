@@ -2,7 +2,7 @@ import type { NavigationProp, RouteProp } from '@react-navigation/core'
 import { use, useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-import { FullScreenLoaderActivity, NavigationBar, ProgressiveStaticFlatList } from '@/components'
+import { FullScreenLoaderActivity, ProgressiveStaticFlatList } from '@/components'
 import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Logger } from '@/services/Logger'
@@ -11,6 +11,7 @@ import type { RoomCameras } from '@/services/planner/records'
 import { NoCamera } from './NoCamera'
 import { type CameraRoutes, CamerasContext } from './cameraRoutes'
 import { PanelItem } from '../sheet/PanelItem'
+import { PanelScreen } from '../sheet/PanelScreen'
 import { useListPadding } from '../sheet/StudioPanel'
 import { CAMERA_THUMBNAIL_RES } from '../sheet/sizes'
 
@@ -30,14 +31,7 @@ export function StudioRoomCameras({ route, navigation }: StudioRoomCamerasProps)
   const cameras = useRoomCameras(route.params.roomUUID, room?.cameras ?? undefined)
   const padding = useListPadding()
   return (
-    <>
-      <NavigationBar
-        title={room?.roomName}
-        titleAlignLeft
-        transparent
-        removeAccessoryMinSpaces
-        {...(rooms.length > 1 ? { goBack: () => navigation.goBack() } : { close })}
-      />
+    <PanelScreen title={room?.roomName} {...(rooms.length > 1 ? { goBack: () => navigation.goBack() } : { close })}>
       {!cameras ? (
         <FullScreenLoaderActivity />
       ) : cameras.length === 0 ? (
@@ -59,7 +53,7 @@ export function StudioRoomCameras({ route, navigation }: StudioRoomCamerasProps)
           )}
         />
       )}
-    </>
+    </PanelScreen>
   )
 }
 

@@ -2,26 +2,20 @@ import type { NavigationProp } from '@react-navigation/core'
 import { use } from 'react'
 import { StyleSheet } from 'react-native'
 
-import { IImage, NavigationBar, PPressable, ProgressiveStaticFlatList, testProp, TText } from '@/components'
+import { IImage, PPressable, ProgressiveStaticFlatList, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import { GlobalStyles, useThemedColors } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
 
 import { type CameraRoutes, CamerasContext } from './cameraRoutes'
+import { PanelScreen } from '../sheet/PanelScreen'
 import { useListPadding } from '../sheet/StudioPanel'
 
 export function StudioRooms({ navigation }: { navigation: NavigationProp<CameraRoutes> }) {
   const colors = useThemedColors()
   const { rooms, close } = use(CamerasContext)
   return (
-    <>
-      <NavigationBar
-        title={translate('studio.cameras')}
-        titleAlignLeft
-        transparent
-        removeAccessoryMinSpaces
-        close={close}
-      />
+    <PanelScreen title={translate('studio.cameras')} close={close}>
       <ProgressiveStaticFlatList
         data={rooms}
         keyExtractor={({ roomUUID }) => roomUUID}
@@ -39,7 +33,7 @@ export function StudioRooms({ navigation }: { navigation: NavigationProp<CameraR
           </PPressable>
         )}
       />
-    </>
+    </PanelScreen>
   )
 }
 

@@ -1,7 +1,6 @@
 import type { NavigationProp } from '@react-navigation/core'
 import { ScrollView, StyleSheet } from 'react-native'
 
-import { NavigationBar } from '@/components'
 import { SettingToggleItem } from '@/components/fields/SettingToggleItem'
 import { translate } from '@/i18n/translate'
 
@@ -9,20 +8,14 @@ import { DayAndNightToggle } from './DayAndNightToggle'
 import type { MoodRoutes } from './StudioMoodsPanel'
 import { SunSelector } from './SunSelector'
 import { usePanelLighting } from './useLighting'
+import { PanelScreen } from '../sheet/PanelScreen'
 import { useListPadding } from '../sheet/StudioPanel'
 
 /** Sun and lamps, one by one. */
 export function StudioCustomMood({ navigation }: { navigation: NavigationProp<MoodRoutes> }) {
   const lighting = usePanelLighting()
   return (
-    <>
-      <NavigationBar
-        title={translate('studio.moods.custom')}
-        titleAlignLeft
-        transparent
-        removeAccessoryMinSpaces
-        goBack={() => navigation.goBack()}
-      />
+    <PanelScreen title={translate('studio.moods.custom')} goBack={() => navigation.goBack()}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={[styles.content, useListPadding()]}>
         <DayAndNightToggle />
         {lighting.hasLights && (
@@ -47,7 +40,7 @@ export function StudioCustomMood({ navigation }: { navigation: NavigationProp<Mo
           onChange={lighting.changeSunInclinaison}
         />
       </ScrollView>
-    </>
+    </PanelScreen>
   )
 }
 

@@ -2,13 +2,13 @@ import type { NavigationProp } from '@react-navigation/core'
 import { ScrollView } from 'react-native'
 
 import { moodPictures } from '@/assets/images'
-import { NavigationBar } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { Mood } from '@/services/planner/records'
 
 import type { MoodRoutes } from './StudioMoodsPanel'
 import { usePanelLighting } from './useLighting'
 import { PanelItem } from '../sheet/PanelItem'
+import { PanelScreen } from '../sheet/PanelScreen'
 import { useListPadding } from '../sheet/StudioPanel'
 
 const MOODS: readonly Mood[] = ['default', 'golden_hour', 'night', 'nordic']
@@ -16,16 +16,12 @@ const MOODS: readonly Mood[] = ['default', 'golden_hour', 'night', 'nordic']
 export function StudioMoodsList({ navigation }: { navigation: NavigationProp<MoodRoutes> }) {
   const { mood, changeMood, close } = usePanelLighting()
   return (
-    <>
-      <NavigationBar
-        title={translate('studio.moods.title')}
-        titleAlignLeft
-        transparent
-        removeAccessoryMinSpaces
-        close={close}
-        accessoryIcon="settings"
-        accessoryFunc={() => navigation.navigate('settings')}
-      />
+    <PanelScreen
+      title={translate('studio.moods.title')}
+      close={close}
+      accessoryIcon="settings"
+      accessoryFunc={() => navigation.navigate('settings')}
+    >
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={useListPadding()}>
         {MOODS.map(id => (
           <PanelItem
@@ -38,6 +34,6 @@ export function StudioMoodsList({ navigation }: { navigation: NavigationProp<Moo
           />
         ))}
       </ScrollView>
-    </>
+    </PanelScreen>
   )
 }

@@ -44,7 +44,7 @@ export function Plan2DRadioButton<Value extends string | number>({
 }
 
 const styles = StyleSheet.create({
-  title: { marginBottom: 4 },
+  title: { marginHorizontal: 10, marginBottom: 4 },
   choice: { minHeight: 36, alignItems: 'center', justifyContent: 'center' },
   text: { fontWeight: '500' },
 })

@@ -27,8 +27,8 @@ export function PhotoCard({ id, name, hasTitle, url, isSelected, onPressItem }: 
       onPress={() => onPressItem(id)}
       style={[styles.card, { borderColor: isSelected ? MainColor : colors.border }]}
     >
-      <View>
-        <IImage source={url} resizeMode="cover" style={styles.picture} />
+      <View style={hasTitle ? styles.titled : styles.whole}>
+        <IImage source={url} resizeMode="cover" style={styles.whole} />
         {isSelected && <CheckBadge />}
       </View>
       {hasTitle && (
@@ -49,6 +49,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     overflow: 'hidden',
   },
-  picture: { width: '100%', aspectRatio: 16 / 9 },
+  titled: { width: '100%', aspectRatio: 16 / 9 },
+  whole: { width: '100%', height: '100%' },
   title: { flex: 1, paddingTop: 6, fontFamily: 'Inter', fontSize: 14, fontWeight: '700' },
 })

@@ -26,7 +26,8 @@ export function RenderQualitySelector({ navigation }: { navigation: NavigationPr
   const order = useOrder()
   const { renderMode } = order
   const [quality, setQuality] = useState(onlyQuality[renderMode])
-  const height = Math.min(200, 0.4 * useWindowDimensions().height)
+  const window = useWindowDimensions()
+  const height = Math.min(200, 0.4 * window.height)
 
   const goOn = () => {
     if (!quality) return
@@ -89,7 +90,7 @@ export function RenderQualitySelector({ navigation }: { navigation: NavigationPr
               aspectRatioIndex={formatOf(order)}
               isSelected={key === quality}
               onPress={() => setQuality(key)}
-              style={{ height }}
+              style={{ height, minWidth: Math.min(180, window.width / 4) }}
             />
           ))
         )}

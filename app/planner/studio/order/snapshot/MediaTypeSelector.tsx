@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
-import { NimoButton, PPressable, Spinner, testProp, TText } from '@/components'
+import { Icon, NimoButton, PPressable, Spinner, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { handleError } from '@/services/api/handleError'
@@ -17,6 +17,9 @@ import { formatOf, type OrderRoutes, useOrder } from '../orderRoutes'
 import { PLACEHOLDER_HEIGHT, SnapshotPreview } from './SnapshotPreview'
 import { useSnapshot } from './useSnapshot'
 import { useSnapshotActions } from './useSnapshotActions'
+
+/** Few fonts have it: it is drawn. */
+const ARROW = ' ⧁'
 
 /** Keeps what the planner shows, or orders a photograph of it. */
 export function MediaTypeSelector({ navigation }: { navigation: NavigationProp<OrderRoutes> }) {
@@ -52,11 +55,11 @@ export function MediaTypeSelector({ navigation }: { navigation: NavigationProp<O
 
   return (
     <ScrollView style={{ backgroundColor: colors.backgroundPaperPanel }} contentContainerStyle={styles.screen}>
-      {!isReady && <Spinner size="large" style={StyleSheet.absoluteFill} />}
+      {!address && <Spinner size="large" style={StyleSheet.absoluteFill} />}
       <Animated.View
         {...testProp('mediaTypeScreen')}
         aria-hidden={!isReady}
-        style={[styles.content, appearing, { pointerEvents: isReady ? 'box-none' : 'none' }]}
+        style={[styles.content, appearing, { pointerEvents: isReady ? 'auto' : 'none' }]}
       >
         <View onLayout={({ nativeEvent }) => setSlotTop(nativeEvent.layout.y)} style={styles.slot} />
         <View style={[styles.cards, isNarrow && styles.stacked]}>
@@ -102,10 +105,15 @@ export function MediaTypeSelector({ navigation }: { navigation: NavigationProp<O
             style={styles.card}
           />
         </View>
-        <PPressable {...testProp('differenceBT')} onPress={() => navigation.navigate('mediaTypeComparator')}>
+        <PPressable
+          {...testProp('differenceBT')}
+          onPress={() => navigation.navigate('mediaTypeComparator')}
+          style={styles.difference}
+        >
           <TText color={colors.description} textAlign="center" style={styles.link}>
-            {translate('studio.choices.difference')}
+            {translate('studio.choices.difference').replace(ARROW, '')}
           </TText>
+          <Icon name="chevronRight" size={16} color={colors.description} />
         </PPressable>
         <NimoButton
           {...testProp('cancelBT')}
@@ -137,5 +145,6 @@ const styles = StyleSheet.create({
   stacked: { flexDirection: 'column', alignItems: 'center' },
   card: { flex: 1, height: 180, maxWidth: 350 },
   buttons: { flexDirection: 'row', gap: 8, marginTop: 8 },
+  difference: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   link: { fontFamily: 'Inter', fontSize: 14, textDecorationLine: 'underline' },
 })
