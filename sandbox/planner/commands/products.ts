@@ -4,7 +4,7 @@ import type { Level, Thing } from '../model/types'
 import { lengthText, readLength } from '../model/units'
 import type { Handlers } from '../page/Bridge'
 import type { Planner } from '../page/Planner'
-import { newItem, newOpening, setIntoWall } from '../page/insert'
+import { inPlaceOf, newItem, newOpening, setIntoWall } from '../page/insert'
 import { Paint } from '../tools/Paint'
 import { PlaceOpening } from '../tools/PlaceOpening'
 import { Staged } from '../tools/Staged'
@@ -19,9 +19,7 @@ export const productCommands = (planner: Planner): Handlers => ({
     const { level } = planner
     const [thing] = planner.session.selection
     if (thing?.type === 'item') {
-      const items = level.items.map(i =>
-        i.id === thing.id ? { ...i, product: info.ref, size: info.size, values: {} } : i,
-      )
+      const items = level.items.map(i => (i.id === thing.id ? inPlaceOf(planner, level, i, info) : i))
       planner.changeLevel({ ...level, items })
     } else if (thing?.type === 'opening') {
       const pattern = newOpening(info)
@@ -83,7 +81,7 @@ function step(planner: Planner, kind: Kind, way: 'undo' | 'redo') {
   if (planner.tool instanceof kind) planner.tool.step(way)
 }
 
-async function productOf(planner: Planner, id: string): Promise<ProductInfo> {
+export async function productOf(planner: Planner, id: string): Promise<ProductInfo> {
   const [info] = await planner.catalog.load([String(id)])
   if (!info) throw new Error(`No product ${id}`)
   return info
@@ -93,7 +91,7 @@ async function productOf(planner: Planner, id: string): Promise<ProductInfo> {
  * In one step, the last one selected. Openings need a wall, coverings a surface: without one chosen they take the most
  * likely.
  */
-async function insert(planner: Planner, ids: string[]) {
+export async function insert(planner: Planner, ids: string[]) {
   const infos = await planner.catalog.load(ids)
   if (!infos.length) throw new Error(`No product ${ids.join()}`)
   const room = planner.currentRoom()

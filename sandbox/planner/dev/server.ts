@@ -104,6 +104,7 @@ function generic(kind: string): ProductInfo | undefined {
     name: own.name.en,
     brand: { id: 15, name: 'GENERIQUE' },
     image: '',
+    typeID: Object.keys(kinds).indexOf(kind) + 1,
     category: own.place === 'opening' ? 'opening' : 'furniture',
     size: { x: size('width'), y: size('depth'), z: size('height') },
     shape: { kind, values: {} },

@@ -1,15 +1,30 @@
 import type { Planner } from './Planner'
 import { isLamp, kindOf } from './parameters'
-import { distance } from '../model/geometry'
+import { add, distance, rotate } from '../model/geometry'
 import { newId } from '../model/ids'
 import { isInFace, outlineOf, roomFaces } from '../model/outline'
-import { againstWall, freePlace, freeSpot, isOver, nearestSide, placeOpening } from '../model/place'
+import {
+  againstWall,
+  footprint,
+  freePlace,
+  freeSpot,
+  isOver,
+  nearestSide,
+  placeOpening,
+  snapToWalls,
+} from '../model/place'
+import { roomAt } from '../model/rooms'
 import type { Item, Level, Opening, Room, Thing } from '../model/types'
 import type { ProductInfo } from '../view'
 
 /** A piece of furniture where it belongs: standing free, on a wall, under the ceiling or on top of another. */
-export function newItem(planner: Planner, level: Level, info: ProductInfo, room?: Room): Item {
-  const { x, y } = wantedPlace(planner, level, room)
+export function newItem(
+  planner: Planner,
+  level: Level,
+  info: ProductInfo,
+  room?: Room,
+  { x, y } = wantedPlace(planner, level, room),
+): Item {
   const item: Item = {
     id: newId(),
     product: info.ref,
@@ -54,6 +69,38 @@ export function newItem(planner: Planner, level: Level, info: ProductInfo, room?
     default:
       return freePlace(level, item)
   }
+}
+
+/**
+ * Another product where a piece stood. Its back keeps to the same wall, so that a deeper one doesn't reach through it;
+ * one of another sort goes where its own sort belongs, as near as it can.
+ */
+export function inPlaceOf(planner: Planner, level: Level, item: Item, info: ProductInfo): Item {
+  const place = kindOf(info)?.place ?? 'floor'
+  if (place !== planner.placeOf(item.product)) {
+    const others = { ...level, items: level.items.filter(i => i !== item) }
+    return { ...newItem(planner, others, info, roomAt(level, [item.pos.x, item.pos.y]), item.pos), id: item.id }
+  }
+  const { pos, angle, lightOn = false } = item
+  const next: Item = {
+    id: item.id,
+    product: info.ref,
+    pos: place === 'ceiling' ? { ...pos, z: Math.max(0, level.height - info.size.z) } : pos,
+    angle,
+    size: info.size,
+    values: {},
+    ...(isLamp(info) && { lightOn }),
+  }
+  const back = add([pos.x, pos.y], rotate([0, -item.size.y / 2], angle))
+  const wall = nearestSide(level, back, 100)
+  const leaning = wall && againstWall(next, wall)
+  const standing = leaning && Math.cos(leaning.angle - angle) > 0.99 ? leaning : next
+  const face = [...roomFaces(level).values()].find(f => isInFace([pos.x, pos.y], f))
+  const { x, y, z } = info.size
+  const core = footprint({ ...standing, size: { x: x - 20, y: y - 20, z } })
+  if (!face || core.every(p => isInFace(p, face))) return standing
+  const growth = Math.max(x - item.size.x, y - item.size.y, 0) / 2
+  return snapToWalls(level, standing, growth + 60)
 }
 
 /** Nobody puts a vase there. */

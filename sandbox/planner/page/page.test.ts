@@ -61,7 +61,6 @@ it('starts step by step and answers every command', async () => {
   const steps = (await messages()).filter(m => m.event === 'lifecycle').map(m => m.data)
   expect(steps).toEqual(['init', 'ready', 'loadingCompleted'])
   expect(await ask('getFloors')).toEqual([{ index: 0, name: 'Ground floor', levelNumber: 0, isCurrent: true }])
-  await expect(ask('insertProducts')).rejects.toThrow('not available')
   await expect(ask('noSuchCommand')).rejects.toThrow('Unknown command')
   await run('plannerFaults.save = { refuse: "unclosed_room" }')
   await expect(ask('save')).rejects.toThrow('unclosed_room')
@@ -103,6 +102,36 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
   await run('undo()')
   await expect.poll(steps).toMatchObject({ filterUndoLength: 1 })
   expect(await ask('save')).toMatchObject({ projectID: 1 })
+}, 60_000)
+
+it('changes all furniture of a kind in one step, and only what is selected of it', async () => {
+  await open()
+  type Edit = { ok: boolean; count?: number; roster?: { uuid: string }[]; selection?: { uuid: string }[] }
+  const edit = async (name: string, ...args: unknown[]) => (await ask(name, ...args)) as Edit
+  const steps = async () => {
+    const { undoStackLength } = (await heard(m => m.eventName === 'undoRedoStateChanged')) as Record<string, unknown>
+    return undoStackLength
+  }
+  const typeOf = async () => (await selected()).selection.tags['type'][0] as number
+
+  expect(await edit('insertProducts', 'armchair', 3)).toEqual({ ok: true, count: 3 })
+  expect(await steps()).toBe(1)
+  const armchairs = await typeOf()
+  const { roster = [] } = await edit('selectProducts', [armchairs])
+  expect(roster).toHaveLength(3)
+  const [first, ...others] = roster.map(({ uuid }) => uuid)
+  expect((await edit('toggleSelectionItem', first)).selection?.map(({ uuid }) => uuid)).toEqual(others)
+  expect(await edit('replaceItems', 'bed')).toEqual({ ok: true, count: 2 })
+  expect(await steps()).toBe(2)
+  expect((await edit('selectProducts', [armchairs])).roster?.map(({ uuid }) => uuid)).toEqual([first])
+  expect(await edit('removeProducts')).toEqual({ ok: true, count: 1 })
+  expect(await edit('removeProducts')).toEqual({ ok: false, reason: 'no_selection' })
+  await run('undo()')
+  expect((await edit('selectProducts', [armchairs])).roster).toHaveLength(1)
+
+  // What is done while a tool is in hand would go with it.
+  await run('enableAddWallsManip(true, "wall")')
+  expect(await edit('removeProducts')).toEqual({ ok: false, reason: 'not_editable' })
 }, 60_000)
 
 it('goes on saving after an answer that never came, and brings work back that a refused save left behind', async () => {
