@@ -49,12 +49,12 @@ module.exports = {
     {
       name: 'screens-stay-apart',
       comment:
-        'Screens reach the planner through navigation; the planner shows those in which something is chosen, and the rest of a sign-up.',
+        'Screens reach the planner through navigation; the planner shows those in which something is chosen, the conversation about a project, and the rest of a sign-up.',
       severity: 'error',
       from: { path: '^app/planner/' },
       to: {
         path: '^app/screens/',
-        pathNot: '^app/screens/(catalog|product|search|collections|projects?|profile/completion)/',
+        pathNot: '^app/screens/(catalog|product|search|collections|community|projects?|profile/completion)/',
       },
     },
     {

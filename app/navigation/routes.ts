@@ -111,7 +111,7 @@ export type RouteName = keyof AppRoutes
  * Screens that aren't built yet. Controls that lead to them are written all the same, and hidden. Whoever builds a
  * screen takes its line away.
  */
-const comingLater = ['tavio_community', 'tavioDM', 'openFile', 'scanObject'] as const satisfies RouteName[]
+const comingLater = [] as const satisfies RouteName[]
 
 type BuiltRoute = Exclude<RouteName, (typeof comingLater)[number]>
 export const canOpen = (route: RouteName): route is BuiltRoute => !(comingLater as readonly RouteName[]).includes(route)

@@ -4,6 +4,7 @@ import type { PlannerFeature } from './PlannerFeature'
 import { assistant } from './assistant/assistant'
 import { autofurnish } from './autofurnish/autofurnish'
 import { catalogs } from './catalogs/catalogs'
+import { conversation } from './conversation/conversation'
 import { firstSave } from './firstSave/firstSave'
 import { layers } from './layers/layers'
 import { orientation } from './orientation/orientation'
@@ -30,6 +31,7 @@ export const features: readonly PlannerFeature[] = [
   rooms,
   roomScan,
   firstSave,
+  conversation,
   assistant,
   tutorial,
 ]

@@ -37,10 +37,15 @@ export type WebPageProps = {
   /** The system ended the page's process, for want of memory mostly. */
   onContentProcessDidTerminate?: (url: string) => void
   onRenderProcessGone?: (didCrash: boolean) => void
-  /** Asked before the page goes to another address; false keeps it where it is. */
-  mayOpen?: (url: string) => boolean
+  /**
+   * Asked before the page goes to another address; false keeps it where it is. `isInside`: only a frame of the page wants
+   * to go there.
+   */
+  mayOpen?: (url: string, isInside?: boolean) => boolean
   userAgentSuffix?: string
   scrollEnabled?: boolean
+  /** The page has the session that the app's own requests have opened. */
+  sharesCookies?: boolean
   /** Starts without cookies, and leaves none. */
   isPrivate?: boolean
   /** A swipe from the edge goes back in the page, where the platform knows that gesture. */
@@ -63,6 +68,7 @@ export function WebPage({
   mayOpen,
   userAgentSuffix,
   scrollEnabled,
+  sharesCookies = false,
   isPrivate = false,
   canSwipeBack = false,
   ref,
@@ -100,7 +106,7 @@ export function WebPage({
         setDead(true)
         onRenderProcessGone?.(nativeEvent.didCrash)
       }}
-      onShouldStartLoadWithRequest={({ url }) => mayOpen?.(url) ?? true}
+      onShouldStartLoadWithRequest={({ url, isTopFrame }) => mayOpen?.(url, !isTopFrame) ?? true}
       onOpenWindow={({ nativeEvent: { targetUrl } }) => {
         if (mayOpen?.(targetUrl) ?? true) void links.open(targetUrl)
       }}
@@ -108,6 +114,7 @@ export function WebPage({
       originWhitelist={['*']}
       webviewDebuggingEnabled={false}
       scrollEnabled={scrollEnabled}
+      sharedCookiesEnabled={sharesCookies}
       incognito={isPrivate}
       allowsBackForwardNavigationGestures={canSwipeBack}
       // Texts of pages keep their size, like those of the app.

@@ -172,6 +172,16 @@ export const messagesPage = (
   )
 }
 
+/** A log-in that has run out: the identity service is asked for a new one. */
+export const expiredPage = (language: Language, identityAddress: string) =>
+  page(
+    { title: texts[language].community, language, head: html`<script src="/report.js"></script>` },
+    html`<script>
+      // Before the page has loaded, its next address would count as its own.
+      addEventListener('load', () => setTimeout(() => location.assign(${raw(JSON.stringify(identityAddress))})))
+    </script>`,
+  )
+
 const by = ({ name, avatar }: Author, date: string, language: Language) => html`
   <div class="by"><img class="avatar" src="${avatar}" alt=""><span><strong>${name}</strong><small>${new Date(date).toLocaleDateString(language, { day: 'numeric', month: 'long' })}</small></span></div>`
 

@@ -21,7 +21,7 @@ import { settings } from '../../app/services/settings'
 import { firstCommunityMedias, firstPosts } from '../data/community'
 import { digest } from '../data/ids'
 import type { ShownMedia, ShownMessage, ShownPost } from '../pages/community'
-import { communityScript, editorPage, feedPage, messagesPage } from '../pages/community'
+import { communityScript, editorPage, expiredPage, feedPage, messagesPage } from '../pages/community'
 import { asLanguage, preferredLanguage } from '../pages/language'
 import { reportScript } from '../pages/report'
 
@@ -64,6 +64,12 @@ function pages(world: World) {
       .route('/', pageFiles)
       .get('/report.js', c => c.body(reportScript(world.origins.app), 200, { 'content-type': 'text/javascript' }))
       .get('/community.js', c => c.body(communityScript, 200, { 'content-type': 'text/javascript' }))
+      // Inside the app everybody has logged in; others may read.
+      .use(async (c, next) => {
+        const isPage = c.req.method === 'GET' && c.req.query('feature-manager') !== undefined
+        if (!isPage || (await sessionUser(world, c))) return next()
+        return c.html(expiredPage(languageOf(c), `${world.origins.keyfold}/cas/login?service=${world.origins.tavio}/`))
+      })
       .get('/', c => feed(c, communityOf(settings.communityIds[languageOf(c) === 'fr' ? 'fr' : 'other'])))
       .get('/community/:uri', c => feed(c, c.req.param('uri')))
       .get('/addin', c =>

@@ -1,3 +1,10 @@
 import type { FeatureScreens } from '@/navigation/FeatureScreens'
 
-export const communityScreens = { app: {}, project: {} } satisfies FeatureScreens
+import { TavioCommunityStack } from './TavioCommunityStack'
+import { TavioCreatePostStack } from './TavioCreatePostStack'
+import { TavioDmStack } from './TavioDmStack'
+
+export const communityScreens = {
+  app: { tavio_community: TavioCommunityStack, tavioDM: TavioDmStack },
+  project: { tavioCreatePost: { component: TavioCreatePostStack } },
+} satisfies FeatureScreens

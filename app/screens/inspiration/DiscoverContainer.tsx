@@ -17,7 +17,7 @@ import {
 } from '@/components'
 import { translate } from '@/i18n/translate'
 import { type FeedImageItemModel, feedImageItemKeyExtractor } from '@/models/feed/FeedImageItemModel'
-import { canOpen, type TabRoutes } from '@/navigation/routes'
+import type { TabRoutes } from '@/navigation/routes'
 import { useTavioCommunityScreenSwipe } from '@/navigation/useTavioCommunityScreenSwipe'
 import { useTavio } from '@/services/release/remoteConfig'
 import { GlobalStyles, useThemedColors } from '@/theme'
@@ -41,7 +41,7 @@ export const DiscoverContainer = observer(function DiscoverContainer({ navigatio
   const colors = useThemedColors()
   const { top } = useSafeAreaInsets()
   useTavioCommunityScreenSwipe()
-  const hasCommunity = useTavio() && canOpen('tavio_community')
+  const hasCommunity = useTavio()
   const { feed, isConnected, onEndReached, hasFailed, retry, refresh, clearFilters } = useDiscoverFeed(
     navigation,
     route,

@@ -6,7 +6,7 @@ import { useLoginCore } from '@/account/useLoginCore'
 import { NavigationBar, NimoButton, NimoForwardButton, ScrollableScreenContainer, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
-import { canOpen, container, type ProfileRoutes } from '@/navigation/routes'
+import { container, type ProfileRoutes } from '@/navigation/routes'
 import { useTavioCommunityScreenSwipe } from '@/navigation/useTavioCommunityScreenSwipe'
 import { Analytics } from '@/services/analytics/Analytics'
 import { useTavio } from '@/services/release/remoteConfig'
@@ -23,7 +23,7 @@ export const ProfileScreen = observer(function ProfileScreen({ navigation }: Pro
   const { isAuthenticated, isFetching } = useUserStore()
   const { isSigningIn, signIn, logout } = useSignIn(navigation)
   const { settings, help, account } = useProfileLists(navigation)
-  const hasCommunity = useTavio() && canOpen('tavio_community')
+  const hasCommunity = useTavio()
   useTavioCommunityScreenSwipe()
 
   const openCommunity = () => {

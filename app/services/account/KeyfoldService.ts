@@ -239,10 +239,11 @@ export class KeyfoldService {
     title: string,
     description: string,
     subjectUris: string[],
-    previewUrls: string[],
+    /** In the order of the media; a project without a cover has none. */
+    previewUrls: (string | null)[],
     mediaInsertion = 'before',
   ): string {
-    const media = subjectUris.map((subject_uri, i) => ({ subject_uri, preview_url: previewUrls[i] }))
+    const media = subjectUris.map((subject_uri, i) => ({ subject_uri, preview_url: previewUrls[i] ?? undefined }))
     return JSON.stringify({
       event: 'publish-to-tavio',
       payload: { community_uri: this.config.communityURI, title, description, media_insertion: mediaInsertion, media },

@@ -1,0 +1,131 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/core'
+import { useEffect, useState } from 'react'
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native'
+import { Gesture, GestureDetector } from 'react-native-gesture-handler'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { FullScreenLoaderActivity, NetworkError, Placeholder, testProp, UnavailabilityScreen } from '@/components'
+import { RVLWebView } from '@/components/frames/RVLWebView'
+import { translate } from '@/i18n/translate'
+import type { MainRoutes } from '@/navigation/routes'
+import { useIsConnected } from '@/services/reachability'
+import { GlobalStyles, useThemedColors } from '@/theme'
+
+import { CommunitySignIn } from './CommunitySignIn'
+import { type PageMessage, readPageMessage } from './page/PageMessage'
+import { loadStartScript, scrollToTopScript } from './page/pageScripts'
+import { useCommunityMessages } from './page/useCommunityMessages'
+import { useCommunityPage } from './page/useCommunityPage'
+import { useCommunitySession } from './page/useCommunitySession'
+
+interface Props {
+  /** Null while there is no page yet. */
+  uri: string | null
+  /** To the tabs by default. */
+  goBack?: () => void
+  canLoad?: boolean
+  /** The page keeps clear of the status bar. */
+  useInsets?: boolean
+  onTavioReady?: () => void
+  /** Hears every message first. */
+  onTavioMessage?: (message: PageMessage) => void
+  /** Each time that the community's session opens. */
+  onKeyfoldLogin?: (login: string) => void
+}
+
+/** A page of the community, for whoever is signed in. */
+export function TavioScreen({
+  uri,
+  goBack,
+  canLoad = true,
+  useInsets = true,
+  onTavioReady,
+  onTavioMessage,
+  onKeyfoldLogin,
+}: Props) {
+  const navigation = useNavigation<NavigationProp<MainRoutes>>()
+  const colors = useThemedColors()
+  const insets = useSafeAreaInsets()
+  const isOffline = useIsConnected() === false
+  const script = useStartScript()
+  const leave = goBack ?? (() => navigation.navigate('main'))
+  const session = useCommunitySession(leave, onKeyfoldLogin)
+  const address = session.login && canLoad ? uri : null
+  const { view, state, run, reload, setReady, page } = useCommunityPage(address)
+  const { isPreparing, hear, mayOpen } = useCommunityMessages({
+    login: session.login,
+    run,
+    setReady() {
+      setReady()
+      session.accept()
+      onTavioReady?.()
+    },
+    goBack: leave,
+    signInAgain: session.renew,
+  })
+  const [top, bottom] = useInsets ? [insets.top, insets.bottom] : [0, 0]
+
+  // A page that the network took away is asked for again when it is back; one that stands there stays.
+  useEffect(() => {
+    if (!isOffline && state === 'failed') reload()
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- a failure with a connection waits for the user
+  }, [isOffline])
+
+  if (session.isSignedOut) return <CommunitySignIn />
+  return (
+    <View {...testProp('tavioScreen')} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
+      {address && script && !session.isClosed && (
+        <KeyboardAvoidingView style={[GlobalStyles.flex, { marginTop: top, marginBottom: bottom }]}>
+          <RVLWebView
+            key={address}
+            webViewRef={view}
+            address={address}
+            before={script}
+            sharesCookies
+            canSwipeBack
+            onMessage={(text, from) => {
+              const message = readPageMessage(text, from)
+              if (!message) return
+              onTavioMessage?.(message)
+              hear(message)
+            }}
+            mayOpen={mayOpen}
+            {...page}
+          />
+        </KeyboardAvoidingView>
+      )}
+      {top > 0 && <StatusStrip height={top} onDoubleTap={() => run(scrollToTopScript)} />}
+      {state !== 'ready' && (
+        <Placeholder
+          colors={[colors.placeholder1, colors.placeholder2, colors.placeholder1]}
+          reverse
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+      {isPreparing && (
+        <FullScreenLoaderActivity text={translate('tavio.preparingMedia')} style={StyleSheet.absoluteFill} />
+      )}
+      {session.isClosed && <UnavailabilityScreen action={session.retry} />}
+      {!session.isClosed && state === 'failed' && <UnavailabilityScreen action={reload} />}
+      {isOffline && <NetworkError close={leave} />}
+    </View>
+  )
+}
+
+/** As on a phone's own lists, where a tap on the status bar leads back up. */
+function StatusStrip({ height, onDoubleTap }: { height: number; onDoubleTap: () => void }) {
+  const tap = Gesture.Tap().numberOfTaps(2).runOnJS(true).onEnd(onDoubleTap)
+  return (
+    <GestureDetector gesture={tap}>
+      <View style={[styles.strip, { height }]} />
+    </GestureDetector>
+  )
+}
+
+function useStartScript(): string | undefined {
+  const [script, setScript] = useState<string>()
+  useEffect(() => void loadStartScript().then(setScript), [])
+  return script
+}
+
+const styles = StyleSheet.create({ strip: { position: 'absolute', top: 0, left: 0, right: 0 } })

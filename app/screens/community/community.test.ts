@@ -1,0 +1,67 @@
+import { strToU8, zipSync } from 'fflate'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { afterAll, expect, test, vi } from 'vitest'
+
+import { links } from '@/platform/links'
+import { settings } from '@/services/settings'
+
+import { readPageMessage } from './page/PageMessage'
+import { decideOnAddress } from './page/decideOnAddress'
+import { openPackage } from './page/openPackage'
+import { postScript } from './page/pageScripts'
+
+const { tavioURL, webSiteURL, keyfoldURL } = settings
+
+test.each([
+  ['stay', ''],
+  ['stay', 'rvl://en/projects'],
+  ['save', `${tavioURL}/fcs/servlet/fcs/media/1`],
+  ['load', `https://elsewhere.test/?from=${tavioURL}/fcs/servlet/fcs/media/1`],
+  ['open', `${webSiteURL}/en/project/a/b`],
+  ['load', `https://elsewhere.test/?next=${webSiteURL}/en`],
+  ['signIn', `${keyfoldURL}/cas/login?service=${tavioURL}/`],
+  ['load', `${tavioURL}/community/1`],
+])('the community’s page is answered %s for "%s"', (kind, address) => {
+  expect(decideOnAddress(address).kind).toBe(kind)
+})
+
+test('only the community’s own pages are heard, and only what is a message', () => {
+  const message = '{"event":"open-3drvlprj","payload":{"download_url":"x"}}'
+  expect(readPageMessage(message, `${tavioURL}/dm/1`)).toEqual(JSON.parse(message))
+  expect(readPageMessage(message, 'https://elsewhere.test/')).toBeUndefined()
+  expect(['nonsense', 'null', '{"event":1}'].map(text => readPageMessage(text, tavioURL))).toEqual([
+    undefined,
+    undefined,
+    undefined,
+  ])
+})
+
+test('a name in a message stays a name, whatever stands in it', () => {
+  const title = '</script>"); alert(1)//\u2028'
+  const postMessage = vi.fn()
+  new Function('window', 'origin', postScript(JSON.stringify({ title })))({ postMessage }, 'here')
+  expect(postMessage).toHaveBeenCalledWith({ title }, 'here')
+})
+
+const packages: Record<string, object> = {
+  '/good': { url: `${webSiteURL}/en/media/1-2`, type: 'media' },
+  '/foreign': { url: 'https://elsewhere.test/en/media/1-2', type: 'media' },
+}
+const server = createServer(({ url = '' }, answer) => {
+  const data = packages[url]
+  answer.end(zipSync(data ? { 'data.json': strToU8(JSON.stringify(data)) } : { 'other.txt': strToU8('') }))
+}).listen(0)
+afterAll(() => void server.close())
+
+test('a package opens the page of the app that it names, and nothing else', async () => {
+  const opened = vi.fn()
+  const stop = links.subscribe(opened)
+  const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`
+  await openPackage(`${address}/good`)
+  await expect(openPackage(`${address}/foreign`)).rejects.toThrow('leads out of the app')
+  await expect(openPackage(`${address}/empty`)).rejects.toThrow('leads out of the app')
+  await expect(openPackage('file:///etc/hosts')).rejects.toThrow()
+  stop()
+  expect(opened.mock.calls).toEqual([['rvl:///en/media/1-2']])
+})

@@ -1,0 +1,104 @@
+import {
+  type NavigationProp,
+  type ParamListBase,
+  useFocusEffect,
+  useNavigation,
+  useRoute,
+} from '@react-navigation/core'
+import { useCallback, useState } from 'react'
+
+import { MessageHelper } from '@/components/banners/MessageHelper'
+import { useNotif } from '@/components/banners/NotificationProvider'
+import { photoGallery } from '@/platform/photoGallery'
+import { PermissionMissing } from '@/platform/picker'
+import { Logger } from '@/services/Logger'
+import { handleError } from '@/services/api/handleError'
+import { safeOpenURL } from '@/services/linkGuard'
+import { tellNotSaved } from '@/services/picking/tellNotSaved'
+import { getFCMToken } from '@/services/push/push'
+
+import { type PageMessage, textIn } from './PageMessage'
+import { decideOnAddress } from './decideOnAddress'
+import { openPackage } from './openPackage'
+import { pushTokenScript } from './pageScripts'
+import { trackCommunity } from './trackCommunity'
+
+/** The page takes the token some time after it has said that it can. */
+const TOKEN_AFTER_MS = 4000
+
+interface Page {
+  login: string | null
+  run: (script: string) => void
+  setReady: () => void
+  goBack: () => void
+  signInAgain: () => void
+}
+
+/** Does what the community's pages ask the app for, and no more than that. */
+export function useCommunityMessages({ login, run, setReady, goBack, signInAgain }: Page) {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>()
+  const { params } = useRoute()
+  const notif = useNotif()
+  const [isPreparing, setPreparing] = useState(false)
+  // Whatever was being prepared has opened by then.
+  useFocusEffect(useCallback(() => () => setPreparing(false), []))
+
+  async function handOverToken() {
+    try {
+      const script = pushTokenScript(await getFCMToken(), login)
+      setTimeout(() => run(script), TOKEN_AFTER_MS)
+    } catch (error) {
+      Logger.captureException('registerNotificationToken', error)
+    }
+  }
+
+  async function prepare(work: () => Promise<void>, tell: (error: unknown) => void) {
+    setPreparing(true)
+    try {
+      await work()
+    } catch (error) {
+      tell(error)
+    }
+    setPreparing(false)
+  }
+  const tell = (error: unknown) =>
+    error instanceof PermissionMissing
+      ? tellNotSaved(error)
+      : handleError({ message: error instanceof Error && error.message ? error : undefined })
+
+  async function save(address: string) {
+    await photoGallery.save(address)
+    notif(MessageHelper.mediaSuccefullySaved())
+  }
+
+  return {
+    isPreparing,
+    hear(message: PageMessage) {
+      switch (message.event) {
+        case 'READY':
+          return void handOverToken()
+        case 'tavio-app:ready':
+          setReady()
+          return trackCommunity('connected_to_community')
+        case 'tavio-app:close':
+          return goBack()
+        case 'open-external-media-picker':
+          navigation.navigate('tavioMediaPicker', params)
+          return trackCommunity('open_picker')
+        case 'open-3drvlprj': {
+          const address = textIn(message, 'download_url')
+          if (address) void prepare(() => openPackage(address), tell)
+          else Logger.devLog('The community opened a package without an address')
+        }
+      }
+    },
+    mayOpen(url: string, isInside = false): boolean {
+      if (isInside) return true
+      const decision = decideOnAddress(url)
+      if (decision.kind === 'save') void prepare(() => save(decision.address), tell)
+      if (decision.kind === 'open') void safeOpenURL(decision.address)
+      if (decision.kind === 'signIn') signInAgain()
+      return decision.kind === 'load'
+    },
+  }
+}

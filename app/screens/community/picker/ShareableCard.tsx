@@ -1,0 +1,68 @@
+import { StyleSheet, View, type ViewStyle } from 'react-native'
+
+import { ProjectMediasCard, TText } from '@/components'
+import { MediaType, type ProjectMedia } from '@/models/projects/ProjectMedia'
+import { getMediaIconAsset, mediaTypeTitle } from '@/screens/project/mediaTexts'
+import { MainColor, WhiteColor } from '@/theme'
+
+type Props = {
+  testID: string
+  /** From 1, among what is selected; 0: it isn't. */
+  order: number
+  size: [width: number, height: number]
+  toggle: () => void
+  style: ViewStyle
+} & ({ media: ProjectMedia } | { media?: undefined; name: string; thumbnail: string | null })
+
+/** A media, or the project itself, that can be picked. */
+export function ShareableCard({ testID, order, size, toggle, style, ...shown }: Props) {
+  const { media } = shown
+  const face = media
+    ? {
+        ID: String(media.id),
+        thumbnail: media.squareThumbnail ?? '',
+        isVideo: media.typeMediaID === MediaType.Video,
+        asset: getMediaIconAsset(media),
+        quality: media.stringifiedQuality,
+        accessibilityLabel: mediaTypeTitle(media.typeMediaID),
+      }
+    : { ID: 'project', thumbnail: shown.thumbnail ?? '', accessibilityLabel: shown.name }
+  return (
+    <View style={style}>
+      <ProjectMediasCard
+        {...face}
+        testID={testID}
+        size={size}
+        accessibilityRole="checkbox"
+        aria-checked={order > 0}
+        onMediaPress={toggle}
+      />
+      <View style={[styles.box, order > 0 && styles.checked]}>
+        {order > 0 && (
+          <TText category="detail" color={WhiteColor}>
+            {order}
+          </TText>
+        )}
+      </View>
+    </View>
+  )
+}
+
+const SIDE = 24
+const styles = StyleSheet.create({
+  box: {
+    position: 'absolute',
+    top: 8,
+    right: 8,
+    minWidth: SIDE,
+    height: SIDE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: WhiteColor,
+    borderRadius: 6,
+    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+    pointerEvents: 'none',
+  },
+  checked: { backgroundColor: MainColor },
+})

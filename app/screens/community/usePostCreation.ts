@@ -1,0 +1,84 @@
+import { useNavigation } from '@react-navigation/core'
+import { useRef, useState } from 'react'
+
+import { useKeyfoldService } from '@/account/useKeyfoldService'
+import { translate } from '@/i18n/translate'
+import type { PostToWrite } from '@/navigation/projectRoutes'
+import { alert } from '@/platform/alert'
+import { Logger } from '@/services/Logger'
+import { safeOpenURL } from '@/services/linkGuard'
+
+import { useTavioServices } from './TavioScreensWrapper'
+import { type PageMessage, textIn } from './page/PageMessage'
+import { postScript } from './page/pageScripts'
+import { trackCommunity } from './page/trackCommunity'
+import { useMediaUpload } from './useMediaUpload'
+
+type Step = 'keyfold' | 'upload' | 'addin' | 'edition'
+
+/** The editor draws the post before it is shown. */
+const EDITOR_AFTER_MS = 300
+
+/** Uploads what the post is about, then hands the post to the community's editor. */
+export function usePostCreation(post: PostToWrite, setProgression: (share: number) => void) {
+  const { goBack } = useNavigation()
+  const keyfold = useKeyfoldService()
+  const { tavioComponentRef } = useTavioServices()
+  const upload = useMediaUpload()
+  const [step, setStep] = useState<Step>('keyfold')
+  const [subject, setSubject] = useState<string>()
+  /** An editor that was loaded anew has lost the post. */
+  const hasPost = useRef(false)
+
+  async function begin() {
+    setStep('upload')
+    const { title, type, linkURL: link, mediaURL: thumbnail } = post
+    try {
+      const media = await upload({ title, type, link, thumbnail }, share => setProgression((share * 2) / 3))
+      if (media) setSubject(media.subject_uri)
+    } catch (error) {
+      const message = error instanceof Error ? error.message : String(error)
+      Logger.captureException('Tavio Error', error)
+      close(message)
+    }
+  }
+
+  function close(message: string | undefined) {
+    alert(
+      translate('fallbackErrorJS.title'),
+      message || translate('fallbackErrorJS.subtitle'),
+      [{ text: translate('common.ok'), onPress: goBack }],
+      { cancelable: true, onDismiss: goBack },
+    )
+  }
+
+  return {
+    step,
+    isUploaded: subject !== undefined,
+    onKeyfoldLogin() {
+      hasPost.current = false
+      if (step === 'keyfold') void begin()
+    },
+    onTavioReady() {
+      if (!subject || hasPost.current) return
+      hasPost.current = true
+      if (step === 'upload') setStep('addin')
+      const { title, description, mediaURL } = post
+      tavioComponentRef.current?.run(postScript(keyfold.createPostBody(title, description, [subject], [mediaURL])))
+    },
+    onTavioMessage(message: PageMessage) {
+      // The page's window gives the app's own message back: the editor has it by then.
+      if (message.event === 'publish-to-tavio') {
+        setProgression(1)
+        setTimeout(() => setStep('edition'), EDITOR_AFTER_MS)
+      }
+      if (message.event === 'tavio-app:error') close(textIn(message, 'message'))
+      if (message.event !== 'close-edit-content') return
+      const route = textIn(message, 'route')
+      goBack()
+      if (!message.payload.published || !route) return
+      void safeOpenURL(`rvl://en/${route}`)
+      trackCommunity(`post_${post.type}_link`)
+    },
+  }
+}
