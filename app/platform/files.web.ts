@@ -1,3 +1,4 @@
+import { droppedFiles } from './droppedFiles'
 import type { Files } from './files'
 
 /** The browser keeps a private folder for each origin; the service worker answers `/device/…` from it. */
@@ -44,7 +45,11 @@ export const files: Files = {
     if (content) await files.write(to, content)
   },
   async bring(address, to) {
-    await files.write(to, new Uint8Array(await (await fetch(address)).arrayBuffer()))
+    const file = droppedFiles.find(address) ?? (await (await fetch(address)).blob())
+    const { folder, name } = split(to)
+    const handle = await (await enter(folder, true)).getFileHandle(name, { create: true })
+    // It may be larger than the page's memory.
+    await file.stream().pipeTo(await handle.createWritable())
   },
   async remove(path) {
     const { folder, name } = split(path)

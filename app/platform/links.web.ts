@@ -1,3 +1,4 @@
+import { droppedFiles } from './droppedFiles'
 import type { links as phone } from './links'
 
 // The app's own schemes. Whatever the app or a page it hosts opens under them comes back to it, as on a phone.
@@ -8,6 +9,16 @@ const { pathname, search, hash } = window.location
 const opened = pathname === '/' ? null : `rvl:/${pathname}${search}${hash}`
 // The address bar keeps the plain address: a reload starts at the tabs, as a phone does.
 if (opened) history.replaceState(history.state, '', '/')
+
+// A file that is dropped on the window is handed to the app. The browser would show it in the app's place.
+window.addEventListener('dragover', event => event.preventDefault())
+window.addEventListener('drop', event => {
+  event.preventDefault()
+  const [file] = event.dataTransfer?.files ?? []
+  if (!file) return
+  const address = droppedFiles.keep(file)
+  listeners.forEach(listener => listener(address))
+})
 
 export const links: typeof phone = {
   first: async () => opened,

@@ -6,11 +6,12 @@ import { back, typicalLight } from './develop'
 import { bytesOf } from './halve'
 import { lightingOf } from './lighting'
 import { pack, shared, type Packed, type Picture } from './packed'
+import { paint } from './paint'
 import { isRoofed, roofOf } from './roof'
 import { toScene, type Lighting, type View } from './view'
 import type { KeptOrder, Means } from './work'
 import type { Task } from './worker'
-import { texture } from '../furniture/textures/textures'
+import { isPainted, texture } from '../furniture/textures/textures'
 import type { BackplateId } from '../planner/model/order'
 import type { Level, Vec } from '../planner/model/types'
 
@@ -98,7 +99,9 @@ export class Studio {
       picture.color = shared.bytes(bytes)
       picture.normal = shared.bytes(bytes)
     }
-    const largestFirst = [...pictures].sort((a, b) => b.size - a.size)
+    // The threads have none of the pictures that users brought.
+    for (const picture of pictures) if (!isPainted(picture.name)) paint(picture)
+    const largestFirst = pictures.filter(({ name }) => isPainted(name)).sort((a, b) => b.size - a.size)
     await this.threads.share(
       largestFirst.map(({ name, size, color, normal }) => ({ kind: 'paint', name, size, color, normal })),
       this.busy,

@@ -3,6 +3,7 @@ import { setPriority } from 'node:os'
 import { join } from 'node:path'
 
 import { takeAround } from './around'
+import { bringUploads } from './bringUploads'
 import { takeFilm } from './film'
 import { takePicture } from './picture'
 import { meansFor, type KeptOrder, type Taken } from './work'
@@ -12,6 +13,8 @@ import { readPlan } from '../planner/model/versions'
 /** What the services send to this process: one order, which lies in the folder where its files go. */
 export interface Job {
   folder: string
+  /** Where the users' own models and pictures lie. */
+  uploads: string
   isDraft: boolean
 }
 /** What they hear from it. */
@@ -31,10 +34,11 @@ process.once('message', (job: Job) => {
 // Without the services nobody would hear of the picture; they order it again when they are back.
 process.once('disconnect', () => process.exit(1))
 
-function take({ folder, isDraft }: Job): Taken {
+async function take({ folder, uploads, isDraft }: Job): Taken {
   const order = JSON.parse(readFileSync(join(folder, 'order.json'), 'utf8')) as KeptOrder
   const level = readPlan(order.plan).levels.find(({ id }) => id === order.levelId)
   if (!level) throw new Error(`The plan has no level ${order.levelId}`)
+  await bringUploads(order.shapes, uploads)
   const work = {
     level,
     folder,

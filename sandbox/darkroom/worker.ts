@@ -4,17 +4,16 @@ import type { Negative } from './Negative'
 import { Tracer } from './Tracer'
 import { developAll } from './develop'
 import { clean, type Development } from './grain'
-import { halve } from './halve'
 import type { Packed } from './packed'
+import { paint, type Canvas } from './paint'
 import type { View } from './view'
-import { paintTexture } from '../furniture/textures/textures'
 import { Cameraman } from '../light/Cameraman'
 import type { Place } from '../light/Receiver'
 import { lightWorker, type LightTask } from '../light/tasks'
 
 /** What a thread of the darkroom does. Large lists are shared, so an answer only says that it is done. */
 export type Task =
-  | { kind: 'paint'; name: string; size: number; color: Uint8Array; normal: Uint8Array }
+  | ({ kind: 'paint' } & Canvas)
   | { kind: 'place'; scene: Packed; view: View; negative: Negative }
   | { kind: 'expose'; from: number; to: number }
   | ({ kind: 'clean' } & Development)
@@ -29,14 +28,8 @@ const light = lightWorker()
 
 async function work(task: Task) {
   switch (task.kind) {
-    case 'paint': {
-      const { color, normal } = paintTexture(task.name, task.size)
-      task.color.set(color)
-      task.normal.set(normal)
-      halve(task.color, task.size)
-      halve(task.normal, task.size)
-      return
-    }
+    case 'paint':
+      return paint(task)
     case 'place':
       tracer = new Tracer(task.scene, task.view, task.negative)
       return

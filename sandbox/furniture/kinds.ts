@@ -103,6 +103,7 @@ import {
   openBook,
   tray,
 } from './kinds/tabletop'
+import { uploaded } from './kinds/uploaded'
 import { boiler, railing, slope, wallPanel } from './kinds/walls'
 import type { Built, Detail, Kind, ShapeValues } from './types'
 
@@ -249,6 +250,7 @@ const all = [
   rockingHorse,
   childTable,
   ladderBookcase,
+  uploaded,
 ]
 
 /** Every kind by its id. */

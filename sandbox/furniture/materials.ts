@@ -1,3 +1,4 @@
+import { isBrought } from './textures/brought'
 import { textureNames } from './textures/textures'
 import type { Finish, Material } from './types'
 
@@ -121,7 +122,7 @@ export function material(finish: Finish): Material {
       ? wool
       : /^(ticking|gingham|blockPrint|ikat)/.test(name)
         ? textile
-        : name.startsWith('art')
+        : name.startsWith('art') || isBrought(name)
           ? picture
           : painted.has(name)
             ? {}
@@ -130,7 +131,7 @@ export function material(finish: Finish): Material {
   found = {
     key: finish,
     color: 0xffffff,
-    texture: painted.has(name) ? name : undefined,
+    texture: painted.has(name) || isBrought(name) ? name : undefined,
     relief: 1,
     roughness: 0.8,
     metalness: 0,

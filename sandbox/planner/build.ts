@@ -18,11 +18,13 @@ const style = fileURLToPath(new URL('page/page.css', import.meta.url))
 /** Runs beside the page, so that painting a texture never holds up a finger. */
 const painter = fileURLToPath(new URL('scene/painter.ts', import.meta.url))
 /** The same for a product that is lit as in its portrait. */
-const lighting = fileURLToPath(new URL('apps/viewer/lighting.ts', import.meta.url))
+const lighting = fileURLToPath(new URL('apps/viewer/lightingWorker.ts', import.meta.url))
 /** And for rooms that are furnished like others. */
 const furnisher = fileURLToPath(new URL('furnish/worker.ts', import.meta.url))
 /** Loaded only when a floor plan comes as a PDF. */
 const pdf = fileURLToPath(new URL('page/pdf.ts', import.meta.url))
+/** And this one for 3D files that somebody brings. */
+const geometry = fileURLToPath(new URL('apps/geometry.ts', import.meta.url))
 const page = fileURLToPath(new URL('page/index.html', import.meta.url))
 const cache = fileURLToPath(new URL('../../node_modules/.cache/planner/', import.meta.url))
 
@@ -49,6 +51,8 @@ export async function buildPlanner(): Promise<PlannerBuild> {
       'iife',
     ),
     bundle([{ in: pdf, out: 'Pdf' }], 'esm'),
+    // Only the newer release of the library reads object captures.
+    bundle([{ in: geometry, out: 'Geometry' }], 'esm', { three: 'three-next' }),
   ])
   const files = Object.fromEntries(
     bundles.flatMap(({ outputFiles }) => outputFiles).map(({ path, contents }) => [basename(path), contents]),
@@ -70,9 +74,10 @@ export async function buildPlanner(): Promise<PlannerBuild> {
   return { id, zip }
 }
 
-const bundle = (entryPoints: { in: string; out: string }[], format: 'iife' | 'esm') =>
+const bundle = (entryPoints: { in: string; out: string }[], format: 'iife' | 'esm', alias?: Record<string, string>) =>
   build({
     entryPoints,
+    alias,
     absWorkingDir: root,
     outdir: 'MobileApp',
     bundle: true,

@@ -149,8 +149,6 @@ export interface ProductInfo {
   size: Vec
   /** What `sandbox/furniture/{kind}.ts` builds it from. An item's own `values` go over these. */
   shape?: { kind: string; values: Values }
-  /** User products: their uploaded model. */
-  modelURL?: string
   /** Parameters that the user may change, by id. */
   editable: ReadonlySet<string>
   /** What these parts are made of as long as nobody changes it. */

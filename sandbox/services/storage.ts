@@ -57,10 +57,13 @@ export const storage = (world: World, provider: Provider) =>
         { format: 'jpg', width: 1920 },
       ),
     )
-    .get('/data/:kind{geometries|materials}/:uuid/model.glb', c => {
-      const file = world.path('uploads', 'products', safe(c.req.param('uuid')), 'model.glb')
+    .get('/data/:kind{geometries|materials}/:uuid/:file{model\\.glb|picture\\.jpg}', c => {
+      const { uuid, file: name } = c.req.param()
+      const file = world.path('uploads', 'products', safe(uuid), name)
       return existsSync(file)
-        ? c.body(new Uint8Array(readFileSync(file)), 200, { 'content-type': 'model/gltf-binary' })
+        ? c.body(new Uint8Array(readFileSync(file)), 200, {
+            'content-type': name === 'model.glb' ? 'model/gltf-binary' : 'image/jpeg',
+          })
         : c.notFound()
     })
     .get('/data/:kind{geometries|materials}/:uuid/Thumbnails/:size{(64|256|512|1024|Origin)\\.jpg}', c => {

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type Ref, useState } from 'react'
 import {
   StyleSheet,
   TextInput as Field,
@@ -16,6 +16,7 @@ import { GlobalStyles, Style, useThemedColors } from '@/theme'
 import { disabledField } from './disabledField'
 
 export interface TextInputProps extends FieldProps {
+  ref?: Ref<Field>
   title?: string | null
   disabled?: boolean
   /** Shown beside the length of the text; the caller keeps the text within it. */

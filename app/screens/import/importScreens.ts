@@ -1,3 +1,7 @@
 import type { FeatureScreens } from '@/navigation/FeatureScreens'
 
-export const importScreens = { app: {} } satisfies FeatureScreens
+import { GeometryEditorStack } from './GeometryEditorStack'
+
+export const importScreens = {
+  app: { openFile: GeometryEditorStack, scanObject: GeometryEditorStack },
+} satisfies FeatureScreens

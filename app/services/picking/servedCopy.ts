@@ -16,3 +16,6 @@ export async function servedCopy(address: string, name = 'fallback-name'): Promi
   await files.bring(address, path)
   return files.uri(path)
 }
+
+/** Once a page has read it, a large file need not stay on the device. */
+export const dropServedCopy = (): Promise<void> => files.remove(FOLDER)

@@ -1,6 +1,7 @@
 import type { Texture } from '../types'
 import { prints } from './art/prints'
 import { bake, type Drawing, type Paint } from './bake'
+import { broughtTexture } from './brought'
 import {
   arcs,
   blockPrint,
@@ -189,10 +190,13 @@ const textures: Record<string, [metres: number, paint: Paint | Drawing]> = {
 }
 
 export const textureNames = Object.keys(textures)
+export const isPainted = (name: string) => name in textures
 
 const made = new Map<string, Texture>()
 
 export function paintTexture(name: string, size: number): Texture {
+  const brought = broughtTexture(name, size)
+  if (brought) return brought
   const known = textures[name]
   if (!known) throw new Error(`No texture is called "${name}"`)
   return bake(size, known[0], known[1])

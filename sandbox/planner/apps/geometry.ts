@@ -1,18 +1,63 @@
 import type { GeometryEditorStart } from '../../../app/services/planner/start'
-import { refused } from '../commands/refused'
+import { rangeOf } from '../../furniture/modelFile/rangeOf'
+import { writeModel } from '../../furniture/modelFile/writeModel'
+import { StatusError } from '../page/Platform'
 import type { Page } from '../page/apps'
+import { PostureButtons } from './geometry/PostureButtons'
+import { ProductUpload } from './geometry/ProductUpload'
+import { bring } from './geometry/bring'
+import type { Posture } from './geometry/posture'
+import { sentencesIn } from './geometry/sentences'
+import { standing } from './geometry/standing'
+import { Lighting } from './viewer/Lighting'
+import { Turntable } from './viewer/Turntable'
 
-/** A 3D file that becomes a product of the user's own: shown, framed, uploaded. Not built yet. */
-export async function editGeometry({ bridge }: Page, { appName }: GeometryEditorStart): Promise<void> {
-  bridge.serve(
-    refused(
-      'updateTheme',
-      'getCurrentSnapshot',
-      'getPredictionSnapshot',
-      'uploadCurrentGeometry',
-      'uploadProgression',
-      'requestUploadCancel',
-    ),
-  )
-  throw new Error(`${appName} is not available`)
+/** Pixels of the side of the picture that tells what it is. */
+const seenSide = 512
+
+/** A 3D file that becomes a product of the user's own: shown, put upright, framed, uploaded. */
+export async function editGeometry(
+  { bridge, platform, root }: Page,
+  { fileURL, isDarkMode }: GeometryEditorStart,
+): Promise<void> {
+  const say = sentencesIn(platform.language)
+  const table = new Turntable(root)
+  table.setTheme(isDarkMode)
+  bridge.serve({ updateTheme: isDark => table.setTheme(isDark) })
+  const { file, posture } = await bring(fileURL, say)
+
+  const lighting = new Lighting()
+  let model = standing(file.model, posture)
+  const show = async (wanted: Posture) => {
+    const now = (model = standing(file.model, wanted))
+    const { min, max } = rangeOf(now.photo.map(({ positions }) => positions))
+    buttons.tellSize([max[0] - min[0], max[2] - min[2], max[1] - min[1]])
+    const light = async (detail: 'planner' | 'photo') => {
+      const thing = await lighting.of({ parts: now[detail], place: 'floor' })
+      if (now === model) table.show(thing, detail === 'photo')
+    }
+    await light('planner')
+    // Its details take a moment longer.
+    void light('photo')
+  }
+  const buttons = new PostureButtons(root, say, posture, wanted => void show(wanted))
+  await show(posture)
+
+  let cover: string | undefined
+  let upload: ProductUpload | undefined
+  bridge.serve({
+    getCurrentSnapshot: ({ width }) => (cover = table.picture(width)),
+    getPredictionSnapshot: () => table.pictureForCatalog(seenSide),
+    async uploadCurrentGeometry(product, isVolumo) {
+      upload = new ProductUpload(platform)
+      const picture = await (await fetch(cover ?? table.picture(seenSide))).blob()
+      const content = new Blob([writeModel({ model, pictures: file.pictures })])
+      return upload.send({ ...product, isVolumo }, { model: content, picture }).catch((error: unknown) => {
+        throw error instanceof StatusError ? new Error(say.refused, { cause: error }) : error
+      })
+    },
+    uploadProgression: () => upload?.progress ?? 0,
+    requestUploadCancel: () => upload?.cancel(),
+  })
+  bridge.lifecycle('loadingCompleted')
 }

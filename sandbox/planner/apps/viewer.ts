@@ -1,14 +1,13 @@
 import type { ProductViewerStart } from '../../../app/services/planner/start'
 import { Piece } from '../../furniture/Piece'
+import { build } from '../../furniture/kinds'
 import type { Values } from '../model/types'
 import { ProductCatalog } from '../page/ProductCatalog'
 import type { Page } from '../page/apps'
 import { shapeValues } from '../page/parameters'
 import type { ProductInfo } from '../view'
+import { Lighting } from './viewer/Lighting'
 import { Turntable } from './viewer/Turntable'
-import type { Subject } from './viewer/lighting'
-import type { LitThing } from './viewer/litThing'
-import { uploaded } from './viewer/uploaded'
 
 /** One product, lit as in its portrait, that turns under the finger. */
 export async function showProduct(
@@ -17,27 +16,24 @@ export async function showProduct(
 ): Promise<void> {
   const lighting = new Lighting()
   const table = new Turntable(root)
-  const updateTheme = (isDark: boolean) => {
-    document.documentElement.dataset.theme = isDark ? 'dark' : 'light'
-    table.setGround(isDark)
-  }
-  updateTheme(isDarkMode)
-  bridge.serve({ updateTheme })
+  table.setTheme(isDarkMode)
+  bridge.serve({ updateTheme: isDark => table.setTheme(isDark) })
   const [product] = await new ProductCatalog(platform, () => undefined).load([productDBID])
   if (!product) throw new Error(`No product ${productDBID}`)
 
-  const { shape, modelURL, category } = product
-  if (shape && category !== 'material') {
-    const made = { kind: shape.kind, values: shapeValues(sized(product), () => undefined) }
-    // The first one is there at once, the second has every seam.
-    table.show(await lighting.of({ shape: made, detail: 'planner' }))
-    bridge.lifecycle('loadingCompleted')
-    table.show(await lighting.of({ shape: made, detail: 'photo' }))
-  } else {
-    const { parts, skins } = modelURL ? await uploaded(modelURL) : boardOf(shape?.values.finish)
-    table.show(await lighting.of({ parts, place: 'floor' }), skins)
-    bridge.lifecycle('loadingCompleted')
+  const { shape, category } = product
+  if (!shape || category === 'material') {
+    table.show(await lighting.of({ parts: boardOf(shape?.values.finish), place: 'floor' }))
+    return bridge.lifecycle('loadingCompleted')
   }
+  const made = { kind: shape.kind, values: shapeValues(sized(product), () => undefined) }
+  // Models that users brought are here, not where things are lit.
+  const subject = (detail: 'planner' | 'photo') =>
+    made.kind === 'uploaded' ? { parts: build(made, detail).parts, place: 'floor' as const } : { shape: made, detail }
+  // The first one is there at once, the second has every seam.
+  table.show(await lighting.of(subject('planner')))
+  bridge.lifecycle('loadingCompleted')
+  table.show(await lighting.of(subject('photo')))
 }
 
 const sized = ({ shape, size }: ProductInfo): Values => ({
@@ -48,21 +44,5 @@ const sized = ({ shape, size }: ProductInfo): Values => ({
 })
 
 /** A covering lies on a board, one metre wide. */
-const boardOf = (finish: unknown) => ({
-  parts: new Piece('photo', 0).block(typeof finish === 'string' ? finish : '#dcd6cc', [1, 1, 0.03], [0, 0, 0]).built()
-    .parts,
-  skins: undefined,
-})
-
-/** Works out beside the page how things are lit. */
-class Lighting {
-  private readonly worker = new Worker(new URL('Lighting.js', document.baseURI))
-
-  of(subject: Subject): Promise<LitThing> {
-    return new Promise((resolve, reject) => {
-      this.worker.onmessage = ({ data }: MessageEvent<LitThing>) => resolve(data)
-      this.worker.onerror = ({ message }) => reject(new Error(message))
-      this.worker.postMessage(subject)
-    })
-  }
-}
+const boardOf = (finish: unknown) =>
+  new Piece('photo', 0).block(typeof finish === 'string' ? finish : '#dcd6cc', [1, 1, 0.03], [0, 0, 0]).built().parts

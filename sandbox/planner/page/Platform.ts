@@ -38,6 +38,34 @@ export class Platform {
     return answerOf<T>(await this.ask(method, path, body, query))
   }
 
+  /** Sends a form with large files. It tells how much of it has left, from 0 to 1, and stops when the signal says so. */
+  async upload<T>(path: string, form: FormData, watch: UploadWatch): Promise<T> {
+    const response = await this.put(path, form, watch)
+    if (response.status !== 401) return answerOf<T>(response)
+    await this.renewToken()
+    return answerOf<T>(await this.put(path, form, watch))
+  }
+
+  /** `fetch` doesn't tell how far it is. */
+  private put(path: string, form: FormData, { progress, signal }: UploadWatch): Promise<Response> {
+    const request = new XMLHttpRequest()
+    request.open('POST', new URL(path, this.base))
+    for (const [name, value] of Object.entries(this.headers())) request.setRequestHeader(name, value)
+    return new Promise((resolve, reject) => {
+      const stop = () => request.abort()
+      signal.addEventListener('abort', stop)
+      request.onloadend = () => signal.removeEventListener('abort', stop)
+      request.upload.onprogress = ({ loaded, total }) => progress(loaded / total)
+      request.onload = () => resolve(new Response(request.response as string, { status: request.status }))
+      request.onerror = () => reject(new Error('NetworkError'))
+      request.onabort = () => reject(signal.reason as Error)
+      if (signal.aborted) return reject(signal.reason as Error)
+      request.send(form)
+    })
+  }
+
+  private headers = () => ({ timestamp: timestamp(), ...(this.token && { token: this.token }) })
+
   private async ask(method: string, path: string, body?: object, query: Query = {}): Promise<Response> {
     const url = new URL(path, this.base)
     for (const [key, value] of Object.entries(query))
@@ -47,17 +75,18 @@ export class Platform {
       return await fetch(url, {
         method,
         body: isForm ? body : body && JSON.stringify(body),
-        headers: {
-          timestamp: timestamp(),
-          ...(this.token && { token: this.token }),
-          ...(body && !isForm && { 'Content-Type': 'application/json' }),
-        },
+        headers: { ...this.headers(), ...(body && !isForm && { 'Content-Type': 'application/json' }) },
       })
     } catch (error) {
       // The app tells a missing network by this word.
       throw new Error('NetworkError', { cause: error })
     }
   }
+}
+
+interface UploadWatch {
+  progress: (part: number) => void
+  signal: AbortSignal
 }
 
 type Query = Record<string, string | number | (string | number)[]>

@@ -3,6 +3,7 @@ import { settings } from '../../../app/services/settings'
 import type { Ref } from '../model/types'
 import type { Catalog, ProductInfo } from '../view'
 import type { Platform } from './Platform'
+import { bringOwn } from './bringOwn'
 
 type WithShape = Product & Pick<ProductInfo, 'shape'>
 type UserProductWithShape = UserProduct & Pick<ProductInfo, 'shape'>
@@ -100,7 +101,10 @@ export class ProductCatalog implements Catalog {
         languageCode: language,
       },
     )
-    return ('userProducts' in answer ? answer.userProducts : answer).map(product => userInfo(product, language))
+    const products = 'userProducts' in answer ? answer.userProducts : answer
+    return Promise.all(
+      products.map(async product => userInfo({ ...product, shape: await bringOwn(product) }, language)),
+    )
   }
 }
 
@@ -128,7 +132,6 @@ function catalogInfo(product: WithShape, language: string): ProductInfo {
     familyID: product.familyID == null ? undefined : String(product.familyID),
     size: { x: size('width', 600), y: size('depth', category === 'opening' ? 70 : 600), z: size('height', 750) },
     shape: product.shape,
-    modelURL: own && category !== 'material' ? model(nk3UUID) : undefined,
     coverings: Object.fromEntries(
       Object.entries(parameters?.definition ?? {}).flatMap(([id, { typeID, defaultValue }]) =>
         typeID === 6 && defaultValue ? [[id, { dbId: String(defaultValue), type: 'productMaterial' as const }]] : [],
@@ -157,7 +160,6 @@ function userInfo(product: UserProductWithShape, language: string): ProductInfo 
     typeID: product.classification.categoryTagID,
     size: { x: size('width', 600), y: size('depth', 600), z: size('height', 750) },
     shape,
-    modelURL: isMaterial || shape ? undefined : model(product.nk3UUID),
     editable: new Set(),
   }
 }
@@ -167,4 +169,3 @@ const refType = (isMaterial: boolean, isOwn: boolean): Ref['type'] =>
 
 const thumbnail = (uuid: string, isMaterial: boolean) =>
   `${settings.storageURL}/data/${isMaterial ? 'materials' : 'geometries'}/${uuid}/Thumbnails/256.jpg`
-const model = (uuid: string) => `${settings.storageURL}/data/geometries/${uuid}/model.glb`

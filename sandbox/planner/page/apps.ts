@@ -1,8 +1,8 @@
 import type { Bridge } from './Bridge'
 import type { Platform } from './Platform'
+import { loadPart } from './loadPart'
 import type { AppStart, PlannerStart } from '../../../app/services/planner/start'
 import { makeCover } from '../apps/cover'
-import { editGeometry } from '../apps/geometry'
 import { pushProjects } from '../apps/push'
 import { showProduct } from '../apps/viewer'
 
@@ -14,7 +14,7 @@ export interface Page {
 }
 
 /** The other programs of this build. */
-export function runApp(page: Page, start: Exclude<AppStart, PlannerStart>): Promise<void> {
+export async function runApp(page: Page, start: Exclude<AppStart, PlannerStart>): Promise<void> {
   switch (start.appName) {
     case 'ProductViewerApp':
       return showProduct(page, start)
@@ -23,6 +23,6 @@ export function runApp(page: Page, start: Exclude<AppStart, PlannerStart>): Prom
     case 'PushProjectIntentApp':
       return pushProjects(page, start)
     case 'GeometryEditorApp':
-      return editGeometry(page, start)
+      return (await loadPart<typeof import('../apps/geometry')>('Geometry')).editGeometry(page, start)
   }
 }

@@ -22,7 +22,7 @@ import {
 
 import { finishOr } from './finishes'
 import type { Order, Painted } from './painter'
-import { texture } from '../../furniture/textures/textures'
+import { isPainted, texture } from '../../furniture/textures/textures'
 import type { Finish, Material } from '../../furniture/types'
 
 /** A surface in two qualities: `plain` while the view moves, `fine` for the frames that are averaged at rest. */
@@ -195,6 +195,8 @@ export class Surfaces {
 
   private order(name: string) {
     this.waiting.add(name)
+    // The painter has none of the pictures that users brought.
+    if (!isPainted(name)) return this.paintHere(name)
     const order: Order = { name, size: this.textureSize }
     try {
       this.painter ??= this.hirePainter()

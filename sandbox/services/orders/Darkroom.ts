@@ -89,7 +89,8 @@ export class Darkroom {
     taker.once('exit', end)
     // It never began, or can't be reached.
     taker.on('error', end)
-    if (folder) taker.send({ folder, isDraft: this.isDraft } satisfies Job)
+    const uploads = this.world.path('uploads', 'products')
+    if (folder) taker.send({ folder, uploads, isDraft: this.isDraft } satisfies Job)
     else taker.kill()
   }
 

@@ -19,9 +19,13 @@ export function likenessOf(
   return candidates[Number(id) % candidates.length]
 }
 
-/** What the planner builds it from. Uploaded models have a file instead. */
+/** What the planner builds it from: what the user uploaded, if they did. */
 export function shapeOf(world: World, product: StoredUserProduct): CatalogProduct['shape'] {
-  if (existsSync(world.path('uploads', 'products', product.nk3UUID, 'model.glb'))) return undefined
+  const { nk3UUID, size: ownSize } = product
+  const has = (name: string) => existsSync(world.path('uploads', 'products', nk3UUID, name))
+  if (has('model.glb')) return { kind: 'uploaded', values: { model: nk3UUID, ...ownSize } }
+  if (product.definition.categoryID === 3 && has('picture.jpg'))
+    return { kind: 'covering', values: { finish: `own/${nk3UUID}` } }
   const { shape, parameters } = likenessOf(world, product)
   const size = (id: string) => parameters?.definition[id]?.defaultValue
   const sizes = ['width', 'depth', 'height'].flatMap(id => (size(id) ? [[id, Number(size(id))] as const] : []))

@@ -14,11 +14,15 @@ import { found, refuse } from '../answers'
 import type { User } from '../records'
 import { shapeOf } from './likeness'
 import type { CatalogProduct } from '../../data/catalog'
+import { rangeOf } from '../../furniture/modelFile/rangeOf'
+import { readModel } from '../../furniture/modelFile/readModel'
 
 export interface StoredUserProduct extends Omit<UserProduct, 'presentation_status'> {
   userId: number
   status: UserProduct['presentation_status']['model3D']['mediumQualityStatusID']
   readyAt?: number
+  /** Of an uploaded model, in millimetres. */
+  size?: { width: number; depth: number; height: number }
   dateCreation: Iso
   dateUpdate: Iso
 }
@@ -34,6 +38,7 @@ export function userProductRecord(
     userId: _user,
     status: _status,
     readyAt: _ready,
+    size: _size,
     dateCreation: _created,
     dateUpdate: _updated,
     ...record
@@ -180,13 +185,12 @@ export async function addUserProduct(world: World, user: User, form: FormData): 
   const picture = form.get('picture')
   if (!upload.name?.trim() || !categoryTagID || !(picture instanceof File)) refuse(400)
   const nk3UUID = randomUUID()
-  for (const [name, file] of [
-    ['picture.jpg', picture],
-    ['model.glb', form.get('model')],
-  ] as const) {
-    if (file instanceof File)
-      world.writeFile(world.path('uploads', 'products', nk3UUID, name), new Uint8Array(await file.arrayBuffer()))
-  }
+  const model = await bytesOf(form.get('model'))
+  const size = model && sizeOf(model)
+  const keep = (name: string, file: Uint8Array) =>
+    world.writeFile(world.path('uploads', 'products', nk3UUID, name), file)
+  keep('picture.jpg', new Uint8Array(await picture.arrayBuffer()))
+  if (model) keep('model.glb', model)
   const colorTagIds = (upload.colorTagIDs ?? []).map(Number)
   const materialTagIds = (upload.materialTagIDs ?? []).map(Number)
   const now = new Date().toISOString()
@@ -215,9 +219,24 @@ export async function addUserProduct(world: World, user: User, form: FormData): 
     },
     // A picture needs no work; a model is reduced and checked first.
     ...(upload.categoryID === 3 ? { status: 3 } : { status: 2, readyAt: Date.now() + processingTime }),
+    ...(size && { size }),
     dateCreation: now,
     dateUpdate: now,
   }
   world.data.userProducts.push(product)
   return product
+}
+
+const bytesOf = async (file: FormDataEntryValue | null) =>
+  file instanceof File ? new Uint8Array(await file.arrayBuffer()) : undefined
+
+/** Others will draw it: a file that they can't read isn't taken. */
+function sizeOf(file: Uint8Array): StoredUserProduct['size'] {
+  try {
+    const { min, max } = rangeOf(readModel(file, '').model.photo.map(({ positions }) => positions))
+    const [width, height, depth] = max.map((end, axis) => Math.round((end - min[axis]) * 1000))
+    return { width, depth, height }
+  } catch {
+    return refuse(400)
+  }
 }

@@ -1,8 +1,8 @@
-import { type Object3D, PerspectiveCamera, Scene, Vector3, WebGLRenderer } from 'three'
+import { Color, type Object3D, PerspectiveCamera, Scene, Vector3, WebGLRenderer } from 'three'
 import { OrbitControls } from 'three/addons/controls/OrbitControls.js'
 
 import type { LitThing } from './litThing'
-import { meshesOf, type Skin } from './meshesOf'
+import { meshesOf } from './meshesOf'
 import type { Place } from '../../../furniture/types'
 
 /** Shows one thing, as its portrait does at first, and turns it under the finger. */
@@ -13,6 +13,7 @@ export class Turntable {
   private readonly controls: OrbitControls
   private shown?: Object3D
   private isOutdated = true
+  private portrait: Portrait = { eye: new Vector3(0, 1, 3), target: new Vector3(), fov: 24 }
   /** When the first turn began. */
   private began: number | undefined
   private turned = 0
@@ -28,20 +29,54 @@ export class Turntable {
     this.resize()
   }
 
-  setGround(isDark: boolean) {
+  setTheme(isDark: boolean) {
+    document.documentElement.dataset.theme = isDark ? 'dark' : 'light'
     // Dark things must stand out from it, too.
-    this.renderer.setClearColor(isDark ? '#4b4d55' : '#ffffff')
+    this.renderer.setClearColor(isDark ? '#4b4d55' : white)
     this.isOutdated = true
   }
 
-  /** Shown once more, it has changed its looks only: it stays as it was turned. */
-  show(thing: LitThing, skins?: ReadonlyMap<string, Skin>) {
+  /** The same thing in better light stays as it was turned. */
+  show(thing: LitThing, isSame = !!this.shown) {
     const isFirst = !this.shown
     if (this.shown) this.scene.remove(this.shown)
-    this.shown = meshesOf(thing, skins)
+    this.shown = meshesOf(thing)
     this.scene.add(this.shown)
     this.isOutdated = true
-    if (isFirst) this.lookAt(thing)
+    if (!isSame) this.lookAt(thing)
+    if (isFirst) this.begin()
+  }
+
+  /** The square in the middle of the view, as a JPEG file's address. */
+  picture(side: number): string {
+    return this.take(side, this.camera)
+  }
+
+  /** As the catalog shows things: before white, from where one sees most of it. */
+  pictureForCatalog(side: number): string {
+    const { eye, target } = this.portrait
+    const camera = this.camera.clone()
+    camera.position.copy(eye)
+    camera.lookAt(target)
+    const ground = this.renderer.getClearColor(new Color()).clone()
+    this.renderer.setClearColor(white)
+    const picture = this.take(side, camera)
+    this.renderer.setClearColor(ground)
+    return picture
+  }
+
+  private take(side: number, from: PerspectiveCamera): string {
+    const camera = from.clone()
+    Object.assign(camera, { fov: this.portrait.fov, aspect: 1 })
+    camera.updateProjectionMatrix()
+    this.renderer.setPixelRatio(1)
+    this.renderer.setSize(side, side, false)
+    this.renderer.render(this.scene, camera)
+    const picture = this.renderer.domElement.toDataURL('image/jpeg', 0.92)
+    this.resize()
+    // Before the browser shows the canvas.
+    this.renderer.render(this.scene, this.camera)
+    return picture
   }
 
   private lookAt({ sitting: { low, high, view }, place }: LitThing) {
@@ -50,12 +85,16 @@ export class Turntable {
     const middle = new Vector3(...low).add(new Vector3(...high)).multiplyScalar(0.5)
     // The picture stays as it is framed; the thing turns about the point of its axis that is nearest to the middle.
     const away = middle.sub(eye).dot(ahead)
-    this.camera.fov = view.fov
-    this.camera.updateProjectionMatrix()
+    const target = eye.clone().addScaledVector(ahead, away)
+    this.portrait = { eye, target, fov: view.fov }
+    this.resize()
     this.camera.position.copy(eye)
-    this.controls.target.copy(eye).addScaledVector(ahead, away)
+    this.controls.target.copy(target)
     Object.assign(this.controls, { minDistance: away * 0.35, maxDistance: away * 1.7, ...reachable[place] })
     this.controls.update()
+  }
+
+  private begin() {
     if (!matchMedia('(prefers-reduced-motion: reduce)').matches) this.began = performance.now()
     this.tick(performance.now())
   }
@@ -88,12 +127,22 @@ export class Turntable {
     if (!width || !height) return
     this.renderer.setPixelRatio(Math.min(2, devicePixelRatio))
     this.renderer.setSize(width, height)
-    this.camera.aspect = width / height
+    const aspect = width / height
+    // On an upright screen the whole width of the portrait is seen.
+    const slope = Math.tan((this.portrait.fov * Math.PI) / 360) / Math.min(1, aspect)
+    Object.assign(this.camera, { aspect, fov: (Math.atan(slope) * 360) / Math.PI })
     this.camera.updateProjectionMatrix()
     this.isOutdated = true
   }
 }
 
+interface Portrait {
+  eye: Vector3
+  target: Vector3
+  fov: number
+}
+
+const white = '#ffffff'
 const up = new Vector3(0, 1, 0)
 const FIRST_TURN = -0.7
 const FIRST_TURN_MS = 1400

@@ -2,7 +2,7 @@ import { refined } from './refined'
 import { type Places, lit } from '../../../furniture/light/lamps'
 import { type Sitting, sittingOf } from '../../../furniture/light/studio'
 import { gather } from '../../../furniture/light/triangles'
-import { texture } from '../../../furniture/textures/textures'
+import { isPainted, texture } from '../../../furniture/textures/textures'
 import type { Part, Place, Texture } from '../../../furniture/types'
 
 /** Four numbers for each corner: the light that reaches it, in three colours, and how open it lies. */
@@ -12,7 +12,7 @@ export interface LitThing {
   place: Place
   sitting: Omit<Sitting, 'ground'>
   shadow?: Shadow
-  /** By their names. */
+  /** By their names. Pictures that users brought come from whoever has them. */
   textures: Record<string, Texture>
 }
 /** A square picture that darkens the ground, and where its corners lie. */
@@ -49,7 +49,7 @@ export function litThing(parts: readonly Part[], place: Place, fineness: Finenes
     place,
     sitting,
     shadow: grid && shadowOf(grid, take(grid.count), fineness.shadow),
-    textures: Object.fromEntries([...names].map(name => [name, texture(name, fineness.texture)])),
+    textures: Object.fromEntries([...names].filter(isPainted).map(name => [name, texture(name, fineness.texture)])),
   }
 }
 

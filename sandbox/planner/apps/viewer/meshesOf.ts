@@ -22,19 +22,18 @@ import { fragmentShader, vertexShader } from './surfaceShader'
 import type { Texture } from '../../../furniture/types'
 
 /** What is painted on a surface. */
-export interface Skin {
+interface Skin {
   picture: ThreeTexture
-  bumps?: ThreeTexture
+  bumps: ThreeTexture
   repeat: Vector2
 }
 
-/** `skins`: those of an uploaded model, by the keys of its materials. */
-export function meshesOf({ parts, shadow, textures }: LitThing, skins?: ReadonlyMap<string, Skin>): Group {
+export function meshesOf({ parts, shadow, textures }: LitThing): Group {
   const painted = new Map(Object.entries(textures).map(([name, texture]) => [name, skinOf(texture)]))
   const group = new Group()
   for (const part of parts) {
-    const { key, texture = '' } = part.material
-    group.add(new Mesh(geometryOf(part), surfaceOf(part, skins?.get(key) ?? painted.get(texture))))
+    const { texture = '' } = part.material
+    group.add(new Mesh(geometryOf(part), surfaceOf(part, painted.get(texture))))
   }
   if (shadow) group.add(shadowOf(shadow))
   return group
@@ -73,7 +72,7 @@ function surfaceOf({ material: look }: LitPart, skin: Skin | undefined): ShaderM
     fragmentShader,
     defines: {
       ...(skin && { PAINTED: '' }),
-      ...(skin?.bumps && look.relief && { RELIEF: '' }),
+      ...(skin && look.relief && { RELIEF: '' }),
       ...(isGlass && { GLASS: '' }),
     },
     uniforms: {

@@ -1,0 +1,99 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import { type LayoutChangeEvent, StyleSheet, View, type ViewProps } from 'react-native'
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+
+import { GlobalStyles, WhiteColor } from '@/theme'
+
+export const BackgroundLayerColor = 'rgba(0, 0, 0, 0.85)'
+
+interface Props extends ViewProps {
+  /** Width by height. */
+  aspectRatio: number
+  visible: boolean
+  /** Milliseconds. */
+  animationDuration?: number
+  /** The frame has its size. */
+  onReady?: () => void
+  /** They stand in the frame once it has its size. */
+  children?: ReactNode
+}
+
+/** Darkens all but a part in the middle, which stays open to touches. The frame closes in from the edges. */
+export function AnimatedScreenShotFrame({
+  aspectRatio,
+  visible,
+  animationDuration = 300,
+  onReady,
+  children,
+  style,
+  ...view
+}: Props) {
+  const [space, setSpace] = useState({ width: 0, height: 0 })
+  const [isSettled, setSettled] = useState(false)
+  const closed = useSharedValue(0)
+  const frame = frameWithin(space, aspectRatio)
+  const isMeasured = space.width > 0
+
+  useEffect(() => {
+    if (!isMeasured) return
+    const settle = () => {
+      setSettled(true)
+      onReady?.()
+    }
+    if (!visible) setSettled(false)
+    closed.set(
+      withTiming(visible ? 1 : 0, { duration: animationDuration }, isFinished => {
+        'worklet'
+        if (isFinished && visible) scheduleOnRN(settle)
+      }),
+    )
+    // The frame closes when it is shown, not when somebody else listens.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [visible, isMeasured, animationDuration, closed])
+
+  const size = useAnimatedStyle(() => ({
+    width: space.width + (frame.width - space.width) * closed.get(),
+    height: space.height + (frame.height - space.height) * closed.get(),
+  }))
+  const row = useAnimatedStyle(() => ({ height: space.height + (frame.height - space.height) * closed.get() }))
+  const corners = useAnimatedStyle(() => ({ opacity: closed.get() }))
+  const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
+    setSpace({ width: layout.width, height: layout.height })
+
+  return (
+    <View {...view} onLayout={measure} style={[StyleSheet.absoluteFill, styles.passTouches, style]}>
+      <View style={styles.band} />
+      <Animated.View style={[styles.row, row]}>
+        <View style={styles.band} />
+        <Animated.View style={[styles.passTouches, size]}>
+          <Animated.View style={[StyleSheet.absoluteFill, styles.untouchable, corners]}>
+            {cornerStyles.map((corner, i) => (
+              <View key={i} style={[styles.corner, corner]} />
+            ))}
+          </Animated.View>
+          {isSettled && visible && children}
+        </Animated.View>
+        <View style={styles.band} />
+      </Animated.View>
+      <View style={styles.band} />
+    </View>
+  )
+}
+
+const frameWithin = ({ width, height }: { width: number; height: number }, ratio: number) =>
+  width < height * ratio ? { width, height: width / ratio } : { width: height * ratio, height }
+
+const styles = StyleSheet.create({
+  passTouches: { pointerEvents: 'box-none' },
+  untouchable: { pointerEvents: 'none' },
+  band: { ...GlobalStyles.flex, backgroundColor: BackgroundLayerColor },
+  row: { flexDirection: 'row', pointerEvents: 'box-none' },
+  corner: { position: 'absolute', width: 25, height: 25, borderColor: WhiteColor },
+})
+const cornerStyles = [
+  { top: 0, left: 0, borderTopWidth: 1, borderLeftWidth: 1 },
+  { top: 0, right: 0, borderTopWidth: 1, borderRightWidth: 1 },
+  { bottom: 0, left: 0, borderBottomWidth: 1, borderLeftWidth: 1 },
+  { bottom: 0, right: 0, borderBottomWidth: 1, borderRightWidth: 1 },
+]

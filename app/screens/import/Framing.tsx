@@ -1,0 +1,114 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import Animated, { SlideInDown, SlideOutDown } from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { Icon, NimoAppIconButton, PPressable, testProp, TText } from '@/components'
+import { translate } from '@/i18n/translate'
+import { BlackColor, MainColor, Style, useThemedColors, WhiteColor } from '@/theme'
+
+import { AnimatedScreenShotFrame } from './AnimatedScreenShotFrame'
+
+interface Props {
+  isVisible: boolean
+  /** Of the cover picture. */
+  isDarkGround: boolean
+  onChangeGround: () => void
+  onBack: () => void
+  onShoot: () => void
+}
+
+/** Lies over the model while the user turns it for its cover picture. */
+export function Framing({ isVisible, isDarkGround, onChangeGround, onBack, onShoot }: Props) {
+  const colors = useThemedColors()
+  const { top, bottom, left } = useSafeAreaInsets()
+  const { width, height } = useWindowDimensions()
+  const isLandscape = width > height
+  // There the text lies on the picture's own ground, not beside it.
+  const isOnLight = isLandscape && !isDarkGround
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.passTouches]}>
+      <AnimatedScreenShotFrame aspectRatio={1} visible={isVisible}>
+        <PPressable
+          {...testProp('darkModeBT', translate('geometryEditor.dark'))}
+          accessibilityRole="switch"
+          aria-checked={isDarkGround}
+          onPress={onChangeGround}
+          style={styles.ground}
+        >
+          <Icon name="darkMode" size={18} color={isDarkGround ? MainColor : WhiteColor} />
+          <TText category="detail" color={isDarkGround ? MainColor : WhiteColor}>
+            {translate('geometryEditor.dark')}
+          </TText>
+        </PPressable>
+      </AnimatedScreenShotFrame>
+      {isVisible && (
+        <>
+          <NimoAppIconButton
+            {...testProp('backBT', translate('common.back'))}
+            icon="chevronLeft"
+            colors={colors}
+            onPress={onBack}
+            style={[styles.back, { top: top + Style.spacing.medium.x8, left: left + Style.spacing.medium.x8 }]}
+          />
+          <Animated.View
+            entering={SlideInDown}
+            exiting={SlideOutDown}
+            style={[styles.bottom, { bottom: bottom + Style.spacing.medium.x8 }]}
+          >
+            <TText category="normal" textAlign="center" color={isOnLight ? BlackColor : WhiteColor}>
+              {translate('geometryEditor.screenshotDesc')}
+            </TText>
+            <PPressable
+              {...testProp('screenshotBT', translate('geometryEditor.screenshotDesc'))}
+              onPress={onShoot}
+              style={[styles.shutter, isOnLight && styles.shutterOnLight]}
+            >
+              <View style={styles.ring}>
+                <View style={styles.disc} />
+              </View>
+            </PPressable>
+          </Animated.View>
+        </>
+      )}
+    </View>
+  )
+}
+
+const translucent = 'rgba(38, 38, 38, 0.3)'
+const styles = StyleSheet.create({
+  passTouches: { pointerEvents: 'box-none' },
+  ground: {
+    position: 'absolute',
+    right: 10,
+    bottom: 10,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Style.spacing.small.x2,
+    minHeight: 32,
+    paddingHorizontal: Style.spacing.small.x6,
+    borderRadius: 16,
+    backgroundColor: 'rgba(115, 115, 115, 0.85)',
+  },
+  back: { position: 'absolute' },
+  bottom: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    gap: Style.spacing.medium.x8,
+    paddingHorizontal: Style.spacing.medium.x12,
+    pointerEvents: 'box-none',
+  },
+  shutter: { width: 80, height: 80, borderRadius: 40, alignItems: 'center', justifyContent: 'center' },
+  shutterOnLight: { backgroundColor: translucent, borderWidth: 1, borderColor: translucent },
+  ring: {
+    width: 78,
+    height: 78,
+    borderRadius: 39,
+    borderWidth: 6,
+    borderColor: WhiteColor,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  disc: { width: 62, height: 62, borderRadius: 31, backgroundColor: WhiteColor },
+})

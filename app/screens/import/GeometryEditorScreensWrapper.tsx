@@ -1,0 +1,41 @@
+import { createContext, type ReactNode, useContext, useMemo, useState } from 'react'
+
+import { GeometryEditorModel } from '@/models/import/GeometryEditorModel'
+import { useUserStore } from '@/models/stores'
+import type { MessageBridge } from '@/plannerHost/page/MessageBridge'
+import type { PlannerPageProps } from '@/plannerHost/page/PlannerPage'
+import { usePlannerManager } from '@/plannerHost/page/usePlannerManager'
+
+interface Services {
+  /** The conversation with the page that shows the model. */
+  bridge: MessageBridge
+  /** Null until the page can be loaded. */
+  plannerProps: PlannerPageProps | null
+  /** The address under which the page finds a file of the device. */
+  getServerURL: (path: string) => string
+  /** The model is a filmed object. */
+  isVolumo: boolean
+}
+
+// No screen of the import is drawn outside.
+const ServicesContext = createContext({} as Services)
+const GeometryEditorModelContext = createContext({} as GeometryEditorModel)
+
+export const useGeometryEditorServices = (): Services => useContext(ServicesContext)
+export const useGeometryEditorModel = (): GeometryEditorModel => useContext(GeometryEditorModelContext)
+
+/** What the screens of one import share: the page with the 3D model, and what is known of it. */
+export function GeometryEditorScreensWrapper({ isVolumo, children }: { isVolumo: boolean; children: ReactNode }) {
+  const { api } = useUserStore().environment
+  const [model] = useState(() => new GeometryEditorModel(api))
+  const { bridge, plannerProps, getServerURL } = usePlannerManager()
+  const services = useMemo(
+    () => ({ bridge, plannerProps, getServerURL, isVolumo }),
+    [bridge, plannerProps, getServerURL, isVolumo],
+  )
+  return (
+    <ServicesContext value={services}>
+      <GeometryEditorModelContext value={model}>{children}</GeometryEditorModelContext>
+    </ServicesContext>
+  )
+}

@@ -1,0 +1,55 @@
+import { useNavigation } from '@react-navigation/core'
+import { useEffect } from 'react'
+
+import { translate } from '@/i18n/translate'
+import { useUserStore } from '@/models/stores'
+import { authenticatePage, renewToken } from '@/plannerHost/launchApp'
+import type { Answer } from '@/plannerHost/page/MessageBridge'
+import { dropServedCopy, servedCopy } from '@/services/picking/servedCopy'
+import type { AppStart } from '@/services/planner/start'
+import { useLiveRef } from '@/services/useLiveRef'
+import { useIsDark } from '@/theme'
+
+import { useGeometryEditorModel, useGeometryEditorServices } from './GeometryEditorScreensWrapper'
+import { showFailure } from './showFailure'
+import { trackImport } from './trackImport'
+
+/** Gives the page its file, and follows what becomes of it. */
+export function useGeometryEditorPage(fileURL: string): void {
+  const { api } = useUserStore().environment
+  const { bridge, getServerURL } = useGeometryEditorServices()
+  const model = useGeometryEditorModel()
+  const navigation = useNavigation()
+  const latest = useLiveRef({ isDarkMode: useIsDark(), leave: () => navigation.goBack() })
+
+  useEffect(() => {
+    const platformToken = (wasRefused?: true) => (wasRefused ? api.renewPlatformToken() : api.getValidPlatformToken())
+    // Without an answer the bridge tells the page that there is none.
+    async function start(answer?: Answer<AppStart | undefined>) {
+      const token = await platformToken()
+      if (!token) return
+      try {
+        await authenticatePage({ bridge, platformToken: async () => token })
+        const copy = await servedCopy(fileURL, 'model')
+        const { isDarkMode } = latest.current
+        answer?.(true, { appName: 'GeometryEditorApp', fileURL: getServerURL(copy), isDarkMode, token })
+      } catch (failure) {
+        showFailure(failure)
+      }
+    }
+    const ends = [
+      bridge.addMessageListener('AuthenticationAndAppParamsRequired', (_, answer) => start(answer)),
+      bridge.addMessageListener('TokenExpired', (_, answer) => renewToken(platformToken, answer)),
+      bridge.addLifecycleListener((event, detail) => {
+        const { leave } = latest.current
+        if (event === 'loadingCompleted') {
+          trackImport('file_loaded')
+          model.setState('viewing')
+          void dropServedCopy()
+        } else if (event === 'error') showFailure(detail?.description, leave)
+        else if (event === 'killed') showFailure(translate('planner.processDidTerminate.msg'), leave)
+      }),
+    ]
+    return () => ends.forEach(end => end())
+  }, [api, bridge, fileURL, getServerURL, latest, model])
+}

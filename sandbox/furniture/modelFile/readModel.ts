@@ -1,0 +1,103 @@
+import { Color } from 'three'
+
+import type { Material, Part } from '../types'
+import {
+  chunkHeaderLength,
+  headerLength,
+  marks,
+  mostTriangles,
+  numbers,
+  turnedOver,
+  valuesOf,
+  type Accessor,
+  type Content,
+  type Look,
+  type ModelFile,
+  type Primitive,
+} from './glb'
+import { plainMaterial } from './plainMaterial'
+
+/**
+ * Reads what `writeModel` wrote, and fails for everything else: others sent it, and it is drawn on phones. `name` goes
+ * before the names of its materials and textures.
+ */
+export function readModel(file: Uint8Array, name: string): ModelFile {
+  const header = new DataView(file.buffer, file.byteOffset, file.byteLength)
+  if (header.getUint32(0, true) !== marks.file || header.getUint32(16, true) !== marks.text) throw new Error('No model')
+  const dataAt = headerLength + header.getUint32(12, true)
+  const content = JSON.parse(new TextDecoder().decode(file.subarray(headerLength, dataAt))) as Content
+  return new Reader(content, file.subarray(dataAt + chunkHeaderLength), name).read()
+}
+
+class Reader {
+  private readonly materials: Material[]
+
+  constructor(
+    private readonly content: Content,
+    private readonly data: Uint8Array,
+    private readonly name: string,
+  ) {
+    this.materials = content.materials.map((look, i) => this.materialOf(look, i))
+  }
+
+  read(): ModelFile {
+    const { meshes, textures = [], images = [] } = this.content
+    const [photo, planner, far] = meshes.map(({ primitives }) => primitives.map(own => this.partOf(own)))
+    const triangles = photo.reduce((sum, { indices }) => sum + indices.length / 3, 0)
+    if (!triangles || triangles > mostTriangles || !planner || !far) throw new Error('The model is empty, or too fine')
+    return {
+      model: { photo, planner, far },
+      pictures: new Map(textures.map(({ source }, i) => [this.textureName(i), this.bytes(images[source].bufferView)])),
+    }
+  }
+
+  private partOf({ attributes, indices, material }: Primitive): Part {
+    const part = {
+      positions: this.list(attributes.POSITION, 5126, 'VEC3'),
+      normals: this.list(attributes.NORMAL, 5126, 'VEC3'),
+      uvs: turnedOver(this.list(attributes.TEXCOORD_0, 5126, 'VEC2')),
+      indices: this.list(indices, 5125, 'SCALAR'),
+      material: this.materials[material],
+    }
+    const corners = part.positions.length / 3
+    const isWhole =
+      part.normals.length === corners * 3 && part.uvs.length === corners * 2 && part.indices.length % 3 === 0
+    if (!isWhole || !part.material || part.indices.some(i => i >= corners)) throw new Error('A part is broken')
+    return part
+  }
+
+  private list<Kind extends Accessor['componentType']>(
+    accessor: number,
+    kind: Kind,
+    type: Accessor['type'],
+  ): InstanceType<(typeof numbers)[Kind]> {
+    const { bufferView, componentType, count } = this.content.accessors[accessor]
+    const values = new numbers[kind](this.bytes(bufferView).buffer) as InstanceType<(typeof numbers)[Kind]>
+    if (componentType !== kind || values.length !== count * valuesOf[type] || !values.every(Number.isFinite))
+      throw new Error('A list is broken')
+    return values
+  }
+
+  /** A copy: numbers must begin where a processor can read them. */
+  private bytes(view: number): Uint8Array<ArrayBuffer> {
+    const { byteOffset, byteLength } = this.content.bufferViews[view]
+    if (!(byteOffset >= 0 && byteLength >= 0 && byteOffset + byteLength <= this.data.length))
+      throw new Error('The file is cut off')
+    return new Uint8Array(this.data.subarray(byteOffset, byteOffset + byteLength))
+  }
+
+  private textureName = (index: number) => `${this.name}/${index}`
+
+  private materialOf({ pbrMetallicRoughness: look }: Look, index: number): Material {
+    const [red, green, blue, opacity] = look.baseColorFactor
+    return {
+      ...plainMaterial,
+      key: `${this.name} ${index}`,
+      color: new Color(red, green, blue).getHex(),
+      opacity,
+      texture: look.baseColorTexture && this.textureName(look.baseColorTexture.index),
+      roughness: look.roughnessFactor,
+      metalness: look.metallicFactor,
+    }
+  }
+}

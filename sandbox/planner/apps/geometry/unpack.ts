@@ -1,0 +1,47 @@
+import { Unzip, UnzipInflate } from 'fflate'
+
+/** Together, what an archive holds may take so much memory. */
+const mostBytes = 400 * 2 ** 20
+const slice = 2 ** 16
+
+export class TooMuchToUnpack extends Error {}
+
+/**
+ * The files of an archive by their names. One that says it is small may not be: unpacking ends when there is too
+ * much.
+ */
+export function unpack(archive: Uint8Array): Map<string, Uint8Array<ArrayBuffer>> {
+  const chunks = new Map<string, Uint8Array[]>()
+  let [size, announced] = [0, 0]
+  const unzip = new Unzip(file => {
+    if (isHidden(file.name)) return
+    announced += file.originalSize ?? 0
+    if (announced > mostBytes) throw new TooMuchToUnpack()
+    const own: Uint8Array[] = []
+    chunks.set(file.name, own)
+    file.ondata = (error, chunk) => {
+      if (error) throw error
+      size += chunk.length
+      if (size > mostBytes) throw new TooMuchToUnpack()
+      own.push(chunk)
+    }
+    file.start()
+  })
+  unzip.register(UnzipInflate)
+  for (let at = 0; at < archive.length; at += slice)
+    unzip.push(archive.subarray(at, at + slice), at + slice >= archive.length)
+  return new Map([...chunks].map(([name, own]) => [name, joined(own)]))
+}
+
+/** Folders, and what some computers add by themselves. */
+const isHidden = (name: string) => /\/$|^__MACOSX\/|(^|[/\\])\.[^/\\]*$/.test(name)
+
+function joined(chunks: readonly Uint8Array[]): Uint8Array<ArrayBuffer> {
+  const all = new Uint8Array(chunks.reduce((sum, { length }) => sum + length, 0))
+  let at = 0
+  for (const chunk of chunks) {
+    all.set(chunk, at)
+    at += chunk.length
+  }
+  return all
+}
