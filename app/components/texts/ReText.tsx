@@ -1,5 +1,5 @@
 import { TextInput, type TextInputProps } from 'react-native'
-import Animated, { useAnimatedProps, type SharedValue } from 'react-native-reanimated'
+import Animated, { type AnimatedProps, useAnimatedProps, type SharedValue } from 'react-native-reanimated'
 
 const AnimatedTextInput = Animated.createAnimatedComponent(TextInput)
 
@@ -9,7 +9,11 @@ export function ReText({
   color,
   style,
   ...input
-}: Omit<TextInputProps, 'value' | 'defaultValue'> & { text: SharedValue<string>; color?: string }) {
+}: Omit<TextInputProps, 'value' | 'defaultValue' | 'style'> & {
+  text: SharedValue<string>
+  color?: string
+  style?: AnimatedProps<TextInputProps>['style']
+}) {
   // The native view takes its shown text as `text`, which the toolkit doesn't declare.
   const animatedProps = useAnimatedProps(() => ({ text: text.value, defaultValue: text.value }) as TextInputProps)
   return (

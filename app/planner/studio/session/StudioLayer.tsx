@@ -1,17 +1,15 @@
-import { useNavigation } from '@react-navigation/core'
 import { useEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { PortalPlace } from '@/components/frames/Portal'
 import { translate } from '@/i18n/translate'
-import { onBack } from '@/platform/back'
 import { useIsConnected } from '@/services/reachability'
-import { useLiveRef } from '@/services/useLiveRef'
 
 import { PANEL_PLACE } from './StudioCommand'
 import { StudioControls } from './StudioControls'
 import { frameRatio } from './renderModes'
 import { type StudioEntry, useStudioSession } from './useStudioSession'
+import { useBack } from '../../useBack'
 import { type StudioFrameHandle, StudioPhotoAnimatedFrame } from '../frame/StudioPhotoAnimatedFrame'
 
 interface StudioLayerProps extends StudioEntry {
@@ -62,13 +60,6 @@ export function StudioLayer({ presenter, onClose, ...entry }: StudioLayerProps) 
       <PortalPlace name={PANEL_PLACE} />
     </View>
   )
-}
-
-/** Back would leave the planner, and what isn't saved with it. `act` answers whether it has used the press. */
-function useBack(act: () => boolean) {
-  const navigation = useNavigation()
-  const newest = useLiveRef(act)
-  useEffect(() => onBack(() => navigation.isFocused() && newest.current()), [navigation, newest])
 }
 
 const styles = StyleSheet.create({ layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' } })

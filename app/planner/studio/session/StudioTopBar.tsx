@@ -1,5 +1,5 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/core'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 
 import { translate } from '@/i18n/translate'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
@@ -21,6 +21,7 @@ interface StudioTopBarProps {
 export function StudioTopBar({ studio, quit }: StudioTopBarProps) {
   const { isPhoto, canTogglePhoto, renderMode, viewMode } = studio
   const isBackToWalk = isPhoto && canTogglePhoto
+  const { width, height } = useWindowDimensions()
   return (
     <View style={styles.bar}>
       <View style={styles.row}>
@@ -32,7 +33,7 @@ export function StudioTopBar({ studio, quit }: StudioTopBarProps) {
         />
         {isPhoto && <StudioRenderModeSelector renderMode={renderMode} setRenderMode={studio.setRenderMode} />}
       </View>
-      <View style={styles.row}>
+      <View style={width > height ? styles.row : styles.column}>
         {isPhoto && renderMode === 'video' && (
           <View style={styles.column}>
             <StudioCommand panel="records" />
