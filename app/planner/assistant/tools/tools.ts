@@ -1,7 +1,11 @@
+import { addRoom } from './addRoom/addRoom'
 import type { ModelTool, ToolContext, ToolDefinition, ToolLabels } from './defineTool'
+import { insertProducts } from './insertProducts/insertProducts'
+import { removeProducts } from './removeProducts/removeProducts'
+import { replaceProducts } from './replaceProducts/replaceProducts'
 
 /** Everything that the assistant can do in a plan. */
-const tools: readonly ToolDefinition[] = []
+const tools: readonly ToolDefinition[] = [insertProducts, replaceProducts, removeProducts, addRoom]
 
 export const buildTools = (context: ToolContext): ModelTool[] => tools.map(({ create }) => create(context))
 /** Each changes the plan. */

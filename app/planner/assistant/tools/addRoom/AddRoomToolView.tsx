@@ -1,0 +1,118 @@
+import { useState } from 'react'
+import { useSharedValue } from 'react-native-reanimated'
+import { z } from 'zod'
+
+import { translate } from '@/i18n/translate'
+
+import { ToolCard } from '../../cards/ToolCard'
+import type { ToolCardStep } from '../../cards/ToolCardStepView'
+import { useToolCardState } from '../../cards/useToolCardState'
+import { failureText } from '../ToolOutput'
+import type { ToolViewProps } from '../defineTool'
+import { readToolArgs } from '../readToolArgs'
+import { CreateRoomButton, SurfaceQuestion, WordChips } from './RoomControls'
+import { isByDimensions, resolveRoomArgs, ROOM_SURFACE_DEFAULT, type RoomArgs } from './resolveRoomArgs'
+import {
+  type Answered,
+  askedAgainFrom,
+  canChange,
+  isAnswered,
+  nextQuestion,
+  type RoomAttribute,
+  shownAttributes,
+} from './roomQuestions'
+import { roomShapeItems, roomTypeItems, shapeLabel, typeLabel } from './roomWords'
+
+/** What the user has chosen on the card. */
+type RoomChoice = Pick<RoomArgs, 'roomType' | 'roomShape' | 'surface'>
+
+const size = z.number().optional()
+const asked = z.object({
+  roomType: z.string().optional(),
+  roomShape: z.string().optional(),
+  footprint: z.object({ width: size, length: size, surface: size }).optional(),
+})
+
+/** Asks one thing after the other, and makes the room as soon as nothing is open. */
+export function AddRoomToolView(props: ToolViewProps<RoomArgs, RoomChoice>) {
+  const { toolCall, toolOutput, interaction, onResolveInteraction } = props
+  const state = useToolCardState(props)
+  const told = interaction?.data ?? resolveRoomArgs(readToolArgs(asked, toolCall.args) ?? {})
+  const [chosen, setChosen] = useState<RoomChoice>({})
+  const [answered, setAnswered] = useState<Answered>({})
+  const slider = useSharedValue(told.surface ?? ROOM_SURFACE_DEFAULT)
+
+  const isActive = interaction?.lifecycle === 'active'
+  const made = interaction?.result?.cancelled === false ? interaction.result : chosen
+  const room: RoomArgs = { ...told, ...made }
+  const question = isActive ? nextQuestion(told, answered) : undefined
+
+  const create = ({ roomType, roomShape, surface }: RoomArgs) =>
+    onResolveInteraction({ cancelled: false, roomType, roomShape, surface })
+  const answer = (attribute: RoomAttribute, choice: RoomChoice) => {
+    const now = { ...answered, [attribute]: true }
+    if (!nextQuestion(told, now)) create({ ...room, ...choice })
+    setChosen({ ...chosen, ...choice })
+    setAnswered(now)
+  }
+
+  const questions: Record<RoomAttribute, () => ToolCardStep> = {
+    type: () => ({
+      key: 'type',
+      kind: 'ask',
+      title: translate('plannerAssistant.ui.picker.type'),
+      control: <WordChips items={roomTypeItems()} onPick={roomType => answer('type', { roomType })} />,
+    }),
+    shape: () => ({
+      key: 'shape',
+      kind: 'ask',
+      title: translate('plannerAssistant.ui.picker.shape'),
+      control: <WordChips items={roomShapeItems()} onPick={roomShape => answer('shape', { roomShape })} />,
+    }),
+    size: () => ({
+      key: 'size',
+      kind: 'ask',
+      title: translate('plannerAssistant.ui.picker.size'),
+      control: <SurfaceQuestion value={slider} onAnswer={surface => answer('size', { surface })} />,
+    }),
+  }
+  const steps = shownAttributes(told).flatMap((attribute): ToolCardStep | [] => {
+    if (attribute === question) return questions[attribute]()
+    if (isActive && canChange(told, attribute) && !isAnswered(told, answered, attribute)) return []
+    const known = describe(room, attribute)
+    if (!known) return []
+    const edit = () => setAnswered(askedAgainFrom(told, answered, attribute))
+    return { key: attribute, kind: 'line', ...known, onEdit: isActive && canChange(told, attribute) ? edit : undefined }
+  })
+  if (isActive && !question)
+    steps.push({
+      key: 'confirm',
+      kind: 'ask',
+      title: translate('plannerAssistant.ui.picker.confirm'),
+      control: <CreateRoomButton onPress={() => create(room)} />,
+    })
+  return (
+    <ToolCard
+      toolName={toolCall.toolName}
+      state={state}
+      steps={steps}
+      outcome={state === 'failure' ? failureText(toolOutput?.text) : undefined}
+    />
+  )
+}
+
+function describe(room: RoomArgs, attribute: RoomAttribute): { label: string; value: string } | undefined {
+  const { roomType, roomShape, surface, width, length } = room
+  switch (attribute) {
+    case 'type':
+      return roomType && { label: translate('plannerAssistant.ui.step.type'), value: typeLabel(roomType) }
+    case 'shape':
+      return roomShape && { label: translate('plannerAssistant.ui.step.shape'), value: shapeLabel(roomShape) }
+    case 'size':
+      if (isByDimensions(room))
+        return { label: translate('plannerAssistant.ui.step.dimensions'), value: `${width} × ${length} m` }
+      return surface === undefined
+        ? undefined
+        : { label: translate('plannerAssistant.ui.step.surface'), value: `${Math.round(surface)} m²` }
+  }
+}

@@ -1,0 +1,82 @@
+import { z } from 'zod'
+
+import { translate } from '@/i18n/translate'
+import { roomNameOf } from '@/plannerHost/plannerInputs'
+import type { RoomWord } from '@/services/planner/records'
+
+import { NOT_EDITABLE } from '../ToolOutput'
+import { defineTool } from '../defineTool'
+import { labelsOf } from '../labelsOf'
+import { runPlannerEdit } from '../runPlannerEdit'
+import { AddRoomToolView } from './AddRoomToolView'
+import { resolveRoomArgs, roomFootprintSchema, type ToldRoom } from './resolveRoomArgs'
+import { llmRoomShapeWords, llmRoomTypeWords } from './roomWords'
+
+const name = 'add_room'
+
+/** The planner's room types, which the new room is named after. */
+const PLANNER_ROOM_TYPE_IDS: Record<RoomWord, number> = {
+  living: 15,
+  bedroom: 4,
+  kitchen: 12,
+  bathroom: 3,
+  toilets: 3,
+  office: 18,
+  dining: 7,
+  entrance: 11,
+  hallway: 11,
+  garage: 9,
+  other: 0,
+}
+const localizedPlannerRoomName = (type: RoomWord): string => roomNameOf(PLANNER_ROOM_TYPE_IDS[type])
+
+/** Makes a room as the user described it; its card asks for what they left open. */
+export const addRoom = defineTool({
+  name,
+  View: AddRoomToolView,
+  labels: () => labelsOf(name),
+  create: context => ({
+    name,
+    description: translate('plannerAssistant.tools.add_room.description'),
+    parameters: z.object({
+      roomType: z
+        .enum(llmRoomTypeWords())
+        .optional()
+        .describe(translate('plannerAssistant.tools.add_room.params.roomType')),
+      roomShape: z
+        .enum(llmRoomShapeWords())
+        .optional()
+        .describe(translate('plannerAssistant.tools.add_room.params.roomShape')),
+      footprint: roomFootprintSchema({
+        area: translate('plannerAssistant.tools.add_room.params.footprintArea'),
+        sizes: translate('plannerAssistant.tools.add_room.params.footprintSizes'),
+      })
+        .optional()
+        .describe(translate('plannerAssistant.tools.add_room.params.footprint')),
+    }),
+    async handler(callId, args: ToldRoom) {
+      if (!context.isEditable()) return NOT_EDITABLE
+      const told = resolveRoomArgs(args, context.currentPrompt())
+      const choice = await context.beginInteraction(callId, told).settled
+      if (choice.cancelled) return { ok: false, reason: choice.reason }
+
+      const { roomType = told.roomType ?? 'living', roomShape = told.roomShape, surface = told.surface } = choice
+      const { width, length } = told
+      context.hidePanel()
+      // The new room gets its doors and windows next.
+      context.armRoomCreationFlow()
+      const roomName = localizedPlannerRoomName(roomType)
+      const added = await runPlannerEdit(context, 'addNewRoom', {
+        roomShape,
+        roomType,
+        roomName,
+        surface,
+        width,
+        length,
+      })
+      // Else the next room would, however it came about.
+      if (!added.ok) context.disarmRoomCreationFlow()
+      return added
+    },
+  }),
+})

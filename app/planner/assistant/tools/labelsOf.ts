@@ -1,0 +1,13 @@
+import { translate } from '@/i18n/translate'
+
+import type { ToolLabels } from './defineTool'
+
+/** What the card of a tool is called, depending on how its call stands. */
+export const labelsOf = (
+  tool: 'insert_products' | 'replace_products' | 'remove_products' | 'add_room',
+): ToolLabels => ({
+  running: translate(`plannerAssistant.tools.${tool}.labels.running`),
+  done: translate(`plannerAssistant.tools.${tool}.labels.done`),
+  failed: translate(`plannerAssistant.tools.${tool}.labels.failed`),
+  cancelled: translate(`plannerAssistant.tools.${tool}.labels.cancelled`),
+})
