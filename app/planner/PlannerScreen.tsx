@@ -6,6 +6,7 @@ import { canOpenOverPlanner } from '@/plannerHost/plannerRoutes'
 import { blockDeeplinks } from '@/services/linkGuard'
 import { type PlannerLevelEntry, ViewingModes } from '@/services/planner/vocabulary'
 
+import { useAssistantButton } from './assistant/useAssistantButton'
 import { features } from './features'
 import { studioVisitOf } from './studio/StudioVisit'
 import { usePlannerOwner } from './usePlannerOwner'
@@ -51,6 +52,7 @@ export function PlannerScreen() {
   } = usePlannerState()
   const actions = usePlannerActions()
   const owner = usePlannerOwner()
+  const assistant = useAssistantButton()
   useEffect(() => blockDeeplinks('planner-editing'), [])
 
   const [levels, setLevels] = useState<PlannerLevelEntry[]>([])
@@ -120,8 +122,7 @@ export function PlannerScreen() {
         onSettings={isOffline ? undefined : actions.openSettings}
         onTutorial={isOnboardingPlanner || inputs.SCMode || inputs.floorPlanPath ? undefined : actions.openHelp}
         onJoinDiscussion={isOffline || !inputs.projectConvId ? undefined : actions.openDiscussion}
-        assistantAvailable={false}
-        assistantHasUnseenReply={false}
+        assistant={assistant}
       />
     </>
   )

@@ -10,6 +10,8 @@ import { testProp } from '@/components/testProp'
 import { starAt } from './starAt'
 
 interface RateRowProps {
+  /** Begins the names of the rates in tests. */
+  name?: string
   /** 0: none yet. */
   rate: number
   onChange: (rate: number) => void
@@ -20,7 +22,7 @@ interface RateRowProps {
 }
 
 /** Rates from 1 to 5, chosen by a tap or by a finger that slides over them. */
-export function RateRow({ rate, onChange, labelOf, children }: RateRowProps) {
+export function RateRow({ name = 'rate', rate, onChange, labelOf, children }: RateRowProps) {
   const width = useSharedValue(0)
   const chosen = useSharedValue(rate)
   const pan = Gesture.Pan()
@@ -40,7 +42,7 @@ export function RateRow({ rate, onChange, labelOf, children }: RateRowProps) {
           {[1, 2, 3, 4, 5].map(value => (
             <PPressable
               key={value}
-              {...testProp(`rate${value}BT`, labelOf(value))}
+              {...testProp(`${name}${value}BT`, labelOf(value))}
               accessibilityRole="radio"
               aria-checked={value === rate}
               style={styles.choice}

@@ -1,18 +1,12 @@
-import { useEffect, useRef } from 'react'
+import { useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
-import Animated, {
-  cancelAnimation,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated'
 
 import { ASSISTANT_PLANNER_ENTRY_SEEN, FeatureHighlighter, useFeatureHighlight } from '@/components'
 import { translate } from '@/i18n/translate'
 import { MainColor } from '@/theme'
 
 import { PlannerButton } from './buttons'
+import { AnimatedDot } from '../assistant/AnimatedDot'
 
 export interface PlannerAssistantButtonProps {
   /** An answer came while the panel was closed. */
@@ -37,19 +31,9 @@ export function PlannerAssistantButton({ hasUnseenReply, onPress }: PlannerAssis
         onPress={open}
       />
       {shouldHighlight && <FeatureHighlighter inset={2} />}
-      {hasUnseenReply && <PulsingDot />}
+      {hasUnseenReply && <AnimatedDot color={MainColor} style={styles.dot} />}
     </View>
   )
-}
-
-function PulsingDot() {
-  const scale = useSharedValue(0.8)
-  useEffect(() => {
-    scale.set(withRepeat(withTiming(1, { duration: 700 }), -1, true))
-    return () => cancelAnimation(scale)
-  }, [scale])
-  const pulse = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }))
-  return <Animated.View style={[styles.dot, pulse]} />
 }
 
 const styles = StyleSheet.create({
@@ -60,7 +44,6 @@ const styles = StyleSheet.create({
     width: 14,
     height: 14,
     borderRadius: 7,
-    backgroundColor: MainColor,
     pointerEvents: 'none',
   },
 })

@@ -28,9 +28,7 @@ interface PlannerHeaderOverlayProps extends AddLevelButtonProps {
   onSettings?: () => void
   onTutorial?: () => void
   onJoinDiscussion?: () => void
-  assistantAvailable: boolean
-  assistantHasUnseenReply: boolean
-  onAssistant?: PlannerAssistantButtonProps['onPress']
+  assistant?: PlannerAssistantButtonProps
 }
 
 /** Views and levels at the top, what the user does with the plan at the side. */
@@ -49,9 +47,7 @@ export function PlannerHeaderOverlay({
   onSettings,
   onTutorial,
   onJoinDiscussion,
-  assistantAvailable,
-  assistantHasUnseenReply,
-  onAssistant,
+  assistant,
   isLevelMode,
   setActiveSelector,
   ...level
@@ -109,9 +105,7 @@ export function PlannerHeaderOverlay({
             onPress={onTutorial}
           />
         )}
-        {isEdit && assistantAvailable && onAssistant && (
-          <PlannerAssistantButton hasUnseenReply={assistantHasUnseenReply} onPress={onAssistant} />
-        )}
+        {isEdit && assistant && <PlannerAssistantButton {...assistant} />}
         {onJoinDiscussion && (
           <PlannerButton
             icon="tavioConversation"

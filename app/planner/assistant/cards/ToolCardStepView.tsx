@@ -8,7 +8,7 @@ import { Style, useThemedColors } from '@/theme'
 export type ToolCardStep = { key: string } & (
   | { kind: 'line'; label: string; value?: string; visual?: ReactNode; onEdit?: () => void }
   /** The tool works. */
-  | { kind: 'perform'; title: string; control: ReactNode }
+  | { kind: 'perform'; title: string; control?: ReactNode }
   /** The user answers by the control. */
   | { kind: 'ask'; title: string; control: ReactNode }
   /** What came of it. */

@@ -1,0 +1,125 @@
+import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
+import { type NativeScrollEvent, ScrollView, StyleSheet } from 'react-native'
+
+import { translate } from '@/i18n/translate'
+import { GlobalStyles, Style } from '@/theme'
+
+import { AssistantMessage } from './AssistantMessage'
+import { UserBubble } from './Bubble'
+import { ConversationInput } from './ConversationInput'
+import { GreetingMessage } from './GreetingMessage'
+import { ReasoningView } from './ReasoningView'
+import { ToolView } from '../cards/ToolView'
+import { FeedbackCard } from '../feedback/FeedbackCard'
+import type { PlannerAssistant } from '../panel/PlannerAssistant'
+import type { ConversationRow } from '../session/ConversationRow'
+
+interface ConversationProps {
+  assistant: PlannerAssistant
+  /** The plan can be changed. */
+  isReady: boolean
+}
+
+/** What user and assistant say to each other, and what is done in between. */
+export const AssistantConversationView = observer(function AssistantConversationView({
+  assistant,
+  isReady,
+}: ConversationProps) {
+  const { chat } = assistant
+  return (
+    <>
+      <ScrollView
+        {...useFollowedEnd()}
+        keyboardShouldPersistTaps="handled"
+        style={GlobalStyles.flex}
+        contentContainerStyle={styles.rows}
+      >
+        {chat.messages.map(row => (
+          <Row key={row.id} row={row} assistant={assistant} isReady={isReady} />
+        ))}
+      </ScrollView>
+      <ConversationInput
+        draft={chat.draft}
+        onChangeDraft={chat.setDraft}
+        onSend={() => assistant.send(chat.draft)}
+        onStop={assistant.stop}
+        stopIntent={chat.stopIntent}
+        isStreaming={chat.isStreaming}
+        isReady={isReady}
+      />
+    </>
+  )
+})
+
+const Row = observer(function Row({ row, assistant, isReady }: ConversationProps & { row: ConversationRow }) {
+  const { chat } = assistant
+  switch (row.kind) {
+    case 'user':
+      return <UserBubble text={row.text} />
+    case 'reasoning':
+      return <ReasoningView text={row.text} streaming={row.streaming} />
+    case 'assistant':
+      if (!row.greeting) return <AssistantMessage {...row} />
+      return (
+        <GreetingMessage
+          text={row.text}
+          error={row.error}
+          revealed={chat.greetingRevealed}
+          onRevealed={chat.markGreetingRevealed}
+          chips={chat.starterChipsDismissed ? [] : translate('plannerAssistant.starters')}
+          isReady={isReady}
+          onChipPress={(text, starterChipIndex) =>
+            assistant.send(text, { messageSource: 'starter_chip', starterChipIndex })
+          }
+        />
+      )
+    case 'tool': {
+      const { toolName, args, output, status, interaction, gate } = row
+      return (
+        <ToolView
+          toolCall={{ toolName, args }}
+          toolOutput={output === undefined ? undefined : { text: output }}
+          status={status}
+          interaction={interaction}
+          gate={gate}
+          onResolveInteraction={result => interaction && chat.resolveInteraction(interaction.id, result)}
+        />
+      )
+    }
+    case 'feedback':
+      return (
+        <FeedbackCard
+          feedback={row.feedback}
+          onChangeDraft={chat.feedback.change}
+          onSubmit={chat.feedback.submit}
+          onDismiss={chat.feedback.dismiss}
+        />
+      )
+  }
+})
+
+const NEAR_END = 40
+
+/** New text moves the view as long as the user looks at the end, and leaves them alone when they read what was before. */
+function useFollowedEnd() {
+  const view = useRef<ScrollView>(null)
+  const isFollowing = useRef(true)
+  const offset = useRef(0)
+  return {
+    ref: view,
+    scrollEventThrottle: 16,
+    onScroll({ nativeEvent }: { nativeEvent: NativeScrollEvent }) {
+      const { contentOffset, layoutMeasurement, contentSize } = nativeEvent
+      const isAtEnd = contentOffset.y + layoutMeasurement.height >= contentSize.height - NEAR_END
+      // On its own way down, the view is often far from an end that moves on.
+      if (isAtEnd || contentOffset.y < offset.current) isFollowing.current = isAtEnd
+      offset.current = contentOffset.y
+    },
+    onContentSizeChange() {
+      if (isFollowing.current) view.current?.scrollToEnd({ animated: true })
+    },
+  }
+}
+
+const styles = StyleSheet.create({ rows: { padding: Style.spacing.medium.x8, gap: Style.spacing.small.x6 } })

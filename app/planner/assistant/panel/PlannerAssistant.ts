@@ -1,0 +1,89 @@
+import { translate } from '@/i18n/translate'
+import type { SearchStore } from '@/models/search/SearchStore'
+import type { PlannerServices } from '@/plannerHost/PlannerServices'
+import type { LanguageModel } from '@/platform/languageModel'
+
+import { assistantVisitOf } from '../AssistantVisit'
+import { FeedbackRule } from '../feedback/FeedbackRule'
+import { ChatSession } from '../session/ChatSession'
+import type { TurnReport } from '../session/reports'
+import { buildTools } from '../tools/tools'
+import type { SendAssistantEvent } from '../useSendAssistantEvent'
+import { AssistantTracking, type MessageOrigin } from './AssistantTracking'
+
+interface Surroundings {
+  model: LanguageModel
+  searchStore: SearchStore
+  sendEvent: SendAssistantEvent
+}
+
+/** The assistant of the open planner: a conversation that works on its plan, whether the panel is shown or not. */
+export class PlannerAssistant {
+  readonly chat: ChatSession
+  private readonly visit
+  private readonly tracking: AssistantTracking
+  private readonly feedbackRule: FeedbackRule
+
+  constructor(planner: PlannerServices, { model, searchStore, sendEvent }: Surroundings) {
+    const kind = model.availability('system').status === 'available' ? 'system' : 'pcc'
+    const tracking = new AssistantTracking(kind, sendEvent)
+    const feedbackRule = new FeedbackRule(id => this.chat.showFeedback(id), tracking)
+    this.tracking = tracking
+    this.feedbackRule = feedbackRule
+    this.visit = assistantVisitOf(planner)
+    this.chat = new ChatSession({
+      model,
+      kind,
+      instructions: translate('plannerAssistant.instructions'),
+      greetingText: translate('plannerAssistant.greeting'),
+      buildTools: chat =>
+        buildTools({
+          ...chat,
+          runAndWait: planner.runAndWait,
+          addMessageListener: planner.addMessageListener,
+          armRoomCreationFlow: planner.armRoomCreationFlow,
+          disarmRoomCreationFlow: planner.disarmRoomCreationFlow,
+          isEditable: () => planner.plannerState.isSafeEditing && !planner.plannerState.record.readonly,
+          getSearchStore: () => searchStore,
+          hidePanel: this.visit.hide,
+        }),
+      onToolCallSettled(report) {
+        tracking.toolCallSettled(report)
+        feedbackRule.toolCallSettled(report)
+      },
+      onTurnEnd: report => this.turnEnded(report),
+      onFeedbackSubmitted: submission => void feedbackRule.submitted(submission),
+      onFeedbackDismissed: id => feedbackRule.dismissed(id),
+    })
+  }
+
+  // Each is told of before it happens: it may change what is told.
+
+  send = (text: string, origin: MessageOrigin = { messageSource: 'typed' }): void => {
+    this.tracking.messageSent(text, origin)
+    this.chat.send(text)
+  }
+  stop = (): void => {
+    this.tracking.stopPressed(this.chat.stopIntent, this.chat.isStreaming)
+    this.chat.stop()
+  }
+  newConversation = (): void => {
+    this.tracking.conversationReset()
+    this.feedbackRule.conversationReset()
+    this.chat.newConversation()
+  }
+  opened = (): void => {
+    this.tracking.panelOpened(this.visit.openedWithUnseenReply)
+    this.chat.prewarm()
+  }
+  close = (): void => {
+    this.tracking.panelClosed()
+    this.visit.hide()
+  }
+
+  private turnEnded(report: TurnReport): void {
+    this.visit.replied()
+    this.tracking.turnEnded(report)
+    void this.feedbackRule.turnEnded(report)
+  }
+}

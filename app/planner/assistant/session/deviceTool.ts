@@ -1,0 +1,17 @@
+import { z } from 'zod'
+
+import type { DeviceTool } from '@/platform/languageModel'
+
+import type { ToolOutput } from '../tools/ToolOutput'
+import type { ModelTool } from '../tools/defineTool'
+
+/** A tool in the form that the device's model takes. `run` is told arguments that fit the tool. */
+export const deviceTool = (
+  { name, description, parameters }: ModelTool,
+  run: (callId: string, args: unknown) => Promise<ToolOutput>,
+): DeviceTool => ({
+  name,
+  description,
+  parameters: z.toJSONSchema(parameters),
+  handler: async (callId, args) => JSON.stringify(await run(callId, parameters.parse(args))),
+})

@@ -1,0 +1,123 @@
+import type { ModelErrorCode, Transcript } from '@/platform/languageModel'
+
+import type { ConversationRow, ToolRow } from './ConversationRow'
+import type { Interaction } from './Interaction'
+import { promptCount, textOf, toolCallId } from './transcript'
+import type { FeedbackEntry } from '../feedback/FeedbackQuestion'
+
+interface Conversation {
+  greeting: string
+  /** The message that was just sent. The model's transcript has it a moment later. */
+  optimistic?: { text: string; priorPromptCount: number }
+  isStreaming: boolean
+  turnError?: ModelErrorCode
+  interactions: readonly Interaction[]
+  toolQueue: { queued: readonly string[]; declined: readonly string[] }
+  runningCallId: string | null
+  feedback?: FeedbackEntry
+}
+
+/** What the conversation shows: the model's transcript, and what the app knows beside it. */
+export function projectMessages(transcript: Transcript, conversation: Conversation): ConversationRow[] {
+  const { greeting, optimistic, feedback } = conversation
+  const rows: ConversationRow[] = [
+    { id: 'greeting', kind: 'assistant', text: greeting, streaming: false, greeting: true },
+    ...rowsOf(transcript),
+  ]
+  if (optimistic && promptCount(transcript) <= optimistic.priorPromptCount)
+    rows.push({ id: 'optimistic-user', kind: 'user', text: optimistic.text })
+  return withFeedback(withCards(withProgress(rows, conversation), conversation), feedback)
+}
+
+function rowsOf(transcript: Transcript): ConversationRow[] {
+  const rows: ConversationRow[] = []
+  // Outputs name no call: they come in the order of the calls.
+  const unanswered: ToolRow[] = []
+  transcript.forEach((entry, position) => {
+    switch (entry.type) {
+      case 'prompt':
+      case 'reasoning': {
+        const text = textOf(entry.segments)
+        const id = entry.id ?? `${entry.type}-${position}`
+        if (text && entry.type === 'prompt') rows.push({ id, kind: 'user', text })
+        else if (text) rows.push({ id, kind: 'reasoning', text, streaming: false })
+        break
+      }
+      case 'response':
+        rows.push({
+          id: entry.id ?? `response-${position}`,
+          kind: 'assistant',
+          text: textOf(entry.segments),
+          streaming: false,
+        })
+        break
+      case 'toolCalls':
+        entry.calls.forEach(({ toolName, argumentsJson }, index) => {
+          const id = toolCallId(entry, position, index)
+          const row: ToolRow = { id, kind: 'tool', toolName, args: argumentsJson, status: 'running' }
+          unanswered.push(row)
+          rows.push(row)
+        })
+        break
+      case 'toolOutput': {
+        const row = unanswered.shift()
+        if (row) Object.assign(row, { status: 'done', output: textOf(entry.segments) })
+        break
+      }
+    }
+  })
+  return rows
+}
+
+/** The last row shows that more comes, or that nothing does. */
+function withProgress(rows: ConversationRow[], { isStreaming, turnError }: Conversation): ConversationRow[] {
+  const last = rows.at(-1)
+  const before = rows.slice(0, -1)
+  if (turnError)
+    return last?.kind === 'assistant'
+      ? [...before, { ...last, streaming: false, error: turnError }]
+      : [...rows, { id: 'turn-error', kind: 'assistant', text: '', streaming: false, error: turnError }]
+  if (!isStreaming) return rows
+  if (last?.kind === 'assistant' || last?.kind === 'reasoning') return [...before, { ...last, streaming: true }]
+  const isToolAtWork = rows.some(row => row.kind === 'tool' && row.status === 'running')
+  return isToolAtWork ? rows : [...rows, { id: 'streaming-placeholder', kind: 'assistant', text: '', streaming: true }]
+}
+
+function withCards(rows: ConversationRow[], conversation: Conversation): ConversationRow[] {
+  const { interactions, toolQueue, runningCallId } = conversation
+  const calls = new Map(rows.flatMap(row => (row.kind === 'tool' ? [[row.id, row] as const] : [])))
+
+  const cards = new Map<string, Interaction>()
+  const orphans: Interaction[] = []
+  for (const interaction of interactions) {
+    const call = calls.get(interaction.toolCallId)
+    const isActive = interaction.lifecycle === 'active'
+    if (call && (!isActive || call.status === 'running')) cards.set(call.id, interaction)
+    else if (isActive) orphans.push(interaction)
+  }
+  // The device may give a tool another id than the transcript has. The user must still get to answer.
+  const candidates = [...calls.values()].filter(({ id, status }) => status === 'running' && !cards.has(id))
+  const target =
+    candidates.find(({ id }) => id === runningCallId) ?? (candidates.length === 1 ? candidates[0] : undefined)
+  if (target && orphans[0]) cards.set(target.id, orphans[0])
+
+  return rows.map(row => {
+    if (row.kind !== 'tool') return row
+    const interaction = cards.get(row.id)
+    const gate = toolQueue.declined.includes(row.id)
+      ? ('declined' as const)
+      : row.status === 'running' && toolQueue.queued.includes(row.id)
+        ? ('queued' as const)
+        : undefined
+    return interaction || gate ? { ...row, interaction, gate } : row
+  })
+}
+
+/** It follows the exchange after which it was asked, before the user's next message. */
+function withFeedback(rows: ConversationRow[], feedback: FeedbackEntry | undefined): ConversationRow[] {
+  if (!feedback) return rows
+  const messages = rows.filter(({ kind }) => kind === 'user')
+  const next = messages[feedback.anchorPromptCount]
+  const place = next ? rows.indexOf(next) : rows.length
+  return [...rows.slice(0, place), { id: `feedback-${feedback.id}`, kind: 'feedback', feedback }, ...rows.slice(place)]
+}

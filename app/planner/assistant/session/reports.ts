@@ -1,0 +1,24 @@
+import type { ModelErrorCode } from '@/platform/languageModel'
+
+import type { ToolOutput } from '../tools/ToolOutput'
+
+/** How a message was answered. */
+export interface TurnReport {
+  outcome: 'success' | 'error' | 'cancelled'
+  errorCode: ModelErrorCode | null
+  tokensUsed: number
+  toolCallsInTurn: number
+  /** The model made use of its tools. */
+  reachedTool: boolean
+  durationMs: number
+}
+
+/** How a call of the model ended. */
+export interface SettleReport {
+  toolName: string
+  callId: string
+  args: unknown
+  output: ToolOutput
+  /** The tool never ran. */
+  queueDeclined: boolean
+}

@@ -1,0 +1,17 @@
+import { useCallback } from 'react'
+
+import { useSendEvent } from '@/models/useSendEvent'
+import type { AnalyticsEventName } from '@/services/analytics/analyticsEvents'
+
+import { ASSISTANT_VERSION } from './ASSISTANT_VERSION'
+
+export type SendAssistantEvent = (name: AnalyticsEventName, data?: object) => void
+
+export function useSendAssistantEvent(): SendAssistantEvent {
+  const send = useSendEvent(true)
+  return useCallback(
+    // The app knows of no subscriptions.
+    (name, data) => send(name, { ...data, assistant_version: ASSISTANT_VERSION, user_current_subscription: null }),
+    [send],
+  )
+}

@@ -1,0 +1,37 @@
+import { type ComponentType, createElement, useEffect, useState } from 'react'
+
+import { checkInternetConnection } from './reachability'
+
+/** A part of the app that comes after its start, in one piece, and then stays. */
+export function later<Content>(load: () => Promise<Content>) {
+  let arrived: Content | undefined
+
+  async function arrive(): Promise<Content> {
+    try {
+      return (arrived = await load())
+    } catch {
+      // A browser fetches it. Without a network it waits for one, and then tells what fails.
+      while ((await checkInternetConnection()) !== true) await new Promise(resolve => setTimeout(resolve, 1000))
+      return (arrived = await load())
+    }
+  }
+  /**
+   * A component that comes with the others. Suspense would keep each one back for 300 ms the first time, even when all
+   * are there.
+   */
+  const component = (pick: (content: Content) => ComponentType<never>) =>
+    function Later(props: object) {
+      const [content, setContent] = useState(arrived)
+      useEffect(() => {
+        if (content) return
+        arrive().then(setContent, error =>
+          // As if the screen itself had failed.
+          setContent(() => {
+            throw error
+          }),
+        )
+      }, [content])
+      return content ? createElement(pick(content) as ComponentType<object>, props) : null
+    }
+  return { arrive, component }
+}
