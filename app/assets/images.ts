@@ -1,6 +1,7 @@
 /** Every picture that ships with the app, outside the icon font. Screens take them from here, by name. */
 export const images = {
   emptyFavorite: { src: require('./images/source/png/favorite-empty.png') as number },
+  rvl_icon: { src: require('./images/source/png/rvl_icon.webp') as number },
   noNetworkErrorRVL: { src: require('./images/source/png/noNetwork.webp') as number },
   unavailableErrorRVL: { src: require('./images/source/png/unavailable.webp') as number },
   projectPlaceHolder: { src: require('./shared/placeholder-mobile.png') as number },

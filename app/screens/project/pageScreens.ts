@@ -16,6 +16,7 @@ import { ProjectProductsScreen } from './products/ProjectProductsScreen'
 import { proposalScreens } from './proposals/proposalScreens'
 import { ProjectRoomDetailsScreen } from './room/ProjectRoomDetailsScreen'
 import { ProjectParametersScreen } from './settings/ProjectParametersScreen'
+import { ProjectCollabInvitationScreen } from './share/ProjectCollabInvitationScreen'
 
 /**
  * A project's page and the screens that are opened from it, by their routes. How each one comes stands in
@@ -28,6 +29,7 @@ export const pageScreens: StackScreens<ProjectPageRoutes> = {
   projectParameters: { component: ProjectParametersScreen },
   projectParametersCoverSelection: { component: ProjectParametersCoverSelectionScreen },
   projectGenerateThumbnail: { component: GenerateThumbnailScreen },
+  projectCollabInvitation: { component: ProjectCollabInvitationScreen },
   createDuplicateProject: { component: CreateDuplicateProjectScreen },
   projectRooms: { component: ProjectRoomsScreen },
   projectRoomDetails: { component: ProjectRoomDetailsScreen },
