@@ -43,7 +43,7 @@ export function ReasoningView({ text, streaming }: { text: string; streaming: bo
       onPress={() => setExpanded(!isExpanded)}
       style={styles.reasoning}
     >
-      <HStack gap={Style.spacing.small.x2}>
+      <HStack hAlignment="left" gap={Style.spacing.small.x2}>
         <TText category="detail" color={description}>
           {translate('assistant.reasoning.title')}
         </TText>

@@ -6,7 +6,6 @@ import { ASSISTANT_VERSION } from '../ASSISTANT_VERSION'
 import type { FeedbackSubmission } from './feedbackDraft'
 import type { SettleReport, TurnReport } from '../session/reports'
 import { toolOkFromOutput } from '../tools/ToolOutput'
-import { SCENE_EDIT_TOOL_NAMES } from '../tools/tools'
 
 export const FEEDBACK_MEMO_KEY = '@PLANNER_ASSISTANT_FEEDBACK'
 const SCENE_EDITS_TO_ASK = 3
@@ -41,8 +40,9 @@ export class FeedbackRule {
   private conversation = new Course()
   private request: FeedbackRequest | undefined
 
-  /** `show` puts the question into the conversation. */
+  /** `sceneEdits`: the tools that change the plan. `show` puts the question into the conversation. */
   constructor(
+    private readonly sceneEdits: ReadonlySet<string>,
     private readonly show: (feedbackId: string) => void,
     private readonly listener: Listener,
   ) {}
@@ -50,7 +50,7 @@ export class FeedbackRule {
   toolCallSettled({ toolName, output, queueDeclined }: SettleReport): void {
     const { conversation } = this
     if (queueDeclined || !toolOkFromOutput(output)) conversation.hasFailedCall = true
-    else if (SCENE_EDIT_TOOL_NAMES.has(toolName)) conversation.sceneEdits++
+    else if (this.sceneEdits.has(toolName)) conversation.sceneEdits++
   }
 
   async turnEnded({ outcome }: Pick<TurnReport, 'outcome'>): Promise<void> {

@@ -7,7 +7,7 @@ import { assistantVisitOf } from '../AssistantVisit'
 import { FeedbackRule } from '../feedback/FeedbackRule'
 import { ChatSession } from '../session/ChatSession'
 import type { TurnReport } from '../session/reports'
-import { buildTools } from '../tools/tools'
+import { buildTools, SCENE_EDIT_TOOL_NAMES } from '../tools/tools'
 import type { SendAssistantEvent } from '../useSendAssistantEvent'
 import { AssistantTracking, type MessageOrigin } from './AssistantTracking'
 
@@ -27,7 +27,7 @@ export class PlannerAssistant {
   constructor(planner: PlannerServices, { model, searchStore, sendEvent }: Surroundings) {
     const kind = model.availability('system').status === 'available' ? 'system' : 'pcc'
     const tracking = new AssistantTracking(kind, sendEvent)
-    const feedbackRule = new FeedbackRule(id => this.chat.showFeedback(id), tracking)
+    const feedbackRule = new FeedbackRule(SCENE_EDIT_TOOL_NAMES, id => this.chat.showFeedback(id), tracking)
     this.tracking = tracking
     this.feedbackRule = feedbackRule
     this.visit = assistantVisitOf(planner)

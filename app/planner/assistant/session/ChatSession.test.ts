@@ -1,0 +1,154 @@
+import { expect, test, vi } from 'vitest'
+import { z } from 'zod'
+
+import { ChatSession } from './ChatSession'
+import type { SettleReport, TurnReport } from './reports'
+import { scriptedModel } from '../model/scriptedModel'
+import { toolOkFromOutput } from '../tools/ToolOutput'
+import type { ModelTool } from '../tools/defineTool'
+
+/** A conversation whose only tool asks the user on a card. `work`: what it does before. */
+function conversation(work: () => Promise<void> = async () => {}) {
+  const turns: TurnReport[] = []
+  const settled: SettleReport[] = []
+  const begun: string[] = []
+  const chat = new ChatSession({
+    model: scriptedModel(0),
+    kind: 'system',
+    instructions: 'Help.',
+    greetingText: 'Hello!',
+    buildTools: ({ beginInteraction }): ModelTool[] => [
+      {
+        name: 'insert_products',
+        description: 'Adds.',
+        parameters: z.object({ query: z.string(), quantity: z.int().optional() }),
+        async handler(callId, args) {
+          const { query } = args as { query: string }
+          begun.push(query)
+          await work()
+          const result = await beginInteraction(callId, query).settled
+          return result.cancelled ? { ok: false, reason: result.reason } : { ok: true, count: 1 }
+        },
+      },
+    ],
+    onTurnEnd: report => turns.push(report),
+    onToolCallSettled: report => settled.push(report),
+    onFeedbackSubmitted: () => {},
+    onFeedbackDismissed: () => {},
+  })
+  const tools = () => chat.messages.flatMap(row => (row.kind === 'tool' ? [row] : []))
+  const card = () => tools().find(({ interaction }) => interaction?.lifecycle === 'active')?.interaction
+  const asked = () => vi.waitFor(() => card() ?? Promise.reject(new Error('Nobody is asked')))
+  const ended = (count = 1) => vi.waitFor(() => expect(turns).toHaveLength(count))
+  return { chat, turns, settled, begun, tools, asked, ended }
+}
+const texts = (chat: ChatSession) => chat.messages.map(row => ('text' in row ? row.text : row.kind))
+
+test('calls of one answer run one by one, as the answer has them, and wait for the user', async () => {
+  const { chat, turns, begun, tools, asked, ended } = conversation()
+  chat.setDraft('  Add a red chair and two lamps ')
+  chat.send(chat.draft)
+  expect(texts(chat)).toEqual(['Hello!', 'Add a red chair and two lamps', ''])
+  expect(chat.draft).toBe('')
+
+  const first = await asked()
+  expect(first.data).toBe('red chair')
+  expect(tools().map(({ gate }) => gate)).toEqual([undefined, 'queued'])
+  chat.resolveInteraction(first.id, { cancelled: false })
+  await vi.waitFor(async () => expect((await asked()).data).toBe('lamps'))
+  expect(tools()[0]).toMatchObject({ status: 'done', output: '{"ok":true,"count":1}' })
+  chat.resolveInteraction((await asked()).id, { cancelled: false })
+
+  await ended()
+  expect(begun).toEqual(['red chair', 'lamps'])
+  expect(turns[0]).toMatchObject({ outcome: 'success', errorCode: null, toolCallsInTurn: 1, reachedTool: true })
+  expect(turns[0]?.tokensUsed).toBe(chat.usedTokens)
+  expect(texts(chat).at(-1)).toBe('Done. Is there anything else?')
+})
+
+test('the first Stop refuses the cards and the model answers; the next one ends the answer', async () => {
+  const { chat, turns, settled, begun, tools, asked, ended } = conversation()
+  chat.send('Add a chair and a lamp')
+  await asked()
+  expect(chat.stopIntent).toBe('decline')
+  chat.stop()
+  await ended()
+  expect(begun).toEqual(['chair'])
+  expect(settled.map(({ queueDeclined, output }) => [queueDeclined, toolOkFromOutput(output)])).toEqual(
+    expect.arrayContaining([
+      [true, false],
+      [false, false],
+    ]),
+  )
+  expect(tools().map(({ gate, interaction }) => gate ?? interaction?.result?.cancelled)).toEqual([true, 'declined'])
+  expect(turns[0]?.outcome).toBe('success')
+  expect(texts(chat).at(-1)).toContain('I leave it as it is')
+
+  chat.send('Add a chair')
+  await asked()
+  chat.stop()
+  chat.stop()
+  await ended(2)
+  expect(turns[1]).toMatchObject({ outcome: 'cancelled', errorCode: null, reachedTool: true })
+  expect(chat.draft).toBe('')
+})
+
+test('what the user stopped before anything came of it can be said otherwise', async () => {
+  const { chat, turns, ended } = conversation()
+  chat.send('Add a chair')
+  chat.stop()
+  await ended()
+  expect(turns[0]).toMatchObject({ outcome: 'cancelled', reachedTool: false })
+  expect(chat.draft).toBe('Add a chair')
+  expect(texts(chat)).toEqual(['Hello!'])
+})
+
+test('a tool that still works when the user ends the answer asks nothing any more', async () => {
+  let finish = () => {}
+  const { chat, settled, begun, ended } = conversation(() => new Promise(resolve => (finish = resolve)))
+  chat.send('Add a chair')
+  await vi.waitFor(() => expect(begun).toEqual(['chair']))
+  chat.stop()
+  await ended()
+  finish()
+  await vi.waitFor(() => expect(settled).toHaveLength(1))
+  expect(settled[0]).toMatchObject({ queueDeclined: false, output: { ok: false, reason: 'user_cancelled' } })
+  expect(chat.stopIntent).toBe('abort')
+
+  // Nor does it stand in the way of the next one.
+  chat.send('Add a lamp')
+  await vi.waitFor(() => expect(begun).toEqual(['chair', 'lamp']))
+  chat.end()
+})
+
+test('an answer that fails says why, and the next message begins afresh', async () => {
+  const { chat, turns, ended } = conversation()
+  chat.send('Fail with network')
+  await ended()
+  // Nothing of it was kept: the greeting is the last that was said.
+  expect(chat.messages).toMatchObject([{ id: 'greeting', error: 'network' }])
+  chat.send('Fail with busy')
+  expect(chat.messages[0]).not.toHaveProperty('error')
+  await ended(2)
+  expect(chat.messages.at(-1)).toMatchObject({
+    kind: 'assistant',
+    error: 'busy',
+    text: expect.stringContaining('I can'),
+  })
+  expect(turns.map(({ outcome, errorCode }) => [outcome, errorCode])).toEqual([
+    ['error', 'network'],
+    ['error', 'busy'],
+  ])
+})
+
+test('a new conversation keeps nothing, also when the old one has just been answered', async () => {
+  const { chat, ended } = conversation()
+  chat.send('Hello')
+  chat.newConversation()
+  expect(chat.isStreaming).toBe(true)
+  await vi.waitFor(() => expect(chat.isStreaming).toBe(false), { interval: 0 })
+  chat.newConversation()
+  await ended()
+  expect(texts(chat)).toEqual(['Hello!'])
+  expect(chat.canReset).toBe(false)
+})
