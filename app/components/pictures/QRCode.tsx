@@ -35,7 +35,7 @@ export const QRCode = memo(function QRCode({ text, size, logoSize }: QRCodeProps
 
 /** The icon hides some of the code: a quarter of it may be missing. */
 function drawingOf(text: string) {
-  const rows = encodeQR(text, 'raw', { ecc: 'quartile', border: 0 })
+  const rows = encodeQR(text, 'raw', { ecc: 'quartile', border: 1 })
   const path = rows.flatMap((row, y) => row.map((isDark, x) => (isDark ? `M${x} ${y}h1v1h-1z` : ''))).join('')
   return { modules: rows.length, path }
 }
