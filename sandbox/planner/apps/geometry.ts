@@ -47,7 +47,7 @@ export async function editGeometry(
   let upload: ProductUpload | undefined
   bridge.serve({
     getCurrentSnapshot: ({ width }) => (cover = table.picture(width)),
-    getPredictionSnapshot: () => table.pictureForCatalog(seenSide),
+    getPredictionSnapshot: () => table.portraitPicture(seenSide),
     async uploadCurrentGeometry(product, isVolumo) {
       upload = new ProductUpload(platform)
       const picture = await (await fetch(cover ?? table.picture(seenSide))).blob()

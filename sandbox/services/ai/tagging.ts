@@ -8,6 +8,7 @@ import type { Feature } from '../feature'
 import type { Environment } from '../service'
 import { addressFor, uploadedPicture } from './uploads'
 import { colorsOf, likeness, shapeOf } from './vision'
+import type { CatalogProduct } from '../../data/catalog'
 import { thumbnailOf } from '../../data/thumbnails'
 
 /** Proposes tags for a thing that a user photographed. */
@@ -21,16 +22,16 @@ export const tagging: Feature = {
       .post('/furnituretags/tags', async c => {
         const { uuid, tagType = [] } = await c.req.json<{ uuid?: string; tagType?: string[] }>()
         const picture = uploadedPicture(world, uuid)
-        const alike =
-          tagType.includes('category') || tagType.includes('material') ? await likeProducts(world, picture) : []
+        const isAbout = (...kinds: string[]) => kinds.some(kind => tagType.includes(kind))
+        const alike = isAbout('category', 'material') ? await likeProducts(world, picture) : []
         return c.json([
-          ...(tagType.includes('category')
+          ...(isAbout('category')
             ? alike
                 .slice(0, 3)
                 .map(({ product, score }) => ({ type: 'category', id: product.definition.typeID, score }))
             : []),
-          ...(tagType.includes('color') ? (await colorsOf(picture)).map(color => ({ type: 'color', ...color })) : []),
-          ...(tagType.includes('material')
+          ...(isAbout('color') ? (await colorsOf(picture)).map(color => ({ type: 'color', ...color })) : []),
+          ...(isAbout('material')
             ? alike
                 .slice(0, 1)
                 .flatMap(({ product, score }) =>
@@ -42,20 +43,27 @@ export const tagging: Feature = {
 }
 
 const shapes = new Map<string, Promise<number[]>>()
+/** Of each type: more don't make a guess surer. */
+const compared = 4
 
 /** One product of each type, those that look most like the picture first. */
 async function likeProducts(world: World, picture: Buffer) {
   const wanted = await shapeOf(picture)
-  const types = new Map(
-    catalogOf(world)
-      .products.filter(({ categoryID, isDeleted }) => categoryID === 1 && !isDeleted)
-      .map(product => [product.definition.typeID, product]),
-  )
+  const types = new Map<number | null, CatalogProduct[]>()
+  for (const product of catalogOf(world).products) {
+    const alike = types.get(product.definition.typeID) ?? []
+    if (product.categoryID !== 1 || product.isDeleted || alike.length === compared) continue
+    types.set(product.definition.typeID, [...alike, product])
+  }
+  const scoreOf = async ({ productID, nk3UUID }: CatalogProduct) => {
+    const shape = shapes.get(productID) ?? shapeOf(readFileSync(thumbnailOf(nk3UUID)))
+    shapes.set(productID, shape)
+    return Math.sqrt(likeness(wanted, await shape))
+  }
   const alike = await Promise.all(
-    [...types.values()].map(async product => {
-      const shape = shapes.get(product.productID) ?? shapeOf(readFileSync(thumbnailOf(product.nk3UUID)))
-      shapes.set(product.productID, shape)
-      return { product, score: likeness(wanted, await shape) }
+    [...types.values()].map(async products => {
+      const scored = await Promise.all(products.map(async product => ({ product, score: await scoreOf(product) })))
+      return scored.reduce((best, other) => (other.score > best.score ? other : best))
     }),
   )
   return alike.sort((a, b) => b.score - a.score)

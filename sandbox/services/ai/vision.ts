@@ -6,29 +6,50 @@ import { colors } from '../../data/colors'
 
 type Lab = [number, number, number]
 
-const side = 20
+const [large, side] = [96, 24]
 
-/** What a picture looks like from afar: its shape in grey, without its margins. */
+/**
+ * The outline of a thing before a white ground, as far as it fills its picture: for each point, how much of it is there.
+ * What it is made of, or painted with, makes no difference.
+ */
 export async function shapeOf(picture: Buffer): Promise<number[]> {
-  const opaque = await sharp(picture).flatten({ background: '#ffffff' }).toBuffer()
-  const trimmed = await sharp(opaque)
-    .trim({ threshold: 12 })
+  const pixels = await sharp(picture)
+    .flatten({ background: '#ffffff' })
+    .resize(large, large, { fit: 'contain', background: '#ffffff' })
+    .raw()
     .toBuffer()
-    .catch(() => opaque)
-  const data = [
-    ...(await sharp(trimmed)
-      .resize(side, side, { fit: 'contain', background: '#ffffff' })
-      .greyscale()
-      .raw()
-      .toBuffer()),
+  const mask = Uint8Array.from({ length: large * large }, (_, i) => {
+    const channels = pixels.subarray(i * 3, i * 3 + 3)
+    const [least, most] = [Math.min(...channels), Math.max(...channels)]
+    // Its shadow is pale and grey.
+    return least < 200 || most - least > 28 ? 255 : 0
+  })
+  const seen = [...mask.keys()].filter(i => mask[i])
+  if (!seen.length) return Array<number>(side * side).fill(0)
+  const rangeOf = (places: number[]) => [
+    places.reduce((a, b) => Math.min(a, b)),
+    places.reduce((a, b) => Math.max(a, b)) + 1,
   ]
-  const mean = data.reduce((sum, value) => sum + value, 0) / data.length
-  const length = Math.hypot(...data.map(value => value - mean)) || 1
-  return data.map(value => (value - mean) / length)
+  const [left, right] = rangeOf(seen.map(i => i % large))
+  const [top, bottom] = rangeOf(seen.map(i => Math.floor(i / large)))
+  const shape = await sharp(mask, { raw: { width: large, height: large, channels: 1 } })
+    .extract({ left, top, width: right - left, height: bottom - top })
+    .resize(side, side, { fit: 'contain', background: '#000000' })
+    .greyscale()
+    .raw()
+    .toBuffer()
+  return [...shape].map(value => value / 255)
 }
 
-/** 0 to 1. */
-export const likeness = (a: number[], b: number[]) => (a.reduce((sum, value, i) => sum + value * b[i], 0) + 1) / 2
+/** The part that two shapes share, 0 to 1. Seen from the other side, it is the same thing. */
+export const likeness = (a: number[], b: number[]) => Math.max(shared(a, b), shared(mirrored(a), b))
+
+const mirrored = (shape: number[]) => shape.map((_, i) => shape[i - (i % side) + side - 1 - (i % side)])
+
+function shared(a: number[], b: number[]): number {
+  const sum = (pick: (x: number, y: number) => number) => a.reduce((all, value, i) => all + pick(value, b[i]), 0)
+  return sum(Math.min) / (sum(Math.max) || 1)
+}
 
 /** The catalog's colours in a picture, with the share that each covers. White margins don't count. */
 export async function colorsOf(picture: Buffer): Promise<{ id: number; score: number }[]> {
@@ -46,7 +67,7 @@ export async function colorsOf(picture: Buffer): Promise<{ id: number; score: nu
   }
   return [...counts]
     .map(([id, count]) => ({ id, score: count / counted }))
-    .filter(({ score }) => score > 0.15)
+    .filter(({ score }) => score > 0.08)
     .sort((a, b) => b.score - a.score)
 }
 

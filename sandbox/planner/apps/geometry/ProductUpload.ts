@@ -4,6 +4,7 @@ import { Refusal } from '../../page/Bridge'
 import type { Platform } from '../../page/Platform'
 
 const path = 'api/3/userProducts'
+const patience = 5000
 
 /** Makes a product of a model. It can be called off until the end. */
 export class ProductUpload {
@@ -33,7 +34,8 @@ export class ProductUpload {
 
   cancel() {
     this.isCancelled = true
-    // Once all has arrived, the product may be there already: it is taken away again.
+    // Once all has left, the product may be there already: the answer tells which one has to go again.
     if (this.progress < 1) this.leaving.abort()
+    else setTimeout(() => this.leaving.abort(), patience)
   }
 }

@@ -2,7 +2,7 @@ import { Color, type Object3D, PerspectiveCamera, Scene, Vector3, WebGLRenderer 
 import { OrbitControls } from 'three/addons/controls/OrbitControls.js'
 
 import type { LitThing } from './litThing'
-import { meshesOf } from './meshesOf'
+import { meshesOf, shadowName } from './meshesOf'
 import type { Place } from '../../../furniture/types'
 
 /** Shows one thing, as its portrait does at first, and turns it under the finger. */
@@ -52,15 +52,19 @@ export class Turntable {
     return this.take(side, this.camera)
   }
 
-  /** As the catalog shows things: before white, from where one sees most of it. */
-  pictureForCatalog(side: number): string {
+  /** By itself before white, from where one sees most of it. */
+  portraitPicture(side: number): string {
     const { eye, target } = this.portrait
     const camera = this.camera.clone()
     camera.position.copy(eye)
     camera.lookAt(target)
     const ground = this.renderer.getClearColor(new Color()).clone()
     this.renderer.setClearColor(white)
+    // Its grey is no colour of the thing.
+    const shadow = this.shown?.getObjectByName(shadowName)
+    if (shadow) shadow.visible = false
     const picture = this.take(side, camera)
+    if (shadow) shadow.visible = true
     this.renderer.setClearColor(ground)
     return picture
   }

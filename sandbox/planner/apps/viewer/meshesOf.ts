@@ -93,6 +93,8 @@ function surfaceOf({ material: look }: LitPart, skin: Skin | undefined): ShaderM
   })
 }
 
+export const shadowName = 'shadow'
+
 /** It darkens whatever ground there is. */
 function shadowOf({ side, pixels, corners }: Shadow): Mesh {
   const picture = new DataTexture(pixels, side, side)
@@ -117,6 +119,7 @@ function shadowOf({ side, pixels, corners }: Shadow): Mesh {
       depthWrite: false,
     }),
   )
+  mesh.name = shadowName
   // Glass is laid over its own shadow.
   mesh.renderOrder = -1
   return mesh
