@@ -11,9 +11,11 @@ export async function openPlan(page: Page, project = HOUSE): Promise<void> {
   await loaded(page)
 }
 
+/** Without a graphics chip the first view takes long when others work on the machine. */
+const LOADING = { timeout: 90_000 }
 export async function loaded(page: Page): Promise<void> {
-  await expect(page.getByTestId('switch2DBT')).toBeVisible({ timeout: 30_000 })
-  await expect(page.getByTestId('plannerLoader')).toHaveCount(0, { timeout: 30_000 })
+  await expect(page.getByTestId('switch2DBT')).toBeVisible(LOADING)
+  await expect(page.getByTestId('plannerLoader')).toHaveCount(0, LOADING)
 }
 
 /** A change that anybody can see: the house grows by a floor. */
