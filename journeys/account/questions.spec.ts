@@ -1,18 +1,8 @@
-import type { Page } from '@playwright/test'
-
 import { expect, test } from '../journey'
+import { returnToApp } from '../returnToApp'
 import { restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
 
 const MINUTE = 60_000
-
-/** Another app was in front for a moment. */
-const returnToApp = (page: Page) =>
-  page.evaluate(() => {
-    for (const state of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }
-  })
 
 test('a first launch ends where the user wants to go, and sends nothing about them', async ({ page, services }) => {
   await page.goto('/')

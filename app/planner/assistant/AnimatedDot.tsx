@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import type { StyleProp, ViewStyle } from 'react-native'
+import type { StyleProp, ViewProps, ViewStyle } from 'react-native'
 import Animated, {
   cancelAnimation,
   Easing,
@@ -9,7 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 
-interface AnimatedDotProps {
+interface AnimatedDotProps extends Omit<ViewProps, 'style'> {
   color: string
   size?: number
   minScale?: number
@@ -17,7 +17,7 @@ interface AnimatedDotProps {
 }
 
 /** Something is going on, or is new. */
-export function AnimatedDot({ color, size = 10, minScale = 0.6, style }: AnimatedDotProps) {
+export function AnimatedDot({ color, size = 10, minScale = 0.6, style, ...view }: AnimatedDotProps) {
   const scale = useSharedValue(minScale)
   useEffect(() => {
     scale.set(withRepeat(withTiming(1, { duration: 600, easing: Easing.inOut(Easing.ease) }), -1, true))
@@ -26,6 +26,7 @@ export function AnimatedDot({ color, size = 10, minScale = 0.6, style }: Animate
   const pulse = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }))
   return (
     <Animated.View
+      {...view}
       style={[{ width: size, height: size, borderRadius: size / 2, backgroundColor: color }, pulse, style]}
     />
   )

@@ -1,7 +1,7 @@
 import { useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-import { ASSISTANT_PLANNER_ENTRY_SEEN, FeatureHighlighter, useFeatureHighlight } from '@/components'
+import { ASSISTANT_PLANNER_ENTRY_SEEN, FeatureHighlighter, testProp, useFeatureHighlight } from '@/components'
 import { translate } from '@/i18n/translate'
 import { MainColor } from '@/theme'
 
@@ -31,7 +31,7 @@ export function PlannerAssistantButton({ hasUnseenReply, onPress }: PlannerAssis
         onPress={open}
       />
       {shouldHighlight && <FeatureHighlighter inset={2} />}
-      {hasUnseenReply && <AnimatedDot color={MainColor} style={styles.dot} />}
+      {hasUnseenReply && <AnimatedDot {...testProp('assistantUnseenReply')} color={MainColor} style={styles.dot} />}
     </View>
   )
 }
