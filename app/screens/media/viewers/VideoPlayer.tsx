@@ -23,11 +23,9 @@ interface Props {
 /** A film with the device's own controls. It stops while another screen or app is in front. */
 export function VideoPlayer({ ref, uri, playsAtOnce = false, hasControls = true, onReady, onError }: Props) {
   const isFocused = useIsFocused()
-  const isInterrupted = useRef(false)
+  const playsWhenSeen = useRef(playsAtOnce)
   const handlers = useLiveRef({ onError })
-  const player = useVideoPlayer(uri, made => {
-    if (playsAtOnce) made.play()
-  })
+  const player = useVideoPlayer(uri)
 
   useImperativeHandle(ref, () => ({
     play() {
@@ -52,12 +50,13 @@ export function VideoPlayer({ ref, uri, playsAtOnce = false, hasControls = true,
     }
   }, [player, handlers])
 
+  // Only now: a browser starts no film that isn't on the page yet.
   useEffect(() => {
     if (isFocused) {
-      if (isInterrupted.current) player.play()
+      if (playsWhenSeen.current) player.play()
       return
     }
-    isInterrupted.current = player.playing
+    playsWhenSeen.current = player.playing
     player.pause()
   }, [player, isFocused])
 
