@@ -247,8 +247,16 @@ export const communityScript = `(() => {
   document.querySelectorAll('form[data-to]').forEach(form => form.addEventListener('submit', async event => {
     event.preventDefault()
     const text = form.elements.text.value.trim()
-    if (text || attached.length) { await send(form.dataset.to, { text, media: attached }); location.reload() }
+    if (!text && !attached.length) return
+    const answer = await send(form.dataset.to, { text, media: attached })
+    // The log-in has run out: the app brings a new one, and the page with it.
+    if (!answer.ok) sessionStorage.setItem(form.dataset.to, text)
+    location.reload()
   }))
+  document.querySelectorAll('form[data-to]').forEach(form => {
+    form.elements.text.value = sessionStorage.getItem(form.dataset.to) ?? ''
+    sessionStorage.removeItem(form.dataset.to)
+  })
 
   const show = ({ subject_uri, url, preview_url }) => {
     attached.push(subject_uri)
