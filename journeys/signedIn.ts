@@ -8,9 +8,13 @@ import { expect, test as base } from './journey'
 /**
  * The app as somebody finds it who has signed in before: at its tabs, with their session. They signed in on the
  * sign-in page, once for all journeys of a worker; each journey gets a copy of that browser, keys and all.
- * `test.use({ person: 'Noah Whitfield' })` chooses another of the people whom that page lists.
+ * `test.use({ person: 'Noah Whitfield' })` chooses another of the people whom that page lists; `browserOf` gives a second
+ * one a browser of their own, before the journey has changed anything.
  */
-export const test = base.extend<{ person: string }, { homeOf: (person: string) => Promise<string> }>({
+export const test = base.extend<
+  { person: string; browserOf: (person: string) => Promise<BrowserContext> },
+  { homeOf: (person: string) => Promise<string> }
+>({
   person: ['Emma Hartley', { option: true }],
   homeOf: [
     async ({ ownServices: _running, launchOptions }, use) => {
@@ -44,28 +48,35 @@ export const test = base.extend<{ person: string }, { homeOf: (person: string) =
     },
     { scope: 'worker' },
   ],
-  context: async (
-    { homeOf, person, services, launchOptions, baseURL, viewport, hasTouch, locale, colorScheme, permissions },
+  browserOf: async (
+    { homeOf, services, launchOptions, baseURL, viewport, hasTouch, locale, colorScheme, permissions },
     use,
   ) => {
-    const home = await homeOf(person)
-    // What the first sign-in asked of the services is no part of the journey.
-    await services.reset()
-    const copy = mkdtempSync(join(tmpdir(), 'rovelle-home-'))
-    cpSync(home, copy, { recursive: true, filter: path => !/Singleton/.test(path) })
-    const context: BrowserContext = await chromium.launchPersistentContext(copy, {
-      ...launchOptions,
-      baseURL,
-      viewport,
-      hasTouch,
-      locale,
-      colorScheme,
-      permissions,
+    const open: { context: BrowserContext; copy: string }[] = []
+    await use(async person => {
+      const home = await homeOf(person)
+      // What the first sign-in asked of the services is no part of the journey.
+      await services.reset()
+      const copy = mkdtempSync(join(tmpdir(), 'rovelle-home-'))
+      cpSync(home, copy, { recursive: true, filter: path => !/Singleton/.test(path) })
+      const context = await chromium.launchPersistentContext(copy, {
+        ...launchOptions,
+        baseURL,
+        viewport,
+        hasTouch,
+        locale,
+        colorScheme,
+        permissions,
+      })
+      open.push({ context, copy })
+      return context
     })
-    await use(context)
-    await context.close()
-    rmSync(copy, { recursive: true, force: true })
+    for (const { context, copy } of open) {
+      await context.close()
+      rmSync(copy, { recursive: true, force: true })
+    }
   },
+  context: async ({ browserOf, person }, use) => use(await browserOf(person)),
   page: async ({ context }, use) => use(context.pages()[0] ?? (await context.newPage())),
 })
 
