@@ -1,0 +1,82 @@
+import type { Page } from '@playwright/test'
+
+import { expect, test } from '../signedIn'
+
+const FLAT = 500001
+const [RENTAL, FILM] = [500032, 50003201]
+
+async function swipe(page: Page, direction: 1 | -1) {
+  const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }
+  await page.mouse.move(width / 2 + (direction * width) / 3, height / 2)
+  await page.mouse.down()
+  await page.mouse.move(width / 2 - (direction * width) / 3, height / 2, { steps: 8 })
+  await page.mouse.up()
+}
+
+test('somebody swipes through the pictures of their flat, and looks around in one', async ({ page, context }) => {
+  test.slow()
+  await page.goto('/')
+  await page.getByTestId('tabProject').click()
+  await page.getByTestId('project0BT').click()
+  await page.getByTestId('media0BT').click()
+  await expect(page.getByText('1/10')).toBeVisible()
+  const download = page.waitForEvent('download')
+  await page.getByTestId('saveBT').click()
+  expect((await download).suggestedFilename()).toMatch(/jpg$/)
+
+  // A tap gives the picture the whole screen.
+  await page.mouse.click(195, 420)
+  await expect(page.getByTestId('saveBT')).toHaveCount(0)
+  await page.mouse.click(195, 420)
+  await expect(page.getByTestId('saveBT')).toBeVisible()
+
+  for (let place = 2; place <= 7; place++) {
+    await swipe(page, 1)
+    await expect(page.getByText(`${place}/10`)).toBeVisible()
+  }
+  await page.getByText('View in 360°').click()
+  const sphere = page.getByTestId('photoSphere')
+  await expect(page.frameLocator('iframe').locator('canvas')).toBeVisible()
+  const look = () => sphere.screenshot()
+  const held = (alpha: number) =>
+    device.send('DeviceOrientation.setDeviceOrientationOverride', { alpha, beta: 90, gamma: 0 })
+  const device = await context.newCDPSession(page)
+  await held(100)
+  const ahead = await look()
+  await swipe(page, 1)
+  await expect.poll(async () => (await look()).equals(ahead)).toBe(false)
+  const aside = await look()
+  await held(60)
+  await expect.poll(async () => (await look()).equals(aside)).toBe(false)
+  await page.getByTestId('goBackBT').click()
+
+  // What is still being taken can't be given away.
+  for (const place of [8, 9]) {
+    await swipe(page, 1)
+    await expect(page.getByText(`${place}/10`)).toBeVisible()
+  }
+  await expect(page.getByTestId('projectMedia8BT').getByText('Generation in progress...')).toBeInViewport()
+  await page.getByTestId('shareBT').click()
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await page.getByTestId('backBT').click()
+  await expect(page.getByTestId('projectOpenBT')).toBeVisible()
+})
+
+test.describe('on a tablet, a push message', () => {
+  test.use({ viewport: { width: 1024, height: 768 }, colorScheme: 'dark' })
+  test('opens a film, which waits while another picture is looked at', async ({ page, services }) => {
+    await page.goto(`/en/project-notifs/${RENTAL}/media/${FILM}`)
+    await page.getByTestId('playVideoBT').click()
+    const isPaused = () => page.locator('video').evaluate(video => (video as HTMLVideoElement).paused)
+    await expect.poll(isPaused).toBe(false)
+    await swipe(page, -1)
+    await expect.poll(isPaused).toBe(true)
+    await swipe(page, 1)
+    await expect.poll(isPaused).toBe(false)
+
+    await services.fault({ service: 'platform', path: `/api/3/projects/${FLAT}/media`, status: 500, times: 1 })
+    await page.goto(`/en/project-notifs/${FLAT}/media/1`)
+    await page.getByRole('button', { name: 'Ok', exact: true }).click()
+    await expect(page.getByTestId('projectOpenBT')).toBeVisible()
+  })
+})
