@@ -1,7 +1,6 @@
 import type { GeometryEditorStart } from '../../../app/services/planner/start'
 import { rangeOf } from '../../furniture/modelFile/rangeOf'
 import { writeModel } from '../../furniture/modelFile/writeModel'
-import { StatusError } from '../page/Platform'
 import type { Page } from '../page/apps'
 import { PostureButtons } from './geometry/PostureButtons'
 import { ProductUpload } from './geometry/ProductUpload'
@@ -53,7 +52,8 @@ export async function editGeometry(
       const picture = await (await fetch(cover ?? table.picture(seenSide))).blob()
       const content = new Blob([writeModel({ model, pictures: file.pictures })])
       return upload.send({ ...product, isVolumo }, { model: content, picture }).catch((error: unknown) => {
-        throw error instanceof StatusError ? new Error(say.refused, { cause: error }) : error
+        // Of a class that is in the page's main part: this one has a copy.
+        throw error instanceof Error && 'status' in error ? new Error(say.refused, { cause: error }) : error
       })
     },
     uploadProgression: () => upload?.progress ?? 0,
