@@ -41,7 +41,8 @@ export function MainTabScreens({ navigation, route }: Props) {
     const state = navigation.getState()
     const routes = state.routes.filter(({ name }) => name === route.name)
     if (state.index > 0) navigation.reset({ ...state, index: 0, routes })
-  }, [navigation, route.name])
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- later the user has opened that page
+  }, [])
 
   const [isSettled, setSettled] = useState(false)
   useEffect(() => {
