@@ -1,0 +1,53 @@
+import type { Page } from '@playwright/test'
+
+import { expect, test } from '../journey'
+import { restart, skipOnboarding } from '../signedIn'
+
+/** As an earlier version of the app left them on the device. */
+const leaveProjects = (page: Page, names: string[]) =>
+  page.evaluate(async all => {
+    const device = await navigator.storage.getDirectory()
+    for (const [i, name] of all.entries()) {
+      const UUID = String(i + 1).repeat(36)
+      let folder = device
+      for (const part of ['storage', 'projectsLocal', UUID])
+        folder = await folder.getDirectoryHandle(part, { create: true })
+      const file = await (await folder.getFileHandle(UUID, { create: true })).createWritable()
+      const levels = ['Bedroom', 'Attic'].map(room => ({
+        id: `below ${room}`,
+        rooms: [{ id: room, typeID: '4', name: room, areaFloor: 14 }],
+      }))
+      const dates = { updateDate: '2024-01-01', nkProjURL: 'local' }
+      await file.write(JSON.stringify({ id: UUID, UUID, name, description: 'Ours', ...dates, metadata: { levels } }))
+      await file.close()
+    }
+  }, names)
+
+test('projects made before signing in wait until each is uploaded, whatever fails on the way', async ({
+  page,
+  services,
+}) => {
+  test.slow()
+  await skipOnboarding(page)
+  await leaveProjects(page, ['Old flat', 'Old flat'])
+  await page.reload()
+  await page.getByTestId('tabProject').click()
+  await expect(page.getByText('Welcome back')).toBeVisible()
+  await services.fault({ service: 'platform', method: 'POST', path: '/api/3/projects', drop: true })
+  const account = page.waitForEvent('popup')
+  await page.getByTestId('logInBT').click()
+  await (await account).getByRole('button', { name: 'Noah Whitfield' }).click()
+  await expect(page.getByText('Uploading current local projects')).toBeVisible()
+  await expect(page.getByRole('alertdialog')).toContainText('Internet connection lost', { timeout: 30_000 })
+
+  await services.heal()
+  await restart(page)
+  await page.getByTestId('tabProject').click()
+  const created = async () =>
+    (await services.requests('/api/3/projects')).filter(({ method, status }) => method === 'POST' && status === 200)
+  for (const count of [1, 2]) {
+    await page.getByTestId('retryUploadBT').click()
+    await expect.poll(async () => (await created()).length, { timeout: 30_000 }).toBe(count)
+  }
+  await expect(page.getByTestId('project0BT')).toBeVisible()
+})
