@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test'
+
+import { expect, test } from '../signedIn'
+
+/** A page of the community, under whatever the app shows over it. */
+const community = (page: Page) => page.frameLocator('iframe')
+
+test('somebody shows the community what they have made, and finds the way back to it', async ({ page }) => {
+  test.slow()
+  await page.goto('/')
+  await page.getByTestId('tabProfile').click()
+  await page.getByTestId('tavioBT').click()
+  await community(page).getByRole('link', { name: 'New post' }).click()
+  const attach = community(page).getByRole('button', { name: 'Add from my projects' })
+  await attach.click()
+  await page.getByTestId('closeBT').last().click()
+  await attach.click()
+  await page.getByTestId('userProjectsPicker').getByTestId('project0BT').click()
+  await page.getByTestId('media1BT').last().click()
+  await page.getByTestId('project3DBT').click()
+  await page.getByRole('button', { name: 'Validate selection (2)' }).click()
+  await expect(page.getByText('1 / 2')).toBeVisible()
+  await expect(community(page).locator('#media img')).toHaveCount(2)
+  await community(page).getByLabel('Title').fill('Our flat')
+  await community(page).getByRole('button', { name: 'Publish' }).click()
+
+  const post = community(page).getByRole('article').filter({ hasText: 'Our flat' })
+  await expect(post.locator('.media')).toHaveCount(2)
+  await expect(post.locator('.media img').first()).toHaveAttribute('alt', 'Riverside flat')
+  await post.locator('.media').last().click()
+  await expect(page.getByTestId('mediaDetailsScreen')).toBeVisible()
+  await page.getByTestId('backBT').click()
+  await community(page).getByRole('button', { name: 'Close' }).click()
+  await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
+
+  // The editor opens with a picture of the gallery in it.
+  await page.getByTestId('tabProject').click()
+  await page.getByTestId('project0BT').click()
+  await page.getByTestId('media0BT').click()
+  await page.getByTestId('shareTavioBT').click()
+  const editor = page.frameLocator('iframe[src*="addin"]')
+  await expect(editor.getByLabel('Title')).toHaveValue('Living room')
+})
+
+test.describe('on a tablet, a collaborator', () => {
+  test.use({ person: 'Lucas Moreau', viewport: { width: 1024, height: 768 }, colorScheme: 'dark' })
+  test('joins the conversation of a project, and stays in it when the log-in runs out', async ({
+    page,
+    context,
+    services,
+  }) => {
+    test.slow()
+    await page.goto('/en/project/500001')
+    await page.getByTestId('collaborateBT').click()
+    await page.getByTestId('conversationBT').click()
+    const field = community(page).getByLabel('Write a message')
+    await expect(field).toBeVisible()
+    const asked = (await services.requests('')).map(({ path }) => path)
+    expect(asked.findIndex(path => path.endsWith('/conversation/members'))).toBeLessThan(
+      asked.findIndex(path => path.startsWith('/dm/')),
+    )
+
+    await context.clearCookies()
+    await field.fill('Still here?')
+    await field.press('Enter')
+    await expect.poll(async () => (await services.requests('/cas/authenticate')).length).toBe(2)
+    await expect(field).toHaveValue('Still here?')
+    await field.press('Enter')
+    await expect(community(page).locator('.own').last()).toContainText('Still here?')
+  })
+})
