@@ -182,7 +182,9 @@ export class SearchStore extends FeatureStore {
       distributionId: this.catalog.getCatalogDistributionID(),
     })
     const answer = await laterCalls(this.api).getCountNbHitsAndFilters(body, currentLanguageID())
-    const names = answer.kind === 'ok' ? (answer.aggregations.closed_tags_type ?? []).slice(0, max) : []
+    const found = answer.kind === 'ok' ? (answer.aggregations.closed_tags_type ?? []) : []
+    // The commonest type comes first. But lamps are no side tables, though many of these are made for lamps.
+    const names = [...found].sort((a, b) => likeness(b.key, wanted) - likeness(a.key, wanted)).slice(0, max)
     const types = names.length ? await this.typesByName() : undefined
     const known = names.flatMap(({ key }) => {
       const id = types?.get(foldName(key))
@@ -215,3 +217,11 @@ offerStore('searchStore', SearchStore)
 export const useSearchStore = (): SearchStore => useReloaded(useStores().searchStore)
 
 const foldName = (name: string): string => name.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '').trim()
+
+/** How many words a type's name shares with what was asked. */
+function likeness(name: string, asked: string): number {
+  const wordsOf = (text: string) => foldName(text).split(/\s+/).map(singular)
+  const words = wordsOf(asked)
+  return wordsOf(name).filter(word => words.includes(word)).length
+}
+const singular = (word: string): string => word.replace(/s$/, '')
