@@ -62,9 +62,6 @@ const styles = StyleSheet.create({
   bottom: { flexDirection: 'row', alignItems: 'center', height: 44, paddingHorizontal: 15, gap: 2 },
   title: { flex: 1, fontWeight: '700', lineHeight: Style.typography.lineHeight.x3 },
   mark: {
-    position: 'absolute',
-    bottom: 9,
-    right: 15,
     width: 26,
     height: 26,
     borderRadius: 30,
