@@ -1,0 +1,59 @@
+import type { Page } from '@playwright/test'
+
+import { returnToApp } from '../returnToApp'
+import { expect, test } from '../signedIn'
+import { openPlan, said } from './plan'
+
+/** An answer comes word by word, and slowly on a busy machine. */
+const ANSWER = { timeout: 60_000 }
+
+/** What the assistant understands without a real language model stands in app/planner/assistant/model/script.ts. */
+async function say(page: Page, message: string) {
+  await page.getByTestId('assistantInput').fill(message)
+  await page.keyboard.press('Enter')
+}
+const answered = (page: Page) => expect(page.getByTestId('assistantSendBT')).toBeVisible(ANSWER)
+
+test('a conversation with the assistant can be stopped, left and begun anew, and says why an answer fails', async ({
+  page,
+  services,
+}) => {
+  test.setTimeout(300_000)
+  const button = page.getByTestId('assistantBT')
+  await openPlan(page)
+  await expect(page.getByTestId('saveBT')).toBeVisible()
+  await expect(button).toHaveCount(0)
+  await services.state({ flags: { enable_scripted_assistant: true } })
+  await returnToApp(page)
+  await button.click()
+  await expect(page.getByRole('button', { name: 'Remove the plants' })).toBeVisible(ANSWER)
+
+  // Both cards are refused at once, and the model goes on.
+  await say(page, 'Add a lamp and a table')
+  await expect(page.getByText('Select the product to add')).toBeVisible(ANSWER)
+  await expect(page.getByRole('button', { name: 'Remove the plants' })).toHaveCount(0)
+  await page.getByTestId('assistantStopBT').click()
+  await expect(page.getByText('Addition was cancelled')).toHaveCount(2)
+  await expect(page.getByText('I leave it as it is')).toBeVisible(ANSWER)
+  await answered(page)
+  expect(await said(page, 'insertProducts')).toEqual([])
+
+  // What comes while the panel is closed is waiting there.
+  await say(page, 'Fail with quotaExceeded')
+  await page.getByTestId('assistantCloseBT').click()
+  await expect(page.getByTestId('assistantUnseenReply')).toBeVisible(ANSWER)
+  await expect(page.getByTestId('assistantInput')).toHaveCount(0)
+  await button.click()
+  await expect(page.getByTestId('assistantUnseenReply')).toHaveCount(0)
+  await expect(page.getByText('Quota reached, try again a little later.')).toBeVisible()
+
+  // Twice in a row nothing came of it.
+  await page.getByTestId('assistantFeedbackRate2BT').click()
+  await page.getByText('Speed', { exact: true }).click()
+  await page.getByTestId('assistantFeedbackSendBT').click()
+  await expect(page.getByTestId('assistantFeedbackThanks')).toBeVisible()
+
+  await page.getByTestId('assistantNewConversationBT').click()
+  await expect(page.getByText('Quota reached')).toHaveCount(0)
+  await expect(page.getByRole('button', { name: 'Remove the plants' })).toBeVisible(ANSWER)
+})
