@@ -59,15 +59,16 @@ test.describe('on somebody else’s project', () => {
     await expect(page.getByTestId('saveBT')).toHaveCount(0)
     await expect(page.getByTestId('undoBT')).toHaveCount(0)
     await page.getByTestId('levelBT').click()
-    await page.getByText('1st floor').click()
+    await page.getByTestId('floor2Item').click()
     await expect(page.getByText('1st', { exact: true })).toBeVisible()
     await page.getByTestId('levelBT').click()
     await expect(page.getByTestId('addFloorBT')).toHaveCount(0)
 
-    // The link that the web site gives to visitors names a level.
+    // The link that the web site gives to visitors names a level, and opens the studio.
     await page.goto('/en/project/500002/visit/0')
-    await loaded(page)
-    await expect(page.getByText('B1', { exact: true })).toBeVisible()
-    await expect(page.getByTestId('saveBT')).toHaveCount(0)
+    await expect(page.getByTestId('aerianMode')).toBeVisible({ timeout: 60_000 })
+    expect(await said(page, '1')).toEqual([expect.objectContaining({ levelIdx: '0', readonly: true })])
+    await page.getByTestId('quitBt').click()
+    await expect(page.getByTestId('studioFrame')).toHaveCount(0)
   })
 })
