@@ -1,15 +1,8 @@
-import { useState } from 'react'
 import { useSharedValue } from 'react-native-reanimated'
 import { z } from 'zod'
 
 import { translate } from '@/i18n/translate'
 
-import { ToolCard } from '../../cards/ToolCard'
-import type { ToolCardStep } from '../../cards/ToolCardStepView'
-import { useToolCardState } from '../../cards/useToolCardState'
-import { failureText } from '../ToolOutput'
-import type { ToolViewProps } from '../defineTool'
-import { readToolArgs } from '../readToolArgs'
 import { CreateRoomButton, SurfaceQuestion, WordChips } from './RoomControls'
 import { isByDimensions, resolveRoomArgs, ROOM_SURFACE_DEFAULT, type RoomArgs } from './resolveRoomArgs'
 import {
@@ -22,9 +15,20 @@ import {
   shownAttributes,
 } from './roomQuestions'
 import { roomShapeItems, roomTypeItems, shapeLabel, typeLabel } from './roomWords'
+import { ToolCard } from '../../cards/ToolCard'
+import type { ToolCardStep } from '../../cards/ToolCardStepView'
+import { useKeptWith } from '../../cards/useKeptWith'
+import { useToolCardState } from '../../cards/useToolCardState'
+import { failureText } from '../ToolOutput'
+import type { ToolViewProps } from '../defineTool'
+import { readToolArgs } from '../readToolArgs'
 
 /** What the user has chosen on the card. */
 type RoomChoice = Pick<RoomArgs, 'roomType' | 'roomShape' | 'surface'>
+interface Answers {
+  chosen: RoomChoice
+  answered: Answered
+}
 
 const size = z.number().optional()
 const asked = z.object({
@@ -38,9 +42,8 @@ export function AddRoomToolView(props: ToolViewProps<RoomArgs, RoomChoice>) {
   const { toolCall, toolOutput, interaction, onResolveInteraction } = props
   const state = useToolCardState(props)
   const told = interaction?.data ?? resolveRoomArgs(readToolArgs(asked, toolCall.args) ?? {})
-  const [chosen, setChosen] = useState<RoomChoice>({})
-  const [answered, setAnswered] = useState<Answered>({})
-  const slider = useSharedValue(told.surface ?? ROOM_SURFACE_DEFAULT)
+  const [{ chosen, answered }, setAnswers] = useKeptWith<Answers>(interaction?.data, { chosen: {}, answered: {} })
+  const slider = useSharedValue(chosen.surface ?? told.surface ?? ROOM_SURFACE_DEFAULT)
 
   const isActive = interaction?.lifecycle === 'active'
   const made = interaction?.result?.cancelled === false ? interaction.result : chosen
@@ -52,8 +55,7 @@ export function AddRoomToolView(props: ToolViewProps<RoomArgs, RoomChoice>) {
   const answer = (attribute: RoomAttribute, choice: RoomChoice) => {
     const now = { ...answered, [attribute]: true }
     if (!nextQuestion(told, now)) create({ ...room, ...choice })
-    setChosen({ ...chosen, ...choice })
-    setAnswered(now)
+    setAnswers({ chosen: { ...chosen, ...choice }, answered: now })
   }
 
   const questions: Record<RoomAttribute, () => ToolCardStep> = {
@@ -81,7 +83,7 @@ export function AddRoomToolView(props: ToolViewProps<RoomArgs, RoomChoice>) {
     if (isActive && canChange(told, attribute) && !isAnswered(told, answered, attribute)) return []
     const known = describe(room, attribute)
     if (!known) return []
-    const edit = () => setAnswered(askedAgainFrom(told, answered, attribute))
+    const edit = () => setAnswers({ chosen, answered: askedAgainFrom(told, answered, attribute) })
     return { key: attribute, kind: 'line', ...known, onEdit: isActive && canChange(told, attribute) ? edit : undefined }
   })
   if (isActive && !question)

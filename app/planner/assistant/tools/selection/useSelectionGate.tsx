@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 
 import { NimoButton } from '@/components'
 import { translate } from '@/i18n/translate'
@@ -6,6 +6,7 @@ import { useObserved } from '@/models/useObserved'
 import { useThemedColors } from '@/theme'
 
 import type { ToolCardStep } from '../../cards/ToolCardStepView'
+import { useKeptWith } from '../../cards/useKeptWith'
 import { trCount } from '../trCount'
 import type { CategorySelection } from './CategorySelection'
 import { SelectionStrip } from './SelectionStrip'
@@ -25,7 +26,7 @@ interface SelectionGate {
 /** The user sees what is meant in the plan, and settles it before anything else is asked. */
 export function useSelectionGate({ scope, selection, verb, isActive, merged }: SelectionGate) {
   const colors = useThemedColors()
-  const [isConfirmed, setConfirmed] = useState(false)
+  const [isConfirmed, setConfirmed] = useKeptWith(selection, false)
   const selectedUuids = useObserved(() => selection?.selectedUuids, selection?.category) ?? []
   const validated = !isActive || (!merged && isConfirmed)
   const selectedItems = selection?.roster.filter(({ uuid }) => selectedUuids.includes(uuid)) ?? []

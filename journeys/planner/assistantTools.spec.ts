@@ -1,0 +1,73 @@
+import type { Page } from '@playwright/test'
+
+import { expect, test } from '../signedIn'
+import { openPlan, said, thingsInSight, touch } from './plan'
+
+async function ask(page: Page, text: string) {
+  const input = page.getByTestId('assistantInput')
+  if (!(await input.isVisible())) await page.getByTestId('assistantBT').click()
+  await input.fill(text)
+  await page.getByTestId('assistantSendBT').click()
+}
+/** What stands below a question of the assistant. */
+const answers = (page: Page, question: string) => page.getByText(question).locator('..')
+/** The question stays open while the user is back at the plan. */
+async function selectMeanwhile(page: Page, name: string) {
+  await page.getByTestId('assistantCloseBT').click()
+  await expect(page.getByTestId('assistantInput')).toBeHidden()
+  await touch(page, name)
+  await expect(page.getByText('Duplicate')).toBeVisible()
+  await page.getByTestId('assistantBT').click()
+}
+const count = async (page: Page, ending: string) =>
+  (await thingsInSight(page)).filter(({ name }) => name.endsWith(ending)).length
+
+test.beforeEach(async ({ page, services }) => {
+  test.slow()
+  await services.state({ flags: { enable_scripted_assistant: true } })
+  await openPlan(page)
+})
+
+test('a chair and a second bedroom are added as the user asks for them', async ({ page }) => {
+  await ask(page, 'Add a red chair')
+  await answers(page, 'Select the product to add').getByRole('button').first().click()
+  await expect(page.getByTestId('assistantInput')).toBeHidden()
+  expect(await said(page, 'insertProducts')).toEqual([[expect.any(String), 1], { ok: true, count: 1 }])
+
+  await ask(page, 'I need a second bedroom of 12 m²')
+  await expect(page.getByText('Product(s) added')).toBeVisible()
+  await expect(page.getByText('Type · Bedroom')).toBeVisible()
+  await answers(page, 'Which shape?').getByText('Rectangle').click()
+  await expect(page.getByTestId('assistantInput')).toBeHidden()
+  await expect.poll(() => said(page, 'addNewRoom')).toHaveLength(2)
+  const [room] = await said(page, 'addNewRoom')
+  expect(room).toEqual([{ roomShape: 'rectangle', roomType: 'bedroom', roomName: 'Bedroom', surface: 12 }])
+})
+
+test.describe('on a tablet', () => {
+  test.use({ viewport: { width: 1024, height: 768 } })
+
+  test('only what the user has confirmed changes, whatever they tap in the plan meanwhile', async ({ page }) => {
+    // From above nothing hides another thing.
+    await page.getByTestId('switch2DBT').click()
+    await expect.poll(() => count(page, 'Rubber plant')).toBe(4)
+    await ask(page, 'Replace the sofas by something green')
+    await page.getByText('Confirm the selection to replace').click()
+    await expect(page.getByText('Select the replacement product')).toBeVisible()
+    await selectMeanwhile(page, 'refrigerator')
+    await answers(page, 'Select the replacement product').getByRole('button').first().click()
+    await expect(page.getByTestId('assistantInput')).toBeHidden()
+    expect((await said(page, 'replaceItems')).at(-1)).toEqual({ ok: true, count: 1 })
+    expect(await count(page, 'refrigerator')).toBe(1)
+
+    await ask(page, 'Remove the plants')
+    await answers(page, 'Confirm removal of 4 items?').getByRole('checkbox').first().click()
+    await selectMeanwhile(page, 'refrigerator')
+    await answers(page, 'Confirm removal of 3 items?').getByText('Yes').click()
+    await expect(page.getByText('3 items removed (Plants and flowers)')).toBeVisible()
+    expect([await count(page, 'Rubber plant'), await count(page, 'refrigerator')]).toEqual([1, 1])
+    await page.getByTestId('assistantCloseBT').click()
+    await page.getByTestId('undoBT').click()
+    await expect.poll(() => count(page, 'Rubber plant')).toBe(4)
+  })
+})
