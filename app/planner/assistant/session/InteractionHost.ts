@@ -71,6 +71,8 @@ export class InteractionHost {
     )
   }
   private cancel(id: string, reason = byUser.reason): void {
+    // A card that the user has refused says so, whatever its tool finds out afterwards.
+    if (!this.pending.has(id)) return
     this.interactions = this.interactions.filter(interaction => interaction.id !== id)
     this.settle(id, cancelled(reason))
   }
