@@ -39,7 +39,7 @@ test.describe('whoever can’t see or use a mouse', () => {
     await page.goto('/')
     await page.getByTestId('tabProject').click()
     await page.getByTestId('project1BT').focus()
-    await press('Shift+F10', 'Tab')
+    await press('Shift+F10', 'Tab', 'Tab')
     await expect(page.getByTestId('projectDelete1BT')).toBeFocused()
     await press('Enter')
     await expect(page.getByRole('alertdialog')).toContainText('Warning: Project deletion')

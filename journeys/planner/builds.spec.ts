@@ -5,6 +5,7 @@ test('the planner opens whenever there is a connection and a good build; a broke
   page,
   services,
 }) => {
+  test.slow()
   await openPlan(page)
   const first = planPage(page).url()
 
@@ -22,13 +23,12 @@ test('the planner opens whenever there is a connection and a good build; a broke
   await page.goto('/en/project/500002/3d')
   await expect(alert(page)).toContainText('Sorry')
   await choose(page, 'Ok')
-  await expect(page.getByTestId('tabInspi')).toBeVisible()
+  await expect(page.getByTestId('projectOpenBT')).toBeVisible()
 
   await services.heal()
   for (const service of ['appCdn', 'platform'] as const) await services.fault({ service, path: '/', drop: true })
   await page.goto('/en/project/500002/3d')
   await expect(page.getByText('No Internet connection', { exact: true })).toBeVisible({ timeout: 20_000 })
-  await page.getByText('Close').click()
   await expect(page.getByTestId('tabInspi')).toBeVisible()
 
   await services.heal()

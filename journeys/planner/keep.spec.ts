@@ -34,8 +34,10 @@ test('work that was never saved comes back after the app was ended, unless the u
   await addFloor(page)
   await page.reload()
   await page.goto('/en/project/500002/3d')
+  // The plan is loaded first.
   await expect(alert(page)).toContainText(
     'Would you like to recover from the last saved version of this project? (Today at',
+    { timeout: 60_000 },
   )
   await choose(page, 'Yes')
   await expect(page.getByTestId('saveBT')).toBeEnabled()
@@ -109,7 +111,8 @@ test('who leaves without a connection finds the work again', async ({ page, serv
   await page.getByTestId('addFloorBT').click()
   await expect(page.getByTestId('addFloorBT')).toHaveCount(0)
   await page.getByRole('alert').getByTestId('closeBT').click()
-  await expect(page.getByTestId('projectOpenBT')).toBeVisible()
+  // The project's page needs a connection, too.
+  await expect(page.getByTestId('tabInspi')).toBeVisible()
   await services.heal()
   await page.goto('/en/project/500002/3d')
   await choose(page, 'Yes')

@@ -10,7 +10,7 @@ import { csrfToken, sessionUser } from './accounts/keyfold'
 import { found, refuse } from './answers'
 import type { FeatureWithRecords } from './feature'
 import { pageFiles } from './pageFiles'
-import { pictureAnswer } from './pictures'
+import { pictureAnswer, seedFile } from './pictures'
 import { findMedia, mediaRecord } from './projects/mediaRecords'
 import { findProject } from './projects/projectRecords'
 import { mayChange } from './projects/rights'
@@ -217,9 +217,12 @@ function pages(world: World) {
   /** As the app itself would have packed the picture. */
   async function packageOf(mediaId: number) {
     const media = findMedia(world, mediaId)
-    const picture = await fetch(mediaRecord(world, media).url).then(answer => answer.arrayBuffer())
+    const picture = await pictureAnswer(world, { file: seedFile(found(media.picture)) }, { format: 'jpg', width: 960 })
     const data = { url: `${world.origins.webSite}/en/media/${media.projectID}-${media.id}`, type: 'media' }
-    return zipSync({ 'data.json': strToU8(JSON.stringify(data)), 'thumbnail.jpg': new Uint8Array(picture) })
+    return zipSync({
+      'data.json': strToU8(JSON.stringify(data)),
+      'thumbnail.jpg': new Uint8Array(await picture.arrayBuffer()),
+    })
   }
 
   function postOf(id: string) {

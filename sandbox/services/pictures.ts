@@ -1,5 +1,6 @@
 import { existsSync, mkdirSync, readFileSync, statSync } from 'node:fs'
 import { rename, writeFile } from 'node:fs/promises'
+import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 
 import type { World } from './World'
@@ -20,6 +21,9 @@ const types = { jpg: 'image/jpeg', webp: 'image/webp', png: 'image/png' }
 const underWay = new Map<string, Promise<Buffer>>()
 
 /** The picture in the size and format asked for. Each is made once and kept. */
+/** A picture that comes with the first data. */
+export const seedFile = (path: string) => fileURLToPath(new URL(`../data/${path}`, import.meta.url))
+
 export async function pictureAnswer(world: World, source: Source, wanted: Wanted) {
   const folder = world.path('resized')
   const key = 'file' in source ? `${source.file} ${statSync(source.file).mtimeMs}` : source.name

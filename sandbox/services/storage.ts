@@ -1,6 +1,5 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { normalize } from 'node:path'
-import { fileURLToPath } from 'node:url'
 import type { Provider } from 'oidc-provider'
 
 import type { World } from './World'
@@ -8,7 +7,7 @@ import { found, refuse } from './answers'
 import { catalogOf } from './catalog/catalogRecords'
 import { endpointsOf } from './features'
 import type { Source } from './pictures'
-import { brandCover, pictureAnswer, readName } from './pictures'
+import { brandCover, pictureAnswer, readName, seedFile } from './pictures'
 import { published } from './projects/mediaRecords'
 import { loadPlan } from './projects/projectRecords'
 import type { StoredMedia } from './records'
@@ -19,8 +18,6 @@ import { drawBrand, drawPerson } from '../data/drawings/people'
 import { drawPlan } from '../data/drawings/plan'
 import { familyFiles } from '../data/families'
 import { thumbnailOf } from '../data/thumbnails'
-
-const seedFile = (path: string) => fileURLToPath(new URL(`../data/${path}`, import.meta.url))
 
 /**
  * Files that anybody may read: what the catalog looks like, and the pictures of products, brands, people and projects.

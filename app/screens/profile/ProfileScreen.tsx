@@ -50,7 +50,7 @@ export const ProfileScreen = observer(function ProfileScreen({ navigation }: Pro
           onPress={openCommunity}
           colors={colors}
           style={{ marginTop: Style.spacing.medium.x12 }}
-          {...testProp('tavioBT', translate('tavio.title'))}
+          {...testProp('tavioBT')}
         />
       )}
       <List
