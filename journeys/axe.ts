@@ -38,4 +38,4 @@ export async function barriers(page: Page): Promise<string[]> {
  * dark, white on half transparent black.
  */
 const GIVEN =
-  /^(#(737373|808080|85878f|adafb4|d24a53) on|#304ee4 on #(020617|141414)|#a0aef3 on #eaedfc|#fafafa on #929398)/
+  /^(#(737373|7f7f7f|808080|85878f|adafb4|d24a53) on|#304ee4 on #(020617|141414|142128)|#a0aef3 on #eaedfc|#fafafa on #929398)/

@@ -1,23 +1,21 @@
 import type { NavigationAction, NavigationState, PartialState, Router } from '@react-navigation/core'
 
-/** Keys of screens that were closed. Those still open can't be told from the state: it misses some for a while. */
-const closed = new Set<string>()
+/** Keys of screens that were open. The state alone can't tell who is closed: it misses new screens for a while. */
+const seen = new Set<string>()
 
 /**
  * A screen that is closed fades out and still takes presses. By itself the library answers its second "back" by closing
- * the screen below.
+ * the screen below. It also asks only to know whether there is a way back: no answer may change anything.
  */
 export const backOnce = <State extends NavigationState, Action extends NavigationAction>(
   router: Router<State, Action>,
 ): Partial<Router<State, Action>> => ({
   getStateForAction(state, action, options) {
-    if (action.type === 'GO_BACK' && action.source !== undefined && closed.has(action.source)) return state
-    const next = router.getStateForAction(state, action, options)
-    if (next) {
-      keysOf(state).forEach(key => closed.add(key))
-      keysOf(next).forEach(key => closed.delete(key))
-    }
-    return next
+    const open = keysOf(state)
+    open.forEach(key => seen.add(key))
+    const { type, source } = action
+    const isClosed = source !== undefined && seen.has(source) && !open.includes(source)
+    return type === 'GO_BACK' && isClosed ? state : router.getStateForAction(state, action, options)
   },
 })
 

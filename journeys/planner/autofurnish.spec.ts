@@ -79,7 +79,7 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await furnishLike(page, 1)
   await page.getByTestId('cancelBT').click()
   await page.getByTestId('rate2BT').click()
-  await page.getByRole('button', { name: 'Images variety' }).click()
+  await page.getByRole('checkbox', { name: 'Images variety' }).click()
   await page.getByTestId('validateRateBT').click()
   await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
   await expect(page.getByTestId('saveBT')).toBeDisabled()

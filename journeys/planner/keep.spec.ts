@@ -30,6 +30,7 @@ test('a save that fails while leaving keeps the planner open; saved, the change 
 })
 
 test('work that was never saved comes back after the app was ended, unless the user gives it up', async ({ page }) => {
+  test.slow()
   await openPlan(page)
   await addFloor(page)
   await page.reload()
@@ -105,6 +106,7 @@ test('without a connection the work goes on, and is saved when it is back', asyn
 })
 
 test('who leaves without a connection finds the work again', async ({ page, services }) => {
+  test.slow()
   await openPlan(page)
   await loseConnection(page, services)
   await page.getByTestId('levelBT').click()

@@ -49,6 +49,7 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   await held(60)
   await expect.poll(async () => (await look()).equals(aside)).toBe(false)
   await page.getByTestId('goBackBT').click()
+  await expect(sphere).toHaveCount(0)
 
   // What is still being taken can't be given away.
   for (const place of [8, 9]) {

@@ -152,10 +152,10 @@ test('who has no project is invited to make one', async ({ page, services }) => 
   await expect(card(page, 'Canal apartment')).toBeVisible()
 })
 
-test('a card opens its plan; a project without one can only go', async ({ page }) => {
+test('a card opens its project; one without a plan can only go', async ({ page }) => {
   await openProjects(page)
   await card(page, 'House on the hill').click()
-  await expect(page.getByTestId('plannerLoader')).toBeVisible()
+  await expect(page.getByTestId('projectOpenBT')).toBeVisible()
   await page.goto('/')
   await page.getByTestId('tabProject').click()
   const sketch = card(page, 'First sketch')

@@ -1,5 +1,4 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs'
-import { createMaterialTopTabNavigator } from '@react-navigation/material-top-tabs'
 import { NavigationContainer } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
 import { create } from 'apisauce'
@@ -11,11 +10,13 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, { useSharedValue } from 'react-native-reanimated'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 
+import { createTabPager } from '@/navigation/createTabPager'
+
 // The yardstick of the benchmark: one tab and nothing else, on the libraries that the app's first tab stands on.
 const Store = types.model({ text: 'empty' }).create()
 const api = create({ baseURL: '/' })
 const Stack = createStackNavigator()
-const Pages = createMaterialTopTabNavigator()
+const Pages = createTabPager<{ page: undefined }>()
 const Tabs = createBottomTabNavigator()
 
 const Screen = observer(function Screen() {
@@ -38,7 +39,13 @@ const TabPage = () => (
   </Tabs.Navigator>
 )
 const PagesPage = () => (
-  <Pages.Navigator tabBar={() => null}>
+  <Pages.Navigator
+    id="pages"
+    initialRouteName="page"
+    tabBar={() => <></>}
+    swipeEnabled={false}
+    renderLazyPlaceholder={() => null}
+  >
     <Pages.Screen name="page" component={TabPage} />
   </Pages.Navigator>
 )

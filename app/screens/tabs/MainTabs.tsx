@@ -1,7 +1,7 @@
-import { createMaterialTopTabNavigator } from '@react-navigation/material-top-tabs'
 import type { RouteProp } from '@react-navigation/native'
 
 import { laterScreen } from '@/later'
+import { createTabPager } from '@/navigation/createTabPager'
 import type { MainRoutes, RootRoutes } from '@/navigation/routes'
 import { useTavio } from '@/services/release/remoteConfig'
 
@@ -9,7 +9,7 @@ import { MainTabScreens } from './MainTabScreens'
 
 const Community = laterScreen('tavio_community')
 
-const { Navigator, Screen } = createMaterialTopTabNavigator<MainRoutes, 'MainAppNavigator'>()
+const { Navigator, Screen } = createTabPager<MainRoutes>()
 
 /** The page of tabs, and the community's page beside it while that is switched on. */
 export function MainTabs({ route }: { route: RouteProp<RootRoutes, 'mainTabsStack'> }) {
@@ -18,8 +18,9 @@ export function MainTabs({ route }: { route: RouteProp<RootRoutes, 'mainTabsStac
     <Navigator
       id="MainAppNavigator"
       initialRouteName="main"
-      tabBar={() => null}
-      screenOptions={{ swipeEnabled: false, lazy: true }}
+      tabBar={() => <></>}
+      swipeEnabled={false}
+      renderLazyPlaceholder={() => null}
     >
       <Screen name="main" component={MainTabScreens} initialParams={route.params as object} />
       {hasCommunity && <Screen name="tavio_community" component={Community} />}
