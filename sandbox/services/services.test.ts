@@ -247,6 +247,23 @@ describe('projects', () => {
     ])
   })
 
+  it('gives each of two namesakes an address of its own', async () => {
+    const { projectID } = await project(emma)
+    const copies: Project[] = []
+    for (const name of ['Loft', 'Loft', ''])
+      copies.push(
+        (
+          await ask('webService', `/service/project/${projectID}/duplicate`, {
+            token: emma,
+            method: 'POST',
+            body: { name },
+          })
+        ).body,
+      )
+    for (const { projectID: id, owner, nameCanonical } of copies)
+      expect((await ask('webService', `/service/project/${owner.slug}/${nameCanonical}`)).body.projectID).toBe(id)
+  })
+
   it('keeps the plan before when a new one finds no room on the disk, and takes it later', async () => {
     const { projectID } = await project(emma)
     const address = `/api/3/projects/${projectID}/plan`

@@ -27,13 +27,13 @@ export async function pushProjects({ bridge, platform }: Page, { localProjects }
           newLevel(levelName(platform.language, storey), storey),
         ),
       )
-      const { projectID } = await platform.send<{ projectID: number }>('POST', 'api/3/projects', {
+      await platform.send('POST', 'api/3/projects', {
         projectName: name,
+        description,
         projectBuildingTypeID: 0,
         projectTypeID: 0,
         plan: { levels },
       })
-      if (description) await platform.send('PUT', `api/3/projects/${projectID}/`, { description })
       tell({ progression: (i + 1) / localProjects.length })
     }
     tell({ success: true })

@@ -1,10 +1,10 @@
 /** The few words that the page writes by itself: names of what the user draws. */
 const texts = {
-  en: { room: 'Room', garden: 'Garden', level: 'Level', project: 'My project' },
-  fr: { room: 'Pièce', garden: 'Jardin', level: 'Niveau', project: 'Mon projet' },
-  es: { room: 'Habitación', garden: 'Jardín', level: 'Planta', project: 'Mi proyecto' },
-  de: { room: 'Raum', garden: 'Garten', level: 'Ebene', project: 'Mein Projekt' },
-  pt: { room: 'Divisão', garden: 'Jardim', level: 'Piso', project: 'O meu projeto' },
+  en: { room: 'Room', garden: 'Garden', level: 'Level' },
+  fr: { room: 'Pièce', garden: 'Jardin', level: 'Niveau' },
+  es: { room: 'Habitación', garden: 'Jardín', level: 'Planta' },
+  de: { room: 'Raum', garden: 'Garten', level: 'Ebene' },
+  pt: { room: 'Divisão', garden: 'Jardim', level: 'Piso' },
 }
 
 export type Language = keyof typeof texts

@@ -82,7 +82,7 @@ export function createProject(
     projectID: world.nextId(),
     projectUUID: randomUUID(),
     ownerId: owner.id,
-    nameCanonical: canonical(fields.projectName),
+    nameCanonical: aliasFor(world, owner, fields.projectName),
     dateCreation: now,
     dateUpdate: now,
     conversationID: null,
@@ -94,6 +94,17 @@ export function createProject(
   savePlan(world, project, plan)
   world.data.projects.push(project)
   return project
+}
+
+/** Web addresses name a project by its owner and this: each of theirs has another. */
+function aliasFor(world: World, owner: User, name: string): string {
+  const isTaken = (alias: string) =>
+    world.data.projects.some(({ ownerId, nameCanonical }) => ownerId === owner.id && nameCanonical === alias)
+  const alias = canonical(name)
+  if (!isTaken(alias)) return alias
+  let number = 2
+  while (isTaken(`${alias}-${number}`)) number++
+  return `${alias}-${number}`
 }
 
 export function duplicateProject(world: World, project: StoredProject, owner: User, name: string): StoredProject {

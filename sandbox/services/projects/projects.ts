@@ -34,15 +34,23 @@ export const projects: Feature = {
       })
       .post('/api/3/projects', async c => {
         const user = userOf(c)
-        const { plan, ...fields } = await c.req.json<
-          Pick<StoredProject, 'projectName' | 'projectTypeID' | 'projectBuildingTypeID'> & { plan: Doc }
-        >()
-        if (!fields.projectName?.trim() || !plan?.levels) return c.body(null, 400)
-        const { projectName, projectTypeID = 0, projectBuildingTypeID = 0 } = fields
+        const {
+          projectName,
+          description = null,
+          projectTypeID = 0,
+          projectBuildingTypeID = 0,
+          plan,
+        } = await c.req.json<Partial<StoredProject> & { plan?: Doc }>()
+        if (projectName === undefined || !plan?.levels) return c.body(null, 400)
         return c.json(
           projectRecord(
             world,
-            createProject(world, user, { projectName, projectTypeID, projectBuildingTypeID }, readPlan(plan)),
+            createProject(
+              world,
+              user,
+              { projectName, description, projectTypeID, projectBuildingTypeID },
+              readPlan(plan),
+            ),
             user.id,
           ),
         )
@@ -57,8 +65,7 @@ export const projects: Feature = {
           projectTypeID,
           private: isPrivate,
         } = await c.req.json<Partial<StoredProject>>()
-        if (projectName !== undefined && !projectName.trim()) return c.body(null, 400)
-        if (projectName) project.projectName = projectName
+        if (projectName !== undefined) project.projectName = projectName
         if (description !== undefined) project.description = description
         if (image !== undefined) project.image = image?.replace(world.origins.storage, '') ?? null
         if (projectBuildingTypeID !== undefined) project.projectBuildingTypeID = projectBuildingTypeID ?? 0
@@ -98,7 +105,7 @@ export const projects: Feature = {
         const user = userOf(c)
         const project = findProject(world, c.req.param('id'))
         const { name } = await c.req.json<{ name?: string }>()
-        if (!name?.trim()) return c.body(null, 400)
+        if (name === undefined) return c.body(null, 400)
         if (project.private && project.ownerId !== user.id) return c.body(null, 403)
         return c.json(projectRecord(world, duplicateProject(world, project, user, name), user.id))
       })
