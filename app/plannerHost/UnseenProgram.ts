@@ -17,7 +17,7 @@ export interface ProgramWork<Event extends ProgressEvent> {
   /** From 0 to 1. */
   onProgress: (fraction: number) => void
   onDone: (message: EventData<Event>) => void
-  /** Without a reason the user has been told already. */
+  /** Without a reason the user knows already. */
   onFail: (reason?: string) => void
 }
 

@@ -8,7 +8,7 @@ import { usePlannerManager } from './page/usePlannerManager'
 
 /**
  * Runs a program of the planner's build for as long as a screen shows. `plannerProps` go to its `PlannerPage`; `fail`
- * ends it with a reason of the screen's own.
+ * ends it with a reason of the screen's own, or without one when the user gives it up.
  */
 export function useUnseenProgram<Event extends ProgressEvent>(work: ProgramWork<Event>) {
   const latest = useLiveRef(work)
@@ -23,5 +23,5 @@ export function useUnseenProgram<Event extends ProgressEvent>(work: ProgramWork<
     program.current = new UnseenProgram(bridge, () => latest.current)
     return program.current.follow()
   }, [bridge, latest])
-  return { plannerProps, fail: (reason: string) => program.current?.fail(reason) }
+  return { plannerProps, fail: (reason?: string) => program.current?.fail(reason) }
 }

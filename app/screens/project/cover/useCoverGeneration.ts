@@ -49,7 +49,7 @@ export function useCoverGeneration(thumbnail: Thumbnail, onProgress: (fraction: 
       Logger.captureException(`GenerateThumbnailScreen::ERROR (project ${projectId})`, new Error(reason))
     },
   })
-  return { plannerProps, size: { width, height }, cancel: goBack }
+  return { plannerProps, size: { width, height }, cancel: () => fail() }
 }
 
 function textsOf(reason: string): [title: string, message: string] {

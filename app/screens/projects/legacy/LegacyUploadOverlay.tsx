@@ -7,9 +7,7 @@ import { translate } from '@/i18n/translate'
 import { PlannerPage } from '@/plannerHost/page/PlannerPage'
 import { MainColor, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
-import { useLegacyUpload } from './useLegacyUpload'
-
-const BEGUN = 0.1
+import { BEGUN, useLegacyUpload } from './useLegacyUpload'
 
 interface LegacyUploadOverlayProps {
   userID: number
@@ -20,9 +18,7 @@ interface LegacyUploadOverlayProps {
 export function LegacyUploadOverlay({ userID, onEnd }: LegacyUploadOverlayProps) {
   const colors = useThemedColors()
   const bar = useRef<ProgressBarHandle>(null)
-  const plannerProps = useLegacyUpload(userID, onEnd, fraction =>
-    bar.current?.setProgression(Math.max(BEGUN, fraction)),
-  )
+  const plannerProps = useLegacyUpload(userID, onEnd, fraction => bar.current?.setProgression(fraction))
   return (
     <Portal>
       <View

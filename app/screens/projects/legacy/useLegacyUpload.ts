@@ -8,6 +8,9 @@ import { Logger } from '@/services/Logger'
 
 import { buildProjectsList } from './buildProjectsList'
 
+/** Shown, and reported, until the page says more. */
+export const BEGUN = 0.1
+
 /** Uploads the project that waits on this device. `onEnd` gets the failure, of which the user has been told. */
 export function useLegacyUpload(
   userID: number,
@@ -15,7 +18,7 @@ export function useLegacyUpload(
   onProgress: (fraction: number) => void,
 ) {
   const { api, legacyOfflineProject } = useProjectsStoreV2()
-  const reached = useRef(0)
+  const reached = useRef(BEGUN)
   const { plannerProps } = useUnseenProgram({
     event: 'PushIntentProgression',
     platformToken: wasRefused => (wasRefused ? api.renewPlatformToken() : api.getValidPlatformToken()),
