@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 
 import { translate } from '@/i18n/translate'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
+import { Shimmer } from '@/screens/projects/Shimmer'
 
 import { ProjectRoomsScreenDetails } from './ProjectRoomsScreenDetails'
 import { useOpenedProject } from './useOpenedProject'
@@ -16,6 +17,7 @@ export const ProjectRoomsScreen = observer(function ProjectRoomsScreen({
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const { projectID, isRoomIntent = false } = params
   const { project } = useOpenedProject(projectID)
+  if (!project) return <Shimmer />
   return (
     <ProjectRoomsScreenDetails
       title={translate(isRoomIntent ? 'project.allIntens' : 'project.allRooms')}

@@ -65,7 +65,7 @@ function Step({ item: { userInfo, date, statuses, message, changes } }: { item: 
             {message}
           </TText>
         ) : null}
-        {changes && <Changes descriptions={changes.description} />}
+        {changes?.description.length ? <Changes descriptions={changes.description} /> : null}
       </View>
     </View>
   )
