@@ -74,8 +74,10 @@ async function decide(planner: Planner, status: string, message: string | null =
     }
     const { doc, revision, proposal: now, singleRoom } = await loadProposal(planner, intentUUID)
     const isAsSeen = now && isSame(now.modified, proposal.modified) && isSame(now.original, proposal.original)
-    const { session } = planner
+    const { session, isPreviewing } = planner
     planner.set({ ...session, revision, proposal: now, ...(!isAsSeen && { doc, saved: doc, singleRoom }) })
+    // The app's switch still says that this is the one in sight.
+    if (isPreviewing && now?.original) showAlone(planner, now.original)
     if (!isAsSeen) return false
   }
 }

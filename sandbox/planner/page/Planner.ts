@@ -143,6 +143,10 @@ export class Planner implements ViewHost {
     this.draw()
   }
 
+  get isPreviewing(): boolean {
+    return this.draft !== undefined
+  }
+
   select(selection: Thing[]) {
     this.set({ ...this.session, selection })
   }
