@@ -12,6 +12,7 @@ import { useLiveRef } from '@/services/useLiveRef'
 import { MainColor, useThemedColors } from '@/theme'
 
 import { eyeSpeedText, sightSpeedText } from './joystickSpeeds'
+import { useOnLeave } from '../panels/useOnLeave'
 import { Slider } from '../workspace/Slider'
 
 /** Millimetres per second. */
@@ -38,12 +39,11 @@ export function JoysticksSettings({ navigation }: { navigation: NavigationProp<P
     )
   }, [runAndWait, eyeSpeed, sightSpeed, leave])
 
-  const dismiss = () => {
+  useOnLeave(() => {
     if (isKnown.current) run('setJoysticksSensibility', eyeSpeed.get(), sightSpeed.get())
-    leave.current()
-  }
+  })
   return (
-    <PopinContainer {...testProp('ratingScreen')} onDismiss={dismiss} style={styles.card}>
+    <PopinContainer {...testProp('ratingScreen')} onDismiss={() => leave.current()} style={styles.card}>
       <Speed title="studio.eyeSpeed" speed={eyeSpeed} range={EYE_RANGE} textOf={eyeSpeedText} />
       <Speed title="studio.sightSpeed" speed={sightSpeed} range={SIGHT_RANGE} textOf={sightSpeedText} />
     </PopinContainer>
