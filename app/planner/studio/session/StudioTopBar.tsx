@@ -58,9 +58,11 @@ export function StudioTopBar({ studio, quit }: StudioTopBarProps) {
 function PictureButtons({ studio }: { studio: StudioSession }) {
   const { renderMode, viewMode, aspectRatioIndex } = studio
   const isFromAbove = viewMode === ViewingModes.View2D
+  const panel = renderMode === 'plan2D' ? 'plan2d-settings' : 'moods'
   return (
     <>
-      <StudioCommand panel={renderMode === 'plan2D' ? 'plan2d-settings' : 'moods'} />
+      {/* The panel of one isn't that of the other: it closes. */}
+      <StudioCommand key={panel} panel={panel} />
       {renderMode === 'aerian' && (
         <PlannerButton
           testID="toggleAerianViewBt"

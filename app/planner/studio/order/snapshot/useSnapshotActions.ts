@@ -1,14 +1,11 @@
 import { MessageHelper } from '@/components/banners/MessageHelper'
-import { translate, translateWithVars } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
-import { alert } from '@/platform/alert'
 import { files } from '@/platform/files'
-import { links } from '@/platform/links'
 import { photoGallery } from '@/platform/photoGallery'
-import { PermissionMissing } from '@/platform/picker'
 import { transfer } from '@/platform/transfer'
 import { Analytics } from '@/services/analytics/Analytics'
 import { handleError } from '@/services/api/handleError'
+import { tellNotSaved } from '@/services/picking/tellNotSaved'
 import { shareScreenshot } from '@/services/share'
 
 const COPY = 'temporary/screenshot.jpg'
@@ -22,7 +19,7 @@ export function useSnapshotActions(address: string | undefined) {
     try {
       await photoGallery.save(await asFile(address))
     } catch (error) {
-      return refuse(error, backToPlanner)
+      return tellNotSaved(error, backToPlanner)
     }
     backToPlanner()
     banner(MessageHelper.pictureSuccefullySaved())
@@ -51,20 +48,3 @@ async function asFile(address: string): Promise<string> {
   await files.write(COPY, content)
   return files.uri(COPY)
 }
-
-const refuse = (error: unknown, leave: () => void) =>
-  alert(
-    translate('fallbackErrorJS.title'),
-    error instanceof PermissionMissing
-      ? translateWithVars('errors.permission.desc', {
-          permission: translate('errors.permission.library'),
-          action: translate('studio.choices.permissionErrorAction'),
-        })
-      : error instanceof Error
-        ? error.message
-        : '',
-    [
-      { text: translate('common.back'), style: 'cancel', onPress: leave },
-      { text: translate('errors.permission.button'), onPress: () => void links.openSettings() },
-    ],
-  )
