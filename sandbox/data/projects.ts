@@ -217,7 +217,7 @@ export function projectSeed(): Seed {
   const seed: Seed = { projects: [], medias: [], intents: [], conversations: [] }
   for (const draft of photographed([...emma, ...shared, ...others])) add(seed, draft)
   const [home] = seed.projects
-  seed.intents = proposals(home)
+  seed.intents = proposals(home, seed.medias)
   seed.conversations = [
     {
       id: 700001,
@@ -435,7 +435,10 @@ const capabilityOf = (id: number) => (id % 9 === 0 ? 0.05 : 0.3 + (id % 7) / 10)
 
 // ---- Proposals of collaborators ----
 
-function proposals({ projectID, seedPlan: plan }: StoredProject): StoredIntent[] {
+function proposals(
+  { projectID, projectUUID, seedPlan: plan }: StoredProject,
+  medias: readonly StoredMedia[],
+): StoredIntent[] {
   const [level] = seedPlan(plan ?? '').levels
   const base = (
     room: number,
@@ -447,6 +450,7 @@ function proposals({ projectID, seedPlan: plan }: StoredProject): StoredIntent[]
     const cut = cutOut(level, currentUUID)
     const id = uuidOf(`proposal ${title}`)
     const summary = summaryOf({ levels: [level] }).levels[0].rooms.find(other => other.id === currentUUID)
+    const picture = medias.find(({ roomId, typeMediaID }) => roomId === currentUUID && typeMediaID === 2)
     return {
       id,
       userID: 102,
@@ -467,7 +471,7 @@ function proposals({ projectID, seedPlan: plan }: StoredProject): StoredIntent[]
           title,
           description: 'What do you think?',
           reviewStatus,
-          thumbnail: null,
+          thumbnail: picture ? `/data/rovelleProjects/${projectUUID}/${picture.path}` : null,
           userID: 102,
           viewpoint: null,
           reviewHistory: [],

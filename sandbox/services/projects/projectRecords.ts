@@ -10,7 +10,7 @@ import type { Person, Project } from '../../../app/services/api/types'
 import { seedPlan } from '../../data/plans'
 import type { Doc } from '../../planner/model/types'
 import { readPlan, storedPlan } from '../../planner/model/versions'
-import type { StoredProject, User } from '../records'
+import type { StoredIntent, StoredProject, User } from '../records'
 
 /** The project as it travels to this reader: who may not open it learns nothing of its proposals. */
 export function projectRecord(world: World, project: StoredProject, reader: number | undefined): Project {
@@ -44,11 +44,21 @@ export function projectRecord(world: World, project: StoredProject, reader: numb
       ...personOf(world.data.users.find(({ id }) => id === userId)),
     })),
     // The geometry is read by the planner only, and would make a list of projects ten times as long.
-    intents: intents.map(({ metaContent: { plan: _geometry, ...metaContent }, ...intent }) => ({
-      ...intent,
-      metaContent,
-    })),
+    intents: intents.map(stored => {
+      const { metaContent, ...intent } = intentRecord(world, stored)
+      const { plan: _geometry, ...content } = metaContent
+      return { ...intent, metaContent: content }
+    }),
   }
+}
+
+/** A drawn room as it travels: its picture has a whole address. */
+export function intentRecord(world: World, intent: StoredIntent): StoredIntent {
+  const { metaContent } = intent
+  const { SCdata } = metaContent
+  if (!SCdata?.thumbnail) return intent
+  const thumbnail = new URL(SCdata.thumbnail, world.origins.storage).href
+  return { ...intent, metaContent: { ...metaContent, SCdata: { ...SCdata, thumbnail } } }
 }
 
 const personOf = (user?: User): Person => ({ name: user?.displayName ?? null, avatar: user?.avatar ?? null })

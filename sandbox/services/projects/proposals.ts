@@ -5,7 +5,7 @@ import type { RoomCut } from '../../planner/model/types'
 import type { World } from '../World'
 import { found } from '../answers'
 import type { Feature } from '../feature'
-import { findProject, loadPlan, ownProject, savePlan } from './projectRecords'
+import { findProject, intentRecord, loadPlan, ownProject, savePlan } from './projectRecords'
 import type { StoredIntent, StoredProject, User } from '../records'
 import { mayChange, mayOpen } from './rights'
 import { followPlan, mergeRoom } from './rooms'
@@ -26,7 +26,9 @@ export const proposals: Feature = {
     new Hono<Environment>()
       .get('/api/3/intents/:id', c => {
         const intent = find(world, c.req.param('id'))
-        return mayOpen(findProject(world, String(intent.projectID)), userIdOf(c)) ? c.json(intent) : c.body(null, 403)
+        return mayOpen(findProject(world, String(intent.projectID)), userIdOf(c))
+          ? c.json(intentRecord(world, intent))
+          : c.body(null, 403)
       })
       .post('/api/3/intents/:id', async c => {
         const user = userOf(c)
@@ -44,7 +46,7 @@ export const proposals: Feature = {
           metaContent: contentOf(world, project, c.req.param('id'), metaContent, user.id),
         }
         world.data.intents.push(intent)
-        return c.json(intent)
+        return c.json(intentRecord(world, intent))
       })
       .put('/api/3/intents/:id', async c => {
         const user = userOf(c)
@@ -57,7 +59,7 @@ export const proposals: Feature = {
         const { metaContent } = await c.req.json<Pick<StoredIntent, 'metaContent'>>()
         intent.metaContent = contentOf(world, project, intent.id, metaContent, user.id, before)
         intent.dateUpdate = new Date().toISOString()
-        return c.json(intent)
+        return c.json(intentRecord(world, intent))
       })
       .post('/api/3/intents/:id/review', async c => {
         const user = userOf(c)
@@ -82,7 +84,7 @@ export const proposals: Feature = {
         proposal.reviewStatus = status
         intent.dateUpdate = date
         if (merged) followPlan(world, project, user, plan, merged)
-        return c.json(intent)
+        return c.json(intentRecord(world, intent))
       })
       .delete('/api/3/intents/:id', c => {
         const user = userOf(c)
@@ -147,5 +149,5 @@ function keepPicture(world: World, { projectUUID }: StoredProject, id: string, p
   if (!content) return picture
   const path = `images/proposals/${digest(id + content).slice(0, 16)}.jpg`
   world.writeFile(world.path('uploads', projectUUID, path), Buffer.from(content, 'base64'))
-  return `${world.origins.storage}/data/rovelleProjects/${projectUUID}/${path}`
+  return `/data/rovelleProjects/${projectUUID}/${path}`
 }

@@ -55,7 +55,9 @@ export function ProposalPage({ project, proposal, isOwner, goBack }: Props) {
                 {translate(status === 'addRoom' ? 'projectScreen.addRoom' : 'projectScreen.updateRoom')}
               </TText>
             </View>
-            <StatusChip status={SCdata?.reviewStatus ?? null} />
+            <View>
+              <StatusChip status={SCdata?.reviewStatus ?? null} />
+            </View>
             {actions.remove && (
               <NimoAppIconButton
                 {...testProp('removeCollabBT', translate('button.delete'))}
