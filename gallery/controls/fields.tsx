@@ -40,7 +40,7 @@ function FieldsDemo() {
     <>
       <Group title="TextInput" style={column}>
         <TextInput title="Name of the project" value={text} onChangeText={keep} maxLength={50} testID="name" />
-        <TextInput title="Without a limit" placeholder="Describe your project" />
+        <TextInput title="Without a limit" isRequired placeholder="Describe your project" />
         <TextInput title="Disabled" value="Can't be changed" maxLength={50} disabled />
       </Group>
       <Group title="NimoSearchBar" style={column}>

@@ -11,13 +11,15 @@ import {
 
 import { TText } from '@/components/texts/TText'
 import { Column, Row } from '@/components/texts/stacks'
-import { GlobalStyles, Style, useThemedColors } from '@/theme'
+import { ErrorColor, GlobalStyles, Style, useThemedColors } from '@/theme'
 
 import { disabledField } from './disabledField'
 
 export interface TextInputProps extends FieldProps {
   ref?: Ref<Field>
   title?: string | null
+  /** Its title says that it can't stay empty. */
+  isRequired?: boolean
   disabled?: boolean
   /** Shown beside the length of the text; the caller keeps the text within it. */
   maxLength?: number
@@ -30,6 +32,7 @@ export interface TextInputProps extends FieldProps {
 export function TextInput({
   title,
   value,
+  isRequired = false,
   disabled = false,
   maxLength,
   containerStyle,
@@ -47,6 +50,7 @@ export function TextInput({
         <Row padding={[8, 0]} style={styles.title}>
           <TText category="desc" color={colors.text} style={[styles.titleText, textStyle]}>
             {title}
+            {isRequired && <TText color={ErrorColor}> *</TText>}
           </TText>
         </Row>
       )}

@@ -63,20 +63,24 @@ export function AnimatedScreenShotFrame({
 
   return (
     <View {...view} onLayout={measure} style={[StyleSheet.absoluteFill, styles.passTouches, style]}>
-      <View style={styles.band} />
-      <Animated.View style={[styles.row, row]}>
-        <View style={styles.band} />
-        <Animated.View style={[styles.passTouches, size]}>
-          <Animated.View style={[StyleSheet.absoluteFill, styles.untouchable, corners]}>
-            {cornerStyles.map((corner, i) => (
-              <View key={i} style={[styles.corner, corner]} />
-            ))}
+      {isMeasured && (
+        <>
+          <View style={styles.band} />
+          <Animated.View style={[styles.row, row]}>
+            <View style={styles.band} />
+            <Animated.View style={[styles.passTouches, size]}>
+              <Animated.View style={[StyleSheet.absoluteFill, styles.untouchable, corners]}>
+                {cornerStyles.map((corner, i) => (
+                  <View key={i} style={[styles.corner, corner]} />
+                ))}
+              </Animated.View>
+              {isSettled && visible && children}
+            </Animated.View>
+            <View style={styles.band} />
           </Animated.View>
-          {isSettled && visible && children}
-        </Animated.View>
-        <View style={styles.band} />
-      </Animated.View>
-      <View style={styles.band} />
+          <View style={styles.band} />
+        </>
+      )}
     </View>
   )
 }

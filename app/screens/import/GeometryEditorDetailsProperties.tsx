@@ -33,8 +33,7 @@ export const GeometryEditorDetailsProperties = observer(function GeometryEditorD
   route,
   navigation,
 }: Props) {
-  useCoverPicture()
-  const { preview } = useGeometryEditorModel()
+  const cover = useCoverPicture(navigation)
   const thumbnail = useRef<View>(null)
   const [isTaken, setTaken] = useState(false)
   return (
@@ -44,9 +43,9 @@ export const GeometryEditorDetailsProperties = observer(function GeometryEditorD
           <Details navigation={navigation} thumbnail={thumbnail} />
         </Animated.View>
       ) : (
-        preview && (
+        cover && (
           <TakenPicture
-            uri={preview}
+            uri={cover}
             aspectRatio={route.params?.aspectRatio ?? 1}
             thumbnail={thumbnail}
             onTaken={() => setTaken(true)}
@@ -128,7 +127,8 @@ const Details = observer(function Details({
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
           <TextInput
             {...testProp('productNameInput', translate('common.name'))}
-            title={`${translate('common.name')} *`}
+            title={translate('common.name')}
+            isRequired
             placeholder={translate('geometryEditor.name')}
             textContentType="name"
             autoCapitalize="sentences"
@@ -149,7 +149,8 @@ const Details = observer(function Details({
             numberOfLines={7}
             maxLength={MOST_LETTERS}
             value={model.description ?? ''}
-            onChangeText={model.setDescription}
+            onChangeText={text => model.setDescription(text.slice(0, MOST_LETTERS))}
+            onSubmitEditing={goOn}
           />
         </ScrollView>
       </KeyboardAvoidingView>

@@ -1,42 +1,52 @@
-import { useNavigation } from '@react-navigation/core'
-import { useEffect } from 'react'
+import { type NavigationProp, StackActions } from '@react-navigation/core'
+import { useEffect, useState } from 'react'
 
 import { loadTrackingChoice } from '@/services/analytics/trackingChoice'
 
 import { useGeometryEditorModel, useGeometryEditorServices } from './GeometryEditorScreensWrapper'
+import type { ImportRoutes } from './importRoutes'
 import { showFailure } from './showFailure'
 
 const side = 512
 
-/** Takes the cover picture of the model as it is framed, and asks what the model is. */
-export function useCoverPicture(): void {
+/** Takes the cover picture of the model as it is framed now, and asks what the model is. Nothing until it is taken. */
+export function useCoverPicture(navigation: NavigationProp<ImportRoutes>): string | undefined {
   const { bridge } = useGeometryEditorServices()
   const model = useGeometryEditorModel()
-  const navigation = useNavigation()
-  const { preview, categoriesTags } = model
+  const { categoriesTags } = model
+  // The model may have one already, of an earlier visit.
+  const [cover, setCover] = useState<string>()
 
   useEffect(() => {
     // A category that is chosen before the prediction has ended would be lost.
     model.setStatus('pending')
-    const leave = (failure: unknown) => {
-      model.setStatus('done')
-      showFailure(failure, () => navigation.goBack())
-    }
     model.fetchCategoriesTags().finally(() => {
       if (!model.categoriesTags) model.setStatus('done')
     })
-    bridge.runAndWait('getCurrentSnapshot', { width: side, height: side }).then(model.setPreview, leave)
+    bridge.runAndWait('getCurrentSnapshot', { width: side, height: side }).then(
+      picture => {
+        model.setPreview(picture)
+        setCover(picture)
+      },
+      (failure: unknown) => {
+        model.setStatus('done')
+        showFailure(failure, () => navigation.goBack())
+      },
+    )
   }, [bridge, model, navigation])
 
   useEffect(() => {
-    if (!preview || !categoriesTags) return
+    if (!cover || !categoriesTags) return
     const predict = async () => {
+      model.setStatus('pending')
       const snapshot = await bridge.runAndWait('getPredictionSnapshot')
       await model.computePrediction(snapshot, (await loadTrackingChoice()) === 'accepted')
     }
-    predict().catch(failure => {
+    predict().catch((failure: unknown) => {
       model.setStatus('done')
-      showFailure(failure, () => navigation.goBack())
+      // The user may be some steps further by now.
+      showFailure(failure, () => navigation.dispatch(StackActions.popToTop()))
     })
-  }, [preview, categoriesTags, bridge, model, navigation])
+  }, [cover, categoriesTags, bridge, model, navigation])
+  return cover
 }

@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
-import { authenticatePage, renewToken } from '@/plannerHost/launchApp'
+import { authenticatePage, reasonOf, renewToken, showPageError } from '@/plannerHost/launchApp'
 import type { Answer } from '@/plannerHost/page/MessageBridge'
 import { dropServedCopy, servedCopy } from '@/services/picking/servedCopy'
 import type { AppStart } from '@/services/planner/start'
@@ -11,7 +11,6 @@ import { useLiveRef } from '@/services/useLiveRef'
 import { useIsDark } from '@/theme'
 
 import { useGeometryEditorModel, useGeometryEditorServices } from './GeometryEditorScreensWrapper'
-import { showFailure } from './showFailure'
 import { trackImport } from './trackImport'
 
 /** Gives the page its file, and follows what becomes of it. */
@@ -34,7 +33,7 @@ export function useGeometryEditorPage(fileURL: string): void {
         const { isDarkMode } = latest.current
         answer?.(true, { appName: 'GeometryEditorApp', fileURL: getServerURL(copy), isDarkMode, token })
       } catch (failure) {
-        showFailure(failure)
+        showPageError(reasonOf(failure), () => {})
       }
     }
     const ends = [
@@ -45,11 +44,13 @@ export function useGeometryEditorPage(fileURL: string): void {
         if (event === 'loadingCompleted') {
           trackImport('file_loaded')
           model.setState('viewing')
-          void dropServedCopy()
-        } else if (event === 'error') showFailure(detail?.description, leave)
-        else if (event === 'killed') showFailure(translate('planner.processDidTerminate.msg'), leave)
+        } else if (event === 'error') showPageError(detail?.description, leave)
+        else if (event === 'killed') showPageError(translate('planner.processDidTerminate.msg'), leave)
       }),
     ]
-    return () => ends.forEach(end => end())
+    return () => {
+      ends.forEach(end => end())
+      void dropServedCopy()
+    }
   }, [api, bridge, fileURL, getServerURL, latest, model])
 }
