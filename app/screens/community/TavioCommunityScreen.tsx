@@ -6,7 +6,6 @@ import { useKeyfoldService } from '@/account/useKeyfoldService'
 import { NimoButton, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { CommunityRoutes, MainRoutes } from '@/navigation/routes'
-import { useTavioCommunityScreenSwipe } from '@/navigation/useTavioCommunityScreenSwipe'
 import { useServiceAvailability } from '@/services/release/remoteConfig'
 import { useThemedColors } from '@/theme'
 
@@ -19,7 +18,6 @@ export function TavioCommunityScreen({ route }: { route: RouteProp<CommunityRout
   const keyfold = useKeyfoldService()
   const isAvailable = useServiceAvailability('tavio')
   const [uri, setUri] = useState(() => communityAddress(keyfold, route.params))
-  useTavioCommunityScreenSwipe()
 
   const { params } = route
   const isAsked = params !== undefined && Object.values(params).some(Boolean)

@@ -18,7 +18,6 @@ import {
 import { translate } from '@/i18n/translate'
 import { type FeedImageItemModel, feedImageItemKeyExtractor } from '@/models/feed/FeedImageItemModel'
 import type { TabRoutes } from '@/navigation/routes'
-import { useTavioCommunityScreenSwipe } from '@/navigation/useTavioCommunityScreenSwipe'
 import { useTavio } from '@/services/release/remoteConfig'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
@@ -40,7 +39,6 @@ type Props = {
 export const DiscoverContainer = observer(function DiscoverContainer({ navigation, route }: Props) {
   const colors = useThemedColors()
   const { top } = useSafeAreaInsets()
-  useTavioCommunityScreenSwipe()
   const hasCommunity = useTavio()
   const { feed, isConnected, onEndReached, hasFailed, retry, refresh, clearFilters } = useDiscoverFeed(
     navigation,

@@ -7,7 +7,6 @@ import { NavigationBar, NimoButton, NimoForwardButton, ScrollableScreenContainer
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
 import { container, type ProfileRoutes } from '@/navigation/routes'
-import { useTavioCommunityScreenSwipe } from '@/navigation/useTavioCommunityScreenSwipe'
 import { Analytics } from '@/services/analytics/Analytics'
 import { useTavio } from '@/services/release/remoteConfig'
 import { Style, useThemedColors } from '@/theme'
@@ -24,7 +23,6 @@ export const ProfileScreen = observer(function ProfileScreen({ navigation }: Pro
   const { isSigningIn, signIn, logout } = useSignIn(navigation)
   const { settings, help, account } = useProfileLists(navigation)
   const hasCommunity = useTavio()
-  useTavioCommunityScreenSwipe()
 
   const openCommunity = () => {
     Analytics()?.track('application_community', {
