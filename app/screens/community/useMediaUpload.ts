@@ -15,7 +15,8 @@ export interface Shareable {
 }
 export interface UploadedMedia {
   subject_uri: string
-  url: string
+  /** None for a project without a cover. */
+  url: string | null
 }
 
 /** Packs a media and uploads it, to a conversation if one is given. It answers with nothing once the screen is left. */
@@ -42,7 +43,7 @@ export function useMediaUpload() {
         if (signal.aborted) return undefined
         const name = `${title}.3drvlprj`
         const subject = await keyfold.uploadMedia(name, archive, title, conversation, half(0.5), signal)
-        return signal.aborted ? undefined : { subject_uri: subject, url: thumbnail ?? '' }
+        return signal.aborted ? undefined : { subject_uri: subject, url: thumbnail }
       } catch (error) {
         if (signal.aborted) return undefined
         throw error

@@ -16,7 +16,7 @@ export type KeyfoldConfig = {
   communityURI: string
   tenant: string
 }
-type PickedMedia = { subject_uri: string; url: string }
+type PickedMedia = { subject_uri: string; url: string | null }
 
 /** User names that were activated on this device. */
 const ACTIVATED_KEY = '@USER_ACTIVATION_DICO_KEY'
