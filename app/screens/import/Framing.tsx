@@ -43,13 +43,14 @@ export function Framing({ isVisible, isDarkGround, onChangeGround, onBack, onSho
       </AnimatedScreenShotFrame>
       {isVisible && (
         <>
-          <NimoAppIconButton
-            {...testProp('backBT', translate('common.back'))}
-            icon="chevronLeft"
-            colors={colors}
-            onPress={onBack}
-            style={[styles.back, { top: top + Style.spacing.medium.x8, left: left + Style.spacing.medium.x8 }]}
-          />
+          <View style={[styles.back, { top: top + Style.spacing.medium.x8, left: left + Style.spacing.medium.x8 }]}>
+            <NimoAppIconButton
+              {...testProp('backBT', translate('common.back'))}
+              icon="chevronLeft"
+              colors={colors}
+              onPress={onBack}
+            />
+          </View>
           <Animated.View
             entering={SlideInDown}
             exiting={SlideOutDown}

@@ -52,13 +52,14 @@ export const GeometryEditorViewer = observer(function GeometryEditorViewer({ rou
       />
       {(isLoading || state === 'viewing') && (
         <>
-          <NimoAppIconButton
-            {...testProp('closeBT', translate('common.close'))}
-            icon="close"
-            colors={colors}
-            onPress={() => navigation.goBack()}
-            style={[styles.close, { top: top + Style.spacing.medium.x8, left: left + Style.spacing.medium.x8 }]}
-          />
+          <View style={[styles.close, { top: top + Style.spacing.medium.x8, left: left + Style.spacing.medium.x8 }]}>
+            <NimoAppIconButton
+              {...testProp('closeBT', translate('common.close'))}
+              icon="close"
+              colors={colors}
+              onPress={() => navigation.goBack()}
+            />
+          </View>
           <View style={[styles.bottom, { bottom: bottom + Style.spacing.medium.x8 }]}>
             <NimoButton
               {...testProp('importBT')}
