@@ -1,7 +1,7 @@
 import { Lights } from './Lights'
 import type { Negative } from './Negative'
 import { Surface } from './Surface'
-import { draw, pair, start } from './chance'
+import { draw, pair, start, steady } from './chance'
 import type { Packed } from './packed'
 import { raysIn } from './rays'
 import { isRoofed } from './roof'
@@ -76,12 +76,15 @@ export class Tracer {
     }
   }
 
-  /** Leaves the camera through a place near the pixel's middle, a little beyond its edges: that makes lines smooth. */
+  /**
+   * Leaves the camera through any place in the pixel. Beyond its edges, a single ray that finds the sky would leave a dot
+   * on the window's dark frame.
+   */
   private leave(px: number, py: number) {
     const { width, height, eye, ahead, edges, aside = 0 } = this.view
     draw()
-    const across = ((px + 0.5 + spread(pair[0])) / width) * 2 - 1
-    const up = 1 - ((py + 0.5 + spread(pair[1])) / height) * 2
+    const across = ((px + pair[0]) / width) * 2 - 1
+    const up = 1 - ((py + pair[1]) / height) * 2
     this.x = eye[0]
     this.y = eye[1]
     this.z = eye[2]
@@ -118,7 +121,7 @@ export class Tracer {
       if (!look || look.isBackdrop) return this.leaveHouse(t, u, v)
 
       draw()
-      const chosen = pair[0]
+      const chosen = this.diffuse || this.mirrored ? pair[0] : steady(step)
       const lobe = pair[1]
       const isThrough = look.opacity < 1 && chosen > look.opacity
       if (isThrough || !surface.read(t, u, v, this.dx, this.dy, this.dz, !this.diffuse)) {
@@ -206,7 +209,9 @@ export class Tracer {
     this.light(x, y, z, off, facing, rough, mirrorChance, sr, sg, sb, mr, mg, mb)
 
     draw()
-    if (lobe < mirrorChance) return this.mirror(x, y, z, facing, rough * rough, mirrorChance, mr, mg, mb)
+    // The little that a mirror scatters would only make grain.
+    const alpha = look.roughness > 0.03 ? rough * rough : 0
+    if (lobe < mirrorChance) return this.mirror(x, y, z, facing, alpha, mirrorChance, mr, mg, mb)
     if (brightness(sr, sg, sb) <= 1e-4 || ++this.diffuse > diffuseBounces) return false
     const isBehind = thin > 0 && chosen / Math.max(look.opacity, 1e-6) < thin
     return this.scatter(x, y, z, isBehind ? -1 : 1, off, thin, mirrorChance, sr, sg, sb)
@@ -466,5 +471,3 @@ export class Tracer {
 }
 
 const towardsWhite = (value: number, share: number) => value + (1 - value) * share
-/** A tent over the pixel. */
-const spread = (u: number) => (u < 0.5 ? Math.sqrt(2 * u) - 1 : 1 - Math.sqrt(2 - 2 * u)) * 0.8
