@@ -2,6 +2,7 @@ import { View } from 'react-native'
 
 import { images } from '@/assets/images'
 import { AssetImage, IImage, NetworkImage, Placeholder, PlaceholderFade, TText, VideoPreview } from '@/components'
+import { QRCode } from '@/components/pictures/QRCode'
 import { BlackColor, useThemedColors, WhiteColor } from '@/theme'
 
 import type { Family } from '../families'
@@ -9,6 +10,7 @@ import { Example, Group } from '../parts'
 
 // A picture of the app by its address stands in for one from the network.
 const address = (picture: unknown) => (picture as { uri?: string }).uri ?? null
+const INVITATION = 'https://www.example.test/en/project/emma/riverside-flat'
 const FRAME = { width: 160, height: 110, borderRadius: 7 }
 
 function NetworkImageDemo() {
@@ -114,6 +116,17 @@ const VideoPreviewDemo = () => (
   </Group>
 )
 
+const QRCodeDemo = () => (
+  <Group>
+    <Example note="to be made larger">
+      <QRCode text={INVITATION} size={100} logoSize={30} />
+    </Example>
+    <Example note="to be read from a screen">
+      <QRCode text={INVITATION} size={250} logoSize={60} />
+    </Example>
+  </Group>
+)
+
 export const pictures: Family = {
   title: 'Pictures',
   entries: [
@@ -121,5 +134,6 @@ export const pictures: Family = {
     { name: 'NetworkImage', Demo: NetworkImageDemo },
     { name: 'Placeholder', Demo: PlaceholderDemo },
     { name: 'VideoPreview', Demo: VideoPreviewDemo },
+    { name: 'QRCode', Demo: QRCodeDemo },
   ],
 }

@@ -17,6 +17,7 @@ import {
 } from '@/components'
 import { RateRow } from '@/components/fields/RateRow'
 import { ReasonChips } from '@/components/fields/ReasonChips'
+import { SelectInput } from '@/components/fields/SelectInput'
 import { SettingToggleItem } from '@/components/fields/SettingToggleItem'
 import { STAR_SIZE } from '@/components/fields/starAt'
 import { BUTTON, ICON } from '@/components/legacy'
@@ -28,11 +29,13 @@ import { Group } from '../parts'
 
 const column = { flexDirection: 'column', alignItems: 'stretch' } as const
 const nothing = () => {}
+const kinds = ['Flat', 'House', 'Other']
 
 function FieldsDemo() {
   const colors = useThemedColors()
   const [text, setText] = useState('Living room')
   const [search, setSearch] = useState('')
+  const [kind, setKind] = useState('Flat')
   const keep = (next: string) => {
     if (next.length <= 50 || next.length < text.length) setText(next)
   }
@@ -42,6 +45,10 @@ function FieldsDemo() {
         <TextInput title="Name of the project" value={text} onChangeText={keep} maxLength={50} testID="name" />
         <TextInput title="Without a limit" isRequired placeholder="Describe your project" />
         <TextInput title="Disabled" value="Can't be changed" maxLength={50} disabled />
+      </Group>
+      <Group title="SelectInput" style={column}>
+        <SelectInput title="Type of property" items={kinds} selectedValue={kind} onChange={setKind} colors={colors} />
+        <SelectInput title="Disabled" items={kinds} selectedValue="House" onChange={nothing} disabled colors={colors} />
       </Group>
       <Group title="NimoSearchBar" style={column}>
         <NimoSearchBar

@@ -9,7 +9,7 @@ import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { usePanelFocus } from '@/platform/panelFocus'
 import { Analytics } from '@/services/analytics/Analytics'
-import { GlobalStyles, type ThemeColors } from '@/theme'
+import { GlobalStyles, TABLET_MAX_WIDTH, type ThemeColors } from '@/theme'
 
 interface Props {
   currentProject: ProjectV2
@@ -108,6 +108,13 @@ function SignInButton({ colors }: { colors: ThemeColors }) {
 
 const styles = StyleSheet.create({
   layer: { justifyContent: 'flex-end', backgroundColor: 'rgba(28, 28, 30, 0.5)' },
-  panel: { padding: 16, gap: 8 },
-  buttons: { flexDirection: 'row', justifyContent: 'center', gap: 16 },
+  panel: { padding: 16, gap: 8, outlineStyle: 'solid', outlineWidth: 0 },
+  buttons: {
+    flexDirection: 'row',
+    alignSelf: 'center',
+    justifyContent: 'center',
+    width: '100%',
+    maxWidth: TABLET_MAX_WIDTH,
+    gap: 16,
+  },
 })

@@ -1,7 +1,7 @@
 import { type RouteProp, useNavigation } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
-import { StyleSheet } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import {
   NimoAppIconButton,
@@ -77,18 +77,20 @@ export const CreateDuplicateProjectScreen = observer(function CreateDuplicatePro
       contentStyle={styles.content}
       style={{ backgroundColor: colors.backgroundPaperPanel }}
     >
-      <TextInput
-        testID="duplicateNameInput"
-        title={translate('common.name')}
-        placeholder={translate('catalog.communityContent.editProduct.namePlaceholder')}
-        value={name}
-        onChangeText={setName}
-        selectTextOnFocus
-        autoCapitalize="sentences"
-        textContentType="name"
-        returnKeyType="next"
-        onSubmitEditing={() => void duplicate()}
-      />
+      <View>
+        <TextInput
+          testID="duplicateNameInput"
+          title={translate('common.name')}
+          placeholder={translate('catalog.communityContent.editProduct.namePlaceholder')}
+          value={name}
+          onChangeText={setName}
+          selectTextOnFocus
+          autoCapitalize="sentences"
+          textContentType="name"
+          returnKeyType="next"
+          onSubmitEditing={() => void duplicate()}
+        />
+      </View>
     </ScrollableScreenContainer>
   )
 })

@@ -33,7 +33,7 @@ export const ProjectCollabInvitationScreen = observer(function ProjectCollabInvi
   const manage = translate('projectScreen.shareAndCollab.shareProjectModal.collabSettings')
 
   return (
-    <PopinContainer onClose={goBack}>
+    <PopinContainer onClose={goBack} style={styles.card}>
       <View style={styles.content}>
         <TText category="h2" textAlign="center" color={colors.primaryMain} style={styles.title}>
           {translate('tavio.inviteToCollab')}
@@ -120,6 +120,8 @@ function ShareOptions({ project, link }: { project: ProjectV2; link: string }) {
 const small = { size: 100, logoSize: 30 }
 const large = { size: 250, logoSize: 60 }
 const styles = StyleSheet.create({
+  // It keeps its width when the code grows.
+  card: { width: '100%' },
   content: { alignItems: 'center', paddingVertical: 16, gap: Style.spacing.small.x4 },
   // The close button lies beside it.
   title: { paddingHorizontal: 40 },
