@@ -3,7 +3,7 @@ import { type LayoutChangeEvent, StyleSheet, View, type ViewProps } from 'react-
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
-import { GlobalStyles, WhiteColor } from '@/theme'
+import { WhiteColor } from '@/theme'
 
 export const BackgroundLayerColor = 'rgba(0, 0, 0, 0.85)'
 
@@ -52,34 +52,32 @@ export function AnimatedScreenShotFrame({
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [visible, isMeasured, animationDuration, closed])
 
-  const size = useAnimatedStyle(() => ({
-    width: space.width + (frame.width - space.width) * closed.get(),
-    height: space.height + (frame.height - space.height) * closed.get(),
-  }))
-  const row = useAnimatedStyle(() => ({ height: space.height + (frame.height - space.height) * closed.get() }))
-  const corners = useAnimatedStyle(() => ({ opacity: closed.get() }))
+  const [x, y] = [(space.width - frame.width) / 2, (space.height - frame.height) / 2]
+  const aboveAndBelow = useAnimatedStyle(() => ({ height: y * closed.get() }))
+  const beside = useAnimatedStyle(() => {
+    const [width, height] = [x * closed.get(), y * closed.get()]
+    return { width, top: height, bottom: height }
+  })
+  const corners = useAnimatedStyle(() => {
+    const [width, height] = [x * closed.get(), y * closed.get()]
+    return { left: width, right: width, top: height, bottom: height, opacity: closed.get() }
+  })
   const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
     setSpace({ width: layout.width, height: layout.height })
 
   return (
     <View {...view} onLayout={measure} style={[StyleSheet.absoluteFill, styles.passTouches, style]}>
-      {isMeasured && (
-        <>
-          <View style={styles.band} />
-          <Animated.View style={[styles.row, row]}>
-            <View style={styles.band} />
-            <Animated.View style={[styles.passTouches, size]}>
-              <Animated.View style={[StyleSheet.absoluteFill, styles.untouchable, corners]}>
-                {cornerStyles.map((corner, i) => (
-                  <View key={i} style={[styles.corner, corner]} />
-                ))}
-              </Animated.View>
-              {isSettled && visible && children}
-            </Animated.View>
-            <View style={styles.band} />
-          </Animated.View>
-          <View style={styles.band} />
-        </>
+      <Animated.View style={[styles.band, styles.top, aboveAndBelow]} />
+      <Animated.View style={[styles.band, styles.left, beside]} />
+      <Animated.View style={[styles.band, styles.right, beside]} />
+      <Animated.View style={[styles.band, styles.bottom, aboveAndBelow]} />
+      <Animated.View style={[styles.corners, corners]}>
+        {cornerStyles.map((corner, i) => (
+          <View key={i} style={[styles.corner, corner]} />
+        ))}
+      </Animated.View>
+      {isSettled && visible && (
+        <View style={[styles.passTouches, styles.frame, { left: x, right: x, top: y, bottom: y }]}>{children}</View>
       )}
     </View>
   )
@@ -89,10 +87,15 @@ const frameWithin = ({ width, height }: { width: number; height: number }, ratio
   width < height * ratio ? { width, height: width / ratio } : { width: height * ratio, height }
 
 const styles = StyleSheet.create({
+  // In a browser only views that nothing moves let touches pass between their children.
   passTouches: { pointerEvents: 'box-none' },
-  untouchable: { pointerEvents: 'none' },
-  band: { ...GlobalStyles.flex, backgroundColor: BackgroundLayerColor },
-  row: { flexDirection: 'row', pointerEvents: 'box-none' },
+  band: { position: 'absolute', backgroundColor: BackgroundLayerColor },
+  top: { top: 0, left: 0, right: 0 },
+  bottom: { bottom: 0, left: 0, right: 0 },
+  left: { left: 0 },
+  right: { right: 0 },
+  corners: { position: 'absolute', pointerEvents: 'none' },
+  frame: { position: 'absolute' },
   corner: { position: 'absolute', width: 25, height: 25, borderColor: WhiteColor },
 })
 const cornerStyles = [

@@ -33,7 +33,7 @@ export function Framing({ isVisible, isDarkGround, onChangeGround, onBack, onSho
           accessibilityRole="switch"
           aria-checked={isDarkGround}
           onPress={onChangeGround}
-          style={styles.ground}
+          style={[styles.ground, isDarkGround && styles.darkGround]}
         >
           <Icon name="darkMode" size={18} color={isDarkGround ? MainColor : WhiteColor} />
           <TText category="detail" color={isDarkGround ? MainColor : WhiteColor}>
@@ -42,35 +42,37 @@ export function Framing({ isVisible, isDarkGround, onChangeGround, onBack, onSho
         </PPressable>
       </AnimatedScreenShotFrame>
       {isVisible && (
-        <>
-          <View style={[styles.back, { top: top + Style.spacing.medium.x8, left: left + Style.spacing.medium.x8 }]}>
-            <NimoAppIconButton
-              {...testProp('backBT', translate('common.back'))}
-              icon="chevronLeft"
-              colors={colors}
-              onPress={onBack}
-            />
-          </View>
-          <Animated.View
-            entering={SlideInDown}
-            exiting={SlideOutDown}
-            style={[styles.bottom, { bottom: bottom + Style.spacing.medium.x8 }]}
-          >
-            <TText category="normal" textAlign="center" color={isOnLight ? BlackColor : WhiteColor}>
-              {translate('geometryEditor.screenshotDesc')}
-            </TText>
-            <PPressable
-              {...testProp('screenshotBT', translate('geometryEditor.screenshotDesc'))}
-              onPress={onShoot}
-              style={[styles.shutter, isOnLight && styles.shutterOnLight]}
-            >
-              <View style={styles.ring}>
-                <View style={styles.disc} />
-              </View>
-            </PPressable>
-          </Animated.View>
-        </>
+        <View style={[styles.back, { top: top + Style.spacing.medium.x8, left: left + Style.spacing.medium.x8 }]}>
+          <NimoAppIconButton
+            {...testProp('backBT', translate('common.back'))}
+            icon="chevronLeft"
+            colors={colors}
+            onPress={onBack}
+          />
+        </View>
       )}
+      <View style={[styles.bottom, { bottom: bottom + Style.spacing.medium.x8 }]}>
+        {isVisible && (
+          <>
+            <Animated.View entering={SlideInDown} exiting={SlideOutDown} style={styles.untouchable}>
+              <TText category="normal" textAlign="center" color={isOnLight ? BlackColor : WhiteColor}>
+                {translate('geometryEditor.screenshotDesc')}
+              </TText>
+            </Animated.View>
+            <Animated.View entering={SlideInDown} exiting={SlideOutDown}>
+              <PPressable
+                {...testProp('screenshotBT', translate('geometryEditor.screenshotDesc'))}
+                onPress={onShoot}
+                style={[styles.shutter, isOnLight && styles.shutterOnLight]}
+              >
+                <View style={styles.ring}>
+                  <View style={styles.disc} />
+                </View>
+              </PPressable>
+            </Animated.View>
+          </>
+        )}
+      </View>
     </View>
   )
 }
@@ -78,6 +80,7 @@ export function Framing({ isVisible, isDarkGround, onChangeGround, onBack, onSho
 const translucent = 'rgba(38, 38, 38, 0.3)'
 const styles = StyleSheet.create({
   passTouches: { pointerEvents: 'box-none' },
+  untouchable: { pointerEvents: 'none' },
   ground: {
     position: 'absolute',
     right: 10,
@@ -90,6 +93,8 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'rgba(115, 115, 115, 0.85)',
   },
+  // The brand colour can be read on a light grey only.
+  darkGround: { backgroundColor: 'rgba(222, 222, 226, 0.95)' },
   back: { position: 'absolute' },
   bottom: {
     position: 'absolute',
