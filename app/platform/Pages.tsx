@@ -4,7 +4,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, { cancelAnimation, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
-import { noPressAfterDrag } from './sideScroll'
+import { neverScrolled, noPressAfterDrag } from './sideScroll'
 
 /** Points per second above which a short flick turns the page. */
 const FLICK = 300
@@ -105,7 +105,7 @@ export function Pages({
 
   return (
     <GestureDetector gesture={pan} touchAction="pan-y">
-      <View style={[styles.window, style]}>
+      <View style={[neverScrolled, style]}>
         <Animated.View style={[styles.strip, { width: width * count }, strip]}>
           {Array.from({ length: count }, (_, page) => (
             // A page out of sight takes no focus: the browser would scroll it into view, past the movement.
@@ -121,7 +121,6 @@ export function Pages({
 
 const HIDDEN = { inert: true, 'aria-hidden': true, importantForAccessibility: 'no-hide-descendants' } as const
 const styles = StyleSheet.create({
-  window: { overflow: 'hidden' },
   // As high as its pages, or as the place for them: a list in a page scrolls instead of drawing all of its rows.
   strip: { flexDirection: 'row', flexGrow: 1, flexShrink: 1 },
 })

@@ -10,5 +10,8 @@ export const snapRow = (_inset: number): ViewStyle => ({})
 /** On a phone, a finger that drags has given up its press already. */
 export const noPressAfterDrag = (): void => {}
 
+/** For what moves by itself: a browser would scroll it as well, to show whatever takes the focus. */
+export const neverScrolled: ViewStyle = { overflow: 'hidden' }
+
 /** For a picture that two fingers enlarge: a browser would enlarge the whole page, and only scrolls there. */
 export const leftToFingers: ViewStyle = {}
