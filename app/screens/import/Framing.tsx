@@ -106,7 +106,16 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   shutter: { width: 80, height: 80, borderRadius: 40, alignItems: 'center', justifyContent: 'center' },
-  shutterOnLight: { backgroundColor: translucent, borderWidth: 1, borderColor: translucent },
+  // White on white: what it sits on must show around it.
+  shutterOnLight: {
+    width: 96,
+    height: 96,
+    margin: -8,
+    borderRadius: 48,
+    backgroundColor: translucent,
+    borderWidth: 1,
+    borderColor: translucent,
+  },
   ring: {
     width: 78,
     height: 78,
