@@ -70,10 +70,8 @@ export function PlannerScreen() {
   // Rooms and walls are added from one menu, which comes with the room wizard.
   const canAddRooms = canAddLevel && canOpenOverPlanner('createRoomFromPlanner')
   const isOffline = mode === 'waitingForNetwork'
-  // The studio comes together with the pictures that are ordered there.
-  const hasStudio = canOpenOverPlanner('produceMedia')
   const openStudio = studioVisitOf(services).open
-  const canOpenStudio = hasStudio && inputs.projectID !== undefined && !inputs.SCMode
+  const canOpenStudio = inputs.projectID !== undefined && !inputs.SCMode
   const hasControls = !ctxEditMode && !modesWithoutControls.includes(mode)
 
   const footers = features.flatMap(({ footer }) => (footer && mode && footer.modes.includes(mode) ? footer.Bar : []))
@@ -100,7 +98,7 @@ export function PlannerScreen() {
           readonly={readonly}
           viewMode={viewMode}
           plannerFooterVisible={footers.length > 0}
-          startLandscapeStudio={hasStudio ? openStudio : undefined}
+          startLandscapeStudio={openStudio}
         />
       )}
       <PlannerHeaderOverlay

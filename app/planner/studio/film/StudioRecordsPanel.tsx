@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native'
 
 import {
   FullScreenLoaderActivity,
-  NavigationBar,
   NimoAppIconButton,
   NimoButton,
   ProgressiveStaticFlatList,
@@ -19,6 +18,7 @@ import { useThemedColors } from '@/theme'
 
 import { recordsOf, removeRecord } from './cameraRecords'
 import { PanelItem } from '../sheet/PanelItem'
+import { PanelScreen } from '../sheet/PanelScreen'
 import { StudioPanel, useListPadding } from '../sheet/StudioPanel'
 
 /** The films of this level that were kept: each can be played, corrected and produced again. */
@@ -55,44 +55,36 @@ export function StudioRecordsPanel({ close }: { close: () => void }) {
   }
   return (
     <StudioPanel>
-      <NavigationBar
-        title="Videos"
-        titleAlignLeft
-        transparent
-        removeAccessoryMinSpaces
-        edges={['top', 'right']}
-        close={close}
-        accessoryIcon="settings"
-        accessoryFunc={() => setCanDelete(!canDelete)}
-      />
-      <ProgressiveStaticFlatList
-        data={records}
-        extraData={canDelete}
-        keyExtractor={({ uuid }) => uuid}
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={padding}
-        renderItem={({ item, index }) => (
-          <PanelItem
-            testID={`record${index + 1}BT`}
-            title={`Record ${index + 1}`}
-            src={item.image}
-            onPress={() => play(item)}
-            options={
-              canDelete && (
-                <View style={styles.delete}>
-                  <NimoAppIconButton
-                    {...testProp(`deleteRecord${index + 1}BT`, translate('button.delete'))}
-                    icon="delete"
-                    colors={colors}
-                    contentStyle={styles.round}
-                    onPress={() => void remove(item)}
-                  />
-                </View>
-              )
-            }
-          />
-        )}
-      />
+      <PanelScreen title="Videos" close={close} accessoryIcon="settings" accessoryFunc={() => setCanDelete(!canDelete)}>
+        <ProgressiveStaticFlatList
+          data={records}
+          extraData={canDelete}
+          keyExtractor={({ uuid }) => uuid}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={padding}
+          renderItem={({ item, index }) => (
+            <PanelItem
+              testID={`record${index + 1}BT`}
+              title={`Record ${index + 1}`}
+              src={item.image}
+              onPress={() => play(item)}
+              options={
+                canDelete && (
+                  <View style={styles.delete}>
+                    <NimoAppIconButton
+                      {...testProp(`deleteRecord${index + 1}BT`, translate('button.delete'))}
+                      icon="delete"
+                      colors={colors}
+                      contentStyle={styles.round}
+                      onPress={() => void remove(item)}
+                    />
+                  </View>
+                )
+              }
+            />
+          )}
+        />
+      </PanelScreen>
     </StudioPanel>
   )
 }

@@ -1,19 +1,30 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 
-import { NavigationBar, type NavigationBarProps } from '@/components'
+import { NavigationBar, type NavigationBarProps, TText } from '@/components'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
-type PanelScreenProps = Pick<NavigationBarProps, 'title' | 'goBack' | 'close' | 'accessoryIcon' | 'accessoryFunc'> & {
+type PanelScreenProps = Pick<NavigationBarProps, 'goBack' | 'close' | 'accessoryIcon' | 'accessoryFunc'> & {
+  title?: string
   children: ReactNode
 }
 
 /** What a panel shows, under its title. */
-export function PanelScreen({ children, ...bar }: PanelScreenProps) {
-  const { backgroundPaperPanel } = useThemedColors()
+export function PanelScreen({ title, children, ...bar }: PanelScreenProps) {
+  const { backgroundPaperPanel, text } = useThemedColors()
   return (
     <View style={[GlobalStyles.flex, { backgroundColor: backgroundPaperPanel }]}>
-      <NavigationBar titleAlignLeft transparent removeAccessoryMinSpaces {...bar} />
+      <NavigationBar
+        transparent
+        removeAccessoryMinSpaces
+        // A panel is narrow: long titles take two lines.
+        titleComponent={
+          <TText category="h3" accessibilityRole="header" color={text} numberOfLines={2} showMoreMode={false}>
+            {title}
+          </TText>
+        }
+        {...bar}
+      />
       {children}
     </View>
   )

@@ -64,7 +64,7 @@ export function RenderBackplateSelector({ route, navigation }: RenderBackplateSe
         <TText accessibilityRole="header" color={colors.text} style={styles.title}>
           {translate('studio.backplate.title')}
         </TText>
-        <TText category="desc" color={colors.description} textAlign="center">
+        <TText color={colors.description} textAlign="center" style={styles.description}>
           {translate('studio.backplate.desc')}
         </TText>
       </View>
@@ -102,6 +102,7 @@ export function RenderBackplateSelector({ route, navigation }: RenderBackplateSe
 const styles = StyleSheet.create({
   texts: { gap: 6, paddingHorizontal: 16 },
   title: { fontFamily: 'Inter', fontSize: 14, fontWeight: '700', textAlign: 'center' },
+  description: { fontFamily: 'Inter', fontSize: 14 },
   list: { width: '100%', height: 120, justifyContent: 'center' },
   few: { flexGrow: 1, justifyContent: 'center' },
 })

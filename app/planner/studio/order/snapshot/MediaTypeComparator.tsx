@@ -1,5 +1,5 @@
 import type { NavigationProp } from '@react-navigation/core'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 
 import { images } from '@/assets/images'
 import { BeforeAfterComparator, NimoButton, testProp, TText } from '@/components'
@@ -8,12 +8,16 @@ import { MainColor, useThemedColors } from '@/theme'
 
 import type { OrderRoutes } from '../orderRoutes'
 
+const SIDE = 10
+
 /** The same room as the planner shows it and as it is photographed. */
 export function MediaTypeComparator({ navigation }: { navigation: NavigationProp<OrderRoutes> }) {
   const colors = useThemedColors()
+  const { width } = useWindowDimensions()
   return (
     <View style={[styles.screen, { backgroundColor: colors.backgroundPaperPanel }]}>
       <BeforeAfterComparator
+        maxWidth={Math.min(1100, (width - 2 * SIDE) / 0.4)}
         leftImage={images.userProductInFull.src}
         leftChildren={
           <View style={[styles.band, { backgroundColor: MainColor }]}>

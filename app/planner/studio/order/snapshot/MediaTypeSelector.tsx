@@ -30,6 +30,7 @@ export function MediaTypeSelector({ navigation }: { navigation: NavigationProp<O
   const { address, fail } = useSnapshot(format)
   const { save, share } = useSnapshotActions(address)
   const isNarrow = useWindowDimensions().width < 500
+  const card = isNarrow ? styles.wideCard : styles.card
 
   const isConnected = useIsConnected()
   // Also while later screens of the order lie over this one.
@@ -84,7 +85,7 @@ export function MediaTypeSelector({ navigation }: { navigation: NavigationProp<O
                 />
               </View>
             }
-            style={styles.card}
+            style={card}
           />
           <QualityCard
             testID="renderHQCardBT"
@@ -102,7 +103,7 @@ export function MediaTypeSelector({ navigation }: { navigation: NavigationProp<O
                 />
               </View>
             }
-            style={styles.card}
+            style={card}
           />
         </View>
         <PPressable
@@ -142,9 +143,10 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 10 },
   slot: { height: PLACEHOLDER_HEIGHT, aspectRatio: 16 / 9, pointerEvents: 'none' },
   cards: { flexDirection: 'row', justifyContent: 'center', gap: 16, width: '100%' },
-  stacked: { flexDirection: 'column', alignItems: 'center' },
+  stacked: { flexDirection: 'column', maxWidth: 350 },
   card: { flex: 1, height: 180, maxWidth: 350 },
+  wideCard: { height: 140 },
   buttons: { flexDirection: 'row', gap: 8, marginTop: 8 },
   difference: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  link: { fontFamily: 'Inter', fontSize: 14, textDecorationLine: 'underline' },
+  link: { flexShrink: 1, fontFamily: 'Inter', fontSize: 13, textDecorationLine: 'underline' },
 })
