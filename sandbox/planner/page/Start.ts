@@ -55,6 +55,8 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
     const next = insertRoom(level, { cut, x: 0, y: 0, angle: 0 }, planner.nameOf)
     planner.replaceDoc({ levels: planner.doc.levels.map(l => (l === level ? next : l)) })
   }
+  // Who begins in space finds all of the plan when they come to look at it from above.
+  planner.flat.reframe()
   planner.switchView(start.viewMode ?? 0)
   planner.view.reframe()
   if (start.imageId !== undefined && start.viewMode === 2) await seeAsInPicture(planner, cut)
