@@ -75,7 +75,7 @@ export function TavioScreen({
   return (
     <View {...testProp('tavioScreen')} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
       {address && script && !session.isClosed && (
-        <KeyboardAvoidingView style={[GlobalStyles.flex, { marginTop: top, marginBottom: bottom }]}>
+        <KeyboardAvoidingView behavior="padding" style={[GlobalStyles.flex, { marginTop: top, marginBottom: bottom }]}>
           <RVLWebView
             key={address}
             webViewRef={view}

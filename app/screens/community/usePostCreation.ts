@@ -39,18 +39,17 @@ export function usePostCreation(post: PostToWrite, setProgression: (share: numbe
     } catch (error) {
       const message = error instanceof Error ? error.message : String(error)
       Logger.captureException('Tavio Error', error)
-      close(message)
+      tell(message, goBack)
     }
   }
 
-  function close(message: string | undefined) {
+  const tell = (message: string | undefined, onClose?: () => void) =>
     alert(
       translate('fallbackErrorJS.title'),
       message || translate('fallbackErrorJS.subtitle'),
-      [{ text: translate('common.ok'), onPress: goBack }],
-      { cancelable: true, onDismiss: goBack },
+      [{ text: translate('common.ok'), onPress: onClose }],
+      { cancelable: true, onDismiss: onClose },
     )
-  }
 
   return {
     step,
@@ -72,7 +71,10 @@ export function usePostCreation(post: PostToWrite, setProgression: (share: numbe
         setProgression(1)
         setTimeout(() => setStep('edition'), EDITOR_AFTER_MS)
       }
-      if (message.event === 'tavio-app:error') close(textIn(message, 'message'))
+      if (message.event === 'tavio-app:error') {
+        goBack()
+        tell(textIn(message, 'message'))
+      }
       if (message.event !== 'close-edit-content') return
       const route = textIn(message, 'route')
       goBack()
