@@ -80,6 +80,10 @@ export class Planner implements ViewHost {
   get level(): Level {
     return levelOf(this.session, this.session.doc)
   }
+  /** As it is drawn, with what is only tried on. */
+  get shownLevel(): Level {
+    return levelOf(this.session, this.draft ?? this.doc)
+  }
   get room(): Room | undefined {
     return this.level.rooms.find(r => r.id === this.session.singleRoom)
   }

@@ -12,7 +12,7 @@ export interface ThingInSight {
 const STEP = 6
 
 /** For journeys: where on the screen a finger finds what, in the middle of where it can be touched. */
-export function thingsInSight({ view, level, catalog }: Planner): ThingInSight[] {
+export function thingsInSight({ view, shownLevel: level, catalog }: Planner): ThingInSight[] {
   // A wall and its sides bear the same id: each is touched elsewhere.
   const touched = new Map<string, { thing: Hit['thing']; points: { x: number; y: number }[] }>()
   const { width, height } = view.element.getBoundingClientRect()
