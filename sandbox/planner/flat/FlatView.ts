@@ -54,11 +54,12 @@ export class FlatView implements View {
   }
 
   show(doc: Doc, session: Session) {
-    const wasOnPaper = this.isOnPaper
+    const [wasOnPaper, levelBefore] = [this.isOnPaper, this.level?.id]
     this.session = session
     this.level = levelOf(session, doc)
     this.below = levelBelow(doc, this.level)
-    if (wasOnPaper !== this.isOnPaper) this.reframe()
+    // Another level may have been chosen while the plan was seen in space.
+    if (wasOnPaper !== this.isOnPaper || (wasOnPaper && levelBefore !== this.level.id)) this.reframe()
     this.redraw()
   }
 
@@ -84,6 +85,7 @@ export class FlatView implements View {
     this.element.height = Math.round(height * this.ratio)
     this.element.style.width = `${width}px`
     this.element.style.height = `${height}px`
+    if (this.isOnPaper) this.reframe()
     this.draw()
   }
 

@@ -2,7 +2,7 @@ import type { Camera } from './Camera'
 import { light, type Palette } from './palette'
 import { measuresOf, openingMeasures, outerMeasures, type Measure } from './paths'
 import { turnHandle } from './pick'
-import { add, boxOf, middle, type P } from '../model/geometry'
+import { add, type Box, boxOf, middle, type P } from '../model/geometry'
 import { outlineOf, roomFaces } from '../model/outline'
 import { isOutdoor } from '../model/rooms'
 import type { Level, Plan2dSettings, Session, Thing } from '../model/types'
@@ -12,11 +12,15 @@ import type { ViewHost } from '../view'
 type Context = CanvasRenderingContext2D
 
 const letterSize = (step: Plan2dSettings['measureSize']) => 8 + step * 2
+/** From a wall to the middle of its length, which is written inside the room (px). */
+const INSIDE = 14
 const font = (size: number, weight: number) => `${weight} ${size}px Inter, system-ui, sans-serif`
 
 /** All that keeps its size however near one looks: names, areas, lengths and handles. */
 export class Lettering {
   private palette: Palette = light
+  /** Where something is written already: no text lies over another. */
+  private written: Box[] = []
 
   constructor(
     private readonly host: ViewHost,
@@ -25,14 +29,29 @@ export class Lettering {
 
   draw(context: Context, palette: Palette, level: Level, session: Session, settings?: Plan2dSettings) {
     this.palette = palette
-    this.labels(context, level, session, settings)
-    this.measures(context, level, session, settings)
+    this.written = []
+    const measured = measuredRooms(level, session, settings)
+    const size = settings ? letterSize(settings.measureSize) : 11
+    this.labels(context, level, session, settings, id => (measured.has(id) ? 2 * INSIDE + size : 0))
+    if (!settings && !session.singleRoom)
+      for (const measure of outerMeasures(level)) this.measure(context, measure, 11, size)
+    for (const id of measured) {
+      const face = roomFaces(level).get(id)
+      if (face) for (const measure of measuresOf(face)) this.measure(context, measure, INSIDE, size)
+    }
     if (settings?.showBayMeasures) this.openings(context, level, settings)
     if (settings?.showAnnotations) this.legend(context, level)
     this.guides(context, level, session)
   }
 
-  private labels(context: Context, level: Level, session: Session, settings?: Plan2dSettings) {
+  /** `takenIn` a room is what its measures need of its width, and of its height. */
+  private labels(
+    context: Context,
+    level: Level,
+    session: Session,
+    settings: Plan2dSettings | undefined,
+    takenIn: (roomID: string) => number,
+  ) {
     const { camera, host, palette } = this
     const showName = settings?.showRoomName ?? true
     const showArea = settings?.showRoomSurface ?? true
@@ -44,8 +63,8 @@ export class Lettering {
       const face = faces.get(room.id)
       const box = face && boxOf(face.outline)
       if (!face || !box || (session.singleRoom && room.id !== session.singleRoom)) continue
-      const width = (box.right - box.left) * camera.scale
-      const height = (box.bottom - box.top) * camera.scale
+      const width = (box.right - box.left) * camera.scale - takenIn(room.id)
+      const height = (box.bottom - box.top) * camera.scale - takenIn(room.id)
       const [x, y] = camera.toScreen(room.inside)
       if (x < -60 || y < -30 || x > camera.width + 60 || y > camera.height + 30) continue
       // A long name is written smaller before it is cut.
@@ -56,9 +75,25 @@ export class Lettering {
       const area = shownArea(face.area, host.look.imperial, host.look.language)
       context.font = font(11.5, 500)
       const hasArea = showArea && context.measureText(area).width < width - 10 && height > (name ? 44 : 20)
-      if (name && height > 22) this.write(context, name, x, y - (hasArea ? 8 : 0), font(size, 600), palette.ink)
-      if (hasArea) this.write(context, area, x, y + (name ? 8 : 0), font(11.5, 500), palette.faintInk)
+      const label = (text: string, at: P, size: number, weight: number, color: string) => {
+        this.write(context, text, ...at, font(size, weight), color)
+        this.takePlace(at, context.measureText(text).width, size)
+      }
+      if (name && height > 22) label(name, [x, y - (hasArea ? 8 : 0)], size, 600, palette.ink)
+      if (hasArea) label(area, [x, y + (name ? 8 : 0)], 11.5, 500, palette.faintInk)
     }
+  }
+
+  /** Whether nothing is written there yet. */
+  private takePlace([x, y]: P, width: number, height: number, angle = 0): boolean {
+    const [cos, sin] = [Math.abs(Math.cos(angle)), Math.abs(Math.sin(angle))]
+    const [across, down] = [(width * cos + height * sin) / 2, (width * sin + height * cos) / 2]
+    const place: Box = { left: x - across, right: x + across, top: y - down, bottom: y + down }
+    const isOver = ({ left, right, top, bottom }: Box) =>
+      left < place.right && right > place.left && top < place.bottom && bottom > place.top
+    if (this.written.some(isOver)) return false
+    this.written.push(place)
+    return true
   }
 
   private write(context: Context, text: string, x: number, y: number, face: string, color: string) {
@@ -68,27 +103,6 @@ export class Lettering {
     context.strokeText(text, x, y)
     context.fillStyle = color
     context.fillText(text, x, y)
-  }
-
-  private measures(context: Context, level: Level, session: Session, settings?: Plan2dSettings) {
-    const faces = roomFaces(level)
-    const shown = new Set<string>()
-    for (const thing of session.selection) {
-      if (thing.type === 'floor') shown.add(thing.id)
-      if (thing.type === 'wall') {
-        const sides = outlineOf(level).walls.get(thing.id)?.sides
-        for (const [id, face] of faces) if (sides?.some(side => side.face === face)) shown.add(id)
-      }
-    }
-    for (const room of settings?.showMeasures ?? []) if (room.value) shown.add(room.uuid)
-    if (session.singleRoom && !settings) shown.add(session.singleRoom)
-    const size = settings ? letterSize(settings.measureSize) : 11
-    if (!settings && !session.singleRoom)
-      for (const measure of outerMeasures(level)) this.measure(context, measure, 11, size)
-    for (const id of shown) {
-      const face = faces.get(id)
-      if (face) for (const measure of measuresOf(face)) this.measure(context, measure, 14, size)
-    }
   }
 
   /** How wide and how high what leads outside is. */
@@ -142,6 +156,7 @@ export class Lettering {
     const [x, y] = camera.toScreen(add(middle(from, to), out, off / camera.scale))
     const raw = Math.atan2(to[1] - from[1], to[0] - from[0])
     const angle = raw > Math.PI / 2 + 0.01 ? raw - Math.PI : raw <= -Math.PI / 2 + 0.01 ? raw + Math.PI : raw
+    if (!this.takePlace([x, y], width, size, angle)) return
     context.save()
     context.translate(x, y)
     context.rotate(angle)
@@ -260,6 +275,21 @@ export class Lettering {
     context.stroke()
     context.lineCap = 'butt'
   }
+}
+
+/** Rooms whose walls tell their lengths. */
+function measuredRooms(level: Level, session: Session, settings?: Plan2dSettings): Set<string> {
+  const measured = new Set<string>()
+  for (const thing of session.selection) {
+    if (thing.type === 'floor') measured.add(thing.id)
+    if (thing.type === 'wall') {
+      const sides = outlineOf(level).walls.get(thing.id)?.sides
+      for (const [id, face] of roomFaces(level)) if (sides?.some(side => side.face === face)) measured.add(id)
+    }
+  }
+  for (const room of settings?.showMeasures ?? []) if (room.value) measured.add(room.uuid)
+  if (session.singleRoom && !settings) measured.add(session.singleRoom)
+  return measured
 }
 
 /** Shortened to what fits; nothing rather than a single letter. */
