@@ -11,8 +11,16 @@ export function handleError({
   onPress,
 }: ErrorAlert = {}): void {
   const text = typeof message === 'string' ? message : textOf(message)
-  alert(title, text.includes('timeout') ? translate('errors.timeout.desc') : text, [{ text: buttonText, onPress }])
+  const [, sentence] = clientSays.find(([words]) => words.test(text)) ?? []
+  alert(title, sentence ? translate(sentence) : text, [{ text: buttonText, onPress }])
 }
+
+/** The HTTP client's messages are for developers, and in English: what users read instead. */
+const clientSays = [
+  [/timeout/, 'errors.timeout.desc'],
+  [/^Network Error$/, 'errors.offline.desc'],
+  [/^Request failed with status code/, 'fallbackErrorJS.subtitle'],
+] as const
 
 const textOf = (error: unknown): string =>
   typeof error === 'object' && error !== null && 'message' in error && typeof error.message === 'string'

@@ -56,14 +56,16 @@ test('an id from a link cannot change which path is asked', () => {
   }
 })
 
-test('the standard alert explains a time-out and never shows an object', () => {
+test('the standard alert says in plain words what failed, and never shows an object', () => {
   const shown = vi.spyOn(device, 'alert').mockImplementation(() => {})
   handleError()
   handleError({ message: new Error('timeout of 10001ms exceeded') })
+  handleError({ message: new Error('Request failed with status code 502') })
   handleError({ title: 'Collections', message: { status: 500 } })
   expect(shown.mock.calls.map(([title, message]) => [title, message])).toEqual([
     ['Sorry', 'An error occurred.'],
     ['Sorry', 'Please check your internet connection and try again.'],
+    ['Sorry', 'An error occurred.'],
     ['Collections', ''],
   ])
 })
