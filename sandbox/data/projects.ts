@@ -1,3 +1,4 @@
+import { loadProducts } from './catalog'
 import { cellOf } from './cells'
 import { filmOf, isFilmed, walks } from './films'
 import { homePanorama, homePhotoOf, isThere } from './homes'
@@ -10,7 +11,7 @@ import { nameIn } from './tags'
 import { daysAgo } from './time'
 import type { Intent, MediaMeta, Review } from '../../app/services/api/types'
 import { cutOut } from '../planner/model/cut'
-import type { Level, RoomCut } from '../planner/model/types'
+import type { Item, Level, RoomCut } from '../planner/model/types'
 import { canonical } from '../services/projects/names'
 import { summaryOf } from '../services/projects/planSummary'
 import type { Data, StoredIntent, StoredMedia, StoredProject } from '../services/records'
@@ -445,6 +446,7 @@ function proposals(
     title: string,
     reviewStatus: Review,
     more: Partial<NonNullable<Intent['metaContent']['SCdata']>> = {},
+    rearrange = (items: Item[]) => items,
   ): StoredIntent => {
     const { id: currentUUID, name, type: typeID } = level.rooms[room]
     const cut = cutOut(level, currentUUID)
@@ -466,10 +468,10 @@ function proposals(
         furnitures: summary?.furnitures ?? [],
         levelUUID: level.id,
         status: 'updateRoom',
-        plan: cut,
+        plan: cut && { ...cut, items: rearrange(cut.items) },
         SCdata: {
           title,
-          description: 'What do you think?',
+          description: title,
           reviewStatus,
           thumbnail: picture ? `/data/rovelleProjects/${projectUUID}/${picture.path}` : null,
           userID: 102,
@@ -483,27 +485,52 @@ function proposals(
   const plain = base(5, 'Plain room', 'pending')
   delete plain.metaContent.SCdata
   return [
-    base(0, 'Sofa by the window', 'pending', {
-      reviewHistory: [
-        {
-          userID: 101,
-          statuses: ['pending', 'refused'],
-          date: daysAgo(4),
-          message: 'Could the sofa face the garden?',
-          changes: null,
-        },
-        {
-          userID: 102,
-          statuses: ['refused', 'pending'],
-          date: daysAgo(2),
-          message: 'Turned it around.',
-          changes: { description: ['Sofa turned', 'New rug'] },
-        },
-      ],
-    }),
+    base(
+      0,
+      'The sofa faces the window',
+      'pending',
+      {
+        reviewHistory: [
+          {
+            userID: 101,
+            statuses: ['pending', 'refused'],
+            date: daysAgo(4),
+            message: 'Could the sofa face the garden?',
+            changes: null,
+          },
+          {
+            userID: 102,
+            statuses: ['refused', 'pending'],
+            date: daysAgo(2),
+            message: null,
+            changes: { description: ['More light on the sofa', 'The sofa faces the window'] },
+          },
+        ],
+      },
+      turnSofa,
+    ),
     base(2, 'Island kitchen', 'accepted'),
     base(4, 'Calmer bedroom', 'acceptedToMergeLater'),
-    base(7, 'Two desks', 'refused'),
+    base(7, 'Room for a guest bed', 'refused', {}, items =>
+      items.filter(item => !/desk|chair|tableLamp|books/i.test(kindOf(item))),
+    ),
     plain,
   ]
+}
+
+const kindOf = ({ product }: Item) =>
+  loadProducts().find(({ productID }) => productID === product.dbId)?.shape?.kind ?? ''
+
+/** To the other side of its table. */
+function turnSofa(items: Item[]): Item[] {
+  const table = items.find(item => kindOf(item) === 'coffeeTable')
+  return items.map(item =>
+    table && kindOf(item) === 'sofa'
+      ? {
+          ...item,
+          pos: { ...item.pos, x: 2 * table.pos.x - item.pos.x, y: 2 * table.pos.y - item.pos.y },
+          angle: item.angle + Math.PI,
+        }
+      : item,
+  )
 }
