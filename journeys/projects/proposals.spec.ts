@@ -1,0 +1,113 @@
+import type { Page } from '@playwright/test'
+
+import { addFloor, alert, choose, levels, loaded, openPlan, thingsInSight, touch } from '../planner/plan'
+import { expect, test } from '../signedIn'
+
+const FLAT = 500001
+
+const proposal = (page: Page) => page.getByTestId('proposalScreen')
+const shows = (page: Page, thing: string) =>
+  expect.poll(async () => (await thingsInSight(page)).some(({ name }) => name.endsWith(thing)))
+
+async function openFlat(page: Page, list: 'userProjectsListTab' | 'userSharedProjectsTab') {
+  await page.goto('/')
+  await page.getByTestId('tabProject').click()
+  await page.getByTestId(list).click()
+  await page
+    .getByTestId(/^project\d+BT$/)
+    .and(page.getByLabel('Riverside flat', { exact: true }))
+    .click()
+}
+
+async function remove(page: Page, thing: string) {
+  await touch(page, thing)
+  await page.getByRole('button', { name: 'Delete', exact: true }).click()
+  await expect(page.getByTestId('saveBT')).toBeEnabled()
+}
+
+async function send(page: Page, description: string) {
+  await page.getByTestId('saveBT').click()
+  await page.getByTestId('takePictureBT').click()
+  await page.getByLabel('Add more details').fill(description)
+  await page.getByRole('button', { name: 'Send modifications' }).click()
+}
+
+/** What the owner does elsewhere while a proposal lies open before them. */
+async function goOnWorking(owner: Page) {
+  const other = await owner.context().newPage()
+  await openPlan(other, FLAT)
+  await remove(other, 'armchair')
+  await addFloor(other)
+  await other.getByTestId('saveBT').click()
+  await expect(other.getByTestId('saveBT')).toBeDisabled()
+  await other.close()
+}
+
+test('a room is proposed, refused with a reason, reworked and accepted; the plan holds it once, as it was shown', async ({
+  browserOf,
+}) => {
+  // The planner starts six times.
+  test.setTimeout(600_000)
+  const [lucas] = (await browserOf('Lucas Moreau')).pages()
+  const [emma] = (await browserOf('Emma Hartley')).pages()
+  await emma.setViewportSize({ width: 1024, height: 768 })
+
+  await openFlat(lucas, 'userSharedProjectsTab')
+  await lucas.getByTestId('room0BT').click()
+  await lucas.getByTestId('openProposalBT').click()
+  await loaded(lucas)
+  await remove(lucas, 'sofa')
+  await send(lucas, 'More space')
+  await expect(lucas.getByTestId('openProposalBT')).toBeVisible()
+
+  await openFlat(emma, 'userProjectsListTab')
+  await emma.getByTestId('collaborateBT').first().click()
+  await emma.getByTestId('colabCard-1').click()
+  await expect(proposal(emma)).toContainText('More space')
+  await emma.getByTestId('reviewBT').click()
+  await loaded(emma)
+  await shows(emma, 'sofa').toBe(false)
+  await emma.getByRole('button', { name: 'Original' }).click()
+  await shows(emma, 'sofa').toBe(true)
+  await emma.getByRole('button', { name: 'Modified' }).click()
+  await shows(emma, 'sofa').toBe(false)
+  await emma.getByRole('button', { name: 'Reject' }).click()
+  await emma.getByLabel('Explain why').fill('Where do we sit?')
+  await emma.getByRole('button', { name: 'Send', exact: true }).click()
+  await expect(proposal(emma)).toContainText('Where do we sit?')
+
+  await openFlat(lucas, 'userSharedProjectsTab')
+  await lucas.getByTestId('collaborateBT').first().click()
+  await lucas.getByTestId('refusedTab').click()
+  await lucas.getByTestId('colabCard-1').click()
+  await expect(proposal(lucas)).toContainText('Where do we sit?')
+  await lucas.getByTestId('updateBT').click()
+  await loaded(lucas)
+  await remove(lucas, 'floor lamp')
+  await send(lucas, 'On the floor')
+  await expect(proposal(lucas)).toContainText('Pending')
+
+  await emma.getByTestId('backBT').last().click()
+  await emma.getByTestId('colabCard-1').click()
+  await emma.getByTestId('reviewBT').click()
+  await loaded(emma)
+  await goOnWorking(emma)
+  const accept = emma.getByRole('button', { name: 'Accept' })
+  await accept.click()
+  await expect(alert(emma)).toContainText('changed')
+  await choose(emma, 'Ok')
+  await emma.getByRole('button', { name: 'Original' }).click()
+  await shows(emma, 'armchair').toBe(false)
+  await emma.getByRole('button', { name: 'Modified' }).click()
+  await shows(emma, 'armchair').toBe(true)
+  await accept.click()
+  await expect(accept).toHaveCount(0)
+  await emma.getByTestId('closeBT').click()
+  await expect(proposal(emma)).toContainText('Approved')
+
+  await openPlan(emma, FLAT)
+  const names = (await thingsInSight(emma)).map(({ name }) => name)
+  const count = (thing: string) => names.filter(name => name.endsWith(thing)).length
+  expect(['Living room', 'armchair', 'sofa', 'floor lamp'].map(count)).toEqual([1, 1, 0, 0])
+  expect(await levels(emma)).toHaveLength(2)
+})
