@@ -8,9 +8,10 @@ export interface Photo {
   file: string
   things: Spot[]
 }
-/** Kept beside each photograph: the mark of the plan that it shows, and where its things are seen. */
+/** Kept beside each photograph: the mark of the plan that it shows, how it was taken, and where its things are seen. */
 export interface PhotoMap {
   plan: string
+  way?: number
   things: Spot[]
 }
 

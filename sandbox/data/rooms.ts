@@ -31,7 +31,12 @@ export interface Camera {
 }
 
 /** Kept with a photograph: another mark means that the plan has changed since. */
-export const markOf = ({ doc, camera, hour, outside }: RoomShot) =>
+export const markOf = ({
+  doc,
+  camera,
+  hour,
+  outside,
+}: Pick<RoomShot, 'doc' | 'hour' | 'outside'> & { camera: object }) =>
   digest(JSON.stringify([doc, camera, hour, outside])).slice(0, 16)
 
 const hours: Record<Hour, { polar: number; turn: number }> = {

@@ -3,7 +3,7 @@ import { dirname } from 'node:path'
 import sharp, { type Sharp } from 'sharp'
 
 import { openStudio } from './browser'
-import { photograph } from './photograph/photograph'
+import { photograph } from './photograph'
 import { isOfKind, sampleRoom } from './sample'
 import type { Order } from './snapshot'
 import type { Item } from '../../sandbox/planner/model/types'
@@ -49,11 +49,7 @@ await keep(
 )
 await studio.close()
 
-const { picture } = await photograph(
-  { ...room, camera },
-  { width: size.width, samples: 24 },
-  '.data/pictures/comparisons',
-)
+const { picture } = await photograph({ ...room, camera }, { width: size.width, samples: 32 })
 await keep(picture, 'images/source/png/communityContent/render.webp')
 
 async function keep(taken: Sharp, name: string) {

@@ -1,56 +1,101 @@
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
-import { join } from 'node:path'
+import { setPriority } from 'node:os'
+import { basename, dirname, join } from 'node:path'
 import { parseArgs } from 'node:util'
 
-import { photograph } from './photograph/photograph'
+import { photograph, type Shot } from './photograph'
 import { seenIn } from '../../sandbox/darkroom/pins'
+import { homePanorama, homeShots } from '../../sandbox/data/homes'
+import { panoramaShots, type Panorama } from '../../sandbox/data/panoramas'
 import type { PhotoMap } from '../../sandbox/data/photos'
-import { markOf, roomShots, type RoomShot } from '../../sandbox/data/rooms'
+import { markOf, roomShots } from '../../sandbox/data/rooms'
 
 /**
- * Photographs the rooms of `sandbox/data/layouts` that have no picture yet or whose plan has changed since, one after
- * the
- * other, and deletes the pictures of rooms that are gone. It can be stopped at any time and goes on where it was. To
- * take
- * a picture anew, delete it.
+ * Photographs rooms of the seeded homes and those of `sandbox/data/layouts`, some of them all around, one after the
+ * other: what has no picture yet, what has changed since, and what was taken in an older way. Pictures of rooms that are
+ * gone are deleted. It can be stopped at any time and goes on where it was. Then `app.mjs` cuts the app's own pictures.
  *   node tools/pictures/rooms.mjs [part of a name…]
+ *   node tools/pictures/rooms.mjs --list                               only says what is out of date
  *   node tools/pictures/rooms.mjs --preview FOLDER [part of a name…]   quick small pictures, to judge a room
- * Needs Debian's `blender`, `python3-numpy` and `libopenblas0-pthread`.
+ * It leaves the machine to others. Alone on it, THREADS=6 is quicker than the usual 3.
  */
 const {
-  values: { preview },
+  values: { preview, list },
   positionals,
-} = parseArgs({ allowPositionals: true, options: { preview: { type: 'string' } } })
-const kept = new URL('../../sandbox/data/photographs', import.meta.url).pathname,
-  out = preview ?? kept
-const quality = preview ? { width: 900, samples: 8 } : { width: 1600, samples: 16 }
-const fileOf = ({ id }: RoomShot, ending: string) => join(out, `${id}.${ending}`)
+} = parseArgs({ allowPositionals: true, options: { preview: { type: 'string' }, list: { type: 'boolean' } } })
 
-function isTaken(shot: RoomShot) {
-  if (preview || !existsSync(fileOf(shot, 'webp'))) return false
-  return (JSON.parse(readFileSync(fileOf(shot, 'json'), 'utf8')) as PhotoMap).plan === markOf(shot)
+/** Raise it when the darkroom takes much better pictures than before: then all are taken anew. */
+const way = 2
+const data = new URL('../../sandbox/data/', import.meta.url).pathname
+
+const quick = { width: 900, samples: 8 }
+const good = {
+  wide: { width: 1600, samples: 16 },
+  tall: { width: 1080, samples: 16 },
+  square: { width: 1080, samples: 16 },
+  around: { width: 2560, samples: 8 },
 }
 
-mkdirSync(out, { recursive: true })
-const shots = roomShots()
-if (!preview)
-  for (const file of readdirSync(out))
-    if (!shots.some(({ id }) => id === file.replace(/\.\w+$/, ''))) rmSync(join(out, file))
-for (const shot of shots) {
-  if ((positionals.length && !positionals.some(part => shot.id.includes(part))) || isTaken(shot)) continue
-  const start = Date.now(),
-    width = shot.camera.shape === 'wide' ? quality.width : Math.round(quality.width * 0.675)
-  const { picture, ids, height, items } = await photograph(
-    shot,
-    { ...quality, width },
-    preview ? join(preview, 'data') : '.data/pictures',
-  )
-  if (preview) await picture.jpeg({ quality: 88 }).toFile(fileOf(shot, 'jpg'))
-  else {
-    const map: PhotoMap = { plan: markOf(shot), things: seenIn(ids, width, height, items) }
-    await picture.webp({ quality: 74, effort: 6, smartSubsample: true }).toFile(fileOf(shot, 'new'))
-    writeFileSync(fileOf(shot, 'json'), JSON.stringify(map))
-    renameSync(fileOf(shot, 'new'), fileOf(shot, 'webp'))
+interface Wanted {
+  file: string
+  shot: Shot
+}
+const around = ({
+  file,
+  shot,
+  camera,
+}: Pick<Panorama, 'file' | 'camera'> & { shot: Omit<Shot, 'camera'> }): Wanted => ({
+  file,
+  shot: { ...shot, camera: { ...camera, shape: 'around' } },
+})
+const all: Wanted[] = [
+  ...homeShots().map(({ file, ...shot }) => ({ file, shot })),
+  around(homePanorama()),
+  ...roomShots().map(shot => ({ file: `photographs/${shot.id}.webp`, shot })),
+  ...panoramaShots().map(around),
+]
+const wanted = all
+  .filter(({ file }) => !positionals.length || positionals.some(part => file.includes(part)))
+  .filter(picture => preview || !isTaken(picture))
+
+setPriority(19)
+if (list) console.log([...wanted.map(({ file }) => file), `${wanted.length} of ${all.length}`].join('\n'))
+else {
+  if (!preview) removeOthers()
+  for (const picture of wanted) {
+    const start = Date.now()
+    await take(picture)
+    console.log(`${picture.file}: ${Math.round((Date.now() - start) / 1000)} s`)
   }
-  console.log(`${shot.id}: ${Math.round((Date.now() - start) / 1000)} s`)
+}
+
+function mapOf(file: string) {
+  return data + file.replace('.webp', '.json')
+}
+
+function isTaken({ file, shot }: Wanted) {
+  if (!existsSync(data + file) || !existsSync(mapOf(file))) return false
+  const map = JSON.parse(readFileSync(mapOf(file), 'utf8')) as PhotoMap
+  return map.plan === markOf(shot) && map.way === way
+}
+
+async function take({ file, shot }: Wanted) {
+  const { picture, ids, width, height, items } = await photograph(shot, preview ? quick : good[shot.camera.shape])
+  if (preview) {
+    mkdirSync(preview, { recursive: true })
+    await picture.png().toFile(join(preview, basename(file).replace('.webp', '.png')))
+    return
+  }
+  const map: PhotoMap = { plan: markOf(shot), way, things: seenIn(ids, width, height, items) }
+  // What lies all around is taken smaller than it is kept: a larger one would take as long as ten photographs.
+  const kept = shot.camera.shape === 'around' ? picture.resize(4096) : picture
+  await kept.webp({ quality: 74, effort: 6, smartSubsample: true }).toFile(`${data}${file}.new`)
+  writeFileSync(mapOf(file), JSON.stringify(map))
+  renameSync(`${data}${file}.new`, data + file)
+}
+
+function removeOthers() {
+  const files = new Set(all.flatMap(({ file }) => [data + file, mapOf(file)]))
+  for (const folder of new Set(all.map(({ file }) => dirname(data + file))))
+    for (const name of readdirSync(folder)) if (!files.has(join(folder, name))) rmSync(join(folder, name))
 }

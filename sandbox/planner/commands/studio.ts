@@ -6,7 +6,7 @@ import type { Planner } from '../page/Planner'
 import { isLamp } from '../page/parameters'
 
 /** How high the sun stands in each mood: from the zenith. Night is an angle of its own. */
-const moods: Record<Mood, number> = { default: Math.PI / 4, golden_hour: 1.32, night: Math.PI, nordic: 0.95 }
+export const moods: Record<Mood, number> = { default: Math.PI / 4, golden_hour: 1.32, night: Math.PI, nordic: 0.95 }
 
 /**
  * The app counts the sun's way around the house from the top of the plan, counter-clockwise; the plan counts it from the

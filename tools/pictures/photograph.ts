@@ -1,0 +1,65 @@
+import type { Sharp } from 'sharp'
+
+import { Studio } from '../../sandbox/darkroom/Studio'
+import { asSharp } from '../../sandbox/darkroom/picture'
+import { toScene, type View } from '../../sandbox/darkroom/view'
+import { loadProducts } from '../../sandbox/data/catalog'
+import type { Camera, RoomShot } from '../../sandbox/data/rooms'
+import type { Item, Level } from '../../sandbox/planner/model/types'
+
+export interface Quality {
+  width: number
+  /** Rays for each pixel: a power of two. */
+  samples: number
+}
+export interface Photograph {
+  picture: Sharp
+  /** The item that each pixel shows, counted from 1. */
+  ids: ArrayLike<number>
+  width: number
+  height: number
+  items: Item[]
+}
+
+/** Height by width. `around`: the whole room from where the camera stands, for 360° views. */
+const formats = { wide: 1067 / 1600, tall: 1.5, square: 1, around: 0.5 }
+export type Shot = Pick<RoomShot, 'doc' | 'hour' | 'outside'> & {
+  camera: Omit<Camera, 'shape'> & { shape: keyof typeof formats }
+}
+
+/** Takes a picture as the services take ordered ones, and says which thing each pixel shows. */
+export async function photograph({ doc, camera, outside }: Shot, { width, samples }: Quality): Promise<Photograph> {
+  const level = lit(doc.levels[0])
+  const height = Math.round(width * formats[camera.shape])
+  const [x, y, z] = camera.eye
+  const eye = { x: x * 1000, y: y * 1000, z: z * 1000 }
+  const threads = Number(process.env.THREADS ?? 3)
+  const means = { threads, textureSize: 2048, detail: 'photo' as const }
+  const studio = new Studio(level, [eye], { shapes: shapes(), backplate: outside }, means, () => undefined)
+  try {
+    const view = levelCamera(camera, width / height)
+    const photo = await studio.photograph({ eye: toScene(eye), ...view }, { width, height, samples })
+    return { picture: asSharp(photo).removeAlpha(), ids: photo.owners, width, height, items: level.items }
+  } finally {
+    await studio.end()
+  }
+}
+
+/** What the catalog's products are built from, by their ids. */
+export const shapes = () => Object.fromEntries(loadProducts().map(({ productID, shape }) => [productID, shape]))
+
+/** The lamps are on in every photograph, also by day. */
+export const lit = (level: Level): Level => ({ ...level, items: level.items.map(item => ({ ...item, lightOn: true })) })
+
+/** The camera stands level, so that walls stand upright: the picture is moved up or down instead. */
+function levelCamera({ eye, at, lens, shape }: Shot['camera'], aspect: number): Pick<View, 'ahead' | 'edges'> {
+  const [x, y] = [at[0] - eye[0], at[1] - eye[1]]
+  const far = Math.hypot(x, y)
+  const [dx, dy] = [x / far, y / far]
+  if (shape === 'around') return { ahead: [dx, 0, dy] }
+  const half = 18 / lens
+  return {
+    ahead: [dx, (at[2] - eye[2]) / far, dy],
+    edges: { right: [-dy * half, 0, dx * half], up: [0, half / aspect, 0] },
+  }
+}
