@@ -1,16 +1,17 @@
-import type { CatalogProduct } from './catalog'
+import { loadProducts, type CatalogProduct } from './catalog'
 import type { Interior } from './interiors'
 import { productOf } from './products'
-import type { P } from '../planner/model/geometry'
-import { isWithin, rotate } from '../planner/model/geometry'
+import { furnishLike } from '../planner/furnish/furnishLike'
+import { overlaps, rectOf, type Rect } from '../planner/furnish/rect'
+import { isInside, spaceOf, type Space } from '../planner/furnish/space'
+import { cutOut } from '../planner/model/cut'
+import { rotate } from '../planner/model/geometry'
 import { newId } from '../planner/model/ids'
-import type { Face } from '../planner/model/outline'
-import { roomFaces } from '../planner/model/outline'
 import type { Item, Level, Ref, Room } from '../planner/model/types'
 
 /**
- * Furnishes the rooms of ordinary plans: groups of things that belong together are set against the walls, where no door
- * is in the way. Metres; x runs along the wall, y from the wall into the room.
+ * A thing of a group that belongs together, as it stands against a wall. Metres; x runs along the wall, y from the wall
+ * into the room.
  */
 interface Put {
   article: string
@@ -31,6 +32,31 @@ const on = (article: string, base: Put, height: number, dx = 0): Put => ({
   light: true,
 })
 
+const cooking: Group = size => {
+  let x = 0
+  const row = ['refrigerator', 'baseCabinet', 'sinkCabinet', 'baseCabinet', 'baseCabinet'].map((article): Put => {
+    const { width, depth } = size(article)
+    x += width
+    return { article, x: x - width / 2, y: depth / 2 + 0.01 }
+  })
+  const [, first, sink, last, end] = row.map(put => ({ ...put, x: put.x - x / 2 }))
+  const top = size('baseCabinet').height
+  const cupboard = size('wallCabinet')
+  const above = [first, sink, end].map((put): Put => ({
+    article: 'wallCabinet',
+    x: put.x,
+    y: cupboard.depth / 2,
+    z: 1.45,
+    light: true,
+  }))
+  return [
+    ...row.map(put => ({ ...put, x: put.x - x / 2 })),
+    on('cooktop', last, top - 0.005),
+    { article: 'hood', x: last.x, y: size('hood').depth / 2, z: 1.6, light: true },
+    ...above,
+  ]
+}
+
 const groups = {
   lounge: (size, ceiling) => {
     const sofa = size('sofa')
@@ -40,7 +66,7 @@ const groups = {
       { article: 'coffeeTable', x: 0, y: 1.85 },
       { article: 'armchair', x: -1.75, y: 1.9, turn: -90 },
       { article: 'sideTable', x: sofa.width / 2 + 0.34, y: 0.4 },
-      { article: 'floorLamp', x: -sofa.width / 2 - 0.35, y: 0.35 },
+      { article: 'floorLamp', x: -(sofa.width + size('floorLamp').width) / 2 - 0.04, y: 0.35 },
       ...pictures(1.35),
       { article: 'ceilingLamp', x: 0, y: 1.9, z: ceiling - size('ceilingLamp').height, light: true },
     ]
@@ -107,33 +133,11 @@ const groups = {
       ...pictures(1.3),
     ]
   },
-  cooking: size => {
-    let x = 0
-    const row = ['refrigerator', 'baseCabinet', 'sinkCabinet', 'baseCabinet', 'baseCabinet'].map((article): Put => {
-      const { width, depth } = size(article)
-      x += width
-      return { article, x: x - width / 2, y: depth / 2 + 0.01 }
-    })
-    const [, first, sink, last, end] = row.map(put => ({ ...put, x: put.x - x / 2 }))
-    const top = size('baseCabinet').height
-    const cupboard = size('wallCabinet')
-    const above = [first, sink, end].map((put): Put => ({
-      article: 'wallCabinet',
-      x: put.x,
-      y: cupboard.depth / 2,
-      z: 1.45,
-      light: true,
-    }))
+  cooking,
+  island: (size, ceiling) => {
+    const island: Put = { article: 'island', x: 0, y: size('baseCabinet').depth + 1 + size('island').depth / 2 }
     return [
-      ...row.map(put => ({ ...put, x: put.x - x / 2 })),
-      on('cooktop', last, top - 0.005),
-      { article: 'hood', x: last.x, y: size('hood').depth / 2, z: 1.6, light: true },
-      ...above,
-    ]
-  },
-  island: size => {
-    const island: Put = { article: 'island', x: 0, y: 1.9 }
-    return [
+      ...cooking(size, ceiling),
       island,
       ...[-0.45, 0.45].map((x): Put => ({
         article: 'barStool',
@@ -165,8 +169,8 @@ const groups = {
   child: size => [
     { article: 'roundRug', x: 0.2, y: 1.7, light: true },
     { article: 'childBed', x: 0, y: size('childBed').depth / 2 + 0.03 },
-    { article: 'bear', x: 0.9, y: 1.7 },
-    { article: 'blocks', x: 0.3, y: 2 },
+    { article: 'bear', x: 0.9, y: 1.4 },
+    { article: 'blocks', x: 0.8, y: 1.9 },
   ],
   coats: size => [
     { article: 'coatRack', x: 0, y: size('coatRack').depth / 2 + 0.01, z: 1.4, light: true },
@@ -195,12 +199,12 @@ function pictures(z: number): Put[] {
 
 /** By room type, the most important first; of those in brackets only the first that fits. */
 const contents: Record<number, (keyof typeof groups)[][]> = {
-  3: [['tub'], ['washing'], ['toilet'], ['shower']],
+  3: [['shower'], ['washing'], ['toilet'], ['tub']],
   4: [['sleeping'], ['wardrobe'], ['dresser'], ['plant']],
   7: [['dining'], ['sideboard'], ['plant']],
   10: [['sleeping'], ['wardrobe'], ['plant']],
   11: [['coats'], ['plant']],
-  12: [['cooking'], ['island', 'dining'], ['plant']],
+  12: [['island', 'cooking'], ['plant']],
   13: [['washer']],
   15: [['lounge', 'sofa'], ['screen'], ['shelves'], ['sideboard'], ['plant']],
   17: [['child'], ['wardrobe'], ['shelves']],
@@ -210,61 +214,58 @@ const contents: Record<number, (keyof typeof groups)[][]> = {
   31: [['garden'], ['sunning']],
 }
 
-interface Box {
-  left: number
-  top: number
-  right: number
-  bottom: number
-}
+/** Where one sits, sleeps or works. */
+const curtained = [4, 7, 10, 15, 17, 18]
+
 const directions = [0, 90, 180, 270]
 
+/** Groups of things as a room of this type has them, so that one can walk from every door to all that is used. */
 export function furnish(level: Level, room: Room, { id: style }: Interior, way: number): Item[] {
-  const face = roomFaces(level).get(room.id)
-  if (!face) return []
-  const occupied = { taken: doorways(level, face), windows: windowsOf(level, face) }
-  return (contents[room.type] ?? []).flatMap((choices, n) => {
+  const space = spaceOf(level, room.id)
+  if (!space) return []
+  const taken: Rect[] = []
+  const items = (contents[room.type] ?? []).flatMap((choices, n) => {
     for (const name of choices) {
-      const put = place(
-        groups[name](article => sizeOf(productOf(style, article)), level.height / 1000),
-        face,
-        occupied,
-        way + n,
-        style,
-      )
+      const group = groups[name](article => sizeOf(productOf(style, article)), level.height / 1000)
+      const put = place(group, space, taken, way + n, style)
       if (put) return put
     }
     return []
   })
+  const source = cutOut({ ...level, items: [...items, ...curtains(room, space, style)] }, room.id)
+  const found = source && furnishLike(level, room.id, source, catalog)
+  return found ? [...found.zones.flat(), ...found.curtains] : []
 }
 
-/** Against one wall after the other, in its middle first. */
-function place(
-  group: Put[],
-  face: Face,
-  { taken, windows }: { taken: Box[]; windows: Window[] },
-  way: number,
-  style: string,
-): Item[] | undefined {
-  const area = boxOf(face.outline)
-  const [midX, midY] = [(area.left + area.right) / 2, (area.top + area.bottom) / 2]
-  for (const k of [0, 2, 1, 3]) {
+/** One is enough: all windows get curtains like it. */
+const curtains = ({ type }: Room, space: Space, style: string): Item[] =>
+  curtained.includes(type) ? ways([{ article: 'curtain', x: 0, y: 0.5 }], space, 0, style)[0] : []
+
+/**
+ * Against one wall after the other, in its middle first; where no wall is free of doors and windows, a part of the group
+ * will have to move.
+ */
+function place(group: Put[], space: Space, taken: Rect[], way: number, style: string): Item[] | undefined {
+  const standing = (items: readonly Item[]) => items.filter((_, i) => !group[i].light).map(item => rectOf(item))
+  const fitting = ways(group, space, way, style).filter(items =>
+    standing(items).every(rect => isInside(space, rect) && !taken.some(other => overlaps(rect, other))),
+  )
+  const items = fitting.find(all => !all.some(item => isBeforeOpening(item, space))) ?? fitting.at(0)
+  if (items) taken.push(...standing(items))
+  return items
+}
+
+function ways(group: Put[], { frame }: Space, way: number, style: string): Item[][] {
+  const [midX, midY] = [frame.left + frame.width / 2, frame.top + frame.depth / 2]
+  const reachOf = ({ article, x, turn = 0 }: Put) =>
+    Math.abs(x) + sizeOf(productOf(style, article))[turn % 180 ? 'depth' : 'width'] / 2
+  const widest = Math.max(...group.filter(({ light }) => !light).map(reachOf)) * 1000
+  return [0, 2, 1, 3].flatMap(k => {
     const turn = directions[(k + way) % 4]
-    const isUpright = turn % 180 === 90
-    const [length, depth] = isUpright
-      ? [area.bottom - area.top, area.right - area.left]
-      : [area.right - area.left, area.bottom - area.top]
-    for (const share of [0, -0.25, 0.25, -0.5, 0.5, -0.75, 0.75, -1, 1]) {
-      const widest =
-        Math.max(
-          ...group
-            .filter(({ light }) => !light)
-            .map(
-              ({ article, x, turn: own = 0 }) =>
-                Math.abs(x) + sizeOf(productOf(style, article))[own % 180 ? 'depth' : 'width'] / 2,
-            ),
-        ) * 1000
+    const [length, depth] = turn % 180 ? [frame.depth, frame.width] : [frame.width, frame.depth]
+    return [0, -0.25, 0.25, -0.5, 0.5, -0.75, 0.75, -1, 1].map(share => {
       const shift = share * Math.max(0, length / 2 - widest - 20)
-      const items = group.map((put): Item => {
+      return group.map((put): Item => {
         const product = productOf(style, put.article)
         const size = sizeOf(product)
         const [x, y] = rotate([put.x * 1000 + shift, put.y * 1000 - depth / 2], (turn * Math.PI) / 180)
@@ -277,76 +278,20 @@ function place(
           values: {},
         }
       })
-      const boxes = items.filter((_, i) => !group[i].light).map(footprint)
-      const fits = boxes.every(
-        box =>
-          corners(box).every(corner => isWithin(corner, face.outline)) && !taken.some(other => overlap(box, other)),
-      )
-      if (!fits) continue
-      taken.push(...boxes)
-      // Chairs that would stand outside stay away, and so does what would hang over a window.
-      return items.filter(
-        (item, i) =>
-          !group[i].light ||
-          (isWithin([item.pos.x, item.pos.y], face.outline) && !windows.some(window => covers(item, window))),
-      )
-    }
-  }
-  return undefined
+    })
+  })
 }
 
-function footprint({ pos, size, angle }: Item): Box {
-  const [c, s] = [Math.abs(Math.cos(angle)), Math.abs(Math.sin(angle))]
-  const [across, down] = [(size.x * c + size.y * s) / 2, (size.x * s + size.y * c) / 2]
-  return { left: pos.x - across, right: pos.x + across, top: pos.y - down, bottom: pos.y + down }
-}
-
-interface Window extends Box {
-  low: number
-  high: number
-}
-
-/** Nothing stands in front of a door. */
-const doorways = (level: Level, face: Face): Box[] => windowsOf(level, face, 40).filter(({ low }) => low === 0)
-
-function windowsOf(level: Level, face: Face, margin = 0): Window[] {
-  return face.sides.flatMap(({ wall, index, line, axis }) =>
-    level.openings
-      .filter(opening => opening.wall === wall.id)
-      .map(({ at, width, altitude, height }) => {
-        const place = (index === 0 ? at : axis.length - at) / axis.length
-        const [from, to] = [line[0], line[line.length - 1]]
-        const [x, y] = [from[0] + (to[0] - from[0]) * place, from[1] + (to[1] - from[1]) * place]
-        const reach = width / 2 + margin
-        return {
-          left: x - reach,
-          right: x + reach,
-          top: y - reach,
-          bottom: y + reach,
-          low: altitude,
-          high: altitude + height,
-        }
-      }),
+const isBeforeOpening = (item: Item, { keep }: Space) =>
+  keep.some(
+    ({ rect, low, high }) => low < item.pos.z + item.size.z && high > item.pos.z && overlaps(rect, rectOf(item)),
   )
-}
 
-/** It hangs on the wall, before the glass. */
-const covers = (item: Item, window: Window) =>
-  item.pos.z > 900 && item.pos.z < window.high && item.size.y < 600 && overlap(footprint(item), window)
-
-const corners = ({ left, right, top, bottom }: Box): P[] => [
-  [left, top],
-  [right, top],
-  [right, bottom],
-  [left, bottom],
-]
-const overlap = (a: Box, b: Box) => a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom
-const boxOf = (outline: readonly P[]): Box => ({
-  left: Math.min(...outline.map(([x]) => x)),
-  right: Math.max(...outline.map(([x]) => x)),
-  top: Math.min(...outline.map(([, y]) => y)),
-  bottom: Math.max(...outline.map(([, y]) => y)),
-})
+let shapes: ReadonlyMap<string, CatalogProduct['shape']> | undefined
+const shapeOf = ({ dbId }: Ref) =>
+  (shapes ??= new Map(loadProducts().map(({ productID, shape }) => [productID, shape]))).get(dbId)
+const kindOf = ({ product }: Item) => shapeOf(product)?.kind ?? ''
+const catalog = { kindOf, styleOf: ({ product, values }: Item) => values.style ?? shapeOf(product)?.values.style }
 
 export const refOf = (product: CatalogProduct): Ref => ({
   dbId: product.productID,

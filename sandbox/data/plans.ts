@@ -1,9 +1,10 @@
 import type { CatalogProduct } from './catalog'
 import { loadProducts } from './catalog'
-import { furnish, refOf, sizeOf } from './furnish'
+import { furnish, refOf } from './furnish'
 import { digest, uuidOf } from './ids'
 import type { Interior } from './interiors'
 import { interiors } from './interiors'
+import { openingsOf, type ChooseProduct } from './openings'
 import { panoramas } from './panoramas'
 import { coveringOf } from './products'
 import { roomShots } from './rooms'
@@ -11,10 +12,10 @@ import { kinds } from '../furniture/kinds'
 import type { P } from '../planner/model/geometry'
 import { newId } from '../planner/model/ids'
 import { emptyLevel, wallThickness } from '../planner/model/level'
-import { outlineOf, roomFaces } from '../planner/model/outline'
+import { roomFaces } from '../planner/model/outline'
 import { planar } from '../planner/model/planar'
 import { bare, isOutdoor } from '../planner/model/rooms'
-import type { Doc, Level, Opening, Room, Surface, Wall } from '../planner/model/types'
+import type { Doc, Level, Room, Surface, Wall } from '../planner/model/types'
 
 /** Type (as the app numbers them), name, left, top, width and depth in metres, from wall to wall. */
 type RoomPlan = [type: number, name: string, x: number, y: number, width: number, depth: number]
@@ -26,8 +27,8 @@ const layouts: Record<string, Record<number, RoomPlan[]>> = {
   studio: {
     0: [
       [15, 'Living room', 0, 0, 5.4, 4.2],
-      [3, 'Bathroom', 5.4, 0, 2.2, 2.4],
-      [11, 'Hallway', 5.4, 2.4, 2.2, 1.8],
+      [3, 'Bathroom', 5.4, 0, 2.8, 2.4],
+      [11, 'Hallway', 5.4, 2.4, 2.8, 1.8],
     ],
   },
   flat: {
@@ -61,16 +62,16 @@ const layouts: Record<string, Record<number, RoomPlan[]>> = {
       [15, 'Living room', 0, 0, 6.2, 4.6],
       [12, 'Kitchen', 6.2, 0, 3.8, 4.6],
       [11, 'Hallway', 0, 4.6, 3.2, 3],
-      [7, 'Dining room', 3.2, 4.6, 4.4, 3],
-      [3, 'Bathroom', 7.6, 4.6, 2.4, 3],
+      [7, 'Dining room', 5.6, 4.6, 4.4, 3],
+      [3, 'Bathroom', 3.2, 4.6, 2.4, 3],
       [30, 'Garden', 0, -7, 10, 7],
     ],
     1: [
-      [4, 'Bedroom', 0, 0, 4.8, 4.6],
-      [10, 'Guest room', 4.8, 0, 5.2, 4.6],
-      [11, 'Landing', 0, 4.6, 3.2, 3],
-      [17, 'Kid’s room', 3.2, 4.6, 4.4, 3],
-      [3, 'Bathroom', 7.6, 4.6, 2.4, 3],
+      [4, 'Bedroom', 0, 0, 4.4, 3.4],
+      [10, 'Guest room', 4.4, 0, 5.6, 3.4],
+      [11, 'Landing', 0, 3.4, 10, 1.2],
+      [17, 'Kid’s room', 0, 4.6, 5.6, 3],
+      [3, 'Bathroom', 5.6, 4.6, 4.4, 3],
     ],
   },
   terrace: { 0: [[31, 'Patio', 0, 0, 6, 4]], 1: [[15, 'Living room', 0, 0, 5, 4]] },
@@ -134,10 +135,7 @@ function lit(doc: Doc): Doc {
 
 // ---- What is chosen from the catalog ----
 
-interface Choose {
-  (types: number[], place: string): CatalogProduct | undefined
-  style: Interior
-}
+type Choose = ChooseProduct & { style: Interior }
 
 /** Each way of furnishing has a style of interior; what isn't made in it comes from the others. */
 function choiceOf(way: number): Choose {
@@ -246,44 +244,3 @@ function paint(level: Level, choose: Choose): Level {
 
 const isBack = ({ corners }: Level, { from, to }: Wall) =>
   corners.find(({ id }) => id === from)?.y === corners.find(({ id }) => id === to)?.y
-
-function openingsOf(level: Level, choose: Choose): Opening[] {
-  const { walls } = outlineOf(level)
-  const owner = new Map([...roomFaces(level)].map(([id, face]) => [face, level.rooms.find(room => room.id === id)]))
-  const joined = new Set<string>()
-  return [...walls.values()].flatMap(({ axis, sides: [side] }): Opening[] => {
-    if (side.wall.kind !== 'wall') return []
-    const [one, two] = [side, side.other].map(({ face }) => face && owner.get(face))
-    const indoors = [one, two].filter(room => room && !isOutdoor(room.type))
-    const place = (product: CatalogProduct | undefined, altitude: number): Opening[] => {
-      const size = product && sizeOf(product)
-      if (!size || size.width * 1000 > axis.length - 500) return []
-      return [
-        {
-          id: newId(),
-          product: refOf(product),
-          wall: side.wall.id,
-          at: axis.length / 2,
-          width: size.width * 1000,
-          height: size.height * 1000,
-          altitude,
-          wallSide: 1,
-          openingSide: 1,
-          values: {},
-        },
-      ]
-    }
-    if (indoors.length === 2 && one && two) {
-      const pair = [one.id, two.id].sort().join()
-      if (joined.has(pair)) return []
-      joined.add(pair)
-      return place(choose([244], 'door'), 0)
-    }
-    if (indoors.length !== 1 || level.levelNumber < 0) return []
-    const [room] = indoors
-    if (room?.type === 11) return place(choose([240], 'front door'), 0)
-    return one && two
-      ? place(choose([389, 388], 'patio door'), 0)
-      : place(choose(room?.type === 3 ? [251] : [252], 'window'), 900)
-  })
-}

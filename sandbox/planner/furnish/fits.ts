@@ -7,7 +7,7 @@ import { distanceToSegment, dot, sub, type P } from '../model/geometry'
 /** Whether a piece can be where it is: in the room, clear of doors, windows and all other pieces. */
 export function fits(piece: Placed, others: readonly Placed[], space: Space): boolean {
   const { rect, use, isFlat, stands, member } = piece
-  if (topOf(piece) > space.height + 1 || !isInside(space, rect)) return false
+  if (!isUnderCeiling(piece, space) || !isInside(space, rect)) return false
   if (member.hangs === 'ceiling') return hangsFree(piece, others, space)
   if (stands && !isFlat && !isInside(space, use)) return false
   if (member.hangs === 'wall' && !hangsOnWall(piece, space)) return false
@@ -19,12 +19,14 @@ export function fits(piece: Placed, others: readonly Placed[], space: Space): bo
 }
 
 /** Whatever stands on something goes where that goes; but no screen before a window. */
-export const isBorneWell = (piece: Placed, { height, keep }: Space): boolean =>
-  topOf(piece) <= height &&
+export const isBorneWell = (piece: Placed, space: Space): boolean =>
+  isUnderCeiling(piece, space) &&
   !(
     piece.member.kind === 'television' &&
-    keep.some(k => k.low < topOf(piece) && k.high > piece.item.pos.z && overlaps(k.rect, piece.rect))
+    space.keep.some(k => k.low < topOf(piece) && k.high > piece.item.pos.z && overlaps(k.rect, piece.rect))
   )
+
+const isUnderCeiling = (piece: Placed, { height, isOpenAir }: Space) => isOpenAir || topOf(piece) <= height + 1
 
 /** No lower than it was, and in the way of neither doors nor wardrobes. */
 function hangsFree({ item: { pos }, member, rect }: Placed, others: readonly Placed[], { keep }: Space): boolean {

@@ -14,6 +14,7 @@ import {
   type P,
 } from '../model/geometry'
 import { isInFace, isSolid, outlineOf, roomFaces, type Face, type Side } from '../model/outline'
+import { isOutdoor } from '../model/rooms'
 import type { Level, Opening } from '../model/types'
 
 /** A straight piece of wall as seen from the room; of a round wall, chords of several lengths. */
@@ -36,6 +37,8 @@ export interface Keep {
 /** The empty room: what furniture has to respect. */
 export interface Space {
   face: Face
+  /** No ceiling lies over a garden. */
+  isOpenAir: boolean
   height: number
   edges: [P, P][]
   stretches: Stretch[]
@@ -74,6 +77,7 @@ export function spaceOf(level: Level, roomId: string): Space | undefined {
   const windows = holes.filter(hole => !doors.includes(hole))
   return {
     face,
+    isOpenAir: level.rooms.some(({ id, type }) => id === roomId && isOutdoor(type)),
     height: level.height,
     edges,
     stretches,

@@ -21,6 +21,7 @@ interface Trait {
 
 const seats = 'sofa cornerSofa daybed'
 const behindSofa: Trait['joins'] = ['sofa cornerSofa', 100]
+const aboveWorktop: Trait['joins'] = ['baseCabinet sinkCabinet', 500]
 const traits: Record<string, Trait> = {
   bed: { worth: 14, front: 300 },
   bunkBed: { worth: 14 },
@@ -105,8 +106,8 @@ const traits: Record<string, Trait> = {
   mirror: { worth: 1.5 },
   pendantLamp: { worth: 1.5 },
   ceilingLamp: { worth: 1.5 },
-  wallCabinet: { worth: 1.5 },
-  cookerHood: { worth: 2 },
+  wallCabinet: { worth: 1.5, joins: aboveWorktop },
+  cookerHood: { worth: 2, joins: aboveWorktop },
   cooktop: { worth: 5 },
 }
 const other: Trait = { worth: 1 }

@@ -16,6 +16,7 @@ import {
 } from '../model/geometry'
 import { isInFace, outlineOf, roomFaces, type Face } from '../model/outline'
 import { footprint, overlap } from '../model/place'
+import { isOutdoor } from '../model/rooms'
 import type { Item, Level, Opening, RoomCut } from '../model/types'
 
 /** For tests: a room with a proposal in it, and the one that it was made from. */
@@ -36,11 +37,12 @@ export function complaints(visited: Visited): string[] {
   const face = roomFaces(level).get(room)
   if (!face) return ['There is no room']
   const items = proposal.zones.flat()
+  const isOpenAir = level.rooms.some(({ id, type }) => id === room && isOutdoor(type))
   const edges = [face.outline, ...face.holes].flatMap(edgesOf)
   const doors = openingsOf(level, face).filter(({ isDoor }) => isDoor)
   const windows = openingsOf(level, face).filter(({ isDoor }) => !isDoor)
   return [
-    ...standInWalls([...items, ...proposal.curtains], face, edges, level.height),
+    ...standInWalls([...items, ...proposal.curtains], face, edges, isOpenAir ? Infinity : level.height),
     ...clashes(visited),
     ...doors.flatMap(door =>
       [...items, ...proposal.curtains].filter(item => blocks(item, door)).map(item => ['before a door', item] as const),

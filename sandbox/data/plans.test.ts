@@ -1,0 +1,42 @@
+import { expect, it } from 'vitest'
+
+import { loadProducts } from './catalog'
+import { seedPlan } from './plans'
+import { projectSeed } from './projects'
+import { complaints } from '../planner/furnish/visit'
+import { cutOut } from '../planner/model/cut'
+import type { Item } from '../planner/model/types'
+
+const kinds = new Map(loadProducts().map(({ productID, shape }) => [productID, shape?.kind]))
+const kindOf = ({ product }: Item) => kinds.get(product.dbId) ?? ''
+
+/** Chairs stand under their tables. */
+const isMeant = (fault: string) => /^(chair|barStool|diningTable|kitchenIsland) in another piece$/.test(fault)
+
+/** What was photographed is one room, furnished by hand for its picture. */
+const homes = new Set(
+  projectSeed().projects.flatMap(({ seedPlan: plan }) => (plan && !plan.startsWith('photo ') ? [plan] : [])),
+)
+
+it('furnishes the homes that everybody begins with so that nobody minds', { timeout: 30_000 }, () => {
+  const rooms = [...homes].flatMap(name =>
+    seedPlan(name).levels.flatMap(level =>
+      level.rooms.map(room => {
+        const source = cutOut(level, room.id)
+        if (!source) return [name, room.name, 'has no walls']
+        const isCurtain = (item: Item) => kindOf(item) === 'curtain'
+        const proposal = {
+          zones: [source.items.filter(item => !isCurtain(item))],
+          curtains: source.items.filter(isCurtain),
+          walls: [],
+          floor: room.floor,
+          origins: new Map(),
+        }
+        const faults = complaints({ level, room: room.id, proposal, source, kindOf })
+        return [name, room.name, ...faults.filter(fault => !isMeant(fault))]
+      }),
+    ),
+  )
+  expect(rooms.length).toBeGreaterThan(20)
+  expect(rooms.filter(([, , ...faults]) => faults.length)).toEqual([])
+})
