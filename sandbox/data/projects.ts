@@ -446,7 +446,8 @@ function proposals(
     title: string,
     reviewStatus: Review,
     more: Partial<NonNullable<Intent['metaContent']['SCdata']>> = {},
-    rearrange = (items: Item[]) => items,
+    /** Kinds of things that its author does without. */
+    gone = /^$/,
   ): StoredIntent => {
     const { id: currentUUID, name, type: typeID } = level.rooms[room]
     const cut = cutOut(level, currentUUID)
@@ -468,7 +469,7 @@ function proposals(
         furnitures: summary?.furnitures ?? [],
         levelUUID: level.id,
         status: 'updateRoom',
-        plan: cut && { ...cut, items: rearrange(cut.items) },
+        plan: cut && { ...cut, items: cut.items.filter(item => !gone.test(kindOf(item))) },
         SCdata: {
           title,
           description: title,
@@ -487,7 +488,7 @@ function proposals(
   return [
     base(
       0,
-      'The sofa faces the window',
+      'The books move to the office',
       'pending',
       {
         reviewHistory: [
@@ -495,7 +496,7 @@ function proposals(
             userID: 101,
             statuses: ['pending', 'refused'],
             date: daysAgo(4),
-            message: 'Could the sofa face the garden?',
+            message: 'And where do the books go?',
             changes: null,
           },
           {
@@ -503,34 +504,18 @@ function proposals(
             statuses: ['refused', 'pending'],
             date: daysAgo(2),
             message: null,
-            changes: { description: ['More light on the sofa', 'The sofa faces the window'] },
+            changes: { description: ['No bookcase between the doors', 'The books move to the office'] },
           },
         ],
       },
-      turnSofa,
+      /bookcase/,
     ),
     base(2, 'Island kitchen', 'accepted'),
     base(4, 'Calmer bedroom', 'acceptedToMergeLater'),
-    base(7, 'Room for a guest bed', 'refused', {}, items =>
-      items.filter(item => !/desk|chair|tableLamp|books/i.test(kindOf(item))),
-    ),
+    base(7, 'Room for a guest bed', 'refused', {}, /desk|chair|tableLamp|books/i),
     plain,
   ]
 }
 
 const kindOf = ({ product }: Item) =>
   loadProducts().find(({ productID }) => productID === product.dbId)?.shape?.kind ?? ''
-
-/** To the other side of its table. */
-function turnSofa(items: Item[]): Item[] {
-  const table = items.find(item => kindOf(item) === 'coffeeTable')
-  return items.map(item =>
-    table && kindOf(item) === 'sofa'
-      ? {
-          ...item,
-          pos: { ...item.pos, x: 2 * table.pos.x - item.pos.x, y: 2 * table.pos.y - item.pos.y },
-          angle: item.angle + Math.PI,
-        }
-      : item,
-  )
-}
