@@ -47,13 +47,15 @@ export function ProposalPage({ project, proposal, isOwner, goBack }: Props) {
               colors={colors}
               onPress={goBack}
             />
-            <View style={[styles.title, { backgroundColor: colors.backgroundSelector }]}>
-              <TText category="h3" accessibilityRole="header" color={colors.text} numberOfLines={1}>
-                {name}
-              </TText>
-              <TText category="detail" color={colors.text}>
-                {translate(status === 'addRoom' ? 'projectScreen.addRoom' : 'projectScreen.updateRoom')}
-              </TText>
+            <View style={GlobalStyles.flex}>
+              <View style={[styles.title, { backgroundColor: colors.backgroundSelector }]}>
+                <TText category="h3" accessibilityRole="header" color={colors.text} numberOfLines={1}>
+                  {name}
+                </TText>
+                <TText category="detail" color={colors.text}>
+                  {translate(status === 'addRoom' ? 'projectScreen.addRoom' : 'projectScreen.updateRoom')}
+                </TText>
+              </View>
             </View>
             <View>
               <StatusChip status={SCdata?.reviewStatus ?? null} />
@@ -146,7 +148,8 @@ const styles = StyleSheet.create({
   },
   // Any picture can lie under it.
   title: {
-    ...GlobalStyles.flex,
+    alignSelf: 'flex-start',
+    maxWidth: '100%',
     paddingHorizontal: small.x4,
     paddingVertical: small.x2,
     borderRadius: Style.borderRadius.x1,
