@@ -40,7 +40,7 @@ export interface View {
   centre(): { x: number; y: number }
   viewpoint(): Viewpoint
   /** A picture of exactly this size, of the current view, as a data address. */
-  picture(size: { width: number; height: number }): Promise<string>
+  picture(size: Pick<Shot, 'width' | 'height' | 'isAwaited'>): Promise<string>
   dispose(): void
 }
 

@@ -38,7 +38,7 @@ export async function makeCover(
     tell({ progression })
     // A slow device takes its time; the app gives up on a page that is silent for a minute.
     const alive = setInterval(() => tell({ progression: (progression += (0.78 - progression) / 4) }), 4000)
-    const address = await scene.picture({ width, height }).finally(() => clearInterval(alive))
+    const address = await scene.picture({ width, height, isAwaited: true }).finally(() => clearInterval(alive))
     const picture = await (await fetch(address)).blob()
     scene.dispose()
 

@@ -140,7 +140,7 @@ export class Scene implements SceneView {
   // ---- Pictures ----
 
   /** Of the current view; as long as that is the whole plan, it fills the picture. */
-  picture(size: { width: number; height: number }): Promise<string> {
+  picture(size: Pick<Shot, 'width' | 'height' | 'isAwaited'>): Promise<string> {
     const { eye } = this.parts
     const isWhole = eye.mode === 'space' && eye.fromAbove.isWhole
     const view = isWhole ? eye.fromAbove.whole(size.width / size.height) : eye.viewpoint()
