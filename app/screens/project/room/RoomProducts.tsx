@@ -6,9 +6,11 @@ import { DefaultProductCardSize, RVLHorizontalList } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import type { Room } from '@/models/projects/plan'
+import { isTablet } from '@/navigation/orientation'
 import type { ProductKind, ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { ProjectProductCard } from '@/screens/project/products/ProjectProductCard'
 import { Analytics } from '@/services/analytics/Analytics'
+import { Style } from '@/theme'
 
 interface Props {
   project: ProjectV2
@@ -30,6 +32,8 @@ export const RoomProducts = observer(function RoomProducts({ project, room, leve
       testID={isFurniture ? 'projectRoomFurnituresCaroussel' : 'projectRoomMaterialsCaroussel'}
       title={translate(isFurniture ? 'catalog.products' : 'catalog.materials')}
       data={products}
+      paddingHorizontal={MARGIN}
+      style={styles.list}
       renderItem={({ item, index }) => (
         <ProjectProductCard
           product={item}
@@ -47,4 +51,9 @@ export const RoomProducts = observer(function RoomProducts({ project, room, leve
   )
 })
 
-const styles = StyleSheet.create({ card: { minWidth: DefaultProductCardSize, maxWidth: DefaultProductCardSize } })
+/** Of the screen: on a phone the cards leave it at the edge of the glass. */
+const MARGIN = isTablet ? 0 : Style.spacing.medium.x8
+const styles = StyleSheet.create({
+  list: { marginHorizontal: -MARGIN },
+  card: { minWidth: DefaultProductCardSize, maxWidth: DefaultProductCardSize },
+})
