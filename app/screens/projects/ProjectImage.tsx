@@ -23,7 +23,7 @@ export function ProjectImage({ colors, covered = 0, ...image }: ProjectImageProp
         <View style={[StyleSheet.absoluteFill, { backgroundColor: colors.backgroundSelector, paddingBottom: covered }]}>
           <IImage
             source={images.projectPlaceHolderLight.src}
-            resizeMode={covered ? 'contain' : 'cover'}
+            resizeMode="contain"
             tintColor={colors.text}
             style={[GlobalStyles.full, styles.placeholder]}
           />

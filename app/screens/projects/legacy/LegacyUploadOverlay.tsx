@@ -5,7 +5,7 @@ import { AssetImage, HStack, ProgressBar, type ProgressBarHandle, TText } from '
 import { Portal } from '@/components/frames/Portal'
 import { translate } from '@/i18n/translate'
 import { PlannerPage } from '@/plannerHost/page/PlannerPage'
-import { MainColor, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
+import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { BEGUN, useLegacyUpload } from './useLegacyUpload'
 
@@ -28,8 +28,8 @@ export function LegacyUploadOverlay({ userID, onEnd }: LegacyUploadOverlayProps)
       >
         <View style={styles.content}>
           <HStack hAlignment="left" gap={10}>
-            <AssetImage asset="Upload" size={30} tintColor={MainColor} />
-            <TText category="h3" numberOfLines={2} showMoreMode={false} color={MainColor} style={styles.title}>
+            <AssetImage asset="Upload" size={30} tintColor={colors.primaryMain} />
+            <TText category="h3" numberOfLines={2} showMoreMode={false} color={colors.primaryMain} style={styles.title}>
               {translate('welcomeScreen.retrievePopin.action')}
             </TText>
           </HStack>
