@@ -68,7 +68,6 @@ export const PrepareBay = observer(function PrepareBay({ route: { params }, navi
     <ScrollableScreenContainer
       {...frame}
       centerContent={false}
-      contentStyle={styles.content}
       bottomBar={
         <TabBar backgroundColor={colors.backgroundSelector}>
           <View style={styles.bar}>
@@ -83,17 +82,19 @@ export const PrepareBay = observer(function PrepareBay({ route: { params }, navi
         </TabBar>
       }
     >
-      <Row gap={Style.spacing.small.x6}>
-        <NetworkImage uri={imgURL} backgroundColor={WhiteColor} style={styles.picture} />
-        <TText category="desc" color={colors.text} numberOfLines={2} showMoreMode={false} style={styles.text}>
-          {translate('planner.infosBay')}
-        </TText>
-      </Row>
-      <EditSection title={translate('planner.dimensions')}>
-        {size('width')}
-        {size('height')}
-      </EditSection>
-      <EditSection title={translate('planner.position')}>{size('heightFromFloor')}</EditSection>
+      <View style={styles.content}>
+        <Row gap={Style.spacing.small.x6}>
+          <NetworkImage uri={imgURL} backgroundColor={WhiteColor} style={styles.picture} />
+          <TText category="desc" color={colors.text} numberOfLines={2} showMoreMode={false} style={styles.text}>
+            {translate('planner.infosBay')}
+          </TText>
+        </Row>
+        <EditSection title={translate('planner.dimensions')}>
+          {size('width')}
+          {size('height')}
+        </EditSection>
+        <EditSection title={translate('planner.position')}>{size('heightFromFloor')}</EditSection>
+      </View>
     </ScrollableScreenContainer>
   )
 })
