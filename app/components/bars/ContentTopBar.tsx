@@ -81,8 +81,8 @@ const styles = StyleSheet.create({
   modal: { paddingTop: 10 },
   withSubTitle: { paddingBottom: 10 },
   row: { flexDirection: 'row', paddingHorizontal: 10, pointerEvents: 'box-none' },
-  left: { marginRight: 10, justifyContent: 'center' },
-  centre: { minHeight: 38, justifyContent: 'center' },
-  right: { marginLeft: 10, justifyContent: 'center' },
+  left: { marginRight: 10, justifyContent: 'center', pointerEvents: 'box-none' },
+  centre: { minHeight: 38, justifyContent: 'center', pointerEvents: 'box-none' },
+  right: { marginLeft: 10, justifyContent: 'center', pointerEvents: 'box-none' },
   grow: { flex: 1 },
 })
