@@ -4,6 +4,7 @@ import type { Answer, MessageBridge } from '@/plannerHost/page/MessageBridge'
 import type { LoadingPhase } from '@/plannerHost/page/loading'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
+import { inPlainWords } from '@/services/api/handleError'
 import type { AppStart } from '@/services/planner/start'
 import { settings } from '@/services/settings'
 
@@ -80,7 +81,7 @@ export function showPageError(reason: string | undefined, leave: () => void): vo
   const isOffline = reason?.includes('NetworkError')
   const message = reason?.includes('Project does not exist')
     ? translate('planner.errors.project_not_exist')
-    : reason || translate('fallbackErrorJS.subtitle')
+    : inPlainWords(reason || translate('fallbackErrorJS.subtitle'))
   alert(
     translate(isOffline ? 'errors.noNetwork.title' : 'fallbackErrorJS.title'),
     isOffline ? translate('errors.noNetwork.desc') : message,

@@ -10,17 +10,20 @@ export function handleError({
   buttonText = translate('common.ok'),
   onPress,
 }: ErrorAlert = {}): void {
-  const text = typeof message === 'string' ? message : textOf(message)
-  const [, sentence] = clientSays.find(([words]) => words.test(text)) ?? []
-  alert(title, sentence ? translate(sentence) : text, [{ text: buttonText, onPress }])
+  alert(title, inPlainWords(typeof message === 'string' ? message : textOf(message)), [{ text: buttonText, onPress }])
 }
 
-/** The HTTP client's messages are for developers, and in English: what users read instead. */
+/** What HTTP clients, ours and the planner page's, say of a failure is for developers, and in English. */
 const clientSays = [
   [/timeout/, 'errors.timeout.desc'],
   [/^Network Error$/, 'errors.offline.desc'],
-  [/^Request failed with status code/, 'fallbackErrorJS.subtitle'],
+  [/^(Request failed with status code|The server answered) \d+$/, 'fallbackErrorJS.subtitle'],
 ] as const
+
+export function inPlainWords(reason: string): string {
+  const [, sentence] = clientSays.find(([words]) => words.test(reason)) ?? []
+  return sentence ? translate(sentence) : reason
+}
 
 const textOf = (error: unknown): string =>
   typeof error === 'object' && error !== null && 'message' in error && typeof error.message === 'string'
