@@ -5,7 +5,7 @@ import { daylightOf } from '../planner/scene/daylight'
 
 type Hour = Omit<Lighting, 'sunAt' | 'lamps'>
 
-/** High sun, low sun, haze, night: what lies between the first two is mixed. */
+/** High sun, low sun, golden hour, haze, night: what lies between the first two is mixed. */
 const hours = {
   noon: {
     sun: [5.6, 5.4, 5],
@@ -21,7 +21,20 @@ const hours = {
     lampStrength: 1.4,
     exposure: 1.15,
   },
-  haze: { sun: [1.2, 1.2, 1.25], sky: [1.7, 1.9, 2.1], surroundings: [1, 1.03, 1.08], lampStrength: 1, exposure: 0.95 },
+  golden: {
+    sun: [5.4, 3.5, 1.6],
+    sky: [1.1, 0.86, 0.62],
+    surroundings: [1, 0.74, 0.42],
+    lampStrength: 1.2,
+    exposure: 1.1,
+  },
+  haze: {
+    sun: [1.2, 1.25, 1.35],
+    sky: [1.6, 1.9, 2.3],
+    surroundings: [0.95, 1.03, 1.15],
+    lampStrength: 1,
+    exposure: 0.95,
+  },
   night: {
     sun: [0, 0, 0],
     sky: [0.018, 0.025, 0.05],
@@ -31,6 +44,9 @@ const hours = {
   },
 } satisfies Record<string, Hour>
 
+/** By day, these have a light of their own. */
+const moods: Partial<Record<NonNullable<Light['mood']>, Hour>> = { golden_hour: hours.golden, nordic: hours.haze }
+
 /** The light that the user has set, as a photograph needs it. `isOpenAir`: no walls take light away. */
 export function lightingOf(light: Light, lamps: readonly LightSource[], isOpenAir: boolean): Lighting {
   const { isNight, sunAt } = daylightOf(light)
@@ -38,9 +54,7 @@ export function lightingOf(light: Light, lamps: readonly LightSource[], isOpenAi
   const late = Math.min(1, Math.max(0, (light.polarAngle - 0.75) / 0.75))
   const hour: Hour = isNight
     ? hours.night
-    : light.mood === 'nordic'
-      ? hours.haze
-      : mixed(hours.noon, hours.evening, late)
+    : ((light.mood && moods[light.mood]) ?? mixed(hours.noon, hours.evening, late))
   const bare: Hour = isOpenAir && !isNight ? { ...hour, sky: dimmed(hour.sky), exposure: hour.exposure - 1 } : hour
   return {
     ...bare,
@@ -50,7 +64,8 @@ export function lightingOf(light: Light, lamps: readonly LightSource[], isOpenAi
   }
 }
 
-const halfWhite = (color: number) =>
+/** As it looks to eyes that are used to it. */
+export const halfWhite = (color: number) =>
   [16, 8, 0].reduce((mixed, shift) => mixed | (((((color >> shift) & 255) + 255) >> 1) << shift), 0)
 
 const dimmed = ([r, g, b]: Triple): Triple => [r * 0.55, g * 0.55, b * 0.55]

@@ -7,13 +7,19 @@ const out = new URL('../../app/assets/studio-photo/moods/', import.meta.url).pat
 const room = sampleRoom()
 const asked = process.argv.slice(2)
 
+/** What is seen in the window then. */
+const outsides = { default: 'garden', golden_hour: 'autumn', night: 'dusk', nordic: 'winter' } as const
+
 for (const mood of ['default', 'golden_hour', 'night', 'nordic'] as const) {
   if (asked.length && !asked.includes(mood)) continue
   const levels = room.doc.levels.map(level => ({
     ...level,
     light: { ...level.light, polarAngle: moods[mood], mood },
   }))
-  const { picture } = await photograph({ ...room, doc: { levels } }, { width: 720, samples: 16 })
+  const { picture } = await photograph(
+    { ...room, outside: outsides[mood], doc: { levels } },
+    { width: 720, samples: 16 },
+  )
   // Shown 170 points wide, 16 to 9.
   await picture.resize(512, 288).jpeg({ quality: 84, mozjpeg: true }).toFile(`${out}${mood}.jpg`)
   console.log(mood)

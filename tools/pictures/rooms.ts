@@ -2,6 +2,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, w
 import { setPriority } from 'node:os'
 import { basename, dirname, join } from 'node:path'
 import { parseArgs } from 'node:util'
+import type { Sharp } from 'sharp'
 
 import { photograph, type Shot } from './photograph'
 import { seenIn } from '../../sandbox/darkroom/pins'
@@ -89,9 +90,17 @@ async function take({ file, shot }: Wanted) {
   const map: PhotoMap = { plan: markOf(shot), way, things: seenIn(ids, width, height, items) }
   // What lies all around is taken smaller than it is kept: a larger one would take as long as ten photographs.
   const kept = shot.camera.shape === 'around' ? picture.resize(4096) : picture
-  await kept.webp({ quality: 74, effort: 6, smartSubsample: true }).toFile(`${data}${file}.new`)
+  writeFileSync(`${data}${file}.new`, await packed(kept))
   writeFileSync(mapOf(file), JSON.stringify(map))
   renameSync(`${data}${file}.new`, data + file)
+}
+
+/** Leaves and bricks weigh twice as much as walls, and hide best what is left out. */
+async function packed(picture: Sharp) {
+  const pack = (quality: number) =>
+    picture.webp({ quality, effort: 6, smartSubsample: true }).toBuffer({ resolveWithObject: true })
+  const { data: fine, info } = await pack(74)
+  return fine.length < info.width * info.height * 0.06 ? fine : (await pack(60)).data
 }
 
 function removeOthers() {
