@@ -96,6 +96,8 @@ export class ProjectsStoreV2 extends FeatureStore {
   fetchUserSharedProjects = (page = 1, limit = PROJECTS_LIMIT_PER_FETCH): Promise<number> =>
     logged('fetchUserSharedProjects', this.shared.fetch(page, limit))
 
+  /** The server has others by now: the list is asked for anew when it shows. */
+  forgetUserProjects = (): void => this.own.reset()
   insertUserProject = (project: ProjectV2): void => this.own.putFirst(project)
   removeUserProject = (projectID: number): void => void this.own.remove(projectID)
   insertUserSharedProject = (project: ProjectV2): void => this.shared.putFirst(project)

@@ -17,7 +17,7 @@ import { useBackgroundPushIntent } from './BackgroundPushIntentWebview'
 
 /** What can become of a project that was made before its user had an account. A sign-in uploads it by itself. */
 export function useLegacyProject({ name }: LegacyProject) {
-  const { ignoreLegacyOfflineProject } = useProjectsStoreV2()
+  const { ignoreLegacyOfflineProject, forgetUserProjects } = useProjectsStoreV2()
   const { uploadLocalProjects } = useBackgroundPushIntent()
   const { userID, isAuthenticated, loginState, onOpenIdSignIn } = useLoginCore()
   const sendEvent = useSendEvent()
@@ -30,6 +30,7 @@ export function useLegacyProject({ name }: LegacyProject) {
     setUploading(true)
     try {
       await uploadLocalProjects(parseInt(userID, 10))
+      forgetUserProjects()
       // The next one, if there is any, is offered in its place.
       await ignoreLegacyOfflineProject()
     } catch (error) {
