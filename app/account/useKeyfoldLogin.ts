@@ -74,6 +74,8 @@ export function useKeyfoldLogin(onClose?: () => void) {
     isConnectingToKeyfold,
     /** Why the session isn't open; gone as soon as it is. */
     keyfoldLoginError: keyfoldLogin ? null : failure,
+    /** There was no connection when it should have opened. */
+    isOutOfReach: !keyfoldLogin && failure === translate('errors.offline.desc'),
     doKeyfoldConnexionIfNeeded,
     /** The identity service asks for a new sign-in. */
     async onKeyfoldRefreshNeeded(): Promise<void> {

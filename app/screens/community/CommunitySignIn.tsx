@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { IImage, TText } from '@/components'
@@ -7,7 +8,7 @@ import { MainColor, useThemedColors } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
 
 /** Only who is signed in can take part in the community. */
-export function CommunitySignIn() {
+export function CommunitySignIn({ children }: { children: ReactNode }) {
   const colors = useThemedColors()
   return (
     <View style={[styles.screen, { backgroundColor: colors.backgroundPaperPanel }]}>
@@ -25,6 +26,7 @@ export function CommunitySignIn() {
           </View>
         }
       />
+      {children}
     </View>
   )
 }

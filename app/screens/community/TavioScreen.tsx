@@ -5,6 +5,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { FullScreenLoaderActivity, NetworkError, Placeholder, testProp, UnavailabilityScreen } from '@/components'
+import { CornerButton } from '@/components/buttons/CornerButton'
 import { RVLWebView } from '@/components/frames/RVLWebView'
 import { translate } from '@/i18n/translate'
 import type { MainRoutes } from '@/navigation/routes'
@@ -71,7 +72,9 @@ export function TavioScreen({
     // eslint-disable-next-line react-hooks/exhaustive-deps -- a failure with a connection waits for the user
   }, [isOffline])
 
-  if (session.isSignedOut) return <CommunitySignIn />
+  // The page has a way out of its own.
+  const close = <CornerButton {...testProp('closeBT', translate('common.close'))} icon="close" onPress={leave} />
+  if (session.isSignedOut) return <CommunitySignIn>{close}</CommunitySignIn>
   return (
     <View {...testProp('tavioScreen')} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
       {address && script && !session.isClosed && (
@@ -107,7 +110,8 @@ export function TavioScreen({
       )}
       {session.isClosed && <UnavailabilityScreen action={session.retry} />}
       {!session.isClosed && state === 'failed' && <UnavailabilityScreen action={reload} />}
-      {isOffline && <NetworkError close={leave} />}
+      {state !== 'ready' && close}
+      {(isOffline || session.isOutOfReach) && <NetworkError close={leave} />}
     </View>
   )
 }

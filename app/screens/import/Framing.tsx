@@ -2,9 +2,10 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { SlideInDown, SlideOutDown } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { Icon, NimoAppIconButton, PPressable, testProp, TText } from '@/components'
+import { Icon, PPressable, testProp, TText } from '@/components'
+import { CornerButton } from '@/components/buttons/CornerButton'
 import { translate } from '@/i18n/translate'
-import { BlackColor, MainColor, Style, useThemedColors, WhiteColor } from '@/theme'
+import { BlackColor, MainColor, Style, WhiteColor } from '@/theme'
 
 import { AnimatedScreenShotFrame } from './AnimatedScreenShotFrame'
 
@@ -19,8 +20,7 @@ interface Props {
 
 /** Lies over the model while the user turns it for its cover picture. */
 export function Framing({ isVisible, isDarkGround, onChangeGround, onBack, onShoot }: Props) {
-  const colors = useThemedColors()
-  const { top, bottom, left } = useSafeAreaInsets()
+  const { bottom } = useSafeAreaInsets()
   const { width, height } = useWindowDimensions()
   const isLandscape = width > height
   // There the text lies on the picture's own ground, not beside it.
@@ -42,14 +42,7 @@ export function Framing({ isVisible, isDarkGround, onChangeGround, onBack, onSho
         </PPressable>
       </AnimatedScreenShotFrame>
       {isVisible && (
-        <View style={[styles.back, { top: top + Style.spacing.medium.x8, left: left + Style.spacing.medium.x8 }]}>
-          <NimoAppIconButton
-            {...testProp('backBT', translate('common.back'))}
-            icon="chevronLeft"
-            colors={colors}
-            onPress={onBack}
-          />
-        </View>
+        <CornerButton {...testProp('backBT', translate('common.back'))} icon="chevronLeft" onPress={onBack} />
       )}
       <View style={[styles.bottom, { bottom: bottom + Style.spacing.medium.x8 }]}>
         {isVisible && (
@@ -95,7 +88,6 @@ const styles = StyleSheet.create({
   },
   // The brand colour can be read on a light grey only.
   darkGround: { backgroundColor: 'rgba(222, 222, 226, 0.95)' },
-  back: { position: 'absolute' },
   bottom: {
     position: 'absolute',
     left: 0,

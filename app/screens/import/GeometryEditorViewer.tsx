@@ -4,7 +4,8 @@ import { useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { NimoAppIconButton, NimoButton, Placeholder, testProp } from '@/components'
+import { NimoButton, Placeholder, testProp } from '@/components'
+import { CornerButton } from '@/components/buttons/CornerButton'
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
 import { PlannerPage } from '@/plannerHost/page/PlannerPage'
@@ -26,7 +27,7 @@ interface Props {
 /** Shows the 3D model. Import leads to the frame of its cover picture. */
 export const GeometryEditorViewer = observer(function GeometryEditorViewer({ route, navigation }: Props) {
   const colors = useThemedColors()
-  const { top, bottom, left } = useSafeAreaInsets()
+  const { bottom } = useSafeAreaInsets()
   const { plannerProps } = useGeometryEditorServices()
   const model = useGeometryEditorModel()
   const [isDarkGround, setDarkGround] = usePageTheme()
@@ -52,14 +53,11 @@ export const GeometryEditorViewer = observer(function GeometryEditorViewer({ rou
       />
       {(isLoading || state === 'viewing') && (
         <>
-          <View style={[styles.close, { top: top + Style.spacing.medium.x8, left: left + Style.spacing.medium.x8 }]}>
-            <NimoAppIconButton
-              {...testProp('closeBT', translate('common.close'))}
-              icon="close"
-              colors={colors}
-              onPress={() => navigation.goBack()}
-            />
-          </View>
+          <CornerButton
+            {...testProp('closeBT', translate('common.close'))}
+            icon="close"
+            onPress={() => navigation.goBack()}
+          />
           <View style={[styles.bottom, { bottom: bottom + Style.spacing.medium.x8 }]}>
             <NimoButton
               {...testProp('importBT')}
@@ -114,7 +112,6 @@ function useStartOfImport(navigation: Props['navigation']) {
 }
 
 const styles = StyleSheet.create({
-  close: { position: 'absolute' },
   bottom: {
     position: 'absolute',
     left: Style.spacing.medium.x8,

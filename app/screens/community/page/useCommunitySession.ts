@@ -2,12 +2,12 @@ import { useFocusEffect } from '@react-navigation/core'
 import { useCallback, useEffect, useRef, useState } from 'react'
 
 import { useKeyfoldLogin } from '@/account/useKeyfoldLogin'
-import { useIsConnected } from '@/services/reachability'
+import { followConnection, useIsConnected } from '@/services/reachability'
 import { useLiveRef } from '@/services/useLiveRef'
 
 /** Opens the community's session whenever the screen is looked at without one, and opens it anew when it has expired. */
 export function useCommunitySession(goBack: () => void, onKeyfoldLogin?: (login: string) => void) {
-  const { isAuthenticated, keyfoldLogin, isConnectingToKeyfold, keyfoldLoginError, ...session } =
+  const { isAuthenticated, keyfoldLogin, isConnectingToKeyfold, keyfoldLoginError, isOutOfReach, ...session } =
     useKeyfoldLogin(goBack)
   const isOffline = useIsConnected() === false
   const latest = useLiveRef({ ...session, onKeyfoldLogin })
@@ -22,6 +22,13 @@ export function useCommunitySession(goBack: () => void, onKeyfoldLogin?: (login:
       if (isAuthenticated && !isOffline) void latest.current.doKeyfoldConnexionIfNeeded()
     }, [isAuthenticated, isOffline, latest]),
   )
+  // Nobody has to ask again when the connection is back.
+  useEffect(() => {
+    if (isOutOfReach)
+      return followConnection(isBack => {
+        if (isBack) void latest.current.doKeyfoldConnexionIfNeeded()
+      })
+  }, [isOutOfReach, latest])
   useEffect(() => {
     if (login) latest.current.onKeyfoldLogin?.(login)
   }, [login, latest])
@@ -29,7 +36,8 @@ export function useCommunitySession(goBack: () => void, onKeyfoldLogin?: (login:
   return {
     login,
     isSignedOut: !isAuthenticated,
-    isClosed: isRefused || (keyfoldLoginError !== null && !isConnectingToKeyfold),
+    isOutOfReach,
+    isClosed: isRefused || (keyfoldLoginError !== null && !isConnectingToKeyfold && !isOutOfReach),
     /** The page was shown: its next question for a log-in is a new one. */
     accept() {
       hasRenewed.current = false
