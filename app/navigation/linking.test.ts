@@ -28,6 +28,7 @@ function shown(path: string) {
 }
 
 test.each([
+  ['/fr/', 'mainTabsStack', undefined],
   ['en/inspirations', 'mainTabsStack › main › Inspiration', undefined],
   ['/en/catalog', 'mainTabsStack › main › Products › catalogContainer › searchInput', undefined],
   ['en/communitycontent', 'mainTabsStack › main › Products › catalogContainer › catalogCommunityContent', undefined],

@@ -2,6 +2,9 @@ import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake'
 
 /** Keeps the screen lit until the function that it answers with is called. A device that refuses dims it as usual. */
 export function keepAwake(reason: string): () => void {
-  const lit = activateKeepAwakeAsync(reason)
-  return () => void lit.then(() => deactivateKeepAwake(reason)).catch(() => {})
+  const lit = activateKeepAwakeAsync(reason).then(
+    () => true,
+    () => false,
+  )
+  return () => void lit.then(isLit => isLit && deactivateKeepAwake(reason))
 }
