@@ -69,6 +69,8 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await shows(emma, 'sofa').toBe(false)
   await emma.getByRole('button', { name: 'Original' }).click()
   await shows(emma, 'sofa').toBe(true)
+  // The buttons of the planner stay in reach beside the comparison.
+  await emma.getByTestId('switch2DBT').click()
   await emma.getByRole('button', { name: 'Modified' }).click()
   await shows(emma, 'sofa').toBe(false)
   await emma.getByRole('button', { name: 'Reject' }).click()
