@@ -5,11 +5,11 @@ import Animated, { useAnimatedReaction, useAnimatedScrollHandler, useSharedValue
 import { scheduleOnRN } from 'react-native-worklets'
 
 import { HStack, SafeContainer, testProp } from '@/components'
+import { AnimatedPagerIndicator } from '@/components/tabs/AnimatedPagerIndicator'
 import type { RootRoutes } from '@/navigation/routes'
 import { Analytics } from '@/services/analytics/Analytics'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
-import { AnimatedPagerIndicator } from './AnimatedPagerIndicator'
 import { OnBoardingFinalSlide } from './OnBoardingFinalSlide'
 import { OnBoardingSlide } from './OnBoardingSlide'
 import { pageAt } from './pageAt'
@@ -92,6 +92,7 @@ export function OnBoardingContainer({ route }: { route: RouteProp<RootRoutes, 'o
             index={index}
             progression={pageOffset}
             goToIndex={goToIndex}
+            hitSlop={10}
           />
         ))}
       </HStack>
