@@ -1,5 +1,6 @@
 import type { NavigationProp } from '@react-navigation/core'
 
+import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Logger } from '@/services/Logger'
 
@@ -35,5 +36,8 @@ export function useSending(order: MediaOrder, choice: Choice, navigation: Naviga
   }
 }
 
-const textOf = (error: unknown): string =>
-  typeof error === 'string' ? error.replace('RequestBrowser._CreateError : ', '') : ''
+/** What the page says of its own: text, and a word for a missing network. */
+function textOf(error: unknown): string {
+  if (error === 'NetworkError') return translate('errors.offline.title')
+  return typeof error === 'string' ? error.replace('RequestBrowser._CreateError : ', '') : ''
+}
