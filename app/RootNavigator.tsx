@@ -3,7 +3,7 @@ import { type ComponentType, useCallback, useEffect, useState } from 'react'
 import { useSessionExpiry } from '@/account/useSessionExpiry'
 import { ROOT_FIRST_TIME_LAUNCH_KEY } from '@/models/storageKeys'
 import { presentation, type UpperRoute } from '@/navigation/presentation'
-import { canOpen, type RootRoutes, type TabName } from '@/navigation/routes'
+import type { RootRoutes, TabName } from '@/navigation/routes'
 import { splash } from '@/platform/splash'
 import { createStack } from '@/platform/stack'
 import { OnBoardingContainer } from '@/screens/onboarding/OnBoardingContainer'
@@ -18,9 +18,7 @@ const { Navigator, Screen } = createStack<RootRoutes>()
 const upperScreen = <Name extends UpperRoute>(name: Name, component: ComponentType<never>) => (
   <Screen key={name} name={name} component={component} {...presentation[name]} />
 )
-const upperScreens = (Object.keys(presentation) as UpperRoute[]).flatMap(name =>
-  canOpen(name) ? upperScreen(name, laterScreen(name)) : [],
-)
+const upperScreens = (Object.keys(presentation) as UpperRoute[]).map(name => upperScreen(name, laterScreen(name)))
 
 /**
  * The frame of every screen: the onboarding on the very first launch, then the tabs, with all other screens above them.

@@ -21,10 +21,9 @@ export type StackScreens<Routes extends ParamListBase> = {
  * 1. Look its route up in `routes.ts`: the parameters stand there for caller and screen, how it comes in
  *    `presentation.ts`.
  * 2. Name the component in the list of its folder, `screens/media/mediaScreens.ts` for example, under `app`.
- * 3. Take the route's line out of `comingLater` in `routes.ts`. The controls that lead to it show from now on.
- * 4. What stands inside the catalog's stack or the project's page goes under `catalog` or `project` instead, with its
- *    options, and has no such line.
- * 5. `laterScreens.ts` collects the lists. The type check tells what is missing or wrongly named.
+ * 3. What stands inside the catalog's stack or the project's page goes under `catalog` or `project` instead, with its
+ *    options, and isn't among the app's.
+ * 4. `laterScreens.ts` collects the lists. The type check tells what is missing or wrongly named.
  */
 export type FeatureScreens = {
   app?: Partial<LaterScreens>

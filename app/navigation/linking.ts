@@ -12,7 +12,7 @@ import { settings } from '@/services/settings'
 import { loadString } from '@/services/storage'
 
 import { deepLinkOverrider } from './rewriteLink'
-import { canOpen, type RootRoutes, type RouteName } from './routes'
+import type { RootRoutes } from './routes'
 
 const prefixes = ['rvl://', settings.webSiteURL, settings.webSitePreprodURL]
 
@@ -99,19 +99,10 @@ const notFound = (path: string): InitialState => ({
   routes: [{ name: 'mainTabsStack' }, { name: 'linkNotFound', path: /^\/*([^?]*)/.exec(path)?.[1] }],
 })
 
-/** A screen that is still to come counts as unknown: the web site may have the page. */
-function openableStateOfPath(path: string): InitialState {
-  const state = stateOfPath(path)
-  const top = state.routes.at(-1)
-  const inner = top?.state?.routes.at(-1)
-  const isCommunity = inner?.name === 'tavio_community'
-  return top && canOpen((isCommunity ? inner.name : top.name) as RouteName) ? state : notFound(path)
-}
-
 export const MainNavLinking: LinkingOptions<RootRoutes> = {
   prefixes,
   config,
-  getStateFromPath: openableStateOfPath,
+  getStateFromPath: stateOfPath,
   async getInitialURL() {
     for (const source of [launchingPush, links.first, leftForFirstRun]) {
       // The app waits for this answer before it draws: what can't be asked had none.

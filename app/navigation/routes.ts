@@ -107,15 +107,6 @@ export type RootRoutes = {
 type AppRoutes = RootRoutes & MainRoutes & TabRoutes
 export type RouteName = keyof AppRoutes
 
-/**
- * Screens that aren't built yet. Controls that lead to them are written all the same, and hidden. Whoever builds a
- * screen takes its line away.
- */
-const comingLater = [] as const satisfies RouteName[]
-
-type BuiltRoute = Exclude<RouteName, (typeof comingLater)[number]>
-export const canOpen = (route: RouteName): route is BuiltRoute => !(comingLater as readonly RouteName[]).includes(route)
-
 type Screen<Name extends RouteName> = (props: {
   route: RouteProp<AppRoutes, Name>
   navigation: NavigationProp<RootRoutes>
@@ -123,7 +114,7 @@ type Screen<Name extends RouteName> = (props: {
 /** What the first tab needs comes with the start of the app. */
 type FirstRoute = 'onBoardingContainer' | 'mainTabsStack' | 'main' | 'Inspiration'
 /** All screens that come after the first tab has shown. */
-export type LaterScreens = { [Name in Exclude<BuiltRoute, FirstRoute>]: Screen<Name> }
+export type LaterScreens = { [Name in Exclude<RouteName, FirstRoute>]: Screen<Name> }
 
 /** The app's one navigation container, for code that isn't a screen. */
 export const container = createNavigationContainerRef<RootRoutes>()

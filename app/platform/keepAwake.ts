@@ -6,5 +6,8 @@ export function keepAwake(reason: string): () => void {
     () => true,
     () => false,
   )
-  return () => void lit.then(isLit => isLit && deactivateKeepAwake(reason))
+  return () =>
+    void lit.then(async isLit => {
+      if (isLit) await deactivateKeepAwake(reason)
+    })
 }

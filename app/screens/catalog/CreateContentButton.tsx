@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useLoginCore } from '@/account/useLoginCore'
 import { FloatingActionButton, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
-import { canOpen } from '@/navigation/routes'
 import { alert } from '@/platform/alert'
 import { isObjectCaptureAvailable } from '@/platform/objectCapture'
 
@@ -16,7 +15,7 @@ export function CreateContentButton({ plannerMode }: { plannerMode: boolean }) {
   const { bottom } = useSafeAreaInsets()
   const { isAuthenticated } = useLoginCore()
   const signIn = useSignInForContent()
-  if (!isObjectCaptureAvailable() || !canOpen('scanObject')) return null
+  if (!isObjectCaptureAvailable()) return null
 
   const create = () => {
     if (plannerMode)

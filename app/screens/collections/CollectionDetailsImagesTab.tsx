@@ -5,7 +5,7 @@ import { FlatList } from 'react-native'
 import { NimoItemPicker, useColumnsLayout, useRefresher } from '@/components'
 import type { FavoriteMediaModel } from '@/models/collections/FavoriteMediaModel'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
-import { canOpen, type RootRoutes } from '@/navigation/routes'
+import type { RootRoutes } from '@/navigation/routes'
 import { useThemedColors } from '@/theme'
 
 import type { CollectionTabProps } from './CollectionDetails'
@@ -22,7 +22,6 @@ export const CollectionDetailsImagesTab = observer(function CollectionDetailsIma
   const { refreshControl } = useRefresher(() => favorite.refresh())
   const { key, cardStyle, flatlistProps } = useColumnsLayout(grid)
 
-  const isOpenable = plannerMode || canOpen('mediaDetails')
   const open = ({ thumbnail: imageURL, projectId, id: mediaID }: FavoriteMediaModel) =>
     navigation.navigate(plannerMode ? 'mediaDetailsForAddition' : 'mediaDetails', {
       imageURL,
@@ -46,10 +45,8 @@ export const CollectionDetailsImagesTab = observer(function CollectionDetailsIma
             colors={colors}
             isFavorite={favorite.isMine}
             analyticsSource="application_collection_image"
-            isDisabled={!isOpenable}
-            disabledOpacity={1}
             onItemPress={() => open(item)}
-            onInfoPress={isOpenable ? () => open(item) : undefined}
+            onInfoPress={() => open(item)}
             onFavoritePress={favorite.isMine ? () => void removeImage(id) : undefined}
             style={cardStyle}
           />

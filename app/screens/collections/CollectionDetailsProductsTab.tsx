@@ -8,7 +8,6 @@ import type { Product } from '@/models/catalog/Product'
 import { useCatalogTracking } from '@/models/catalog/useCatalogTracking'
 import { useUserStore } from '@/models/stores'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
-import { canOpen } from '@/navigation/routes'
 import { useOnProductDetails } from '@/screens/product/useOnProductDetails'
 import { useVisitStore } from '@/screens/product/useVisitStore'
 import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
@@ -34,7 +33,6 @@ export const CollectionDetailsProductsTab = observer(function CollectionDetailsP
   const { key, cardStyle, flatlistProps } = useColumnsLayout(grid)
   const { catalogTrackingProps } = useCatalogTracking(AnalyticsEventNames.CatalogProductDisplayed1, plannerMode)
 
-  const canOpenSheet = plannerMode || canOpen('productInfo')
   const showSheet: NimoItemPickerProps['onInfoPress'] = shown => {
     if (isMediaItem(shown)) return
     const { productID, isUserProduct } = shown
@@ -58,10 +56,8 @@ export const CollectionDetailsProductsTab = observer(function CollectionDetailsP
           isSponsored={catalog.isPartnerBrand(item.definition.brandID ?? 0)}
           showForAllSponsors
           analyticsSource="application_collection_product"
-          isDisabled={!canOpenSheet}
-          disabledOpacity={1}
           onItemPress={shown => !isMediaItem(shown) && openProduct(shown)}
-          onInfoPress={canOpenSheet ? showSheet : undefined}
+          onInfoPress={showSheet}
           // The card may show another colour than the one that was kept.
           onFavoritePress={favorite.isMine ? () => void removeProduct(item.productID) : undefined}
           onBuyPress={visitStore}

@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native'
 
 import { CatalogIconLarge, NimoButton, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
-import { canOpen } from '@/navigation/routes'
 import { useRootReseter } from '@/navigation/useRootReseter'
 import { MainColor, useThemedColors } from '@/theme'
 
@@ -17,7 +16,7 @@ export function EmptyFavoriteItem({ plannerMode }: { plannerMode: boolean }) {
         <TText category="normal" textAlign="center" color={colors.text} style={styles.text}>
           {translate('favoriteScreen.empty')}
         </TText>
-        {canOpen('Products') && !plannerMode && (
+        {!plannerMode && (
           <NimoButton
             {...testProp('exploreBT', translate('button.explore'))}
             title={translate('button.explore')}

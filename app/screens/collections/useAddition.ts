@@ -5,7 +5,6 @@ import { useNotif } from '@/components/banners/NotificationProvider'
 import type { FavoritesListModel } from '@/models/collections/FavoritesListModel'
 import { useFavoritesListsStore } from '@/models/collections/FavoritesListsStore'
 import type { FavoriteToAdd } from '@/navigation/catalogRoutes'
-import { canOpen } from '@/navigation/routes'
 import { useRootReseter } from '@/navigation/useRootReseter'
 import { isPlannerOpen } from '@/plannerHost/overPlanner'
 import { links } from '@/platform/links'
@@ -36,7 +35,7 @@ export function useAddition({ productID, mediaID, origin, plannerMode }: Favorit
   const success = (name: string, collection: FavoritesListModel): BannerMessage =>
     texts.success(
       name,
-      plannerMode || isPlannerOpen() || !canOpen('Collections')
+      plannerMode || isPlannerOpen()
         ? undefined
         : () => {
             resetRoot({

@@ -3,7 +3,7 @@ import { type NavigationProp, useNavigation } from '@react-navigation/core'
 import { translate } from '@/i18n/translate'
 import type { FavoritesListModel } from '@/models/collections/FavoritesListModel'
 import type { CollectionsRoutes } from '@/navigation/catalogRoutes'
-import { canOpen, type TabName } from '@/navigation/routes'
+import type { TabName } from '@/navigation/routes'
 import { useRootReseter } from '@/navigation/useRootReseter'
 import { alert } from '@/platform/alert'
 
@@ -14,7 +14,7 @@ export function useOpenCollection(plannerMode: boolean): (collection: FavoritesL
 
   /** Nobody is led away from an open plan. */
   const lead = (to: TabName, text: string) =>
-    canOpen(to) && !plannerMode ? [{ text, onPress: () => resetRoot({ removeModals: true, selectedTab: to }) }] : []
+    plannerMode ? [] : [{ text, onPress: () => resetRoot({ removeModals: true, selectedTab: to }) }]
   return ({ id, isDefault, nbProducts }) => {
     if (isDefault)
       return alert(

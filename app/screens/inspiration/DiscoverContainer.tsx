@@ -82,15 +82,13 @@ export const DiscoverContainer = observer(function DiscoverContainer({ navigatio
       <ContentTopBar
         stickyDesign
         rightComponent={
-          openFilters && (
-            <NimoAppIconButton
-              {...testProp('discoverFiltersBT', translate('search.filter'))}
-              icon="filter"
-              colors={colors}
-              pastilleCount={nbFilters || undefined}
-              onPress={openFilters}
-            />
-          )
+          <NimoAppIconButton
+            {...testProp('discoverFiltersBT', translate('search.filter'))}
+            icon="filter"
+            colors={colors}
+            pastilleCount={nbFilters || undefined}
+            onPress={openFilters}
+          />
         }
       />
       <SafeContainer edges={SIDES} style={GlobalStyles.flex}>

@@ -7,13 +7,13 @@ import type { MediaModel } from '@/models/feed/MediaModel'
 import type { ProjectMedia } from '@/models/projects/ProjectMedia'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
 import type { FeedEntry, ProductsTab } from '@/navigation/mediaRoutes'
-import { canOpen, container, type RootRoutes } from '@/navigation/routes'
+import { container, type RootRoutes } from '@/navigation/routes'
 import { useRootReseter } from '@/navigation/useRootReseter'
 import { useAddToFavorites } from '@/screens/collections/useAddToFavorites'
 import { useOnProductDetails } from '@/screens/product/useOnProductDetails'
 import { useLiveRef } from '@/services/useLiveRef'
 
-/** Where the page of a picture leads to. What has no screen yet is absent. */
+/** Where the page of a picture leads to. */
 export function useMediaActions(media: MediaModel, plannerMode: boolean) {
   const navigation = useNavigation<NavigationProp<RootRoutes & CatalogRoutes>>()
   const favorites = useLiveRef(useAddToFavorites('feed'))
@@ -23,20 +23,16 @@ export function useMediaActions(media: MediaModel, plannerMode: boolean) {
     const keepMedia = (kept: Pick<ProjectMedia, 'id'>) => favorites.current.navigateToAddMediaToFavorites(kept)
     const openSheet = (productID: string, isUserProduct = false) =>
       navigation.navigate('productInfo', { productID, isUserProduct, plannerMode })
-    const hasSheets = plannerMode || canOpen('productInfo')
     return {
       keepMedia,
       keep: () => keepMedia({ id: media.mediaID }),
       keepProduct: (productID: string) => favorites.current.navigateToAddProductToFavorites(productID),
-      openProductById: hasSheets ? (productID: string) => openSheet(productID) : undefined,
-      openProduct: hasSheets
-        ? ({ productID, isUserProduct }: Product) => openSheet(productID, isUserProduct)
-        : undefined,
+      openProductById: (productID: string) => openSheet(productID),
+      openProduct: ({ productID, isUserProduct }: Product) => openSheet(productID, isUserProduct),
       addProduct: plannerMode ? addProduct : undefined,
-      showAllProducts:
-        !plannerMode && canOpen('mediaProductsOverview')
-          ? (routes: ProductsTab[]) => navigation.navigate('mediaProductsOverview', { routes })
-          : undefined,
+      showAllProducts: plannerMode
+        ? undefined
+        : (routes: ProductsTab[]) => navigation.navigate('mediaProductsOverview', { routes }),
       openSimilar: ({ snapshot }: MediaForFeedModel) =>
         navigation.dispatch(
           StackActions.push('mediaDetails', { mediaInfo: snapshot, brandTagFilter: media.targetBrandID }),

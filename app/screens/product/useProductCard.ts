@@ -4,7 +4,6 @@ import { isMediaItem, type NimoItemPickerProps } from '@/components'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
-import { canOpen } from '@/navigation/routes'
 import { useAddToFavorites } from '@/screens/collections/useAddToFavorites'
 
 import { useOnProductDetails } from './useOnProductDetails'
@@ -34,7 +33,7 @@ export function useProductCard({ plannerMode = false, isReplace = false }: Place
   return {
     isMetric,
     onItemPress: plannerMode ? (item: Item) => !isMediaItem(item) && onProductDetails(item) : showSheet,
-    onInfoPress: canOpen('productInfo') ? showSheet : undefined,
+    onInfoPress: showSheet,
     onFavoritePress: (id: string | number) => navigateToAddProductToFavorites(String(id)),
     onBuyPress,
   } satisfies Partial<NimoItemPickerProps>

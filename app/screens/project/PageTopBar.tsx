@@ -30,31 +30,28 @@ export function PageTopBar({ role, actions: { goBack, share, invite, duplicate }
         onPress={goBack}
       />
       <Spacer />
-      {share && (
+
+      <NimoIconButton
+        {...look}
+        {...testProp('projectShareBT', translate('discoverScreen.share'))}
+        icon="share"
+        onPress={share}
+      />
+      {role === 'owner' ? (
         <NimoIconButton
           {...look}
-          {...testProp('projectShareBT', translate('discoverScreen.share'))}
-          icon="share"
-          onPress={share}
+          {...testProp('collaborateBT', translate('project.collaboration.invite'))}
+          icon="collaborate"
+          onPress={invite}
+        />
+      ) : (
+        <NimoIconButton
+          {...look}
+          {...testProp('projectDuplicateBT', translate('button.duplicate'))}
+          icon="duplicate"
+          onPress={duplicate}
         />
       )}
-      {role === 'owner'
-        ? invite && (
-            <NimoIconButton
-              {...look}
-              {...testProp('collaborateBT', translate('project.collaboration.invite'))}
-              icon="collaborate"
-              onPress={invite}
-            />
-          )
-        : duplicate && (
-            <NimoIconButton
-              {...look}
-              {...testProp('projectDuplicateBT', translate('button.duplicate'))}
-              icon="duplicate"
-              onPress={duplicate}
-            />
-          )}
     </Row>
   )
 }

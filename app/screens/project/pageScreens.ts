@@ -20,7 +20,7 @@ import { ProjectCollabInvitationScreen } from './share/ProjectCollabInvitationSc
 
 /**
  * A project's page and the screens that are opened from it, by their routes. How each one comes stands in
- * `navigation/presentation.ts`; controls that lead to a screen show as soon as it is named here.
+ * `navigation/presentation.ts`.
  */
 export const pageScreens: StackScreens<ProjectPageRoutes> = {
   projectDetailsInner: { component: ProjectDetailsScreen },

@@ -16,14 +16,12 @@ import { planEntry, type ProjectRole } from './planEntry'
 const screen_name = 'project_page'
 const lists = { owner: 'rvl://en/projects', collaborator: 'rvl://en/shared-projects' }
 
-/** What the buttons of a project's page do. One that leads to a screen that isn't built yet is absent. */
+/** What the buttons of a project's page do. */
 export function usePageActions(project: ProjectV2, role: ProjectRole, levelIndex: number, viewMode?: ViewMode) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const notif = useNotif()
   const { duplicate, tellIsEmpty } = useProjectActions(screen_name)
   const { id: projectID } = project
-  const leadingTo = (route: keyof ProjectPageRoutes, open: () => void) =>
-    navigation.getState().routeNames.includes(route) ? open : undefined
 
   return {
     goBack() {
@@ -31,20 +29,20 @@ export function usePageActions(project: ProjectV2, role: ProjectRole, levelIndex
       if (role === 'other') navigation.goBack()
       else void safeOpenURL(lists[role])
     },
-    share: leadingTo('projectShareOptions', () => {
+    share() {
       Analytics()?.track('share_project', { screen_name })
       navigation.navigate('projectShareOptions', { projectID, levelIndex })
-    }),
-    invite: leadingTo('projectCollabInvitation', () => {
+    },
+    invite() {
       Analytics()?.track('share_and_collab', { screen_name: 'collaborate_project_page' })
       navigation.navigate('projectCollabInvitation', { projectID, showManageCollabBT: true })
-    }),
-    duplicate: duplicate && (() => void duplicate(project)),
-    openCollaboration: leadingTo('projectParametersCollab', () => {
+    },
+    duplicate: () => void duplicate(project),
+    openCollaboration() {
       Analytics()?.track('share_and_collab', { screen_name })
       navigation.navigate('projectParametersCollab', { projectID })
-    }),
-    openOptions: leadingTo('projectOptions', () => navigation.navigate('projectOptions', { projectID, levelIndex })),
+    },
+    openOptions: () => navigation.navigate('projectOptions', { projectID, levelIndex }),
     async openPlan() {
       if ((await checkInternetConnection()) !== true) return notif(MessageHelper.noNetworkError())
       Analytics()?.track('project_openning', { screen_name, origin: role })

@@ -9,7 +9,7 @@ import { useNotif } from '@/components/banners/NotificationProvider'
 import { translate } from '@/i18n/translate'
 import { usePendingScans } from '@/models/projects/usePendingScans'
 import { LoginStates } from '@/models/user/UserAuth'
-import { canOpen, container } from '@/navigation/routes'
+import { container } from '@/navigation/routes'
 import { useContinueScan } from '@/navigation/useContinueScan'
 import { RoomPlanConfigurationService } from '@/services/RoomPlanConfigurationService'
 import { Analytics } from '@/services/analytics/Analytics'
@@ -102,13 +102,12 @@ function Welcome() {
             color="standard"
             onPress={signIn('login')}
           />
-          {canOpen('createProjectFrom') && (
-            <NimoButton
-              {...button('tryFirstBT', translate('project.create.offline.tryFirst'))}
-              variant="text"
-              onPress={() => void tryFirst()}
-            />
-          )}
+
+          <NimoButton
+            {...button('tryFirstBT', translate('project.create.offline.tryFirst'))}
+            variant="text"
+            onPress={() => void tryFirst()}
+          />
         </VStack>
       </VStack>
     </ScrollableScreenContainer>

@@ -31,7 +31,7 @@ export const UserProjectsListScreen = observer(function UserProjectsListScreen({
   useEffect(() => {
     if (!isFocused || !isAsked) return
     navigation.setParams({ create: undefined })
-    void create?.(ProjectCreateEntryPointValues.MyProjectsDeeplink)
+    void create(ProjectCreateEntryPointValues.MyProjectsDeeplink)
     // eslint-disable-next-line react-hooks/exhaustive-deps -- only the link starts it
   }, [isFocused, isAsked])
   return (
@@ -42,15 +42,15 @@ export const UserProjectsListScreen = observer(function UserProjectsListScreen({
         projects={userProjects}
         projectsCount={userProjectsCount}
         fetchProjectsList={fetchUserProjects}
-        onCreateProject={create && (entryPoint => void create(entryPoint))}
+        onCreateProject={entryPoint => void create(entryPoint)}
         onProjectItemPress={open}
-        onDuplicateItemPress={duplicate && (project => void duplicate(project))}
+        onDuplicateItemPress={project => void duplicate(project)}
         onRemoveItemPress={askToRemove}
         renderFooter={() => <TutorialFooter data={tutorialsForUser()} isVisible={userProjects.length > 0} />}
         isEditing={isEditing}
         toggleEditing={toggleEditing}
       />
-      {create && !isEditing && userProjects.length > 0 && <CreateButton onPress={() => void create()} />}
+      {!isEditing && userProjects.length > 0 && <CreateButton onPress={() => void create()} />}
     </View>
   )
 })

@@ -3,7 +3,7 @@ import { useNotif } from '@/components/banners/NotificationProvider'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
-import { canOpen, container } from '@/navigation/routes'
+import { container } from '@/navigation/routes'
 import { useRootReseter } from '@/navigation/useRootReseter'
 import { alert, type Choice } from '@/platform/alert'
 import { Analytics } from '@/services/analytics/Analytics'
@@ -124,7 +124,7 @@ export function useProjectActions(screen_name: 'my_project_list' | 'project_page
     askToRemove,
     confirmRemoval,
     canDuplicate,
-    duplicate: canOpen('duplicateProject') ? duplicate : undefined,
-    create: canOpen('createProjectFrom') ? create : undefined,
+    duplicate,
+    create,
   }
 }

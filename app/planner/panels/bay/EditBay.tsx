@@ -4,7 +4,7 @@ import { MeasureInput, SegmentedButtons, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
-import { canOpen, type RootRoutes } from '@/navigation/routes'
+import type { RootRoutes } from '@/navigation/routes'
 import { useThemedColors } from '@/theme'
 
 import { EditPanel } from '../EditPanel'
@@ -27,11 +27,7 @@ export function EditBay() {
   const navigation = useNavigation<NavigationProp<RootRoutes>>()
   return (
     <EditPanel>
-      <ProductHeader
-        selection={selection}
-        colors={colors}
-        navigate={canOpen('productInfo') ? (sheet, of) => navigation.navigate(sheet, of) : undefined}
-      />
+      <ProductHeader selection={selection} colors={colors} navigate={(sheet, of) => navigation.navigate(sheet, of)} />
       {bay.sizes.length > 0 && (
         <EditSection title={translate('planner.dimensions')}>
           {bay.sizes.map(size => (

@@ -3,7 +3,7 @@ import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@r
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
-import { canOpen, type RootRoutes } from '@/navigation/routes'
+import type { RootRoutes } from '@/navigation/routes'
 import { useThemedColors } from '@/theme'
 
 import { EditPanel } from '../EditPanel'
@@ -26,11 +26,7 @@ export function EditFurnitureParameters() {
   const shown = product ? { ...product, id: product.productID, isUserProduct: selection.isUserProduct } : selection
   return (
     <EditPanel>
-      <ProductHeader
-        selection={shown}
-        colors={colors}
-        navigate={canOpen('productInfo') ? (sheet, of) => navigation.navigate(sheet, of) : undefined}
-      />
+      <ProductHeader selection={shown} colors={colors} navigate={(sheet, of) => navigation.navigate(sheet, of)} />
       {variations.length > 0 && (
         <EditSection title={translate('catalog.productSheet.variations')}>
           {variations.map(parameter => (

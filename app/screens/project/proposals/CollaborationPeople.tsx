@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { NimoForwardButton, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
-import { canOpen, container } from '@/navigation/routes'
+import { container } from '@/navigation/routes'
 import { Analytics } from '@/services/analytics/Analytics'
 import { Style, useThemedColors } from '@/theme'
 
@@ -44,27 +44,27 @@ export const CollaborationPeople = observer(function CollaborationPeople({ proje
           openUsers()
         }}
       />
-      {conversationID === null
-        ? isMine && (
-            <NimoForwardButton
-              {...testProp('createConversationBT', translate('project.collaboration.addConversation'))}
-              icon="chat"
-              title={translate('project.collaboration.addConversation')}
-              disabled={isCreating}
-              isLoading={isCreating}
-              colors={colors}
-              onPress={() => void create()}
-            />
-          )
-        : canOpen('tavioDM') && (
-            <NimoForwardButton
-              {...testProp('conversationBT', translate('project.collaboration.messages'))}
-              icon="chat"
-              title={translate('project.collaboration.messages')}
-              colors={colors}
-              onPress={() => openConversation(conversationID)}
-            />
-          )}
+      {conversationID === null ? (
+        isMine && (
+          <NimoForwardButton
+            {...testProp('createConversationBT', translate('project.collaboration.addConversation'))}
+            icon="chat"
+            title={translate('project.collaboration.addConversation')}
+            disabled={isCreating}
+            isLoading={isCreating}
+            colors={colors}
+            onPress={() => void create()}
+          />
+        )
+      ) : (
+        <NimoForwardButton
+          {...testProp('conversationBT', translate('project.collaboration.messages'))}
+          icon="chat"
+          title={translate('project.collaboration.messages')}
+          colors={colors}
+          onPress={() => openConversation(conversationID)}
+        />
+      )}
     </View>
   )
 })
