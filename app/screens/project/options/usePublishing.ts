@@ -20,7 +20,7 @@ const COVER = { width: 1920, height: 1080 }
 export function usePublishing(project: ProjectV2 | null, role: ProjectRole, levelIndex: number) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const notif = useNotif()
-  if (!project || !navigation.getState().routeNames.includes('tavioCreatePost')) return undefined
+  if (!project) return undefined
 
   const write = () => {
     const post: PostToWrite = {

@@ -36,7 +36,6 @@ const Settings = observer(function Settings({ project }: { project: ProjectV2 })
   const { width, height } = useWindowDimensions()
   const isBesides = isTablet && width > height
   const settings = useProjectSettings(project)
-  const canCollaborate = navigation.getState().routeNames.includes('projectParametersCollab')
   return (
     <ScrollableScreenContainer
       name="projectParametersScreen"
@@ -65,14 +64,10 @@ const Settings = observer(function Settings({ project }: { project: ProjectV2 })
             isMine
             projectOwner={project.owner}
             collaborators={project.activeCollaborators}
-            onCollabParams={
-              canCollaborate
-                ? () => {
-                    Analytics()?.track('share_and_collab', { screen_name })
-                    navigation.navigate('projectParametersCollab', { projectID: project.id })
-                  }
-                : undefined
-            }
+            onCollabParams={() => {
+              Analytics()?.track('share_and_collab', { screen_name })
+              navigation.navigate('projectParametersCollab', { projectID: project.id })
+            }}
             colors={colors}
           />
           <CopyProtection
