@@ -1,4 +1,5 @@
-import type { RouteProp } from '@react-navigation/core'
+import { type RouteProp, StackActions, useNavigation } from '@react-navigation/core'
+import { useEffect, useState } from 'react'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
 
 import { NotificationProvider } from '@/components/banners/NotificationProvider'
@@ -24,11 +25,14 @@ const over: ScreenOptions = { presentation: 'transparentModal' }
 /** Back would leave an upload that nobody sees, or come back to one that is over. */
 const held: ScreenOptions = { ...over, gestureEnabled: false }
 
+type ImportRoute = RouteProp<RootRoutes, 'openFile' | 'scanObject'>
+
 /** Makes a product of a 3D file that was handed to the app, or of an object that is filmed now. */
-export function GeometryEditorStack({ route }: { route: RouteProp<RootRoutes, 'openFile' | 'scanObject'> }) {
+export function GeometryEditorStack({ route }: { route: ImportRoute }) {
+  useImportOfItsOwn(route)
   const isVolumo = route.name === 'scanObject'
   return (
-    <GeometryEditorScreensWrapper key={route.params?.fileURL} isVolumo={isVolumo}>
+    <GeometryEditorScreensWrapper isVolumo={isVolumo}>
       <SafeAreaProvider initialMetrics={initialWindowMetrics}>
         <NotificationProvider>
           <Navigator
@@ -59,4 +63,13 @@ export function GeometryEditorStack({ route }: { route: RouteProp<RootRoutes, 'o
       </SafeAreaProvider>
     </GeometryEditorScreensWrapper>
   )
+}
+
+/** Another file that is handed over meanwhile takes the place of the one before, whatever step that had come to. */
+function useImportOfItsOwn({ name, params }: ImportRoute) {
+  const navigation = useNavigation()
+  const [first] = useState(params?.fileURL)
+  useEffect(() => {
+    if (params?.fileURL !== first) navigation.dispatch(StackActions.replace(name, params))
+  }, [first, name, navigation, params])
 }
