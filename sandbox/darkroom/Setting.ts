@@ -9,7 +9,16 @@ import { isOutdoor } from '../planner/model/rooms'
 import type { Item, Level, Opening, Ref, Room, Surface, Vec, Wall } from '../planner/model/types'
 import { shapeValues } from '../planner/page/parameters'
 import { boxOf } from '../planner/scene/Models'
-import { ceilingFinish, cutFinish, finishOr, floorFinish, hasSkirting, wallFinish } from '../planner/scene/finishes'
+import {
+  ceilingFinish,
+  ceilingOf,
+  cutFinish,
+  finishOr,
+  floorFinish,
+  floorOf,
+  hasSkirting,
+  wallFinish,
+} from '../planner/scene/finishes'
 import { isInTheWay, screenOf, stubHeight, wallBehind } from '../planner/scene/inTheWay'
 import { closing, doorsNear, unseenFrom } from '../planner/scene/sight'
 import { ceilingGeometry, floorGeometry, lidGeometry, wallGeometry } from '../planner/scene/solids'
@@ -25,12 +34,15 @@ export interface Thing {
   turn?: number
   /** Its place in the level's list, for furniture. */
   item?: number
+  /** What of the plan it is: a wall's id, say. A floor's and a ceiling's are those of `floorOf` and `ceilingOf`. */
+  id?: string
 }
 
 /** All that stands before the camera, as the planner's 3D view shows it from there. */
 export interface Setting {
   things: Thing[]
-  lamps: LightSource[]
+  /** Each with its place in the level's list of furniture. */
+  lamps: (LightSource & { item: number })[]
   /** Where daylight comes into rooms. None: one looks into the open house from above. */
   panes: Pane[]
   /** What lies over the rooms; nothing while one looks in from above. */
@@ -43,12 +55,16 @@ export function settingOf(level: Level, eyes: readonly Vec[], shapeOf: ShapeOf, 
   return new SettingBuilder(level, eyes, shapeOf, detail, isInside).build()
 }
 
+/** A whole level: below its ceilings, or open, as one looks in from above. No wall lies flat, and no door is opened. */
+export const wholeSetting = (level: Level, isInside: boolean, shapeOf: ShapeOf, detail: Detail): Setting =>
+  new SettingBuilder(level, [], shapeOf, detail, isInside).build()
+
 class SettingBuilder {
   private readonly outline: Outline
   private readonly rooms = new Map<Face, Room>()
   private readonly openDoors: ReadonlySet<string>
   private readonly things: Thing[] = []
-  private readonly lamps: LightSource[] = []
+  private readonly lamps: Setting['lamps'] = []
 
   constructor(
     private readonly level: Level,
@@ -73,9 +89,9 @@ class SettingBuilder {
     for (const wall of level.walls) if (isSolid(wall) && !unseen.has(wall.id)) this.addWall(wall, lying)
     for (const [face, room] of this.rooms) {
       if (unseen.has(room.id)) continue
-      this.addSurface(floorGeometry(level, room, face), room.floor, floorFinish(room))
+      this.addSurface(floorOf(room), floorGeometry(level, room, face), room.floor, floorFinish(room))
       if (isInside && !isOutdoor(room.type))
-        this.addSurface(ceilingGeometry(level, room, face), room.ceiling, ceilingFinish)
+        this.addSurface(ceilingOf(room), ceilingGeometry(level, room, face), room.ceiling, ceilingFinish)
     }
     const roofed = [...this.rooms].filter(([, room]) => !isOutdoor(room.type)).map(([face]) => face)
     const lid = isInside ? lidGeometry(level, roofed) : undefined
@@ -92,7 +108,7 @@ class SettingBuilder {
 
   /** Rooms, walls and furniture behind closed doors: their ids. */
   private unseen(): ReadonlySet<string> {
-    if (!this.isInside) return new Set()
+    if (!this.isInside || !this.eyes.length) return new Set()
     const [first, ...others] = this.eyes.map(({ x, y }) => {
       const unseen = unseenFrom(this.level, [x, y], opening => this.isClosed(opening))
       return unseen ? [...unseen.rooms, ...unseen.walls, ...unseen.items] : []
@@ -103,8 +119,8 @@ class SettingBuilder {
 
   /** From above, walls in front of rooms lie flat. */
   private lyingWalls(): ReadonlySet<string> {
-    const [eye] = this.eyes
-    if (this.isInside) return new Set()
+    const eye = this.eyes.at(0)
+    if (this.isInside || !eye) return new Set()
     const from = new Vector3(eye.x / 1000, eye.z / 1000, eye.y / 1000)
     return new Set(
       [...this.outline.walls]
@@ -135,11 +151,14 @@ class SettingBuilder {
         : undefined,
     )
     const sides = wall.sides.map((side, i) => this.covering(side, wallFinish(beside[i])))
-    this.things.push({ parts: partsOf(geometry, [...sides, cut, finishOr('skirting', cutFinish), ...gaps]) })
+    this.things.push({
+      id: wall.id,
+      parts: partsOf(geometry, [...sides, cut, finishOr('skirting', cutFinish), ...gaps]),
+    })
   }
 
-  private addSurface(geometry: BufferGeometry, surface: Surface, standard: Finish) {
-    this.things.push({ parts: partsOf(geometry, [this.covering(surface, standard)]) })
+  private addSurface(id: string, geometry: BufferGeometry, surface: Surface, standard: Finish) {
+    this.things.push({ id, parts: partsOf(geometry, [this.covering(surface, standard)]) })
   }
 
   private addOpening(opening: Opening) {
@@ -150,6 +169,7 @@ class SettingBuilder {
     const [dx, dy] = directionAt(own.axis, place)
     const { parts } = this.built(opening, own.sides[0].wall.thickness)
     this.things.push({
+      id: opening.id,
       // The camera sees more through no pane at all than through one without reflections.
       parts: parts.filter(part => part.material.opacity === 1),
       at: [x / 1000, opening.altitude / 1000, y / 1000],
@@ -160,12 +180,13 @@ class SettingBuilder {
   private addItem(item: Item, i: number) {
     const { parts, lights } = this.built(item)
     const at: [number, number, number] = [item.pos.x / 1000, item.pos.z / 1000, item.pos.y / 1000]
-    this.things.push({ parts, at, turn: -item.angle, item: i })
+    this.things.push({ id: item.id, parts, at, turn: -item.angle, item: i })
     if (!item.lightOn) return
     const [c, s] = [Math.cos(item.angle), Math.sin(item.angle)]
     for (const light of lights)
       this.lamps.push({
         ...light,
+        item: i,
         x: at[0] + light.x * c - light.z * s,
         y: at[1] + light.y,
         z: at[2] + light.x * s + light.z * c,

@@ -2,12 +2,13 @@ import { emptyNegative, type Negative } from './Negative'
 import { settingOf } from './Setting'
 import { Threads } from './Threads'
 import { isPlace, plainColors, surroundings } from './backdrop'
-import { back, typicalLight } from './develop'
+import { back, exposureFor, typicalLight } from './develop'
 import { bytesOf } from './halve'
 import { lightingOf } from './lighting'
-import { pack, shared, type Packed, type Picture } from './packed'
+import { pack, type Packed, type Picture } from './packed'
 import { paint } from './paint'
 import { isRoofed, roofOf } from './roof'
+import { shared } from './shared'
 import { toScene, type Lighting, type View } from './view'
 import type { KeptOrder, Means } from './work'
 import type { Task } from './worker'
@@ -74,7 +75,7 @@ export class Studio {
       negative,
       pixels,
       typical,
-      exposure: this.exposureFor(typical),
+      exposure: exposureFor(typical, this.lighting),
       isCutOut: view.isCutOut,
       isAround: !view.edges,
     }
@@ -120,15 +121,6 @@ export class Studio {
     return this.threads.share(parts(height, 4).map(taskFor), this.busy)
   }
 
-  /**
-   * The hour says how bright a picture is. A room with few windows or lamps gets some more light, as a photographer would
-   * give it, and stays darker than others.
-   */
-  protected exposureFor(typical: number): number {
-    const wanted = 2 ** this.lighting.exposure
-    return wanted * Math.min(8, Math.max(0.5, (middling / (typical * wanted)) ** 0.65))
-  }
-
   protected putBacking(negative: Negative, pixels: Uint8Array) {
     const { backplate } = this
     if (!isPlace(backplate))
@@ -142,8 +134,6 @@ export class Studio {
 
 /** Floors, walls and rugs fill the picture: their textures are finer. */
 const shareOf = ({ name }: Picture) => (/Tiles|^wool/.test(name) || texture(name, 8).metres > 1 ? 1 : 0.5)
-
-const middling = 0.27
 
 interface Range {
   from: number

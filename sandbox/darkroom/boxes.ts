@@ -1,5 +1,7 @@
 import type { MeshBVH } from 'three-mesh-bvh'
 
+import { shared } from './shared'
+
 /** Numbers of a box that holds four others, and of a block of four triangles. */
 const boxLength = 32
 const blockLength = 40
@@ -30,7 +32,7 @@ export function widened(pairs: MeshBVH, triangles: Float32Array): { tree: Float3
   // Half as many boxes as pairs, and some for leaves that are too large.
   const blocksAt = Math.ceil(nodes / 2 + triangles.length / 9 / 8 + 1) * boxLength
   const length = blocksAt + (nodes + Math.ceil(triangles.length / 36)) * blockLength
-  const tree = new Float32Array(new SharedArrayBuffer(length * 4))
+  const tree = shared.floats(length)
   const links = new Int32Array(tree.buffer)
   let boxes = 0
   let blocks = 0

@@ -1,4 +1,5 @@
 import type { Negative } from './Negative'
+import type { Lighting } from './view'
 
 /**
  * How bright a picture is on the whole, as an eye judges that squints: each point alone is too grainy to tell. What lies
@@ -23,6 +24,17 @@ export function typicalLight({ width, height, light, cover }: Negative): number 
   })
   return count ? 2 ** (sum / count) : 0.18
 }
+
+/**
+ * The hour says how bright a picture is. A room with few windows or lamps gets some more light, as a photographer would
+ * give it, and stays darker than others.
+ */
+export function exposureFor(typical: number, { exposure }: Pick<Lighting, 'exposure'>): number {
+  const wanted = 2 ** exposure
+  return wanted * Math.min(8, Math.max(0.5, (middling / (typical * wanted)) ** 0.65))
+}
+
+const middling = 0.27
 
 /** As on film, bright light is never burnt: the more there is, the less each bit adds. */
 export function develop(light: ArrayLike<number>, from: number, pixels: Uint8Array, to: number, exposure: number) {

@@ -4,6 +4,7 @@ import { MeshBVH, SAH } from 'three-mesh-bvh'
 import { linear } from './Lights'
 import type { Thing } from './Setting'
 import { widened } from './boxes'
+import { shared } from './shared'
 import { texture } from '../furniture/textures/textures'
 import type { Material } from '../furniture/types'
 
@@ -60,13 +61,6 @@ export interface Roof {
   rows: number
   height: number
   covers: Uint8Array
-}
-
-export const shared = {
-  floats: (count: number) => new Float32Array(new SharedArrayBuffer(count * 4)),
-  shorts: (count: number) => new Uint16Array(new SharedArrayBuffer(count * 2)),
-  whole: (count: number) => new Uint32Array(new SharedArrayBuffer(count * 4)),
-  bytes: (count: number) => new Uint8Array(new SharedArrayBuffer(count)),
 }
 
 export function pack(things: readonly Thing[], roof: Roof, lampStrength: number): Packed {

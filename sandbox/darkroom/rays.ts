@@ -1,8 +1,7 @@
-import { readFileSync } from 'node:fs'
-
 import type { Packed } from './packed'
+import { raysCode } from './raysCode'
 
-interface Rays {
+export interface Rays {
   /** The first triangle in the way, -1 for none. */
   first(ox: number, oy: number, oz: number, dx: number, dy: number, dz: number): number
   /** How much light comes through on the way: 0 behind solid things, less than 1 behind glass. */
@@ -11,8 +10,16 @@ interface Rays {
   met: Float32Array
 }
 
+const known = new WeakMap<Packed, Rays>()
+
 /** Rays through a scene. Each thread has its own. */
-export function raysIn({ tree, blocksAt, looks, materials }: Packed): Rays {
+export function raysIn(scene: Packed): Rays {
+  const rays = known.get(scene) ?? begin(scene)
+  known.set(scene, rays)
+  return rays
+}
+
+function begin({ tree, blocksAt, looks, materials }: Packed): Rays {
   // The compiled code keeps its notes in front, see rays.as.ts.
   const start = 65536
   const opacitiesAt = start + tree.length * 4
@@ -23,7 +30,7 @@ export function raysIn({ tree, blocksAt, looks, materials }: Packed): Rays {
   looks.forEach((look, t) => {
     opacities[t] = materials[look].castsShadow ? materials[look].opacity : 0
   })
-  const code = new WebAssembly.Module(readFileSync(new URL('rays.wasm', import.meta.url)))
+  const code = new WebAssembly.Module(raysCode())
   const { exports } = new WebAssembly.Instance(code, { env: { memory } })
   const { place, first, open } = exports as unknown as Compiled
   place(start, start + blocksAt * 4, opacitiesAt)

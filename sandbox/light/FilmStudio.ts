@@ -1,12 +1,13 @@
-import type { Place } from './Receiver'
+import type { Place, Sources } from './Receiver'
 import { spotsOf } from './Spots'
 import { keepLight } from './keepLight'
+import { meanColors } from './meanColors'
 import { emptyNegative, type Negative } from '../darkroom/Negative'
 import { Studio, type Photograph } from '../darkroom/Studio'
-import { typicalLight } from '../darkroom/develop'
-import { shared, type Packed } from '../darkroom/packed'
-import type { View } from '../darkroom/view'
-import { texture } from '../furniture/textures/textures'
+import { exposureFor, typicalLight } from '../darkroom/develop'
+import type { Packed } from '../darkroom/packed'
+import { shared } from '../darkroom/shared'
+import type { Lighting, View } from '../darkroom/view'
 
 /** The side of a texel on large flat surfaces (m). */
 const texel = 0.04
@@ -26,7 +27,7 @@ export class FilmStudio extends Studio {
     const view = this.viewFrom(camera, size)
     await this.eachRow(negative, rows => ({ kind: 'frame', view, negative, ...rows }))
 
-    const wanted = this.exposureFor(typicalLight(negative))
+    const wanted = exposureFor(typicalLight(negative), this.lighting)
     const exposure = (this.exposure = this.exposure ? this.exposure * (wanted / this.exposure) ** adapting : wanted)
     const pixels = shared.bytes(size.width * size.height * 4)
     await this.eachRow(negative, rows => ({ kind: 'develop', negative, pixels, exposure, ...rows }))
@@ -39,31 +40,27 @@ export class FilmStudio extends Studio {
     const { scene, lighting, panes, threads, busy, means } = this
     const quality = means.detail === 'photo' ? 1 : 0.1
     const spots = spotsOf(scene, quality < 1 ? texel * 5 : texel, (_x, y) => y > -0.05)
-    const place: Place = { scene, lighting, panes, spots, colors: meanColors(scene) }
+    const place: Place = {
+      scene,
+      lighting,
+      panes,
+      spots,
+      colors: meanColors(scene),
+      sources: together(scene, lighting),
+    }
     const team = {
       all: threads.all.bind(threads),
       share: (tasks: Parameters<typeof threads.share>[0]) => threads.share(tasks, busy),
     }
-    const light = await keepLight(team, place, quality)
+    const { light } = await keepLight(team, place, quality)
     await threads.all({ kind: 'film', place, light })
   }
 }
 
-/** Per material what it throws back (3) and what it shines by itself (3). */
-function meanColors({ materials, pictures }: Packed): Float32Array {
-  return Float32Array.from(
-    materials.flatMap(({ color, picture, light }) => {
-      const mean = [1, 1, 1]
-      if (picture >= 0) {
-        const { color: pixels } = texture(pictures[picture].name, 32)
-        mean.fill(0)
-        pixels.forEach((value, i) => {
-          if (i % 4 < 3) mean[i % 4] += (value / 255) ** 2.2 / 1024
-        })
-      }
-      // Flames are small, and have a lamp of their own.
-      const isFlame = light[1] < light[0] / 2
-      return [...color.map((value, k) => value * mean[k]), ...(isFlame ? [0, 0, 0] : light)]
-    }),
-  )
-}
+/** Nothing is switched in a film. */
+const together = ({ owners }: Packed, { lamps }: Lighting): Sources => ({
+  count: 1,
+  sun: 0,
+  ofLamps: lamps.map(() => 0),
+  ofOwners: new Uint8Array(owners.reduce((most, owner) => Math.max(most, owner), 0) + 1),
+})

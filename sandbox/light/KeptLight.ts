@@ -44,3 +44,27 @@ export class KeptLight {
     this.blue = light[a * 3 + 2] * w + light[b * 3 + 2] * u + light[c * 3 + 2] * v
   }
 }
+
+/** The spot next to a place on a triangle: enough where many rays are averaged. */
+export function nearestSpot(
+  { ofTriangle, charts, width, texel }: Spots,
+  t: number,
+  u: number,
+  v: number,
+  x: number,
+  y: number,
+  z: number,
+): number {
+  const first = ofTriangle[t * 3]
+  if (first >= 0) {
+    const w = 1 - u - v
+    return w >= u && w >= v ? first : ofTriangle[t * 3 + (u >= v ? 1 : 2)]
+  }
+  const o = ~first * chartLength
+  const dx = x - charts[o]
+  const dy = y - charts[o + 1]
+  const dz = z - charts[o + 2]
+  const column = (dx * charts[o + 3] + dy * charts[o + 4] + dz * charts[o + 5]) / texel
+  const row = (dx * charts[o + 6] + dy * charts[o + 7] + dz * charts[o + 8]) / texel
+  return (charts[o + 10] + Math.floor(row)) * width + charts[o + 9] + Math.floor(column)
+}

@@ -1,4 +1,5 @@
-import { KeptLight } from './KeptLight'
+import { nearestSpot } from './KeptLight'
+import { Reach } from './Reach'
 import { spotLength, type Spots } from './Spots'
 import { linear } from '../darkroom/Lights'
 import type { Packed } from '../darkroom/packed'
@@ -14,6 +15,17 @@ export interface Place {
   spots: Spots
   /** Per material what it throws back (3) and what it shines by itself (3), as a mean over its texture. */
   colors: Float32Array
+  sources: Sources
+}
+
+/** Which light is kept apart: each source has a number, and three numbers in every spot. The sky's is 0. */
+export interface Sources {
+  count: number
+  sun: number
+  /** Per lamp. */
+  ofLamps: readonly number[]
+  /** Per owner of a triangle: whose light its shade sends on. */
+  ofOwners: Uint8Array
 }
 
 /** Whether the way to the sun is free of walls: under a roof it leads through a window. */
@@ -40,6 +52,7 @@ const lampPoints = { corner: 12, texel: 5 }
 /** The light that arrives at spots, as the share that a white surface would send on. */
 export class Receiver {
   private readonly rays: ReturnType<typeof raysIn>
+  private readonly reach: Reach
   private readonly sun: Triple
   private readonly lampColors: Triple[]
   /** First those of corners, then those of each texel in a block. */
@@ -47,12 +60,13 @@ export class Receiver {
     ball(lampPoints.corner),
     ...Array.from({ length: ways }, (_, i) => ball(lampPoints.texel * ways, i, ways)),
   ]
-  private kept?: KeptLight
+  private kept?: Float32Array
   private raySets: Float64Array[] = []
 
   constructor(private readonly place: Place) {
     const { scene, lighting } = place
     this.rays = raysIn(scene)
+    this.reach = new Reach(this.rays.open, place.panes, lighting.lamps)
     const length = Math.hypot(...lighting.sunAt)
     this.sun = lighting.sunAt.map(v => v / length) as Triple
     this.lampColors = lighting.lamps.map(({ color, watt }) =>
@@ -60,18 +74,18 @@ export class Receiver {
     ) as Triple[]
   }
 
-  /** From now on surfaces send on this light, and spots ask so many of them. */
-  begin(light: Float32Array, rays: number) {
-    this.kept = new KeptLight(this.place.spots, light)
+  /** From now on surfaces send on this light, and spots ask so many of them. Without light, it is dark. */
+  begin(light: Float32Array | undefined, rays: number) {
+    this.kept = light
     this.raySets = [ball(rays * 2), ...Array.from({ length: ways }, (_, i) => ball(rays * ways, i, ways))]
   }
 
   /** Adds what comes straight to a spot from lamps and the sky in windows to `light`, and from the sun to `sun`. */
-  direct(spot: number, light: Float32Array, sun: Float32Array, to: number) {
+  direct(spot: number, light: Float32Array, to: number, sun: Float32Array, toSun: number) {
     this.eachSide(spot, (x, y, z, nx, ny, nz, share) => {
       this.fromPanes(spot, x, y, z, nx, ny, nz, share / Math.PI, light, to)
       this.fromLamps(spot, x, y, z, nx, ny, nz, share / Math.PI, light, to)
-      this.fromSun(x, y, z, nx, ny, nz, share / Math.PI, sun, to)
+      this.fromSun(x, y, z, nx, ny, nz, share / Math.PI, sun, toSun)
     })
   }
 
@@ -109,7 +123,7 @@ export class Receiver {
     light: Float32Array,
     to: number,
   ): number {
-    const { scene, lighting, colors } = this.place
+    const { scene, lighting, colors, sources, spots } = this.place
     const { met } = this.rays
     const { kept } = this
     let way = 0
@@ -137,11 +151,19 @@ export class Receiver {
         continue
       }
       if (kept) {
-        kept.read(t, u, v, x, y, z)
         const m = look * 6
-        light[to] += (colors[m] * kept.red + colors[m + 3]) * share
-        light[to + 1] += (colors[m + 1] * kept.green + colors[m + 4]) * share
-        light[to + 2] += (colors[m + 2] * kept.blue + colors[m + 5]) * share
+        const red = colors[m] * share
+        const green = colors[m + 1] * share
+        const blue = colors[m + 2] * share
+        const numbers = sources.count * 3
+        const from = nearestSpot(spots, t, u, v, x, y, z) * numbers
+        for (let s = 0; s < numbers; s += 3) {
+          light[to + s] += kept[from + s] * red
+          light[to + s + 1] += kept[from + s + 1] * green
+          light[to + s + 2] += kept[from + s + 2] * blue
+        }
+        const own = to + sources.ofOwners[scene.owners[t]] * 3
+        for (let c = 0; c < 3; c++) light[own + c] += colors[m + 3 + c] * share
       }
       return way < 0.02 && !thin ? 1 : 0
     }
@@ -166,8 +188,8 @@ export class Receiver {
     // Neighbouring texels look at different points of a window.
     const offX = way < 0 ? 0.5 : (way * 0.7548776662 + 0.1) % 1
     const offY = way < 0 ? 0.5 : (way * 0.569840291 + 0.3) % 1
-    for (const { at, inwards, width, height } of panes) {
-      if ((x - at[0]) * inwards[0] + (z - at[2]) * inwards[1] <= 0) continue
+    for (const [i, { at, inwards, width, height }] of panes.entries()) {
+      if ((x - at[0]) * inwards[0] + (z - at[2]) * inwards[1] <= 0 || this.reach.isHidden(i, x, y, z)) continue
       for (let a = 0; a < columns; a++)
         for (let b = 0; b < rows; b++) {
           const p = ((a + offX) / columns - 0.5) * width
@@ -201,7 +223,10 @@ export class Receiver {
   ) {
     const points = this.lampSets[this.wayOf(spot) + 1]
     const count = points.length / 3
-    this.place.lighting.lamps.forEach((lamp, l) => {
+    const { lighting, sources, panes } = this.place
+    lighting.lamps.forEach((lamp, l) => {
+      if (this.reach.isHidden(panes.length + l, x, y, z)) return
+      const own = to + sources.ofLamps[l] * 3
       for (let j = 0; j < count * 3; j += 3) {
         const dx = lamp.x + points[j] * lamp.radius - x
         const dy = lamp.y + points[j + 1] * lamp.radius - y
@@ -212,7 +237,7 @@ export class Receiver {
         if (towards <= 0) continue
         const open = this.rays.open(x, y, z, dx / far, dy / far, dz / far, far - 2e-4)
         const k = ((share * towards) / square / count) * open
-        for (let c = 0; c < 3; c++) light[to + c] += this.lampColors[l][c] * k
+        for (let c = 0; c < 3; c++) light[own + c] += this.lampColors[l][c] * k
       }
     })
   }

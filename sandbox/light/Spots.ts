@@ -1,5 +1,5 @@
 import type { Packed } from '../darkroom/packed'
-import { shared } from '../darkroom/packed'
+import { shared } from '../darkroom/shared'
 
 /**
  * Where a scene keeps its light: large flat surfaces in the texels of one common picture, everything else at the corners

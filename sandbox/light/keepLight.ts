@@ -1,7 +1,7 @@
 import { mixed, type Place } from './Receiver'
 import { spotLength, type Spots } from './Spots'
 import type { LightTask } from './tasks'
-import { shared } from '../darkroom/packed'
+import { shared } from '../darkroom/shared'
 
 export interface Team {
   all(task: LightTask): Promise<void>
@@ -12,114 +12,186 @@ export interface Team {
 const rounds = [16, 16, 32, 64]
 /** A spot whose rays mostly end at once lies inside of things, or behind the house's walls. */
 const tooBuried = 0.6
+/** How far away it is looked for light that a dark corner can take (m). */
+const around = [0.2, 0.8]
+
+export interface WorkedOut {
+  /** For each spot and source three numbers. The sun's own light isn't in it. */
+  light: Float32Array
+  /** For each spot three numbers: what comes straight from the sun. */
+  sun: Float32Array
+}
 
 /**
  * Works out the light of a scene that stands still: first what comes straight, then what surfaces send to each other. The
- * sun's own light isn't in it, as its edges are sharp: whoever looks at the scene finds out where it falls.
+ * sun's own light is kept apart, as its edges are sharp: who draws each pixel anew finds out where it falls. For a coarse
+ * light, one spot in four is asked, and those between them take what it found.
  */
-export async function keepLight(team: Team, place: Place, quality: number): Promise<Float32Array> {
-  const { spots, lighting } = place
-  const { count, at } = spots
-  const known = { direct: shared.floats(count * 3), sun: shared.floats(count * 3), gathered: shared.floats(count * 3) }
-  const all = shared.floats(count * 3)
+export async function keepLight(team: Team, place: Place, quality: number, isCoarse = false): Promise<WorkedOut> {
+  const { spots, lighting, sources } = place
+  const { count } = spots
+  const numbers = sources.count * 3
+  const direct = shared.floats(count * numbers)
+  const sun = shared.floats(count * 3)
+  const gathered = shared.floats(count * numbers)
+  const all = shared.floats(count * numbers)
   const buried = shared.floats(count).fill(1)
-  await team.all({ kind: 'light', place, ...known, all, buried })
+  await team.all({ kind: 'light', place, direct, sun, gathered, all, buried })
 
-  let awake = Uint32Array.from({ length: count }, (_, i) => i).filter(i =>
-    [3, 4, 5].some(k => at[i * spotLength + k] !== 0),
+  const work = (kind: 'gather' | 'direct', own: Uint32Array) =>
+    team.share(
+      // Copies: a view would take the whole list along to a thread.
+      Array.from({ length: Math.ceil(own.length / 500) }, (_, i) => ({
+        kind,
+        spots: own.slice(i * 500, i * 500 + 500),
+      })),
+    )
+  /** Answers those that can be seen from within. */
+  const gather = async (own: Uint32Array, rays: number, isDark = false) => {
+    await team.all({ kind: 'round', rays, isDark })
+    await work('gather', own)
+    return own.filter(i => buried[i] < tooBuried)
+  }
+  const isAsked = (i: number) =>
+    i < spots.width * spots.height ? i % 2 === 0 && Math.floor(i / spots.width) % 2 === 0 : i % 3 === 0
+  const asked = Uint32Array.from({ length: count }, (_, i) => i).filter(
+    i => isKept(spots, i) && (!isCoarse || isAsked(i)),
   )
-  const parts = () =>
-    // Copies: a view would take the whole list along to a thread.
-    Array.from({ length: Math.ceil(awake.length / 500) }, (_, i) => awake.slice(i * 500, i * 500 + 500))
-  const gather = async (rays: number) => {
-    await team.all({ kind: 'round', rays })
-    await team.share(parts().map(own => ({ kind: 'gather', spots: own })))
-    awake = awake.filter(i => buried[i] < tooBuried)
-  }
-
   // A first look around, in the dark, tells which spots nobody sees from within.
-  await gather(8)
-  await team.share(parts().map(own => ({ kind: 'direct', spots: own })))
+  let awake = await gather(asked, 8, true)
+  await work('direct', awake)
   for (const [round, rays] of rounds.entries()) {
-    for (let i = 0; i < all.length; i++) all[i] = known.direct[i] + known.sun[i] + known.gathered[i]
+    for (let i = 0; i < all.length; i++) all[i] = direct[i] + gathered[i]
+    for (let i = 0; i < count; i++) for (let c = 0; c < 3; c++) all[i * numbers + sources.sun * 3 + c] += sun[i * 3 + c]
     spread(spots, all, buried, 2)
-    await gather(Math.max(1, Math.round(rays * quality)))
-    if (round === rounds.length - 1) for (let i = 0; i < all.length; i++) known.gathered[i] += known.direct[i]
-    blend(spots, known.gathered, buried, (mixed - 1) / 2)
+    awake = await gather(awake, Math.max(1, Math.round(rays * quality)))
+    // Neighbours asked different points of lamps and windows, too.
+    if (round === rounds.length - 1) for (let i = 0; i < all.length; i++) gathered[i] += direct[i]
+    blend(spots, gathered, buried, (mixed - 1) / 2)
   }
-  blend(spots, known.gathered, buried, 1)
-  soften(spots, known.gathered, buried)
-  soften(spots, known.gathered, buried)
-  spread(spots, known.gathered, buried, 5)
+  const light = finished(gathered)
   // Outside, nobody was asked how much light there is.
   for (let i = 0; i < count; i++)
-    if (buried[i] >= tooBuried && !known.gathered[i * 3])
-      for (let c = 0; c < 3; c++) known.gathered[i * 3 + c] = lighting.sky[c] * 0.2
-  return known.gathered
+    if (buried[i] >= tooBuried && !light[i * numbers])
+      for (let c = 0; c < 3; c++) light[i * numbers + c] = lighting.sky[c] * 0.2
+  return { light, sun: isCoarse ? finished(sun) : sun }
+
+  function finished(light: Float32Array): Float32Array {
+    blend(spots, light, buried, 1)
+    soften(spots, light, buried)
+    soften(spots, light, buried)
+    spread(spots, light, buried, 5)
+    for (const reach of around) lend(spots, light, buried, reach)
+    return light
+  }
+}
+
+/** A spot in a corner, where all rays end at once, is as bright as what lies around it. */
+function lend(spots: Spots, light: Float32Array, buried: Float32Array, reach: number) {
+  const { at, count } = spots
+  const numbers = light.length / count
+  const cell = (value: number) => Math.round(value / reach) + 2048
+  const cellOf = (i: number) => {
+    const o = i * spotLength
+    return (cell(at[o]) * 4096 + cell(at[o + 1])) * 4096 + cell(at[o + 2])
+  }
+  const isDark = (i: number) => buried[i] >= tooBuried && !light[i * numbers] && isKept(spots, i)
+  const dark: number[] = []
+  for (let i = 0; i < count; i++) if (isDark(i)) dark.push(i)
+  // The darkest: behind a wall the sun may shine.
+  const lenders = new Map<number, { spot: number; bright: number }>(
+    dark.map(i => [cellOf(i), { spot: -1, bright: Infinity }]),
+  )
+  for (let i = 0; i < count; i++) {
+    const lender = buried[i] < tooBuried ? lenders.get(cellOf(i)) : undefined
+    if (!lender) continue
+    let bright = 0
+    for (let c = 0; c < numbers; c++) bright += light[i * numbers + c]
+    if (bright && bright < lender.bright) Object.assign(lender, { spot: i, bright })
+  }
+  for (const i of dark) {
+    const spot = lenders.get(cellOf(i))?.spot ?? -1
+    if (spot >= 0) light.copyWithin(i * numbers, spot * numbers, (spot + 1) * numbers)
+  }
+}
+
+/** A texel beside a surface has no direction. */
+function isKept({ at }: Spots, spot: number): boolean {
+  const o = spot * spotLength + 3
+  return at[o] !== 0 || at[o + 1] !== 0 || at[o + 2] !== 0
 }
 
 /** Neighbouring texels looked in different directions: their average has seen all. */
-function blend({ width, height }: Spots, light: Float32Array, buried: Float32Array, reach: number) {
+function blend({ count, width, height }: Spots, light: Float32Array, buried: Float32Array, reach: number) {
   const texels = width * height
-  const before = light.slice(0, texels * 3)
+  const numbers = light.length / count
+  const before = light.slice(0, texels * numbers)
+  const sums = new Float64Array(numbers)
   for (let i = 0; i < texels; i++) {
     if (buried[i] >= tooBuried) continue
-    let [r, g, b, count] = [0, 0, 0, 0]
+    sums.fill(0)
+    let seen = 0
     for (let y = -reach; y <= reach; y++)
       for (let x = -reach; x <= reach; x++) {
         const j = i + y * width + x
         if (j < 0 || j >= texels || buried[j] >= tooBuried) continue
-        r += before[j * 3]
-        g += before[j * 3 + 1]
-        b += before[j * 3 + 2]
-        count++
+        for (let c = 0; c < numbers; c++) sums[c] += before[j * numbers + c]
+        seen++
       }
-    light[i * 3] = r / count
-    light[i * 3 + 1] = g / count
-    light[i * 3 + 2] = b / count
+    for (let c = 0; c < numbers; c++) light[i * numbers + c] = sums[c] / seen
   }
 }
 
 /** The same for corners: each takes something of those beside it. */
-function soften({ count, ofTriangle }: Spots, light: Float32Array, buried: Float32Array) {
-  const sums = new Float32Array(count * 4)
+function soften({ count, width, height, ofTriangle }: Spots, light: Float32Array, buried: Float32Array) {
+  const first = width * height
+  const numbers = light.length / count
+  const sums = new Float32Array((count - first) * numbers)
+  const seen = new Uint32Array(count - first)
   for (let t = 0; t < ofTriangle.length; t += 3) {
     if (ofTriangle[t] < 0) continue
     for (let a = 0; a < 3; a++)
       for (let b = 0; b < 3; b++) {
         const from = ofTriangle[t + b]
         if (buried[from] >= tooBuried) continue
-        const to = ofTriangle[t + a] * 4
-        for (let c = 0; c < 3; c++) sums[to + c] += light[from * 3 + c]
-        sums[to + 3]++
+        const to = ofTriangle[t + a] - first
+        for (let c = 0; c < numbers; c++) sums[to * numbers + c] += light[from * numbers + c]
+        seen[to]++
       }
   }
-  for (let i = 0; i < count; i++)
-    if (sums[i * 4 + 3] && buried[i] < tooBuried)
-      for (let c = 0; c < 3; c++) light[i * 3 + c] = sums[i * 4 + c] / sums[i * 4 + 3]
+  seen.forEach((times, i) => {
+    if (!times || buried[first + i] >= tooBuried) return
+    for (let c = 0; c < numbers; c++) light[(first + i) * numbers + c] = sums[i * numbers + c] / times
+  })
 }
 
 /** Spots inside of things, and texels beside a surface, take the light of their neighbours, step by step. */
 function spread({ width, height, count, ofTriangle }: Spots, light: Float32Array, buried: Float32Array, steps: number) {
   const isKnown = Uint8Array.from(buried, b => (b < tooBuried ? 1 : 0))
   const texels = width * height
-  const sums = new Float32Array(count * 4)
+  const numbers = light.length / count
+  const times = new Uint32Array(count)
   const around = [-1, 1, -width, width, -width - 1, -width + 1, width - 1, width + 1]
   for (let step = 0; step < steps; step++) {
     const found: number[] = []
     const give = (to: number, from: number) => {
       if (isKnown[to] || !isKnown[from]) return
-      if (!sums[to * 4 + 3]++) found.push(to)
-      for (let c = 0; c < 3; c++) sums[to * 4 + c] += light[from * 3 + c]
+      if (!times[to]++) {
+        found.push(to)
+        light.fill(0, to * numbers, (to + 1) * numbers)
+      }
+      for (let c = 0; c < numbers; c++) light[to * numbers + c] += light[from * numbers + c]
     }
     for (let i = width + 1; i < texels - width - 1; i++) if (!isKnown[i]) for (const off of around) give(i, i + off)
     for (let t = 0; t < ofTriangle.length; t += 3) {
       if (ofTriangle[t] < 0) continue
+      const there = isKnown[ofTriangle[t]] + isKnown[ofTriangle[t + 1]] + isKnown[ofTriangle[t + 2]]
+      if (!there || there === 3) continue
       for (let a = 0; a < 3; a++) for (let b = 0; b < 3; b++) give(ofTriangle[t + a], ofTriangle[t + b])
     }
     for (const to of found) {
-      for (let c = 0; c < 3; c++) light[to * 3 + c] = sums[to * 4 + c] / sums[to * 4 + 3]
-      sums.fill(0, to * 4, to * 4 + 4)
+      for (let c = 0; c < numbers; c++) light[to * numbers + c] /= times[to]
+      times[to] = 0
       isKnown[to] = 1
     }
   }

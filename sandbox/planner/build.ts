@@ -1,4 +1,4 @@
-import { build } from 'esbuild'
+import { build, type BuildOptions } from 'esbuild'
 import { zipSync } from 'fflate'
 import { createHash } from 'node:crypto'
 import { existsSync } from 'node:fs'
@@ -21,6 +21,8 @@ const painter = fileURLToPath(new URL('scene/painter.ts', import.meta.url))
 const lighting = fileURLToPath(new URL('apps/viewer/lightingWorker.ts', import.meta.url))
 /** And for rooms that are furnished like others. */
 const furnisher = fileURLToPath(new URL('furnish/worker.ts', import.meta.url))
+/** And for the light of a home, once the view of it rests. */
+const light = fileURLToPath(new URL('../light/pageWorker.ts', import.meta.url))
 /** Loaded only when a floor plan comes as a PDF. */
 const pdf = fileURLToPath(new URL('page/pdf.ts', import.meta.url))
 /** And this one for 3D files that somebody brings. */
@@ -47,6 +49,7 @@ export async function buildPlanner(): Promise<PlannerBuild> {
         { in: painter, out: 'Painter' },
         { in: lighting, out: 'Lighting' },
         { in: furnisher, out: 'Furnisher' },
+        { in: light, out: 'Light' },
       ],
       'iife',
     ),
@@ -74,21 +77,28 @@ export async function buildPlanner(): Promise<PlannerBuild> {
   return { id, zip }
 }
 
+/** How the scripts of a page are bundled. */
+export const forPages = {
+  bundle: true,
+  write: false,
+  minify: true,
+  loader: { '.woff2': 'dataurl', '.wasm': 'binary' },
+  // Where Node.js does something in another way than a page, the page's own file is taken.
+  resolveExtensions: ['.web.ts', '.ts', '.mjs', '.js', '.json'],
+  logLevel: 'warning',
+} satisfies BuildOptions
+
 const bundle = (entryPoints: { in: string; out: string }[], format: 'iife' | 'esm', alias?: Record<string, string>) =>
   build({
+    ...forPages,
     entryPoints,
     alias,
     absWorkingDir: root,
     outdir: 'MobileApp',
-    bundle: true,
-    write: false,
     metafile: true,
-    minify: true,
     format,
     target: ['es2022', 'safari16'],
-    loader: { '.woff2': 'dataurl' },
     define: { ...settings(), 'process.env': '{}' },
-    logLevel: 'warning',
   })
 
 async function lastBuild(): Promise<PlannerBuild | undefined> {

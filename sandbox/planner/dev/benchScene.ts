@@ -3,6 +3,7 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { fileURLToPath } from 'node:url'
 
+import { forPages } from '../build'
 import type { Pace } from '../scene/bench'
 
 /** What is needed of a page of the browser that measures. */
@@ -11,18 +12,20 @@ interface Page {
   evaluate<T>(script: string): Promise<T>
 }
 
-/** Frames per second while a finger turns a house of 40 rooms and 300 pieces: from above, and at eye height. */
-export async function benchScene(page: Page, seconds = 4): Promise<Record<'space' | 'walk', Pace>> {
-  const entry = (name: string) => fileURLToPath(new URL(`../scene/${name}.ts`, import.meta.url))
+type Paces = Record<'space' | 'walk' | 'plain' | 'kept', Pace>
+
+/**
+ * Frames per second while a finger turns a house of 40 rooms and 300 pieces, from above and at eye height, and a flat in
+ * plain and in kept light.
+ */
+export async function benchScene(page: Page, seconds = 4): Promise<Paces> {
+  const entry = (name: string) => fileURLToPath(new URL(`../${name}.ts`, import.meta.url))
   const { outputFiles } = await build({
-    entryPoints: { Bench: entry('bench'), Painter: entry('painter') },
+    ...forPages,
+    entryPoints: { Bench: entry('scene/bench'), Painter: entry('scene/painter'), Light: entry('../light/pageWorker') },
     outdir: '/',
-    bundle: true,
-    write: false,
     format: 'iife',
     globalName: 'sceneBench',
-    minify: true,
-    logLevel: 'warning',
   })
   const server = createServer((request, response) => {
     const script = outputFiles.find(file => request.url === file.path)
@@ -32,7 +35,8 @@ export async function benchScene(page: Page, seconds = 4): Promise<Record<'space
   await new Promise<void>(resolve => server.listen(0, resolve))
   try {
     await page.goto(`http://localhost:${(server.address() as AddressInfo).port}/`)
-    return await page.evaluate(`sceneBench.bench(${seconds})`)
+    const house = await page.evaluate<Pick<Paces, 'space' | 'walk'>>(`sceneBench.bench(${seconds})`)
+    return { ...house, ...(await page.evaluate<Pick<Paces, 'plain' | 'kept'>>(`sceneBench.benchLight(${seconds})`)) }
   } finally {
     server.close()
   }

@@ -9,8 +9,9 @@ import {
   type Material as ThreeMaterial,
 } from 'three'
 
-import type { Place, Surfaces, Surfacing } from './Surfaces'
-import { ceilingFinish, cutFinish, floorFinish, hasSkirting, wallFinish } from './finishes'
+import type { Lightmap } from './Lightmap'
+import type { Place, Quality, Surfaces, Surfacing } from './Surfaces'
+import { ceilingFinish, ceilingOf, cutFinish, floorFinish, floorOf, hasSkirting, wallFinish } from './finishes'
 import { isInTheWay, screenOf, stubHeight, type Screen } from './inTheWay'
 import { touchLayer } from './layers'
 import { merged, type Run } from './merged'
@@ -51,7 +52,8 @@ export class Building {
   private readonly floors = new Map<string, Made & { room: Room; face: Face; openings: Opening[] }>()
   private readonly ceilings = new Map<string, Made & { room: Room; face: Face }>()
   private isOpen = true
-  private quality: 'plain' | 'fine' = 'plain'
+  private quality: Quality = 'plain'
+  private light?: Lightmap
 
   /** Keeps the sun out where ceilings meet walls. It is never seen. */
   private readonly lid = new Mesh(
@@ -104,11 +106,33 @@ export class Building {
     for (const id of [...this.ceilings.keys()]) this.drop(this.ceilings, id)
   }
 
-  show(quality: 'plain' | 'fine') {
+  show(quality: Quality, light?: Lightmap) {
+    if (light !== this.light) {
+      this.light = light
+      this.isStale = true
+    }
+    this.fit()
     if (this.quality === quality) return
     this.quality = quality
     for (const made of this.everything()) this.dress(made)
     for (const [surfacing, mesh] of this.joined) mesh.material = surfacing[quality]
+  }
+
+  /** What was built since the last frame gets its light, too. */
+  private fit() {
+    const { light } = this
+    if (!light) return
+    const fit = (geometry: BufferGeometry | undefined, id: string) => {
+      if (!geometry || geometry.userData.litBy === light) return
+      light.fit(geometry, id)
+      this.isStale = true
+    }
+    for (const [id, { full, stub }] of this.walls) {
+      fit(full, id)
+      fit(stub, id)
+    }
+    for (const [id, { mesh }] of this.floors) fit(mesh.geometry, floorOf({ id }))
+    for (const [id, { mesh }] of this.ceilings) fit(mesh.geometry, ceilingOf({ id }))
   }
 
   /** Without its roof one looks in from above. */
@@ -380,11 +404,15 @@ export class Building {
       this.isStale = true
     }
     fading.geometry = full
-    fading.material = made.surfacings.map(({ plain }) => veiled(plain, presence))
+    const quality = this.quality === 'lit' ? 'lit' : 'plain'
+    fading.material = made.surfacings.map(surfacing => veiled(surfacing[quality], presence))
   }
 
   private stubOf(made: MadeWall): BufferGeometry {
-    made.stub ??= made.cut()
+    if (!made.stub) {
+      made.stub = made.cut()
+      this.light?.fit(made.stub, made.wall.id)
+    }
     return made.stub
   }
 

@@ -27,6 +27,9 @@ export class Frames {
   private ratio = 1
   private average?: Average
   private isHeld = false
+  private isAtRest = false
+  /** Only the light is another one: it fades in. */
+  private isRelit = false
   private freeSince = 0
   movedAt = 0
   /** The scene is lent to one at a time. */
@@ -50,6 +53,14 @@ export class Frames {
   changed() {
     this.isOutdated = true
     this.forget()
+    this.schedule()
+  }
+
+  /** The light is another one. A view at rest fades over to it. */
+  relit() {
+    if (!this.isAtRest) return this.changed()
+    this.forget()
+    this.isRelit = true
     this.schedule()
   }
 
@@ -120,6 +131,7 @@ export class Frames {
       return
     }
     const isInMotion = isMoving || this.isHeld || time - this.movedAt < longestStep
+    this.tell(false)
     this.isHurried = this.wasMoving && isInMotion && since > slowFrame
     if (this.wasMoving && isInMotion) this.adapt(since)
     this.wasMoving = isInMotion
@@ -155,8 +167,10 @@ export class Frames {
     const ratio = this.finest
     if (!this.average) {
       this.average = new Average(this.stage, Math.round(size.width * ratio), Math.round(size.height * ratio))
-      this.drawPlain(ratio)
+      if (!this.isRelit) this.drawPlain(ratio)
+      this.isRelit = false
       this.house.prepare(this.eye, size.height, 'fine')
+      this.tell(true)
       return this.schedule()
     }
     this.average.add(camera)
@@ -167,6 +181,12 @@ export class Frames {
       this.drawOver()
     }
     if (count < samplesAtRest[mode]) this.schedule()
+  }
+
+  private tell(isAtRest: boolean) {
+    if (this.isAtRest === isAtRest) return
+    this.isAtRest = isAtRest
+    for (const part of this.parts) part.rest?.(isAtRest)
   }
 
   private drawOver() {

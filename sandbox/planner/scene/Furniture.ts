@@ -5,18 +5,21 @@ import {
   Group,
   Matrix4,
   Mesh,
+  MeshBasicMaterial,
   MeshLambertMaterial,
   Quaternion,
   Sphere,
   Vector3,
+  type BufferGeometry,
   type Material as ThreeMaterial,
   type Object3D,
   type PerspectiveCamera,
 } from 'three'
 
+import { release, type Lightmap } from './Lightmap'
 import { Models, type Shape } from './Models'
 import type { Lamp } from './Stage'
-import { scatterShadows, type Surfaces, type Surfacing } from './Surfaces'
+import { scatterShadows, type Quality as Dress, type Surfaces, type Surfacing } from './Surfaces'
 import { kinds } from '../../furniture/kinds'
 import type { Finish } from '../../furniture/types'
 import { directionAt, pointAt } from '../model/geometry'
@@ -24,6 +27,7 @@ import { outlineOf } from '../model/outline'
 import type { Item, Level, Opening, Ref, Thing, Values } from '../model/types'
 import { valuesOf, type Catalog, type ProductInfo } from '../view'
 import { wallBehind } from './inTheWay'
+import { lightUp } from './keptLight'
 import { thingLayer } from './layers'
 import { closing } from './sight'
 import { veiled } from './veiled'
@@ -76,10 +80,12 @@ export class Furniture {
   private readonly farMaterials = {
     plain: new MeshLambertMaterial({ vertexColors: true }),
     fine: new MeshLambertMaterial({ vertexColors: true }),
+    lit: new MeshBasicMaterial({ vertexColors: true }),
   }
   private readonly models: Models
   private opened: ReadonlySet<string> = new Set()
-  private quality: 'plain' | 'fine' = 'plain'
+  private quality: Dress = 'plain'
+  private light?: Lightmap
 
   constructor(
     surfaces: Surfaces,
@@ -90,6 +96,7 @@ export class Furniture {
     this.models = new Models(surfaces)
     this.farMaterials.fine.onBeforeCompile = scatterShadows
     this.farMaterials.fine.customProgramCacheKey = () => 'scattered'
+    lightUp(this.farMaterials.lit, undefined, surfaces.kept)
   }
 
   follow(level: Level, isShown: (thing: Item | Opening) => boolean) {
@@ -143,7 +150,8 @@ export class Furniture {
     }
   }
 
-  show(quality: 'plain' | 'fine') {
+  show(quality: Dress, light?: Lightmap) {
+    this.light = light
     if (this.quality === quality) return
     this.quality = quality
     for (const { group, far, near } of this.placed.values()) {
@@ -187,7 +195,8 @@ export class Furniture {
       else this.draw(placed, undefined, quality === 'plain' && size < (placed.isSpeck ? 19 : 17))
     }
     large.sort((a, b) => b.size - a.size)
-    const detail = quality === 'photo' ? 'photo' : 'planner'
+    // The light is known for the form that one plans with.
+    const detail = quality === 'photo' && !this.light ? 'photo' : 'planner'
     let left = triangles - simple * farTriangles
     for (const { placed, size } of large) {
       const more = this.models.nearOf(placed.key, placed.shape, detail).triangles - farTriangles
@@ -231,8 +240,7 @@ export class Furniture {
 
   dispose() {
     this.models.dispose()
-    this.farMaterials.plain.dispose()
-    this.farMaterials.fine.dispose()
+    for (const material of Object.values(this.farMaterials)) material.dispose()
   }
 
   private place(of: Item | Opening, thing: Placed['thing'], matrix: Matrix4, depth?: number, anew = false): Placed {
@@ -249,7 +257,7 @@ export class Furniture {
     )
     const sphere = box.getBoundingSphere(new Sphere()).applyMatrix4(matrix)
     const far = old?.far ?? this.simple()
-    far.geometry = this.models.farOf(key, shape)
+    form(far, this.models.farOf(key, shape))
     const canOpen = thing.type === 'opening' && kinds[shape.kind]?.parameters.some(p => p.id === 'open')
     const placed: Placed = {
       thing,
@@ -284,7 +292,10 @@ export class Furniture {
 
   private drop(id: string) {
     const placed = this.placed.get(id)
-    if (placed) this.group.remove(placed.group, placed.far)
+    if (placed) {
+      this.group.remove(placed.group, placed.far)
+      for (const mesh of [placed.far, ...placed.group.children]) if (mesh instanceof Mesh) release(mesh.geometry)
+    }
     this.placed.delete(id)
   }
 
@@ -312,14 +323,29 @@ export class Furniture {
   private draw(placed: Placed, near: Placed['near'], isSpeck = false) {
     if (!near && isSpeck !== placed.isSpeck) {
       placed.isSpeck = isSpeck
-      placed.far.geometry = isSpeck
-        ? this.models.speckOf(placed.key, placed.shape)
-        : this.models.farOf(placed.key, placed.shape)
+      form(
+        placed.far,
+        isSpeck ? this.models.speckOf(placed.key, placed.shape) : this.models.farOf(placed.key, placed.shape),
+      )
     }
     if (near && near !== placed.near) this.furnish(placed, near)
     placed.near = near
     placed.group.visible = !!near
     placed.far.visible = !near
+    if (this.light) this.fit(placed, this.light)
+  }
+
+  /** A thing has its light with it: it shares its form with others, but not its place in the light. */
+  private fit({ near, of: { id }, group, far }: Placed, light: Lightmap) {
+    let solid = 0
+    for (const mesh of near ? group.children : [far]) {
+      if (!(mesh instanceof Mesh)) continue
+      const surfacing = mesh.userData.surfacing as Surfacing | undefined
+      const part = surfacing?.plain.opacity === 1 ? solid++ : -1
+      if (mesh.geometry.userData.litBy === light) continue
+      const shared = mesh.userData.form as BufferGeometry
+      form(mesh, shared, light.fitted(shared, id, part, group.matrix))
+    }
   }
 
   /** What hangs on a wall fades along with it. */
@@ -336,9 +362,11 @@ export class Furniture {
 
   private furnish(placed: Placed, detail: 'planner' | 'photo') {
     const { group } = placed
+    for (const mesh of group.children) if (mesh instanceof Mesh) release(mesh.geometry)
     group.clear()
     for (const { geometry, surfacing, isSolid } of this.models.nearOf(placed.key, placed.shape, detail).parts) {
-      const mesh = fixed(new Mesh(geometry))
+      const mesh = fixed(new Mesh())
+      form(mesh, geometry)
       mesh.userData.surfacing = surfacing
       mesh.castShadow = mesh.receiveShadow = isSolid
       mesh.layers.enable(thingLayer)
@@ -364,7 +392,14 @@ function stand(object: Object3D, matrix: Matrix4) {
   object.matrixWorld.copy(matrix)
 }
 
-const dress = (group: Group, quality: 'plain' | 'fine') => {
+/** Shows a form that others show, too; `own` is the same with this thing's light. */
+function form(mesh: Mesh, shared: BufferGeometry, own = shared) {
+  if (mesh.geometry !== own) release(mesh.geometry)
+  mesh.userData.form = shared
+  mesh.geometry = own
+}
+
+const dress = (group: Group, quality: Dress) => {
   for (const child of group.children)
     if (child instanceof Mesh) child.material = (child.userData.surfacing as Surfacing)[quality] as ThreeMaterial
 }

@@ -2,6 +2,7 @@ import { Box3, Vector3 } from 'three'
 
 import { Building } from './Building'
 import { Furniture, type Quality } from './Furniture'
+import type { Lightmap } from './Lightmap'
 import type { Marked } from './Outline'
 import { ShadeMap } from './ShadeMap'
 import type { Stage } from './Stage'
@@ -31,6 +32,8 @@ export class House {
   readonly building: Building
   readonly furniture: Furniture
   readonly surfaces: Surfaces
+  /** The level's light, if it is known: by whether one stands below its ceilings. */
+  readonly lights = new Map<boolean, Lightmap>()
   private readonly surroundings = new Surroundings()
   private readonly shadeMap: ShadeMap
   private unseen?: Unseen
@@ -126,12 +129,18 @@ export class House {
 
   /** Makes ready for a picture from there, `height` pixels high. */
   prepare(sight: Sight, height: number, quality: Quality) {
-    const materials = quality === 'plain' ? 'plain' : 'fine'
-    this.building.show(materials)
-    this.furniture.show(materials)
-    this.surroundings.dress(materials)
+    const light = this.lights.get(sight.isInside)
+    const materials = light ? 'lit' : quality === 'plain' ? 'plain' : 'fine'
+    if (light) {
+      this.surfaces.kept.picture.value = light.picture
+      this.surfaces.kept.glow.value = light.glow
+    }
+    this.stage.keepLight(light?.exposure)
     sight.camera.updateMatrixWorld()
     this.lookAround(sight)
+    this.building.show(materials, light)
+    this.furniture.show(materials, light)
+    this.surroundings.dress(quality === 'plain', light)
     this.building.join()
     this.furniture.choose(
       sight.camera,
@@ -188,6 +197,7 @@ export class House {
   }
 
   dispose() {
+    for (const light of this.lights.values()) light.dispose()
     for (const part of [this.building, this.furniture, this.surfaces, this.surroundings]) part.dispose()
   }
 }

@@ -6,6 +6,7 @@ import { Fingers } from './Fingers'
 import { Frames } from './Frames'
 import { House } from './House'
 import { Keys } from './Keys'
+import { LightKeeper } from './LightKeeper'
 import { Outline } from './Outline'
 import { Photographer } from './Photographer'
 import { Stage } from './Stage'
@@ -37,6 +38,7 @@ export class Scene implements SceneView {
     this.photographer = new Photographer(this.parts)
     frames.add(new Fingers(canvas, this.parts))
     frames.add(new Keys(canvas, this.parts))
+    frames.add(new LightKeeper(this.parts))
     frames.add(new Outline(stage.renderer, new Color('#304ee4'), () => house.marked()))
   }
   // ---- What is shown ----

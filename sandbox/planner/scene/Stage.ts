@@ -1,6 +1,7 @@
 import {
   BasicShadowMap,
   Color,
+  CustomToneMapping,
   DirectionalLight,
   FloatType,
   HalfFloatType,
@@ -70,6 +71,8 @@ export class Stage {
   private readonly onlyShadows = new PerspectiveCamera(1, 1, 0.001, 0.002)
   private readonly tiny = new WebGLRenderTarget(1, 1)
   private fence?: WebGLSync
+  /** All light is kept on the surfaces: none of the scene's own is needed, but for the house's shadow on the table. */
+  private isLit = false
   private readonly shadows = { areOld: true, drawnAt: 0 }
 
   constructor() {
@@ -150,13 +153,22 @@ export class Stage {
     this.shadowsChanged()
   }
 
+  /** From now on surfaces look up their light, and the camera lets in so much of it. Without a number, lamps shine again. */
+  keepLight(exposure?: number) {
+    this.isLit = exposure !== undefined
+    this.renderer.toneMapping = this.isLit ? CustomToneMapping : NeutralToneMapping
+    this.renderer.toneMappingExposure = exposure ?? 1
+    this.around.visible = !this.isLit
+    this.sun.visible = !this.isLit || !!this.setting?.isOpen
+  }
+
   /** One frame straight to the screen. In a hurry, shadows may follow a little later: they cost as much as a frame. */
   draw(camera: PerspectiveCamera, isHurried = false) {
     const setting = this.setting
     if (!setting) return
     const { daylight, isOpen } = setting
     this.patch.visible = this.pane.visible = false
-    for (const bulb of this.bulbs) bulb.visible = setting.lamps.length > 0
+    for (const bulb of this.bulbs) bulb.visible = !this.isLit && setting.lamps.length > 0
     const { around, below, sun, even } = inMotion[isOpen ? 'open' : 'inside']
     this.lightAround(daylight, around)
     this.around.groundColor.multiplyScalar(below)
@@ -194,6 +206,10 @@ export class Stage {
     if (!setting) return
     const { daylight, isOpen, bounds, windows, lamps } = setting
     for (const bulb of this.bulbs) bulb.visible = false
+    if (this.isLit) {
+      this.patch.visible = this.pane.visible = false
+      return this.take(camera, target, k)
+    }
     const spread = (base: number) => halton(k, base) - 0.5
     scatter.value.set((k * 0.7548776662) % 1, (k * 0.569840291) % 1)
 
@@ -238,7 +254,12 @@ export class Stage {
         this.openWindow(windows[(k - 1) % windows.length], windows.length * (lamps.length ? 2 : 1), k, daylight)
       this.shadowsOfThings()
     }
+    this.take(camera, target, k)
+  }
 
+  /** Each time a little aside: the average has smooth edges. */
+  private take(camera: PerspectiveCamera, target: WebGLRenderTarget, k: number) {
+    const spread = (base: number) => halton(k, base) - 0.5
     const { width, height } = target
     camera.setViewOffset(width, height, spread(11), spread(13), width, height)
     this.renderer.setRenderTarget(target)

@@ -7,6 +7,7 @@ import {
   LinearFilter,
   LinearMipmapLinearFilter,
   LinearMipmapNearestFilter,
+  MeshBasicMaterial,
   MeshLambertMaterial,
   MeshStandardMaterial,
   NoColorSpace,
@@ -21,15 +22,17 @@ import {
 } from 'three'
 
 import { finishOr } from './finishes'
+import { keptLight, lightUp } from './keptLight'
 import type { Order, Painted } from './painter'
 import { isPainted, texture } from '../../furniture/textures/textures'
 import type { Finish, Material } from '../../furniture/types'
 
-/** A surface in two qualities: `plain` while the view moves, `fine` for the frames that are averaged at rest. */
-export interface Surfacing {
-  plain: ThreeMaterial
-  fine: ThreeMaterial
-}
+/**
+ * A surface in two qualities: `plain` while the view moves, `fine` for the frames that are averaged at rest. Where a
+ * home's light is kept, `lit` looks it up in both.
+ */
+export type Surfacing = Record<Quality, ThreeMaterial>
+export type Quality = 'plain' | 'fine' | 'lit'
 
 /**
  * Furniture stands free; walls darken towards their corners, floors and ceilings towards the walls and below furniture.
@@ -56,6 +59,7 @@ export class Surfaces {
     area: { value: new Vector4(0, 0, 1, 1) },
     strength: { value: new Vector4(0.3, 0, 0.5, 0.5) },
   }
+  readonly kept = keptLight()
   private readonly made = new Map<string, Surfacing>()
   private readonly textures = new Map<string, { color: ThreeTexture; normal: ThreeTexture; waiting: (() => void)[] }>()
   private readonly glances = new Map<string, { color: Color; isQuiet: boolean }>()
@@ -118,10 +122,7 @@ export class Surfaces {
 
   dispose() {
     this.painter?.terminate()
-    for (const { plain, fine } of this.made.values()) {
-      plain.dispose()
-      fine.dispose()
-    }
+    for (const surfacing of this.made.values()) for (const material of Object.values(surfacing)) material.dispose()
     for (const { color, normal } of this.textures.values()) {
       color.dispose()
       normal.dispose()
@@ -167,7 +168,17 @@ export class Surfaces {
     const isMirror = look.metalness === 1 && look.roughness < 0.05
     const roughness = isMirror || look.opacity < 1 ? Math.max(0.3, look.roughness) : look.roughness
     const fine = new MeshStandardMaterial({ ...shared, roughness, metalness: isMirror ? 0.3 : look.metalness })
-    plain.name = fine.name = look.key
+    const lit = new MeshBasicMaterial({
+      color: shared.color,
+      side: shared.side,
+      transparent: shared.transparent,
+      // A pane that mirrors nothing only hides what lies behind it.
+      opacity: look.opacity < 1 ? look.opacity * 0.3 : 1,
+      depthWrite: shared.depthWrite,
+      forceSinglePass: true,
+    })
+    lightUp(lit, look, this.kept, this.isSoftware ? decoded : undefined)
+    plain.name = fine.name = lit.name = look.key
     if (look.texture) {
       const entry = this.textureOf(look.texture)
       const { isQuiet } = this.glanceAt(look.texture)
@@ -175,22 +186,23 @@ export class Surfaces {
         fine.color.set(look.color)
         fine.map = entry.color
         // Without a graphics chip, a moving view leaves out what one would hardly see.
-        if (!this.isSoftware || !isQuiet) {
-          plain.color.set(look.color)
-          plain.map = entry.color
-        }
+        if (!this.isSoftware || !isQuiet)
+          for (const material of [plain, lit]) {
+            material.color.set(look.color)
+            material.map = entry.color
+          }
         if (look.relief) {
           fine.normalMap = entry.normal
           fine.normalScale.setScalar(look.relief)
         }
-        plain.needsUpdate = fine.needsUpdate = true
+        plain.needsUpdate = fine.needsUpdate = lit.needsUpdate = true
       }
       if (entry.color.image?.data) cover()
       else entry.waiting.push(cover)
     }
     adapt(plain, place, this.shade, { isFine: false, decodes: this.isSoftware })
     adapt(fine, place, this.shade, { isFine: true, decodes: this.isSoftware })
-    return { plain, fine }
+    return { plain, fine, lit }
   }
 
   private order(name: string) {

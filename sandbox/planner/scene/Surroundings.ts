@@ -17,11 +17,14 @@ import {
   SphereGeometry,
   SRGBColorSpace,
   type Box3,
+  type Material,
 } from 'three'
 
+import type { Lightmap } from './Lightmap'
 import { reachOf } from './Stage'
 import { scatterShadows } from './Surfaces'
 import type { Daylight } from './daylight'
+import { asSeen } from './keptLight'
 import { texture } from '../../furniture/textures/textures'
 
 const skyShader = {
@@ -40,6 +43,7 @@ const skyShader = {
     }`,
 }
 
+const lawnColor = '#8d9d6e'
 const disc = new CircleGeometry(1, 64).rotateX(-Math.PI / 2)
 
 /** Sky, ground and, from indoors, a garden out of focus behind the windows. */
@@ -61,9 +65,16 @@ export class Surroundings {
       },
     }),
   )
-  private readonly lawn = new Mesh(disc, new MeshLambertMaterial({ color: '#8d9d6e' }))
+  private readonly lawn = new Mesh<CircleGeometry, Material>(disc)
   private readonly table = new Mesh(disc, new ShadowMaterial({ opacity: 0.28 }))
   private garden?: Mesh<CylinderGeometry, MeshBasicMaterial>
+  /** As they look in plain light. */
+  private readonly colors = { zenith: new Color(), horizon: new Color(), ground: new Color(), garden: new Color() }
+  private readonly lawns = {
+    plain: new MeshLambertMaterial({ color: lawnColor }),
+    lit: new MeshBasicMaterial({ color: lawnColor }),
+  }
+  private isIndoors = false
 
   constructor() {
     this.sky.frustumCulled = false
@@ -79,9 +90,10 @@ export class Surroundings {
     const { uniforms } = this.sky.material
     // The plan is looked at on a table in front of a quiet wall; from indoors it is a house in a garden.
     const table = new Color(isDark ? '#42454f' : '#e9e6e0').multiplyScalar(daylight.isNight && !isDark ? 0.22 : 1)
-    uniforms.zenith.value.copy(daylight.zenith)
-    uniforms.horizon.value.copy(daylight.horizon)
-    uniforms.ground.value.copy(isIndoors ? new Color('#93a276') : table)
+    this.isIndoors = isIndoors
+    this.colors.zenith.copy(daylight.zenith)
+    this.colors.horizon.copy(daylight.horizon)
+    this.colors.ground.copy(isIndoors ? new Color('#93a276') : table)
     uniforms.sun.value.copy(daylight.sun)
     uniforms.sunAt.value = daylight.sunAt
     uniforms.strength.value = daylight.isNight ? 0 : 1
@@ -96,23 +108,36 @@ export class Surroundings {
     if (isIndoors) this.garden ??= this.plant()
     if (!this.garden) return
     this.garden.visible = isIndoors
-    this.garden.material.color
-      .set(daylight.isNight ? '#1d2740' : '#ffffff')
-      .multiplyScalar(daylight.isNight ? 0.4 : 1.15)
+    this.colors.garden.set(daylight.isNight ? '#1d2740' : '#ffffff').multiplyScalar(daylight.isNight ? 0.4 : 1.15)
     this.garden.position.set(x, 4.2, z)
     this.garden.scale.set(size / 2 + 9, 9.5, size / 2 + 9)
   }
 
-  /** The hard shadow of a moving house is as light as the soft one at rest is on the whole. */
-  dress(quality: 'plain' | 'fine') {
-    this.table.material.opacity = quality === 'plain' ? 0.15 : 0.28
+  /**
+   * The hard shadow of a moving house is as light as the soft one at rest is on the whole. In kept light the garden is as
+   * bright as a photograph shows it, while the table stays the same.
+   */
+  dress(isMoving: boolean, light?: Lightmap) {
+    const { colors, garden, lawn, lawns, sky } = this
+    // Averaged frames are laid over each other before the film makes them paler.
+    this.table.material.opacity = isMoving ? 0.15 : light ? 0.6 : 0.28
+    for (const name of ['zenith', 'horizon', 'ground'] as const) {
+      const color = (sky.material.uniforms[name].value as Color).copy(colors[name])
+      if (!light) continue
+      if (this.isIndoors) color.multiply(light.surroundings)
+      else asSeen(color, light.exposure)
+    }
+    garden?.material.color.copy(light ? light.surroundings : colors.garden)
+    lawn.material = light ? lawns.lit : lawns.plain
+    if (light) lawns.lit.color.set(lawnColor).multiply(light.surroundings)
   }
 
   dispose() {
-    for (const mesh of [this.sky, this.table, this.lawn, this.garden]) {
+    for (const mesh of [this.sky, this.table, this.garden]) {
       mesh?.geometry.dispose()
       mesh?.material.dispose()
     }
+    for (const material of Object.values(this.lawns)) material.dispose()
     this.garden?.material.map?.dispose()
   }
 

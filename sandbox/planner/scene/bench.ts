@@ -1,7 +1,9 @@
 import { createScene } from './SceneView'
+import { flat } from '../fixtures/flat'
 import { large } from '../fixtures/large'
 import { catalog } from '../fixtures/products'
 import { openSession } from '../model/session'
+import type { Doc } from '../model/types'
 
 export interface Pace {
   framesPerSecond: number
@@ -52,7 +54,32 @@ export async function pace(element: HTMLElement, seconds: number): Promise<Pace>
 
 /** How smoothly a large house moves, from above and at eye height. */
 export async function bench(seconds = 4): Promise<Record<'space' | 'walk', Pace>> {
-  const doc = large()
+  const view = open(large())
+  await warm(view, 1500)
+  const space = await pace(view.element, seconds)
+  view.setMode('walk')
+  await warm(view, 2500)
+  const walk = await pace(view.element, seconds)
+  view.dispose()
+  return { space, walk }
+}
+
+/** How smoothly somebody looks around in a furnished flat, in plain light and in that which is kept on its surfaces. */
+export async function benchLight(seconds = 4): Promise<Record<'plain' | 'kept', Pace>> {
+  const view = open(flat)
+  view.setMode('walk')
+  const { lights } = view.parts.house
+  while (!lights.has(true)) await new Promise(resolve => setTimeout(resolve, 100))
+  await warm(view, 500)
+  const kept = await pace(view.element, seconds)
+  lights.clear()
+  await warm(view, 500)
+  const plain = await pace(view.element, seconds)
+  view.dispose()
+  return { plain, kept }
+}
+
+function open(doc: Doc) {
   const view = createScene({
     catalog,
     look: {
@@ -73,16 +100,11 @@ export async function bench(seconds = 4): Promise<Record<'space' | 'walk', Pace>
   document.body.append(view.element)
   view.resize(innerWidth, innerHeight, 1)
   view.show(doc, openSession(doc))
-  // Shaders and textures are made once, however long the view is then used.
-  const warm = async (ms: number) => {
-    await new Promise(resolve => setTimeout(resolve, ms))
-    await pace(view.element, 2)
-  }
-  await warm(1500)
-  const space = await pace(view.element, seconds)
-  view.setMode('walk')
-  await warm(2500)
-  const walk = await pace(view.element, seconds)
-  view.dispose()
-  return { space, walk }
+  return view
+}
+
+/** Shaders and textures are made once, however long the view is then used. */
+async function warm({ element }: { element: HTMLElement }, ms: number) {
+  await new Promise(resolve => setTimeout(resolve, ms))
+  await pace(element, 2)
 }

@@ -24,3 +24,7 @@ export function finishOr(finish: Finish, fallback: Finish): Material {
     return material(fallback)
   }
 }
+
+/** A room's own id is that of neither. */
+export const floorOf = ({ id }: Pick<Room, 'id'>) => `${id} floor`
+export const ceilingOf = ({ id }: Pick<Room, 'id'>) => `${id} ceiling`

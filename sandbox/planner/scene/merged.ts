@@ -7,11 +7,12 @@ export interface Run {
   count: number
 }
 
-/** Copies runs of corners into one geometry. All carry the same attributes, and stand in the same place. */
+/** Copies runs of corners into one geometry, with the attributes that all of them carry. They stand in the same place. */
 export function merged(runs: readonly Run[]): BufferGeometry {
   const result = new BufferGeometry()
   const corners = runs.reduce((sum, run) => sum + run.count, 0)
-  for (const name of Object.keys(runs[0]?.geometry.attributes ?? {})) {
+  const names = Object.keys(runs[0]?.geometry.attributes ?? {})
+  for (const name of names.filter(own => runs.every(run => run.geometry.hasAttribute(own)))) {
     const { itemSize } = runs[0].geometry.getAttribute(name)
     const values = new Float32Array(corners * itemSize)
     let at = 0

@@ -32,6 +32,8 @@ export interface Part {
   advance?(seconds: number, time: number): boolean
   /** Lays something over the finished picture, in motion and at rest. */
   drawOver?(camera: PerspectiveCamera): void
+  /** The view came to rest, or moves on. */
+  rest?(isAtRest: boolean): void
   dispose?(): void
 }
 

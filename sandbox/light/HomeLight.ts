@@ -1,0 +1,272 @@
+import { DataUtils } from 'three'
+
+import { KeptLight } from './KeptLight'
+import { layOut, type Layout, type Means } from './Layout'
+import type { Place } from './Receiver'
+import { spotsOf } from './Spots'
+import { keepLight, type Team, type WorkedOut } from './keepLight'
+import { meanColors } from './meanColors'
+import { linear } from '../darkroom/Lights'
+import { wholeSetting, type Setting, type ShapeOf } from '../darkroom/Setting'
+import { exposureFor } from '../darkroom/develop'
+import { halfWhite, lightingOf } from '../darkroom/lighting'
+import { pack, type Packed } from '../darkroom/packed'
+import { raysIn } from '../darkroom/rays'
+import { roofOf } from '../darkroom/roof'
+import type { Lighting, View } from '../darkroom/view'
+import { kinds } from '../furniture/kinds'
+import type { Part } from '../furniture/types'
+import type { Level } from '../planner/model/types'
+
+export type Camera = Required<Pick<View, 'eye' | 'ahead' | 'edges'>>
+
+/** So many spots on flat surfaces are worth their time: in a small home they lie closer together. */
+const mostTexels = 100_000
+/** Metres. */
+const finest = 0.04
+/** Of so many lamps the light is kept apart. That of the others is worked out anew when one of them is switched. */
+const lampsApart = 8
+/** Where more things stand than these, each is lit on the whole only. */
+const mostThings = 150
+/** Rays, compared to a film's light. */
+const quality = 0.6
+const coarseness = 0.25
+/** Places in the view that are asked how bright they are. */
+const glances = { columns: 32, rows: 18 }
+
+/** The sky's light comes first, then the sun's, then that of each lamp. */
+const sunSource = 1
+const firstLamp = 2
+
+/**
+ * The light of a level, kept apart by where it comes from: another mood or a lamp that is switched needs no new one, only
+ * another mixture.
+ */
+export class HomeLight {
+  readonly layout: Layout
+  isFine = false
+  private readonly means: Means
+  private readonly key: string
+  private readonly place: Place
+  private readonly lamps: Setting['lamps']
+  /** The ids of those whose light is kept apart. */
+  private readonly apart: string[]
+  private known?: WorkedOut & { shares: (level: Level) => number[]; sunSource: number }
+  /** As the level is lit now. */
+  lighting: Lighting
+  /** Three numbers for each spot: what is there now. */
+  private mixture = new Float32Array()
+
+  constructor(
+    private readonly level: Level,
+    private readonly isInside: boolean,
+    shapeOf: ShapeOf,
+  ) {
+    this.key = keyOf(level, shapeOf)
+    const apart = (this.apart = lampsIn(level, shapeOf).slice(0, lampsApart))
+    const lit = {
+      ...level,
+      items: level.items.map(item => (apart.includes(item.id) ? { ...item, lightOn: true } : item)),
+    }
+    const detail = level.items.length > mostThings ? 'far' : 'planner'
+    const setting = wholeSetting(lit, isInside, shapeOf, detail)
+    const things = setting.things.map(thing => ({ ...thing, parts: thing.parts.map(withFlatsApart) }))
+    const scene = pack(things, roofOf(setting.lid), 1)
+    this.lamps = setting.lamps
+    const sourceOf = (item: number) => {
+      const place = apart.indexOf(level.items[item].id)
+      return firstLamp + (place < 0 ? apart.length : place)
+    }
+    const spots = spotsOf(scene, Math.max(finest, Math.sqrt(areaOf(scene) / mostTexels)), (_x, y) => y > -0.05)
+    this.lighting = lightingOf(level.light, setting.lamps, !isInside)
+    this.place = {
+      scene,
+      panes: setting.panes,
+      spots,
+      colors: meanColors(scene),
+      lighting: {
+        ...this.lighting,
+        sky: [1, 1, 1],
+        sun: [1, 1, 1],
+        lampStrength: 1,
+        lamps: setting.lamps.map(lamp => ({ ...lamp, color: halfWhite(lamp.color) })),
+      },
+      sources: {
+        count: firstLamp + apart.length + 1,
+        sun: sunSource,
+        ofLamps: setting.lamps.map(({ item }) => sourceOf(item)),
+        ofOwners: Uint8Array.from({ length: level.items.length + 1 }, (_, owner) => (owner ? sourceOf(owner - 1) : 0)),
+      },
+    }
+    const { layout, means } = layOut(things, scene, spots)
+    this.layout = layout
+    this.means = means
+  }
+
+  /** Whether this is still the light of the level, however its lamps are switched. */
+  isOf(level: Level, shapeOf: ShapeOf): boolean {
+    const { sun, sunAt } = lightingOf(level.light, [], !this.isInside)
+    const hasSun = sun.some(v => v > 0)
+    return keyOf(level, shapeOf) === this.key && (!hasSun || sunAt.every((v, c) => v === this.lighting.sunAt[c]))
+  }
+
+  /** `changed` is called twice: with a coarse light, and when it is fine. */
+  /** `changed` is called twice: with a coarse light of this moment, and when the fine one of all sources is there. */
+  async workOut(team: Team, changed: () => void) {
+    const { place, level } = this
+    const isOff = (item: number) => (level.items[item].lightOn ? 0 : 1)
+    const lighting = lightingOf(level.light, this.lamps, !this.isInside)
+    const ofOwners = Uint8Array.from(place.sources.ofOwners, (_, owner) => (owner ? isOff(owner - 1) : 0))
+    const sources = { count: 2, sun: 0, ofLamps: this.lamps.map(({ item }) => isOff(item)), ofOwners }
+    this.known = {
+      ...(await keepLight(team, { ...place, lighting, sources }, coarseness, true)),
+      shares: () => [1, 1, 1, 0, 0, 0],
+      sunSource: 0,
+    }
+    changed()
+    this.known = { ...(await keepLight(team, place, quality)), shares: now => this.sharesFor(now), sunSource }
+    this.isFine = true
+    changed()
+  }
+
+  /** The picture of the light as the level is lit now: four half-precise numbers for each point. */
+  pictureFor(level: Level): Uint16Array<ArrayBuffer> {
+    const { known, place, means, layout } = this
+    if (!known) throw new Error('The light is not known yet')
+    const { count } = place.spots
+    // Until the light of another hour is worked out, the sun shines from where it stood.
+    this.lighting = { ...lightingOf(level.light, this.lamps, !this.isInside), sunAt: this.lighting.sunAt }
+    const shares = known.shares(level)
+    const numbers = shares.length
+    const mixture = new Float32Array((count + means.spots.length) * 3)
+    for (let i = 0; i < count; i++)
+      for (let c = 0; c < 3; c++) {
+        let sum = known.sun[i * 3 + c] * shares[known.sunSource * 3 + c]
+        for (let s = c; s < numbers; s += 3) sum += known.light[i * numbers + s] * shares[s]
+        mixture[i * 3 + c] = sum
+      }
+    means.spots.forEach((spots, i) => {
+      // A side that nothing looks to takes the light of the others.
+      const first = i - (i % 6)
+      const asked = spots.length ? spots : means.spots.slice(first, first + 6).flat()
+      for (const spot of asked)
+        for (let c = 0; c < 3; c++) mixture[(count + i) * 3 + c] += mixture[spot * 3 + c] / asked.length
+    })
+    this.mixture = mixture
+    const picture = new Uint16Array(layout.width * layout.height * 4)
+    for (let i = 0; i < mixture.length / 3; i++)
+      for (let c = 0; c < 3; c++) picture[i * 4 + c] = DataUtils.toHalfFloat(Math.min(1000, mixture[i * 3 + c]))
+    return picture
+  }
+
+  /** How much light a camera needs there: as much as for a photograph. */
+  exposureFrom({ eye, ahead, edges: { right, up } }: Camera): number {
+    const { scene, spots, colors } = this.place
+    const rays = raysIn(scene)
+    const kept = new KeptLight(spots, this.mixture)
+    let sum = 0
+    let count = 0
+    for (let i = 0; i < glances.columns * glances.rows; i++) {
+      const a = (((i % glances.columns) + 0.5) / glances.columns) * 2 - 1
+      const b = 1 - ((Math.floor(i / glances.columns) + 0.5) / glances.rows) * 2
+      let [x, y, z] = eye
+      const way = [0, 1, 2].map(c => ahead[c] + right[c] * a + up[c] * b)
+      const [dx, dy, dz] = way.map(v => v / Math.hypot(...way))
+      for (let step = 0; step < 6; step++) {
+        const t = rays.first(x, y, z, dx, dy, dz)
+        if (t < 0) break
+        const [far, u, v] = rays.met
+        x += dx * far
+        y += dy * far
+        z += dz * far
+        const look = scene.looks[t]
+        if (scene.materials[look].opacity === 1) {
+          kept.read(t, u, v, x, y, z)
+          const [red, green, blue] = colors.subarray(look * 6, look * 6 + 3)
+          sum += Math.log2(0.2126 * kept.red * red + 0.7152 * kept.green * green + 0.0722 * kept.blue * blue + 1e-5)
+          count++
+          break
+        }
+        x += dx * 1e-4
+        y += dy * 1e-4
+        z += dz * 1e-4
+      }
+    }
+    return exposureFor(count ? 2 ** (sum / count) : 0.18, this.lighting)
+  }
+
+  /** How much of each source's light is there, in each colour. */
+  private sharesFor(level: Level): number[] {
+    const { sources, lighting: worked } = this.place
+    const { lighting } = this
+    const isOn = (id: string) => level.items.some(item => item.id === id && item.lightOn)
+    const shares = [...lighting.sky, ...lighting.sun, ...new Array<number>((sources.count - firstLamp) * 3).fill(0)]
+    lighting.lamps.forEach(({ color }, i) => {
+      const source = sources.ofLamps[i]
+      const id = this.apart.at(source - firstLamp)
+      if (id !== undefined && !isOn(id)) return
+      const before = linear(worked.lamps[i].color)
+      linear(color).forEach((value, c) => {
+        shares[source * 3 + c] = (value / before[c]) * lighting.lampStrength
+      })
+    })
+    return shares
+  }
+}
+
+/** What the light depends on, but for the hour and the lamps that are kept apart. */
+function keyOf(level: Level, shapeOf: ShapeOf): string {
+  const { corners, walls, rooms, openings, height } = level
+  const lamps = lampsIn(level, shapeOf)
+  const items = level.items.map(item => ({ ...item, lightOn: lamps.indexOf(item.id) >= lampsApart && !!item.lightOn }))
+  const shapes = [...items, ...openings].map(({ product }) => shapeOf(product))
+  return JSON.stringify([height, corners, walls, rooms, openings, items, shapes])
+}
+
+const lampsIn = ({ items }: Level, shapeOf: ShapeOf) =>
+  items
+    .filter(({ product }) => kinds[shapeOf(product)?.kind ?? '']?.parameters.some(({ id }) => id === 'light-switch'))
+    .map(({ id }) => id)
+
+/** Large triangles find their light on a surface, small ones at their corners: they must not share any. */
+function withFlatsApart(part: Part): Part {
+  const { positions, normals, uvs, indices } = part
+  if (!hasLarge(part)) return part
+  const each = (list: Float32Array, size: number) =>
+    Float32Array.from(
+      { length: indices.length * size },
+      (_, i) => list[indices[Math.floor(i / size)] * size + (i % size)],
+    )
+  return {
+    ...part,
+    positions: each(positions, 3),
+    normals: each(normals, 3),
+    uvs: each(uvs, 2),
+    indices: indices.map((_, i) => i),
+  }
+}
+
+/** A little smaller than where a surface begins: places are rounded when things are put where they stand. */
+const large = 0.0019
+
+function hasLarge({ positions, indices }: Part): boolean {
+  for (let i = 0; i < indices.length; i += 3) {
+    const [a, b, c] = [indices[i] * 3, indices[i + 1] * 3, indices[i + 2] * 3]
+    const edge = (from: number, to: number) => [0, 1, 2].map(k => positions[to + k] - positions[from + k])
+    if (twice(edge(a, b), edge(a, c)) >= large) return true
+  }
+  return false
+}
+
+function areaOf({ triangles }: Packed): number {
+  let sum = 0
+  for (let e = 0; e < triangles.length; e += 9)
+    sum += twice(triangles.subarray(e + 3, e + 6), triangles.subarray(e + 6, e + 9)) / 2
+  return sum
+}
+
+/** Twice the area between two edges. */
+const twice = (
+  [ax, ay, az]: ArrayLike<number> & Iterable<number>,
+  [bx, by, bz]: ArrayLike<number> & Iterable<number>,
+) => Math.hypot(ay * bz - az * by, az * bx - ax * bz, ax * by - ay * bx)

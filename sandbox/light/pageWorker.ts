@@ -1,0 +1,117 @@
+import { HomeLight, type Camera } from './HomeLight'
+import type { Layout } from './Layout'
+import type { Team } from './keepLight'
+import { lightWorker } from './tasks'
+import type { Level } from '../planner/model/types'
+import type { ProductInfo } from '../planner/view'
+
+export type Question =
+  /** What is shown now. An answer may come at once, with the light of before, and others follow. */
+  | { kind: 'home'; level: Level; isInside: boolean; shapes: ReadonlyMap<string, ProductInfo['shape']>; camera: Camera }
+  | { kind: 'camera'; camera: Camera }
+  /** While a view moves, all of the device is left to it. */
+  | { kind: 'pause'; isPaused: boolean }
+
+export type Answer =
+  /** `layout` comes with the first of each new light. */
+  | ({ kind: 'light'; isInside: boolean; layout?: Layout; picture: Uint16Array<ArrayBuffer> } & Seen)
+  | { kind: 'exposure'; exposure: number }
+
+interface Seen {
+  exposure: number
+  surroundings: readonly number[]
+  /** How strongly the shades of lamps shine. */
+  glow: number
+}
+
+/** After so long it is looked whether something was asked meanwhile (ms). */
+const longest = 50
+
+type Home = Extract<Question, { kind: 'home' }>
+let home: Home | undefined
+let camera: Camera
+let isPaused = false
+let isAtWork = false
+const lights = new Map<boolean, HomeLight>()
+
+/** The plan has changed meanwhile. */
+class Outdated extends Error {}
+
+self.onmessage = ({ data }: MessageEvent<Question>) => {
+  if (data.kind === 'pause') isPaused = data.isPaused
+  else if (data.kind === 'camera') look(data.camera)
+  else {
+    home = data
+    camera = data.camera
+    const light = lights.get(data.isInside)
+    if (light) show(light, data)
+    void work()
+  }
+}
+
+const answer = (data: Answer, transfer: Transferable[] = []) => self.postMessage(data, { transfer })
+const shapeOf =
+  ({ shapes }: Pick<Home, 'shapes'>) =>
+  ({ dbId }: { dbId: string }) =>
+    shapes.get(dbId)
+
+function look(from: Camera) {
+  camera = from
+  const light = home && lights.get(home.isInside)
+  if (light) answer({ kind: 'exposure', exposure: light.exposureFrom(from) })
+}
+
+function show(light: HomeLight, { level, isInside }: Home, layout?: Layout) {
+  const picture = light.pictureFor(level)
+  const { surroundings, lampStrength: glow } = light.lighting
+  const exposure = light.exposureFrom(camera)
+  answer({ kind: 'light', isInside, layout, picture, exposure, surroundings, glow }, [picture.buffer])
+}
+
+async function work() {
+  if (isAtWork) return
+  isAtWork = true
+  while (home && !isDone(home)) {
+    const now = home
+    await turn(now).catch((error: unknown) => {
+      if (!(error instanceof Outdated)) throw error
+    })
+  }
+  isAtWork = false
+}
+
+function isDone({ isInside, level, shapes }: Home) {
+  const light = lights.get(isInside)
+  return !!light?.isFine && light.isOf(level, shapeOf({ shapes }))
+}
+
+async function turn(now: Home) {
+  const { isInside } = now
+  const light = new HomeLight(now.level, isInside, shapeOf(now))
+  await light.workOut(teamFor(now, light), () => {
+    const isNew = lights.get(isInside) !== light
+    lights.set(isInside, light)
+    show(light, home?.isInside === isInside ? home : now, isNew ? light.layout : undefined)
+  })
+}
+
+/** One thread that does all by itself, and listens now and then. */
+function teamFor({ isInside }: Home, light: HomeLight): Team {
+  const thread = lightWorker()
+  let heardAt = performance.now()
+  const rest = async () => {
+    do await new Promise(resolve => setTimeout(resolve, isPaused ? longest : 0))
+    while (isPaused)
+    heardAt = performance.now()
+    if (home && (home.isInside !== isInside || !light.isOf(home.level, shapeOf(home)))) throw new Outdated()
+  }
+  return {
+    all: async task => thread(task),
+    async share(tasks) {
+      for (const task of tasks) {
+        thread(task)
+        if (performance.now() - heardAt > longest) await rest()
+      }
+    },
+  }
+}

@@ -1,0 +1,161 @@
+import { Vector3, type PerspectiveCamera } from 'three'
+
+import { Lightmap } from './Lightmap'
+import type { Part, Parts } from './parts'
+import { cameraAt } from '../../darkroom/view'
+import type { Camera } from '../../light/HomeLight'
+import type { Answer, Question } from '../../light/pageWorker'
+import type { Item, Level, Ref } from '../model/types'
+import type { ProductInfo } from '../view'
+
+/** Who has fewer processors needs them for the view itself. */
+const leastProcessors = 4
+/** Gigabytes. Browsers that don't tell have enough. */
+const leastMemory = 4
+/** A light that isn't there after so long would come too late every time (ms). */
+const patience = 15_000
+/** While the view moves, the camera looks so often how bright it is (ms), and gets used to that in so many seconds. */
+const metering = 400
+const adapting = 0.35
+/** Nobody sees a smaller difference. */
+const least = 0.03
+
+/**
+ * Has the light of the home worked out beside the page whenever the view comes to rest, and lends it to the scene. Where a
+ * device can't do that, the scene stays in its plain light.
+ */
+export class LightKeeper implements Part {
+  private worker?: Worker
+  private hasGivenUp = !isAble()
+  private asked?: { level: Level; isInside: boolean }
+  private late: ReturnType<typeof setTimeout> | undefined
+  private isAtRest = false
+  private meteredAt = 0
+  private exposure = 1
+
+  constructor(private readonly parts: Pick<Parts, 'host' | 'house' | 'eye' | 'frames'>) {}
+
+  rest(isAtRest: boolean) {
+    const { house, eye } = this.parts
+    this.isAtRest = isAtRest
+    if (this.hasGivenUp || !house.level) return
+    this.worker?.postMessage({ kind: 'pause', isPaused: !isAtRest } satisfies Question)
+    if (!isAtRest) return
+    const isKnown = this.asked?.level === house.level && this.asked.isInside === eye.isInside
+    if (isKnown) this.ask({ kind: 'camera', camera: cameraOf(eye.camera) })
+    else this.askFor(house.level)
+    if (!house.lights.has(eye.isInside)) this.late ??= setTimeout(() => this.giveUp(), patience)
+  }
+
+  advance(seconds: number, time: number): boolean {
+    const { house, eye } = this.parts
+    const light = house.lights.get(eye.isInside)
+    if (!light) return false
+    const { level } = house
+    // Switches and moods act at once: their light is there already.
+    if (level && this.asked && level !== this.asked.level && isSameHome(level, this.asked.level)) this.askFor(level)
+    if (this.isAtRest) return false
+    if (time - this.meteredAt > metering) {
+      this.meteredAt = time
+      this.ask({ kind: 'camera', camera: cameraOf(eye.camera) })
+    }
+    if (!this.isOff(light)) return false
+    light.exposure *= (this.exposure / light.exposure) ** Math.min(1, seconds / adapting)
+    return true
+  }
+
+  dispose() {
+    clearTimeout(this.late)
+    this.worker?.terminate()
+  }
+
+  private askFor(level: Level) {
+    const { isInside, camera } = this.parts.eye
+    this.asked = { level, isInside }
+    this.ask({ kind: 'home', level, isInside, shapes: this.shapesIn(level), camera: cameraOf(camera) })
+  }
+
+  private ask(question: Question) {
+    this.worker ??= this.hire()
+    this.worker.postMessage(question)
+  }
+
+  private hire(): Worker {
+    const worker = new Worker(new URL('Light.js', document.baseURI))
+    worker.onmessage = ({ data }: MessageEvent<Answer>) => this.hear(data)
+    worker.onerror = ({ message }) => {
+      console.warn('The light of the home could not be worked out', message)
+      this.giveUp()
+    }
+    return worker
+  }
+
+  private hear(answer: Answer) {
+    const { house, frames, eye } = this.parts
+    this.exposure = answer.exposure
+    if (answer.kind === 'light') {
+      clearTimeout(this.late)
+      this.late = undefined
+      const { isInside, layout } = answer
+      const before = house.lights.get(isInside)
+      const light = layout ? new Lightmap(layout) : before
+      if (!light) return
+      light.show(answer)
+      // Who comes from another light gets used to this one.
+      light.exposure = before?.exposure ?? answer.exposure
+      house.lights.set(isInside, light)
+      if (before !== light) before?.dispose()
+    }
+    const light = house.lights.get(eye.isInside)
+    if (!this.isAtRest || !light) return
+    if (answer.kind === 'exposure' && !this.isOff(light)) return
+    light.exposure = this.exposure
+    frames.relit()
+  }
+
+  private isOff = ({ exposure }: Lightmap) => Math.abs(Math.log(this.exposure / exposure)) > least
+
+  private giveUp() {
+    const { house, frames } = this.parts
+    this.hasGivenUp = true
+    this.dispose()
+    for (const light of house.lights.values()) light.dispose()
+    house.lights.clear()
+    frames.changed()
+  }
+
+  /** Of all that the level is made of, by the products' ids. */
+  private shapesIn({ items, openings, walls, rooms }: Level) {
+    const shapes = new Map<string, ProductInfo['shape']>()
+    const add = (value: unknown) => {
+      if (isRef(value)) shapes.set(value.dbId, this.parts.host.catalog.find(value)?.shape)
+    }
+    for (const { product, values } of [...items, ...openings]) [product, ...Object.values(values)].forEach(add)
+    for (const { material } of [...walls.flatMap(w => w.sides), ...rooms.flatMap(r => [r.floor, r.ceiling])])
+      add(material)
+    return shapes
+  }
+}
+
+const isRef = (value: unknown): value is Ref => typeof value === 'object' && value !== null && 'dbId' in value
+
+/** Whether they differ in the hour and their switches only. */
+const isSameHome = (a: Level, b: Level) =>
+  a.walls === b.walls &&
+  a.rooms === b.rooms &&
+  a.openings === b.openings &&
+  a.items.length === b.items.length &&
+  a.items.every((item, i) => item === b.items[i] || sameButSwitched(item, b.items[i]))
+
+const sameButSwitched = (a: Item, b: Item) =>
+  (Object.keys(a) as (keyof Item)[]).every(key => key === 'lightOn' || a[key] === b[key])
+
+const isAble = () =>
+  navigator.hardwareConcurrency >= leastProcessors &&
+  (!('deviceMemory' in navigator) || Number(navigator.deviceMemory) >= leastMemory)
+
+function cameraOf(camera: PerspectiveCamera): Camera {
+  const eye = camera.position
+  const sight = camera.getWorldDirection(new Vector3()).add(eye)
+  return cameraAt([eye.x, eye.y, eye.z], [sight.x, sight.y, sight.z], camera.fov, camera.aspect)
+}
