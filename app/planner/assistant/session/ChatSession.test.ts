@@ -105,7 +105,7 @@ test('what the user stopped before anything came of it can be said otherwise', a
 
 test('a tool that still works when the user ends the answer asks nothing any more', async () => {
   let finish = () => {}
-  const { chat, settled, begun, ended } = conversation(() => new Promise(resolve => (finish = resolve)))
+  const { chat, settled, begun, tools, asked, ended } = conversation(() => new Promise(resolve => (finish = resolve)))
   chat.send('Add a chair')
   await vi.waitFor(() => expect(begun).toEqual(['chair']))
   chat.stop()
@@ -115,10 +115,13 @@ test('a tool that still works when the user ends the answer asks nothing any mor
   expect(settled[0]).toMatchObject({ queueDeclined: false, output: { ok: false, reason: 'user_cancelled' } })
   expect(chat.stopIntent).toBe('abort')
 
-  // Nor does it stand in the way of the next one.
+  // Nor does it stand in the way of the next one, or take its output for its own.
   chat.send('Add a lamp')
   await vi.waitFor(() => expect(begun).toEqual(['chair', 'lamp']))
-  chat.end()
+  finish()
+  chat.resolveInteraction((await asked()).id, { cancelled: false })
+  await ended(2)
+  expect(tools()).toMatchObject([{ gate: 'declined' }, { status: 'done', output: '{"ok":true,"count":1}' }])
 })
 
 test('an answer that fails says why, and the next message begins afresh', async () => {

@@ -1,6 +1,10 @@
 import { makeAutoObservable, observable, runInAction } from 'mobx'
 
 import type { LanguageModel, ModelErrorCode, ModelKind, ModelSession, Transcript } from '@/platform/languageModel'
+import {
+  PlannerAssistantStopIntentValues as StopIntent,
+  PlannerAssistantTurnOutcomeValues as Outcome,
+} from '@/services/analytics/analyticsEvents'
 
 import type { ConversationRow } from './ConversationRow'
 import type { InteractionResult } from './Interaction'
@@ -12,7 +16,7 @@ import type { SettleReport, TurnReport } from './reports'
 import { generatedTextCount, promptCount, toolCallCount, toolCallOrder } from './transcript'
 import { FeedbackQuestion } from '../feedback/FeedbackQuestion'
 import type { FeedbackSubmission } from '../feedback/feedbackDraft'
-import { USER_CANCELLED } from '../tools/ToolOutput'
+import { type ToolOutput, USER_CANCELLED } from '../tools/ToolOutput'
 import type { ModelTool, ToolContext } from '../tools/defineTool'
 
 /** What a conversation offers to its tools. */
@@ -59,12 +63,14 @@ export class ChatSession {
   private turn: Turn | undefined
   private readonly turnOfCall = new Map<string, Turn | undefined>()
   private prompt: string | undefined
+  /** Of this conversation's calls. */
+  private outputs = observable.map<string, ToolOutput>({}, { deep: false })
   private readonly queue = new ToolQueue(() => toolCallOrder(this.transcript))
   private readonly host = new InteractionHost(callId => this.turnOfCall.get(callId)?.isAborted === true)
 
   constructor(private readonly options: ChatOptions) {
     this.feedback = new FeedbackQuestion(options)
-    makeAutoObservable<this, 'options' | 'session' | 'turn' | 'turnOfCall' | 'prompt' | 'queue' | 'host'>(
+    makeAutoObservable<this, 'options' | 'session' | 'turn' | 'turnOfCall' | 'prompt' | 'outputs' | 'queue' | 'host'>(
       this,
       {
         options: false,
@@ -72,6 +78,7 @@ export class ChatSession {
         turn: false,
         turnOfCall: false,
         prompt: false,
+        outputs: observable.ref,
         queue: false,
         host: false,
         transcript: observable.ref,
@@ -83,7 +90,7 @@ export class ChatSession {
   }
 
   get messages(): ConversationRow[] {
-    const { transcript, queue, host, options, optimistic, isStreaming, turnError, feedback } = this
+    const { transcript, queue, host, options, optimistic, isStreaming, turnError, outputs, feedback } = this
     return projectMessages(transcript, {
       greeting: options.greetingText,
       optimistic,
@@ -92,12 +99,13 @@ export class ChatSession {
       interactions: host.interactions,
       toolQueue: queue,
       runningCallId: queue.runningCallId,
+      outputs,
       feedback: feedback.entry,
     })
   }
   /** What the next Stop does: refuse the card that waits for the user, or end the answer. */
-  get stopIntent(): 'decline' | 'abort' {
-    return this.host.isWaiting && !this.declineUsed ? 'decline' : 'abort'
+  get stopIntent(): (typeof StopIntent)[keyof typeof StopIntent] {
+    return this.host.isWaiting && !this.declineUsed ? StopIntent.Decline : StopIntent.Abort
   }
   get canReset(): boolean {
     return promptCount(this.transcript) > 0
@@ -143,7 +151,7 @@ export class ChatSession {
   stop(): void {
     const { turn } = this
     if (!turn) return
-    if (this.stopIntent === 'decline' && this.host.declinePending()) {
+    if (this.stopIntent === StopIntent.Decline && this.host.declinePending()) {
       this.queue.cancelWaiting()
       turn.textsAtDecline = generatedTextCount(this.transcript)
       this.declineUsed = true
@@ -157,6 +165,7 @@ export class ChatSession {
     this.session = undefined
     this.host.reset()
     this.queue.reset()
+    this.outputs = observable.map({}, { deep: false })
     this.transcript = []
     this.turnError = undefined
     this.optimistic = undefined
@@ -191,12 +200,13 @@ export class ChatSession {
 
   private inTurn(tool: ModelTool) {
     return deviceTool(tool, async (callId, args) => {
-      const { turn } = this
+      const { turn, outputs } = this
       this.turnOfCall.set(callId, turn)
       // The device may hand over a call of an answer that the user has ended.
       const answer = turn?.isAborted ? QUEUE_DECLINED : await this.queue.run(callId, () => tool.handler(callId, args))
       const queueDeclined = answer === QUEUE_DECLINED
       const output = queueDeclined ? USER_CANCELLED : answer
+      runInAction(() => outputs.set(callId, output))
       this.options.onToolCallSettled({ toolName: tool.name, callId, args, output, queueDeclined })
       return output
     })
@@ -235,7 +245,7 @@ export class ChatSession {
     // Meanwhile the user may have begun another conversation, or sent the next message.
     if (this.session === session && !this.isStreaming) runInAction(() => (this.transcript = transcript))
     this.options.onTurnEnd({
-      outcome: turn.isAborted || isCancelled ? 'cancelled' : errorCode ? 'error' : 'success',
+      outcome: turn.isAborted || isCancelled ? Outcome.Cancelled : errorCode ? Outcome.Error : Outcome.Success,
       errorCode,
       tokensUsed,
       toolCallsInTurn: Math.max(0, toolCallCount(transcript) - turn.callsBefore),

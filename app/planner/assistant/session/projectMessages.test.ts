@@ -14,10 +14,11 @@ const calls = (...names: string[]) => ({
 const rows = (transcript: Transcript, more: Partial<Parameters<typeof projectMessages>[1]> = {}) =>
   projectMessages(transcript, {
     greeting: 'Hello!',
-    isStreaming: false,
+    isStreaming: true,
     interactions: [],
     toolQueue: { queued: [], declined: [] },
     runningCallId: null,
+    outputs: new Map(),
     ...more,
   }).slice(1)
 
@@ -35,6 +36,19 @@ test('calls without ids are named by their place, and outputs belong to them in 
   ])
   // While a tool waits for the user, nothing else shows that more comes.
   expect(rows(transcript, { isStreaming: true })).toHaveLength(2)
+})
+
+test('a call that was at work when its answer ended tells what came of it, or that nothing did', () => {
+  const outputs = new Map([
+    ['0-call-0', { ok: true as const, count: 1 }],
+    ['0-call-1', { ok: false as const, reason: 'user_cancelled' }],
+  ])
+  const made = rows([calls('insert_products', 'add_room', 'add_room')], { isStreaming: false, outputs })
+  expect(made).toMatchObject([
+    { status: 'done', output: '{"ok":true,"count":1}' },
+    { gate: 'declined' },
+    { gate: 'declined' },
+  ])
 })
 
 test('a card whose call goes by another id in the transcript still shows where a tool runs', () => {

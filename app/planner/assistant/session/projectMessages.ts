@@ -4,6 +4,7 @@ import type { ConversationRow, ToolRow } from './ConversationRow'
 import type { Interaction } from './Interaction'
 import { promptCount, textOf, toolCallId } from './transcript'
 import type { FeedbackEntry } from '../feedback/FeedbackQuestion'
+import type { ToolOutput } from '../tools/ToolOutput'
 
 interface Conversation {
   greeting: string
@@ -14,26 +15,42 @@ interface Conversation {
   interactions: readonly Interaction[]
   toolQueue: { queued: readonly string[]; declined: readonly string[] }
   runningCallId: string | null
+  /** What calls came to. The transcript lacks those that were still at work when their answer ended. */
+  outputs: ReadonlyMap<string, ToolOutput>
   feedback?: FeedbackEntry
 }
 
 /** What the conversation shows: the model's transcript, and what the app knows beside it. */
 export function projectMessages(transcript: Transcript, conversation: Conversation): ConversationRow[] {
-  const { greeting, optimistic, feedback } = conversation
+  const { greeting, optimistic, isStreaming, feedback } = conversation
+  const isJustSent = optimistic !== undefined && promptCount(transcript) <= optimistic.priorPromptCount
   const rows: ConversationRow[] = [
     { id: 'greeting', kind: 'assistant', text: greeting, streaming: false, greeting: true },
-    ...rowsOf(transcript),
+    ...rowsOf(transcript, isStreaming && !isJustSent, conversation),
   ]
-  if (optimistic && promptCount(transcript) <= optimistic.priorPromptCount)
-    rows.push({ id: 'optimistic-user', kind: 'user', text: optimistic.text })
+  if (isJustSent) rows.push({ id: 'optimistic-user', kind: 'user', text: optimistic.text })
   return withFeedback(withCards(withProgress(rows, conversation), conversation), feedback)
 }
 
-function rowsOf(transcript: Transcript): ConversationRow[] {
+/** `goesOn`: the last answer isn't over yet. */
+function rowsOf(
+  transcript: Transcript,
+  goesOn: boolean,
+  { outputs, runningCallId }: Pick<Conversation, 'outputs' | 'runningCallId'>,
+): ConversationRow[] {
   const rows: ConversationRow[] = []
   // Outputs name no call: they come in the order of the calls.
   const unanswered: ToolRow[] = []
+  /** What an answer that has ended never heard of: outputs of the next one aren't theirs. */
+  const leaveUnanswered = () => {
+    for (const row of unanswered.splice(0)) {
+      const output = outputs.get(row.id)
+      if (output?.ok) Object.assign(row, { status: 'done', output: JSON.stringify(output) })
+      else if (row.id !== runningCallId) row.gate = 'declined'
+    }
+  }
   transcript.forEach((entry, position) => {
+    if (entry.type === 'prompt') leaveUnanswered()
     switch (entry.type) {
       case 'prompt':
       case 'reasoning': {
@@ -66,6 +83,7 @@ function rowsOf(transcript: Transcript): ConversationRow[] {
       }
     }
   })
+  if (!goesOn) leaveUnanswered()
   return rows
 }
 
@@ -79,9 +97,11 @@ function withProgress(rows: ConversationRow[], { isStreaming, turnError }: Conve
       : [...rows, { id: 'turn-error', kind: 'assistant', text: '', streaming: false, error: turnError }]
   if (!isStreaming) return rows
   if (last?.kind === 'assistant' || last?.kind === 'reasoning') return [...before, { ...last, streaming: true }]
-  const isToolAtWork = rows.some(row => row.kind === 'tool' && row.status === 'running')
+  const isToolAtWork = rows.some(row => row.kind === 'tool' && isAtWork(row))
   return isToolAtWork ? rows : [...rows, { id: 'streaming-placeholder', kind: 'assistant', text: '', streaming: true }]
 }
+
+const isAtWork = ({ status, gate }: ToolRow): boolean => status === 'running' && !gate
 
 function withCards(rows: ConversationRow[], conversation: Conversation): ConversationRow[] {
   const { interactions, toolQueue, runningCallId } = conversation
@@ -96,7 +116,7 @@ function withCards(rows: ConversationRow[], conversation: Conversation): Convers
     else if (isActive) orphans.push(interaction)
   }
   // The device may give a tool another id than the transcript has. The user must still get to answer.
-  const candidates = [...calls.values()].filter(({ id, status }) => status === 'running' && !cards.has(id))
+  const candidates = [...calls.values()].filter(call => isAtWork(call) && !cards.has(call.id))
   const target =
     candidates.find(({ id }) => id === runningCallId) ?? (candidates.length === 1 ? candidates[0] : undefined)
   if (target && orphans[0]) cards.set(target.id, orphans[0])
@@ -104,11 +124,12 @@ function withCards(rows: ConversationRow[], conversation: Conversation): Convers
   return rows.map(row => {
     if (row.kind !== 'tool') return row
     const interaction = cards.get(row.id)
-    const gate = toolQueue.declined.includes(row.id)
-      ? ('declined' as const)
-      : row.status === 'running' && toolQueue.queued.includes(row.id)
-        ? ('queued' as const)
-        : undefined
+    const gate =
+      row.gate || toolQueue.declined.includes(row.id)
+        ? ('declined' as const)
+        : row.status === 'running' && toolQueue.queued.includes(row.id)
+          ? ('queued' as const)
+          : undefined
     return interaction || gate ? { ...row, interaction, gate } : row
   })
 }

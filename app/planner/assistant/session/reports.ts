@@ -1,10 +1,11 @@
 import type { ModelErrorCode } from '@/platform/languageModel'
+import type { PlannerAssistantTurnOutcomeValues } from '@/services/analytics/analyticsEvents'
 
 import type { ToolOutput } from '../tools/ToolOutput'
 
 /** How a message was answered. */
 export interface TurnReport {
-  outcome: 'success' | 'error' | 'cancelled'
+  outcome: (typeof PlannerAssistantTurnOutcomeValues)[keyof typeof PlannerAssistantTurnOutcomeValues]
   errorCode: ModelErrorCode | null
   tokensUsed: number
   toolCallsInTurn: number
