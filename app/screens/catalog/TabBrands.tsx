@@ -16,7 +16,7 @@ import { type CatalogStore, useCatalogStore } from '@/models/catalog/CatalogStor
 import { useSendEvent } from '@/models/useSendEvent'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
 import { Analytics } from '@/services/analytics/Analytics'
-import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
+import { AnalyticsEventNames, SearchTypeValues } from '@/services/analytics/analyticsEvents'
 import { useIsConnected } from '@/services/reachability'
 import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
@@ -108,7 +108,7 @@ function useBrandEvents(catalog: CatalogStore) {
   return ({ name, nbHits }: BrandModel) => {
     send(AnalyticsEventNames.CatalogSearch1, {
       product_resource_type: 1,
-      search_method: 'brand',
+      search_method: SearchTypeValues.Brand,
       text_query: null,
       brand_name: name,
       tag_ids: null,

@@ -4,7 +4,7 @@ import type { SearchItemModel } from '@/models/search/SearchItemModel'
 import { useNeeded } from '@/models/useNeeded'
 import { useSendEvent } from '@/models/useSendEvent'
 import type { SearchResults } from '@/navigation/catalogRoutes'
-import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
+import { AnalyticsEventNames, SearchTypeValues as Method } from '@/services/analytics/analyticsEvents'
 
 /** Around the product that was in view when the plan took over. */
 const BEFORE_LEFT = 10
@@ -42,10 +42,16 @@ function searchEvent(params: SearchResults): object {
   const { searchType, type, value, browseCatalog = false, isAutoComplete = false, categoryName, categoryTags } = params
   const isOfUsers = searchType === 'community_content'
   const isBrand = type === 'brand'
-  const suggested = isBrand ? 'brand' : 'textual_closed_tags'
+  const suggested = isBrand ? Method.Brand : Method.TextualClosedTags
   return {
     product_resource_type: isOfUsers ? 2 : 1,
-    search_method: isOfUsers ? 'all' : browseCatalog ? 'closed_tags' : isAutoComplete ? suggested : 'textual',
+    search_method: isOfUsers
+      ? Method.All
+      : browseCatalog
+        ? Method.ClosedTags
+        : isAutoComplete
+          ? suggested
+          : Method.Textual,
     text_query: isBrand ? (categoryName ?? null) : browseCatalog ? null : value,
     brand_name: isBrand ? value : null,
     tag_ids: categoryTags?.map(Number).filter(Number.isFinite) ?? null,

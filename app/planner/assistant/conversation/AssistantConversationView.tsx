@@ -3,6 +3,7 @@ import { useRef } from 'react'
 import { type NativeScrollEvent, ScrollView, StyleSheet } from 'react-native'
 
 import { translate } from '@/i18n/translate'
+import { PlannerAssistantMessageSourceValues } from '@/services/analytics/analyticsEvents'
 import { GlobalStyles, Style } from '@/theme'
 
 import { AssistantMessage } from './AssistantMessage'
@@ -70,7 +71,7 @@ const Row = observer(function Row({ row, assistant, isReady }: ConversationProps
           chips={chat.starterChipsDismissed ? [] : translate('plannerAssistant.starters')}
           isReady={isReady}
           onChipPress={(text, starterChipIndex) =>
-            assistant.send(text, { messageSource: 'starter_chip', starterChipIndex })
+            assistant.send(text, { messageSource: PlannerAssistantMessageSourceValues.StarterChip, starterChipIndex })
           }
         />
       )

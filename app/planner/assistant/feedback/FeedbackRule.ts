@@ -1,3 +1,4 @@
+import { PlannerAssistantFeedbackTriggerValues as Trigger } from '@/services/analytics/analyticsEvents'
 import { loadTrackingChoice } from '@/services/analytics/trackingChoice'
 import { load, save } from '@/services/storage'
 import { uuid } from '@/services/uuid'
@@ -21,7 +22,7 @@ interface Memo {
 
 export interface FeedbackRequest {
   feedbackId: string
-  trigger: 'scene_edits' | 'failure_streak'
+  trigger: (typeof Trigger)[keyof typeof Trigger]
   /** The how many-th question of this version. */
   attemptIndex: number
 }
@@ -95,8 +96,8 @@ class Course {
     this.failureStreak = isSuccess && !this.hasFailedCall ? 0 : this.failureStreak + 1
     this.hasFailedCall = false
     if (this.wasAsked) return undefined
-    if (this.failureStreak >= FAILURE_STREAK_TO_ASK) return 'failure_streak'
-    return this.sceneEdits >= SCENE_EDITS_TO_ASK ? 'scene_edits' : undefined
+    if (this.failureStreak >= FAILURE_STREAK_TO_ASK) return Trigger.FailureStreak
+    return this.sceneEdits >= SCENE_EDITS_TO_ASK ? Trigger.SceneEdits : undefined
   }
 }
 

@@ -9,6 +9,7 @@ import { uuid } from '@/services/uuid'
 
 import type { FeedbackRequest } from '../feedback/FeedbackRule'
 import type { FeedbackSubmission } from '../feedback/feedbackDraft'
+import type { ChatSession } from '../session/ChatSession'
 import type { SettleReport, TurnReport } from '../session/reports'
 import { failureReasonFromOutput, itemCountFromOutput, toolOkFromOutput } from '../tools/ToolOutput'
 import type { SendAssistantEvent } from '../useSendAssistantEvent'
@@ -67,7 +68,7 @@ export class AssistantTracking {
       duration_ms: report.durationMs,
     })
   }
-  stopPressed(stopIntent: 'decline' | 'abort', wasStreaming: boolean): void {
+  stopPressed(stopIntent: ChatSession['stopIntent'], wasStreaming: boolean): void {
     this.send(E.PlannerAssistantStopPressed1, {
       stop_intent: stopIntent,
       turn_index: Math.max(1, this.turnIndex),

@@ -2,6 +2,7 @@ import { translate } from '@/i18n/translate'
 import type { SearchStore } from '@/models/search/SearchStore'
 import type { PlannerServices } from '@/plannerHost/PlannerServices'
 import type { LanguageModel } from '@/platform/languageModel'
+import { PlannerAssistantMessageSourceValues, PlannerAssistantModelValues } from '@/services/analytics/analyticsEvents'
 
 import { assistantVisitOf } from '../AssistantVisit'
 import { FeedbackRule } from '../feedback/FeedbackRule'
@@ -25,7 +26,10 @@ export class PlannerAssistant {
   private readonly feedbackRule: FeedbackRule
 
   constructor(planner: PlannerServices, { model, searchStore, sendEvent }: Surroundings) {
-    const kind = model.availability('system').status === 'available' ? 'system' : 'pcc'
+    const kind =
+      model.availability('system').status === 'available'
+        ? PlannerAssistantModelValues.System
+        : PlannerAssistantModelValues.Pcc
     const tracking = new AssistantTracking(kind, sendEvent)
     const feedbackRule = new FeedbackRule(SCENE_EDIT_TOOL_NAMES, id => this.chat.showFeedback(id), tracking)
     this.tracking = tracking
@@ -59,7 +63,7 @@ export class PlannerAssistant {
 
   // Each is told of before it happens: it may change what is told.
 
-  send = (text: string, origin: MessageOrigin = { messageSource: 'typed' }): void => {
+  send = (text: string, origin: MessageOrigin = { messageSource: PlannerAssistantMessageSourceValues.Typed }): void => {
     this.tracking.messageSent(text, origin)
     this.chat.send(text)
   }
