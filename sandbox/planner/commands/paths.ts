@@ -73,10 +73,11 @@ export function pathCommands(planner: Planner): Handlers {
 
     async saveRecord() {
       const path = current()
+      // Also when its picture fails: the user goes on without the path, and chooses the lens again.
+      follow(false)
       // Films often begin at the same place: their middle tells them apart.
       const { view, fov } = sightAt(path.timeline, durationOf(path.timeline) / 2)
       const picture = await planner.solid().photograph({ ...image, view, fov })
-      follow(false)
       return { record: { ...path, image: picture }, levelUUID: planner.level.id }
     },
     getCurrentLevelUUID: () => planner.level.id,
