@@ -64,6 +64,8 @@ export class PlannerAssistant {
   // Each is told of before it happens: it may change what is told.
 
   send = (text: string, origin: MessageOrigin = { messageSource: PlannerAssistantMessageSourceValues.Typed }): void => {
+    // Enter in an empty field says nothing.
+    if (!text.trim() || this.chat.isStreaming) return
     this.tracking.messageSent(text, origin)
     this.chat.send(text)
   }
