@@ -22,10 +22,17 @@ const VERDICTS: Record<number, TextKey> = {
 }
 
 /** Asks what the user thinks of the search by picture, and of few stars what could be better. */
-export function FurnituredetectionRating({ navigation }: { navigation: Pick<NavigationProp<RootRoutes>, 'goBack'> }) {
+export function FurnituredetectionRating({
+  navigation,
+}: {
+  navigation: Pick<NavigationProp<RootRoutes>, 'goBack' | 'isFocused'>
+}) {
   const colors = useThemedColors()
   const [rating, setRating] = useState(0)
-  const { share, later, isSharing, improvements, setImprovements } = useRating(rating, () => navigation.goBack())
+  const { share, later, isSharing, improvements, setImprovements } = useRating(rating, () => {
+    // The user may have closed it while the rating was on its way.
+    if (navigation.isFocused()) navigation.goBack()
+  })
   return (
     <PopinContainer {...testProp('ratingScreen')} onDismiss={later} style={styles.card}>
       <Text category="p2">{translate('furnituredetectionRating.rateUs')}</Text>
