@@ -61,7 +61,7 @@ export function useGalleryActions(projectID: string | number, media: ProjectMedi
     navigation.navigate('tavioCreatePost', {
       linkURL: isThreeSixty ? webPages.panorama(projectID, ready.id) : webPages.media(projectID, ready.id),
       mediaURL: (ready.metadata?.preview ? ready.thumbnail : ready.url) ?? '',
-      title: ready.name ?? 'Media',
+      title: ready.name || 'Media',
       description: translate('tavio.projectDesc'),
       type: 'media',
     })
