@@ -182,13 +182,13 @@ export class Tracer {
     let mb = 0
     if (!diffuse) {
       const least = sheen > 0 ? 0.012 : 0.04
-      const edge = (1 - facing) ** 5 * (1 - rough * 0.8)
+      const edge = (1 - facing) ** 5 * (1 - rough * 0.8) * (sheen > 0 ? 0.3 : 1)
       mr = towardsWhite(least + (surface.red - least) * metalness, edge)
       mg = towardsWhite(least + (surface.green - least) * metalness, edge)
       mb = towardsWhite(least + (surface.blue - least) * metalness, edge)
     }
     const matt = diffuse ? 1 : 1 - metalness
-    const rim = sheen ? sheen * 0.35 * (1 - facing) ** 3 : 0
+    const rim = sheen * 0.12 * (1 - facing) ** 4
     const sr = (surface.red * matt + rim) * (1 - mr * (1 - metalness))
     const sg = (surface.green * matt + rim) * (1 - mg * (1 - metalness))
     const sb = (surface.blue * matt + rim) * (1 - mb * (1 - metalness))

@@ -164,8 +164,8 @@ export class Cameraman {
     const rough = Math.max(look.roughness, 0.03)
     const facing = Math.max(0.02, -(nx * dx + ny * dy + nz * dz))
     const least = sheen > 0 ? 0.012 : 0.04
-    const edge = (1 - facing) ** 5 * (1 - rough * 0.8)
-    const rim = sheen ? sheen * 0.35 * (1 - facing) ** 3 : 0
+    const edge = (1 - facing) ** 5 * (1 - rough * 0.8) * (sheen > 0 ? 0.3 : 1)
+    const rim = sheen * 0.12 * (1 - facing) ** 4
     const matt = 1 - metalness
     const mr = towardsWhite(least + (surface.red - least) * metalness, edge)
     const mg = towardsWhite(least + (surface.green - least) * metalness, edge)
