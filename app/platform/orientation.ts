@@ -12,4 +12,6 @@ export const orientation = {
   portrait: (): Promise<boolean> => lock(OrientationLock.PORTRAIT_UP),
   landscape: (): Promise<boolean> => lock(OrientationLock.LANDSCAPE),
   free: (): Promise<void> => unlockAsync().catch(() => {}),
+  /** As `free`, also while the user's settings keep the screen from turning. Android only. */
+  always: (): Promise<boolean> => lock(OrientationLock.ALL),
 }

@@ -5,7 +5,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Placeholder } from '@/components'
 import type { ProjectMedia } from '@/models/projects/ProjectMedia'
 import { createTabPager } from '@/navigation/createTabPager'
-import { isTablet, letTurn } from '@/navigation/orientation'
+import { isTablet } from '@/navigation/orientation'
 import type { ProjectMedias } from '@/navigation/projectRoutes'
 import type { RootRoutes } from '@/navigation/routes'
 import { orientation } from '@/platform/orientation'
@@ -17,6 +17,7 @@ import { DarkTheme, GlobalStyles } from '@/theme'
 import { GalleryBar } from './GalleryBar'
 import { type GalleryPage, ProjectMediasGallery } from './ProjectMediasGallery'
 import { useGalleryMedias } from './useGalleryMedias'
+import { useTurnedPictures } from './useTurnedPictures'
 import { TopBarContext } from '../viewers/ManipViewer'
 
 const { Navigator, Screen } = createTabPager<Record<string, GalleryPage>>()
@@ -38,7 +39,7 @@ export function ProjectMediasScreen({ route: { name, params } }: Props) {
   const [topBarVisible, setTopBarVisible] = useState(true)
   const bar = useMemo(() => ({ topBarVisible, setTopBarVisible }), [topBarVisible])
 
-  useEffect(letTurn, [])
+  useTurnedPictures()
   if (!medias) return <Shimmer />
   return (
     <TopBarContext value={bar}>
