@@ -36,7 +36,7 @@ export const AssistantPanel = observer(function AssistantPanel() {
   useEffect(() => {
     if (isVisible) assistant.opened()
   }, [assistant, isVisible])
-  useEffect(() => assistant.chat.end, [assistant])
+  useEffect(() => assistant.end, [assistant])
 
   return (
     <ToolRegistryProvider value={registry}>

@@ -24,6 +24,7 @@ export class PlannerAssistant {
   private readonly visit
   private readonly tracking: AssistantTracking
   private readonly feedbackRule: FeedbackRule
+  private isOver = false
 
   constructor(planner: PlannerServices, { model, searchStore, sendEvent }: Surroundings) {
     const kind =
@@ -87,9 +88,15 @@ export class PlannerAssistant {
     this.visit.hide()
   }
 
+  /** The planner closes: an answer that goes with it is nobody's failure, and nobody is left to be asked. */
+  end = (): void => {
+    this.isOver = true
+    this.chat.end()
+  }
+
   private turnEnded(report: TurnReport): void {
     this.visit.replied()
     this.tracking.turnEnded(report)
-    void this.feedbackRule.turnEnded(report)
+    if (!this.isOver) void this.feedbackRule.turnEnded(report)
   }
 }
