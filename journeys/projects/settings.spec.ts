@@ -1,0 +1,89 @@
+import type { Page } from '@playwright/test'
+
+import { expect, test } from '../signedIn'
+
+const FLAT = 500001
+const alert = (page: Page) => page.getByRole('alertdialog')
+const back = (page: Page) => page.getByTestId('backBT').last().click()
+
+async function openSettings(page: Page) {
+  await page.getByTestId('projectSettingsBT').click()
+  await page.getByTestId('parametersBT').click()
+  await expect(page.getByTestId('projectNameInput')).toBeVisible()
+}
+
+test('settings are saved once, as a whole, or stay as they were; the copy of a project can go again', async ({
+  page,
+  services,
+}) => {
+  test.slow()
+  const saved = async () =>
+    (await services.requests(`/api/3/projects/${FLAT}/`)).filter(({ method }) => method === 'PUT')
+  await page.goto('/')
+  await page.getByTestId('tabProject').click()
+  await page.getByTestId('project0BT').click()
+  await openSettings(page)
+  await back(page)
+
+  await services.fault({ service: 'platform', method: 'PUT', path: `/api/3/projects/${FLAT}/`, status: 500, times: 1 })
+  await openSettings(page)
+  await page.getByTestId('projectNameInput').fill('Lost')
+  await back(page)
+  await expect(alert(page)).toContainText('Sorry')
+  await page.getByRole('button', { name: 'Ok', exact: true }).click()
+  await expect(page.getByRole('heading', { name: 'Riverside flat' })).toBeVisible()
+  expect(await saved()).toHaveLength(1)
+
+  await openSettings(page)
+  const description = page.getByTestId('projectDescriptionInput')
+  await description.fill('a'.repeat(300))
+  await description.press('End')
+  await description.pressSequentially('b')
+  await expect(description).toHaveValue('a'.repeat(300))
+  await page.getByTestId('projectNameInput').fill('Loft')
+  await page.getByTestId('buildingTypeInputMenu').selectOption('House')
+  await page.getByTestId('protectedToggleBT').click()
+  await back(page)
+  await expect(page.getByRole('heading', { name: 'Loft' })).toBeVisible()
+  await expect(page.getByText('House', { exact: true })).toBeVisible()
+  await expect(page.getByTestId('projectPrivate')).toBeVisible()
+  expect(await saved()).toHaveLength(2)
+
+  await page.getByTestId('projectSettingsBT').click()
+  await page.getByTestId('duplicateBT').click()
+  await expect(page.getByTestId('duplicateNameInput')).toHaveValue('Copy of Loft')
+  await page.getByTestId('validateDuplicateBT').click()
+  await expect(page.getByRole('heading', { name: 'Copy of Loft' })).toBeVisible()
+  await page.getByTestId('projectSettingsBT').click()
+  await page.getByTestId('deleteBT').click()
+  await expect(alert(page)).toContainText('Deleting a project cannot be undone')
+  await page.getByRole('button', { name: 'Ok', exact: true }).click()
+  await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Loft')
+  await expect(page.getByTestId('projectPrivate0')).toBeVisible()
+})
+
+test.describe('on a tablet', () => {
+  test.use({ person: 'Noah Whitfield', viewport: { width: 1024, height: 768 } })
+  test('a cover is drawn of the plan, and takes the place of the old one', async ({ page }) => {
+    // Without a graphics chip, the plan takes a while to be drawn.
+    test.setTimeout(180_000)
+    await page.goto('/')
+    await page.getByTestId('tabProject').click()
+    await page.getByTestId('project0BT').click()
+    await openSettings(page)
+    await page.getByTestId('changeCoverBT').click()
+    await page.getByTestId('updateCoverBT').click()
+    await page.getByTestId('cancelBT').click()
+    await page.getByTestId('updateCoverBT').click()
+    await expect(page.getByTestId('cancelBT')).toBeVisible()
+    await expect(page.getByTestId('cancelBT')).toHaveCount(0, { timeout: 120_000 })
+    await expect(alert(page)).toHaveCount(0)
+
+    const drawn = (screen: string) => page.getByTestId(screen).locator('img[src*="thumbnails/default.jpg?_="]').first()
+    await back(page)
+    await expect(drawn('projectParametersScreen')).toBeInViewport()
+    await back(page)
+    await page.getByTestId('projectGoBackBT').click()
+    await expect(drawn('userProjectsListScreen')).toBeInViewport()
+  })
+})
