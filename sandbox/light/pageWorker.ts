@@ -41,6 +41,7 @@ self.onmessage = ({ data }: MessageEvent<Question>) => {
   if (data.kind === 'pause') isPaused = data.isPaused
   else if (data.kind === 'camera') look(data.camera)
   else {
+    if (home?.level.id !== data.level.id) lights.clear()
     home = data
     camera = data.camera
     const light = lights.get(data.isInside)
@@ -74,7 +75,10 @@ async function work() {
   while (home && !isDone(home)) {
     const now = home
     await turn(now).catch((error: unknown) => {
-      if (!(error instanceof Outdated)) throw error
+      if (error instanceof Outdated) return
+      // The page hears of this, and ends the worker.
+      reportError(error)
+      throw error
     })
   }
   isAtWork = false
@@ -99,10 +103,13 @@ async function turn(now: Home) {
 function teamFor({ isInside }: Home, light: HomeLight): Team {
   const thread = lightWorker()
   let heardAt = performance.now()
+  let checked = home
   const rest = async () => {
     do await new Promise(resolve => setTimeout(resolve, isPaused ? longest : 0))
     while (isPaused)
     heardAt = performance.now()
+    if (home === checked) return
+    checked = home
     if (home && (home.isInside !== isInside || !light.isOf(home.level, shapeOf(home)))) throw new Outdated()
   }
   return {

@@ -5,6 +5,8 @@ import type { Part } from './parts'
 import type { ViewHost } from '../view'
 
 const samplesAtRest = { space: 32, walk: 48 }
+/** With its light kept, only the edges are left to smooth. */
+const samplesWhenLit = 16
 /**
  * Frames of a moving view are drawn coarser when they come slower than this (ms), and finer again when there is time.
  */
@@ -167,9 +169,12 @@ export class Frames {
     const ratio = this.finest
     if (!this.average) {
       this.average = new Average(this.stage, Math.round(size.width * ratio), Math.round(size.height * ratio))
-      if (!this.isRelit) this.drawPlain(ratio)
+      const { isRelit } = this
+      if (!isRelit) this.drawPlain(ratio)
       this.isRelit = false
       this.house.prepare(this.eye, size.height, 'fine')
+      // Or the first frame of the next movement would wait for its shaders.
+      if (isRelit) this.stage.renderer.compile(this.stage.scene, camera)
       this.tell(true)
       return this.schedule()
     }
@@ -180,11 +185,11 @@ export class Frames {
       this.average.draw(count < 12 ? 0.4 : 1)
       this.drawOver()
     }
-    if (count < samplesAtRest[mode]) this.schedule()
+    if (count < (this.house.lights.has(this.eye.isInside) ? samplesWhenLit : samplesAtRest[mode])) this.schedule()
   }
 
   private tell(isAtRest: boolean) {
-    if (this.isAtRest === isAtRest) return
+    if (!isAtRest && !this.isAtRest) return
     this.isAtRest = isAtRest
     for (const part of this.parts) part.rest?.(isAtRest)
   }

@@ -222,6 +222,14 @@ export class Furniture {
     return placed?.box.clone().applyMatrix4(placed.group.matrix)
   }
 
+  /** Those that are drawn in full. */
+  mirrors(): Mesh[] {
+    return [...this.placed.values()]
+      .flatMap(({ group }) => (group.visible ? group.children : []))
+      .filter(child => child instanceof Mesh)
+      .filter(({ userData }) => (userData.surfacing as Surfacing).lit.name === 'mirror')
+  }
+
   lamps(): Lamp[] {
     const lamps: Lamp[] = []
     for (const { of, key, shape, group } of this.placed.values()) {

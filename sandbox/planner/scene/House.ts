@@ -61,6 +61,7 @@ export class House {
   follow(level: Level, onlyRoom?: string): boolean {
     const old = this.level
     const isOther = old?.id !== level.id || this.onlyRoom !== onlyRoom
+    if (old?.id !== level.id) this.forgetLight()
     this.level = level
     this.onlyRoom = onlyRoom
     this.build()
@@ -196,8 +197,14 @@ export class House {
     return wall ? this.building.presenceOf(wall) : 1
   }
 
-  dispose() {
+  /** From now on it stands in plain light. */
+  forgetLight() {
     for (const light of this.lights.values()) light.dispose()
+    this.lights.clear()
+  }
+
+  dispose() {
+    this.forgetLight()
     for (const part of [this.building, this.furniture, this.surfaces, this.surroundings]) part.dispose()
   }
 }

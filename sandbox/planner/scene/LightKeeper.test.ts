@@ -35,7 +35,8 @@ afterEach(() => {
 })
 
 function keeper() {
-  const house = { level: plan({}, []), lights: new Map<boolean, Lightmap>() }
+  const lights = new Map<boolean, Lightmap>()
+  const house = { level: plan({}, []), lights, forgetLight: () => lights.clear() }
   const frames = { changed: vi.fn(), relit: vi.fn() }
   const eye = { isInside: true, camera: new PerspectiveCamera() }
   const parts = { host: { catalog }, house, eye, frames } as unknown as Parts

@@ -8,6 +8,8 @@ import type { Answer, Question } from '../../light/pageWorker'
 import type { Item, Level, Ref } from '../model/types'
 import type { ProductInfo } from '../view'
 
+type LightAnswer = Extract<Answer, { kind: 'light' }>
+
 /** Who has fewer processors needs them for the view itself. */
 const leastProcessors = 4
 /** Gigabytes. Browsers that don't tell have enough. */
@@ -27,9 +29,11 @@ const least = 0.03
 export class LightKeeper implements Part {
   private worker?: Worker
   private hasGivenUp = !isAble()
-  private asked?: { level: Level; isInside: boolean }
+  /** `isComplete`: all products had arrived. */
+  private asked?: { level: Level; isInside: boolean; isComplete: boolean }
   private late: ReturnType<typeof setTimeout> | undefined
   private isAtRest = false
+  private waiting?: LightAnswer
   private meteredAt = 0
   private exposure = 1
 
@@ -40,11 +44,15 @@ export class LightKeeper implements Part {
     this.isAtRest = isAtRest
     if (this.hasGivenUp || !house.level) return
     this.worker?.postMessage({ kind: 'pause', isPaused: !isAtRest } satisfies Question)
+    // Paused, nobody can be late.
+    clearTimeout(this.late)
     if (!isAtRest) return
-    const isKnown = this.asked?.level === house.level && this.asked.isInside === eye.isInside
-    if (isKnown) this.ask({ kind: 'camera', camera: cameraOf(eye.camera) })
+    if (this.waiting) this.hear(this.waiting)
+    const { asked } = this
+    if (asked?.isComplete && asked.level === house.level && asked.isInside === eye.isInside)
+      this.ask({ kind: 'camera', camera: cameraOf(eye.camera) })
     else this.askFor(house.level)
-    if (!house.lights.has(eye.isInside)) this.late ??= setTimeout(() => this.giveUp(), patience)
+    if (!house.lights.has(eye.isInside)) this.late = setTimeout(() => this.giveUp(), patience)
   }
 
   advance(seconds: number, time: number): boolean {
@@ -71,8 +79,9 @@ export class LightKeeper implements Part {
 
   private askFor(level: Level) {
     const { isInside, camera } = this.parts.eye
-    this.asked = { level, isInside }
-    this.ask({ kind: 'home', level, isInside, shapes: this.shapesIn(level), camera: cameraOf(camera) })
+    const shapes = this.shapesIn(level)
+    this.asked = { level, isInside, isComplete: [...shapes.values()].every(Boolean) }
+    this.ask({ kind: 'home', level, isInside, shapes, camera: cameraOf(camera) })
   }
 
   private ask(question: Question) {
@@ -92,25 +101,35 @@ export class LightKeeper implements Part {
 
   private hear(answer: Answer) {
     const { house, frames, eye } = this.parts
-    this.exposure = answer.exposure
     if (answer.kind === 'light') {
       clearTimeout(this.late)
-      this.late = undefined
-      const { isInside, layout } = answer
-      const before = house.lights.get(isInside)
-      const light = layout ? new Lightmap(layout) : before
-      if (!light) return
-      light.show(answer)
-      // Who comes from another light gets used to this one.
-      light.exposure = before?.exposure ?? answer.exposure
-      house.lights.set(isInside, light)
-      if (before !== light) before?.dispose()
+      if (!this.relight(answer)) return
     }
+    this.exposure = answer.exposure
     const light = house.lights.get(eye.isInside)
     if (!this.isAtRest || !light) return
     if (answer.kind === 'exposure' && !this.isOff(light)) return
     light.exposure = this.exposure
     frames.relit()
+  }
+
+  /** False while it has to wait. */
+  private relight(answer: LightAnswer): boolean {
+    const { isInside } = answer
+    const { lights } = this.parts.house
+    const layout = answer.layout ?? (this.waiting?.isInside === isInside ? this.waiting.layout : undefined)
+    // Every thing has to find its new place in the light: a moving view has no time for that.
+    this.waiting = layout && !this.isAtRest ? { ...answer, layout } : undefined
+    if (this.waiting) return false
+    const before = lights.get(isInside)
+    const light = layout ? new Lightmap(layout) : before
+    if (!light) return false
+    light.show(answer)
+    // Who comes from another light gets used to this one.
+    light.exposure = before?.exposure ?? answer.exposure
+    lights.set(isInside, light)
+    if (before !== light) before?.dispose()
+    return true
   }
 
   private isOff = ({ exposure }: Lightmap) => Math.abs(Math.log(this.exposure / exposure)) > least
@@ -119,8 +138,7 @@ export class LightKeeper implements Part {
     const { house, frames } = this.parts
     this.hasGivenUp = true
     this.dispose()
-    for (const light of house.lights.values()) light.dispose()
-    house.lights.clear()
+    house.forgetLight()
     frames.changed()
   }
 

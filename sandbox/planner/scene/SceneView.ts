@@ -7,6 +7,7 @@ import { Frames } from './Frames'
 import { House } from './House'
 import { Keys } from './Keys'
 import { LightKeeper } from './LightKeeper'
+import { Mirrors } from './Mirrors'
 import { Outline } from './Outline'
 import { Photographer } from './Photographer'
 import { Stage } from './Stage'
@@ -39,6 +40,7 @@ export class Scene implements SceneView {
     frames.add(new Fingers(canvas, this.parts))
     frames.add(new Keys(canvas, this.parts))
     frames.add(new LightKeeper(this.parts))
+    frames.add(new Mirrors(this.parts))
     frames.add(new Outline(stage.renderer, new Color('#304ee4'), () => house.marked()))
   }
   // ---- What is shown ----

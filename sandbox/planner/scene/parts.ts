@@ -32,7 +32,7 @@ export interface Part {
   advance?(seconds: number, time: number): boolean
   /** Lays something over the finished picture, in motion and at rest. */
   drawOver?(camera: PerspectiveCamera): void
-  /** The view came to rest, or moves on. */
+  /** The view came to rest, or another light came to it there; or it moves on. */
   rest?(isAtRest: boolean): void
   dispose?(): void
 }
