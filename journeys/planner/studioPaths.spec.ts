@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 
 import { expect, restart, test } from '../signedIn'
-import { loseConnection, openPlan, said } from './plan'
+import { openPlan, said } from './plan'
 
 // A phone on its side: thumbs need room beside the picture.
 test.use({ viewport: { width: 844, height: 390 } })
@@ -9,10 +9,7 @@ test.setTimeout(300_000)
 
 type Sight = { t: number; view: unknown }
 
-test('a way through the home is filmed, corrected, kept over a restart and played again', async ({
-  page,
-  services,
-}) => {
+test('a way through the home is filmed, corrected, kept over a restart and becomes a film', async ({ page }) => {
   await openPlan(page)
   await page.getByTestId('studioBT').click()
   await expect(page.getByText('We are preparing the photo studio...')).toBeVisible()
@@ -25,7 +22,7 @@ test('a way through the home is filmed, corrected, kept over a restart and playe
   await page.getByText('Generate video').click()
   await expect(page.getByText('Recording will begin as soon as you start moving')).toBeVisible()
   expect(await said(page, 'startRecord')).toHaveLength(0)
-  const moves = await pull(page, 'eyeJoystick')
+  const moves = await pull(page, 'eyeJoystick', 'sightJoystick')
   await expect(page.getByText('Recording will begin as soon as you start moving')).toHaveCount(0)
   expect(moves).toBeGreaterThan(5)
   await page.getByText('Stop recording').click()
@@ -57,9 +54,23 @@ test('a way through the home is filmed, corrected, kept over a restart and playe
   const [[kept]] = (await said(page, 'loadRecord')) as [[Sight[]]]
   expect(kept.filter(sight => 'isCorrected' in sight).map(({ t }) => t)).toEqual([Math.round(duration / 2)])
 
-  // Without a connection nothing can be ordered: the studio closes by itself.
-  await loseConnection(page, services)
-  await expect(page.getByTestId('timeline')).toHaveCount(0)
+  await page.getByText('Produce the video').click()
+  await expect(page.getByText('Your video : ')).toBeVisible()
+  await expect(page.getByText(`${Math.ceil(duration / 1000)}s`, { exact: true })).toBeVisible()
+  await page.getByTestId('video720pBT').click()
+  await page.getByTestId('continueBT').click()
+  await page.getByTestId('seaBackplateBT').click()
+  await page.getByText('Create new realistic video').click()
+  await page.getByText('Ok, got it!').click()
+
+  // The film is made without the planner.
+  await page.getByText('Finish').click()
+  await page.getByTestId('quitBt').click()
+  await page.getByTestId('closeBT').click()
+  await page.getByTestId('media0BT').last().click()
+  await page.getByTestId('playVideoBT').click({ timeout: 120_000 })
+  const length = () => page.locator('video').evaluate(video => (video as HTMLVideoElement).duration)
+  await expect.poll(length).toBeCloseTo(duration / 1000, 0)
 })
 
 async function chooseVideo(page: Page) {
@@ -67,14 +78,31 @@ async function chooseVideo(page: Page) {
   await page.getByTestId('videoMode').click()
 }
 
-/** Holds a stick up for two seconds. Answers how often the camera was moved meanwhile. */
-async function pull(page: Page, stick: string): Promise<number> {
+/** Holds the sticks up for two seconds, one finger on each. Answers how often the camera was moved by all of them. */
+async function pull(page: Page, ...sticks: string[]): Promise<number> {
   const before = (await said(page, 'onJoysticksDragMove')).length
-  const { x, y, width, height } = (await page.getByTestId(stick).boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
-  await page.mouse.move(x + width / 2, y + height / 2)
-  await page.mouse.down()
-  await page.mouse.move(x + width / 4, y + height / 4, { steps: 3 })
+  const fingers = await page.context().newCDPSession(page)
+  const middles = await Promise.all(
+    sticks.map(async (stick, id) => {
+      const { x, y, width, height } = (await page.getByTestId(stick).boundingBox()) ?? {
+        x: 0,
+        y: 0,
+        width: 0,
+        height: 0,
+      }
+      return { id, x: x + width / 2, y: y + height / 2 }
+    }),
+  )
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: typeof middles) =>
+    fingers.send('Input.dispatchTouchEvent', { type, touchPoints })
+  for (const i of middles.keys()) await touch('touchStart', middles.slice(0, i + 1))
+  for (const up of [10, 20, 30])
+    await touch(
+      'touchMove',
+      middles.map(({ y, ...finger }) => ({ ...finger, y: y - up })),
+    )
   await page.waitForTimeout(2000)
-  await page.mouse.up()
-  return (await said(page, 'onJoysticksDragMove')).length - before
+  await touch('touchEnd', [])
+  const moves = (await said(page, 'onJoysticksDragMove')) as [unknown, unknown][]
+  return moves.slice(before).filter(held => held.filter(Boolean).length === sticks.length).length
 }
