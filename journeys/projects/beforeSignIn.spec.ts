@@ -29,7 +29,7 @@ test('projects made before signing in wait until each is uploaded, whatever fail
 }) => {
   test.slow()
   await skipOnboarding(page)
-  await leaveProjects(page, ['Old flat', 'Old flat'])
+  await leaveProjects(page, ['Old flat', 'Summer house'])
   await page.reload()
   await page.getByTestId('tabProject').click()
   await expect(page.getByText('Welcome back')).toBeVisible()
@@ -49,5 +49,11 @@ test('projects made before signing in wait until each is uploaded, whatever fail
     await page.getByTestId('retryUploadBT').click()
     await expect.poll(async () => (await created()).length, { timeout: 30_000 }).toBe(count)
   }
-  await expect(page.getByTestId('project0BT')).toBeVisible()
+  const mine = page.getByTestId(/^project\d+BT$/)
+  await expect(mine.and(page.getByLabel('Summer house', { exact: true }))).toBeVisible()
+  await mine.and(page.getByLabel('Old flat', { exact: true })).click()
+  await expect(page.getByRole('heading', { name: 'Old flat' })).toBeVisible()
+  await expect(page.getByTestId('room0BT')).toContainText('Bedroom')
+  await page.getByTestId('lvl-1-Tab').click()
+  await expect(page.getByTestId('room0BT')).toContainText('Attic')
 })
