@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test'
 
-import { glb } from './ownModels'
-import { openPlan, thingsInSight } from './planner/plan'
-import { expect, restart, test } from './signedIn'
+import { expect, test } from './journey'
+import { glb, usdz, zippedObj } from './ownModels'
+import { alert, choose, openPlan, thingsInSight } from './planner/plan'
+import { answerTracking, restart, signIn, skipOnboarding } from './signedIn'
 
 /** A file that is dropped on the window is one that is handed to the app. */
 async function handOver(page: Page, name: string, content: Buffer) {
@@ -17,11 +18,12 @@ async function handOver(page: Page, name: string, content: Buffer) {
   await page.dispatchEvent('body', 'drop', { dataTransfer })
 }
 
+const LOADING = { timeout: 90_000 }
 const on = (page: Page, screen: string) => page.getByTestId(`geometryEditor${screen}Screen`)
 
 async function startImport(page: Page) {
   const start = on(page, 'Viewer').getByTestId('importBT')
-  await expect(start).toHaveText('Import', { timeout: 60_000 })
+  await expect(start).toHaveText('Import', LOADING)
   await start.click()
 }
 
@@ -42,27 +44,76 @@ async function describe(page: Page, name: string, category: string) {
   await expect(on(page, 'Review')).toContainText(`${name}(${category})`)
 }
 
-test('a model of the user’s own becomes a product that stands in a plan, also after a restart', async ({ page }) => {
-  test.setTimeout(120_000)
-  await page.goto('/')
-  await expect(page.getByTestId('tabProfile')).toBeVisible()
+test('somebody’s own things, in three formats, become products that stand in their home', async ({
+  page,
+  services,
+}) => {
+  test.setTimeout(600_000)
+  const uploads = { service: 'platform', method: 'POST', path: '/api/3/userProducts', times: 1 } as const
+  await skipOnboarding(page, { asksTracking: true })
+  await handOver(page, 'letter.glb', Buffer.from('Dear neighbour'))
+  await expect(alert(page)).toContainText('This file can’t be read as a 3D model.', LOADING)
+  await choose(page, 'Ok')
+  await expect(on(page, 'Viewer')).toHaveCount(0)
+
+  await handOver(page, 'chair.glb', glb())
+  await startImport(page)
+  await expect(alert(page)).toContainText("You aren't authenticated")
+  await choose(page, 'Login / Sign up')
+  await signIn(page, 'Emma Hartley')
+  await answerTracking(page)
+
   await handOver(page, 'chair.glb', glb())
   await startImport(page)
   await describe(page, 'My own chair', 'Chairs')
   const review = on(page, 'Review')
+  await services.fault({ ...uploads, delay: 3000 })
   await review.getByTestId('importBT').click()
-  await page.getByTestId('okBT').click()
+  await on(page, 'Upload').getByTestId('cancelBT').click()
+  await expect(on(page, 'Upload')).toHaveCount(0, { timeout: 20_000 })
+  await expect(review.getByTestId('cancelBT')).toHaveText('Cancel')
 
+  await services.fault({ ...uploads, status: 500 })
+  await review.getByTestId('importBT').click()
+  await expect(on(page, 'Error')).toContainText('The model could not be saved. Please try again later.')
+  await page.getByTestId('retryBT').click()
+  await startImport(page)
+  await page.getByTestId('screenshotBT').click()
+  await expect(page.getByTestId('productNameInput')).toHaveValue('My own chair')
+  await on(page, 'Details').getByTestId('cancelBT').click()
+  await describe(page, 'My own chair', 'Chairs')
+  await review.getByTestId('importBT').click()
+  await expect(on(page, 'Success')).toBeVisible()
+
+  // The next file takes the place of the one before.
+  for (const [file, content, name, category] of [
+    ['table.zip', zippedObj(), 'My own table', 'Tables'],
+    ['capture.usdz', usdz(), 'My own lamp', 'Floor lamps'],
+  ] as const) {
+    await handOver(page, file, content)
+    await startImport(page)
+    await describe(page, name, category)
+    await review.getByTestId('importBT').click()
+    await expect(on(page, 'Success')).toBeVisible()
+  }
+  await page.getByTestId('okBT').click()
+  await expect(page.getByRole('button', { name: 'My own lamp' }).first()).toBeVisible()
+
+  const all = ['My own chair', 'My own table', 'My own lamp']
+  const names = async () => (await thingsInSight(page)).map(thing => thing.name)
   await page.setViewportSize({ width: 1024, height: 768 })
   await openPlan(page)
-  await page.getByTestId('addFromCatalogBT').click()
-  await page.getByRole('tab', { name: 'Community content' }).last().click()
-  await page.getByRole('button', { name: 'My own chair' }).last().click()
-  const names = async () => (await thingsInSight(page)).map(thing => thing.name)
-  await expect.poll(names).toContain('My own chair')
+  for (const name of all) {
+    await page.getByTestId('addFromCatalogBT').click()
+    await page.getByRole('tab', { name: 'Community content' }).last().click()
+    // Among their own and in the community: what was called off is no product.
+    await expect(page.getByRole('button', { name })).toHaveCount(2)
+    await page.getByRole('button', { name }).first().click()
+    await expect.poll(names, LOADING).toContain(name)
+  }
   await page.getByTestId('saveBT').click()
   await expect(page.getByTestId('saveBT')).toBeDisabled()
   await restart(page)
   await openPlan(page)
-  expect(await names()).toContain('My own chair')
+  expect(await names()).toEqual(expect.arrayContaining(all))
 })

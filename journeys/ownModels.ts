@@ -1,10 +1,55 @@
+import { strToU8, zipSync } from 'fflate'
+
 import { build } from '../sandbox/furniture/kinds'
 import { writeModel } from '../sandbox/furniture/modelFile/writeModel'
 
+/** Three things that somebody has, each in another format. */
+
 const partsOf = (kind: string) => build({ kind, values: {} }, 'planner').parts
 
-/** A chair that somebody modelled. */
 export const glb = () => {
   const parts = partsOf('chair').map(part => ({ ...part, material: { ...part.material, texture: undefined } }))
   return Buffer.from(writeModel({ model: { photo: parts, planner: parts, far: parts }, pictures: new Map() }))
+}
+
+/** All parts as one: their corners, three numbers each, and their triangles. */
+function shapeOf(kind: string) {
+  const points: number[] = []
+  const corners: number[] = []
+  for (const { positions, indices } of partsOf(kind)) {
+    const first = points.length / 3
+    indices.forEach(corner => corners.push(corner + first))
+    points.push(...positions)
+  }
+  return { points, corners }
+}
+const byThree = (values: number[]) =>
+  Array.from({ length: values.length / 3 }, (_, i) => values.slice(i * 3, i * 3 + 3))
+
+/** With its colours in a file beside it, under names that lead out of the archive. */
+export const zippedObj = () => {
+  const { points, corners } = shapeOf('diningTable')
+  const lines = [
+    'mtllib ..\\table.mtl',
+    ...byThree(points).map(point => `v ${point.join(' ')}`),
+    'usemtl paint',
+    ...byThree(corners.map(corner => corner + 1)).map(triangle => `f ${triangle.join(' ')}`),
+  ]
+  const colors = strToU8('newmtl paint\nKd 0.1 0.4 0.2\n')
+  return Buffer.from(zipSync({ '../../table.obj': strToU8(lines.join('\n')), '/etc/table.mtl': colors }))
+}
+
+/** As a phone hands over an object that it has filmed. */
+export const usdz = () => {
+  const { points, corners } = shapeOf('floorLamp')
+  const scene = `#usda 1.0
+( metersPerUnit = 1 upAxis = "Y" )
+def Xform "object" {
+  def Mesh "baked_mesh" {
+    int[] faceVertexCounts = [${byThree(corners).map(() => 3)}]
+    int[] faceVertexIndices = [${corners}]
+    point3f[] points = [${byThree(points).map(point => `(${point})`)}]
+  }
+}`
+  return Buffer.from(zipSync({ 'baked_mesh.usda': strToU8(scene) }, { level: 0 }))
 }
