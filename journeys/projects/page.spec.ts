@@ -1,9 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
-import { createHash } from 'node:crypto'
 
-import { test as newcomer } from '../journey'
 import { loaded, said } from '../planner/plan'
-import { expect, skipOnboarding, test } from '../signedIn'
+import { expect, test } from '../signedIn'
 
 const FLAT = 500001
 const HOUSE = 500002
@@ -68,35 +66,6 @@ test('a project shows all it has, some rows at a time, and what fails is told', 
   // Coming back brings what was missing.
   await page.getByTestId('projectMediasCarousselshowAllBT').click()
   await expect(page.getByRole('tab')).toHaveText(['All', '360° images', 'Realistic images', 'Topview'])
-})
-
-/** As the owner's app writes it. */
-function invitationTo(project: number): string {
-  const at = Date.now()
-  return `/en/project/${project}/edit/${createHash('md5').update(`${project}-edit-${at}`).digest('hex')}-${at}`
-}
-
-newcomer('a guest signs in at the invitation, declines, thinks again and joins', async ({ page, services }) => {
-  await skipOnboarding(page)
-  await page.goto(invitationTo(FLAT))
-  const question = page.getByText('Emma Hartley has invited you to collaborate on this project.')
-  await expect(question).toBeVisible()
-  const account = page.waitForEvent('popup')
-  await page.getByTestId('loginOrSignupBT').click()
-  await (await account).getByRole('button', { name: 'Noah Whitfield' }).click()
-  await page.getByTestId('rejectCollabBT').click()
-  await expect(question).toHaveCount(0)
-  await expect(page.getByTestId('createRoomBT')).toHaveCount(0)
-
-  await page.goto(invitationTo(FLAT))
-  await page.getByTestId('acceptCollabBT').click()
-  await expect(page.getByTestId('createRoomBT')).toBeAttached()
-  const answers = await services.requests(`/service/project/${FLAT}/share`)
-  expect(answers.map(({ method, status }) => `${method} ${status}`)).toEqual(['POST 200', 'POST 409', 'PATCH 204'])
-
-  await page.getByTestId('projectGoBackBT').click()
-  await expect(page.getByTestId('userSharedProjectsTab')).toHaveAttribute('aria-selected', 'true')
-  await expect(page.getByLabel('Riverside flat', { exact: true })).toBeInViewport()
 })
 
 test.describe('on a tablet, somebody else’s project', () => {

@@ -1,0 +1,82 @@
+import type { Locator } from '@playwright/test'
+import { createHash } from 'node:crypto'
+import { decodeQR } from 'qr/decode.js'
+import sharp from 'sharp'
+
+import { expect, skipOnboarding, test } from '../signedIn'
+
+const FLAT = 500001
+const DAY_MS = 86_400_000
+
+/** As the camera of another phone reads it. */
+async function read(code: Locator): Promise<string> {
+  const { data, info } = await sharp(await code.screenshot())
+    .ensureAlpha()
+    .raw()
+    .toBuffer({ resolveWithObject: true })
+  return decodeQR({ width: info.width, height: info.height, data })
+}
+
+/** As the owner's app wrote it that many days ago. */
+function invitationOf(days: number): string {
+  const at = Date.now() - days * DAY_MS
+  return `/en/project/${FLAT}/edit/${createHash('md5').update(`${FLAT}-edit-${at}`).digest('hex')}-${at}`
+}
+
+test('a guest reads the code, signs in, declines, thinks again and joins; old and forged invitations open nothing', async ({
+  page: emma,
+  browser,
+  baseURL,
+  services,
+}) => {
+  test.slow()
+  await emma.goto(`/en/project/${FLAT}`)
+  await emma.getByTestId('collaborateBT').last().click()
+  const code = emma.getByTestId('toggleQRCodeBT')
+  const text = await read(code)
+  await code.click()
+  await expect(emma.getByTestId('shareBT')).toHaveCount(0)
+  expect(await read(code)).toBe(text)
+  await code.click()
+  await emma.getByTestId('shareBT').click()
+  const { origin, pathname, search } = new URL(text)
+  expect(search).toBe('?fromQRCode')
+  await expect(emma.getByRole('alertdialog').getByText(`${origin}${pathname}`, { exact: true })).toBeVisible()
+  await emma.getByRole('button', { name: 'Cancel' }).click()
+
+  const tablet = { viewport: { width: 1024, height: 768 }, hasTouch: true }
+  const context = await browser.newContext({ ...tablet, baseURL, locale: 'en-GB' })
+  const guest = await context.newPage()
+  await skipOnboarding(guest)
+  const refusals = [
+    [pathname.replace(/\d$/, digit => String((Number(digit) + 1) % 10)), 'Sorry, invitation is invalid'],
+    [invitationOf(31), 'Sorry, invitation has expired (valid for 30 days)'],
+  ] as const
+  for (const [address, reason] of refusals) {
+    await guest.goto(address)
+    await expect(guest.getByRole('alertdialog')).toContainText(reason)
+  }
+
+  await guest.goto(pathname + search)
+  const question = guest.getByText('Emma Hartley has invited you to collaborate on this project.')
+  await expect(question).toBeVisible()
+  const account = guest.waitForEvent('popup')
+  await guest.getByTestId('loginOrSignupBT').click()
+  await (await account).getByRole('button', { name: 'Noah Whitfield' }).click()
+  await guest.getByTestId('rejectCollabBT').click()
+  await expect(question).toHaveCount(0)
+  await expect(guest.getByTestId('createRoomBT')).toHaveCount(0)
+
+  await guest.goto(pathname)
+  await guest.getByTestId('acceptCollabBT').click()
+  await expect(guest.getByTestId('createRoomBT')).toBeAttached()
+  const answers = await services.requests(`/service/project/${FLAT}/share`)
+  expect(answers.map(({ method, status }) => `${method} ${status}`)).toEqual(['POST 200', 'POST 409', 'PATCH 204'])
+  await guest.getByTestId('projectGoBackBT').click()
+  await expect(guest.getByTestId('userSharedProjectsTab')).toHaveAttribute('aria-selected', 'true')
+  await expect(guest.getByLabel('Riverside flat', { exact: true })).toBeInViewport()
+  await context.close()
+
+  await emma.goto(`/en/project/${FLAT}`)
+  await expect(emma.getByTestId('collaborateBT').first()).toContainText('3 users')
+})
