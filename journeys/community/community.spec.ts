@@ -1,11 +1,13 @@
 import type { Page } from '@playwright/test'
 
+import { alert, choose } from '../planner/plan'
+import { returnToApp } from '../returnToApp'
 import { expect, test } from '../signedIn'
 
 /** A page of the community, under whatever the app shows over it. */
 const community = (page: Page) => page.frameLocator('iframe')
 
-test('somebody shows the community what they have made, and finds the way back to it', async ({ page }) => {
+test('somebody shows the community what they have made, and finds the way back to it', async ({ page, services }) => {
   test.slow()
   await page.goto('/')
   await page.getByTestId('tabProfile').click()
@@ -18,7 +20,12 @@ test('somebody shows the community what they have made, and finds the way back t
   await page.getByTestId('userProjectsPicker').getByTestId('project0BT').click()
   await page.getByTestId('media1BT').last().click()
   await page.getByTestId('project3DBT').click()
-  await page.getByRole('button', { name: 'Validate selection (2)' }).click()
+  await services.fault({ service: 'tavio', path: '/api/media/add', status: 500, skip: 1, times: 1 })
+  const share = page.getByRole('button', { name: 'Validate selection (2)' })
+  await share.click()
+  await expect(alert(page)).toContainText('An error occurred.')
+  await choose(page, 'Ok')
+  await share.click()
   await expect(page.getByText('1 / 2')).toBeVisible()
   await expect(community(page).locator('#media img')).toHaveCount(2)
   await community(page).getByLabel('Title').fill('Our flat')
@@ -40,6 +47,16 @@ test('somebody shows the community what they have made, and finds the way back t
   await page.getByTestId('shareTavioBT').click()
   const editor = page.frameLocator('iframe[src*="addin"]')
   await expect(editor.getByLabel('Title')).toHaveValue('Living room')
+  await editor.getByRole('button', { name: 'Publish' }).click()
+  // The editor's own page is still on its way out.
+  const published = page.frameLocator('iframe[src*="?content="]')
+  await expect(published.getByRole('article')).toContainText('Living room')
+
+  await services.state({ flags: { enable_tavio_int: false } })
+  await returnToApp(page)
+  await expect(page.getByTestId('tavioScreen')).toHaveCount(0)
+  await page.getByTestId('tabProfile').click()
+  await expect(page.getByTestId('tavioBT')).toHaveCount(0)
 })
 
 test.describe('on a tablet, a collaborator', () => {
