@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test'
 
-import { addFloor, alert, choose, levels, loaded, openPlan, thingsInSight, touch } from '../planner/plan'
+import { addFloor, alert, choose, levels, loaded, thingsInSight, touch } from '../planner/plan'
 import { expect, test } from '../signedIn'
-
-const FLAT = 500001
 
 const proposal = (page: Page) => page.getByTestId('proposalScreen')
 const shows = (page: Page, thing: string) =>
@@ -32,10 +30,16 @@ async function send(page: Page, description: string) {
   await page.getByRole('button', { name: 'Send modifications' }).click()
 }
 
+async function openWholePlan(owner: Page) {
+  await openFlat(owner, 'userProjectsListTab')
+  await owner.getByTestId('projectOpenBT').click()
+  await loaded(owner)
+}
+
 /** What the owner does elsewhere while a proposal lies open before them. */
 async function goOnWorking(owner: Page) {
   const other = await owner.context().newPage()
-  await openPlan(other, FLAT)
+  await openWholePlan(other)
   await remove(other, 'armchair')
   await addFloor(other)
   await other.getByTestId('saveBT').click()
@@ -107,7 +111,7 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await emma.getByTestId('closeBT').click()
   await expect(proposal(emma)).toContainText('Approved')
 
-  await openPlan(emma, FLAT)
+  await openWholePlan(emma)
   const names = (await thingsInSight(emma)).map(({ name }) => name)
   const count = (thing: string) => names.filter(name => name.endsWith(thing)).length
   expect(['Living room', 'armchair', 'sofa', 'floor lamp'].map(count)).toEqual([1, 1, 0, 0])
