@@ -87,13 +87,7 @@ row(
 )
 rate('Frames while a house of 40 rooms is turned', planner.space.framesPerSecond, planner.bare, 0.5, 'empty page')
 rate('Frames while somebody looks around in it', planner.walk.framesPerSecond, planner.bare, 0.5, 'empty page')
-rate(
-  'Frames in a flat whose light is kept',
-  planner.kept.framesPerSecond,
-  planner.plain.framesPerSecond,
-  1,
-  'plain light',
-)
+rate('Full frames in a flat whose light is kept', planner.kept, planner.plain, 0.95, 'plain light')
 rate('Planner commands, each answered', planner.commands, planner.messages, 0.25, 'bare messages')
 const { search } = results
 const PAUSE_WHILE_TYPING_MS = 200

@@ -12,13 +12,14 @@ interface Page {
   evaluate<T>(script: string): Promise<T>
 }
 
-type Paces = Record<'space' | 'walk' | 'plain' | 'kept', Pace>
+type House = Record<'space' | 'walk', Pace>
+type Flat = Record<'plain' | 'kept', number>
 
 /**
  * Frames per second while a finger turns a house of 40 rooms and 300 pieces, from above and at eye height, and a flat in
  * plain and in kept light.
  */
-export async function benchScene(page: Page, seconds = 4): Promise<Paces> {
+export async function benchScene(page: Page, seconds = 4): Promise<House & Flat> {
   const entry = (name: string) => fileURLToPath(new URL(`../${name}.ts`, import.meta.url))
   const { outputFiles } = await build({
     ...forPages,
@@ -35,8 +36,8 @@ export async function benchScene(page: Page, seconds = 4): Promise<Paces> {
   await new Promise<void>(resolve => server.listen(0, resolve))
   try {
     await page.goto(`http://localhost:${(server.address() as AddressInfo).port}/`)
-    const house = await page.evaluate<Pick<Paces, 'space' | 'walk'>>(`sceneBench.bench(${seconds})`)
-    return { ...house, ...(await page.evaluate<Pick<Paces, 'plain' | 'kept'>>(`sceneBench.benchLight(${seconds})`)) }
+    const house = await page.evaluate<House>(`sceneBench.bench(${seconds})`)
+    return { ...house, ...(await page.evaluate<Flat>(`sceneBench.benchLight(${seconds})`)) }
   } finally {
     server.close()
   }

@@ -64,17 +64,30 @@ export async function bench(seconds = 4): Promise<Record<'space' | 'walk', Pace>
   return { space, walk }
 }
 
-/** How smoothly somebody looks around in a furnished flat, in plain light and in that which is kept on its surfaces. */
-export async function benchLight(seconds = 4): Promise<Record<'plain' | 'kept', Pace>> {
+const longestWait = 60_000
+
+/**
+ * How many frames of full size a second brings while somebody looks around in a furnished flat, in plain light and in that
+ * which is kept on its surfaces. The view itself would rather draw coarser frames than fewer.
+ */
+export async function benchLight(seconds = 4): Promise<Record<'plain' | 'kept', number>> {
   const view = open(flat)
   view.setMode('walk')
   const { lights } = view.parts.house
-  while (!lights.has(true)) await new Promise(resolve => setTimeout(resolve, 100))
-  await warm(view, 500)
-  const kept = await pace(view.element, seconds)
+  const began = performance.now()
+  while (!lights.has(true)) {
+    if (performance.now() - began > longestWait) throw new Error('This machine is too slow to keep light')
+    await new Promise(resolve => setTimeout(resolve, 100))
+  }
+  const fullFrames = async () => {
+    await warm(view, 500)
+    const { framesPerSecond } = await pace(view.element, seconds)
+    const { width, height } = view.parts.stage.renderer.domElement
+    return (framesPerSecond * width * height) / (innerWidth * innerHeight)
+  }
+  const kept = await fullFrames()
   lights.clear()
-  await warm(view, 500)
-  const plain = await pace(view.element, seconds)
+  const plain = await fullFrames()
   view.dispose()
   return { plain, kept }
 }
