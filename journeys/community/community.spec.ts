@@ -47,6 +47,7 @@ test('somebody shows the community what they have made, and finds the way back t
   await page.getByTestId('shareTavioBT').click()
   const editor = page.frameLocator('iframe[src*="addin"]')
   await expect(editor.getByLabel('Title')).toHaveValue('Living room')
+  await expect(page.getByText('Preparing the post...')).toHaveCount(0)
   await editor.getByRole('button', { name: 'Publish' }).click()
   // The editor's own page is still on its way out.
   const published = page.frameLocator('iframe[src*="?content="]')
