@@ -91,7 +91,7 @@ export type CatalogRoutes = {
   // Inside the planner the catalog is a tree of its own and can't reach the app's screens of these names.
   productInfo: ProductSheet
   addToFavorite: FavoriteToAdd
-  furnitureDetection: { autoPick?: boolean } | undefined
+  furnitureDetection: (OverPlanner & { autoPick?: boolean }) | undefined
   furnitureDetectionImagePicker: { presentResultsOnPick?: boolean } | undefined
   furnituredetectionRating: undefined
 }
@@ -103,4 +103,7 @@ export type CollectionsRoutes = {
   createCollection: undefined
   collectionDetailsOptions: { collectionId: string }
 }
-export type DetectionRoutes = { furnitureDetectionExplainer: undefined; furnitureDetectionResults: undefined }
+export type DetectionRoutes = {
+  furnitureDetectionExplainer: undefined
+  furnitureDetectionResults: Pick<CatalogEntry, 'isReplace'> | undefined
+}

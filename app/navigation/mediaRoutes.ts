@@ -29,6 +29,8 @@ export type MediaPage = {
   mediaID?: string | number
   imageURL?: string
   plannerMode?: boolean
+  /** A product of the picture takes the place of what is selected in the plan. */
+  isReplace?: boolean
   /** Both ids, as a link holds them. */
   mediaWebParams?: string
   userAlias?: string

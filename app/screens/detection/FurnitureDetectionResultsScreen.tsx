@@ -1,3 +1,4 @@
+import type { RouteProp } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
 import { StyleSheet } from 'react-native'
 
@@ -5,6 +6,7 @@ import { NavigationBar, ScreenContainer, TextButton, testProp } from '@/componen
 import { translate } from '@/i18n/translate'
 import { useDetectionSessionStore } from '@/models/detection/DetectionSessionStore'
 import type { ImageDetectionModel } from '@/models/detection/ImageDetectionModel'
+import type { DetectionRoutes } from '@/navigation/catalogRoutes'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
 import { DetectedProductsPanel } from './DetectedProductsPanel'
@@ -12,15 +14,25 @@ import { ImageOverview } from './ImageOverview'
 import { useDetectionResults } from './useDetectionResults'
 
 /** The furniture in the user's picture, and products that look like it. */
-export const FurnitureDetectionResultsScreen = observer(function FurnitureDetectionResultsScreen() {
+export const FurnitureDetectionResultsScreen = observer(function FurnitureDetectionResultsScreen({
+  route: { params },
+}: {
+  route: RouteProp<DetectionRoutes, 'furnitureDetectionResults'>
+}) {
   const { detection } = useDetectionSessionStore()
   // Another picture is another search: nothing of what was measured or scrolled holds for it.
-  return detection && <Results key={detection.image.path} detection={detection} />
+  return detection && <Results key={detection.image.path} detection={detection} isReplace={params?.isReplace} />
 })
 
-const Results = observer(function Results({ detection }: { detection: ImageDetectionModel }) {
+const Results = observer(function Results({
+  detection,
+  isReplace,
+}: {
+  detection: ImageDetectionModel
+  isReplace?: boolean
+}) {
   const colors = useThemedColors()
-  const { close, changePicture, selectPin, openProduct } = useDetectionResults(detection)
+  const { close, changePicture, selectPin, openProduct } = useDetectionResults(detection, isReplace)
   const { image, boundingBoxes, activeBoundingBox, status } = detection
   return (
     <ScreenContainer

@@ -17,7 +17,11 @@ export function FurnitureDetectionStack({ route }: { route: RouteProp<RootRoutes
       initialRouteName={route.params?.autoPick ? 'furnitureDetectionResults' : 'furnitureDetectionExplainer'}
     >
       <Screen name="furnitureDetectionExplainer" component={FurnitureDetectionExplainerScreen} />
-      <Screen name="furnitureDetectionResults" component={FurnitureDetectionResultsScreen} />
+      <Screen
+        name="furnitureDetectionResults"
+        component={FurnitureDetectionResultsScreen}
+        initialParams={{ isReplace: route.params?.isReplace }}
+      />
     </Navigator>
   )
 }

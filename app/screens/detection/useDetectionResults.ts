@@ -15,9 +15,9 @@ import { useOnProductDetails } from '@/screens/product/useOnProductDetails'
 import { useFurnitureDetectionFeedbacks } from './useFurnitureDetectionFeedbacks'
 
 /** What happens on the results of one picture. */
-export function useDetectionResults(detection: ImageDetectionModel) {
+export function useDetectionResults(detection: ImageDetectionModel, isReplace?: boolean) {
   const navigation = useNavigation<NavigationProp<RootRoutes>>()
-  const onProductDetails = useOnProductDetails()
+  const onProductDetails = useOnProductDetails(isReplace)
   useFurnitureDetectionFeedbacks()
   const active = useObserved(() => detection.activeBoundingBox)
   useEffect(() => {

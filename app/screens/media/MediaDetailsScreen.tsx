@@ -50,7 +50,7 @@ export const MediaDetailsScreen = observer(function MediaDetailsScreen({ route }
       ) : media.isVideo || media.is360 ? (
         <FilmPage media={media} plannerMode={plannerMode} />
       ) : (
-        <PicturePage media={media} plannerMode={plannerMode} />
+        <PicturePage media={media} plannerMode={plannerMode} isReplace={route.params?.isReplace} />
       )}
     </View>
   )

@@ -31,10 +31,11 @@ import { useSimilarFeed } from './useSimilarFeed'
 interface Props {
   media: MediaModel
   plannerMode: boolean
+  isReplace?: boolean
 }
 
 /** A picture with its products, and more like it below. */
-export const PicturePage = observer(function PicturePage({ media, plannerMode }: Props) {
+export const PicturePage = observer(function PicturePage({ media, plannerMode, isReplace }: Props) {
   const colors = useThemedColors()
   const navigation = useNavigation<NavigationProp<RootRoutes & CatalogRoutes>>()
   const [page, setPage] = useState<Size>()
@@ -45,7 +46,7 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode }:
   const placeholderStyle = usePulse(isLoading)
   const { feed, onEndReached, hasFailed, retry } = useSimilarFeed(media, !plannerMode)
   const shown = plannerMode ? [] : feed.shownFeed
-  const actions = useMediaActions(media, plannerMode)
+  const actions = useMediaActions(media, plannerMode, isReplace)
   const room = useRoomActions(media, plannerMode)
 
   const list = useAnimatedRef<FlatList<FeedImageItemModel>>()

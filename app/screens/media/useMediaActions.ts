@@ -14,10 +14,10 @@ import { useOnProductDetails } from '@/screens/product/useOnProductDetails'
 import { useLiveRef } from '@/services/useLiveRef'
 
 /** Where the page of a picture leads to. */
-export function useMediaActions(media: MediaModel, plannerMode: boolean) {
+export function useMediaActions(media: MediaModel, plannerMode: boolean, isReplace?: boolean) {
   const navigation = useNavigation<NavigationProp<RootRoutes & CatalogRoutes>>()
   const favorites = useLiveRef(useAddToFavorites('feed'))
-  const addProduct = useOnProductDetails()
+  const addProduct = useOnProductDetails(isReplace)
   const resetRoot = useRootReseter()
   return useMemo(() => {
     const keepMedia = (kept: Pick<ProjectMedia, 'id'>) => favorites.current.navigateToAddMediaToFavorites(kept)

@@ -17,17 +17,20 @@ const paint = { ...sofa, isMaterial: true }
 const mine = { ...sofa, isUserProduct: true }
 
 /** Everything that a tap sets off, in its order. */
-function tap(product: typeof sofa, { isReplace = false, over = 'searchResults', isInit = true } = {}) {
+function tap(product: typeof sofa, { isReplace = false, over = 'searchResults', isInit = true, isInner = false } = {}) {
   const done: unknown[] = []
   const note =
     (name: string) =>
     (...said: unknown[]) =>
       void done.push([name, ...said])
+  const catalog = {
+    navigate: note('open'),
+    getState: () => ({ routes: [{ name: over }], routeNames: ['prepareBayDimensions'] }),
+    getParent: () => undefined,
+  }
+  const inner = { ...catalog, getState: () => ({ routes: [], routeNames: [] }), getParent: () => catalog }
   openProduct(product, {
-    navigation: {
-      navigate: note('open'),
-      getState: () => ({ routes: [{ name: over }], routeNames: ['prepareBayDimensions'] }),
-    } as never,
+    navigation: (isInner ? inner : catalog) as never,
     planner: {
       isInit: () => isInit,
       run: note('run'),
@@ -62,6 +65,14 @@ test.each([
   [
     'a door to measure',
     tap(door),
+    [
+      ['event', 'catalog'],
+      ['open', 'prepareBayDimensions', { productID: '7', name: 'Thing', imgURL: 'thing.jpg' }],
+    ],
+  ],
+  [
+    'a door to measure that a picture led to',
+    tap(door, { isInner: true }),
     [
       ['event', 'catalog'],
       ['open', 'prepareBayDimensions', { productID: '7', name: 'Thing', imgURL: 'thing.jpg' }],

@@ -20,8 +20,10 @@ type Opened = Pick<
   | 'mediumThumbnail'
 >
 
+type Navigation = Pick<NavigationProp<CatalogRoutes>, 'navigate' | 'getState' | 'getParent'>
+
 interface Surroundings {
-  navigation: Pick<NavigationProp<CatalogRoutes>, 'navigate' | 'getState'>
+  navigation: Navigation
   /** Outside the planner, an empty record. */
   planner: Partial<Pick<PlannerServices, 'isInit'>> &
     Pick<PlannerServices, 'run' | 'addProducts' | 'replaceItem' | 'backToPlanner'>
@@ -54,8 +56,7 @@ export function openProduct(product: Opened, { navigation, planner, sendEvent, i
     return planner.backToPlanner()
   }
 
-  const { routes, routeNames } = navigation.getState()
-  const isInCollection = routes.at(-1)?.name === 'collectionDetails'
+  const isInCollection = navigation.getState().routes.at(-1)?.name === 'collectionDetails'
   const source = isInCollection ? 'favorites' : 'catalog'
   sendEvent(AnalyticsEventNames.ProductAction2, {
     product_id: productID,
@@ -64,7 +65,7 @@ export function openProduct(product: Opened, { navigation, planner, sendEvent, i
     source_type: source,
   })
   // Where nobody can measure it first, a door comes in its own size.
-  if (isBay && product.isEditable && routeNames.includes('prepareBayDimensions')) {
+  if (isBay && product.isEditable && canMeasureFirst(navigation)) {
     const { name = '', mediumThumbnail: imgURL } = product
     return navigation.navigate('prepareBayDimensions', { productID, name, imgURL })
   }
@@ -74,4 +75,11 @@ export function openProduct(product: Opened, { navigation, planner, sendEvent, i
   else if (product.isUserProductProcessing) return
   else planner.addProducts([productID], isUserProduct, source)
   planner.backToPlanner()
+}
+
+/** The results of a search by picture lie in a stack of their own, inside the catalog's. */
+function canMeasureFirst(navigation: Navigation): boolean {
+  if (navigation.getState().routeNames.includes('prepareBayDimensions')) return true
+  const outer = navigation.getParent<Navigation>()
+  return outer !== undefined && canMeasureFirst(outer)
 }
