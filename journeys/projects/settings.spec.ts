@@ -54,7 +54,8 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await expect(page.getByTestId('duplicateNameInput')).toHaveValue('Copy of Loft')
   await page.getByTestId('validateDuplicateBT').click()
   await expect(page.getByRole('heading', { name: 'Copy of Loft' })).toBeVisible()
-  await page.getByTestId('projectSettingsBT').click()
+  // The page of the copied project goes only once that of the copy has come.
+  await page.getByTestId('projectSettingsBT').last().click()
   await page.getByTestId('deleteBT').click()
   await expect(alert(page)).toContainText('Deleting a project cannot be undone')
   await page.getByRole('button', { name: 'Ok', exact: true }).click()
