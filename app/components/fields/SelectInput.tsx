@@ -29,17 +29,23 @@ export function SelectInput({
   colors,
   testID,
 }: SelectInputProps) {
+  const textColor = disabled ? colors.textDisabled : colors.text
   return (
     <Column {...(disabled && disabledField)} fullWidth hAlignment="left" gap={Style.spacing.small.x4}>
       <TText category="h3" color={colors.text} style={styles.title}>
         {title}
       </TText>
-      <View style={[styles.field, { borderColor: colors.grey100, backgroundColor: colors.backgroundSelector }]}>
-        <TText category="desc" color={colors.text} numberOfLines={1} style={styles.selected}>
+      <View
+        style={[
+          styles.field,
+          { borderColor: colors.grey100, backgroundColor: disabled ? colors.grey50 : colors.backgroundSelector },
+        ]}
+      >
+        <TText category="desc" color={textColor} numberOfLines={1} style={styles.selected}>
           {selectedValue}
         </TText>
         <View style={[styles.arrow, { borderColor: colors.grey100, backgroundColor: colors.primaryLight }]}>
-          <Icon name="chevronBottom" size={14} color={colors.text} />
+          <Icon name="chevronBottom" size={14} color={textColor} />
         </View>
         <ChoiceList
           testID={testID}
