@@ -35,7 +35,9 @@ test('a product of the catalog comes into the plan, another one takes its place,
   await expect(page.getByTestId('productsTab')).toHaveCount(0)
 })
 
-test('what is found by a search or at a brand takes the place of what is selected, too', async ({ page }) => {
+test('what is found by a search, at a brand or in a collection takes the place of what is selected, too', async ({
+  page,
+}) => {
   const openReplacements = async (tab: string) => {
     await page.getByTestId('replaceBT').click()
     await page.getByTestId('backBT').last().click()
@@ -53,13 +55,17 @@ test('what is found by a search or at a brand takes the place of what is selecte
   await found.click()
   await expect.poll(names).toContain(sofa)
 
+  await openReplacements('collectionsTab')
+  await page.getByText('Living room ideas').last().click()
+  await page.getByTestId('collection2ItemPicker').click()
+  await expect.poll(names).not.toContain(sofa)
+
   await openReplacements('brandsTab')
   await page.getByTestId('brandItem0BT').click()
   await page.getByTestId('browsePrd0InfoBT').first().click()
   await expect(page.getByTestId('addItemBT')).toHaveText('Replace')
   await page.getByTestId('addItemBT').click()
-  await expect.poll(names).not.toContain(sofa)
-  expect(await said(page, 'replaceItem')).toHaveLength(2)
+  await expect.poll(() => said(page, 'replaceItem')).toHaveLength(3)
   expect(await said(page, 'addProducts')).toHaveLength(0)
   expect(before).not.toContain(sofa)
 })

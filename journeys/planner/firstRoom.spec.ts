@@ -1,0 +1,97 @@
+import { expect, restart, test } from '../signedIn'
+import { loaded, said, thingsInSight } from './plan'
+
+/** What to touch in the catalog, which opens where the last thing was found, to get to the next. */
+const ways = [
+  ['productsTab', 'sofas'],
+  ['backBT', 'Coffee tables'],
+  ['backBT', 'decorationsTab', 'Home Decor', 'Rugs'],
+  ['backBT', 'backBT', 'Lighting', 'Floor lamps'],
+  ['backBT', 'backBT', 'Plants & Flowers'],
+]
+
+test('somebody without a project furnishes a living room by touches alone, and finds it again', async ({
+  page,
+  services,
+}) => {
+  // The planner starts twice.
+  test.slow()
+  const tap = (id: string) => page.getByTestId(id).last().tap()
+  const inSight = async (type: string) => (await thingsInSight(page)).filter(thing => thing.type === type)
+  const touchFirst = async (type: string) => {
+    await expect.poll(async () => (await inSight(type)).length).toBeGreaterThan(0)
+    const [{ x, y }] = await inSight(type)
+    await page.touchscreen.tap(x, y)
+  }
+  const names = async () => [...(await inSight('opening')), ...(await inSight('item'))].map(({ name }) => name).sort()
+  const isCovered = page.getByTestId('adjustMaterialBT')
+  const cover = async (surface: string, family: string) => {
+    await touchFirst(surface)
+    await expect(page.getByTestId('editMaterialBT')).toBeVisible()
+    await expect(isCovered).toHaveCount(0)
+    await tap('editMaterialBT')
+    await page.getByRole('button', { name: family, exact: true }).tap()
+    await page
+      .getByTestId(/ItemPicker$/)
+      .first()
+      .tap()
+    await expect(isCovered).toBeVisible()
+  }
+  await services.state({ user: 'emma@rovelle.test', projects: 0 })
+  await page.goto('/')
+  await tap('tabProject')
+  await expect(page.getByTestId('createFirstProjectBT')).toBeVisible()
+
+  const began = Date.now()
+  for (const id of ['createFirstProjectBT', 'createFromShape', 'livingroom', 'nextBT', 'nextBT', 'nextBT'])
+    await tap(id)
+  await loaded(page)
+  const walls = await inSight('wall')
+  for (const [place, opening] of ['doors', 'windows'].entries()) {
+    await expect(page.getByText(`Add ${opening}`)).toBeVisible()
+    await page.touchscreen.tap(walls[place].x, walls[place].y)
+    await expect(page.getByTestId('finishBT')).not.toHaveText('Skip')
+    await tap('finishBT')
+  }
+  await cover('floor', 'Hardwood')
+  for (const way of ways) {
+    const before = (await said(page, 'addProducts')).length
+    await tap('addFromCatalogBT')
+    for (const step of way)
+      await page
+        .getByTestId(step)
+        .or(page.getByRole('button', { name: step, exact: true }))
+        .last()
+        .tap()
+    await tap('searchPrd0ItemPicker')
+    await expect.poll(() => said(page, 'addProducts')).toHaveLength(before + 1)
+    await expect(page.getByTestId('searchPrd0ItemPicker')).toHaveCount(0)
+  }
+  const furnished = await names()
+  await tap('switch3DBT')
+  await cover('wallSide', 'Paint')
+  await tap('saveBT')
+  await page.getByTestId('projectNameInput').fill('My living room')
+  await tap('saveProjectBT')
+  await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  console.log(`A furnished living room took ${Math.round((Date.now() - began) / 1000)} s`)
+
+  await restart(page)
+  await page.goto('/')
+  await tap('tabProject')
+  await tap('project0BT')
+  await tap('projectOpenBT')
+  await loaded(page)
+  await tap('switch2DBT')
+  await expect.poll(names).toEqual(furnished)
+  expect(furnished).toHaveLength(ways.length + 2)
+  // The furniture stands in the middle: the floor is free in a corner.
+  const around = await inSight('wall')
+  const corner = [Math.max(...around.map(({ x }) => x)), Math.max(...around.map(({ y }) => y))]
+  await page.touchscreen.tap(corner[0] - 40, corner[1] - 40)
+  await expect(isCovered).toBeVisible()
+  await tap('switch3DBT')
+  await touchFirst('wallSide')
+  await expect(isCovered).toBeVisible()
+})
