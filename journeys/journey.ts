@@ -1,6 +1,12 @@
-import { test as base } from '@playwright/test'
+import { type BrowserContext, test as base } from '@playwright/test'
 
 import { addressRules, appAddress, type Services, startServices } from './services'
+
+/**
+ * Journeys run side by side: each has the processors of a small device, for which the planner keeps no light of homes.
+ */
+export const onSmallDevice = (context: BrowserContext) =>
+  context.addInitScript(() => Object.defineProperty(navigator, 'hardwareConcurrency', { value: 2 }))
 
 /** The app with fresh services behind it, on a device that has never seen it. */
 export const test = base.extend<{ services: Services }, { shift: number; ownServices: Services }>({
@@ -30,6 +36,10 @@ export const test = base.extend<{ services: Services }, { shift: number; ownServ
     { scope: 'worker' },
   ],
   baseURL: appAddress,
+  context: async ({ context }, use) => {
+    await onSmallDevice(context)
+    await use(context)
+  },
 })
 
 export { expect } from '@playwright/test'

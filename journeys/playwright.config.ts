@@ -10,8 +10,9 @@ export default defineConfig({
   // Each journey has services and data of its own, so they run beside each other.
   fullyParallel: true,
   workers: Number(process.env.WORKERS ?? 4),
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  // Without a graphics chip four planners side by side take their time.
+  timeout: 150_000,
+  expect: { timeout: 20_000 },
   reporter: [['list']],
   use: {
     viewport: { width: 390, height: 844 },

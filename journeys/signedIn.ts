@@ -3,7 +3,7 @@ import { cpSync, mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 
-import { expect, test as base } from './journey'
+import { expect, onSmallDevice, test as base } from './journey'
 
 /**
  * The app as somebody finds it who has signed in before: at its tabs, with their session. They signed in on the
@@ -68,6 +68,7 @@ export const test = base.extend<
         colorScheme,
         permissions,
       })
+      await onSmallDevice(context)
       open.push({ context, copy })
       return context
     })
