@@ -16,7 +16,7 @@ import { checkInternetConnection } from '@/services/reachability'
  */
 export function useKeyfoldLogin(onClose?: () => void) {
   const userStore = useUserStore()
-  const [failure, setFailure] = useState<string | null>(null)
+  const [failure, setFailure] = useState<{ message: string; isOffline?: true } | null>(null)
   const keyfoldLogin = useObserved(() => userStore.keyfoldLogin)
   const isConnectingToKeyfold = useObserved(() => userStore.isConnectingToKeyfold)
   const isAuthenticated = useObserved(() => userStore.isAuthenticated)
@@ -24,7 +24,7 @@ export function useKeyfoldLogin(onClose?: () => void) {
   async function doKeyfoldConnexionIfNeeded(): Promise<void> {
     if ((await checkInternetConnection()) !== true) {
       const message = translate('errors.offline.desc')
-      setFailure(message)
+      setFailure({ message, isOffline: true })
       return handleError({ message })
     }
     try {
@@ -32,7 +32,7 @@ export function useKeyfoldLogin(onClose?: () => void) {
       setFailure(null)
     } catch (error) {
       const message = error instanceof Error ? error.message : String(error)
-      setFailure(message)
+      setFailure({ message })
       if (message === EMAIL_NOT_VERIF_ERROR) await offerVerification()
       else if (message === NETWORK_REQUEST_FAILED) closingAlert('errors.noNetwork.title', 'errors.noNetwork.desc')
       else if (message !== AUTH_USER_CANCELLED_FLOW) handleError({ message })
@@ -73,9 +73,9 @@ export function useKeyfoldLogin(onClose?: () => void) {
     keyfoldLogin,
     isConnectingToKeyfold,
     /** Why the session isn't open; gone as soon as it is. */
-    keyfoldLoginError: keyfoldLogin ? null : failure,
+    keyfoldLoginError: keyfoldLogin ? null : (failure?.message ?? null),
     /** There was no connection when it should have opened. */
-    isOutOfReach: !keyfoldLogin && failure === translate('errors.offline.desc'),
+    isOutOfReach: !keyfoldLogin && failure?.isOffline === true,
     doKeyfoldConnexionIfNeeded,
     /** The identity service asks for a new sign-in. */
     async onKeyfoldRefreshNeeded(): Promise<void> {

@@ -21,11 +21,8 @@ export class KeptLight {
       return
     }
     const o = ~first * chartLength
-    const dx = x - charts[o]
-    const dy = y - charts[o + 1]
-    const dz = z - charts[o + 2]
-    const column = (dx * charts[o + 3] + dy * charts[o + 4] + dz * charts[o + 5]) / texel - 0.5
-    const row = (dx * charts[o + 6] + dy * charts[o + 7] + dz * charts[o + 8]) / texel - 0.5
+    const column = along(charts, o, 3, x, y, z) / texel - 0.5
+    const row = along(charts, o, 6, x, y, z) / texel - 0.5
     const i = Math.floor(column)
     const j = Math.floor(row)
     const s = column - i
@@ -61,10 +58,13 @@ export function nearestSpot(
     return w >= u && w >= v ? first : ofTriangle[t * 3 + (u >= v ? 1 : 2)]
   }
   const o = ~first * chartLength
-  const dx = x - charts[o]
-  const dy = y - charts[o + 1]
-  const dz = z - charts[o + 2]
-  const column = (dx * charts[o + 3] + dy * charts[o + 4] + dz * charts[o + 5]) / texel
-  const row = (dx * charts[o + 6] + dy * charts[o + 7] + dz * charts[o + 8]) / texel
-  return (charts[o + 10] + Math.floor(row)) * width + charts[o + 9] + Math.floor(column)
+  const column = Math.floor(along(charts, o, 3, x, y, z) / texel)
+  const row = Math.floor(along(charts, o, 6, x, y, z) / texel)
+  return (charts[o + 10] + row) * width + charts[o + 9] + column
 }
+
+/** How far a place lies from the first corner of the chart at `o`, along its columns (3) or its rows (6). */
+const along = (charts: Spots['charts'], o: number, way: 3 | 6, x: number, y: number, z: number) =>
+  (x - charts[o]) * charts[o + way] +
+  (y - charts[o + 1]) * charts[o + way + 1] +
+  (z - charts[o + 2]) * charts[o + way + 2]

@@ -102,7 +102,6 @@ function Welcome() {
             color="standard"
             onPress={signIn('login')}
           />
-
           <NimoButton
             {...button('tryFirstBT', translate('project.create.offline.tryFirst'))}
             variant="text"

@@ -13,8 +13,7 @@ export interface ProductHeaderProps {
     isUserProduct: boolean
   }
   colors: ThemeColors
-  /** Absent where the product's sheet can't be opened. */
-  navigate?: (sheet: 'productInfo', product: { productID: string; isUserProduct: boolean }) => void
+  navigate: (sheet: 'productInfo', product: { productID: string; isUserProduct: boolean }) => void
 }
 
 /** The edited product. It leads to its sheet. */
@@ -26,9 +25,8 @@ export function ProductHeader({
   return (
     <Pressable
       {...testProp('productHeaderBT')}
-      accessibilityRole={navigate && 'button'}
-      disabled={!navigate}
-      onPress={() => navigate?.('productInfo', { productID: id, isUserProduct })}
+      accessibilityRole="button"
+      onPress={() => navigate('productInfo', { productID: id, isUserProduct })}
       style={({ pressed }) => [styles.card, pressed && { borderColor: colors.primaryMain }]}
     >
       {image && (
