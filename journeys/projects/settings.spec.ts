@@ -45,6 +45,8 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await page.getByTestId('protectedToggleBT').click()
   await back(page)
   await expect(page.getByRole('heading', { name: 'Loft' })).toBeVisible()
+  // The settings slide away with their own "House".
+  await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
   await expect(page.getByText('House', { exact: true })).toBeVisible()
   await expect(page.getByTestId('projectPrivate')).toBeVisible()
   expect(await saved()).toHaveLength(2)

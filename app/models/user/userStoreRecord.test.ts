@@ -89,6 +89,21 @@ test('a sign-out reaches every window, and none that missed it writes the user b
   expect((await setupRootStore()).userStore.isAuthenticated).toBe(false)
 })
 
+test('a sign-out holds while this window reads what another has saved', async () => {
+  await save('UserStoreData', signedIn)
+  const [one, other] = [await setupRootStore(), await setupRootStore()]
+  const { get } = secrets
+  vi.spyOn(secrets, 'get').mockImplementationOnce(async key => {
+    one.userStore.logout()
+    return get.call(secrets, key)
+  })
+  other.userStore.dispatchConsent(true)
+  await vi.waitFor(() => expect(one.userStore.isAuthenticated).toBe(false))
+  await savesDone()
+  expect(one.userStore.isAuthenticated).toBe(false)
+  expect(JSON.stringify(await load('UserStoreData'))).not.toMatch(/Emma/)
+})
+
 test('a sign-out holds on a device without space, and what cannot be saved is told', async () => {
   await setI18nConfig()
   await save('UserStoreData', signedIn)

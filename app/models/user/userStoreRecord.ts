@@ -30,11 +30,14 @@ export class UserStoreRecord {
   /** Fills the store with what was saved. Throws only when the record can't be read at all. */
   async restore(): Promise<void> {
     const { store } = this
+    const { session } = store
     const saved = await load<SavedUser>(USERSTORE_STORAGE_KEY)
+    // The user stays signed in without them: the sign-in page opens when a token is needed.
+    const tokens = saved?.auth?.userStatus === 'loggedin' ? await readTokens().catch(reported('restoreTokens')) : {}
+    // Whoever has signed out while the record was read isn't signed in again by it.
+    if (store.session !== session) return
     this.session = saved?.session
     if (!saved) return
-    // The user stays signed in without them: the sign-in page opens when a token is needed.
-    const tokens = saved.auth?.userStatus === 'loggedin' ? await readTokens().catch(reported('restoreTokens')) : {}
     if (!store.applyUserStoreData(saved.auth ? { ...saved, auth: { ...tokens, ...saved.auth } } : saved)) return
     this.person = personOf(store)
     const { text } = this.contents()
