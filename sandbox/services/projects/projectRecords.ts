@@ -139,6 +139,8 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
       id: world.nextId(),
       projectID: copy.projectID,
       views: 0,
+      // The feed shows a picture once, and the copy may be private.
+      isPublished: false,
       staffPick: false,
     })
   }
