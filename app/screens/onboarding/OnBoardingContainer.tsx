@@ -6,6 +6,7 @@ import { scheduleOnRN } from 'react-native-worklets'
 
 import { HStack, SafeContainer, testProp } from '@/components'
 import { AnimatedPagerIndicator } from '@/components/tabs/AnimatedPagerIndicator'
+import { translate } from '@/i18n/translate'
 import type { RootRoutes } from '@/navigation/routes'
 import { Analytics } from '@/services/analytics/Analytics'
 import { GlobalStyles, useThemedColors } from '@/theme'
@@ -88,7 +89,7 @@ export function OnBoardingContainer({ route }: { route: RouteProp<RootRoutes, 'o
         {indicators.map((id, index) => (
           <AnimatedPagerIndicator
             key={id}
-            {...testProp(id)}
+            {...testProp(id, slides[index]?.title ?? translate('onBoardingScreen.slide4.title'))}
             index={index}
             progression={pageOffset}
             goToIndex={goToIndex}

@@ -29,7 +29,6 @@ export function CollabUpdateCard({
   return (
     <PPressable
       {...pressable}
-      accessibilityLabel={name}
       onPress={() => onDetails(id)}
       style={[styles.card, { backgroundColor, borderColor: colors.border }, style]}
     >

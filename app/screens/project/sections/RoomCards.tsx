@@ -68,7 +68,7 @@ export function RoomCards<Item extends Room>({
         <View key={key} style={styles.rooms}>
           {rooms.map((room, place) => (
             <ProjectRoomCard
-              {...testProp(`${cardID}${place}BT`, room.name)}
+              {...testProp(`${cardID}${place}BT`)}
               key={room.id}
               id={room.id}
               levelIndex={levelIndex}

@@ -40,18 +40,17 @@ export const CollaboratorsCard = observer(function CollaboratorsCard({
       />
     ) : null
   }
-  const title = translate('project.collaboration.title')
   return (
     <PPressable
       {...row}
-      {...testProp('collaborateBT', title)}
+      {...testProp('collaborateBT')}
       onPress={onCollabParams}
       style={[styles.card, { borderColor: colors.border, backgroundColor: colors.backgroundSelector }, style]}
     >
       <CollaboratorsChip projectOwner={projectOwner} collaborators={collaborators} />
       <VStack flex hAlignment="left" gap={Style.spacing.small.x2}>
         <TText category="h3" color={colors.text} numberOfLines={1} style={styles.title}>
-          {title}
+          {translate('project.collaboration.title')}
         </TText>
         <TText
           category="desc"
