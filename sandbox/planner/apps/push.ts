@@ -27,13 +27,15 @@ export async function pushProjects({ bridge, platform }: Page, { localProjects }
           newLevel(levelName(platform.language, storey), storey),
         ),
       )
-      await platform.send('POST', 'api/3/projects', {
+      const project = await platform.send<{ projectID?: unknown } | undefined>('POST', 'api/3/projects', {
         projectName: name,
         description,
         projectBuildingTypeID: 0,
         projectTypeID: 0,
         plan: { levels },
       })
+      // The app forgets its own copy of what was created.
+      if (typeof project?.projectID !== 'number') throw new Error('The server did not confirm the project')
       tell({ progression: (i + 1) / localProjects.length })
     }
     tell({ success: true })

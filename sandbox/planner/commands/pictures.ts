@@ -97,7 +97,12 @@ export function pictureCommands(planner: Planner): Handlers {
       const form = new FormData()
       form.append('media', JSON.stringify(media))
       form.append('picture', await planner.flat.print(), 'plan.jpg')
-      await planner.platform.send('POST', `api/3/projects/${project}/media`, form)
+      const stored = await planner.platform.send<{ id?: unknown } | undefined>(
+        'POST',
+        `api/3/projects/${project}/media`,
+        form,
+      )
+      if (stored?.id === undefined) throw new Error('The server did not confirm the plan')
     },
   }
 

@@ -62,11 +62,12 @@ async function decide(planner: Planner, status: string, message: string | null =
     const { intentUUID, dateUpdate } = proposal
     const seen = { dateUpdate, revision: planner.session.revision }
     try {
-      await planner.platform.send('POST', `api/3/intents/${encodeURIComponent(intentUUID)}/review`, {
-        status,
-        message,
-        seen,
-      })
+      const reviewed = await planner.platform.send<{ id?: unknown } | undefined>(
+        'POST',
+        `api/3/intents/${encodeURIComponent(intentUUID)}/review`,
+        { status, message, seen },
+      )
+      if (reviewed?.id !== intentUUID) throw new Error('The server did not confirm the decision')
       return true
     } catch (error) {
       if (!(error instanceof StatusError && error.status === 409)) throw error
