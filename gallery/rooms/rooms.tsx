@@ -6,6 +6,7 @@ import type { Family } from '../families'
 
 // Furnishing all rooms takes a moment, and none of the other pages needs them.
 const RoomsDemo = lazy(() => import('./RoomsDemo'))
+const ComparedDemo = lazy(() => import('./ComparedDemo'))
 const PinsDemo = lazy(() => import('./PinsDemo'))
 
 export const rooms: Family = {
@@ -16,6 +17,14 @@ export const rooms: Family = {
       Demo: () => (
         <Suspense fallback={<FullScreenLoaderActivity />}>
           <RoomsDemo />
+        </Suspense>
+      ),
+    },
+    {
+      name: 'Photograph, view and order',
+      Demo: () => (
+        <Suspense fallback={<FullScreenLoaderActivity />}>
+          <ComparedDemo />
         </Suspense>
       ),
     },

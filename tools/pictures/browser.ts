@@ -1,17 +1,19 @@
 import { chromium } from '@playwright/test'
 import { build } from 'esbuild'
+import { unzipSync } from 'fflate'
 
+import { buildPlanner, forPages } from '../../sandbox/planner/build'
 import { chromiumPath } from '../chromiumPath'
 
 /** A page of headless Chromium that runs a script of this folder, and `call` for the functions it puts on `window`. */
 export async function openStudio(entry: string) {
   const bundle = await build({
+    ...forPages,
     entryPoints: [new URL(entry, import.meta.url).pathname],
-    bundle: true,
     format: 'esm',
-    write: false,
-    logLevel: 'error',
   })
+  // What the planner's page has beside it paints and lights for a scene here too.
+  const beside = unzipSync((await buildPlanner()).zip)
   const browser = await chromium.launch({
     executablePath: chromiumPath(),
     args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--ignore-gpu-blocklist'],
@@ -22,9 +24,14 @@ export async function openStudio(entry: string) {
     if (message.type() === 'error') console.error('page:', message.text().slice(0, 400))
   })
   // films can only be written on a page that the browser trusts
-  await page.route('http://localhost/', route =>
-    route.fulfill({ contentType: 'text/html', body: '<!doctype html><title>Studio</title>' }),
-  )
+  await page.route('http://localhost/**', route => {
+    const script = beside[`MobileApp${new URL(route.request().url()).pathname}`]
+    return route.fulfill(
+      script
+        ? { contentType: 'text/javascript', body: Buffer.from(script) }
+        : { contentType: 'text/html', body: '<!doctype html><title>Studio</title>' },
+    )
+  })
   await page.goto('http://localhost/')
   await page.addScriptTag({ content: bundle.outputFiles[0].text, type: 'module' })
   await page.waitForFunction('window.studio', null, { timeout: 120_000 })

@@ -1,6 +1,6 @@
 import { makeProducts } from '../../sandbox/data/products'
 import { openSession } from '../../sandbox/planner/model/session'
-import type { Doc } from '../../sandbox/planner/model/types'
+import type { Doc, Viewpoint } from '../../sandbox/planner/model/types'
 import { createScene } from '../../sandbox/planner/scene'
 import type { ProductInfo, Shot } from '../../sandbox/planner/view'
 
@@ -9,6 +9,13 @@ export interface Order {
   doc: Doc
   shot: Shot
   grayBoxes: string[]
+}
+
+export interface Standing {
+  doc: Doc
+  view: Viewpoint
+  /** Vertical, degrees. */
+  fov: number
 }
 
 const products = new Map(
@@ -27,7 +34,7 @@ const products = new Map(
   ]),
 )
 
-async function snapshot({ doc, shot, grayBoxes }: Order): Promise<string> {
+function open(doc: Doc, grayBoxes: string[] = []) {
   const ignored = () => undefined
   const view = createScene({
     catalog: { find: ({ dbId }) => products.get(dbId) },
@@ -47,13 +54,32 @@ async function snapshot({ doc, shot, grayBoxes }: Order): Promise<string> {
     cameraChanged: ignored,
   })
   document.body.append(view.element)
+  return view
+}
+
+async function snapshot({ doc, shot, grayBoxes }: Order): Promise<string> {
+  const view = open(doc, grayBoxes)
   view.resize(640, 360, 1)
   view.show(doc, openSession(doc))
   view.setMode('walk')
-  await view.settled?.()
+  await view.settled()
   const picture = await view.photograph(shot)
   view.dispose()
   return picture
 }
 
-Object.assign(window, { studio: { snapshot } })
+/** Somebody stands there and looks, as large as the window. The answer is what a wide picture that they order shows. */
+async function standAt({ doc, view: at, fov }: Standing): Promise<Pick<Shot, 'view' | 'fov'>> {
+  document.body.replaceChildren()
+  document.body.style.margin = '0'
+  const view = open(doc)
+  view.resize(innerWidth, innerHeight, 1)
+  view.show(doc, openSession(doc))
+  view.setMode('walk')
+  await view.settled()
+  view.setFov(fov)
+  await view.goTo(at, 0)
+  return view.framed(16 / 9)
+}
+
+Object.assign(window, { studio: { snapshot, standAt } })

@@ -1,0 +1,53 @@
+import type {} from 'expo/types'
+
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+
+import { IImage, TText } from '@/components'
+import { useThemedColors } from '@/theme'
+
+import { Group } from '../parts'
+
+/** One room three times. Whoever changes the light of one of them sees here whether it is still the same room. */
+export default function ComparedDemo() {
+  const isWide = useWindowDimensions().width >= 800
+  return compared().map(({ name, photograph, live, ordered }) => (
+    <Group key={name} title={name}>
+      <View style={[styles.pictures, isWide && styles.row]}>
+        <Picture source={photograph} caption="Photograph" isWide={isWide} />
+        <Picture source={live} caption="On foot in the planner" isWide={isWide} />
+        <Picture source={ordered} caption="Ordered from there" isWide={isWide} />
+      </View>
+    </Group>
+  ))
+}
+
+function Picture({ source, caption, isWide }: { source: number; caption: string; isWide: boolean }) {
+  const colors = useThemedColors()
+  return (
+    <View style={isWide && styles.column}>
+      <IImage source={source} resizeMode="cover" style={styles.picture} />
+      <TText category="detail" color={colors.grey700}>
+        {caption}
+      </TText>
+    </View>
+  )
+}
+
+function compared() {
+  const taken = (require as NodeJS.Require).context('./compared', true, /\.webp$/)
+  const homes = (require as NodeJS.Require).context('../../sandbox/data/homes', false, /\.webp$/)
+  const photographs = (require as NodeJS.Require).context('../../sandbox/data/photographs', false, /\.webp$/)
+  return taken.keys().flatMap(file => {
+    const [, folder, name] = /^\.\/(\w+)\/(.+)-live\.webp$/.exec(file) ?? []
+    if (!name) return []
+    const photograph = (folder === 'homes' ? homes : photographs)<number>(`./${name}.webp`)
+    return [{ name, photograph, live: taken<number>(file), ordered: taken<number>(`./${folder}/${name}-ordered.webp`) }]
+  })
+}
+
+const styles = StyleSheet.create({
+  pictures: { gap: 12 },
+  row: { flexDirection: 'row' },
+  column: { flex: 1 },
+  picture: { width: '100%', aspectRatio: 16 / 9, borderRadius: 3 },
+})
