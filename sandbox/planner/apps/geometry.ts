@@ -39,7 +39,7 @@ export async function editGeometry(
     // Its details take a moment longer.
     void light('photo')
   }
-  const buttons = new PostureButtons(root, say, posture, wanted => void show(wanted))
+  const buttons = new PostureButtons(root, say, platform.language, posture, wanted => void show(wanted))
   await show(posture)
 
   let cover: string | undefined

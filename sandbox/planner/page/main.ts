@@ -19,7 +19,12 @@ window.clearCache = () => planner?.freeMemory()
 window.thingsInSight = () => (planner ? thingsInSight(planner) : [])
 let planner: Planner | undefined
 
-bridge.serve({ authenticate: ({ token }, base, language) => platform.authenticate(token, base, language) })
+bridge.serve({
+  authenticate({ token }, base, language) {
+    platform.authenticate(token, base, language)
+    document.documentElement.lang = language
+  },
+})
 
 begin().catch((error: unknown) =>
   bridge.lifecycle({ errorMessage: error instanceof Error ? error.message : String(error) }),

@@ -10,6 +10,7 @@ export class PostureButtons {
   constructor(
     root: HTMLElement,
     say: Sentences,
+    private readonly language: string,
     private posture: Posture,
     private readonly changed: (posture: Posture) => void,
   ) {
@@ -18,7 +19,8 @@ export class PostureButtons {
     const button = (label: string, act: () => void) => {
       const made = document.createElement('button')
       made.type = 'button'
-      made.ariaLabel = label
+      // Names those that show an arrow, and explains the one that shows the size.
+      made.title = label
       made.onclick = act
       bar.append(made)
       return made
@@ -34,7 +36,8 @@ export class PostureButtons {
 
   /** In metres. */
   tellSize(sides: readonly number[]) {
-    this.size.textContent = `${sides.map(side => Math.round(side * 100 * 10) / 10).join(' × ')} cm`
+    const centimetres = sides.map(side => (side * 100).toLocaleString(this.language, { maximumFractionDigits: 1 }))
+    this.size.textContent = `${centimetres.join(' × ')} cm`
   }
 
   private turn(by: Matrix4) {
