@@ -46,7 +46,7 @@ function compared() {
 }
 
 const styles = StyleSheet.create({
-  pictures: { gap: 12 },
+  pictures: { width: '100%', gap: 12 },
   row: { flexDirection: 'row' },
   column: { flex: 1 },
   picture: { width: '100%', aspectRatio: 16 / 9, borderRadius: 3 },

@@ -21,7 +21,7 @@ export const rooms: Family = {
       ),
     },
     {
-      name: 'Photograph, view and order',
+      name: 'One room three times',
       Demo: () => (
         <Suspense fallback={<FullScreenLoaderActivity />}>
           <ComparedDemo />
