@@ -30,12 +30,12 @@ export const ProjectHeader = observer(function ProjectHeader({ project, role, op
           <TText category="h1" accessibilityRole="header" color={colors.text}>
             {project.name || translate('projectScreen.placeholderName')}
           </TText>
-          <TText category="detail" color={colors.description}>
+          <TText category="detail" color={colors.grey700}>
             {project.displayDateCreation}
           </TText>
           <TText
             category="detail"
-            color={colors.description}
+            color={colors.grey700}
           >{`${translate('date.updated')} ${project.displayLastUpdate}`}</TText>
         </VStack>
         <ChipGroup

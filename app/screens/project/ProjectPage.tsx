@@ -35,8 +35,9 @@ export const ProjectPage = observer(function ProjectPage({ project, role, entry,
   const colors = useThemedColors()
   const isDark = useIsDark()
   const { width, height } = useWindowDimensions()
-  const isBesides = isTablet && width > height
   const { levels } = project
+  const isBesides = isTablet && width > height && levels.length > 0
+  const isLast = isBesides || !levels.length
 
   const [isInvited, setInvited] = useState(entry.shareMode === 'edit' || entry.shareMode === 'view')
   const [chosen, choose] = useState(() => levelOf(entry) ?? project.groundIndex)
@@ -57,12 +58,12 @@ export const ProjectPage = observer(function ProjectPage({ project, role, entry,
         bounces
       >
         {role !== 'owner' && <OwnerChip owner={project.owner} style={styles.owner} />}
-        <View style={[{ backgroundColor: colors.backgroundPaperPanel }, isBesides && styles.besides]}>
+        <View style={[styles.panel, { backgroundColor: colors.backgroundPaperPanel }, isBesides && styles.besides]}>
           <ProjectHeader
             project={project}
             role={role}
             openCollaboration={actions.openCollaboration}
-            style={isBesides ? styles.header : isTablet && styles.narrow}
+            style={[isBesides ? styles.header : isTablet && styles.narrow, isLast && styles.last]}
           />
           {levels.length > 0 && (
             <View style={isBesides ? styles.level : isTablet && styles.narrowLevel}>
@@ -115,9 +116,11 @@ function useOnce(isWanted: boolean, act: () => Promise<void>) {
 
 const styles = StyleSheet.create({
   owner: { position: 'absolute', top: COVER_HEIGHT - 44, left: 16, right: 16 },
+  panel: { flexGrow: 1 },
   besides: { flexDirection: 'row', alignItems: 'flex-start', paddingRight: 20 },
   header: { flex: 3 },
   level: { flex: 5 },
+  last: { paddingBottom: 20 },
   narrow: { alignSelf: 'center', maxWidth: TABLET_MAX_WIDTH },
   narrowLevel: { alignSelf: 'center', width: '100%', maxWidth: 460 },
   tabs: { marginTop: 24 },

@@ -90,8 +90,9 @@ export function ScrollCover({
         onScroll={onScroll}
         refreshControl={onRefresh && refreshControl}
         style={GlobalStyles.flex}
+        contentContainerStyle={styles.filling}
       >
-        <SafeContainer edges={scrollEdges} style={[getPadding(scrollPadding), contentContainerStyle]}>
+        <SafeContainer edges={scrollEdges} style={[styles.filling, getPadding(scrollPadding), contentContainerStyle]}>
           <View style={{ height: coverHeight, pointerEvents: 'none' }} />
           {children}
         </SafeContainer>
@@ -111,6 +112,7 @@ export function ScrollCover({
 }
 
 const styles = StyleSheet.create({
+  filling: { flexGrow: 1 },
   cover: { position: 'absolute', top: 0, left: 0, right: 0, overflow: 'hidden' },
   bar: { position: 'absolute', top: 0, left: 0, right: 0 },
 })

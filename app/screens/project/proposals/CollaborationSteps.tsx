@@ -2,13 +2,13 @@ import { StyleSheet } from 'react-native'
 
 import { AppInfo, HStack, TText, VStack } from '@/components'
 import { translate } from '@/i18n/translate'
-import { MainColor, Style, useThemedColors } from '@/theme'
+import { Style, useThemedColors } from '@/theme'
 
 const steps = [1, 2, 3, 4] as const
 
 /** For a project that nobody was invited to yet. */
 export function CollaborationSteps() {
-  const { text, backgroundSelector } = useThemedColors()
+  const { text, primaryMain, backgroundSelector } = useThemedColors()
   return (
     <AppInfo backgroundColor={backgroundSelector}>
       <TText category="h3" color={text}>
@@ -17,7 +17,7 @@ export function CollaborationSteps() {
       <VStack hAlignment="left" gap={Style.spacing.small.x4}>
         {steps.map(step => (
           <HStack key={step} gap={Style.spacing.small.x2}>
-            <TText category="desc" color={MainColor} style={styles.number}>{`${step}.`}</TText>
+            <TText category="desc" color={primaryMain} style={styles.number}>{`${step}.`}</TText>
             <TText category="desc" color={text}>
               {translate(`project.collaboration.steps.${step}`)}
             </TText>

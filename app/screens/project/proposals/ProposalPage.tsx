@@ -154,7 +154,7 @@ const styles = StyleSheet.create({
     paddingVertical: small.x2,
     borderRadius: Style.borderRadius.x1,
   },
-  content: { padding: 20, gap: small.x6 },
+  content: { width: '100%', maxWidth: TABLET_MAX_WIDTH, alignSelf: 'center', padding: 20, gap: small.x6 },
   author: { flexDirection: 'row', alignItems: 'center', gap: small.x4 },
   buttons: {
     flexDirection: 'row',

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { AppInfo, NimoTabs, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import { Shimmer } from '@/screens/projects/Shimmer'
 import { GreyColors, Style, TransparentColor, useIsDark, useThemedColors } from '@/theme'
 
 import { CollabUpdateCard } from './CollabUpdateCard'
@@ -56,6 +57,8 @@ export const ProposalTabs = observer(function ProposalTabs({
             />
           ))}
         </View>
+      ) : project.isFetching ? (
+        <Shimmer style={styles.coming} />
       ) : (
         <AppInfo hAlignment="center">
           <TText category="desc" textAlign="center" color={GreyColors._300}>
@@ -71,4 +74,5 @@ const styles = StyleSheet.create({
   block: { gap: 20 },
   tabs: { flexDirection: 'row' },
   list: { gap: Style.spacing.small.x6 },
+  coming: { height: 160, borderRadius: Style.borderRadius.x2 },
 })

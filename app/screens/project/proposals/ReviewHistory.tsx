@@ -29,13 +29,14 @@ export function ReviewHistory({ items }: { items: readonly ReviewItem[] }) {
 
 function Step({ item: { userInfo, date, statuses, message, changes } }: { item: ReviewItem }) {
   const colors = useThemedColors()
+  const isDark = useIsDark()
   const [before, after] = statuses
   return (
     <View style={styles.step}>
       <HStack hAlignment="left" gap={Style.spacing.small.x4}>
         {userInfo && (
           <>
-            <View style={styles.dot} />
+            <View style={[styles.dot, isDark && { backgroundColor: colors.primaryMain }]} />
             <PersonPicture person={userInfo} size={25} ringed />
             {userInfo.name ? (
               <TText category="desc" color={colors.text} numberOfLines={1} style={styles.name}>
