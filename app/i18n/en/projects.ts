@@ -319,7 +319,7 @@ export const projectScreen = {
     },
     shareProjectModal: {
       title: 'Share your project',
-      description: 'Choose what your guests can do with it.',
+      description: 'Your guests can view your project and suggest changes.',
       shareEdit: 'Invite to suggest changes',
       shareView: 'Invite to view',
       shareByQRCode: 'Show this QR Code to someone to get them to join your project',

@@ -319,7 +319,7 @@ export const projectScreen = {
     },
     shareProjectModal: {
       title: 'Comparte tu proyecto',
-      description: 'Elige qué pueden hacer tus invitados.',
+      description: 'Tus invitados podrán ver tu proyecto y proponer cambios.',
       shareEdit: 'Invitar a proponer cambios',
       shareView: 'Invitar a ver',
       shareByQRCode: 'Muestra este código QR a quien quieras invitar a tu proyecto',

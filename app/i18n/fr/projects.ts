@@ -319,7 +319,7 @@ export const projectScreen = {
     },
     shareProjectModal: {
       title: 'Partagez votre projet',
-      description: 'Choisissez ce que vos invités peuvent faire.',
+      description: 'Vos invités pourront consulter votre projet et proposer des modifications.',
       shareEdit: 'Inviter à proposer des modifications',
       shareView: 'Inviter à consulter',
       shareByQRCode: 'Montrez ce QR code à la personne que vous invitez à rejoindre votre projet',

@@ -317,7 +317,7 @@ export const projectScreen = {
     },
     shareProjectModal: {
       title: 'Compartilhe seu projeto',
-      description: 'Escolha o que seus convidados podem fazer.',
+      description: 'Seus convidados poderão ver o projeto e sugerir alterações.',
       shareEdit: 'Convidar para sugerir alterações',
       shareView: 'Convidar para ver',
       shareByQRCode: 'Mostre este código QR a quem você quer convidar para seu projeto',
