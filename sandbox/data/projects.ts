@@ -512,7 +512,7 @@ function proposals(
     ),
     base(2, 'Island kitchen', 'accepted'),
     base(4, 'Calmer bedroom', 'acceptedToMergeLater'),
-    base(7, 'Room for a guest bed', 'refused', {}, /desk|chair|tableLamp|books/i),
+    base(4, 'No plants where we sleep', 'refused', {}, /plant/),
     plain,
   ]
 }
