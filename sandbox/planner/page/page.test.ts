@@ -257,18 +257,17 @@ it('creates the projects that somebody made before they had an account', async (
       ],
     },
   ]
-  const posted = new Promise<{ projectName: string; plan: { levels: { rooms: { name: string; type: number }[] }[] } }>(
-    resolve => {
-      void page.close().then(async () => {
-        page = await browser.newPage()
-        page.on('request', request => request.method() === 'POST' && resolve(request.postDataJSON()))
-        await page.goto(
-          `http://localhost:${(server.address() as AddressInfo).port}/?appName="PushProjectIntentApp"&localProjects=${encodeURIComponent(JSON.stringify(localProjects))}`,
-        )
-      })
-    },
-  )
-  expect(await posted).toMatchObject({
+  await page.close()
+  page = await browser.newPage()
+  const push = async (answer: object) => {
+    await page.route('**/api/3/projects', route => route.fulfill({ json: answer }))
+    const posted = page.waitForRequest('**/api/3/projects')
+    await page.goto(
+      `http://localhost:${(server.address() as AddressInfo).port}/?appName="PushProjectIntentApp"&localProjects=${encodeURIComponent(JSON.stringify(localProjects))}`,
+    )
+    return (await posted).postDataJSON() as object
+  }
+  expect(await push({ projectID: 1 })).toMatchObject({
     projectName: 'Old flat',
     plan: {
       levels: [
@@ -282,6 +281,10 @@ it('creates the projects that somebody made before they had an account', async (
     },
   })
   await heard(m => m.event === 'PushIntentProgression' && (m.data as { success?: boolean }).success === true)
+
+  // The app forgets its own copy of what was created.
+  await push({})
+  await heard(m => m.event === 'PushIntentProgression' && 'errorMessage' in (m.data as object))
 }, 60_000)
 
 it('records a walk, plays it, corrects it, and orders a film of it', async () => {
