@@ -23,16 +23,17 @@ export async function editGeometry(
   const table = new Turntable(root)
   table.setTheme(isDarkMode)
   bridge.serve({ updateTheme: isDark => table.setTheme(isDark) })
+  // Its script loads while the file is read.
+  const lighting = new Lighting()
   const { file, posture } = await bring(fileURL, say)
 
-  const lighting = new Lighting()
   let model = standing(file.model, posture)
   const show = async (wanted: Posture) => {
     const now = (model = standing(file.model, wanted))
     const { min, max } = rangeOf(now.photo.map(({ positions }) => positions))
     buttons.tellSize([max[0] - min[0], max[2] - min[2], max[1] - min[1]])
     const light = async (detail: 'planner' | 'photo') => {
-      const thing = await lighting.of({ parts: now[detail], place: 'floor' })
+      const thing = await lighting.of({ parts: now[detail], place: 'floor', detail })
       if (now === model) table.show(thing, detail === 'photo')
     }
     await light('planner')

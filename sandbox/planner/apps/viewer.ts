@@ -23,13 +23,15 @@ export async function showProduct(
 
   const { shape, category } = product
   if (!shape || category === 'material') {
-    table.show(await lighting.of({ parts: boardOf(shape?.values.finish), place: 'floor' }))
+    table.show(await lighting.of({ parts: boardOf(shape?.values.finish), place: 'floor', detail: 'photo' }))
     return bridge.lifecycle('loadingCompleted')
   }
   const made = { kind: shape.kind, values: shapeValues(sized(product), () => undefined) }
   // Models that users brought are here, not where things are lit.
   const subject = (detail: 'planner' | 'photo') =>
-    made.kind === 'uploaded' ? { parts: build(made, detail).parts, place: 'floor' as const } : { shape: made, detail }
+    made.kind === 'uploaded'
+      ? { parts: build(made, detail).parts, place: 'floor' as const, detail }
+      : { shape: made, detail }
   // The first one is there at once, the second has every seam.
   table.show(await lighting.of(subject('planner')))
   bridge.lifecycle('loadingCompleted')

@@ -3,21 +3,18 @@ import { build, kinds } from '../../../furniture/kinds'
 import type { Detail, Part, Place, ShapeValues } from '../../../furniture/types'
 
 /** A thing that is built here, or one whose parts are there. */
-export type Subject = { shape: { kind: string; values: ShapeValues }; detail: Detail } | { parts: Part[]; place: Place }
+export type Subject = { detail: Detail } & (
+  { shape: { kind: string; values: ShapeValues } } | { parts: Part[]; place: Place }
+)
 
 const rough: Fineness = { steps: 20, shadow: 80, texture: 256 }
 const fine: Fineness = { steps: 36, shadow: 160, texture: 512 }
 
 /** A worker of its own: a sofa takes a second, in which the app must go on moving. */
 self.onmessage = ({ data }: MessageEvent<Subject>) => {
-  const thing =
-    'parts' in data
-      ? litThing(data.parts, data.place, fine)
-      : litThing(
-          build(data.shape, data.detail).parts,
-          kinds[data.shape.kind].place,
-          data.detail === 'photo' ? fine : rough,
-        )
+  const { parts, place } =
+    'parts' in data ? data : { parts: build(data.shape, data.detail).parts, place: kinds[data.shape.kind].place }
+  const thing = litThing(parts, place, data.detail === 'photo' ? fine : rough)
   const lists = thing.parts.flatMap(({ positions, normals, uvs, light, indices }) => [
     positions,
     normals,
