@@ -1,5 +1,5 @@
 import type { Place, Sources } from './Receiver'
-import { spotsOf } from './Spots'
+import { fineGrain, spotsOf } from './Spots'
 import { keepLight } from './keepLight'
 import { meanColors } from './meanColors'
 import { emptyNegative, type Negative } from '../darkroom/Negative'
@@ -39,7 +39,7 @@ export class FilmStudio extends Studio {
     await this.paint()
     const { scene, lighting, panes, threads, busy, means } = this
     const quality = means.detail === 'photo' ? 1 : 0.1
-    const spots = spotsOf(scene, quality < 1 ? texel * 5 : texel, (_x, y) => y > -0.05)
+    const spots = spotsOf(scene, { ...fineGrain, texel: quality < 1 ? texel * 5 : texel }, (_x, y) => y > -0.05)
     const place: Place = {
       scene,
       lighting,

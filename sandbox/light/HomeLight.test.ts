@@ -2,12 +2,13 @@ import { DataUtils } from 'three'
 import { expect, it } from 'vitest'
 
 import { HomeLight } from './HomeLight'
-import { lightWorker } from './tasks'
+import { lightWorker, type LightTask } from './tasks'
 import { cameraAt } from '../darkroom/view'
 import { catalog, opening, put } from '../planner/fixtures/products'
 import { plan } from '../planner/model/fixtures'
 import { bare } from '../planner/model/rooms'
 import type { Level } from '../planner/model/types'
+import { ceilingOf } from '../planner/scene/finishes'
 
 const lamp = put('floorLamp', 3200, 700, 0)
 const other = put('floorLamp', 700, 2500, 0)
@@ -21,10 +22,15 @@ const level = plan({ a: [0, 0], b: [4000, 0], c: [4000, 3000], d: [0, 3000] }, [
 })
 const shapeOf = (product: Parameters<typeof catalog.find>[0]) => catalog.find(product)?.shape
 
+const work = lightWorker()
+const team = {
+  all: async (task: LightTask) => work(task),
+  share: async (tasks: readonly LightTask[]) => tasks.forEach(work),
+}
+
 async function lightIn(home: Level): Promise<HomeLight> {
-  const light = new HomeLight(home, true, shapeOf)
-  const work = lightWorker()
-  await light.workOut({ all: async task => work(task), share: async tasks => tasks.forEach(work) }, () => undefined)
+  const light = new HomeLight(home, true, shapeOf, 'first')
+  await light.workOut(team)
   return light
 }
 
@@ -33,16 +39,18 @@ const lit = (home: Level, ...ids: string[]): Level => ({
   items: home.items.map(item => ({ ...item, lightOn: ids.includes(item.id) })),
 })
 
+/** The mean light of a thing: of its fourth side from above, of its third from below. */
+function meanOf(light: HomeLight, home: Level, id = table.id, side = 3): number {
+  const { things, width, height } = light.layout
+  const picture = light.pictureFor(home)
+  const spot = (things.get(id)?.mean ?? 0) + side
+  expect(picture.length).toBe(width * height * 4)
+  return DataUtils.fromHalfFloat(picture[spot * 4 + 1])
+}
+
 it('keeps the light of each lamp apart, and is outdated by what moves, not by what is switched', async () => {
   const light = await lightIn(level)
-  /** The mean light of a thing from above. */
-  const onTop = (home: Level) => {
-    const { things, width } = light.layout
-    const picture = light.pictureFor(home)
-    const spot = (things.get(table.id)?.mean ?? 0) + 3
-    expect(picture.length).toBe(width * light.layout.height * 4)
-    return DataUtils.fromHalfFloat(picture[spot * 4 + 1])
-  }
+  const onTop = (home: Level) => meanOf(light, home)
   const dark = { ...level, light: night }
   const [none, one, two, both] = [[], [lamp.id], [other.id], [lamp.id, other.id]].map(ids => onTop(lit(dark, ...ids)))
   expect(none).toBeLessThan(0.01)
@@ -54,7 +62,6 @@ it('keeps the light of each lamp apart, and is outdated by what moves, not by wh
   expect(light.isOf(dark, shapeOf)).toBe(true)
   const moved = { ...table, pos: { ...table.pos, x: 1500 } }
   expect(light.isOf({ ...level, items: [lamp, other, moved] }, shapeOf)).toBe(false)
-  expect(light.isOf({ ...level, light: { azimuth: 1, polarAngle: 1 } }, shapeOf)).toBe(false)
 
   // The camera opens up where it is dark.
   const view = cameraAt([0.5, 1.5, 2.5], [2, 0.5, 1.5], 60, 1.5)
@@ -62,4 +69,19 @@ it('keeps the light of each lamp apart, and is outdated by what moves, not by wh
   const byLamp = light.exposureFrom(view)
   onTop(dark)
   expect(light.exposureFrom(view)).toBeGreaterThan(byLamp)
+}, 60_000)
+
+it('follows the sun without working out everything else again', async () => {
+  // Through the window, onto the floor.
+  const [early, noon] = [1.2, 0.2].map(polarAngle => ({ ...level, light: { azimuth: -Math.PI / 2, polarAngle } }))
+  const light = await lightIn(noon)
+  const onCeiling = (of: HomeLight, home: Level) => meanOf(of, home, ceilingOf(room), 2)
+  const before = onCeiling(light, early)
+  expect(light.isOf(early, shapeOf)).toBe(true)
+  expect(light.isOfHour(early)).toBe(false)
+  await light.turnSun(team, early)
+  expect(light.isOfHour(early)).toBe(true)
+  const turned = onCeiling(light, early)
+  expect(turned).toBeGreaterThan(before * 1.1)
+  expect(turned).toBeCloseTo(onCeiling(await lightIn(early), early), 2)
 }, 60_000)

@@ -3,7 +3,7 @@ import { DataUtils } from 'three'
 import { KeptLight } from './KeptLight'
 import { layOut, type Layout, type Means } from './Layout'
 import type { Place } from './Receiver'
-import { spotsOf } from './Spots'
+import { fineGrain, spotsOf, type Grain } from './Spots'
 import { keepLight, type Team, type WorkedOut } from './keepLight'
 import { meanColors } from './meanColors'
 import { linear } from '../darkroom/Lights'
@@ -20,17 +20,23 @@ import type { Level } from '../planner/model/types'
 
 export type Camera = Required<Pick<View, 'eye' | 'ahead' | 'edges'>>
 
-/** So many spots on flat surfaces are worth their time: in a small home they lie closer together. */
-const mostTexels = 100_000
-/** Metres. */
-const finest = 0.04
+/** How much time a light is worth. */
+interface Care {
+  /** So many spots on flat surfaces: in a small home they lie closer together, until they are as near as `grain` says. */
+  texels: number
+  grain: Grain
+  /** Rays, compared to a film's light. */
+  quality: number
+}
+const cares = {
+  /** There within a second. Furniture is lit on the whole, from each side. */
+  first: { texels: 5_000, grain: { texel: 0.25, near: 0.4, ways: 1, leastChart: 0.3, isMixed: false }, quality: 0.45 },
+  fine: { texels: 100_000, grain: { ...fineGrain, texel: 0.04, leastChart: 0.25 }, quality: 0.6 },
+} satisfies Record<string, Care>
 /** Of so many lamps the light is kept apart. That of the others is worked out anew when one of them is switched. */
 const lampsApart = 8
 /** Where more things stand than these, each is lit on the whole only. */
 const mostThings = 150
-/** Rays, compared to a film's light. */
-const quality = 0.6
-const coarseness = 0.25
 /** Places in the view that are asked how bright they are. */
 const glances = { columns: 32, rows: 18 }
 
@@ -44,14 +50,13 @@ const firstLamp = 2
  */
 export class HomeLight {
   readonly layout: Layout
-  isFine = false
   private readonly means: Means
   private readonly key: string
   private readonly place: Place
   private readonly lamps: Setting['lamps']
   /** The ids of those whose light is kept apart. */
   private readonly apart: string[]
-  private known?: WorkedOut & { shares: (level: Level) => number[]; sunSource: number }
+  private known?: WorkedOut
   /** As the level is lit now. */
   lighting: Lighting
   /** Three numbers for each spot: what is there now. */
@@ -61,14 +66,16 @@ export class HomeLight {
     private readonly level: Level,
     private readonly isInside: boolean,
     shapeOf: ShapeOf,
+    readonly care: keyof typeof cares,
   ) {
+    const { texels, grain } = cares[care]
     this.key = keyOf(level, shapeOf)
     const apart = (this.apart = lampsIn(level, shapeOf).slice(0, lampsApart))
     const lit = {
       ...level,
       items: level.items.map(item => (apart.includes(item.id) ? { ...item, lightOn: true } : item)),
     }
-    const detail = level.items.length > mostThings ? 'far' : 'planner'
+    const detail = care === 'first' || level.items.length > mostThings ? 'far' : 'planner'
     const setting = wholeSetting(lit, isInside, shapeOf, detail)
     const things = setting.things.map(thing => ({ ...thing, parts: thing.parts.map(withFlatsApart) }))
     const scene = pack(things, roofOf(setting.lid), 1)
@@ -77,7 +84,8 @@ export class HomeLight {
       const place = apart.indexOf(level.items[item].id)
       return firstLamp + (place < 0 ? apart.length : place)
     }
-    const spots = spotsOf(scene, Math.max(finest, Math.sqrt(areaOf(scene) / mostTexels)), (_x, y) => y > -0.05)
+    const texel = Math.max(grain.texel, Math.sqrt(areaOf(scene) / texels))
+    const spots = spotsOf(scene, { ...grain, texel }, (_x, y) => y > -0.05)
     this.lighting = lightingOf(level.light, setting.lamps, !isInside)
     this.place = {
       scene,
@@ -98,35 +106,47 @@ export class HomeLight {
         ofOwners: Uint8Array.from({ length: level.items.length + 1 }, (_, owner) => (owner ? sourceOf(owner - 1) : 0)),
       },
     }
-    const { layout, means } = layOut(things, scene, spots)
+    const { layout, means } = layOut(things, scene, spots, detail === 'planner')
     this.layout = layout
     this.means = means
   }
 
-  /** Whether this is still the light of the level, however its lamps are switched. */
+  /** Whether this is still the light of the level, whatever the hour and however its lamps are switched. */
   isOf(level: Level, shapeOf: ShapeOf): boolean {
-    const { sun, sunAt } = lightingOf(level.light, [], !this.isInside)
-    const hasSun = sun.some(v => v > 0)
-    return keyOf(level, shapeOf) === this.key && (!hasSun || sunAt.every((v, c) => v === this.lighting.sunAt[c]))
+    return keyOf(level, shapeOf) === this.key
   }
 
-  /** `changed` is called twice: with a coarse light, and when it is fine. */
-  /** `changed` is called twice: with a coarse light of this moment, and when the fine one of all sources is there. */
-  async workOut(team: Team, changed: () => void) {
-    const { place, level } = this
-    const isOff = (item: number) => (level.items[item].lightOn ? 0 : 1)
-    const lighting = lightingOf(level.light, this.lamps, !this.isInside)
-    const ofOwners = Uint8Array.from(place.sources.ofOwners, (_, owner) => (owner ? isOff(owner - 1) : 0))
-    const sources = { count: 2, sun: 0, ofLamps: this.lamps.map(({ item }) => isOff(item)), ofOwners }
-    this.known = {
-      ...(await keepLight(team, { ...place, lighting, sources }, coarseness, true)),
-      shares: () => [1, 1, 1, 0, 0, 0],
-      sunSource: 0,
-    }
-    changed()
-    this.known = { ...(await keepLight(team, place, quality)), shares: now => this.sharesFor(now), sunSource }
-    this.isFine = true
-    changed()
+  /** Whether the sun stands where it did. */
+  isOfHour({ light }: Level): boolean {
+    const { sun, sunAt } = lightingOf(light, [], !this.isInside)
+    return !sun.some(v => v > 0) || sunAt.every((v, c) => v === this.lighting.sunAt[c])
+  }
+
+  async workOut(team: Team) {
+    this.known = await keepLight(team, this.place, cares[this.care].quality)
+  }
+
+  /** At another hour, only what the sun brings is another light. */
+  async turnSun(team: Team, { light: hour }: Level) {
+    const { known, place } = this
+    if (!known) throw new Error('The light is not known yet')
+    const { sunAt } = lightingOf(hour, [], !this.isInside)
+    const { light, sun } = await keepLight(
+      team,
+      {
+        ...place,
+        lighting: { ...place.lighting, sunAt, sky: [0, 0, 0], lamps: [] },
+        // Nothing shines by itself.
+        colors: place.colors.map((value, i) => (i % 6 < 3 ? value : 0)),
+        sources: { count: 1, sun: 0, ofLamps: [], ofOwners: new Uint8Array(place.sources.ofOwners.length) },
+      },
+      cares[this.care].quality,
+    )
+    const numbers = place.sources.count * 3
+    for (let i = 0; i < place.spots.count; i++)
+      for (let c = 0; c < 3; c++) known.light[i * numbers + sunSource * 3 + c] = light[i * 3 + c]
+    known.sun = sun
+    this.lighting = { ...this.lighting, sunAt }
   }
 
   /** The picture of the light as the level is lit now: four half-precise numbers for each point. */
@@ -136,12 +156,12 @@ export class HomeLight {
     const { count } = place.spots
     // Until the light of another hour is worked out, the sun shines from where it stood.
     this.lighting = { ...lightingOf(level.light, this.lamps, !this.isInside), sunAt: this.lighting.sunAt }
-    const shares = known.shares(level)
+    const shares = this.sharesFor(level)
     const numbers = shares.length
     const mixture = new Float32Array((count + means.spots.length) * 3)
     for (let i = 0; i < count; i++)
       for (let c = 0; c < 3; c++) {
-        let sum = known.sun[i * 3 + c] * shares[known.sunSource * 3 + c]
+        let sum = 0
         for (let s = c; s < numbers; s += 3) sum += known.light[i * numbers + s] * shares[s]
         mixture[i * 3 + c] = sum
       }
@@ -152,10 +172,12 @@ export class HomeLight {
       for (const spot of asked)
         for (let c = 0; c < 3; c++) mixture[(count + i) * 3 + c] += mixture[spot * 3 + c] / asked.length
     })
-    this.mixture = mixture
     const picture = new Uint16Array(layout.width * layout.height * 4)
     for (let i = 0; i < mixture.length / 3; i++)
       for (let c = 0; c < 3; c++) picture[i * 4 + c] = DataUtils.toHalfFloat(Math.min(1000, mixture[i * 3 + c]))
+    // The view draws the sun by itself; the camera sees both.
+    known.sun.forEach((value, i) => (mixture[i] += value * shares[sunSource * 3 + (i % 3)]))
+    this.mixture = mixture
     return picture
   }
 

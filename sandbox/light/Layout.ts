@@ -32,8 +32,16 @@ export interface Means {
   spots: number[][]
 }
 
-/** `things` as they were packed into the scene. */
-export function layOut(things: readonly Thing[], scene: Packed, spots: Spots): { layout: Layout; means: Means } {
+/**
+ * `things` as they were packed into the scene. Unless furniture `isExact`, which means as the view shows it from near, it
+ * is only lit on the whole.
+ */
+export function layOut(
+  things: readonly Thing[],
+  scene: Packed,
+  spots: Spots,
+  isExact: boolean,
+): { layout: Layout; means: Means } {
   const { width, count } = spots
   const means: Means = { first: count, spots: Array.from({ length: (things.length + 1) * 6 }, () => []) }
   const height = Math.ceil((count + means.spots.length) / width)
@@ -41,14 +49,14 @@ export function layOut(things: readonly Thing[], scene: Packed, spots: Spots): {
   const ends: number[] = []
   const known = new Map<string, ThingLayout>()
   let corner = 0
-  things.forEach(({ id = '', parts }, i) => {
+  things.forEach(({ id = '', parts, at }, i) => {
     const own = parts.map(({ positions, material }) => {
       const start = corner
       corner += positions.length / 3
       return material.opacity === 1 ? [places.slice(start * 2, corner * 2)] : []
     })
     ends.push(corner)
-    known.set(id, { parts: own.flat(), mean: count + i * 6 })
+    known.set(id, { parts: at && !isExact ? [] : own.flat(), mean: count + i * 6 })
   })
   sample(scene, spots, ends, means)
   return { layout: { width, height, things: known, anything: count + things.length * 6 }, means }

@@ -182,9 +182,10 @@ export class Receiver {
     light: Float32Array,
     to: number,
   ) {
-    const { panes, lighting } = this.place
+    const { panes, lighting, spots } = this.place
+    if (!lighting.sky.some(v => v > 0)) return
     const way = this.wayOf(spot)
-    const [columns, rows] = way < 0 ? [5, 6] : [2, 3]
+    const [columns, rows] = way < 0 && spots.isMixed ? [5, 6] : [2, 3]
     // Neighbouring texels look at different points of a window.
     const offX = way < 0 ? 0.5 : (way * 0.7548776662 + 0.1) % 1
     const offY = way < 0 ? 0.5 : (way * 0.569840291 + 0.3) % 1
@@ -293,10 +294,10 @@ export class Receiver {
     }
   }
 
-  /** The place of a texel in its block; -1 for corners, which look everywhere by themselves. */
+  /** The place of a texel in its block; -1 for who looks everywhere by itself. */
   private wayOf(spot: number): number {
-    const { width, height } = this.place.spots
-    if (spot >= width * height) return -1
+    const { width, height, isMixed } = this.place.spots
+    if (!isMixed || spot >= width * height) return -1
     return (Math.floor(spot / width) % mixed) * mixed + ((spot % width) % mixed)
   }
 }

@@ -17,6 +17,7 @@ export interface Spots {
   height: number
   /** The side of a texel, in metres. */
   texel: number
+  isMixed: boolean
 }
 export const spotLength = 7
 export const chartLength = 11
@@ -24,15 +25,26 @@ export const chartLength = 11
 type Scene = Pick<Packed, 'triangles' | 'corners' | 'vertices' | 'looks' | 'materials'>
 type Point = readonly [number, number, number]
 
-/** Corners nearer to each other than this (m) share a spot, if they look the same way. */
-const near = 0.012
-/** Smaller flat surfaces (m²) are exact enough at their corners. */
-const leastChart = 0.06
+/** How closely spots lie together. */
+export interface Grain {
+  /** The side of a texel, in metres. */
+  texel: number
+  /** Corners nearer to each other than this (m) share a spot, if they look the same way. */
+  near: number
+  /** So many ways are told apart between straight ahead and aside. */
+  ways: number
+  /** Smaller flat surfaces (m²) are exact enough at their corners. */
+  leastChart: number
+  /** Texels side by side look in different directions, and are averaged. Large ones each look everywhere. */
+  isMixed: boolean
+}
+export const fineGrain = { near: 0.012, ways: 3, leastChart: 0.06, isMixed: true }
 
 /** Finds the spots of a scene where `isMeant`. */
-export function spotsOf(scene: Scene, texel: number, isMeant: (x: number, y: number, z: number) => boolean): Spots {
+export function spotsOf(scene: Scene, grain: Grain, isMeant: (x: number, y: number, z: number) => boolean): Spots {
+  const { texel, isMixed } = grain
   const count = scene.looks.length
-  const { charts, width, height } = arranged(planesOf(scene, isMeant).flatMap(plane => chartsOf(scene, plane, texel)))
+  const { charts, width, height } = arranged(planesOf(scene, isMeant).flatMap(plane => chartsOf(scene, plane, grain)))
   const texels = width * height
   const ofTriangle = new Int32Array(count * 3)
   const isFlat = new Uint8Array(count)
@@ -42,7 +54,7 @@ export function spotsOf(scene: Scene, texel: number, isMeant: (x: number, y: num
       ofTriangle.fill(~i, t * 3, t * 3 + 3)
     }
   })
-  const corners = cornersOf(scene, isFlat, ofTriangle, texels, isMeant)
+  const corners = cornersOf(scene, isFlat, ofTriangle, texels, grain, isMeant)
   const at = shared.floats(texels * spotLength + corners.length)
   for (let i = 0; i < corners.length; i++) at[texels * spotLength + i] = corners[i]
   const records = shared.floats(charts.length * chartLength)
@@ -50,7 +62,7 @@ export function spotsOf(scene: Scene, texel: number, isMeant: (x: number, y: num
     records.set([...chart.origin, ...chart.across, ...chart.down, chart.x, chart.y], i * chartLength)
     fillTexels(scene, chart, texel, width, at)
   })
-  return { count: at.length / spotLength, at, ofTriangle, charts: records, width, height, texel }
+  return { count: at.length / spotLength, at, ofTriangle, charts: records, width, height, texel, isMixed }
 }
 
 // ---- Flat surfaces ----
@@ -92,7 +104,7 @@ interface Chart extends Plane {
 }
 
 /** Parts of a plane that don't touch each other have charts of their own: one would be as large as the house. */
-function chartsOf(scene: Scene, { triangles: all, way }: Plane, texel: number): Chart[] {
+function chartsOf(scene: Scene, { triangles: all, way }: Plane, { texel, leastChart }: Grain): Chart[] {
   const { triangles } = scene
   const flat = Math.abs(way[1]) > 0.9
   const level = Math.hypot(way[0], way[2])
@@ -211,6 +223,7 @@ function cornersOf(
   isFlat: Uint8Array,
   ofTriangle: Int32Array,
   first: number,
+  { near, ways }: Grain,
   isMeant: (...at: Point) => boolean,
 ): number[] {
   const spotOf = new Map<number, number>()
@@ -226,9 +239,11 @@ function cornersOf(
         const place = cornerOf(triangles, t, k)
         const way = [0, 1, 2].map(c => corners[t * 15 + k * 3 + c])
         const length = Math.hypot(...way) || 1
-        const key = [...place.map(v => Math.round(v / near)), ...way.map(v => Math.round((v / length) * 3)), thin].join(
-          ' ',
-        )
+        const key = [
+          ...place.map(v => Math.round(v / near)),
+          ...way.map(v => Math.round((v / length) * ways)),
+          thin,
+        ].join(' ')
         spot = spotNear.get(key)
         if (spot === undefined) {
           spot = first + found.length / spotLength

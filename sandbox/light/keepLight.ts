@@ -8,8 +8,10 @@ export interface Team {
   share(tasks: readonly LightTask[], done?: () => void): Promise<void>
 }
 
-/** Rays of each round: every one adds a bounce, and only the last is seen. */
-const rounds = [16, 16, 32, 64]
+/** Rays of each round that adds a bounce. A sample of the spots is enough for them: those between take what it found. */
+const bounces = [16, 16, 32]
+/** Rays of the last round, which is seen. */
+const seen = 64
 /** A spot whose rays mostly end at once lies inside of things, or behind the house's walls. */
 const tooBuried = 0.6
 /** How far away it is looked for light that a dark corner can take (m). */
@@ -24,12 +26,12 @@ export interface WorkedOut {
 
 /**
  * Works out the light of a scene that stands still: first what comes straight, then what surfaces send to each other. The
- * sun's own light is kept apart, as its edges are sharp: who draws each pixel anew finds out where it falls. For a coarse
- * light, one spot in four is asked, and those between them take what it found.
+ * sun's own light is kept apart, as its edges are sharp: who draws each pixel anew finds out where it falls.
  */
-export async function keepLight(team: Team, place: Place, quality: number, isCoarse = false): Promise<WorkedOut> {
+export async function keepLight(team: Team, place: Place, quality: number): Promise<WorkedOut> {
   const { spots, lighting, sources } = place
   const { count } = spots
+  const reach = spots.isMixed ? (mixed - 1) / 2 : 1
   const numbers = sources.count * 3
   const direct = shared.floats(count * numbers)
   const sun = shared.floats(count * 3)
@@ -52,32 +54,46 @@ export async function keepLight(team: Team, place: Place, quality: number, isCoa
     await work('gather', own)
     return own.filter(i => buried[i] < tooBuried)
   }
-  const isAsked = (i: number) =>
-    i < spots.width * spots.height ? i % 2 === 0 && Math.floor(i / spots.width) % 2 === 0 : i % 3 === 0
-  const asked = Uint32Array.from({ length: count }, (_, i) => i).filter(
-    i => isKept(spots, i) && (!isCoarse || isAsked(i)),
-  )
-  // A first look around, in the dark, tells which spots nobody sees from within.
-  let awake = await gather(asked, 8, true)
-  await work('direct', awake)
-  for (const [round, rays] of rounds.entries()) {
+  /** A first look around, in the dark, tells which spots nobody sees from within. The others get what comes straight. */
+  const wake = async (own: Uint32Array) => {
+    const awake = await gather(own, 8, true)
+    await work('direct', awake)
+    return awake
+  }
+  const sum = () => {
     for (let i = 0; i < all.length; i++) all[i] = direct[i] + gathered[i]
     for (let i = 0; i < count; i++) for (let c = 0; c < 3; c++) all[i * numbers + sources.sun * 3 + c] += sun[i * 3 + c]
     spread(spots, all, buried, 2)
-    awake = await gather(awake, Math.max(1, Math.round(rays * quality)))
-    // Neighbours asked different points of lamps and windows, too.
-    if (round === rounds.length - 1) for (let i = 0; i < all.length; i++) gathered[i] += direct[i]
-    blend(spots, gathered, buried, (mixed - 1) / 2)
   }
+  const kept = Uint32Array.from({ length: count }, (_, i) => i).filter(i => isKept(spots, i))
+  const isSampled = (i: number) =>
+    i < spots.width * spots.height ? (i % spots.width) % 2 === 0 && Math.floor(i / spots.width) % 2 === 0 : i % 3 === 0
+  let awake = await wake(kept.filter(isSampled))
+  for (const rays of bounces) {
+    sum()
+    awake = await gather(awake, Math.max(1, Math.round(rays * quality)))
+    blend(spots, gathered, buried, reach)
+  }
+  sum()
+  await wake(kept.filter(i => !isSampled(i)))
+  await gather(
+    kept.filter(i => buried[i] < tooBuried),
+    Math.round(seen * quality),
+  )
+  const add = () => direct.forEach((value, i) => (gathered[i] += value))
+  // Mixed neighbours asked different points of lamps and windows, too.
+  if (spots.isMixed) add()
+  blend(spots, gathered, buried, reach)
+  if (!spots.isMixed) add()
   const light = finished(gathered)
   // Outside, nobody was asked how much light there is.
   for (let i = 0; i < count; i++)
     if (buried[i] >= tooBuried && !light[i * numbers])
       for (let c = 0; c < 3; c++) light[i * numbers + c] = lighting.sky[c] * 0.2
-  return { light, sun: isCoarse ? finished(sun) : sun }
+  return { light, sun }
 
   function finished(light: Float32Array): Float32Array {
-    blend(spots, light, buried, 1)
+    if (spots.isMixed) blend(spots, light, buried, 1)
     soften(spots, light, buried)
     soften(spots, light, buried)
     spread(spots, light, buried, 5)

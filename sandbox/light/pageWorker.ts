@@ -86,21 +86,31 @@ async function work() {
 
 function isDone({ isInside, level, shapes }: Home) {
   const light = lights.get(isInside)
-  return !!light?.isFine && light.isOf(level, shapeOf({ shapes }))
+  return light?.care === 'fine' && light.isOf(level, shapeOf({ shapes })) && light.isOfHour(level)
 }
 
 async function turn(now: Home) {
   const { isInside } = now
-  const light = new HomeLight(now.level, isInside, shapeOf(now))
-  await light.workOut(teamFor(now, light), () => {
-    const isNew = lights.get(isInside) !== light
+  const known = lights.get(isInside)
+  if (known?.care === 'fine' && known.isOf(now.level, shapeOf(now))) {
+    const { azimuth, polarAngle } = now.level.light
+    const isOfHour = ({ light }: Level) => light.azimuth === azimuth && light.polarAngle === polarAngle
+    const team = teamFor(now, other => isOfHour(other.level) && known.isOf(other.level, shapeOf(other)))
+    await known.turnSun(team, now.level)
+    show(known, home?.isInside === isInside ? home : now)
+    return
+  }
+  // Fine light serves until that of the changed home is fine, too.
+  for (const care of known?.care === 'fine' ? (['fine'] as const) : (['first', 'fine'] as const)) {
+    const light = new HomeLight(now.level, isInside, shapeOf(now), care)
+    await light.workOut(teamFor(now, other => light.isOf(other.level, shapeOf(other))))
     lights.set(isInside, light)
-    show(light, home?.isInside === isInside ? home : now, isNew ? light.layout : undefined)
-  })
+    show(light, home?.isInside === isInside ? home : now, light.layout)
+  }
 }
 
 /** One thread that does all by itself, and listens now and then. */
-function teamFor({ isInside }: Home, light: HomeLight): Team {
+function teamFor({ isInside }: Home, isStillFor: (other: Home) => boolean): Team {
   const thread = lightWorker()
   let heardAt = performance.now()
   let checked = home
@@ -110,7 +120,7 @@ function teamFor({ isInside }: Home, light: HomeLight): Team {
     heardAt = performance.now()
     if (home === checked) return
     checked = home
-    if (home && (home.isInside !== isInside || !light.isOf(home.level, shapeOf(home)))) throw new Outdated()
+    if (home && (home.isInside !== isInside || !isStillFor(home))) throw new Outdated()
   }
   return {
     all: async task => thread(task),

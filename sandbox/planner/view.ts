@@ -45,6 +45,8 @@ export interface View {
 }
 
 export interface SceneView extends View {
+  /** The device runs short: what the view can do without goes. */
+  freeMemory(): void
   /** 'space' turns around the plan, 'above' looks straight down at it, 'walk' stands in it at eye height. */
   setMode(mode: 'space' | 'above' | 'walk'): void
   /** Glides there in `ms`; 0 jumps. */

@@ -249,7 +249,8 @@ export class Planner implements ViewHost {
 
   /** The device runs short: what can be made again goes. */
   freeMemory() {
-    if (!this.scene || this.view === this.scene) return
+    if (this.view === this.scene) return this.scene.freeMemory()
+    if (!this.scene) return
     this.scene.dispose()
     this.scene = undefined
   }

@@ -204,6 +204,7 @@ export class Frames {
   }
 
   private adapt(ms: number) {
+    for (const part of this.parts) part.paced?.(ms, this.ratio)
     if (ms > slowFrame) this.ratio = Math.max(0.5, this.ratio * 0.93)
     else if (ms < quickFrame) this.ratio = Math.min(this.finest, this.ratio * 1.02)
   }

@@ -352,7 +352,7 @@ export class Furniture {
       const part = surfacing?.plain.opacity === 1 ? solid++ : -1
       if (mesh.geometry.userData.litBy === light) continue
       const shared = mesh.userData.form as BufferGeometry
-      form(mesh, shared, light.fitted(shared, id, part, group.matrix))
+      form(mesh, shared, light.fitted(shared, id, part))
     }
   }
 

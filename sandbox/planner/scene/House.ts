@@ -1,4 +1,4 @@
-import { Box3, Vector3 } from 'three'
+import { Box3, Color, Vector3 } from 'three'
 
 import { Building } from './Building'
 import { Furniture, type Quality } from './Furniture'
@@ -12,6 +12,7 @@ import { daylightOf } from './daylight'
 import type { Sight } from './parts'
 import { doorsNear, unseenFrom, type Unseen } from './sight'
 import { windowsNear } from './windows'
+import { lightingOf } from '../../darkroom/lighting'
 import type { Finish } from '../../furniture/types'
 import type { P } from '../model/geometry'
 import { isInFace, isSolid, roomFaces } from '../model/outline'
@@ -189,6 +190,7 @@ export class House {
         .sort((a, b) => a.at.distanceTo(from) - b.at.distanceTo(from))
         .slice(0, isInside ? 6 : 24),
       daylight,
+      sunlight: new Color(...lightingOf(level.light, [], !isInside).sun),
     })
   }
 

@@ -4,7 +4,6 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { LightKeeper } from './LightKeeper'
 import { Lightmap, lightAt } from './Lightmap'
 import type { Parts } from './parts'
-import { pointOf } from '../../light/pointOf'
 import { catalog, put } from '../fixtures/products'
 import { plan } from '../model/fixtures'
 
@@ -59,6 +58,18 @@ it('leaves the plain light where a device is too slow', () => {
   expect(posted).toHaveLength(1)
 })
 
+it('leaves the plain light where frames come slower with the kept one, and are felt', () => {
+  const staysAfter = (plain: number, kept: number) => {
+    const { keeper: own, house } = keeper()
+    const turn = (ms: number) => Array.from({ length: 30 }, () => own.paced(ms, 1))
+    turn(plain)
+    house.lights.set(true, new Lightmap(layout))
+    turn(kept)
+    return house.lights.has(true)
+  }
+  expect([staysAfter(40, 60), staysAfter(60, 40), staysAfter(17, 25)]).toEqual([false, true, true])
+})
+
 it('asks at once when a lamp is switched, and for a moved thing when the view rests', () => {
   const { keeper: own, house } = keeper()
   const lamp = put('floorLamp', 0, 0, 0)
@@ -88,7 +99,6 @@ it('gives a thing its own light as long as it has its form, then its mean, and a
   const close = (places: number[], expected: number[]) =>
     places.forEach((place, i) => expect(place).toBeCloseTo(expected[i], 5))
   close(placesOf('sofa', 1), [-0.3, -0.3])
-  // The first corner of a box looks to the right.
-  close(placesOf('sofa', 2), pointOf(layout, 21))
-  close(placesOf('lamp', 1), pointOf(layout, 41))
+  close(placesOf('sofa', 2), [-2, 20])
+  close(placesOf('lamp', 1), [-2, 40])
 })

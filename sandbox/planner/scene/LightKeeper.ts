@@ -1,6 +1,7 @@
 import { Vector3, type PerspectiveCamera } from 'three'
 
 import { Lightmap } from './Lightmap'
+import { Pace } from './Pace'
 import type { Part, Parts } from './parts'
 import { cameraAt } from '../../darkroom/view'
 import type { Camera } from '../../light/HomeLight'
@@ -36,6 +37,8 @@ export class LightKeeper implements Part {
   private waiting?: LightAnswer
   private meteredAt = 0
   private exposure = 1
+  /** From above, and below the ceilings. */
+  private readonly paces = { above: new Pace(), inside: new Pace() }
 
   constructor(private readonly parts: Pick<Parts, 'host' | 'house' | 'eye' | 'frames'>) {}
 
@@ -70,6 +73,14 @@ export class LightKeeper implements Part {
     if (!this.isOff(light)) return false
     light.exposure *= (this.exposure / light.exposure) ** Math.min(1, seconds / adapting)
     return true
+  }
+
+  paced(ms: number, ratio: number) {
+    const { house, eye } = this.parts
+    if (this.hasGivenUp) return
+    const pace = this.paces[eye.isInside ? 'inside' : 'above']
+    pace.note(house.lights.has(eye.isInside), ms, ratio)
+    if (pace.isSlowedDown) this.giveUp()
   }
 
   dispose() {
@@ -134,7 +145,8 @@ export class LightKeeper implements Part {
 
   private isOff = ({ exposure }: Lightmap) => Math.abs(Math.log(this.exposure / exposure)) > least
 
-  private giveUp() {
+  /** From now on the scene stays in its plain light: the device needs its time or its memory for other things. */
+  giveUp() {
     const { house, frames } = this.parts
     this.hasGivenUp = true
     this.dispose()

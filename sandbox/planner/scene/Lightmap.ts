@@ -1,20 +1,12 @@
-import {
-  BufferAttribute,
-  BufferGeometry,
-  Color,
-  DataTexture,
-  HalfFloatType,
-  LinearFilter,
-  RGBAFormat,
-  Vector3,
-  type Matrix4,
-} from 'three'
+import { BufferAttribute, BufferGeometry, Color, DataTexture, HalfFloatType, LinearFilter, RGBAFormat } from 'three'
 
 import type { Layout, ThingLayout } from '../../light/Layout'
 import type { Answer } from '../../light/pageWorker'
-import { pointOf } from '../../light/pointOf'
 
-/** Of a geometry: where in the picture of the light each of its corners finds its own. */
+/**
+ * Of a geometry: where in the picture of the light each of its corners finds its own. Corners that are lit on the whole
+ * have -2 there, and then the first of six points, see `ThingLayout`.
+ */
 export const lightAt = 'lightAt'
 
 /** The light that was worked out for a home, and where each thing finds its own. */
@@ -44,39 +36,26 @@ export class Lightmap {
    * Tells each corner of a geometry where its light is. What looks different from when the light was worked out, or
    * stands in its simple form, gets the thing's mean light from each side; what is new, that of the home.
    */
-  fit(geometry: BufferGeometry, id: string, part?: number, standing?: Matrix4) {
+  fit(geometry: BufferGeometry, id: string, part?: number) {
     const thing = this.layout.things.get(id)
     const exact = part === undefined ? thing && joined(thing.parts) : partOf(thing, part)
-    const isExact = exact?.length === geometry.getAttribute('position').count * 2
-    const places = isExact ? exact : this.meanAt(geometry, thing?.mean, standing)
+    const { count } = geometry.getAttribute('position')
+    const mean = thing?.mean ?? this.layout.anything
+    const places =
+      exact?.length === count * 2 ? exact : Float32Array.from({ length: count * 2 }, (_, i) => (i % 2 ? mean : -2))
     geometry.setAttribute(lightAt, new BufferAttribute(places, 2))
     geometry.userData.litBy = this
   }
 
   /** The same for a geometry that several things share: answers one of the thing's own. */
-  fitted(shared: BufferGeometry, id: string, part?: number, standing?: Matrix4): BufferGeometry {
+  fitted(shared: BufferGeometry, id: string, part?: number): BufferGeometry {
     const corners = (partOf(this.layout.things.get(id), part)?.length ?? 0) / 2
     // Flat surfaces are spread out in the picture, and share no corner with others.
     const isApart = corners !== shared.getAttribute('position').count && corners === shared.index?.count
     const own = isApart ? shared.toNonIndexed() : sharing(shared)
     own.userData.isApart = isApart
-    this.fit(own, id, part, standing)
+    this.fit(own, id, part)
     return own
-  }
-
-  private meanAt(geometry: BufferGeometry, mean = this.layout.anything, standing?: Matrix4): Float32Array {
-    const normal = geometry.getAttribute('normal')
-    const places = new Float32Array(normal.count * 2)
-    const way = new Vector3()
-    for (let i = 0; i < normal.count; i++) {
-      way.fromBufferAttribute(normal, i)
-      if (standing) way.transformDirection(standing)
-      const sides = way.toArray()
-      const axis = sides.reduce((best, v, c) => (Math.abs(v) > Math.abs(sides[best]) ? c : best), 0)
-      const spot = mean + axis * 2 + (sides[axis] > 0 ? 1 : 0)
-      places.set(pointOf(this.layout, spot), i * 2)
-    }
-    return places
   }
 
   dispose() {

@@ -25,6 +25,7 @@ export class Scene implements SceneView {
   /** What a further feature is built on. */
   readonly parts: Parts
   private readonly photographer: Photographer
+  private readonly lightKeeper: LightKeeper
 
   constructor(host: ViewHost) {
     const stage = new Stage()
@@ -39,7 +40,7 @@ export class Scene implements SceneView {
     this.photographer = new Photographer(this.parts)
     frames.add(new Fingers(canvas, this.parts))
     frames.add(new Keys(canvas, this.parts))
-    frames.add(new LightKeeper(this.parts))
+    frames.add((this.lightKeeper = new LightKeeper(this.parts)))
     frames.add(new Mirrors(this.parts))
     frames.add(new Outline(stage.renderer, new Color('#304ee4'), () => house.marked()))
   }
@@ -72,6 +73,10 @@ export class Scene implements SceneView {
   resize(width: number, height: number, pixelRatio: number) {
     this.parts.eye.resize(width, height, pixelRatio)
     this.parts.frames.changed()
+  }
+
+  freeMemory() {
+    this.lightKeeper.giveUp()
   }
 
   dispose() {

@@ -6,6 +6,7 @@ import {
   FloatType,
   HalfFloatType,
   HemisphereLight,
+  NearestFilter,
   NeutralToneMapping,
   PerspectiveCamera,
   PMREMGenerator,
@@ -24,6 +25,7 @@ import { FullScreenQuad } from 'three/addons/postprocessing/Pass.js'
 
 import { scatter } from './Surfaces'
 import type { Daylight } from './daylight'
+import { sunlight } from './keptLight'
 import { thingLayer } from './layers'
 
 /** A place where daylight enters: the middle of the glass, the way in, half its width and height. Metres. */
@@ -49,6 +51,8 @@ export interface Setting {
   windows: Window[]
   lamps: Lamp[]
   daylight: Daylight
+  /** The sun's, beside light that is kept. */
+  sunlight: Color
 }
 
 /**
@@ -97,6 +101,8 @@ export class Stage {
       this.scene.add(light, light.target)
     }
     this.sun.shadow.mapSize.set(2048, 2048)
+    // Surfaces that look up their light know it from the first frame on.
+    this.sun.shadow.map = new WebGLRenderTarget(2048, 2048, { minFilter: NearestFilter, magFilter: NearestFilter })
     this.patch.shadow.mapSize.set(1024, 1024)
     this.patch.shadow.radius = 5
     this.sun.shadow.radius = 1.5
@@ -159,7 +165,6 @@ export class Stage {
     this.renderer.toneMapping = this.isLit ? CustomToneMapping : NeutralToneMapping
     this.renderer.toneMappingExposure = exposure ?? 1
     this.around.visible = !this.isLit
-    this.sun.visible = !this.isLit || !!this.setting?.isOpen
   }
 
   /** One frame straight to the screen. In a hurry, shadows may follow a little later: they cost as much as a frame. */
@@ -175,17 +180,36 @@ export class Stage {
     this.around.color.addScalar(even / this.around.intensity)
     if (setting.lamps.length)
       this.around.groundColor.add(lampColor.clone().multiplyScalar(lampsBelow / this.around.intensity))
-    this.aim(this.sun, daylight.sunAt, setting.bounds)
     this.sun.color.copy(daylight.sun)
     this.sun.intensity = daylight.sunPower * sun
-    this.sun.shadow.autoUpdate = false
-    const now = performance.now()
-    if (this.shadows.areOld && (!isHurried || now - this.shadows.drawnAt > shadowPause)) {
-      this.sun.shadow.needsUpdate = true
-      Object.assign(this.shadows, { areOld: false, drawnAt: now })
-    }
+    this.castShadows(isHurried)
+    if (this.isLit) this.shine(setting)
     this.renderer.info.reset()
     this.renderer.render(this.scene, camera)
+  }
+
+  private castShadows(isHurried = false) {
+    const { setting, shadows, sun } = this
+    if (!setting) return
+    this.aim(sun, setting.daylight.sunAt, setting.bounds)
+    sun.shadow.autoUpdate = false
+    const now = performance.now()
+    if (!shadows.areOld || (isHurried && now - shadows.drawnAt < shadowPause)) return
+    sun.shadow.needsUpdate = true
+    Object.assign(shadows, { areOld: false, drawnAt: now })
+  }
+
+  /** Surfaces that look up their light have the sun's beside it. */
+  private shine({ daylight, sunlight: color }: Setting, k = 0) {
+    const { map, matrix, camera, normalBias } = this.sun.shadow
+    const { sunColor, sunAt, sunShade, toSunShade, besideSurface, besideSun } = sunlight
+    sunColor.value.copy(color)
+    sunAt.value.copy(daylight.sunAt)
+    sunShade.value = map?.texture ?? null
+    toSunShade.value = matrix
+    besideSurface.value = normalBias
+    const reach = k ? (penumbra * Math.sqrt(halton(k, 5))) / (camera.right - camera.left) : 0
+    besideSun.value.set(Math.cos(k * 2.4) * reach, Math.sin(k * 2.4) * reach)
   }
 
   resize(width: number, height: number, ratio: number) {
@@ -208,6 +232,8 @@ export class Stage {
     for (const bulb of this.bulbs) bulb.visible = false
     if (this.isLit) {
       this.patch.visible = this.pane.visible = false
+      this.castShadows()
+      this.shine(setting, k)
       return this.take(camera, target, k)
     }
     const spread = (base: number) => halton(k, base) - 0.5
@@ -358,6 +384,8 @@ export class Stage {
   }
 }
 
+/** How wide the edges of the sun's shadows are, to each side of their middle (m). */
+const penumbra = 0.03
 /** Milliseconds. */
 const shadowPause = 400
 

@@ -171,6 +171,7 @@ export class Surfaces {
     const lit = new MeshBasicMaterial({
       color: shared.color,
       side: shared.side,
+      shadowSide: shared.shadowSide,
       transparent: shared.transparent,
       // A pane that mirrors nothing only hides what lies behind it.
       opacity: look.opacity < 1 ? look.opacity * 0.3 : 1,

@@ -1,4 +1,4 @@
-import { DataTexture, ShaderChunk, type Color, type MeshBasicMaterial, type Texture } from 'three'
+import { Color, DataTexture, Matrix4, ShaderChunk, Vector2, Vector3, type MeshBasicMaterial, type Texture } from 'three'
 
 import { lightAt } from './Lightmap'
 import type { Material } from '../../furniture/types'
@@ -10,6 +10,23 @@ export interface KeptLight {
   glow: { value: number }
 }
 
+/**
+ * What comes straight from the sun isn't kept: its edges are sharper, and it moves at once. The stage sets this for every
+ * frame.
+ */
+export const sunlight = {
+  sunColor: { value: new Color() },
+  /** From the house to the sun. */
+  sunAt: { value: new Vector3() },
+  /** How far away from the sun the first thing in its way is, and where a place of the house is found there. */
+  sunShade: { value: null as Texture | null },
+  toSunShade: { value: new Matrix4() },
+  /** A surface must not lie in its own shade: so far before it (m) it is looked whether the sun shines. */
+  besideSurface: { value: 0 },
+  /** It is looked up a little beside each place, elsewhere in every averaged frame: edges are soft then. */
+  besideSun: { value: new Vector2() },
+}
+
 export const keptLight = (): KeptLight => ({ picture: { value: new DataTexture() }, glow: { value: 1 } })
 
 /** What a blurred reflection shows: a room on the whole sends on about so much of its light. As in films. */
@@ -19,40 +36,77 @@ const numbers = (values: readonly number[]) => `vec3(${values.map(v => v.toFixed
 
 /** Lights a plain material with what is kept. `map`: how its texture is read, where that differs. */
 export function lightUp(target: MeshBasicMaterial, look: Material | undefined, kept: KeptLight, map?: string) {
-  const { metalness = 0, sheen = 0, glow = 0, key = '' } = look ?? {}
+  const { metalness = 0, sheen = 0, glow = 0, thin = 0, opacity = 1, key = '' } = look ?? {}
+  const isSunny = opacity === 1
   const isFlame = key.startsWith('flame')
   const shine = isFlame ? [0.9, 0.3, 0.05] : [glow, glow * 0.62, glow * 0.32]
   const mirrored = sheen ? 0.012 : 0.04
   target.onBeforeCompile = shader => {
-    Object.assign(shader.uniforms, { keptLight: kept.picture, glow: kept.glow })
+    Object.assign(shader.uniforms, { keptLight: kept.picture, glow: kept.glow }, isSunny && sunlight)
     shader.vertexShader = shader.vertexShader
       .replace(
         '#include <common>',
-        `#include <common>\nattribute vec2 ${lightAt}; uniform sampler2D keptLight; varying vec3 vLight;`,
+        `#include <common>\nattribute vec2 ${lightAt}; uniform highp sampler2D keptLight; varying vec3 vLight;
+        ${onTheWhole}
+        ${isSunny ? 'uniform vec3 sunAt; uniform float besideSurface; uniform mat4 toSunShade; varying vec4 vSun;' : ''}`,
       )
       .replace(
         '#include <begin_vertex>',
         `#include <begin_vertex>
-        vLight = ${lightAt}.x < 0.0 ? textureLod(keptLight, vec2(-${lightAt}.x, ${lightAt}.y), 0.0).rgb : vec3(${lightAt}, -1.0);`,
+        if (${lightAt}.x >= 0.0) vLight = vec3(${lightAt}, -1.0);
+        else if (${lightAt}.x >= -1.0) vLight = textureLod(keptLight, vec2(-${lightAt}.x, ${lightAt}.y), 0.0).rgb;
+        else vLight = lightOnTheWhole(int(${lightAt}.y), normalize(mat3(modelMatrix) * normal));`,
+      )
+      .replace(
+        '#include <project_vertex>',
+        `#include <project_vertex>
+        ${isSunny ? sunOnCorner(thin) : ''}`,
       )
     if (map) shader.fragmentShader = shader.fragmentShader.replace('#include <map_fragment>', map)
     shader.fragmentShader = shader.fragmentShader
       .replace(
         '#include <common>',
-        '#include <common>\nuniform sampler2D keptLight; uniform float glow; varying vec3 vLight;',
+        `#include <common>
+        uniform highp sampler2D keptLight; uniform float glow; varying vec3 vLight;
+        ${isSunny ? '#include <packing>\nuniform highp sampler2D sunShade; uniform vec2 besideSun; uniform vec3 sunColor; varying vec4 vSun;' : ''}`,
       )
       .replace(
         '#include <color_fragment>',
         `#include <color_fragment>
         vec3 light = vLight.z < -0.5 ? texture2D(keptLight, vLight.xy).rgb : vLight;
+        ${isSunny ? sunOnPixel : ''}
         vec3 mirrored = mix(vec3(${mirrored}), diffuseColor.rgb, ${metalness.toFixed(3)});
         float matt = ${(1 - metalness).toFixed(3)};
         diffuseColor.rgb = (diffuseColor.rgb * matt * (1.0 - mirrored * matt) + mirrored * ${around}) * light
           ${glow ? `+ ${numbers(shine)}${isFlame ? '' : ' * glow'}` : ''};`,
       )
   }
-  target.customProgramCacheKey = () => `lit ${metalness} ${mirrored} ${glow} ${isFlame} ${!!map}`
+  target.customProgramCacheKey = () => `lit ${metalness} ${mirrored} ${glow} ${isFlame} ${!!map} ${isSunny} ${thin}`
 }
+
+/** From the three sides that a corner looks to: of each its share. */
+const onTheWhole = `
+  vec3 lightFrom(int point) {
+    int width = textureSize(keptLight, 0).x;
+    return texelFetch(keptLight, ivec2(point % width, point / width), 0).rgb;
+  }
+  vec3 lightOnTheWhole(int first, vec3 way) {
+    vec3 share = way * way;
+    return lightFrom(first + (way.x > 0.0 ? 1 : 0)) * share.x
+      + lightFrom(first + (way.y > 0.0 ? 3 : 2)) * share.y
+      + lightFrom(first + (way.z > 0.0 ? 5 : 4)) * share.z;
+  }`
+
+/** Cloth and leaves let a part of the sun through. */
+const sunOnCorner = (thin: number) => `
+  vec3 facing = normalize(mat3(modelMatrix) * normal);
+  float towards = dot(facing, sunAt);
+  vSun = toSunShade * (modelMatrix * vec4(transformed + normal * sign(towards) * besideSurface, 1.0));
+  vSun.w = (towards > 0.0 ? ${(1 - thin).toFixed(3)} : ${(-thin).toFixed(3)}) * towards * 0.31831;`
+
+const sunOnPixel = `
+  if (vSun.w > 0.0 && sunColor.r > 0.0)
+    light += sunColor * vSun.w * step(vSun.z - 0.0006, unpackRGBAToDepth(texture2D(sunShade, vSun.xy + besideSun)));`
 
 /** As on film, bright light is never burnt. See `develop` of the darkroom; what a screen shows is coded again behind it. */
 ShaderChunk.tonemapping_pars_fragment = ShaderChunk.tonemapping_pars_fragment.replace(

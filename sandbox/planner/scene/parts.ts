@@ -30,6 +30,8 @@ export interface Parts {
 export interface Part {
   /** Moves on; true when that makes another picture. */
   advance?(seconds: number, time: number): boolean
+  /** While the view moves: how long its last frame took, and how many pixels that had per CSS pixel. */
+  paced?(ms: number, ratio: number): void
   /** Lays something over the finished picture, in motion and at rest. */
   drawOver?(camera: PerspectiveCamera): void
   /** The view came to rest, or another light came to it there; or it moves on. */
