@@ -8,6 +8,7 @@ import { type ViewMode, ViewingModes } from '@/services/planner/vocabulary'
 import { Style, TABLET_MAX_WIDTH, useShadow, useThemedColors } from '@/theme'
 
 import { useProposalPicture } from './useProposalPicture'
+import { useSending } from './useSending'
 
 const views = [
   { mode: ViewingModes.View2D, icon: 'twoD', testID: 'switch2DBT', title: 'spoken.fromAbove' },
@@ -19,7 +20,7 @@ export function SCsaveLayer({ viewMode }: { viewMode: ViewMode | undefined }) {
   const colors = useThemedColors()
   const shadow = useShadow('up')
   const { run, setMode, plannerTranslateY } = usePlannerServices()
-  const takePicture = useProposalPicture()
+  const [isTaking, takePicture] = useSending(useProposalPicture())
   const goBack = () => {
     plannerTranslateY.set(0)
     setMode('edit')
@@ -32,6 +33,7 @@ export function SCsaveLayer({ viewMode }: { viewMode: ViewMode | undefined }) {
           title={translate('common.back')}
           headIcon="chevronLeft"
           color="standard"
+          disabled={isTaking}
           colors={colors}
           onPress={goBack}
         />
@@ -61,7 +63,8 @@ export function SCsaveLayer({ viewMode }: { viewMode: ViewMode | undefined }) {
               {...testProp('takePictureBT', translate('planner.shareAndCollab.chooseThumbnail.buttonText'))}
               title={translate('planner.shareAndCollab.chooseThumbnail.buttonText')}
               colors={colors}
-              onPress={() => void takePicture()}
+              isLoading={isTaking}
+              onPress={takePicture}
             />
           </View>
         </SafeContainer>
