@@ -8,7 +8,7 @@ import { roomTypes } from '@/models/catalog/roomTypes'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { container } from '@/navigation/routes'
 import { Analytics } from '@/services/analytics/Analytics'
-import { MainColor, Style, useThemedColors } from '@/theme'
+import { Style, useThemedColors } from '@/theme'
 
 import { RoomCards } from './RoomCards'
 import type { LevelProps } from './section'
@@ -63,7 +63,7 @@ function CreateRoomButton({ onPress }: { onPress: () => void }) {
       onPress={onPress}
       style={[styles.button, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }]}
     >
-      <Icon name="plus" size={25} color={MainColor} />
+      <Icon name="plus" size={25} color={colors.primaryMain} />
       <TText category="desc" color={colors.text} numberOfLines={2} showMoreMode={false} style={styles.text}>
         {translate('project.create.drawer.createBasic')}
       </TText>
