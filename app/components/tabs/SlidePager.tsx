@@ -26,6 +26,8 @@ export function SlidePager({ slides, style, ...look }: SlidePagerProps) {
     <View style={styles.frame}>
       <Animated.ScrollView
         ref={pager}
+        // For the arrow keys: the pages hold nothing that could have the focus.
+        tabIndex={0}
         horizontal
         pagingEnabled
         snapToInterval={width}
