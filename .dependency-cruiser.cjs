@@ -63,7 +63,7 @@ module.exports = {
       severity: 'error',
       from: { path: '^app/', pathNot: '^app/platform/[^.]+\\.tsx?$' },
       to: {
-        path: 'node_modules/(expo-media-library|expo-tracking-transparency|react-native-app-auth|@dr.pogodin/react-native-static-server|react-native-zip-archive|@preeternal/react-native-cookie-manager)',
+        path: 'node_modules/(expo-media-library|react-native-app-auth|@dr.pogodin/react-native-static-server|react-native-zip-archive|@preeternal/react-native-cookie-manager)',
       },
     },
   ],
