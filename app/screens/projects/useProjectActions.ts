@@ -14,7 +14,7 @@ import { checkInternetConnection } from '@/services/reachability'
 
 import { openProject } from './openProject'
 
-/** What the user can do with projects. An action that has no screen yet is absent. */
+/** What the user can do with projects. */
 export function useProjectActions(screen_name: 'my_project_list' | 'project_page' = 'my_project_list') {
   const store = useProjectsStoreV2()
   const notif = useNotif()
