@@ -30,7 +30,7 @@ export class PlannerState {
   hasBeenReady = false
   mode: PlannerMode | undefined
   /** What the user did when the connection went. */
-  modeBeforeLoss: PlannerMode | undefined
+  modeBeforeLoss: PlannerMode | undefined = undefined
   ctxEditMode: CtxEditMode | null = null
   roomCreationStep: RoomCreationStep | null = null
   /** The running tutorial. */

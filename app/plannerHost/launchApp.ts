@@ -79,9 +79,7 @@ export async function renewToken(platformToken: PageSignIn['platformToken'], ans
 /** Tells why the page can't go on, and leaves. */
 export function showPageError(reason: string | undefined, leave: () => void): void {
   const isOffline = reason?.includes('NetworkError')
-  const message = reason?.includes('Project does not exist')
-    ? translate('planner.errors.project_not_exist')
-    : inPlainWords(reason || translate('fallbackErrorJS.subtitle'))
+  const message = inPlainWords(reason || translate('fallbackErrorJS.subtitle'))
   alert(
     translate(isOffline ? 'errors.noNetwork.title' : 'fallbackErrorJS.title'),
     isOffline ? translate('errors.noNetwork.desc') : message,

@@ -17,6 +17,7 @@ export function handleError({
 const clientSays = [
   [/timeout/, 'errors.timeout.desc'],
   [/^Network Error$/, 'errors.offline.desc'],
+  [/Project does not exist/, 'planner.errors.project_not_exist'],
   [/^(Request failed with status code|The server answered) \d+$/, 'fallbackErrorJS.subtitle'],
 ] as const
 

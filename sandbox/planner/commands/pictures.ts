@@ -78,11 +78,7 @@ export function pictureCommands(planner: Planner): Handlers {
         quality === 'video720p' || quality === 'video1080p' || quality === 'video4K'
           ? { ...about, quality, path: framed(session.path?.timeline ?? [], shapes[aspectRatio]) }
           : { ...about, quality, ...scene.framed(shapes[aspectRatio]) }
-      const media = await planner.platform.send<{ id?: unknown } | undefined>(
-        'POST',
-        `api/3/projects/${project}/orders`,
-        order,
-      )
+      const media = await planner.platform.ofProject<{ id?: unknown } | undefined>(project, 'POST', 'orders', order)
       if (media?.id === undefined) throw new Error('The server did not confirm the order')
     },
 
@@ -97,11 +93,7 @@ export function pictureCommands(planner: Planner): Handlers {
       const form = new FormData()
       form.append('media', JSON.stringify(media))
       form.append('picture', await planner.flat.print(), 'plan.jpg')
-      const stored = await planner.platform.send<{ id?: unknown } | undefined>(
-        'POST',
-        `api/3/projects/${project}/media`,
-        form,
-      )
+      const stored = await planner.platform.ofProject<{ id?: unknown } | undefined>(project, 'POST', 'media', form)
       if (stored?.id === undefined) throw new Error('The server did not confirm the plan')
     },
   }

@@ -38,6 +38,17 @@ export class Platform {
     return answerOf<T>(await this.ask(method, path, body, query))
   }
 
+  /** What lies in a project. For one that was deleted meanwhile the app knows these words. */
+  async ofProject<T>(projectID: number, method: string, path: string, body?: object): Promise<T> {
+    try {
+      return await this.send<T>(method, `api/3/projects/${projectID}/${path}`, body)
+    } catch (error) {
+      if (error instanceof StatusError && error.status === 404)
+        throw new Error('Project does not exist', { cause: error })
+      throw error
+    }
+  }
+
   /** Sends a form with large files. It tells how much of it has left, from 0 to 1, and stops when the signal says so. */
   async upload<T>(path: string, form: FormData, watch: UploadWatch): Promise<T> {
     const response = await this.put(path, form, watch)

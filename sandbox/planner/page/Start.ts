@@ -1,5 +1,4 @@
 import type { Planner } from './Planner'
-import { StatusError } from './Platform'
 import { loadPart } from './loadPart'
 import { readScan } from './scan'
 import { levelName } from './texts'
@@ -125,17 +124,11 @@ async function load(planner: Planner, start: PlannerStart): Promise<Opened> {
 }
 
 export async function loadPlan(planner: Planner, projectID: number): Promise<{ doc: Doc; revision: number }> {
-  try {
-    const stored = await planner.platform.get<{ doc?: unknown }>(`api/3/projects/${projectID}/plan`)
-    const doc = stored.doc ? readPlan(stored.doc) : undefined
-    return {
-      doc: doc?.levels.length ? doc : { levels: [newLevel(levelName(planner.look.language, 0), 0)] },
-      revision: revisionOf(stored),
-    }
-  } catch (error) {
-    if (error instanceof StatusError && error.status === 404)
-      throw new Error('Project does not exist', { cause: error })
-    throw error
+  const stored = await planner.platform.ofProject<{ doc?: unknown }>(projectID, 'GET', 'plan')
+  const doc = stored.doc ? readPlan(stored.doc) : undefined
+  return {
+    doc: doc?.levels.length ? doc : { levels: [newLevel(levelName(planner.look.language, 0), 0)] },
+    revision: revisionOf(stored),
   }
 }
 

@@ -332,6 +332,10 @@ it('records a walk, plays it, corrects it, and orders a film of it', async () =>
   const order = (await ordered).postDataJSON() as MediaOrder
   expect(order).toMatchObject({ quality: 'video720p', aspectRatio: 1, backplate: 'sea', levelId: levelUUID })
   expect('path' in order && order.path.at(-1)?.t).toBe(duration)
+  await page.route('**/orders', route => route.fulfill({ status: 404 }))
+  await expect(ask('generateMediaRequest', true, 'sdRenders', null, 'sea', 0, false)).rejects.toThrow(
+    'Project does not exist',
+  )
 
   await ask('changeCameraMood', 'night')
   await ask('switchLights', false)

@@ -15,7 +15,7 @@ export function useShouldRunAutoFurnishFeedbacks(
   mode: PlannerMode | undefined,
   plannerTranslateY: SharedValue<number>,
 ): void {
-  const { goTo } = usePlannerServices()
+  const { goTo, plannerState } = usePlannerServices()
   const previous = useRef(mode)
   useEffect(() => {
     const wasFurnishing = previous.current === 'autofurnish'
@@ -28,7 +28,8 @@ export function useShouldRunAutoFurnishFeedbacks(
     if (!wasFurnishing) return
     cancelAnimation(plannerTranslateY)
     plannerTranslateY.set(withTiming(0))
-    if (mode !== 'edit') return
+    // Not after a run that ended because its page did: the plan starts anew.
+    if (mode !== 'edit' || !plannerState.isReady) return
 
     let isOver = false
     let timer: ReturnType<typeof setTimeout> | undefined
@@ -39,5 +40,5 @@ export function useShouldRunAutoFurnishFeedbacks(
       isOver = true
       clearTimeout(timer)
     }
-  }, [mode, plannerTranslateY, goTo])
+  }, [mode, plannerTranslateY, goTo, plannerState])
 }

@@ -3,6 +3,7 @@ import type { NavigationProp } from '@react-navigation/core'
 import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Logger } from '@/services/Logger'
+import { inPlainWords } from '@/services/api/handleError'
 
 import { formatOf, type MediaOrder, type OrderRoutes } from '../orderRoutes'
 import { trackRendering } from './trackRendering'
@@ -39,5 +40,7 @@ export function useSending(order: MediaOrder, choice: Choice, navigation: Naviga
 /** What the page says of its own: text, and a word for a missing network. */
 function textOf(error: unknown): string {
   if (error === 'NetworkError') return translate('errors.offline.title')
-  return typeof error === 'string' ? error.replace('RequestBrowser._CreateError : ', '') : ''
+  const words = typeof error === 'string' ? inPlainWords(error.replace('RequestBrowser._CreateError : ', '')) : ''
+  // The title says that there was an error.
+  return words === translate('fallbackErrorJS.subtitle') ? '' : words
 }
