@@ -11,7 +11,7 @@ import { TText } from '@/components/texts/TText'
 import { VStack } from '@/components/texts/stacks'
 import { translate } from '@/i18n/translate'
 import { onKeys } from '@/platform/keys'
-import { GlobalStyles, MainColor, useThemedColors, type ThemeColors } from '@/theme'
+import { GlobalStyles, useThemedColors, type ThemeColors } from '@/theme'
 
 import {
   alphabeticalSections,
@@ -195,6 +195,7 @@ function LetterStrip({
   letterIndexes: readonly number[]
   goToSection: (section: number) => void
 }) {
+  const { primaryMain } = useThemedColors()
   const [letter, setLetter] = useState(0)
   const goToLetterSectionFromIndex = (index: number) => {
     'worklet'
@@ -245,7 +246,7 @@ function LetterStrip({
               key={char}
               category="detail"
               textAlign="center"
-              color={MainColor}
+              color={primaryMain}
               numberOfLines={1}
               style={styles.letter}
             >

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native'
 
 import { Icon, PPressable, type PPressableProps, TText } from '@/components'
 import type { Tag } from '@/services/api/types'
-import { MainColor, Style, WhiteColor } from '@/theme'
+import { MainColor, Style, useThemedColors, WhiteColor } from '@/theme'
 
 interface Props extends Omit<PPressableProps, 'onPress' | 'children'> {
   closedTag: Tag
@@ -12,15 +12,16 @@ interface Props extends Omit<PPressableProps, 'onPress' | 'children'> {
 }
 
 export function ClosedTagChip({ closedTag, onToggle, variant, style, ...pressable }: Props) {
+  const { primaryMain } = useThemedColors()
   const isAdd = variant === 'add'
-  const color = isAdd ? WhiteColor : MainColor
+  const color = isAdd ? WhiteColor : primaryMain
   return (
     <PPressable
       aria-pressed={!isAdd}
       {...pressable}
       disabled={!onToggle}
       onPress={() => onToggle?.(closedTag)}
-      style={[styles.chip, isAdd && styles.filled, style]}
+      style={[styles.chip, isAdd ? styles.filled : { borderColor: primaryMain }, style]}
     >
       {isAdd && <Icon name="plus" size={16} color={color} />}
       <TText category="normal" color={color} numberOfLines={1} style={styles.text}>
@@ -41,8 +42,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: Style.spacing.small.x6,
     borderWidth: Style.border.standard,
     borderRadius: 18,
-    borderColor: MainColor,
   },
-  filled: { backgroundColor: MainColor },
+  filled: { backgroundColor: MainColor, borderColor: MainColor },
   text: { fontWeight: '500', flexShrink: 1 },
 })

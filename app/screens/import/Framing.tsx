@@ -48,7 +48,12 @@ export function Framing({ isVisible, isDarkGround, onChangeGround, onBack, onSho
         {isVisible && (
           <>
             <Animated.View entering={SlideInDown} exiting={SlideOutDown} style={styles.untouchable}>
-              <TText category="normal" textAlign="center" color={isOnLight ? BlackColor : WhiteColor}>
+              <TText
+                category="normal"
+                textAlign="center"
+                color={isOnLight ? BlackColor : WhiteColor}
+                style={isLandscape && [styles.onPicture, { textShadowColor: isOnLight ? WhiteColor : BlackColor }]}
+              >
                 {translate('geometryEditor.screenshotDesc')}
               </TText>
             </Animated.View>
@@ -88,6 +93,8 @@ const styles = StyleSheet.create({
   },
   // The brand colour can be read on a light grey only.
   darkGround: { backgroundColor: 'rgba(222, 222, 226, 0.95)' },
+  // The model may be as light, or as dark, as the text over it.
+  onPicture: { textShadowOffset: { width: 0, height: 0 }, textShadowRadius: 6 },
   bottom: {
     position: 'absolute',
     left: 0,

@@ -9,20 +9,22 @@ type Lab = [number, number, number]
 const [large, side] = [96, 24]
 
 /**
- * The outline of a thing before a white ground, as far as it fills its picture: for each point, how much of it is there.
- * What it is made of, or painted with, makes no difference.
+ * The outline of a thing that is cut out, or stands before a white ground, as far as it fills its picture: for each
+ * point, how much of it is there. What it is made of, or painted with, makes no difference.
  */
 export async function shapeOf(picture: Buffer): Promise<number[]> {
   const pixels = await sharp(picture)
-    .flatten({ background: '#ffffff' })
-    .resize(large, large, { fit: 'contain', background: '#ffffff' })
+    .ensureAlpha()
+    .resize(large, large, { fit: 'contain', background: '#ffffff00' })
     .raw()
     .toBuffer()
+  const { hasAlpha: isCutOut } = await sharp(picture).metadata()
   const mask = Uint8Array.from({ length: large * large }, (_, i) => {
-    const channels = pixels.subarray(i * 3, i * 3 + 3)
+    const channels = pixels.subarray(i * 4, i * 4 + 3)
     const [least, most] = [Math.min(...channels), Math.max(...channels)]
-    // Its shadow is pale and grey.
-    return least < 200 || most - least > 28 ? 255 : 0
+    // Its shadow is grey, and never black.
+    const isThing = isCutOut || least < 120 || most - least > 24
+    return isThing && pixels[i * 4 + 3] > 127 ? 255 : 0
   })
   const seen = [...mask.keys()].filter(i => mask[i])
   if (!seen.length) return Array<number>(side * side).fill(0)

@@ -7,7 +7,7 @@ import type { Place } from '../../../furniture/types'
 
 /** Shows one thing, as its portrait does at first, and turns it under the finger. */
 export class Turntable {
-  private readonly renderer = new WebGLRenderer({ antialias: true })
+  private readonly renderer = new WebGLRenderer({ antialias: true, alpha: true })
   private readonly scene = new Scene()
   private readonly camera = new PerspectiveCamera(24, 1, 0.01, 200)
   private readonly controls: OrbitControls
@@ -52,31 +52,31 @@ export class Turntable {
     return this.take(side, this.camera)
   }
 
-  /** By itself before white, from where one sees most of it. */
+  /** Cut out, from where one sees most of it: white things could not be told from a white ground. */
   portraitPicture(side: number): string {
     const { eye, target } = this.portrait
     const camera = this.camera.clone()
     camera.position.copy(eye)
     camera.lookAt(target)
     const ground = this.renderer.getClearColor(new Color()).clone()
-    this.renderer.setClearColor(white)
+    this.renderer.setClearColor(white, 0)
     // Its grey is no colour of the thing.
     const shadow = this.shown?.getObjectByName(shadowName)
     if (shadow) shadow.visible = false
-    const picture = this.take(side, camera)
+    const picture = this.take(side, camera, 'image/png')
     if (shadow) shadow.visible = true
     this.renderer.setClearColor(ground)
     return picture
   }
 
-  private take(side: number, from: PerspectiveCamera): string {
+  private take(side: number, from: PerspectiveCamera, format = 'image/jpeg'): string {
     const camera = from.clone()
     Object.assign(camera, { fov: this.portrait.fov, aspect: 1 })
     camera.updateProjectionMatrix()
     this.renderer.setPixelRatio(1)
     this.renderer.setSize(side, side, false)
     this.renderer.render(this.scene, camera)
-    const picture = this.renderer.domElement.toDataURL('image/jpeg', 0.92)
+    const picture = this.renderer.domElement.toDataURL(format, 0.92)
     this.resize()
     // Before the browser shows the canvas.
     this.renderer.render(this.scene, this.camera)
