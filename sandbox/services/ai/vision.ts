@@ -20,11 +20,12 @@ export async function shapeOf(picture: Buffer): Promise<number[]> {
     .toBuffer()
   const { hasAlpha: isCutOut } = await sharp(picture).metadata()
   const mask = Uint8Array.from({ length: large * large }, (_, i) => {
-    const channels = pixels.subarray(i * 4, i * 4 + 3)
-    const [least, most] = [Math.min(...channels), Math.max(...channels)]
+    const at = i * 4
+    const least = Math.min(pixels[at], pixels[at + 1], pixels[at + 2])
+    const most = Math.max(pixels[at], pixels[at + 1], pixels[at + 2])
     // Its shadow is grey, and never black.
     const isThing = isCutOut || least < 120 || most - least > 24
-    return isThing && pixels[i * 4 + 3] > 127 ? 255 : 0
+    return isThing && pixels[at + 3] > 127 ? 255 : 0
   })
   const seen = [...mask.keys()].filter(i => mask[i])
   if (!seen.length) return Array<number>(side * side).fill(0)
