@@ -85,7 +85,8 @@ const styles = StyleSheet.create({
     padding: 8,
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
   },
-  side: { flex: 1, flexDirection: 'row' },
+  // Both have room for the three buttons of one, so the text between them stays in the middle.
+  side: { flexGrow: 1, flexBasis: 3 * 44, flexShrink: 0, flexDirection: 'row' },
   right: { justifyContent: 'flex-end' },
-  centre: { alignItems: 'center' },
+  centre: { flexShrink: 1, alignItems: 'center' },
 })
