@@ -127,15 +127,16 @@ function chartsOf(scene: Scene, { triangles: all, way }: Plane, { texel, leastCh
     })
 }
 
+/** Metres. */
+const touching = 0.002
+
 function apart(own: readonly number[], triangles: Float32Array): number[][] {
   const head = own.map((_, i) => i)
   const firstOf = (i: number): number => (head[i] === i ? i : (head[i] = firstOf(head[i])))
-  const known = new Map<string, number>()
+  const known = new Map<number, number>()
   own.forEach((t, i) => {
     for (const k of [0, 1, 2]) {
-      const key = cornerOf(triangles, t, k)
-        .map(v => Math.round(v * 500))
-        .join(' ')
+      const key = cellOf(cornerOf(triangles, t, k), touching, 2 ** 17)
       const other = known.get(key)
       if (other === undefined) known.set(key, i)
       else head[firstOf(i)] = firstOf(other)
@@ -227,7 +228,8 @@ function cornersOf(
   isMeant: (...at: Point) => boolean,
 ): number[] {
   const spotOf = new Map<number, number>()
-  const spotNear = new Map<string, number>()
+  const solidSpots = new Map<number, number>()
+  const thinSpots = new Map<number, number>()
   const found: number[] = []
   for (let t = 0; t < looks.length; t++) {
     if (isFlat[t]) continue
@@ -239,11 +241,9 @@ function cornersOf(
         const place = cornerOf(triangles, t, k)
         const way = [0, 1, 2].map(c => corners[t * 15 + k * 3 + c])
         const length = Math.hypot(...way) || 1
-        const key = [
-          ...place.map(v => Math.round(v / near)),
-          ...way.map(v => Math.round((v / length) * ways)),
-          thin,
-        ].join(' ')
+        const side = way.map(v => v / length) as unknown as Point
+        const key = cellOf(place, near, 2 ** 14) * (2 * ways + 1) ** 3 + cellOf(side, 1 / ways, 2 * ways + 1)
+        const spotNear = thin ? thinSpots : solidSpots
         spot = spotNear.get(key)
         if (spot === undefined) {
           spot = first + found.length / spotLength
@@ -260,6 +260,12 @@ function cornersOf(
 }
 
 // ---- Vectors ----
+
+/** One number for all places in the same cube. There are `span` cubes along each axis, around the origin. */
+const cellOf = ([x, y, z]: Point, side: number, span: number): number => {
+  const half = Math.floor(span / 2)
+  return ((Math.round(x / side) + half) * span + Math.round(y / side) + half) * span + Math.round(z / side) + half
+}
 
 const dot = (a: Point, b: Point) => a[0] * b[0] + a[1] * b[1] + a[2] * b[2]
 const across = (a: Point, b: Point): Point => [
