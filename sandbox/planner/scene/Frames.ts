@@ -12,6 +12,8 @@ const samplesWhenLit = 16
  */
 const slowFrame = 30
 const quickFrame = 18
+/** So few that draw without a graphics chip have no time for finer and finer frames. */
+const fewProcessors = 2
 /** Who let go may touch again at once, and must not wait for a fine frame (ms). */
 const pause = 250
 /** The app's joysticks and films send one step per frame of theirs (ms). */
@@ -148,7 +150,15 @@ export class Frames {
       if (this.isHurried) this.drawPlain(this.ratio)
       this.isHurried = false
     } else if (time - this.freeSince < pause || !this.stage.isReady) this.schedule()
+    else if (this.stage.isSoftware && navigator.hardwareConcurrency <= fewProcessors) this.finish()
     else this.refine()
+  }
+
+  /** Once more, when the last frame was a coarse one. */
+  private finish() {
+    if (this.isHurried || this.ratio < this.finest) this.drawPlain(this.finest)
+    this.isHurried = false
+    this.tell(true)
   }
 
   private drawMoving() {
