@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { ContentTopBar, testProp, TextButton } from '@/components'
 import { translate } from '@/i18n/translate'
-import { BlackColor, MainColor, useThemedColors } from '@/theme'
+import { BlackColor, useThemedColors } from '@/theme'
 
 import { useComparison } from './useComparison'
 
@@ -10,7 +10,7 @@ import { useComparison } from './useComparison'
 export function BeforeAfterSwitchSC() {
   const colors = useThemedColors()
   const { isOriginal, canShowOriginal, showOriginal, showModified } = useComparison()
-  const colour = (isShown: boolean) => ({ color: isShown ? MainColor : colors.text })
+  const colour = (isShown: boolean) => ({ color: isShown ? colors.primaryMain : colors.text })
   return (
     <ContentTopBar
       stickyDesign
