@@ -107,6 +107,7 @@ function useFollowedEnd() {
   const view = useRef<ScrollView>(null)
   const isFollowing = useRef(true)
   const offset = useRef(0)
+  const seenHeight = useRef(0)
   return {
     ref: view,
     scrollEventThrottle: 16,
@@ -116,8 +117,11 @@ function useFollowedEnd() {
       // On its own way down, the view is often far from an end that moves on.
       if (isAtEnd || contentOffset.y < offset.current) isFollowing.current = isAtEnd
       offset.current = contentOffset.y
+      seenHeight.current = layoutMeasurement.height
     },
-    onContentSizeChange() {
+    onContentSizeChange(_: number, height: number) {
+      // A card that folds up takes the view back with it: nobody has scrolled.
+      offset.current = Math.min(offset.current, Math.floor(height - seenHeight.current))
       if (isFollowing.current) view.current?.scrollToEnd({ animated: true })
     },
   }

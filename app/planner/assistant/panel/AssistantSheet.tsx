@@ -89,7 +89,8 @@ const sheet: ViewStyle = { position: 'absolute', overflow: 'hidden', borderTopLe
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.25)' },
-  below: { ...sheet, borderTopRightRadius: corner },
+  // It takes the focus for its keys: no ring around it.
+  below: { ...sheet, borderTopRightRadius: corner, outlineStyle: 'solid', outlineWidth: 0 },
   beside: {
     ...sheet,
     borderBottomLeftRadius: corner,
