@@ -22,6 +22,7 @@ export function Covered({ navigation, route, options, children }: Props) {
   const isSeeThrough = 'presentation' in options && options.presentation === 'transparentModal'
   const staysAwake = 'freezeOnBlur' in options && options.freezeOnBlur === false
   const [covered, setCovered] = useState(false)
+  const [isBehind, setBehind] = useState(false)
   useEffect(() => {
     if (!isSeeThrough) return
     seeThrough.add(route.key)
@@ -35,10 +36,9 @@ export function Covered({ navigation, route, options, children }: Props) {
       clearTimeout(timer)
       const { routes, index, type } = navigation.getState() ?? { routes: [], index: 0, type: 'stack' }
       const place = routes.findIndex(({ key }) => key === route.key)
-      const hidden =
-        type === 'tab'
-          ? routes[index]?.key !== route.key
-          : place >= 0 && routes.slice(place + 1).some(({ key }) => !seeThrough.has(key))
+      const above = type === 'tab' || place < 0 ? [] : routes.slice(place + 1)
+      const hidden = type === 'tab' ? routes[index]?.key !== route.key : above.some(({ key }) => !seeThrough.has(key))
+      setBehind(above.length > 0)
       if (hidden) timer = setTimeout(() => setCovered(true), AFTER_TRANSITION_MS)
       else setCovered(false)
     }
@@ -53,7 +53,7 @@ export function Covered({ navigation, route, options, children }: Props) {
     }
   }, [navigation, route.key])
   return (
-    <ScreenFocus navigation={navigation}>
+    <ScreenFocus navigation={navigation} isBehind={isBehind}>
       <Freeze freeze={covered && !staysAwake}>{children}</Freeze>
     </ScreenFocus>
   )

@@ -6,5 +6,7 @@ export const ScreenFocus = ({
   children,
 }: {
   navigation: Pick<NavigationProp<ParamListBase>, 'addListener'>
+  /** Another screen lies over this one, which may still be seen. */
+  isBehind: boolean
   children: ReactNode
 }): ReactNode => children

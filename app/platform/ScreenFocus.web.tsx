@@ -5,8 +5,8 @@ import type { ScreenFocus as phone } from './ScreenFocus'
 
 const SCREEN = '[data-screen]'
 
-/** At its start when it opens, and at the control that was left when it comes back. */
-export const ScreenFocus: typeof phone = ({ navigation, children }) => {
+/** At its start when it opens, and at the control that was left when it comes back. Behind another screen it has none. */
+export const ScreenFocus: typeof phone = ({ navigation, isBehind, children }) => {
   const screen = useRef<View & HTMLElement>(null)
   const left = useRef<HTMLElement>(null)
   useEffect(
@@ -28,7 +28,12 @@ export const ScreenFocus: typeof phone = ({ navigation, children }) => {
     left.current = opensKeyboard ? null : target
   }
   return (
-    <View ref={screen} {...{ onFocus: remember, dataSet: { screen: '' } }} tabIndex={-1} style={styles.screen}>
+    <View
+      ref={screen}
+      {...{ onFocus: remember, dataSet: { screen: '' }, inert: isBehind }}
+      tabIndex={-1}
+      style={styles.screen}
+    >
       {children}
     </View>
   )
@@ -45,6 +50,5 @@ function isElsewhere(screen: HTMLElement): boolean {
 }
 
 const styles = StyleSheet.create({
-  // Through some screens the one below can be seen and touched.
   screen: { flex: 1, pointerEvents: 'box-none', outlineStyle: 'solid', outlineWidth: 0 },
 })

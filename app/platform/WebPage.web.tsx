@@ -51,7 +51,9 @@ export function WebPage({
         else if (frame.current) frame.current.src = address
       },
       goBack: () => run('goBack()'),
-      focus: () => frame.current?.contentWindow?.focus(),
+      focus: () => {
+        if (!isInUse(document.activeElement)) frame.current?.contentWindow?.focus()
+      },
       stop: () => {
         if (own) frame.current?.contentWindow?.stop()
       },
@@ -107,3 +109,9 @@ export function WebPage({
     />
   )
 }
+
+/** Whoever works with keys, or in a panel over the page, goes on where they are while the page gets its orders. */
+const isInUse = (control: Element | null): boolean =>
+  control !== null &&
+  control !== document.body &&
+  (control.matches(':focus-visible') || control.closest('[aria-modal="true"]') !== null)
