@@ -87,9 +87,11 @@ export interface Panorama {
   file: string
 }
 
+let made: Panorama[] | undefined
+
 /** The same rooms as in `roomShots`, with a little more in them. */
 export const panoramaShots = (): Panorama[] =>
-  rounds.map(([name, interior, [x, y], add]) => {
+  (made ??= rounds.map(([name, interior, [x, y], add]) => {
     const layout: Layout = layouts[name],
       id = `${name}-${interior}`
     const shot = shotOf(
@@ -110,7 +112,7 @@ export const panoramaShots = (): Panorama[] =>
       interior,
     )
     return { shot, camera, file: `panoramas/${id}.webp` }
-  })
+  }))
 
 /** Those whose picture was taken. */
 export const panoramas = () => panoramaShots().filter(({ file }) => existsSync(new URL(file, import.meta.url)))

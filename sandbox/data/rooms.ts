@@ -45,14 +45,16 @@ const hours: Record<Hour, { polar: number; turn: number }> = {
   evening: { polar: 1.25, turn: -12 },
 }
 
+let made: RoomShot[] | undefined
+
 /** Well mixed, and each room the same whatever other rooms there are. */
 export const roomShots = (): RoomShot[] =>
-  Object.entries(layouts)
+  (made ??= Object.entries(layouts)
     .flatMap(([name, layout]) =>
       layout.interiors.split(' ').map(interior => ({ id: `${name}-${interior}`, layout, interior })),
     )
     .sort((a, b) => numberOf(a.id) - numberOf(b.id))
-    .map(({ id, layout, interior }) => shotOf(id, layout, interior))
+    .map(({ id, layout, interior }) => shotOf(id, layout, interior)))
 
 const numberOf = (id: string) => parseInt(digest(id).slice(0, 6), 16)
 
