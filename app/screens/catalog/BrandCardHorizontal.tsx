@@ -21,7 +21,7 @@ export const BrandCardHorizontal = observer(function BrandCardHorizontal({
 }: Props) {
   return (
     <NimoForwardButton
-      {...testProp(`brandItem${index}BT`, item.name)}
+      {...testProp(`brandItem${index}BT`)}
       imageUri={item.getImageURL()}
       title={item.name}
       subTitle={`${item.nbHits} ${translate('catalog.productsKey')}`}

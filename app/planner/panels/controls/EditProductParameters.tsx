@@ -35,7 +35,7 @@ export const EditProductParameters = observer(function EditProductParameters({
   const picture = entry?.smallThumbnail || undefined
   return (
     <NimoForwardButton
-      {...testProp(`${parameter.id}BT`, capitalizeFirstLetter(parameter.displayName))}
+      {...testProp(`${parameter.id}BT`)}
       title={capitalizeFirstLetter(parameter.displayName)}
       subTitle={(picture && entry?.name) || undefined}
       imageUri={picture}
