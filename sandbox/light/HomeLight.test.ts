@@ -71,6 +71,23 @@ it('keeps the light of each lamp apart, and is outdated by what moves, not by wh
   expect(light.exposureFrom(view)).toBeGreaterThan(byLamp)
 }, 60_000)
 
+it('switches each lamp by itself behind a wall, too', async () => {
+  const corners = { a: [0, 0], b: [3000, 0], c: [6000, 0], d: [6000, 3000], e: [3000, 3000], f: [0, 3000] } as const
+  const rooms = [1500, 4500].map(x => ({ ...room, id: `room at ${x}`, inside: [x, 1500] as [number, number] }))
+  const lamps = [700, 5300].map(x => put('floorLamp', x, 700, 0))
+  const tables = [1500, 4500].map(x => put('coffeeTable', x, 2000, 0))
+  const home = {
+    ...plan(corners, ['a-b', 'b-c', 'c-d', 'd-e', 'e-f', 'f-a', 'b-e'], { rooms, items: [...lamps, ...tables] }),
+    light: night,
+  }
+  const light = await lightIn(home)
+  const isBright = (id: string) => tables.map(own => meanOf(light, lit(home, id), own.id) > 0.01)
+  expect(lamps.map(({ id }) => isBright(id))).toEqual([
+    [true, false],
+    [false, true],
+  ])
+}, 60_000)
+
 it('follows the sun without working out everything else again', async () => {
   // Through the window, onto the floor.
   const [early, noon] = [1.2, 0.2].map(polarAngle => ({ ...level, light: { azimuth: -Math.PI / 2, polarAngle } }))

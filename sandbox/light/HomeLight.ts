@@ -3,7 +3,8 @@ import { DataUtils } from 'three'
 import { KeptLight } from './KeptLight'
 import { layOut, type Layout, type Means } from './Layout'
 import type { Place } from './Receiver'
-import { fineGrain, spotsOf, type Grain } from './Spots'
+import { fineGrain, spotLength, spotsOf, type Grain } from './Spots'
+import { Switches } from './Switches'
 import { keepLight, type Team, type WorkedOut } from './keepLight'
 import { meanColors } from './meanColors'
 import { linear } from '../darkroom/Lights'
@@ -14,7 +15,6 @@ import { pack, type Packed } from '../darkroom/packed'
 import { raysIn } from '../darkroom/rays'
 import { roofOf } from '../darkroom/roof'
 import type { Lighting, View } from '../darkroom/view'
-import { kinds } from '../furniture/kinds'
 import type { Part } from '../furniture/types'
 import type { Level } from '../planner/model/types'
 
@@ -33,8 +33,6 @@ const cares = {
   first: { texels: 5_000, grain: { texel: 0.25, near: 0.4, ways: 1, leastChart: 0.3, isMixed: false }, quality: 0.45 },
   fine: { texels: 100_000, grain: { ...fineGrain, texel: 0.04, leastChart: 0.25 }, quality: 0.6 },
 } satisfies Record<string, Care>
-/** Of so many lamps the light is kept apart. That of the others is worked out anew when one of them is switched. */
-const lampsApart = 8
 /** Where more things stand than these, each is lit on the whole only. */
 const mostThings = 150
 /** Places in the view that are asked how bright they are. */
@@ -43,6 +41,8 @@ const glances = { columns: 32, rows: 18 }
 /** The sky's light comes first, then the sun's, then that of each lamp. */
 const sunSource = 1
 const firstLamp = 2
+/** So far before a surface lies the room that it belongs to (m). */
+const beside = 0.06
 
 /**
  * The light of a level, kept apart by where it comes from: another mood or a lamp that is switched needs no new one, only
@@ -54,8 +54,10 @@ export class HomeLight {
   private readonly key: string
   private readonly place: Place
   private readonly lamps: Setting['lamps']
-  /** The ids of those whose light is kept apart. */
-  private readonly apart: string[]
+  /** That of further lamps is worked out anew when one of them is switched. */
+  private readonly switches: Switches
+  /** Of each spot. */
+  private readonly zones: Uint16Array
   private known?: WorkedOut
   /** As the level is lit now. */
   lighting: Lighting
@@ -69,23 +71,24 @@ export class HomeLight {
     readonly care: keyof typeof cares,
   ) {
     const { texels, grain } = cares[care]
-    this.key = keyOf(level, shapeOf)
-    const apart = (this.apart = lampsIn(level, shapeOf).slice(0, lampsApart))
+    const switches = (this.switches = new Switches(level, shapeOf))
+    this.key = this.keyOf(level, shapeOf)
     const lit = {
       ...level,
-      items: level.items.map(item => (apart.includes(item.id) ? { ...item, lightOn: true } : item)),
+      items: level.items.map(item => (switches.lamps.has(item.id) ? { ...item, lightOn: true } : item)),
     }
     const detail = care === 'first' || level.items.length > mostThings ? 'far' : 'planner'
     const setting = wholeSetting(lit, isInside, shapeOf, detail)
     const things = setting.things.map(thing => ({ ...thing, parts: thing.parts.map(withFlatsApart) }))
     const scene = pack(things, roofOf(setting.lid), 1)
     this.lamps = setting.lamps
-    const sourceOf = (item: number) => {
-      const place = apart.indexOf(level.items[item].id)
-      return firstLamp + (place < 0 ? apart.length : place)
-    }
+    const sourceOf = (item: number) => firstLamp + (switches.lamps.get(level.items[item].id)?.number ?? switches.count)
     const texel = Math.max(grain.texel, Math.sqrt(areaOf(scene) / texels))
     const spots = spotsOf(scene, { ...grain, texel }, (_x, y) => y > -0.05)
+    this.zones = Uint16Array.from({ length: spots.count }, (_, i) => {
+      const [x, , z, nx, , nz] = spots.at.subarray(i * spotLength, i * spotLength + 6)
+      return switches.zoneAt(x + nx * beside, z + nz * beside)
+    })
     this.lighting = lightingOf(level.light, setting.lamps, !isInside)
     this.place = {
       scene,
@@ -100,7 +103,7 @@ export class HomeLight {
         lamps: setting.lamps.map(lamp => ({ ...lamp, color: halfWhite(lamp.color) })),
       },
       sources: {
-        count: firstLamp + apart.length + 1,
+        count: firstLamp + switches.count + 1,
         sun: sunSource,
         ofLamps: setting.lamps.map(({ item }) => sourceOf(item)),
         ofOwners: Uint8Array.from({ length: level.items.length + 1 }, (_, owner) => (owner ? sourceOf(owner - 1) : 0)),
@@ -113,7 +116,7 @@ export class HomeLight {
 
   /** Whether this is still the light of the level, whatever the hour and however its lamps are switched. */
   isOf(level: Level, shapeOf: ShapeOf): boolean {
-    return keyOf(level, shapeOf) === this.key
+    return this.keyOf(level, shapeOf) === this.key
   }
 
   /** Whether the sun stands where it did. */
@@ -151,20 +154,22 @@ export class HomeLight {
 
   /** The picture of the light as the level is lit now: four half-precise numbers for each point. */
   pictureFor(level: Level): Uint16Array<ArrayBuffer> {
-    const { known, place, means, layout } = this
+    const { known, place, means, layout, zones } = this
     if (!known) throw new Error('The light is not known yet')
     const { count } = place.spots
     // Until the light of another hour is worked out, the sun shines from where it stood.
     this.lighting = { ...lightingOf(level.light, this.lamps, !this.isInside), sunAt: this.lighting.sunAt }
-    const shares = this.sharesFor(level)
-    const numbers = shares.length
+    const sharesIn = this.sharesFor(level)
+    const numbers = place.sources.count * 3
     const mixture = new Float32Array((count + means.spots.length) * 3)
-    for (let i = 0; i < count; i++)
+    for (let i = 0; i < count; i++) {
+      const shares = sharesIn[zones[i]]
       for (let c = 0; c < 3; c++) {
         let sum = 0
         for (let s = c; s < numbers; s += 3) sum += known.light[i * numbers + s] * shares[s]
         mixture[i * 3 + c] = sum
       }
+    }
     means.spots.forEach((spots, i) => {
       // A side that nothing looks to takes the light of the others.
       const first = i - (i % 6)
@@ -176,7 +181,7 @@ export class HomeLight {
     for (let i = 0; i < mixture.length / 3; i++)
       for (let c = 0; c < 3; c++) picture[i * 4 + c] = DataUtils.toHalfFloat(Math.min(1000, mixture[i * 3 + c]))
     // The view draws the sun by itself; the camera sees both.
-    known.sun.forEach((value, i) => (mixture[i] += value * shares[sunSource * 3 + (i % 3)]))
+    known.sun.forEach((value, i) => (mixture[i] += value * this.lighting.sun[i % 3]))
     this.mixture = mixture
     return picture
   }
@@ -217,38 +222,33 @@ export class HomeLight {
     return exposureFor(count ? 2 ** (sum / count) : 0.18, this.lighting)
   }
 
-  /** How much of each source's light is there, in each colour. */
-  private sharesFor(level: Level): number[] {
+  /** What the light depends on, but for the hour and the lamps that are kept apart. */
+  private keyOf({ height, corners, walls, rooms, openings, items }: Level, shapeOf: ShapeOf): string {
+    const switched = items.map(item => ({ ...item, lightOn: !this.switches.lamps.has(item.id) && !!item.lightOn }))
+    const shapes = [...items, ...openings].map(({ product }) => shapeOf(product))
+    return JSON.stringify([height, corners, walls, rooms, openings, switched, shapes])
+  }
+
+  /** How much of each source's light is there, in each colour: for every zone. */
+  private sharesFor(level: Level): number[][] {
     const { sources, lighting: worked } = this.place
     const { lighting } = this
-    const isOn = (id: string) => level.items.some(item => item.id === id && item.lightOn)
-    const shares = [...lighting.sky, ...lighting.sun, ...new Array<number>((sources.count - firstLamp) * 3).fill(0)]
+    const isOn = new Set(level.items.filter(item => item.lightOn).map(item => item.id))
+    const dark = [...lighting.sky, ...lighting.sun, ...new Array<number>((sources.count - firstLamp) * 3).fill(0)]
+    const shares = Array.from({ length: this.zones.reduce((most, zone) => Math.max(most, zone), 0) + 1 }, () => [
+      ...dark,
+    ])
     lighting.lamps.forEach(({ color }, i) => {
-      const source = sources.ofLamps[i]
-      const id = this.apart.at(source - firstLamp)
-      if (id !== undefined && !isOn(id)) return
+      const { id } = this.level.items[this.lamps[i].item]
+      const lamp = this.switches.lamps.get(id)
+      if (lamp && !isOn.has(id)) return
       const before = linear(worked.lamps[i].color)
-      linear(color).forEach((value, c) => {
-        shares[source * 3 + c] = (value / before[c]) * lighting.lampStrength
-      })
+      const own = linear(color).map((value, c) => (value / before[c]) * lighting.lampStrength)
+      for (const zone of lamp ? [shares[lamp.zone]] : shares) zone.splice(sources.ofLamps[i] * 3, 3, ...own)
     })
     return shares
   }
 }
-
-/** What the light depends on, but for the hour and the lamps that are kept apart. */
-function keyOf(level: Level, shapeOf: ShapeOf): string {
-  const { corners, walls, rooms, openings, height } = level
-  const lamps = lampsIn(level, shapeOf)
-  const items = level.items.map(item => ({ ...item, lightOn: lamps.indexOf(item.id) >= lampsApart && !!item.lightOn }))
-  const shapes = [...items, ...openings].map(({ product }) => shapeOf(product))
-  return JSON.stringify([height, corners, walls, rooms, openings, items, shapes])
-}
-
-const lampsIn = ({ items }: Level, shapeOf: ShapeOf) =>
-  items
-    .filter(({ product }) => kinds[shapeOf(product)?.kind ?? '']?.parameters.some(({ id }) => id === 'light-switch'))
-    .map(({ id }) => id)
 
 /** Large triangles find their light on a surface, small ones at their corners: they must not share any. */
 function withFlatsApart(part: Part): Part {

@@ -1,0 +1,62 @@
+import type { ShapeOf } from '../darkroom/Setting'
+import { kinds } from '../furniture/kinds'
+import { roomAt } from '../planner/model/rooms'
+import type { Level, Opening } from '../planner/model/types'
+import { closing, unseenFrom } from '../planner/scene/sight'
+
+/** Of so many lamps that shine into the same rooms the light is kept apart. */
+const most = 8
+
+/**
+ * Which lamps can be switched without working out new light. Those behind closed doors never light the same place: they
+ * share a number, and each place knows whose it is there.
+ */
+export class Switches {
+  /** By their items' ids: the number, and the rooms that they light. */
+  readonly lamps: ReadonlyMap<string, { number: number; zone: number }>
+  /** How many numbers there are. */
+  readonly count: number
+  /** Rooms that light passes between have the same zone. Outdoors it is 0. */
+  private readonly zones = new Map<string, number>()
+  private readonly known = new Map<number, number>()
+
+  constructor(
+    private readonly level: Level,
+    shapeOf: ShapeOf,
+  ) {
+    const isClosed = ({ product, values }: Opening) => {
+      const shape = shapeOf(product)
+      return !!shape && closing.has(shape.kind) && (values.open ?? shape.values.open) !== true
+    }
+    for (const room of level.rooms) {
+      const unseen = this.zones.has(room.id) ? undefined : unseenFrom(level, room.inside, isClosed)
+      if (!unseen) continue
+      const zone = this.zones.size + 1
+      for (const { id } of level.rooms) if (!unseen.rooms.has(id) && !this.zones.has(id)) this.zones.set(id, zone)
+    }
+    const lit = new Map<number, number>()
+    const lamps = new Map<string, { number: number; zone: number }>()
+    for (const { id, product, pos } of level.items) {
+      if (!kinds[shapeOf(product)?.kind ?? '']?.parameters.some(parameter => parameter.id === 'light-switch')) continue
+      const zone = this.zoneAt(pos.x / 1000, pos.y / 1000)
+      const number = lit.get(zone) ?? 0
+      if (number === most) continue
+      lamps.set(id, { number, zone })
+      lit.set(zone, number + 1)
+    }
+    this.lamps = lamps
+    this.count = Math.max(0, ...lit.values())
+  }
+
+  /** The rooms around a place, in metres. Asked for each spot: nearby ones get the same answer. */
+  zoneAt(x: number, z: number): number {
+    const cell = Math.round(x * 10) * 8192 + Math.round(z * 10)
+    let zone = this.known.get(cell)
+    if (zone === undefined) {
+      const room = roomAt(this.level, [x * 1000, z * 1000])
+      zone = (room && this.zones.get(room.id)) ?? 0
+      this.known.set(cell, zone)
+    }
+    return zone
+  }
+}
