@@ -38,7 +38,7 @@ function Alert({ question }: { question: Question }) {
   )
 
   const colorOf = ({ style }: Choice) => (style === 'destructive' ? colors.errorMain : colors.primaryMain)
-  const stacked = choices.length > 2
+  const stacked = choices.length > 2 || choices.some(({ text }) => text.length > LONGEST_BESIDE)
   return (
     <Modal transparent animationType="fade" onRequestClose={leave}>
       <Pressable accessible={false} tabIndex={-1} style={styles.backdrop} onPress={dismiss}>
@@ -50,7 +50,7 @@ function Alert({ question }: { question: Question }) {
           {...onKeys(key => key === 'Escape' && (leave(), true))}
           role="alertdialog"
           aria-label={title}
-          style={[styles.card, { backgroundColor: colors.backgroundSelector }]}
+          style={[styles.card, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }]}
           onPress={() => {}}
         >
           <View style={styles.texts}>
@@ -85,6 +85,9 @@ function Alert({ question }: { question: Question }) {
   )
 }
 
+/** Two answers stand beside each other if each fits in a line of its half. */
+const LONGEST_BESIDE = 16
+
 const styles = StyleSheet.create({
   backdrop: {
     flex: 1,
@@ -98,6 +101,8 @@ const styles = StyleSheet.create({
     width: '100%',
     maxWidth: 320,
     borderRadius: 13.72,
+    // In the dark, a shadow alone doesn't set it apart.
+    borderWidth: StyleSheet.hairlineWidth,
     overflow: 'hidden',
     cursor: 'auto',
     boxShadow: '0 12px 40px rgba(2, 5, 18, 0.3)',
