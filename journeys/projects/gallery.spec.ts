@@ -20,6 +20,10 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   await page.getByTestId('project0BT').click()
   await page.getByTestId('media0BT').click()
   await expect(page.getByText('1/10')).toBeVisible()
+  const takenAt = async (place: number) =>
+    (await page.getByText(`${place}/10`).locator('..').textContent())?.split('/10')[1]
+  const first = await takenAt(1)
+  expect(first).toMatch(/^\d+ \w+ 20\d\d, \d\d:\d\d$/)
   const download = page.waitForEvent('download')
   await page.getByTestId('saveBT').click()
   expect((await download).suggestedFilename()).toMatch(/jpg$/)
@@ -34,6 +38,7 @@ test('somebody swipes through the pictures of their flat, and looks around in on
     await swipe(page, 1)
     await expect(page.getByText(`${place}/10`)).toBeVisible()
   }
+  expect(await takenAt(7)).not.toBe(first)
   await page.getByText('View in 360°').click()
   const sphere = page.getByTestId('photoSphere')
   await expect(page.frameLocator('iframe').locator('canvas')).toBeVisible()

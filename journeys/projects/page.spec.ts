@@ -55,12 +55,15 @@ test('a project shows all it has, some rows at a time, and what fails is told', 
   await expect(page.getByText('Photos & Videos')).toHaveCount(0)
 
   await page.getByTestId('projectFurnituresCarousselshowAllBT').first().click()
-  await expect(products(page.getByTestId('roomDetailsScreen'))).toHaveCount(12)
+  const list = page.getByTestId('roomDetailsScreen')
+  await expect(products(list)).toHaveCount(12)
+  await expect(list.getByRole('progressbar')).toBeAttached()
   await page.mouse.move(195, 500)
   await expect(async () => {
     await page.mouse.wheel(0, 1500)
-    await expect(page.getByTestId('product44ItemPicker')).toBeAttached({ timeout: 500 })
+    await expect(page.getByTestId('product45ItemPicker')).toBeAttached({ timeout: 500 })
   }).toPass()
+  await expect(list.getByRole('progressbar')).toHaveCount(0)
   await page.getByTestId('backBT').click()
 
   // Coming back brings what was missing.
@@ -86,6 +89,7 @@ test.describe('on a tablet, somebody else’s project', () => {
     await expect.poll(inFirstRow).toBe(5)
     await page.setViewportSize({ width: 768, height: 1024 })
     await expect.poll(inFirstRow).toBe(4)
+    await expect(cards).toHaveCount(24)
     await page.getByTestId('backBT').click()
 
     await page.getByTestId('room0BT').click()
