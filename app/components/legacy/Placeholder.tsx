@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient'
-import { useEffect } from 'react'
+import { useLayoutEffect } from 'react'
 import type { StyleProp, ViewProps, ViewStyle } from 'react-native'
 import Animated, {
   cancelAnimation,
@@ -30,7 +30,8 @@ export function Placeholder({ index = 0, nbItems = 1, style, ...view }: Placehol
   const [edge, middle] = useColors(GRADIENT)
   const progress = useSharedValue(0)
 
-  useEffect(() => {
+  // Of a frozen screen only such effects end.
+  useLayoutEffect(() => {
     progress.value = 0
     progress.value = withRepeat(withTiming(nbItems, { duration: CYCLE, easing: Easing.linear }), -1)
     return () => cancelAnimation(progress)

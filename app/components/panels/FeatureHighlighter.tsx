@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 import Animated, {
   cancelAnimation,
@@ -30,7 +30,8 @@ const GLOW: Record<Corner, number[]> = {
 /** Twinkling stars at the corners of the control it is placed in. A negative inset puts them outside. */
 export function FeatureHighlighter({ inset = 0, style }: { inset?: number; style?: StyleProp<ViewStyle> }) {
   const progress = useSharedValue(0)
-  useEffect(() => {
+  // Of a frozen screen only such effects end.
+  useLayoutEffect(() => {
     progress.value = withRepeat(withTiming(4, { duration: CYCLE }), -1)
     return () => cancelAnimation(progress)
   }, [progress])

@@ -1,4 +1,4 @@
-import { memo, useEffect } from 'react'
+import { memo, useLayoutEffect } from 'react'
 import { StyleSheet, View, type ViewProps } from 'react-native'
 import Animated, {
   cancelAnimation,
@@ -71,7 +71,8 @@ export const PlaceholderFade = memo(function PlaceholderFade({
 
 function useCycle(nbItems: number, duration: number, reverse: boolean) {
   const progress = useSharedValue(0)
-  useEffect(() => {
+  // Of a frozen screen only such effects end: others would go on below the planner.
+  useLayoutEffect(() => {
     progress.value = 0
     progress.value = withRepeat(withTiming(nbItems, { duration, easing: Easing.linear }), -1, reverse)
     return () => cancelAnimation(progress)
