@@ -21,8 +21,7 @@ export function ReText({
       allowFontScaling={false}
       editable={false}
       tabIndex={-1}
-      // It changes too fast to be read out.
-      aria-hidden
+      {...UNSPOKEN}
       underlineColorAndroid="transparent"
       {...input}
       animatedProps={animatedProps}
@@ -30,3 +29,6 @@ export function ReText({
     />
   )
 }
+
+/** It changes too fast to be read out, and lies in controls that have the focus for themselves. */
+const UNSPOKEN = { inert: true, 'aria-hidden': true } as const

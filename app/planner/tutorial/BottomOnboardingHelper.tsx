@@ -18,7 +18,12 @@ export function BottomOnboardingHelper({ step, onNext, onClose }: BottomOnboardi
   const { bottom } = useSafeAreaInsets()
   const indicatorAnimatedStyle = useCountdown(step, onNext)
   return (
-    <Animated.View entering={SlideInDown} exiting={SlideOutDown} style={[styles.place, { bottom: bottom + 60 }]}>
+    <Animated.View
+      entering={SlideInDown}
+      exiting={SlideOutDown}
+      pointerEvents="box-none"
+      style={[styles.place, { bottom: bottom + 60 }]}
+    >
       <BottomOnboardingContent
         key={step.trackingKey}
         {...step}
@@ -31,5 +36,5 @@ export function BottomOnboardingHelper({ step, onNext, onClose }: BottomOnboardi
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', left: 10, right: 10, alignItems: 'center', pointerEvents: 'box-none' },
+  place: { position: 'absolute', left: 10, right: 10, alignItems: 'center' },
 })

@@ -55,7 +55,7 @@ export function StudioPhotoAnimatedFrame({
         {band}
         <View style={styles.row}>
           {band}
-          <Animated.View testID="studioFrame" style={[styles.window, shown]}>
+          <Animated.View testID="studioFrame" pointerEvents="box-none" style={shown}>
             {isReady && !hidePhotoFrame && corners.map((corner, i) => <View key={i} style={[styles.corner, corner]} />)}
             {isReady && children}
           </Animated.View>
@@ -97,6 +97,5 @@ const styles = StyleSheet.create({
   area: { flex: 1, pointerEvents: 'box-none' },
   band: { flex: 1, backgroundColor: 'black' },
   row: { flexDirection: 'row', pointerEvents: 'box-none' },
-  window: { pointerEvents: 'box-none' },
   corner: { position: 'absolute', width: 25, height: 25, borderColor: 'white', pointerEvents: 'none' },
 })

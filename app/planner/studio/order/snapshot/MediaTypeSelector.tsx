@@ -57,11 +57,7 @@ export function MediaTypeSelector({ navigation }: { navigation: NavigationProp<O
   return (
     <ScrollView style={{ backgroundColor: colors.backgroundPaperPanel }} contentContainerStyle={styles.screen}>
       {!address && <Spinner size="large" style={StyleSheet.absoluteFill} />}
-      <Animated.View
-        {...testProp('mediaTypeScreen')}
-        aria-hidden={!isReady}
-        style={[styles.content, appearing, { pointerEvents: isReady ? 'auto' : 'none' }]}
-      >
+      <Animated.View {...testProp('mediaTypeScreen')} {...(!isReady && COMING)} style={[styles.content, appearing]}>
         <View onLayout={({ nativeEvent }) => setSlotTop(nativeEvent.layout.y)} style={styles.slot} />
         <View style={[styles.cards, isNarrow && styles.stacked]}>
           <QualityCard
@@ -138,6 +134,8 @@ export function MediaTypeSelector({ navigation }: { navigation: NavigationProp<O
   )
 }
 
+/** Neither touches nor keys reach what can't be seen yet. */
+const COMING = { inert: true, 'aria-hidden': true, pointerEvents: 'none' } as const
 const styles = StyleSheet.create({
   screen: { flexGrow: 1 },
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 10 },
