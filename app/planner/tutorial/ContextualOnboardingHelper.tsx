@@ -4,6 +4,7 @@ import Animated, { FadeIn, FadeInDown, FadeInUp, FadeOut } from 'react-native-re
 import { TText } from '@/components'
 import type { OnboardingStep } from '@/plannerHost/OnboardingStep'
 import type { Layout } from '@/plannerHost/PlannerState'
+import { usePanelFocus } from '@/platform/panelFocus'
 import { MainColor, Style, TABLET_MAX_WIDTH, WhiteColor } from '@/theme'
 
 import { CLOSE_SIZE, CloseButton, NextButton } from './buttons'
@@ -20,7 +21,7 @@ interface ContextualOnboardingHelperProps {
   onClose: () => void
 }
 
-/** A bubble that points at a control. Nothing can be touched until the step is left. */
+/** A bubble that points at a control. Nothing else can be used until the step is left. */
 export function ContextualOnboardingHelper({
   step: { description, buttonText, bottomLeftText, hideCloseBT, selectorKey },
   anchor: { mode, anchorX: x, anchorY: y, width, height },
@@ -33,8 +34,9 @@ export function ContextualOnboardingHelper({
   const [top, bottom, right] = [y - margin, y + width, x + width + margin]
   const isBelow = mode === 'top'
   const coming = isBelow ? FadeInUp : FadeInDown
+  const focus = usePanelFocus(hideCloseBT ? onNext : onClose)
   return (
-    <Animated.View accessibilityViewIsModal entering={FadeIn} exiting={FadeOut} style={StyleSheet.absoluteFill}>
+    <Animated.View {...focus} entering={FadeIn} exiting={FadeOut} style={styles.cover}>
       <View style={[styles.pane, { top: 0, left: 0, right: 0, height: top }]} />
       <View style={[styles.pane, { top, left: 0, width: x, height: bottom - top }]} />
       <View style={[styles.pane, { top, left: right, right: 0, height: bottom - top }]} />
@@ -75,6 +77,7 @@ export function ContextualOnboardingHelper({
 
 const { small } = Style.spacing
 const styles = StyleSheet.create({
+  cover: { ...StyleSheet.absoluteFill, outlineStyle: 'solid', outlineWidth: 0 },
   pane: { position: 'absolute', backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   cutOut: { position: 'absolute' },
   arrow: {

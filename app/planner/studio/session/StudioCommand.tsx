@@ -4,6 +4,7 @@ import { useEffect, useRef, useState } from 'react'
 import { translate } from '@/i18n/translate'
 
 import { type StudioPanel, studioPanels } from './studioPanels'
+import { useBack } from '../../useBack'
 import { PlannerButton } from '../../workspace/buttons'
 import { AutoResizablePanelSheet, type PanelSheetHandle } from '../sheet/AutoResizablePanelSheet'
 
@@ -20,6 +21,10 @@ export function StudioCommand({ panel }: { panel: StudioPanel }) {
     if (isOpen) sheet.current?.show()
   }, [isOpen])
   useEffect(() => navigation.addListener('blur', () => sheet.current?.hide()), [navigation])
+  useBack(() => {
+    sheet.current?.hide()
+    return isOpen
+  })
 
   if (!Panel) return null
   return (
