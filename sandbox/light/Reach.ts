@@ -1,4 +1,5 @@
-import type { Lighting, Triple, View } from '../darkroom/view'
+import type { Triple, View } from '../darkroom/view'
+import type { LightSource } from '../furniture/types'
 
 type Open = (ox: number, oy: number, oz: number, dx: number, dy: number, dz: number, far: number) => number
 
@@ -18,7 +19,7 @@ export class Reach {
   constructor(
     private readonly open: Open,
     panes: View['panes'],
-    lamps: Lighting['lamps'],
+    lamps: readonly Pick<LightSource, 'x' | 'y' | 'z' | 'radius'>[],
   ) {
     this.lights = [
       ...panes.map(({ at, inwards: [ix, iz], width, height }): [Triple, Triple, Triple] => [

@@ -2,7 +2,7 @@ import { nearestSpot } from './KeptLight'
 import { Reach } from './Reach'
 import { spotLength, type Spots } from './Spots'
 import { linear } from '../darkroom/Lights'
-import type { Packed } from '../darkroom/packed'
+import type { Look, Packed } from '../darkroom/packed'
 import { raysIn } from '../darkroom/rays'
 import { isRoofed } from '../darkroom/roof'
 import type { Lighting, Triple, View } from '../darkroom/view'
@@ -43,6 +43,9 @@ export function seesSun({ scene, panes }: Place, [sx, sy, sz]: Triple, x: number
   })
 }
 
+/** Of a lamp that is on. */
+const isShade = ({ light, castsShadow }: Look) => light[0] > 0 && !castsShadow
+
 /** How many texels side by side look in different directions: together they see as much as all their rays. */
 export const mixed = 5
 const ways = mixed * mixed
@@ -60,13 +63,15 @@ export class Receiver {
     ball(lampPoints.corner),
     ...Array.from({ length: ways }, (_, i) => ball(lampPoints.texel * ways, i, ways)),
   ]
+  private readonly shades: Shade[]
   private kept?: Float32Array
   private raySets: Float64Array[] = []
 
   constructor(private readonly place: Place) {
     const { scene, lighting } = place
     this.rays = raysIn(scene)
-    this.reach = new Reach(this.rays.open, place.panes, lighting.lamps)
+    this.shades = shadesIn(place)
+    this.reach = new Reach(this.rays.open, place.panes, [...lighting.lamps, ...this.shades])
     const length = Math.hypot(...lighting.sunAt)
     this.sun = lighting.sunAt.map(v => v / length) as Triple
     this.lampColors = lighting.lamps.map(({ color, watt }) =>
@@ -85,6 +90,7 @@ export class Receiver {
     this.eachSide(spot, (x, y, z, nx, ny, nz, share) => {
       this.fromPanes(spot, x, y, z, nx, ny, nz, share / Math.PI, light, to)
       this.fromLamps(spot, x, y, z, nx, ny, nz, share / Math.PI, light, to)
+      this.fromShades(spot, x, y, z, nx, ny, nz, share / Math.PI, light, to)
       this.fromSun(x, y, z, nx, ny, nz, share / Math.PI, sun, toSun)
     })
   }
@@ -162,8 +168,10 @@ export class Receiver {
           light[to + s + 1] += kept[from + s + 1] * green
           light[to + s + 2] += kept[from + s + 2] * blue
         }
-        const own = to + sources.ofOwners[scene.owners[t]] * 3
-        for (let c = 0; c < 3; c++) light[own + c] += colors[m + 3 + c] * share
+        if (!isShade(scene.materials[look])) {
+          const own = to + sources.ofOwners[scene.owners[t]] * 3
+          for (let c = 0; c < 3; c++) light[own + c] += colors[m + 3 + c] * share
+        }
       }
       return way < 0.02 && !thin ? 1 : 0
     }
@@ -243,6 +251,40 @@ export class Receiver {
     })
   }
 
+  private fromShades(
+    spot: number,
+    x: number,
+    y: number,
+    z: number,
+    nx: number,
+    ny: number,
+    nz: number,
+    share: number,
+    light: Float32Array,
+    to: number,
+  ) {
+    const way = this.wayOf(spot)
+    const [first, step] = way < 0 ? [0, cornerStep] : [way, ways]
+    this.shades.forEach(({ points, power, source }, i) => {
+      if (this.reach.isHidden(this.place.panes.length + this.lampColors.length + i, x, y, z)) return
+      const own = to + source * 3
+      const asked = Math.ceil((points.length / 6 - first) / step)
+      for (let p = first * 6; p < points.length; p += step * 6) {
+        const dx = points[p] - x
+        const dy = points[p + 1] - y
+        const dz = points[p + 2] - z
+        const square = Math.max(1e-3, dx * dx + dy * dy + dz * dz)
+        const far = Math.sqrt(square)
+        const towards = (dx * nx + dy * ny + dz * nz) / far
+        const against = -(dx * points[p + 3] + dy * points[p + 4] + dz * points[p + 5]) / far
+        if (towards <= 0 || against <= 0) continue
+        const open = this.rays.open(x, y, z, dx / far, dy / far, dz / far, far - 2e-4)
+        const k = ((share * towards * against) / square / asked) * open
+        for (let c = 0; c < 3; c++) light[own + c] += power[c] * k
+      }
+    })
+  }
+
   /** Its edges are as soft as the texels are large: nine points around the spot. */
   private fromSun(
     x: number,
@@ -300,6 +342,62 @@ export class Receiver {
     if (!isMixed || spot >= width * height) return -1
     return (Math.floor(spot / width) % mixed) * mixed + ((spot % width) % mixed)
   }
+}
+
+/** What shines around a lamp that is on. Only by chance would a ray find it, and leave a spot beside those that miss it. */
+interface Shade {
+  /** Places evenly over it, each with the direction that it looks to. */
+  points: Float64Array
+  /** Of all of it together, in each colour. */
+  power: Triple
+  source: number
+  /** About where it is. */
+  x: number
+  y: number
+  z: number
+  radius: number
+}
+
+const shadePoints = 4 * ways
+/** A corner asks one in so many of them. */
+const cornerStep = 9
+
+function shadesIn({ scene, colors, sources }: Place): Shade[] {
+  const { looks, materials, triangles, corners, owners } = scene
+  const found = new Map<number, number[]>()
+  looks.forEach((look, t) => {
+    if (!isShade(materials[look])) return
+    const own = found.get(owners[t])
+    if (own) own.push(t)
+    else found.set(owners[t], [t])
+  })
+  const all = [...found].map(([owner, own]): Shade => {
+    const areas = own.map(t => {
+      const [ax, ay, az, bx, by, bz] = triangles.subarray(t * 9 + 3, t * 9 + 9)
+      return Math.hypot(ay * bz - az * by, az * bx - ax * bz, ax * by - ay * bx) / 2
+    })
+    const area = areas.reduce((sum, value) => sum + value, 0)
+    const points = new Float64Array(shadePoints * 6)
+    let passed = 0
+    let k = 0
+    for (let i = 0; i < shadePoints; i++) {
+      while (k < own.length - 1 && passed + areas[k] < ((i + 0.5) / shadePoints) * area) passed += areas[k++]
+      const t = own[k]
+      for (let c = 0; c < 3; c++) {
+        points[i * 6 + c] = triangles[t * 9 + c] + (triangles[t * 9 + 3 + c] + triangles[t * 9 + 6 + c]) / 3
+        points[i * 6 + 3 + c] = corners[t * 15 + c]
+      }
+    }
+    const power = [3, 4, 5].map(c => colors[looks[own[0]] * 6 + c] * area) as Triple
+    const range = [0, 1, 2].map(c => {
+      const along = points.filter((_, i) => i % 6 === c)
+      return [along.reduce((a, b) => Math.min(a, b)), along.reduce((a, b) => Math.max(a, b))]
+    })
+    const [x, y, z] = range.map(([least, most]) => (least + most) / 2)
+    const radius = Math.max(...range.map(([least, most]) => most - least)) / 2
+    return { points, power, source: sources.ofOwners[owner], x, y, z, radius }
+  })
+  return all.filter(({ power }) => power[0] > 0)
 }
 
 /** Points evenly over a ball: one in `step` of `count`, beginning with `first`. */
