@@ -19,7 +19,7 @@ export class Connection {
     if (isConnected === false && !isWaiting) {
       Logger.devLog('[Network]', 'Connection lost')
       if (!isReady) return navigation.goTo('networkError')
-      navigation.backToPlanner()
+      navigation.backToPlannerOffline()
       // A plan with a room in mid-air would be kept as it never was.
       if (!inputs.readonly && !['moveRoom', 'moveExterior', 'mergeRoom'].includes(ctxEditMode ?? ''))
         void this.backups.forceBackup()

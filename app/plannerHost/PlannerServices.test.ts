@@ -60,6 +60,7 @@ function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: un
       start: () => ({ userId: '1', isAuthenticated: true, isImperial: false, isDark: false, useAutoInsert: false }),
       navigation: {
         backToPlanner: idle,
+        backToPlannerOffline: idle,
         goTo: route => void routes.push(route),
         exit: id => void exits.push(id),
         restartPlannerWithParams: idle,

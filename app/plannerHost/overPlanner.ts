@@ -34,7 +34,9 @@ const newKey = (name: string) => `${name}-${uuid()}`
 /** Each rewrites the app's whole navigation in one step, so that nothing in between is shown. */
 export const overPlanner = {
   /** Closes whatever lies over the planner. */
-  backToPlanner: () => rearrange(bare),
+  backToPlanner: () => rearrange(state => bare(state)),
+  /** The same without a connection. A room can still be scanned: it would have to be scanned anew. */
+  backToPlannerOffline: () => rearrange(state => bare(state, ['planner', 'roomScanFlow'])),
   /** Opens a screen over the planner, unless it is open. */
   goTo: <Name extends FreeRoute>(name: Name, params?: PlannerRoutes[Name]) =>
     rearrange(state => withScreen(state, name, params)),
@@ -59,15 +61,12 @@ const inPlanner = (state: State, change: (route: Route) => Route): State => ({
   routes: state.routes.map(route => (isPlanner(route) ? change(route) : route)),
 })
 
-export const bare = (state: State): State =>
-  inPlanner(state, route =>
-    route.state
-      ? {
-          ...route,
-          state: { ...route.state, index: 0, routes: route.state.routes.filter(({ name }) => name === 'planner') },
-        }
-      : route,
-  )
+export const bare = (state: State, kept = ['planner']): State =>
+  inPlanner(state, route => {
+    if (!route.state) return route
+    const routes = route.state.routes.filter(({ name }) => kept.includes(name))
+    return { ...route, state: { ...route.state, index: Math.max(0, routes.length - 1), routes } }
+  })
 
 export const withScreen = (state: State, name: string, params?: object): State =>
   inPlanner(state, route => {

@@ -69,6 +69,8 @@ describe('navigation over the planner', () => {
 
   test('screens open once, close together and keep the plan', () => {
     expect(over(bare(state))).toEqual({ index: 0, routes: [{ name: 'planner', key: 'a' }] })
+    const scanning = over(bare(withScreen(state, 'roomScanFlow'), ['planner', 'roomScanFlow']))
+    expect(scanning).toMatchObject({ index: 1, routes: [{ key: 'a' }, { name: 'roomScanFlow' }] })
     const once = withScreen(state, 'networkError')
     expect(over(once)).toMatchObject({ index: 2, routes: [{}, {}, { name: 'networkError' }] })
     expect(withScreen(once, 'networkError')).toEqual(once)

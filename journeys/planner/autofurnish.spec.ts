@@ -66,13 +66,19 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await expect(page.getByTestId('saveBT')).toBeDisabled()
 
   // The second time nothing is explained. Without a connection nobody decides: the room keeps what it has.
+  const kept = await furniture(page)
   await touch(page, 'Living room')
   await page.getByTestId('autofurnishBT').click()
   await furnishLike(page, 1)
+  await page.getByTestId('adjustProposalBT').click()
+  await expect(first).toBeVisible()
+  await page.goBack()
+  await expect(page.getByTestId('adjustProposalBT')).toBeVisible()
   const fault = await loseConnection(page, services)
   await services.heal(fault)
   await expect(page.getByText('Internet connection lost')).toHaveCount(0, { timeout: 20_000 })
   await expect(page.getByTestId('saveBT')).toBeDisabled()
+  expect(await furniture(page)).toEqual(kept)
 
   await touch(page, 'Living room')
   await page.getByTestId('autofurnishBT').click()

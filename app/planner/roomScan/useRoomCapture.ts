@@ -11,6 +11,7 @@ import { RoomCapture } from './RoomCapture'
 import { RoomScanContext } from './RoomScanContext'
 import { trackScan } from './trackScan'
 import { useScanHandOff } from './useScanHandOff'
+import { useOnLeave } from '../panels/useOnLeave'
 
 /** The scan of this screen, and the ways out of it. */
 export function useRoomCapture() {
@@ -22,8 +23,8 @@ export function useRoomCapture() {
     () => new RoomCapture(() => scanner.current, plannerInputs.roomUUID ?? uuid(), setRoomType),
   )
 
+  useOnLeave(capture.discard)
   function close() {
-    capture.discard()
     trackScan('cancel_scan')
     // The flow with all its screens.
     navigation.getParent()?.goBack()
