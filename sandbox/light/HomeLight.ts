@@ -41,8 +41,6 @@ const glances = { columns: 32, rows: 18 }
 /** The sky's light comes first, then the sun's, then that of each lamp. */
 const sunSource = 1
 const firstLamp = 2
-/** So far before a surface lies the room that it belongs to (m). */
-const beside = 0.06
 
 /**
  * The light of a level, kept apart by where it comes from: another mood or a lamp that is switched needs no new one, only
@@ -87,7 +85,7 @@ export class HomeLight {
     const spots = spotsOf(scene, { ...grain, texel }, (_x, y) => y > -0.05)
     this.zones = Uint16Array.from({ length: spots.count }, (_, i) => {
       const [x, , z, nx, , nz] = spots.at.subarray(i * spotLength, i * spotLength + 6)
-      return switches.zoneAt(x + nx * beside, z + nz * beside)
+      return switches.zoneBefore(x, z, nx, nz)
     })
     this.lighting = lightingOf(level.light, setting.lamps, !isInside)
     this.place = {

@@ -7,6 +7,15 @@ import { closing, unseenFrom } from '../planner/scene/sight'
 /** Of so many lamps that shine into the same rooms the light is kept apart. */
 const most = 8
 
+/** Metres. */
+const depths = [0.06, 0.16, 0.3]
+const around = [0.16, 0.3].flatMap(far => [
+  [far, 0],
+  [-far, 0],
+  [0, far],
+  [0, -far],
+])
+
 /**
  * Which lamps can be switched without working out new light. Those behind closed doors never light the same place: they
  * share a number, and each place knows whose it is there.
@@ -38,7 +47,7 @@ export class Switches {
     const lamps = new Map<string, { number: number; zone: number }>()
     for (const { id, product, pos } of level.items) {
       if (!kinds[shapeOf(product)?.kind ?? '']?.parameters.some(parameter => parameter.id === 'light-switch')) continue
-      const zone = this.zoneAt(pos.x / 1000, pos.y / 1000)
+      const zone = this.zoneBefore(pos.x / 1000, pos.y / 1000, 0, 0)
       const number = lit.get(zone) ?? 0
       if (number === most) continue
       lamps.set(id, { number, zone })
@@ -48,8 +57,21 @@ export class Switches {
     this.count = Math.max(0, ...lit.values())
   }
 
-  /** The rooms around a place, in metres. Asked for each spot: nearby ones get the same answer. */
-  zoneAt(x: number, z: number): number {
+  /** The rooms that a surface looks into from a place in metres: frames stand within their walls. */
+  zoneBefore(x: number, z: number, nx: number, nz: number): number {
+    for (const far of depths) {
+      const zone = this.zoneAt(x + nx * far, z + nz * far)
+      if (zone) return zone
+    }
+    for (const [dx, dz] of around) {
+      const zone = this.zoneAt(x + dx, z + dz)
+      if (zone) return zone
+    }
+    return 0
+  }
+
+  /** Asked for each spot: those in the same cell get the same answer. */
+  private zoneAt(x: number, z: number): number {
     const cell = Math.round(x * 10) * 8192 + Math.round(z * 10)
     let zone = this.known.get(cell)
     if (zone === undefined) {
