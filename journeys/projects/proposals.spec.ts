@@ -117,3 +117,37 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   expect(['Living room', 'armchair', 'sofa', 'floor lamp'].map(count)).toEqual([1, 1, 0, 0])
   expect(await levels(emma)).toHaveLength(2)
 })
+
+test('a new room is proposed, and the owner gives it its place', async ({ browserOf }) => {
+  // The planner starts three times.
+  test.slow()
+  const [lucas] = (await browserOf('Lucas Moreau')).pages()
+  const [emma] = (await browserOf('Emma Hartley')).pages()
+  await openFlat(lucas, 'userSharedProjectsTab')
+  for (const step of ['createRoomBT', 'garage', 'nextBT', 'nextBT', 'nextBT'])
+    await lucas.getByTestId(step).last().click()
+  await loaded(lucas)
+  for (const opening of ['doors', 'windows']) {
+    await expect(lucas.getByText(`Add ${opening}`)).toBeVisible()
+    await lucas.getByTestId('finishBT').click()
+  }
+  await send(lucas, 'For the bicycles')
+  await expect(lucas.getByTestId('createRoomBT')).toBeVisible()
+
+  await openFlat(emma, 'userProjectsListTab')
+  await emma.getByTestId('collaborateBT').first().click()
+  await emma.getByRole('button', { name: /^Garage/ }).click()
+  await expect(proposal(emma)).toContainText('Room created')
+  await emma.getByTestId('reviewBT').click()
+  await loaded(emma)
+  await emma.getByRole('button', { name: 'Accept' }).click()
+  await emma.getByTestId('validateMergeBT').click()
+  await emma.getByTestId('saveBT').click()
+  await expect(emma.getByTestId('saveBT')).toBeDisabled()
+  await emma.getByTestId('closeBT').click()
+  await expect(proposal(emma)).toContainText('Approved')
+
+  await openWholePlan(emma)
+  const garages = (await thingsInSight(emma)).filter(({ type, name }) => type === 'floor' && name === 'Garage')
+  expect(garages).toHaveLength(1)
+})
