@@ -76,10 +76,7 @@ export function RenderBackplateSelector({ route, navigation }: RenderBackplateSe
             keyExtractor={({ id }) => id}
             showsHorizontalScrollIndicator={false}
             snapToInterval={PHOTO_CARD_WIDTH + PHOTO_CARD_MARGIN}
-            contentContainerStyle={[
-              { paddingLeft: left, paddingRight: right + PHOTO_CARD_MARGIN },
-              backplates.length < 5 && styles.few,
-            ]}
+            contentContainerStyle={[styles.cards, { paddingLeft: left, paddingRight: right + PHOTO_CARD_MARGIN }]}
             renderItem={({ item: { id, name, previewURL } }) => (
               <PhotoCard
                 id={id}
@@ -104,5 +101,6 @@ const styles = StyleSheet.create({
   title: { fontFamily: 'Inter', fontSize: 14, fontWeight: '700', textAlign: 'center' },
   description: { fontFamily: 'Inter', fontSize: 14 },
   list: { width: '100%', height: 120, justifyContent: 'center' },
-  few: { flexGrow: 1, justifyContent: 'center' },
+  // Where all of them have room, they stand in the middle.
+  cards: { flexGrow: 1, justifyContent: 'center' },
 })
