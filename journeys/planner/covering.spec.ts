@@ -25,7 +25,10 @@ test('a covering turns by what a finger sweeps, shifts with a slider, and goes o
   }
   await page.mouse.up()
   await expect(protractor).toHaveAttribute('aria-valuetext', '90°')
-  await page.getByRole('slider', { name: 'offset X' }).press('End')
+  const offset = page.getByRole('slider', { name: 'offset X' })
+  await offset.press('End')
+  // The plan follows, and doesn't take the keys for itself.
+  await expect(offset).toBeFocused()
   const changes = (await said(page, 'changeMaterialTransformation')) as (number | null)[][]
   expect(changes.at(-2)?.[0]).toBeCloseTo(-Math.PI / 2, 1)
   expect(changes.at(-1)).toEqual([null, 1, null])
