@@ -212,7 +212,8 @@ header { display: flex; align-items: center; justify-content: space-between; min
 .by small { color: var(--soft) }
 .media { display: block; width: 100%; min-height: 0; padding: 0; margin: 8px 0; border-radius: 14px; overflow: hidden; background: var(--line) }
 .media img { display: block; width: 100%; max-height: 60dvh; object-fit: cover }
-.like { color: var(--soft) } .like[aria-pressed=true] { color: #d33a5c } .like span { margin-left: 6px }
+button.like { color: var(--soft) } button.like[aria-pressed=true] { color: #d33a5c } .like span { margin-left: 6px }
+.like, p > #attach { margin-left: -12px }
 .comment { padding: 10px 0 0; font-size: 15px } .comment .avatar { width: 28px; height: 28px } .comment p { margin: 4px 0 0 38px }
 .line { display: flex; gap: 8px; margin-top: 12px; align-items: center } .line input { margin: 0; min-width: 0 } .line button { width: auto; margin: 0; flex: none }
 .message { max-width: 85%; background: var(--paper); border: 1px solid var(--line); border-radius: 18px; padding: 12px 14px; margin: 0 0 12px } .message p { margin: 8px 0 0 }
