@@ -6,7 +6,6 @@ import { readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { tmpdir } from 'node:os'
 
-import { phoneBuild } from './phone/build.mjs'
 import { browserBuild, env, needsNode, packages, run, stop } from './prepare.mjs'
 
 const only = process.argv
@@ -24,6 +23,9 @@ process.on('exit', code =>
   console.log(`\n${totals.passed} passed, ${totals.failed + (code && !isComplete ? 1 : 0)} failed`),
 )
 let isComplete = false
+
+/** Beside the first steps. What it has to say waits until they have had their say. */
+const building = run('node', ['tools/builds.mjs', ...['journeys', 'phones'].filter(wanted)])
 
 /** A step without tests of its own counts as one. */
 async function step(name, command, args) {
@@ -51,14 +53,11 @@ if (wanted('logic')) {
   const { numPassedTests, numFailedTests } = result(report)
   add(numPassedTests, numFailedTests, code)
 }
-if (wanted('journeys')) {
-  await browserBuild('gallery')
+const { code, output } = await building
+if (code) stop(output.trim())
+if (wanted('journeys'))
   await journeys('journeys', 'journeys/playwright.config.ts', { JOURNEY_APP: await browserBuild('', true) })
-}
-if (wanted('phones')) {
-  for (const platform of ['android', 'ios']) await phoneBuild(platform)
-  await journeys('phones', 'journeys/phone/playwright.config.ts')
-}
+if (wanted('phones')) await journeys('phones', 'journeys/phone/playwright.config.ts')
 
 isComplete = true
 process.exit(totals.failed ? 1 : 0)
