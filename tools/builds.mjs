@@ -1,0 +1,13 @@
+// node tools/builds.mjs journeys phones: makes the builds that these run on. `npm test` does so beside its first steps.
+import { setPriority } from 'node:os'
+
+import { phoneBuild } from './phone/build.mjs'
+import { browserBuild } from './prepare.mjs'
+
+// What is being tested meanwhile has time-outs, a build has none.
+setPriority(10)
+if (process.argv.includes('journeys')) {
+  await browserBuild('gallery')
+  await browserBuild('', true)
+}
+if (process.argv.includes('phones')) for (const platform of ['android', 'ios']) await phoneBuild(platform)
