@@ -1,4 +1,4 @@
-import { type BrowserContext, test as base } from '@playwright/test'
+import { type BrowserContext, expect, type Locator, test as base } from '@playwright/test'
 
 import { addressRules, appAddress, type Services, startServices } from './services'
 
@@ -42,4 +42,10 @@ export const test = base.extend<{ services: Services }, { shift: number; ownServ
   },
 })
 
-export { expect } from '@playwright/test'
+/** What a card says aloud once it has come. Its place says "Loading". */
+export async function nameOf(card: Locator): Promise<string> {
+  await expect(card).toHaveAccessibleName(/^(?!Loading$)./)
+  return (await card.getAttribute('aria-label')) ?? ''
+}
+
+export { expect }

@@ -20,7 +20,7 @@ test('a link opens its screen at the start, and Back leaves it', async ({ page }
   for (const [path, tab] of tabs) {
     await page.goto(path)
     await expect(page.getByTestId(tab)).toHaveAttribute('aria-selected', 'true')
-    expect(new URL(page.url()).pathname).toBe('/')
+    await expect(page).toHaveURL('/')
   }
   await page.goto('/en/unknown-page')
   await expect(page.getByTestId('linkingFallbackScreen').first()).toBeVisible()

@@ -35,7 +35,7 @@ export const test = base.extend<
         await page.getByTestId('tabProfile').click()
         await signIn(page, person)
         await answerTracking(page)
-        await page.waitForTimeout(WRITTEN_MS)
+        await written(page)
         await context.close()
         return home
       }
@@ -139,12 +139,15 @@ export async function completeProfile(page: Page): Promise<void> {
   await answerTracking(page)
 }
 
-/** What somebody does is written when nothing else is to do: within a second. */
-const WRITTEN_MS = 1500
+/** What somebody does is written when nothing else is to do, and takes its turn then. */
+export async function written(page: Page): Promise<void> {
+  await page.evaluate(() => new Promise(resolve => requestIdleCallback(resolve)))
+  await page.waitForTimeout(1000)
+}
 
 /** Ends the app and starts it again. */
 export async function restart(page: Page): Promise<void> {
-  await page.waitForTimeout(WRITTEN_MS)
+  await written(page)
   await page.reload()
 }
 
@@ -154,4 +157,4 @@ export async function answerTracking(page: Page): Promise<void> {
   await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)
 }
 
-export { expect } from './journey'
+export { expect, nameOf } from './journey'

@@ -17,7 +17,7 @@ test.describe('in French', () => {
     await restart(page)
     await page.getByTestId('tabProfile').click()
     await expect(page.getByTestId('appearanceSettingItem')).toContainText('Sombre')
-    expect(await ground()).not.toBe(light)
+    await expect.poll(ground).not.toBe(light)
   })
 })
 
@@ -95,11 +95,11 @@ test.describe('messages', () => {
     await chosen('allBT')
     await page.getByTestId('userBT').click()
     await chosen('userBT')
-    expect(await reached()).toEqual([1, 0])
+    await expect.poll(reached).toEqual([1, 0])
     await page.getByTestId('noneBT').click()
     await expect(page.getByRole('alertdialog')).toContainText('Manage notifications settings')
     await page.getByRole('button', { name: 'Cancel' }).click()
-    expect(await reached()).toEqual([0, 0])
+    await expect.poll(reached).toEqual([0, 0])
 
     await page.getByTestId('userBT').click()
     await expect.poll(reached).toEqual([1, 0])

@@ -1,4 +1,4 @@
-import { expect, test } from '../signedIn'
+import { expect, nameOf, test } from '../signedIn'
 
 test('a product that the user made is changed, and deleted once the server agrees', async ({ page, services }) => {
   await page.goto('/en/communitycontent')
@@ -7,7 +7,7 @@ test('a product that the user made is changed, and deleted once the server agree
   const card = page.getByTestId('searchPrd1ItemPicker')
   await expect(title).toHaveText(/^My content \(\d+\)$/)
   const count = parseInt(/\d+/.exec((await title.textContent()) ?? '')?.[0] ?? '')
-  const name = (await card.getAttribute('aria-label')) ?? ''
+  const name = await nameOf(card)
   await card.click()
 
   const change = async () => {

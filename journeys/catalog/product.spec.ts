@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 
 import { test } from '../journey'
 import { openPlan, said, thingsInSight } from '../planner/plan'
-import { expect, skipOnboarding, test as member } from '../signedIn'
+import { expect, nameOf, skipOnboarding, test as member } from '../signedIn'
 
 const SOFA = 1278751
 const LAMP = 2425207
@@ -32,12 +32,12 @@ test('a sofa shows its size and its colours, turns in 3D, and leads to others li
   await page.mouse.down()
   const still = await thing.screenshot()
   await page.mouse.move(x + width - 20, y + 100, { steps: 5 })
+  await expect.poll(async () => (await thing.screenshot()).equals(still)).toBe(false)
   await page.mouse.up()
-  expect((await thing.screenshot()).equals(still)).toBe(false)
 
   await page.getByTestId('related').click()
   const other = page.getByTestId('relativePrd0ItemPicker')
-  const title = (await other.getAttribute('aria-label')) ?? ''
+  const title = await nameOf(other)
   await other.click()
   await expect(name(page)).toHaveText(title)
   await expect(page.getByTestId('details')).toHaveAttribute('aria-selected', 'true')

@@ -3,7 +3,7 @@ import sharp from 'sharp'
 
 import { test } from '../journey'
 import type { Services } from '../services'
-import { expect, skipOnboarding, test as member } from '../signedIn'
+import { expect, nameOf, skipOnboarding, test as member } from '../signedIn'
 
 const room = 'sandbox/data/photographs/readingWindow-scandinavian.webp'
 const results = (page: Page) => page.getByTestId('furnitureDetectionResultsScreen')
@@ -28,7 +28,7 @@ member('a photo of a living room leads to a product like one in it, which is kep
 
   await expect(firstCard(page)).toBeVisible({ timeout: 60_000 })
   await expect(chosen(page)).toHaveCount(1)
-  const first = await firstCard(page).getAttribute('aria-label')
+  const first = await nameOf(firstCard(page))
   const other = page
     .getByTestId(/^pin\d+BT$/)
     .and(page.locator('[aria-expanded=false]'))
@@ -36,9 +36,9 @@ member('a photo of a living room leads to a product like one in it, which is kep
   const kind = (await other.getAttribute('aria-label')) ?? ''
   await other.click()
   await expect(chosen(page)).toHaveAccessibleName(kind)
-  await expect(firstCard(page)).not.toHaveAttribute('aria-label', first ?? '', { timeout: 30_000 })
+  await expect(firstCard(page)).not.toHaveAttribute('aria-label', first, { timeout: 30_000 })
 
-  const product = (await firstCard(page).getAttribute('aria-label')) ?? ''
+  const product = await nameOf(firstCard(page))
   await firstCard(page).click()
   await expect(page.getByTestId('productNameText')).toHaveText(product)
   await page.getByTestId('favoriteBT').click()

@@ -9,12 +9,6 @@ async function search(page: Page, text: string) {
   await page.getByTestId('searchInput').fill(text)
   await page.getByTestId('searchInput').press('Enter')
 }
-async function scroll(page: Page, by: number) {
-  await page.mouse.move(195, 500)
-  await page.mouse.wheel(0, by)
-  await page.waitForTimeout(200)
-}
-
 /** Where the cards stand that are in view. */
 const places = (page: Page) =>
   page
@@ -26,6 +20,20 @@ const places = (page: Page) =>
           .filter(([, top]) => top > 0 && top < 600),
       ),
     )
+
+/** Until the list stands still again. */
+async function scroll(page: Page, by: number) {
+  const before = JSON.stringify(await places(page))
+  await page.mouse.move(195, 500)
+  await page.mouse.wheel(0, by)
+  let last = before
+  const standsStill = async () => {
+    const former = last
+    last = JSON.stringify(await places(page))
+    return last === former && last !== before
+  }
+  await expect.poll(standsStill).toBe(true)
+}
 
 test('a search over the plan goes on where something was taken from it, in both directions', async ({ page }) => {
   test.slow()

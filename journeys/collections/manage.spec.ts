@@ -1,4 +1,4 @@
-import { expect, test } from '../signedIn'
+import { expect, nameOf, test } from '../signedIn'
 
 test('a collection changes only when the server took the change', async ({ page, services }) => {
   await page.goto('/')
@@ -16,7 +16,7 @@ test('a collection changes only when the server took the change', async ({ page,
     await title.fill(name)
     await title.press('Enter')
   }
-  const product = await page.getByTestId('collection0ItemPicker').getAttribute('aria-label')
+  const product = await nameOf(page.getByTestId('collection0ItemPicker'))
   const refusals = page.getByText('Your collection could not be changed')
 
   for (const method of ['PUT', 'DELETE'])
@@ -25,7 +25,7 @@ test('a collection changes only when the server took the change', async ({ page,
   await expect(title).toHaveValue('Living room ideas')
   await expect(refusals).toBeVisible()
   await heart.click()
-  await expect(page.getByTestId('collection0ItemPicker')).toHaveAttribute('aria-label', String(product))
+  await expect(page.getByTestId('collection0ItemPicker')).toHaveAttribute('aria-label', product)
   await choose('deleteBT')
   await page.getByRole('button', { name: 'Ok' }).click()
   await expect

@@ -22,8 +22,9 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
   // The room, and the staff's choice as before.
   await expect(page.getByText('2', { exact: true })).toBeVisible()
-  const { query } = (await services.requests('/ajax/inspiration')).at(-1) ?? {}
-  expect(query).toMatchObject({ room: expect.anything(), category: expect.anything() })
+  await expect
+    .poll(async () => (await services.requests('/ajax/inspiration')).at(-1)?.query)
+    .toMatchObject({ room: expect.anything(), category: expect.anything() })
 })
 
 test('a link opens its picture; one that leads nowhere says so', async ({ page, services }) => {

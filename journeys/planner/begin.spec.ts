@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import sharp from 'sharp'
 
 import { test as fresh } from '../journey'
-import { expect, skipOnboarding, test } from '../signedIn'
+import { expect, skipOnboarding, test, written } from '../signedIn'
 import { alert, choose, loaded, openPlan, said, thingsInSight } from './plan'
 
 const emma = 'emma@rovelle.test'
@@ -101,8 +101,7 @@ test('who measures in feet says so in the wizard; without a network nothing is l
   await page.getByTestId('tabProfile').click()
   await page.getByTestId('unitSettingItem').click()
   await page.getByTestId('imperialBT').click()
-  // What the profile says is written when nothing else is to do.
-  await page.waitForTimeout(1500)
+  await written(page)
   await begin(page, 'createFromShape')
   await page.getByTestId('kitchen').click()
   await next(page)

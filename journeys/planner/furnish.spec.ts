@@ -1,4 +1,4 @@
-import { expect, test } from '../signedIn'
+import { expect, nameOf, test } from '../signedIn'
 import { openPlan, said, thingsInSight, touch } from './plan'
 
 test('a product of the catalog comes into the plan, another one takes its place, and the catalog opens where it was left', async ({
@@ -12,16 +12,16 @@ test('a product of the catalog comes into the plan, another one takes its place,
   await page.getByTestId('productsTab').click()
   await page.getByRole('button', { name: 'Armchairs', exact: true }).click()
   await expect(title).toContainText('Armchairs')
-  const armchair = (await cards.first().getAttribute('aria-label')) ?? ''
+  const armchair = await nameOf(cards.first())
   await cards.first().click()
   await expect(page.getByTestId('replaceBT')).toBeVisible()
   expect(await said(page, 'addProducts')).toHaveLength(1)
-  expect((await thingsInSight(page)).map(({ name }) => name)).toContain(armchair)
+  await expect.poll(async () => (await thingsInSight(page)).map(({ name }) => name)).toContain(armchair)
 
   // The armchairs are what can replace it; back leads to the rooms.
   await page.getByTestId('replaceBT').click()
   await expect(title).toContainText('Armchairs')
-  const other = (await cards.nth(1).getAttribute('aria-label')) ?? ''
+  const other = await nameOf(cards.nth(1))
   await cards.nth(1).click()
   await expect.poll(async () => (await thingsInSight(page)).map(({ name }) => name)).toContain(other)
   expect((await thingsInSight(page)).map(({ name }) => name)).not.toContain(armchair)
@@ -51,7 +51,7 @@ test('what is found by a search, at a brand or in a collection takes the place o
   await page.getByRole('searchbox').last().fill('two-seat sofa')
   await page.keyboard.press('Enter')
   const found = page.getByRole('button', { name: / two-seat sofa$/ }).first()
-  const sofa = (await found.getAttribute('aria-label')) ?? ''
+  const sofa = await nameOf(found)
   await found.click()
   await expect.poll(names).toContain(sofa)
 

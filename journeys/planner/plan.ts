@@ -45,15 +45,14 @@ export function planPage(page: Page): Frame {
 }
 
 type Entry = { way: string; name: string; data?: unknown }
-/** What the app told the page, or the page the app. */
+/** What the app told the page, or the page the app; with all that is on its way. */
 export const said = (page: Page, name: string): Promise<unknown[]> =>
-  planPage(page).evaluate(
-    wanted =>
-      (window as unknown as { plannerLog: Entry[] }).plannerLog
-        .filter(({ name }) => name === wanted)
-        .map(({ data }) => data ?? null),
-    name,
-  )
+  planPage(page).evaluate(async wanted => {
+    await new Promise(resolve => setTimeout(resolve))
+    return (window as unknown as { plannerLog: Entry[] }).plannerLog
+      .filter(({ name }) => name === wanted)
+      .map(({ data }) => data ?? null)
+  }, name)
 
 export interface ThingInSight {
   type: string
@@ -61,9 +60,18 @@ export interface ThingInSight {
   x: number
   y: number
 }
-/** What can be touched on the plan, and where. */
+/** What can be touched on the plan, and where, once the view stands still. */
 export const thingsInSight = (page: Page): Promise<ThingInSight[]> =>
-  planPage(page).evaluate(() => (window as unknown as { thingsInSight(): ThingInSight[] }).thingsInSight())
+  planPage(page).evaluate(async () => {
+    const plan = window as unknown as { viewpoint(): unknown; thingsInSight(): ThingInSight[] }
+    const frame = () => new Promise(requestAnimationFrame)
+    const look = () => JSON.stringify(plan.viewpoint())
+    for (let [before, now] = ['', look()]; now !== before; [before, now] = [now, look()]) {
+      await frame()
+      await frame()
+    }
+    return plan.thingsInSight()
+  })
 
 export const alert = (page: Page) => page.getByRole('alertdialog')
 export const choose = (page: Page, text: string) => alert(page).getByRole('button', { name: text, exact: true }).click()

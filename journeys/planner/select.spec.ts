@@ -13,8 +13,7 @@ const tip = 'Tap again on the item to edit it'
 test('what is touched says what can be done with it, in a bar that stays where it was put', async ({ page }) => {
   await openPlan(page)
   await touch(page, 'wall')
-  await expect(bar(page)).toBeVisible()
-  expect(await buttons(page)).toEqual(['editBT', 'splitWallBT', 'addDoorBT', 'addWindowBT', 'deleteBT'])
+  await expect.poll(() => buttons(page)).toEqual(['editBT', 'splitWallBT', 'addDoorBT', 'addWindowBT', 'deleteBT'])
   await page.getByTestId('addDoorBT').click()
   await expect(page.getByTestId('saveBT')).toBeEnabled()
   await expect(page.getByText(tip)).toHaveCount(0)

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 
 import { loaded, said } from '../planner/plan'
-import { expect, test } from '../signedIn'
+import { expect, nameOf, test } from '../signedIn'
 
 const FLAT = 500001
 const HOUSE = 500002
@@ -25,10 +25,10 @@ test('somebody looks through their house level by level, and goes on planning on
   await openCard(page, 1)
   await expect(page.getByRole('heading', { name: 'House on the hill' })).toBeVisible()
   await expect(rooms(page)).toHaveText([/Living room27 m²/, /Kitchen16 m²/, /Dining room/, /Hallway/, /Bathroom/])
-  const below = await productsOfLevel(page).first().getAttribute('aria-label')
+  const below = await nameOf(productsOfLevel(page).first())
   await page.getByTestId('lvl-2-Tab').click()
   await expect(rooms(page).first()).toContainText('Guest room')
-  await expect(productsOfLevel(page).first()).not.toHaveAttribute('aria-label', below ?? '')
+  await expect(productsOfLevel(page).first()).not.toHaveAttribute('aria-label', below)
 
   await page.getByTestId('lvl-1-Tab').click()
   await page.getByTestId('room1BT').click()

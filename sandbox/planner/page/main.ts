@@ -5,10 +5,13 @@ import { openPlan } from './Start'
 import { runApp } from './apps'
 import { type ThingInSight, thingsInSight } from './thingsInSight'
 import { features } from '../commands/features'
+import type { Viewpoint } from '../model/types'
 
 declare global {
   interface Window {
     thingsInSight: () => ThingInSight[]
+    /** A journey touches nothing while this changes. */
+    viewpoint: () => Viewpoint | undefined
   }
 }
 
@@ -17,6 +20,7 @@ const platform = new Platform(() => bridge.request('TokenExpired', undefined))
 
 window.clearCache = () => planner?.freeMemory()
 window.thingsInSight = () => (planner ? thingsInSight(planner) : [])
+window.viewpoint = () => planner?.view.viewpoint()
 let planner: Planner | undefined
 
 bridge.serve({
