@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test'
+import { availableParallelism } from 'node:os'
 
 import { chromiumPath } from '../tools/chromiumPath'
 
@@ -9,8 +10,9 @@ export default defineConfig({
   outputDir: '../test-results',
   // Each journey has services and data of its own, so they run beside each other.
   fullyParallel: true,
-  workers: Number(process.env.WORKERS ?? 4),
-  // Without a graphics chip four planners side by side take their time.
+  // Each keeps more than one processor busy while its planner opens, and less than one else.
+  workers: Number(process.env.WORKERS ?? Math.ceil(availableParallelism() * 0.7)),
+  // Without a graphics chip planners side by side take their time.
   timeout: 150_000,
   expect: { timeout: 20_000 },
   reporter: [['list']],
@@ -28,6 +30,8 @@ export default defineConfig({
         '--disable-sync',
       ],
     },
-    trace: 'retain-on-failure',
+    // With a copy of the page at each step a run takes a fifth longer. `--trace on` keeps them.
+    trace: { mode: 'retain-on-failure', screenshots: false, snapshots: false },
+    screenshot: 'only-on-failure',
   },
 })
