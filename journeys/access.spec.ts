@@ -9,12 +9,15 @@ test.describe('whoever can’t see or use a mouse', () => {
   test.use({ reducedMotion: 'reduce' })
 
   test('finds no barrier on the main screens', async ({ page }) => {
-    test.setTimeout(180_000)
+    test.setTimeout(240_000)
     const found: Record<string, string[]> = {}
     const look = async (screen: string) => {
-      await page.waitForTimeout(SETTLED_MS)
-      const inTheWay = await barriers(page)
-      if (inTheWay.length) found[screen] = inTheWay
+      for (const colorScheme of ['dark', 'light'] as const) {
+        await page.emulateMedia({ colorScheme })
+        await page.waitForTimeout(SETTLED_MS)
+        const inTheWay = await barriers(page)
+        if (inTheWay.length) found[`${screen}, ${colorScheme}`] = inTheWay
+      }
     }
     await page.goto('/')
     for (const tab of ['tabInspi', 'tabCatalog', 'tabProject', 'tabCollection', 'tabProfile']) {
@@ -26,10 +29,21 @@ test.describe('whoever can’t see or use a mouse', () => {
       await look(setting)
       await page.goBack()
     }
+    await page.getByTestId('tabProject').click()
+    await page.getByTestId('project0BT').click()
+    await look('project')
+    await page.getByTestId('room0BT').click()
+    await look('room')
+    await page.getByTestId('backBT').click()
+    await page.getByTestId('collaborateBT').last().click()
+    await look('collaboration')
     await openPlan(page)
     await look('planner')
-    await page.getByTestId('levelBT').click()
-    await look('levels')
+    for (const panel of ['levelBT', 'addFromCatalogBT']) {
+      await page.getByTestId(panel).click()
+      await look(panel)
+      await page.keyboard.press('Escape')
+    }
     expect(found).toEqual({})
   })
 

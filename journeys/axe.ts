@@ -34,8 +34,8 @@ export async function barriers(page: Page): Promise<string[]> {
 }
 
 /**
- * Colours that the design sets although they are faint: its greys for what matters less, the brand's blue and red on
+ * Colours that the design sets although they are faint: its greys for what matters less, the brand's blue and reds on
  * dark, white on half transparent black.
  */
 const GIVEN =
-  /^(#(737373|7f7f7f|808080|85878f|adafb4|d24a53) on|#304ee4 on #(020617|141414|142128)|#a0aef3 on #eaedfc|#fafafa on #929398)/
+  /^(#(737373|797b82|7f7f7f|808080|85878f|a3a3a4|adafb4|cf5c5a|d24a53) on|#304ee4 on #(020617|040920|141414|142128)|#a0aef3 on #eaedfc|#fafafa on #929398)/
