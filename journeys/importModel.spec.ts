@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test'
 
-import { expect, test } from './journey'
+import { test as fresh } from './journey'
 import { glb, usdz, zippedObj } from './ownModels'
-import { alert, choose, openPlan, thingsInSight } from './planner/plan'
-import { answerTracking, restart, signIn, skipOnboarding } from './signedIn'
+import { alert, choose, HOUSE, loaded, openPlan, thingsInSight } from './planner/plan'
+import { expect, restart, skipOnboarding, test } from './signedIn'
 
 /** A file that is dropped on the window is one that is handed to the app. */
 async function handOver(page: Page, name: string, content: Buffer) {
@@ -31,6 +31,10 @@ async function startImport(page: Page) {
 async function describe(page: Page, name: string, category: string) {
   await page.getByTestId('screenshotBT').click()
   await page.getByTestId('productNameInput').fill(name)
+  await classify(page, name, category)
+}
+
+async function classify(page: Page, name: string, category: string) {
   await on(page, 'Details').getByTestId('continueBT').click()
   await on(page, 'Category').getByPlaceholder('Search a category').fill(category)
   await on(page, 'Category').getByRole('button', { name: category, exact: true }).last().click()
@@ -44,25 +48,31 @@ async function describe(page: Page, name: string, category: string) {
   await expect(on(page, 'Review')).toContainText(`${name}(${category})`)
 }
 
+fresh(
+  'what is no model is refused; who has not signed in sees their model, and is asked to sign in',
+  async ({ page }) => {
+    await skipOnboarding(page)
+    await handOver(page, 'letter.glb', Buffer.from('Dear neighbour'))
+    await expect(alert(page)).toContainText('This file can’t be read as a 3D model.', LOADING)
+    await choose(page, 'Ok')
+    await expect(on(page, 'Viewer')).toHaveCount(0)
+
+    await handOver(page, 'chair.glb', glb())
+    await startImport(page)
+    await expect(alert(page)).toContainText("You aren't authenticated")
+    await choose(page, 'Login / Sign up')
+    await expect(page.getByTestId('signInBT')).toBeVisible()
+  },
+)
+
 test('somebody’s own things, in three formats, become products that stand in their home', async ({
   page,
   services,
 }) => {
-  test.setTimeout(600_000)
+  test.slow()
   const uploads = { service: 'platform', method: 'POST', path: '/api/3/userProducts', times: 1 } as const
-  await skipOnboarding(page, { asksTracking: true })
-  await handOver(page, 'letter.glb', Buffer.from('Dear neighbour'))
-  await expect(alert(page)).toContainText('This file can’t be read as a 3D model.', LOADING)
-  await choose(page, 'Ok')
-  await expect(on(page, 'Viewer')).toHaveCount(0)
-
-  await handOver(page, 'chair.glb', glb())
-  await startImport(page)
-  await expect(alert(page)).toContainText("You aren't authenticated")
-  await choose(page, 'Login / Sign up')
-  await signIn(page, 'Emma Hartley')
-  await answerTracking(page)
-
+  await page.goto('/')
+  await expect(page.getByTestId('tabProject')).toBeVisible()
   await handOver(page, 'chair.glb', glb())
   await startImport(page)
   await describe(page, 'My own chair', 'Chairs')
@@ -80,8 +90,7 @@ test('somebody’s own things, in three formats, become products that stand in t
   await startImport(page)
   await page.getByTestId('screenshotBT').click()
   await expect(page.getByTestId('productNameInput')).toHaveValue('My own chair')
-  await on(page, 'Details').getByTestId('cancelBT').click()
-  await describe(page, 'My own chair', 'Chairs')
+  await classify(page, 'My own chair', 'Chairs')
   await review.getByTestId('importBT').click()
   await expect(on(page, 'Success')).toBeVisible()
 
@@ -102,7 +111,10 @@ test('somebody’s own things, in three formats, become products that stand in t
   const all = ['My own chair', 'My own table', 'My own lamp']
   const names = async () => (await thingsInSight(page)).map(thing => thing.name)
   await page.setViewportSize({ width: 1024, height: 768 })
-  await openPlan(page)
+  // From the project's page, the plan opens as seen from above.
+  await page.goto(`/en/project/${HOUSE}`)
+  await page.getByTestId('projectOpenBT').click()
+  await loaded(page)
   for (const name of all) {
     await page.getByTestId('addFromCatalogBT').click()
     await page.getByRole('tab', { name: 'Community content' }).last().click()
