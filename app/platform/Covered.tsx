@@ -1,5 +1,5 @@
 import type { NavigationProp, ParamListBase, RouteProp } from '@react-navigation/native'
-import { type ReactNode, useEffect, useState } from 'react'
+import { type ReactNode, useCallback, useEffect, useState, useSyncExternalStore } from 'react'
 import { Freeze } from 'react-freeze'
 
 import { ScreenFocus } from './ScreenFocus'
@@ -17,12 +17,29 @@ type Props = {
   children: ReactNode
 }
 
+const stateOf = (navigation: Props['navigation']) => navigation.getState() ?? { routes: [], index: 0, type: 'stack' }
+
+/** Those that lie over this one in its stack. */
+function routesAbove(navigation: Props['navigation'], key: string) {
+  const { routes, type } = stateOf(navigation)
+  const place = routes.findIndex(route => route.key === key)
+  return type === 'tab' || place < 0 ? [] : routes.slice(place + 1)
+}
+
 /** Stops a screen from drawing while opaque ones lie over it; wakes it before it is seen again. */
 export function Covered({ navigation, route, options, children }: Props) {
   const isSeeThrough = 'presentation' in options && options.presentation === 'transparentModal'
   const staysAwake = 'freezeOnBlur' in options && options.freezeOnBlur === false
   const [covered, setCovered] = useState(false)
-  const [isBehind, setBehind] = useState(false)
+  const listen = useCallback(
+    (look: () => void) => {
+      const unsubscribe = (['state', 'blur', 'focus'] as const).map(event => navigation.addListener(event, look))
+      return () => unsubscribe.forEach(end => end())
+    },
+    [navigation],
+  )
+  // Known in the same moment in which the screen learns that it is in front again, and may give the focus to a field.
+  const isBehind = useSyncExternalStore(listen, () => routesAbove(navigation, route.key).length > 0)
   useEffect(() => {
     if (!isSeeThrough) return
     seeThrough.add(route.key)
@@ -34,24 +51,20 @@ export function Covered({ navigation, route, options, children }: Props) {
     let timer: ReturnType<typeof setTimeout>
     const look = () => {
       clearTimeout(timer)
-      const { routes, index, type } = navigation.getState() ?? { routes: [], index: 0, type: 'stack' }
-      const place = routes.findIndex(({ key }) => key === route.key)
-      const above = type === 'tab' || place < 0 ? [] : routes.slice(place + 1)
-      const hidden = type === 'tab' ? routes[index]?.key !== route.key : above.some(({ key }) => !seeThrough.has(key))
-      setBehind(above.length > 0)
+      const { routes, index, type } = stateOf(navigation)
+      const hidden =
+        type === 'tab'
+          ? routes[index]?.key !== route.key
+          : routesAbove(navigation, route.key).some(({ key }) => !seeThrough.has(key))
       if (hidden) timer = setTimeout(() => setCovered(true), AFTER_TRANSITION_MS)
       else setCovered(false)
     }
-    const unsubscribe = [
-      navigation.addListener('state', look),
-      navigation.addListener('blur', look),
-      navigation.addListener('focus', look),
-    ]
+    const end = listen(look)
     return () => {
       clearTimeout(timer)
-      unsubscribe.forEach(end => end())
+      end()
     }
-  }, [navigation, route.key])
+  }, [navigation, route.key, listen])
   return (
     <ScreenFocus navigation={navigation} isBehind={isBehind}>
       <Freeze freeze={covered && !staysAwake}>{children}</Freeze>
