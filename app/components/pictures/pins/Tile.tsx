@@ -50,7 +50,7 @@ export function Tile({ index, pinProduct, screenWidth, pinPageX, onPinProductDet
       >
         <View onLayout={setTextSize} style={[sheet.tile, { maxWidth: mostWidth }]}>
           <PPressable
-            {...testProp(`pin${index}Info`, [brandName, name].filter(Boolean).join(', '))}
+            {...testProp(`pin${index}Info`)}
             activeOpacity={1}
             onPress={() => onPinProductDetails?.(dbId)}
             style={[styles.info, isDeleted && styles.withdrawn, { maxWidth: mostWidth - FAVORITE }]}
