@@ -111,12 +111,18 @@ function chartsOf(scene: Scene, { triangles: all, way }: Plane, { texel, leastCh
   const right: Point = flat ? [1, 0, 0] : [way[2] / level, 0, -way[0] / level]
   const down = across(way, right)
   return apart(all, triangles)
-    .filter(own => own.reduce((sum, t) => sum + areaOf(triangles, t), 0) > leastChart)
+    .filter(own => {
+      const area = own.reduce((sum, t) => sum + areaOf(triangles, t), 0)
+      return area > leastChart || (area > leastChart / 5 && isLong(own, triangles))
+    })
     .map(own => {
       const points = own.flatMap(t => [0, 1, 2].map(k => cornerOf(triangles, t, k)))
       const range = (axis: Point) => {
         const places = points.map(p => dot(p, axis))
-        return [places.reduce((a, b) => Math.min(a, b)) - texel, places.reduce((a, b) => Math.max(a, b)) + texel]
+        const [least, most] = [places.reduce((a, b) => Math.min(a, b)), places.reduce((a, b) => Math.max(a, b))]
+        // A strip lies in the middle of its texels.
+        const margin = texel + Math.max(0, texel - most + least) / 2
+        return [least - margin, most + margin]
       }
       const [left, end] = range(right)
       const [top, bottom] = range(down)
@@ -127,7 +133,12 @@ function chartsOf(scene: Scene, { triangles: all, way }: Plane, { texel, leastCh
     })
 }
 
+/** At the corners of a skirting board, nobody knows how bright it is between them. */
+const isLong = (own: readonly number[], triangles: Float32Array) =>
+  own.some(t => Math.hypot(...edge(triangles, t, 0)) > long || Math.hypot(...edge(triangles, t, 1)) > long)
+
 /** Metres. */
+const long = 1
 const touching = 0.002
 
 function apart(own: readonly number[], triangles: Float32Array): number[][] {
