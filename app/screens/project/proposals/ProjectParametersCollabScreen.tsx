@@ -11,7 +11,7 @@ import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { useOpenedProject } from '@/screens/project/useOpenedProject'
 import { Shimmer } from '@/screens/projects/Shimmer'
 import { Analytics } from '@/services/analytics/Analytics'
-import { GlobalStyles, GreyColors, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
+import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { CollaborationPeople } from './CollaborationPeople'
 import { CollaborationSteps } from './CollaborationSteps'
@@ -96,7 +96,7 @@ function Invitation({ invite }: { invite: () => void }) {
         colors={colors}
         onPress={invite}
       />
-      <TText category="detail" textAlign="center" color={GreyColors._600} style={styles.validity}>
+      <TText category="detail" textAlign="center" color={colors.grey700} style={styles.validity}>
         {translate('project.collaboration.linksValidity')}
       </TText>
     </View>

@@ -6,7 +6,7 @@ import { AppInfo, NimoTabs, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { Shimmer } from '@/screens/projects/Shimmer'
-import { GreyColors, Style, TransparentColor, useIsDark, useThemedColors } from '@/theme'
+import { Style, TransparentColor, useIsDark, useThemedColors } from '@/theme'
 
 import { CollabUpdateCard } from './CollabUpdateCard'
 
@@ -61,7 +61,7 @@ export const ProposalTabs = observer(function ProposalTabs({
         <Shimmer style={styles.coming} />
       ) : (
         <AppInfo hAlignment="center">
-          <TText category="desc" textAlign="center" color={GreyColors._300}>
+          <TText category="desc" textAlign="center" color={colors.grey700}>
             {translate('project.collaboration.invitedUsers.noSuggestions')}
           </TText>
         </AppInfo>
