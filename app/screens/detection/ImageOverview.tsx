@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { ScrollView, StyleSheet, View, type ViewProps } from 'react-native'
 
 import { IImage, Spinner } from '@/components'
@@ -6,6 +6,7 @@ import { PinDetections, type PinDetectionsProps } from '@/components/pictures/pi
 import type { Status } from '@/models/mixins'
 
 import { drawnSize, type Size } from './drawnSize'
+import { usePinInSight } from './usePinInSight'
 
 interface Props extends ViewProps, Pick<PinDetectionsProps, 'selectedPinDbID' | 'setSelectedPin'> {
   imagePath: string
@@ -28,26 +29,21 @@ export function ImageOverview({
   ...view
 }: Props) {
   const [seen, setSeen] = useState<Size>()
-  const scroll = useRef<ScrollView>(null)
   const drawn = seen && drawnSize(seen, imageWidth, imageHeight)
+  const chosen = boundingBoxes.find(({ id }) => String(id) === selectedPinDbID)
+  const scale = drawn ? drawn.width / imageWidth : 1
+  const sight = usePinInSight(seen, drawn, chosen && { x: chosen.center[0] * scale, y: chosen.center[1] * scale })
   return (
     <View {...view} onLayout={({ nativeEvent: { layout } }) => setSeen(layout)}>
       {drawn && (
         <ScrollView
-          ref={scroll}
+          {...sight}
           testID="detectionPicture"
           horizontal={imageWidth >= imageHeight}
           bounces={false}
           showsHorizontalScrollIndicator={false}
           showsVerticalScrollIndicator={false}
           decelerationRate="normal"
-          onContentSizeChange={() =>
-            scroll.current?.scrollTo({
-              x: (drawn.width - seen.width) / 2,
-              y: (drawn.height - seen.height) / 2,
-              animated: false,
-            })
-          }
           contentContainerStyle={styles.content}
         >
           <View style={drawn}>
