@@ -36,8 +36,9 @@ async function describe(page: Page, name: string, category: string) {
 
 async function classify(page: Page, name: string, category: string) {
   await on(page, 'Details').getByTestId('continueBT').click()
-  await on(page, 'Category').getByPlaceholder('Search a category').fill(category)
-  await on(page, 'Category').getByRole('button', { name: category, exact: true }).last().click()
+  // What it looks like comes first.
+  await expect(on(page, 'Category')).toContainText(`Suggested categories${category}`)
+  await on(page, 'Category').getByRole('button', { name: category, exact: true }).first().click()
   for (const step of ['Colors', 'Materials']) {
     const screen = on(page, step)
     const first = screen.getByTestId('otherTags').getByRole('button').first()
