@@ -53,6 +53,7 @@ if (wanted('logic')) {
   const { numPassedTests, numFailedTests } = result(report)
   add(numPassedTests, numFailedTests, code)
 }
+if (wanted('journeys') || wanted('phones')) console.log('— builds')
 const { code, output } = await building
 if (code) stop(output.trim())
 if (wanted('journeys'))
