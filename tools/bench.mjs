@@ -13,7 +13,10 @@ const { chromium } = await import('@playwright/test')
 const { default: config } = await import('../journeys/playwright.config.ts')
 const { bareFrames, timePlanner } = await import('./bench/planner.mjs')
 const { rowsWhileScrolled, timeSuggestions } = await import('./bench/search.mjs')
+const { flingFeed } = await import('./bench/feed.mjs')
+const { timeProductView } = await import('./bench/productView.ts')
 const { benchScene } = await import('../sandbox/planner/dev/benchScene.ts')
+const { benchDrag } = await import('../sandbox/planner/dev/benchDrag.ts')
 
 /** Ports of its own: another Rovelle may be running. */
 const SHIFT = 30_000
@@ -53,9 +56,12 @@ for (const [name, appFolder] of Object.entries(folders)) {
     results.planner = {
       ...(await timePlanner(page, appAddress)),
       ...(await benchScene(page)),
+      drag: await benchDrag(page),
       bare: await bareFrames(page),
     }
     results.search = { ...(await timeSuggestions(page, appAddress)), ...(await rowsWhileScrolled(page)) }
+    results.productView = await timeProductView(page, appAddress)
+    results.feed = await flingFeed(page, appAddress)
   }
   await browser.close()
   services.stop()
@@ -87,6 +93,8 @@ row(
 )
 rate('Frames while a house of 40 rooms is turned', planner.space.framesPerSecond, planner.bare, 0.5, 'empty page')
 rate('Frames while somebody looks around in it', planner.walk.framesPerSecond, planner.bare, 0.5, 'empty page')
+rate('Frames while a bed is dragged in its plan', planner.drag.flat.framesPerSecond, planner.bare, 0.5, 'empty page')
+rate('Frames while a bed is dragged in 3D', planner.drag.solid.framesPerSecond, planner.bare, 0.5, 'empty page')
 rate('Full frames in a flat whose light is kept', planner.kept, planner.plain, 0.95, 'plain light')
 rate('Planner commands, each answered', planner.commands, planner.messages, 0.25, 'bare messages')
 const { search } = results
@@ -100,6 +108,10 @@ row(
   'pause, request',
 )
 row('Rows while 5,000 results are scrolled', '', search.most, search.onScreen, 3, 'one screen')
+const { feed, productView } = results
+row('Rows while 5,000 pictures are scrolled', '', feed.most, feed.onScreen, 11, 'one screen')
+row('Longest frame while they are flung', 'ms', feed.longest, 50, 1, 'limit')
+row('From the tap on "3D" to the product', 'ms', productView, 2000, 1, 'limit')
 const { bigProject } = await import('./bench/bigProject.mjs')
 const { apply, parse } = await bigProject()
 // A finger on the screen feels a pause of more than 50 ms.

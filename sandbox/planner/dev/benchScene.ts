@@ -4,22 +4,22 @@ import type { AddressInfo } from 'node:net'
 import { fileURLToPath } from 'node:url'
 
 import { forPages } from '../build'
-import type { Pace } from '../scene/bench'
+import type { FrameRate } from '../scene/paceOf'
 
 /** What is needed of a page of the browser that measures. */
-interface Page {
+export interface BenchedPage {
   goto(address: string): Promise<unknown>
   evaluate<T>(script: string): Promise<T>
 }
 
-type House = Record<'space' | 'walk', Pace>
+type House = Record<'space' | 'walk', FrameRate>
 type Flat = Record<'plain' | 'kept', number>
 
 /**
  * Frames per second while a finger turns a house of 40 rooms and 300 pieces, from above and at eye height, and a flat in
  * plain and in kept light.
  */
-export async function benchScene(page: Page, seconds = 4): Promise<House & Flat> {
+export async function benchScene(page: BenchedPage, seconds = 4): Promise<House & Flat> {
   const entry = (name: string) => fileURLToPath(new URL(`../${name}.ts`, import.meta.url))
   const { outputFiles } = await build({
     ...forPages,

@@ -26,11 +26,15 @@ const app = `
   } }`
 
 /**
- * The planner page by itself, with a furnished home. This server answers what the app and the platform would;
+ * The planner page by itself, with a furnished home or another plan. This server answers what the app and the platform would;
  * given a platform and a token for it, it passes requests on.
  */
-export async function servePlanner(port: number, platform?: { address: string; token: string }): Promise<Server> {
-  let stored = { revision: 1, date: new Date().toISOString(), doc: flat as unknown }
+export async function servePlanner(
+  port: number,
+  doc: unknown = flat,
+  platform?: { address: string; token: string },
+): Promise<Server> {
+  let stored = { revision: 1, date: new Date().toISOString(), doc }
   const answer = async (request: IncomingMessage, response: ServerResponse) => {
     const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost')
     const send = (body: string | Uint8Array, type = 'application/json') =>

@@ -1,0 +1,26 @@
+import type { Page } from '@playwright/test'
+
+import { loadProducts } from '../../sandbox/data/catalog'
+
+const RUNS = 7
+
+/** From the tap on "3D" in a product's sheet until the product stands there, to be turned (ms). */
+export async function timeProductView(page: Page, appAddress: string): Promise<number> {
+  const furniture = loadProducts().filter(({ categoryID, isDeleted }) => categoryID === 1 && !isDeleted)
+  const times: number[] = []
+  // The first one brings the build onto the device.
+  for (let i = 0; i <= RUNS; i++) {
+    const { productID } = furniture[Math.floor((i * furniture.length) / (RUNS + 1))]
+    await page.goto(`${appAddress}/en/product/product-sheet/${productID}`)
+    const button = page.getByTestId('switch3DBT')
+    await button.waitFor()
+    const began = performance.now()
+    await button.click()
+    const frame = await (
+      await page.waitForSelector('iframe[title=page]', { state: 'attached', timeout: 60_000 })
+    ).contentFrame()
+    await frame?.waitForFunction(() => window.plannerLog?.some(({ data }) => data === 'loadingCompleted'))
+    times.push(performance.now() - began)
+  }
+  return times.slice(1).sort((a, b) => a - b)[RUNS >> 1]
+}
