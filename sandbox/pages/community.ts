@@ -202,7 +202,7 @@ const frame = (language: Language, title: string, content: Html, isEditor = fals
 const style = `
 body { height: 100dvh; overflow: hidden }
 main { display: flex; flex-direction: column; height: 100%; max-width: 680px; padding: 0 }
-header { display: flex; align-items: center; justify-content: space-between; min-height: 56px; padding: 0 4px 0 20px; background: var(--paper); border-bottom: 1px solid var(--line); font-size: 18px }
+header { display: flex; align-items: center; justify-content: space-between; min-height: 56px; margin: 0 calc(50% - 50vw); padding: 0 calc(50vw - 50% + 4px) 0 calc(50vw - 50% + 20px); background: var(--paper); border-bottom: 1px solid var(--line); font-size: 18px }
 .contents-feed-scroller { flex: 1; overflow-y: auto; padding: 20px }
 .post { background: var(--paper); border: 1px solid var(--line); border-radius: 20px; padding: 16px; margin-bottom: 20px }
 .post h2 { margin: 14px 0 8px }

@@ -44,7 +44,9 @@ export function SelectInput({
         <TText category="desc" color={textColor} numberOfLines={1} style={styles.selected}>
           {selectedValue}
         </TText>
-        <View style={[styles.arrow, { borderColor: colors.grey100, backgroundColor: colors.primaryLight }]}>
+        <View
+          style={[styles.arrow, { borderColor: colors.grey100 }, !disabled && { backgroundColor: colors.primaryLight }]}
+        >
           <Icon name="chevronBottom" size={14} color={textColor} />
         </View>
         <ChoiceList
