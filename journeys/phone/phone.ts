@@ -60,6 +60,10 @@ export class Phone {
     if (control) this.running.touch(control)
     await wait(PRESSED_MS)
   }
+  /** Presses a control that shows before it can do its work, until that is done. */
+  async pressUntil(name: string, text: string): Promise<void> {
+    while (!this.running.texts().includes(text)) await this.press(name)
+  }
   /** The app hosts a page at such an address. */
   async opensPage(address: RegExp): Promise<void> {
     await this.until(() => this.running.pages().some(page => address.test(page)), `No page is at ${address}.`)
