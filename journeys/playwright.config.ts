@@ -1,5 +1,4 @@
 import { defineConfig } from '@playwright/test'
-import { availableParallelism } from 'node:os'
 
 import { chromiumPath } from '../tools/chromiumPath'
 
@@ -11,7 +10,7 @@ export default defineConfig({
   // Each journey has services and data of its own, so they run beside each other.
   fullyParallel: true,
   // Each keeps more than one processor busy while its planner opens, and less than one else.
-  workers: Number(process.env.WORKERS ?? Math.ceil(availableParallelism() * 0.7)),
+  workers: Number(process.env.WORKERS ?? 4),
   // Without a graphics chip planners side by side take their time.
   timeout: 150_000,
   expect: { timeout: 20_000 },
