@@ -60,8 +60,6 @@ test('a project shows all it has, some rows at a time, and what fails is told', 
   await expect(list.getByRole('progressbar')).toBeAttached()
   await page.mouse.move(195, 500)
   await expect(async () => {
-    // At its end, a browser's list draws on when it is moved, and a wheel that turns on moves nothing there.
-    await page.mouse.wheel(0, -300)
     await page.mouse.wheel(0, 1500)
     await expect(page.getByTestId('product45ItemPicker')).toBeAttached({ timeout: 500 })
   }).toPass()
