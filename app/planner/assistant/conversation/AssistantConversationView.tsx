@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useRef } from 'react'
+import { useLayoutEffect, useRef } from 'react'
 import { type NativeScrollEvent, ScrollView, StyleSheet } from 'react-native'
 
 import { translate } from '@/i18n/translate'
@@ -31,7 +31,7 @@ export const AssistantConversationView = observer(function AssistantConversation
   return (
     <>
       <ScrollView
-        {...useFollowedEnd()}
+        {...useFollowedEnd(chat.messages.filter(({ kind }) => kind === 'user').length)}
         keyboardShouldPersistTaps="handled"
         style={GlobalStyles.flex}
         contentContainerStyle={styles.rows}
@@ -103,11 +103,15 @@ const Row = observer(function Row({ row, assistant, isReady }: ConversationProps
 const NEAR_END = 40
 
 /** New text moves the view as long as the user looks at the end, and leaves them alone when they read what was before. */
-function useFollowedEnd() {
+function useFollowedEnd(asked: number) {
   const view = useRef<ScrollView>(null)
   const isFollowing = useRef(true)
   const offset = useRef(0)
   const seenHeight = useRef(0)
+  // Whoever says something wants to see the answer, wherever they were.
+  useLayoutEffect(() => {
+    isFollowing.current = true
+  }, [asked])
   return {
     ref: view,
     scrollEventThrottle: 16,
