@@ -65,4 +65,5 @@ export type Twins = [
   Same<typeof import('./videoStill'), typeof import('./videoStill.web')>,
   Same<typeof import('./useLinking'), typeof import('./useLinking.web')>,
   Same<typeof import('./WebPage'), typeof import('./WebPage.web')>,
+  Same<typeof import('./writing'), typeof import('./writing.web')>,
 ]

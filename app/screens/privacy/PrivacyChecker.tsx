@@ -5,6 +5,7 @@ import { useEffect } from 'react'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
 import { container, type MainRoutes } from '@/navigation/routes'
+import { isWriting } from '@/platform/writing'
 import { InitAnalytics } from '@/services/analytics/InitAnalytics'
 import { loadTrackingChoice } from '@/services/analytics/trackingChoice'
 import { buildTrackingUserProperties } from '@/services/analytics/userProperties'
@@ -33,7 +34,7 @@ export function PrivacyChecker() {
   useEffect(() => {
     if (hasSetConsent) return
     const ask = () => {
-      if (isCalmMoment(navigation.getState())) container.navigate('privacy')
+      if (isCalmMoment(navigation.getState()) && !isWriting()) container.navigate('privacy')
     }
     // Somebody may have gone on to another tab before this was there to see it; whoever didn't is left in peace.
     if (navigation.getState().routes[0]?.state) ask()

@@ -1,0 +1,1 @@
+export const isWriting = (): boolean => document.activeElement?.matches('input, textarea') ?? false
