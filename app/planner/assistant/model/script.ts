@@ -48,7 +48,8 @@ function callsFor(request: string): Reply['calls'] {
     case 'replace':
     case 'change': {
       const [old = '', query] = rest.split(/ (?:with|by) /i)
-      const args = { categoryToReplace: thingOf(old), scope: scopeOf(old), query: query && thingOf(query) }
+      const wanted = query && thingOf(query).replace(/^something (.+)/i, `$1 ${thingOf(old)}`)
+      const args = { categoryToReplace: thingOf(old), scope: scopeOf(old), query: wanted }
       return [{ toolName: 'replace_products', args }]
     }
     case '':
