@@ -3,13 +3,14 @@ import { StyleSheet, View } from 'react-native'
 import { AssetImage, PPressable, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
-import { MainColor, Style } from '@/theme'
+import { Style, useThemedColors } from '@/theme'
 
 const REMOVE = 'rgba(210, 74, 83, 1)'
 
 /** What can be done with the selected walls: their common corners are rounded, or they go. */
 export function BorderActions({ canRound, isWide }: { canRound: boolean; isWide: boolean }) {
   const { run } = usePlannerServices()
+  const { primaryMain } = useThemedColors()
   const tangent = translate('planner.addBorder.cornerizeTangent')
   const concentric = translate('planner.addBorder.cornerizeConcentric')
   const remove = translate('planner.addBorder.removeBorder')
@@ -22,8 +23,8 @@ export function BorderActions({ canRound, isWide }: { canRound: boolean; isWide:
             onPress={() => run('cornerizeSelection', 2)}
             style={styles.action}
           >
-            <AssetImage asset="CornerTangent" size={20} tintColor={MainColor} />
-            <TText category="desc" color={MainColor} style={styles.text}>
+            <AssetImage asset="CornerTangent" size={20} tintColor={primaryMain} />
+            <TText category="desc" color={primaryMain} style={styles.text}>
               {tangent}
             </TText>
           </PPressable>
@@ -32,8 +33,8 @@ export function BorderActions({ canRound, isWide }: { canRound: boolean; isWide:
             onPress={() => run('cornerizeSelection', 1)}
             style={styles.action}
           >
-            <AssetImage asset="CornerConcentric" size={20} tintColor={MainColor} />
-            <TText category="desc" color={MainColor} style={styles.text}>
+            <AssetImage asset="CornerConcentric" size={20} tintColor={primaryMain} />
+            <TText category="desc" color={primaryMain} style={styles.text}>
               {concentric}
             </TText>
           </PPressable>

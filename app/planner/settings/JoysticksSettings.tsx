@@ -9,7 +9,7 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { handleError } from '@/services/api/handleError'
 import { useLiveRef } from '@/services/useLiveRef'
-import { MainColor, useThemedColors } from '@/theme'
+import { useThemedColors } from '@/theme'
 
 import { eyeSpeedText, sightSpeedText } from './joystickSpeeds'
 import { useOnLeave } from '../panels/useOnLeave'
@@ -66,7 +66,7 @@ function Speed({ title, speed, range, textOf }: SpeedProps) {
         <TText category="detail" color={colors.text} style={styles.title}>
           {translate(title)}
         </TText>
-        <ReText text={text} color={MainColor} style={styles.value} />
+        <ReText text={text} color={colors.primaryMain} style={styles.value} />
       </View>
       <Slider
         value={speed}

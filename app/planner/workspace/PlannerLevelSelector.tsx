@@ -9,7 +9,7 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Logger } from '@/services/Logger'
 import type { PlannerLevelEntry } from '@/services/planner/vocabulary'
 import { useLiveRef } from '@/services/useLiveRef'
-import { GreyColor, MainColor, useThemedColors } from '@/theme'
+import { GreyColor, useThemedColors } from '@/theme'
 
 import { ItemHeight, PlannerSelector } from './PlannerSelector'
 import { SwipeToDelete } from './SwipeToDelete'
@@ -84,7 +84,7 @@ export function PlannerLevelSelector({
                 disabled={!isEdit || isCurrent}
               >
                 <View style={[styles.item, { backgroundColor: colors.backgroundPaperPanel }]}>
-                  <TText category="desc" color={isCurrent ? MainColor : GreyColor} style={styles.name}>
+                  <TText category="desc" color={isCurrent ? colors.primaryMain : GreyColor} style={styles.name}>
                     {getLevelNameFromNumber(levelNumber)}
                     {isCurrent && ' ✓'}
                   </TText>

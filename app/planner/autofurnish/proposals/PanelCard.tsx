@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
 import { PPressable, testProp, TText } from '@/components'
-import { MainColor, Style, useThemedColors } from '@/theme'
+import { Style, useThemedColors } from '@/theme'
 
 interface PanelCardProps {
   id?: string
@@ -40,10 +40,16 @@ export function PanelCard({
       onPress={onPress}
       style={style}
     >
-      <View style={[styles.frame, { borderColor: isSelected ? MainColor : colors.backgroundPaperPanel }, frameStyle]}>
+      <View
+        style={[
+          styles.frame,
+          { borderColor: isSelected ? colors.primaryMain : colors.backgroundPaperPanel },
+          frameStyle,
+        ]}
+      >
         {children}
       </View>
-      <TText numberOfLines={1} color={isSelected ? MainColor : colors.text} style={styles.name}>
+      <TText numberOfLines={1} color={isSelected ? colors.primaryMain : colors.text} style={styles.name}>
         {name}
       </TText>
     </PPressable>

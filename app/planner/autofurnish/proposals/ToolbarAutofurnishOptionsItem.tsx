@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
 import { AssetImage, NetworkImage } from '@/components'
-import { GlobalStyles, MainColor, useThemedColors } from '@/theme'
+import { GlobalStyles, useThemedColors } from '@/theme'
 
 import { PanelCard } from './PanelCard'
 import type { Adjustment } from './adjustments'
@@ -20,7 +20,7 @@ export function ToolbarAutofurnishOptionsItem({
   onSelect,
   style,
 }: ToolbarAutofurnishOptionsItemProps) {
-  const { backgroundSelector } = useThemedColors()
+  const { backgroundSelector, primaryMain } = useThemedColors()
   const { part, name, thumbnails } = item
   return (
     <PanelCard
@@ -34,7 +34,7 @@ export function ToolbarAutofurnishOptionsItem({
       <Pictures uris={thumbnails} />
       {isSelected && (
         <View style={[styles.badge, { backgroundColor: backgroundSelector }]}>
-          <AssetImage asset="Check" size={16} tintColor={MainColor} />
+          <AssetImage asset="Check" size={16} tintColor={primaryMain} />
         </View>
       )}
     </PanelCard>

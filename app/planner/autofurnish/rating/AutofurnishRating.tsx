@@ -9,7 +9,7 @@ import { STAR_SIZE } from '@/components/fields/starAt'
 import { Text } from '@/components/legacy'
 import { type TextKey, translate } from '@/i18n/translate'
 import { Analytics } from '@/services/analytics/Analytics'
-import { BlackColor, MainColor, useThemedColors } from '@/theme'
+import { BlackColor, useThemedColors } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
 import { plannerPictures } from '@/theme/icons/plannerPictures'
 
@@ -54,8 +54,8 @@ export function AutofurnishRating() {
         {translate('autofurnishRating.rateUs')}
       </Text>
       <HStack gap={10}>
-        <IImage source={pictures['tools-auto']} size={25} tintColor={MainColor} />
-        <Text category="h3" style={styles.feature}>
+        <IImage source={pictures['tools-auto']} size={25} tintColor={colors.primaryMain} />
+        <Text category="h3" style={[styles.feature, { color: colors.primaryMain }]}>
           {translate('autoFurnish.command')}
         </Text>
         <BetaLabel />
@@ -98,7 +98,7 @@ const Mood = ({ id, color, isChosen }: (typeof moods)[number] & { isChosen: bool
 const styles = StyleSheet.create({
   card: { gap: 15, paddingVertical: 20 },
   centred: { textAlign: 'center' },
-  feature: { color: MainColor, lineHeight: 25 },
+  feature: { lineHeight: 25 },
   mood: { borderRadius: STAR_SIZE / 2 },
   chosen: { transform: [{ scale: 1.1 }] },
   faded: { transform: [{ scale: 0.9 }], opacity: 0.3 },

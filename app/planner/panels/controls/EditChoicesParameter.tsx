@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { Icon, PPressable, testProp } from '@/components'
 import { Text } from '@/components/legacy'
-import { GlobalStyles, MainColor, Style, useThemedColors } from '@/theme'
+import { GlobalStyles, Style, useThemedColors } from '@/theme'
 
 import { useEditNavigation, useParameterToEdit } from '../editRoutes'
 import { displayPossibleValues, setValue } from '../editedParameter'
@@ -31,8 +31,8 @@ export const EditChoicesParameter = observer(function EditChoicesParameter() {
               onPress={() => setValue(parameter, value)}
               style={[styles.row, { borderColor: colors.border }]}
             >
-              <Text style={[GlobalStyles.flex, isChosen && styles.chosen]}>{texts[i]}</Text>
-              {isChosen && <Icon name="check" color={MainColor} />}
+              <Text style={[GlobalStyles.flex, isChosen && { color: colors.primaryMain }]}>{texts[i]}</Text>
+              {isChosen && <Icon name="check" color={colors.primaryMain} />}
             </PPressable>
           )
         })}
@@ -49,5 +49,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: Style.spacing.small.x4,
     borderBottomWidth: Style.border.standard,
   },
-  chosen: { color: MainColor },
 })

@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
 import { PPressable, TText } from '@/components'
-import { MainColor, useThemedColors } from '@/theme'
+import { useThemedColors } from '@/theme'
 
 interface Plan2DRadioButtonProps<Value extends string | number> {
   title: string
@@ -34,7 +34,7 @@ export function Plan2DRadioButton<Value extends string | number>({
           onPress={() => onChange(choice)}
           style={styles.choice}
         >
-          <TText category="desc" color={choice === value ? MainColor : colors.description} style={styles.text}>
+          <TText category="desc" color={choice === value ? colors.primaryMain : colors.description} style={styles.text}>
             {text}
           </TText>
         </PPressable>

@@ -5,7 +5,7 @@ import Animated, { FadeIn, FadeOut } from 'react-native-reanimated'
 
 import { Icon, PPressable, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
-import { MainColor, Style, useThemedColors } from '@/theme'
+import { Style, useThemedColors } from '@/theme'
 
 import { lookOf, type RenderMode, renderModes } from './renderModes'
 
@@ -52,8 +52,8 @@ interface RowProps {
   onPress: () => void
 }
 function Row({ mode, isOpen, isCurrent = false, onPress }: RowProps) {
-  const { text } = useThemedColors()
-  const color = isCurrent ? MainColor : text
+  const { text, primaryMain } = useThemedColors()
+  const color = isCurrent ? primaryMain : text
   return (
     <PPressable
       {...testProp(`${mode}Mode`)}
