@@ -45,12 +45,23 @@ export function saveCommands(planner: Planner): Handlers {
     return next
   }
 
+  /** The server has it, and the app is about to hear of that. */
+  let safe: Doc | undefined
+
+  /** Before anybody hears that all is saved: they may close the page at once, and a copy would pass for unsaved work. */
+  const dropCopyOf = async (doc: Doc) => {
+    // What was changed while the request ran is still unsaved, and keeps its copy.
+    if (planner.decided !== doc) return
+    safe = doc
+    await planner.backups.drop()
+  }
+
   const stored = async (doc: Doc, projectID: number, revision: number | undefined) => {
     const next = await send(doc, projectID, revision)
     planner.isNewPlan = false
-    // What was changed while the request ran is still unsaved, and keeps its copy.
+    await dropCopyOf(doc)
     planner.set({ ...planner.session, saved: doc, projectID, revision: next })
-    if (planner.decided === doc) await planner.backups.drop()
+    safe = undefined
     planner.happened('SaveProject')
   }
 
@@ -151,7 +162,7 @@ export function saveCommands(planner: Planner): Handlers {
       const { session } = planner
       const doc = session.tool?.before ?? session.doc
       // A copy of what is stored would one day pass for work that is not.
-      if (doc === session.saved) return false
+      if (doc === session.saved || doc === safe) return false
       const { currentLevel, revision } = session
       const copy = { date: new Date().toISOString(), doc, currentLevel, revision, unanswered: [...unanswered] }
       await planner.backups.keep(planner.backupKey, copy).catch((error: unknown) => {
@@ -180,8 +191,9 @@ export function saveCommands(planner: Planner): Handlers {
     const projectID = project?.projectID
     if (typeof projectID !== 'number') throw new Error('The server did not confirm the project')
     planner.isNewPlan = false
+    await dropCopyOf(doc)
     planner.set({ ...planner.session, saved: doc, projectID, revision: undefined })
-    if (planner.decided === doc) await planner.backups.drop()
+    safe = undefined
     // The project exists, whatever becomes of this request: without its revision, the next save finds out.
     unanswered.add(JSON.stringify(doc))
     const plan = await loadPlan(planner, projectID).catch(() => undefined)

@@ -35,23 +35,35 @@ export class Backups {
   private readonly page = newId()
   /** Where this page's copy lies. */
   private held: string | undefined
+  private last: Promise<unknown> = Promise.resolve()
 
   constructor() {
     claim(this.page)
   }
 
   /** Fails when the device's storage is full. */
-  async keep(key: BackupKey, backup: Backup): Promise<void> {
+  keep(key: BackupKey, backup: Backup): Promise<void> {
     const name = textOf(key) + PAGE + this.page
-    await set(name, { ...backup, doc: storedPlan(backup.doc) }, this.store)
-    // The plan got a project meanwhile, or shows another room.
-    if (this.held !== name) await this.drop()
-    this.held = name
+    return this.inTurn(async () => {
+      await set(name, { ...backup, doc: storedPlan(backup.doc) }, this.store)
+      // The plan got a project meanwhile, or shows another room.
+      if (this.held !== name) await this.letGo()
+      this.held = name
+    })
   }
 
-  async drop(): Promise<void> {
+  drop = (): Promise<void> => this.inTurn(() => this.letGo())
+
+  private async letGo() {
     if (this.held !== undefined) await del(this.held, this.store)
     this.held = undefined
+  }
+
+  /** A copy that is still being written when it should go would stay for ever. */
+  private inTurn(task: () => Promise<void>): Promise<void> {
+    const turn = this.last.then(task)
+    this.last = turn.catch(() => {})
+    return turn
   }
 
   /** What ended pages left behind, the latest first. */
