@@ -34,6 +34,8 @@ it('shows the floor that a step was about, whatever floor is shown by then', () 
     'ground',
     'first',
   ])
+  // The version that was saved elsewhere has no such floor.
+  expect(shown(change(up, { levels: [...house.levels] }))).toBe('ground')
 })
 
 it('takes back no light, no lamp and no setting of the drawing', () => {

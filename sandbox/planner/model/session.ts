@@ -5,15 +5,20 @@ export const openSession = (doc: Doc, more: Partial<Session> = {}): Session => (
   doc,
   undo: [],
   redo: [],
-  currentLevel: (doc.levels.find(l => l.levelNumber === 0) ?? doc.levels[0]).id,
+  currentLevel: groundOf(doc).id,
   selection: [],
   guides: [],
   camera: { mode: 0, eyeSpeed: 1000, sightSpeed: 0.25 * Math.PI },
   ...more,
 })
 
+/** The level shown. Where it is gone, as in the version that was saved elsewhere, a home is seen as it opens. */
 export function levelOf(session: Pick<Session, 'currentLevel'>, doc: Doc): Level {
-  return doc.levels.find(l => l.id === session.currentLevel) ?? doc.levels[0]
+  return doc.levels.find(l => l.id === session.currentLevel) ?? groundOf(doc)
+}
+
+function groundOf({ levels }: Doc): Level {
+  return levels.find(l => l.levelNumber === 0) ?? levels[0]
 }
 
 export const withLevel = (doc: Doc, level: Level): Doc => {
