@@ -41,7 +41,7 @@ function LicenseRow({ notice: { libraryName, version, _license }, onPress }: { n
   const colors = useThemedColors()
   return (
     <PPressable
-      {...testProp(`licenseItem_${libraryName}`, libraryName)}
+      {...testProp(`licenseItem_${libraryName}`)}
       activeOpacity={0.6}
       scaleTo={1}
       onPress={onPress}
