@@ -1,6 +1,9 @@
 import { expect, nameOf, test } from '../signedIn'
 
 test('a product that the user made is changed, and deleted once the server agrees', async ({ page, services }) => {
+  const path = '/api/3/userProducts'
+  // Somebody is faster than the first answer.
+  await services.fault({ service: 'platform', method: 'GET', path, delay: 3000, times: 1 })
   await page.goto('/en/communitycontent')
   await page.getByTestId('F1ShowAllBT').click()
   const title = page.getByTestId('navTitle').last()
@@ -17,7 +20,6 @@ test('a product that the user made is changed, and deleted once the server agree
     await page.getByTestId('categoryResult0BT').click()
     await page.getByTestId('validateBT').click()
   }
-  const path = '/api/3/userProducts'
   await services.fault({ service: 'platform', method: 'PUT', path, status: 500, times: 1 })
   await change()
   await page.getByRole('alertdialog', { name: 'Oops!' }).getByRole('button', { name: 'Ok' }).click()

@@ -61,6 +61,15 @@ test.describe('NimoTabView', () => {
     await expect(page.getByTestId('index')).toHaveText('Index 0')
   })
 
+  test('a tab that somebody presses while another one comes or goes is chosen', async ({ page }) => {
+    await page.getByTestId('kitchenTab').hover()
+    await page.mouse.down()
+    await page.getByRole('button', { name: 'One tab less' }).dispatchEvent('click')
+    await expect(page.getByRole('tab')).toHaveCount(3)
+    await page.mouse.up()
+    await expect(page.getByTestId('index')).toHaveText('Index 1')
+  })
+
   test('scenes out of sight take no focus', async ({ page }) => {
     await page.getByTestId('kitchenTab').click()
     await page.getByRole('button', { name: 'Button of Kitchen' }).focus()

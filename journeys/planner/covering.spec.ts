@@ -15,6 +15,8 @@ test('a covering turns by what a finger sweeps, shifts with a slider, and goes o
 
   const protractor = page.getByRole('slider', { name: 'Rotation' })
   await expect(protractor).toHaveAttribute('aria-valuetext', '0°')
+  // The panel slides in.
+  await protractor.hover()
   const { x, y, width } = (await protractor.boundingBox()) ?? { x: 0, y: 0, width: 0 }
   const middle = { x: x + width / 2, y: y + width / 2 }
   await page.mouse.move(middle.x, y + 10)

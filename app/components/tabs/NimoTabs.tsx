@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useRef, useState } from 'react'
+import { memo, useCallback, useEffect, useRef } from 'react'
 import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 
@@ -58,35 +58,27 @@ export const NimoTabs = memo(function NimoTabs({
   const { colors } = look
   const strip = useRef<ScrollView>(null)
   const buttons = useRef(new Map<number, View>())
-  const places = useRef(new Map<number, { x: number; width: number }>())
   const indicatorX = useSharedValue(0)
   const indicatorWidth = useSharedValue(0)
   const componentWidth = useSharedValue(0)
   const count = items.length
+  /** So many tabs there were when the line was last put under one; none before the first is laid out. */
+  const placedAmong = useRef(0)
 
-  // Tabs that come or go move all the others: new buttons are measured again.
-  const [made, setMade] = useState({ count, generation: 0 })
-  if (made.count !== count) setMade({ count, generation: made.generation + 1 })
-
+  /** Measures the tab each time: those that come, go or grow push the others along, and a browser doesn't report it. */
   const underline = useCallback(
-    (index: number, isAnimated: boolean) => {
-      const place = places.current.get(index)
-      if (!place) return
-      indicatorX.set(isAnimated ? withTiming(place.x) : place.x)
-      indicatorWidth.set(isAnimated ? withTiming(place.width) : place.width)
-    },
+    (index: number, isAnimated: boolean, then?: (x: number) => void) =>
+      buttons.current.get(index)?.measure((x, _y, width) => {
+        indicatorX.set(isAnimated ? withTiming(x) : x)
+        indicatorWidth.set(isAnimated ? withTiming(width) : width)
+        then?.(x)
+      }),
     [indicatorX, indicatorWidth],
   )
 
-  const measured = (index: number, x: number, width: number) => {
-    const grown = width - (places.current.get(index)?.width ?? width)
-    places.current.set(index, { x, width })
-    // A browser reports a tab whose own size changed, but not those that it pushes along.
-    if (grown)
-      places.current.forEach((place, other) => {
-        if (other > index) place.x += grown
-      })
-    if (index === selectedIndex || grown) underline(selectedIndex, false)
+  const place = () => {
+    placedAmong.current = count
+    underline(selectedIndex, false)
   }
 
   const press = (index: number) => {
@@ -95,10 +87,13 @@ export const NimoTabs = memo(function NimoTabs({
   }
 
   useEffect(() => {
+    if (placedAmong.current === 0) return
+    if (placedAmong.current !== count) underline(selectedIndex, false)
+    placedAmong.current = count
     if (!listenToIndexChange || count === 1) return
-    underline(selectedIndex, true)
-    const place = places.current.get(selectedIndex)
-    if (isScrollable && place) strip.current?.scrollTo({ x: selectedIndex === 0 ? 0 : place.x, animated: true })
+    underline(selectedIndex, true, x => {
+      if (isScrollable) strip.current?.scrollTo({ x: selectedIndex === 0 ? 0 : x, animated: true })
+    })
   }, [selectedIndex, count, isScrollable, listenToIndexChange, underline])
 
   useEffect(() => {
@@ -128,7 +123,8 @@ export const NimoTabs = memo(function NimoTabs({
 
   const shown = items.map(({ key, ...item }, index) => (
     <NimoTabButton
-      key={`${made.generation} ${key}`}
+      // The same button when other tabs come or go: somebody may be pressing it.
+      key={key}
       {...item}
       {...look}
       flex={!isScrollable}
@@ -138,7 +134,7 @@ export const NimoTabs = memo(function NimoTabs({
         if (view) buttons.current.set(index, view)
       }}
       onPress={press}
-      onItemLayout={measured}
+      onItemLayout={place}
     />
   ))
   const lines = showIndicator && (

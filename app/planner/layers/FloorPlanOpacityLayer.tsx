@@ -18,7 +18,10 @@ export function FloorPlanOpacityLayer() {
   const opacity = useSharedValue(UNKNOWN)
   useEffect(() => {
     runAndWait('getFloorPlanData').then(
-      data => opacity.set(data.opacity === UNKNOWN ? UNKNOWN : data.opacity * 100),
+      data => {
+        // What a finger has set before the page answered stays.
+        if (opacity.get() === UNKNOWN && data.opacity !== UNKNOWN) opacity.set(data.opacity * 100)
+      },
       // The slider stays at its start, and still works.
       () => {},
     )

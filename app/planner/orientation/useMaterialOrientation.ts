@@ -25,12 +25,15 @@ export function useMaterialOrientation() {
     runAndWait('startMaterialOrientationFromSelection').then(
       ({ originalUV, possibleUVs }) => {
         proposals.current = possibleUVs
-        show(originalUV)
+        // A busy page answers late: what a finger has set meanwhile stays.
+        orientation.set(orientation.get() || originalUV.orientation)
+        offsetX.set(offsetX.get() || originalUV.offset.x)
+        offsetY.set(offsetY.get() || originalUV.offset.y)
       },
       // The covering can still be turned by hand.
       () => {},
     )
-  }, [runAndWait, show])
+  }, [runAndWait, orientation, offsetX, offsetY])
 
   const stop = useRef(() => {
     run('stopMaterialOrientation')

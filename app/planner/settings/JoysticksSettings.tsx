@@ -32,8 +32,9 @@ export function JoysticksSettings({ navigation }: { navigation: NavigationProp<P
     runAndWait('getJoysticksSensibility').then(
       ({ joystickEyeSensibility, joystickSightSensibility }) => {
         isKnown.current = true
-        eyeSpeed.set(joystickEyeSensibility)
-        sightSpeed.set(joystickSightSensibility)
+        // What a finger has set before the page answered stays.
+        eyeSpeed.set(eyeSpeed.get() || joystickEyeSensibility)
+        sightSpeed.set(sightSpeed.get() || joystickSightSensibility)
       },
       () => handleError({ onPress: () => leave.current() }),
     )

@@ -30,13 +30,13 @@ export const UserProductsListScreen = observer(function UserProductsListScreen({
   const colors = useThemedColors()
   const family = useCatalogStore().communityContentFamily
   const isConnected = useIsConnected() === true
-  // It is opened from the tab that counts them; the user may have signed out since.
-  const isLost = !family || family.needUserProductsCount
+  // The user may have signed out. Whoever was faster than the tab's first answer stays, and gets the products here.
+  const isLost = !family
   useEffect(() => {
     if (isLost) navigation.goBack()
   }, [isLost, navigation])
   const { hasFailed, retry } = useNeeded(
-    () => Boolean(family && !family.needUserProductsCount && family.userProducts.isPageMissing),
+    () => family?.userProducts.isPageMissing ?? false,
     async () => family?.userProducts.loadMore(),
   )
   if (!family) return null

@@ -31,9 +31,12 @@ export function useLighting() {
   useEffect(() => {
     runAndWait('getSunAndLightsInfos').then(
       light => {
-        taken.current = { mood: light.selectedMoodId, angle: light.polarAngle }
-        show(taken.current)
-        azimuth.set(light.azimuth)
+        // What somebody chose before the page answered stays.
+        if (!choices.current) {
+          taken.current = { mood: light.selectedMoodId, angle: light.polarAngle }
+          show(taken.current)
+        }
+        azimuth.set(azimuth.get() || light.azimuth)
         setHasLights(light.hasLights)
         setLightsOn(light.lightsOn)
       },
