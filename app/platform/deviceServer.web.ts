@@ -6,7 +6,9 @@ export const SERVED_FOLDER = 'served'
 export const deviceServer: typeof phone = {
   async start() {
     const { serviceWorker } = navigator
-    await serviceWorker.register('/device.js')
+    // Browsers look for a newer worker by themselves, as late as a minute after a page has come. To register it again
+    // would wait for that.
+    if (!(await serviceWorker.getRegistration())?.active) await serviceWorker.register('/device.js')
     const { active } = await serviceWorker.ready
     // The very first page was loaded before the worker, one that was reloaded by force past it: frames they open pass
     // by
