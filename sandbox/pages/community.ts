@@ -154,7 +154,7 @@ export const editorPage = (language: Language, community: string) => {
       <label>${t.text}<textarea name="text"></textarea></label>
       <button>${t.publish}</button>
     </form>`,
-    true,
+    { isEditor: true },
   )
 }
 
@@ -167,8 +167,10 @@ export const messagesPage = (
     language,
     title,
     html`
-    ${messages.length ? messages.map(message => html`<div class="message ${message.own ? 'own' : ''}">${by(message.author, message.date, language)}${message.media.map(picture)}<p>${message.text}</p></div>`) : html`<p class="soft">${t.empty}</p>`}
-    <form data-to="/api/dm/${id}/messages" class="line bottom"><button type="button" class="plain" id="attach" aria-label="${t.attach}">+</button><input name="text" aria-label="${t.message}" placeholder="${t.message}"><button>${t.send}</button></form>`,
+    ${messages.length ? messages.map(message => html`<div class="message ${message.own ? 'own' : ''}">${by(message.author, message.date, language)}${message.media.map(picture)}${message.text ? html`<p class="text">${message.text}</p>` : ''}</div>`) : html`<p class="soft">${t.empty}</p>`}`,
+    {
+      below: html`<form data-to="/api/dm/${id}/messages" class="line bottom"><button type="button" class="plain" id="attach" aria-label="${t.attach}">+</button><input name="text" aria-label="${t.message}" placeholder="${t.message}"><button>${t.send}</button></form>`,
+    },
   )
 }
 
@@ -188,7 +190,13 @@ const by = ({ name, avatar }: Author, date: string, language: Language) => html`
 const picture = (media: ShownMedia) =>
   html`<button class="media" data-package="${media.package}"><img src="${media.picture}" alt="${media.title}"></button>`
 
-const frame = (language: Language, title: string, content: Html, isEditor = false) =>
+/** `below` stays in reach while the content moves. */
+const frame = (
+  language: Language,
+  title: string,
+  content: Html,
+  { isEditor = false, below }: { isEditor?: boolean; below?: Html } = {},
+) =>
   page(
     {
       title,
@@ -196,13 +204,14 @@ const frame = (language: Language, title: string, content: Html, isEditor = fals
       head: html`<script src="/report.js"></script><style>${raw(style)}</style>`,
     },
     html`<header><strong>${title}</strong><button class="plain" id="close" data-editor="${isEditor}">${texts[language].close}</button></header>
-<div class="contents-feed-scroller">${content}</div><script src="/community.js"></script>`,
+<div class="contents-feed-scroller">${content}</div>${below ?? ''}<script src="/community.js"></script>`,
   )
 
 const style = `
 body { height: 100dvh; overflow: hidden }
 main { display: flex; flex-direction: column; height: 100%; max-width: 680px; padding: 0 }
-header { display: flex; align-items: center; justify-content: space-between; min-height: 56px; margin: 0 calc(50% - 50vw); padding: 0 calc(50vw - 50% + 4px) 0 calc(50vw - 50% + 20px); background: var(--paper); border-bottom: 1px solid var(--line); font-size: 18px }
+header, .bottom { margin: 0 calc(50% - 50vw); background: var(--paper); border: 0 solid var(--line) }
+header { display: flex; align-items: center; justify-content: space-between; min-height: 56px; padding: 0 calc(50vw - 50% + 4px) 0 calc(50vw - 50% + 20px); border-bottom-width: 1px; font-size: 18px }
 .contents-feed-scroller { flex: 1; overflow-y: auto; padding: 20px }
 .post { background: var(--paper); border: 1px solid var(--line); border-radius: 20px; padding: 16px; margin-bottom: 20px }
 .post h2 { margin: 14px 0 8px }
@@ -216,9 +225,9 @@ button.like { color: var(--soft) } button.like[aria-pressed=true] { color: #d33a
 .like, p > #attach { margin-left: -12px }
 .comment { padding: 10px 0 0; font-size: 15px } .comment .avatar { width: 28px; height: 28px } .comment p { margin: 4px 0 0 38px }
 .line { display: flex; gap: 8px; margin-top: 12px; align-items: center } .line input { margin: 0; min-width: 0 } .line button { width: auto; margin: 0; flex: none }
-.message { max-width: 85%; background: var(--paper); border: 1px solid var(--line); border-radius: 18px; padding: 12px 14px; margin: 0 0 12px } .message p { margin: 8px 0 0 }
+.message { width: fit-content; max-width: 85%; background: var(--paper); border: 1px solid var(--line); border-radius: 18px; padding: 12px 14px; margin: 0 0 12px } .message p { margin: 8px 0 0; overflow-wrap: anywhere } .message .media { margin-bottom: 0 }
 .message.own { margin-left: auto; background: color-mix(in srgb, var(--main) 14%, var(--paper)) }
-.bottom { position: sticky; bottom: -20px; background: var(--panel); padding: 10px 0 14px }
+.bottom { margin-top: 0; padding: 10px calc(50vw - 50% + 20px) 10px calc(50vw - 50% + 8px); border-top-width: 1px } .bottom #attach { font-size: 28px; font-weight: 400; line-height: 1 }
 `
 
 /** Runs in the pages above. Inside the app, messages go through the window, as the app's own script listens there. */
@@ -297,5 +306,7 @@ export const communityScript = `(() => {
     else if (parent !== window && tries++ < 100) setTimeout(greet, 50)
   }
   greet()
-  document.querySelector('.message:last-of-type')?.scrollIntoView()
+  // The newest message, once the pictures have their size, and again when a keyboard takes half of the page.
+  for (const event of ['load', 'resize'])
+    addEventListener(event, () => document.querySelector('.message:last-of-type')?.scrollIntoView({ block: 'end' }))
 })()`
