@@ -8,21 +8,19 @@ const WCAG_A_AND_AA = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa']
 /** What on the page bars people from using it: each with its rule, its place and what is wrong there. */
 export async function barriers(page: Page): Promise<string[]> {
   if (!(await page.evaluate(() => 'axe' in window))) await page.addScriptTag({ path: axe })
-  // It can't tell the colour behind a text under layers that wait, empty, for what will be drawn over the page.
-  await page.evaluate(() => {
-    for (const layer of document.querySelectorAll<HTMLElement>('div:empty')) {
+  const { violations } = await page.evaluate(async rules => {
+    // It can't tell the colour behind a text under layers that wait, empty, for what will be drawn over the page.
+    const layers = [...document.querySelectorAll<HTMLElement>('div:empty')].filter(layer => {
       const { backgroundColor, backgroundImage } = getComputedStyle(layer)
-      if (backgroundColor === 'rgba(0, 0, 0, 0)' && backgroundImage === 'none') layer.style.visibility = 'hidden'
-    }
-  })
-  const { violations } = await page.evaluate(
-    rules =>
-      (window as unknown as { axe: { run: (root: Document, options: object) => Promise<AxeResults> } }).axe.run(
-        document,
-        { runOnly: rules, resultTypes: ['violations'], iframes: false },
-      ),
-    WCAG_A_AND_AA,
-  )
+      return backgroundColor === 'rgba(0, 0, 0, 0)' && backgroundImage === 'none'
+    })
+    const show = (visibility: string) => layers.forEach(layer => (layer.style.visibility = visibility))
+    show('hidden')
+    const { axe } = window as unknown as { axe: { run: (root: Document, options: object) => Promise<AxeResults> } }
+    const results = await axe.run(document, { runOnly: rules, resultTypes: ['violations'], iframes: false })
+    show('')
+    return results
+  }, WCAG_A_AND_AA)
   return violations.flatMap(({ id, nodes }) =>
     nodes
       .filter(({ any }) => !any.some(({ data }) => GIVEN.test(`${data?.fgColor} on ${data?.bgColor}`)))
