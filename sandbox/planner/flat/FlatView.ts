@@ -184,7 +184,9 @@ export class FlatView implements View {
     const single = session?.singleRoom && roomFaces(level).get(session.singleRoom)
     if (single) return boxOf(single.outline)
     const { floorPlan } = level
-    const corners = level.corners.length ? level.corners : (this.below?.corners ?? [])
+    const { corners, walls } = level.corners.length ? level : (this.below ?? level)
+    // The corners lie in the middle of their walls.
+    const beside = Math.max(0, ...walls.map(wall => wall.thickness)) / 2
     const picture: P[] = floorPlan
       ? [
           [floorPlan.x, floorPlan.y],
@@ -192,8 +194,12 @@ export class FlatView implements View {
         ]
       : []
     const coming = session?.placing ? placed(session.placing).corners : []
+    const faces = [...corners, ...coming].flatMap(({ x, y }): P[] => [
+      [x - beside, y - beside],
+      [x + beside, y + beside],
+    ])
     return (
-      boxOf([...[...corners, ...coming].map((c): P => [c.x, c.y]), ...level.items.flatMap(footprint), ...picture]) ?? {
+      boxOf([...faces, ...level.items.flatMap(footprint), ...picture]) ?? {
         left: -4000,
         right: 4000,
         top: -4000,

@@ -20,9 +20,6 @@ import { Arrange } from '../tools/Arrange'
 import type { Tool } from '../tools/Tool'
 import type { Hit, Look, Point, ProductInfo, View, ViewHost } from '../view'
 
-/** The app moves the page up by this much while it shows proposals below it. */
-const MOVED_FOR_PROPOSALS = 150
-
 /**
  * The open plan. Every change goes through `set`, which draws it and tells the app what is new by comparing
  * with the session before; commands and tools only work out the next session.
@@ -256,7 +253,7 @@ export class Planner implements ViewHost {
   }
 
   reframe() {
-    this.view.reframe(this.tool.isTrial ? MOVED_FOR_PROPOSALS : 0)
+    this.view.reframe(this.tool.movedUp)
     this.cameraChanged()
   }
 

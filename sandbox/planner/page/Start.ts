@@ -224,7 +224,6 @@ async function showFloorPlan(planner: Planner, path: string) {
   try {
     const floorPlan = await pictureOf(path)
     planner.replaceDoc({ levels: planner.doc.levels.map(l => (l.id === planner.level.id ? { ...l, floorPlan } : l)) })
-    planner.view.reframe()
     new ScalePlan(planner, floorPlan).start()
     planner.bridge.event('UploadFloorPlan', { success: true })
   } catch (error) {

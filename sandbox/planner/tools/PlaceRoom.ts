@@ -21,6 +21,7 @@ import { snapAngle } from './snap'
 
 /** The user drags and turns a room until it lies where it belongs. Its walls catch on parallel ones near by. */
 export class PlaceRoom implements Tool {
+  readonly movedUp = 150
   private readonly placing: Placing
   private drag: ((at: Point) => Placing) | undefined
 
@@ -128,6 +129,7 @@ export class PlaceRoom implements Tool {
     planner.putDown()
     planner.preview(undefined, { placing: undefined, guides: [] })
     if (level) planner.changeLevel(level)
+    planner.reframe()
   }
 
   leave() {

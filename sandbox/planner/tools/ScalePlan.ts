@@ -8,6 +8,7 @@ import type { Hit, Point } from '../view'
 /** Two handles on a floor-plan picture: the user says how far apart they really are. */
 export class ScalePlan implements Tool {
   readonly isPrecise = true
+  readonly movedUp = 100
   private ends: [P, P]
   private held: 0 | 1 | undefined
 
@@ -27,6 +28,7 @@ export class ScalePlan implements Tool {
     this.planner.take(this)
     this.planner.select([])
     this.show()
+    this.planner.reframe()
   }
 
   private show() {
@@ -92,5 +94,6 @@ export class ScalePlan implements Tool {
   end() {
     this.leave()
     this.planner.putDown()
+    this.planner.reframe()
   }
 }

@@ -6,6 +6,8 @@ export interface Tool {
   readonly isPrecise?: boolean
   /** What it shows is only tried on: nothing of it is stored before it is kept. */
   readonly isTrial?: boolean
+  /** The app's panel for it moves the plan up by this much (px), out of the screen. */
+  readonly movedUp?: number
   /** It is about this room: the others are out of sight meanwhile. */
   readonly room?: string
   tapped?(hit: Hit | undefined, at: Point): void

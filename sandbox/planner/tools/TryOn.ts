@@ -10,6 +10,7 @@ import type { Hit, Point } from '../view'
  */
 export class TryOn extends Arrange {
   readonly isTrial = true
+  readonly movedUp = 150
   private readonly solutions: Solution[] = []
   private shown = 0
 
