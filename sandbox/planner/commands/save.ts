@@ -3,7 +3,7 @@ import { cutOut, insertRoom } from '../model/cut'
 import { roomFaces } from '../model/outline'
 import { areaFloorOf, isOutdoor } from '../model/rooms'
 import { change, levelOf, withLevel } from '../model/session'
-import type { Doc, Proposal, RoomCut } from '../model/types'
+import type { Doc, Proposal, RoomCut, Session } from '../model/types'
 import { storedPlan } from '../model/versions'
 import { Refusal, type Handlers } from '../page/Bridge'
 import type { Planner } from '../page/Planner'
@@ -48,20 +48,21 @@ export function saveCommands(planner: Planner): Handlers {
   /** The server has it, and the app is about to hear of that. */
   let safe: Doc | undefined
 
-  /** Before anybody hears that all is saved: they may close the page at once, and a copy would pass for unsaved work. */
-  const dropCopyOf = async (doc: Doc) => {
+  const markStored = async (doc: Doc, more: Partial<Session>) => {
     // What was changed while the request ran is still unsaved, and keeps its copy.
-    if (planner.decided !== doc) return
-    safe = doc
-    await planner.backups.drop()
+    if (planner.decided === doc) {
+      safe = doc
+      // Before anybody hears that all is saved: they may close the page at once, and a copy would pass for unsaved work.
+      await planner.backups.drop().catch(() => undefined)
+    }
+    planner.set({ ...planner.session, ...more, saved: doc })
+    safe = undefined
   }
 
   const stored = async (doc: Doc, projectID: number, revision: number | undefined) => {
     const next = await send(doc, projectID, revision)
     planner.isNewPlan = false
-    await dropCopyOf(doc)
-    planner.set({ ...planner.session, saved: doc, projectID, revision: next })
-    safe = undefined
+    await markStored(doc, { projectID, revision: next })
     planner.happened('SaveProject')
   }
 
@@ -127,8 +128,8 @@ export function saveCommands(planner: Planner): Handlers {
       }
       if (details) {
         const area = areaFloorOf(level, cut.room.id)
-        const proposal = await propose(id, levelUUID ?? level.id, named, area, details)
-        planner.set({ ...planner.session, saved: planner.doc, proposal })
+        const { decided } = planner
+        await markStored(decided, { proposal: await propose(id, levelUUID ?? level.id, named, area, details) })
         return { projectID: id, projectUUID, levelUUID: levelUUID ?? level.id, roomUUID: cut.room.id, areaFloor: area }
       }
       const plan = await loadPlan(planner, id)
@@ -191,9 +192,7 @@ export function saveCommands(planner: Planner): Handlers {
     const projectID = project?.projectID
     if (typeof projectID !== 'number') throw new Error('The server did not confirm the project')
     planner.isNewPlan = false
-    await dropCopyOf(doc)
-    planner.set({ ...planner.session, saved: doc, projectID, revision: undefined })
-    safe = undefined
+    await markStored(doc, { projectID, revision: undefined })
     // The project exists, whatever becomes of this request: without its revision, the next save finds out.
     unanswered.add(JSON.stringify(doc))
     const plan = await loadPlan(planner, projectID).catch(() => undefined)
@@ -251,7 +250,7 @@ export function saveCommands(planner: Planner): Handlers {
     const { dateUpdate } = await sendIntent(planner, 'PUT', proposal.intentUUID, {
       metaContent: contentOf(cut, areaFloorOf(level, cut.room.id), proposal.status, proposal.levelUUID),
     })
-    planner.set({ ...planner.session, saved: doc, projectID, proposal: { ...proposal, dateUpdate, modified: cut } })
+    await markStored(doc, { projectID, proposal: { ...proposal, dateUpdate, modified: cut } })
   }
 }
 
