@@ -29,6 +29,8 @@ export function ProposalPage({ project, proposal, isOwner, goBack }: Props) {
   return (
     <View {...testProp('proposalScreen')} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
       <ScrollCover
+        // For the arrow keys: what is there to read holds nothing that could have the focus.
+        tabIndex={0}
         flex
         coverHeight={COVER_HEIGHT}
         cover={
