@@ -14,7 +14,7 @@ import { scheduleOnRN } from 'react-native-worklets'
 import { testProp } from '@/components/testProp'
 import { TText } from '@/components/texts/TText'
 import { Column, Row } from '@/components/texts/stacks'
-import { ErrorColor, GlobalStyles, GreyColors, MainColor, Style, useThemedColors, WhiteColor } from '@/theme'
+import { ErrorColor, GlobalStyles, MainColor, Style, useThemedColors, WhiteColor } from '@/theme'
 
 import { disabledField } from './disabledField'
 import { corrected, formatWhole, positionOf, readTyped, valueAt, type InputError, type Range } from './sliderRules'
@@ -130,7 +130,7 @@ export function Slider({
     height: withTiming(isFocused ? PRESSED_CURSOR_SIZE : CURSOR_SIZE),
     borderWidth: withTiming(isFocused ? 4 : 0),
   }))
-  const active = disabled ? GreyColors._400 : MainColor
+  const active = disabled ? colors.grey400 : MainColor
 
   return (
     <Column
@@ -139,7 +139,7 @@ export function Slider({
       style={[!showInput && styles.withoutInput, style]}
     >
       {label && (
-        <TText category="desc" color={disabled ? GreyColors._400 : colors.text} style={styles.title}>
+        <TText category="desc" color={disabled ? colors.textDisabled : colors.text} style={styles.title}>
           {label}
         </TText>
       )}
@@ -147,7 +147,7 @@ export function Slider({
         <GestureDetector gesture={Gesture.Race(drag, tap)} touchAction="pan-y">
           <View style={styles.area}>
             <View
-              style={[styles.track, { backgroundColor: disabled ? GreyColors._100 : colors.primaryDark }]}
+              style={[styles.track, { backgroundColor: disabled ? colors.grey100 : colors.primaryDark }]}
               onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}
             >
               <Animated.View style={[styles.filled, { backgroundColor: active }, filled]} />
@@ -181,9 +181,9 @@ export function Slider({
               styles.input,
               {
                 width: inputWidth,
-                color: disabled ? GreyColors._400 : colors.text,
+                color: disabled ? colors.textDisabled : colors.text,
                 borderColor: error ? ErrorColor : isFocused ? MainColor : colors.border,
-                backgroundColor: disabled ? GreyColors._50 : colors.backgroundSelector,
+                backgroundColor: disabled ? colors.grey50 : colors.backgroundSelector,
               },
             ]}
           />
