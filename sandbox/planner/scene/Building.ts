@@ -137,6 +137,7 @@ export class Building {
 
   /** Without its roof one looks in from above. */
   open(isOpen: boolean) {
+    if (this.isOpen === isOpen) return
     this.isOpen = isOpen
     this.leaveOut(undefined)
     this.cover()
@@ -144,8 +145,11 @@ export class Building {
 
   /** Rooms that cannot be seen are not drawn. */
   leaveOut(unseen: Unseen | undefined) {
-    this.isStale = true
-    for (const [id, { mesh }] of this.walls) mesh.visible = !unseen?.walls.has(id)
+    for (const [id, { mesh }] of this.walls) {
+      const isVisible = !unseen?.walls.has(id)
+      this.isStale ||= mesh.visible !== isVisible
+      mesh.visible = isVisible
+    }
     for (const [id, { mesh }] of this.floors) mesh.visible = !unseen?.rooms.has(id)
     for (const [id, { mesh }] of this.ceilings) mesh.visible = !this.isOpen && !unseen?.rooms.has(id)
   }
