@@ -9,7 +9,7 @@ import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
 import { device } from '@/platform/device'
 import { Analytics } from '@/services/analytics/Analytics'
-import { GlobalStyles, GreyColors, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
+import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { RoomSVG } from './RoomSVG'
 import { WizardStep } from './WizardStep'
@@ -94,7 +94,7 @@ export function CreateRoomStep2({
               disabled={hasLevelHeight}
             />
             {hasLevelHeight && (
-              <TText category="desc" color={GreyColors._400}>
+              <TText category="desc" color={colors.description}>
                 {translate('project.create.step2.levelCeilingHeight')}
               </TText>
             )}
