@@ -10,7 +10,7 @@ export async function timePlanner(page, appAddress) {
   const open = async () => {
     const began = performance.now()
     await page.goto(`${appAddress}${PLAN}`, { waitUntil: 'commit' })
-    await page.getByTestId('switch2DBT').click({ timeout: 60_000 })
+    await page.getByTestId('switch2DBT').click()
     return performance.now() - began
   }
   // The first one brings the build onto the device.

@@ -16,9 +16,7 @@ export async function timeProductView(page: Page, appAddress: string): Promise<n
     await button.waitFor()
     const began = performance.now()
     await button.click()
-    const frame = await (
-      await page.waitForSelector('iframe[title=page]', { state: 'attached', timeout: 60_000 })
-    ).contentFrame()
+    const frame = await (await page.waitForSelector('iframe[title=page]', { state: 'attached' })).contentFrame()
     await frame?.waitForFunction(() => window.plannerLog?.some(({ data }) => data === 'loadingCompleted'))
     times.push(performance.now() - began)
   }

@@ -18,7 +18,7 @@ export async function bench(seconds = 4): Promise<Record<'space' | 'walk', Frame
   return { space, walk }
 }
 
-const longestWait = 60_000
+const longestWait = 240_000
 
 /**
  * How many frames of full size a second brings while somebody looks around in a furnished flat, in plain light and in that
