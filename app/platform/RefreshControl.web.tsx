@@ -69,7 +69,12 @@ export function RefreshControl({
       event => event.pointerType === 'mouse' && event.button === 0 && begin(event.clientY, event.target),
       { signal },
     )
-    window.addEventListener('pointermove', event => event.pointerType === 'mouse' && move(event.clientY), { signal })
+    window.addEventListener(
+      'pointermove',
+      // Without a button the mouse was let go where this page couldn't see it.
+      event => event.pointerType === 'mouse' && (event.buttons ? move(event.clientY) : end()),
+      { signal },
+    )
     window.addEventListener('pointerup', event => event.pointerType === 'mouse' && end(), { signal })
     return () => listeners.abort()
   }, [])

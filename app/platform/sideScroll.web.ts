@@ -39,7 +39,10 @@ function follow(down: PointerEvent) {
   let speed = 0
   let last = { x: down.clientX, time: down.timeStamp }
 
+  const stop = new AbortController()
   const move = (event: PointerEvent) => {
+    // It was let go where this page couldn't see it. What is pressed next is meant.
+    if (!event.buttons) return leave()
     const way = event.clientX - down.clientX
     if (!isClaimed && Math.abs(way) < CLAIM) return
     if (!isClaimed) {
@@ -56,10 +59,12 @@ function follow(down: PointerEvent) {
     if (elapsed > 0) speed = 0.6 * ((last.x - event.clientX) / elapsed) + 0.4 * speed
     last = { x: event.clientX, time: event.timeStamp }
   }
+  const leave = () => {
+    stop.abort()
+    if (isClaimed) row.style.scrollSnapType = snapping
+  }
   const end = (event: PointerEvent) => {
-    window.removeEventListener('selectstart', refuse, true)
-    window.removeEventListener('pointermove', move, true)
-    window.removeEventListener('pointerup', end, true)
+    stop.abort()
     if (!isClaimed) return
     // The press that moved the row isn't one on the card under it.
     window.addEventListener('click', swallow, { capture: true, once: true })
@@ -68,9 +73,11 @@ function follow(down: PointerEvent) {
     runOut(row, event.timeStamp - last.time > 60 ? 0 : speed, snapping)
   }
   // The mouse would select the texts that it moves over.
-  window.addEventListener('selectstart', refuse, true)
-  window.addEventListener('pointermove', move, true)
-  window.addEventListener('pointerup', end, true)
+  const whilePressed = { capture: true, signal: stop.signal }
+  window.addEventListener('selectstart', refuse, whilePressed)
+  window.addEventListener('pointermove', move, whilePressed)
+  window.addEventListener('pointerup', end, whilePressed)
+  window.addEventListener('pointerdown', leave, whilePressed)
 }
 
 /** The mouse that drags something hasn't pressed what lies under it. */
@@ -80,6 +87,8 @@ export function noPressAfterDrag(): void {
   window.addEventListener('click', swallow, { capture: true, signal })
   for (const end of ['pointerup', 'pointercancel'])
     window.addEventListener(end, () => setTimeout(() => drag.abort()), { capture: true, signal })
+  // Its end may have been out of sight: a new press is none of its business.
+  window.addEventListener('pointerdown', () => drag.abort(), { capture: true, signal })
 }
 
 const refuse = (event: Event) => event.preventDefault()

@@ -111,6 +111,16 @@ test.describe('NimoTabs', () => {
     await expect.poll(() => missedBy(page, 'strip4')).toBeLessThan(2)
   })
 
+  test('a press whose end was out of sight takes no other one with it', async ({ page }) => {
+    // As over a page inside this one.
+    await page.evaluate(() =>
+      window.addEventListener('pointerup', event => event.stopImmediatePropagation(), { capture: true, once: true }),
+    )
+    await page.getByTestId('strip1').click()
+    await page.getByTestId('strip0').click()
+    await expect(page.getByTestId('strip0')).toHaveAttribute('aria-selected', 'true')
+  })
+
   test('a mouse moves the strip without pressing the tab under it', async ({ page, hand }) => {
     const { centre } = await boxOf(page.getByTestId('strip1'))
     await drag(page, await hand('mouse'), centre, { x: -90 })
