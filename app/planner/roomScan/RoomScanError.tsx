@@ -6,7 +6,7 @@ import { ContentBottomBar, NimoButton, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { links } from '@/platform/links'
-import { GreyColor, useThemedColors, WhiteColor } from '@/theme'
+import { GreyColor, navigationTheme, WhiteColor } from '@/theme'
 
 import type { ScanRoutes } from './scanRoutes'
 import { scanStyles } from './scanStyles'
@@ -16,9 +16,11 @@ interface RoomScanErrorProps {
   navigation: NavigationProp<ScanRoutes>
 }
 
+/** The flow is dark in both appearances. */
+const { colors } = navigationTheme(true)
+
 /** Why there is no scan. Nothing of it is left to go back to. */
 export function RoomScanError({ route, navigation }: RoomScanErrorProps) {
-  const colors = useThemedColors()
   const { exit } = usePlannerServices()
   const { type, localizedDescription } = route.params
   const isScan = type === 'scan'

@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import Animated, { SlideInUp } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -6,7 +6,7 @@ import { images } from '@/assets/images'
 import { IImage } from '@/components'
 import { Text } from '@/components/legacy'
 import { translate } from '@/i18n/translate'
-import { WhiteColor } from '@/theme'
+import { Style, WhiteColor } from '@/theme'
 
 /** Whether a room was found. */
 export function ScanResultBanner({ isComplete }: { isComplete: boolean }) {
@@ -17,17 +17,27 @@ export function ScanResultBanner({ isComplete }: { isComplete: boolean }) {
       accessibilityRole="alert"
       style={[styles.banner, { top: top + BELOW_BUTTONS }]}
     >
-      {isComplete && <IImage source={images.imageValidate.src} size={50} tintColor="#2EE700" />}
-      <Text category="h2" style={styles.text}>
-        {translate(isComplete ? 'scanRoom.finish.title' : 'scanRoom.incompleteRoom.title')}
-      </Text>
-      <Text style={styles.text}>{translate(isComplete ? 'scanRoom.finish.msg' : 'scanRoom.incompleteRoom.msg')}</Text>
+      <View style={styles.ground}>
+        {isComplete && <IImage source={images.imageValidate.src} size={50} tintColor="#2EE700" />}
+        <Text category="h2" style={styles.text}>
+          {translate(isComplete ? 'scanRoom.finish.title' : 'scanRoom.incompleteRoom.title')}
+        </Text>
+        <Text style={styles.text}>{translate(isComplete ? 'scanRoom.finish.msg' : 'scanRoom.incompleteRoom.msg')}</Text>
+      </View>
     </Animated.View>
   )
 }
 
 const BELOW_BUTTONS = 60
 const styles = StyleSheet.create({
-  banner: { position: 'absolute', left: 0, right: 0, alignItems: 'center', gap: 8, pointerEvents: 'none' },
-  text: { color: WhiteColor, textAlign: 'center', marginHorizontal: 20 },
+  banner: { position: 'absolute', left: 20, right: 20, alignItems: 'center', pointerEvents: 'none' },
+  // The camera may see a white wall.
+  ground: {
+    alignItems: 'center',
+    gap: 8,
+    padding: 12,
+    borderRadius: Style.borderRadius.x2,
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
+  text: { color: WhiteColor, textAlign: 'center' },
 })
