@@ -17,8 +17,12 @@ export const facetNames = Object.keys(FACETS) as Facet[]
 export type FilterCounts = Readonly<Record<Facet, readonly Bucket[]>> & { readonly nbHits: number }
 export type Counted = Answer<{ aggregations: { nbHits?: number } & Partial<Record<string, Bucket[]>> }>
 
-/** Only the first values of a facet are offered: the most frequent ones, and partner brands before all others. */
+/**
+ * Only the first values of a long facet are offered: the most frequent ones, and partner brands before all others.
+ * Whoever has a sofa in mind knows its colour and style, and finds them also when they are rare.
+ */
 const MOST_OFFERED = 10
+const offeredWhole: readonly Facet[] = ['closed_tags_style', 'closed_tags_color']
 
 /**
  * How many results each further filter would give. The filters of a facet don't narrow that facet itself: who has
@@ -51,7 +55,9 @@ export async function countFilters(
 export function offeredOf(counts: FilterCounts, partnerBrandNames: readonly string[]): FilterCounts {
   const partners = counts.brands.filter(({ key }) => partnerBrandNames.includes(key))
   const ordered = { ...counts, brands: [...new Set([...partners, ...counts.brands])] }
-  return { ...mapFacets(facet => ordered[facet].slice(0, MOST_OFFERED)), nbHits: counts.nbHits }
+  const first = (facet: Facet) =>
+    offeredWhole.includes(facet) ? ordered[facet] : ordered[facet].slice(0, MOST_OFFERED)
+  return { ...mapFacets(first), nbHits: counts.nbHits }
 }
 
 const mapFacets = (read: (facet: Facet) => readonly Bucket[]) =>
