@@ -56,7 +56,6 @@ export const CollectionDetailsImagesTab = observer(function CollectionDetailsIma
       maxToRenderPerBatch={8}
       showsVerticalScrollIndicator={false}
       refreshControl={refreshControl}
-      style={{ backgroundColor: colors.paper }}
     />
   )
 })

@@ -79,7 +79,8 @@ const rowsOf = <Tile,>(tiles: readonly Tile[], numColumns: number): Tile[][] =>
 const EMPTY_TILES = 2
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
-  emptyTile: { borderRadius: 5 },
+  // Together as wide as the text over them.
+  emptyTile: { flex: 1, borderRadius: 5 },
   nothing: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 40 },
   text: { marginTop: 10, textAlign: 'center' },
   footer: { fontSize: 20, fontWeight: 'bold', marginTop: 24, marginBottom: 16 },
