@@ -1,7 +1,15 @@
 // npm run bench: each figure beside its yardstick, measured in the same run on the same machine. A row is printed as
 // soon as it is known; one that can't be measured says why, and the others go on.
+import { availableParallelism, loadavg } from 'node:os'
+
 import { browserBuild, needsNode, packages } from './prepare.mjs'
 
+const [load] = loadavg()
+const processors = availableParallelism()
+if (load > processors / 4)
+  console.log(
+    `Others work on this machine, too (load ${load.toFixed(0)}, ${processors} processors): what draws or computes much comes out worse than on a quiet one.`,
+  )
 needsNode()
 await packages()
 const folders = { app: await browserBuild('', true), empty: await browserBuild('tools/empty', true) }
