@@ -22,16 +22,14 @@ export interface Places {
 const keyPart = 0.62
 const warm = [1.03, 0.995, 0.95],
   cool = [0.97, 1.005, 1.06]
-/** Pixels of a shadow's side. */
-const size = 448
 
 /**
  * A large lamp and a bright sky, as many small lamps that each throw a sharp shadow. Simple things are quickly drawn:
  * they
  * get more lamps. What faces as the ground does and stands free is lit with 1. Answers four numbers for each place: the
- * light of the three colours, and how open it is.
+ * light of the three colours, and how open it is. `size` is the side of a lamp's shadow, in pixels.
  */
-export function lit(all: Triangles, places: Places, { key, ground = [0, 1, 0] }: Studio): Float32Array {
+export function lit(all: Triangles, places: Places, { key, ground = [0, 1, 0] }: Studio, size = 448): Float32Array {
   const count = Math.round(Math.max(34, Math.min(46, 2_400_000 / all.count)))
   const keys = Math.round(count * 0.45),
     skies = count - keys
@@ -60,7 +58,7 @@ export function lit(all: Triangles, places: Places, { key, ground = [0, 1, 0] }:
     fromSky = new Float32Array(places.count)
   const shadow = new Float32Array(size * size)
   lamps.forEach((to, i) =>
-    shine(drawShadow(all, to, i * 0.7, shadow), to, strengths[i], places, possible, i < keys ? fromKey : fromSky),
+    shine(drawShadow(all, to, i * 0.7, shadow, size), to, strengths[i], places, possible, i < keys ? fromKey : fromSky),
   )
 
   // the ground stays white where nothing shades it
@@ -85,11 +83,12 @@ interface Shadow {
   left: number
   low: number
   scale: number
+  size: number
   depth: Float32Array
 }
 
 function shine(
-  { right: [rx, ry, rz], above: [ax, ay, az], left, low, scale, depth }: Shadow,
+  { right: [rx, ry, rz], above: [ax, ay, az], left, low, scale, size, depth }: Shadow,
   [tx, ty, tz]: Vector,
   strength: number,
   { count, at, facing, isThin }: Places,
@@ -129,6 +128,7 @@ function drawShadow(
   to: Vector,
   turn: number,
   depth: Float32Array,
+  size: number,
 ): Shadow {
   // each shadow is turned in its own way: what its pixels get wrong about narrow slats then evens out
   const side = unit(cross([0, 1, 0], to)),
@@ -200,5 +200,5 @@ function drawShadow(
       }
     }
   }
-  return { right, above, left, low, scale, depth }
+  return { right, above, left, low, scale, size, depth }
 }

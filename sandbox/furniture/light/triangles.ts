@@ -21,7 +21,7 @@ export interface Triangles {
 }
 
 export interface Thing {
-  parts: Part[]
+  parts: readonly Part[]
   at?: Vector
   /** About y, as three.js turns. */
   turn?: number

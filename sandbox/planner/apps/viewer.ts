@@ -15,10 +15,12 @@ export async function showProduct(
   { productDBID, isDarkMode }: ProductViewerStart,
 ): Promise<void> {
   const lighting = new Lighting()
+  // On its way while the page prepares to draw.
+  const products = new ProductCatalog(platform, () => undefined).load([productDBID])
   const table = new Turntable(root)
   table.setTheme(isDarkMode)
   bridge.serve({ updateTheme: isDark => table.setTheme(isDark) })
-  const [product] = await new ProductCatalog(platform, () => undefined).load([productDBID])
+  const [product] = await products
   if (!product) throw new Error(`No product ${productDBID}`)
 
   const { shape, category } = product

@@ -7,8 +7,8 @@ export type Subject = { detail: Detail } & (
   { shape: { kind: string; values: ShapeValues } } | { parts: Part[]; place: Place }
 )
 
-const rough: Fineness = { steps: 20, shadow: 80, texture: 256 }
-const fine: Fineness = { steps: 36, shadow: 160, texture: 512 }
+const rough: Fineness = { steps: 20, shadow: 80, lampShadow: 192, texture: 128 }
+const fine: Fineness = { steps: 36, shadow: 160, lampShadow: 448, texture: 512 }
 
 /** A worker of its own: a sofa takes a second, in which the app must go on moving. */
 self.onmessage = ({ data }: MessageEvent<Subject>) => {

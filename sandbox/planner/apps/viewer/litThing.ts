@@ -27,6 +27,8 @@ export interface Fineness {
   steps: number
   /** Pixels of the shadow's side. */
   shadow: number
+  /** Pixels of the side of what each lamp sees. */
+  lampShadow: number
   /** Pixels of a texture's side. */
   texture: number
 }
@@ -40,7 +42,9 @@ export function litThing(parts: readonly Part[], place: Place, fineness: Finenes
   const reach = Math.max(...sitting.high.map((value, axis) => value - sitting.low[axis]))
   const fine = parts.map(part => refined(part, reach / fineness.steps))
   const grid = ground && gridOn(ground, sitting, reach, fineness.shadow)
-  const light = lit(gather([{ parts: fine }]), joined([...fine.map(placesOf), ...(grid ? [grid] : [])]), sitting.studio)
+  const places = joined([...fine.map(placesOf), ...(grid ? [grid] : [])])
+  // Their shadows are the same, whether sides are halved or not.
+  const light = lit(gather([{ parts }]), places, sitting.studio, fineness.lampShadow)
   let taken = 0
   const take = (places: number) => light.slice(taken, (taken += places * 4))
   const names = new Set(parts.flatMap(({ material }) => material.texture ?? []))
