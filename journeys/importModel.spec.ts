@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 
 import { test as fresh } from './journey'
 import { glb, usdz, zippedObj } from './ownModels'
-import { alert, choose, HOUSE, loaded, openPlan, thingsInSight } from './planner/plan'
+import { alert, choose, HOUSE, loaded, openPlan, save, thingsInSight } from './planner/plan'
 import { expect, restart, skipOnboarding, test } from './signedIn'
 
 /** A file that is dropped on the window is one that is handed to the app. */
@@ -124,8 +124,7 @@ test('somebody’s own things, in three formats, become products that stand in t
     await page.getByRole('button', { name }).first().click()
     await expect.poll(names, LOADING).toContain(name)
   }
-  await page.getByTestId('saveBT').click()
-  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await save(page)
   await restart(page)
   await openPlan(page)
   expect(await names()).toEqual(expect.arrayContaining(all))

@@ -5,7 +5,8 @@ import type { PhoneBuild } from './startPhone'
 /** Phones need no browser here: their own bundles run in Node.js. */
 export default defineConfig<object, { platform: PhoneBuild['platform'] }>({
   testDir: '.',
-  outputDir: '../../test-results',
+  // Beside what the journeys of the browser leave.
+  outputDir: '../../test-results/phones',
   fullyParallel: true,
   timeout: 60_000,
   reporter: [['list']],

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 
 import { expect, test } from '../signedIn'
-import { choose, loseConnection, openPlan, thingsInSight, touch } from './plan'
+import { choose, loseConnection, openPlan, save, thingsInSight, touch } from './plan'
 
 const selector = (page: Page) => page.getByTestId('mediasSelector')
 const picture = (page: Page, place: number) => selector(page).getByTestId(`discoverItem${place}BT`)
@@ -62,8 +62,7 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await page.getByTestId('undoBT').click()
   await expect.poll(() => furniture(page)).toContain(own)
   await page.getByTestId('redoBT').click()
-  await page.getByTestId('saveBT').click()
-  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await save(page)
 
   // The second time nothing is explained. Without a connection nobody decides: the room keeps what it has.
   const kept = await furniture(page)

@@ -3,7 +3,7 @@ import sharp from 'sharp'
 
 import { test as fresh } from '../journey'
 import { expect, skipOnboarding, test, written } from '../signedIn'
-import { alert, choose, loaded, openPlan, said, thingsInSight } from './plan'
+import { alert, choose, loaded, openPlan, said, save, thingsInSight } from './plan'
 
 const emma = 'emma@rovelle.test'
 
@@ -202,8 +202,7 @@ test('a room finds its place among those of a level, and gets its door', async (
   await expect(page.getByText('Locate the room')).toBeVisible()
   await page.getByTestId('validateMergeBT').click()
   await giveDoor(page, 'Garage')
-  await page.getByTestId('saveBT').click()
-  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await save(page)
   await openPlan(page)
   expect(await rooms()).toBe(before + 1)
 })

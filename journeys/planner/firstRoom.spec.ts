@@ -1,5 +1,5 @@
 import { expect, restart, test } from '../signedIn'
-import { loaded, said, thingsInSight } from './plan'
+import { loaded, said, saved, thingsInSight } from './plan'
 
 /** What to touch in the catalog, which opens where the last thing was found, to get to the next. */
 const ways = [
@@ -74,7 +74,7 @@ test('somebody without a project furnishes a living room by touches alone, and f
   await page.getByTestId('projectNameInput').fill('My living room')
   await tap('saveProjectBT')
   await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
-  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await saved(page)
   console.log(`A furnished living room took ${Math.round((Date.now() - began) / 1000)} s`)
 
   await restart(page)

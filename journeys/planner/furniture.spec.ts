@@ -1,5 +1,5 @@
 import { expect, test } from '../signedIn'
-import { openPlan, said, touch } from './plan'
+import { openPlan, said, save, touch } from './plan'
 
 /** Another of Emma's projects: a flat with lamps of all kinds. */
 const FLAT = 500001
@@ -23,8 +23,7 @@ test('a lamp is switched on, coloured and made wider, and is so after a save and
   await strip.getByRole('slider').click({ position: { x: 300, y: 25 } })
   await page.getByTestId('closeBT').last().click()
   await expect(page.getByTestId('saveBT')).toBeEnabled()
-  await page.getByTestId('saveBT').click()
-  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await save(page)
 
   await openPlan(page, FLAT)
   await touch(page, 'floor lamp')

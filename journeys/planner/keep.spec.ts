@@ -1,5 +1,5 @@
 import { expect, test } from '../signedIn'
-import { addFloor, alert, choose, levels, loaded, loseConnection, openPlan, planPage } from './plan'
+import { addFloor, alert, choose, levels, loaded, loseConnection, openPlan, planPage, save, saved } from './plan'
 
 const plan = { service: 'platform', path: '/api/3/projects/500002/plan' } as const
 
@@ -18,9 +18,7 @@ test('a save that fails while leaving keeps the planner open; saved, the change 
   expect(await levels(page)).toEqual(['2nd floor', '1st floor', 'Ground floor', 'Basement 1'])
 
   await services.heal()
-  await page.getByTestId('saveBT').click()
-  await expect(page.getByTestId('saveBT')).toBeDisabled()
-  await expect(page.getByTestId('closeBT')).toBeEnabled()
+  await save(page)
   await page.getByTestId('closeBT').click()
   await expect(page.getByTestId('projectOpenBT')).toBeVisible()
 
@@ -62,26 +60,24 @@ test('a plan that was saved in another window is neither replaced nor hidden wit
   await addFloor(page)
   await addFloor(other)
   await addFloor(other)
-  await other.getByTestId('saveBT').click()
-  await expect(other.getByTestId('saveBT')).toBeDisabled()
+  await save(other)
 
   await page.getByTestId('saveBT').click()
   await expect(alert(page)).toContainText('This project was saved in another window or on another device')
   await choose(page, 'Keep my version')
-  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await saved(page)
 
   await addFloor(other)
   await other.getByTestId('saveBT').click()
   await choose(other, 'Open the other version')
-  await expect(other.getByTestId('saveBT')).toBeDisabled()
+  await saved(other)
   expect(await levels(other)).toHaveLength(4)
 })
 
 test('a page that the system ended starts again with the same plan, or leaves', async ({ page }) => {
   await openPlan(page)
   await addFloor(page)
-  await page.getByTestId('saveBT').click()
-  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await save(page)
   const end = () => planPage(page).evaluate(() => location.replace('about:blank'))
   await end()
   await expect(alert(page)).toContainText('The 3D Planner process was terminated by the system.')
@@ -100,8 +96,7 @@ test('without a connection the work goes on, and is saved when it is back', asyn
   await expect(page.getByTestId('saveBT')).toBeDisabled()
   await services.heal(fault)
   await expect(page.getByText('Internet connection lost')).toHaveCount(0, { timeout: 20_000 })
-  await page.getByTestId('saveBT').click()
-  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await save(page)
   expect(await levels(page)).toHaveLength(4)
 })
 

@@ -26,6 +26,14 @@ export async function addFloor(page: Page): Promise<void> {
   await expect(page.getByTestId('saveBT')).toBeEnabled()
 }
 
+export async function save(page: Page): Promise<void> {
+  await page.getByTestId('saveBT').click()
+  await saved(page)
+}
+/** The button rests while the plan is on its way, too. Whoever leaves then is offered the copy of their work. */
+export const saved = (page: Page) =>
+  expect(page.getByTestId('saveBT').and(page.locator('[aria-busy=false]'))).toBeDisabled()
+
 /** The names of the levels, from the highest to the lowest. */
 export async function levels(page: Page): Promise<string[]> {
   await page.getByTestId('levelBT').click()

@@ -1,5 +1,5 @@
 import { expect, test } from '../signedIn'
-import { openPlan, said } from './plan'
+import { openPlan, said, save } from './plan'
 
 /** A flat with lamps. */
 const FLAT = 500001
@@ -28,8 +28,7 @@ test('what is set in the planner holds, also after a save and a new start', asyn
   expect(await said(page, 'changeLevelParameters')).toEqual([])
   await page.getByTestId('applySettingsBT').click()
   await expect(page.getByTestId('applySettingsBT')).toHaveCount(0)
-  await page.getByTestId('saveBT').click()
-  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await save(page)
 
   await openPlan(page, FLAT)
   await page.getByTestId('settingsBT').click()

@@ -1,5 +1,5 @@
 import { expect, test } from '../signedIn'
-import { choose, loaded, planPage, said, thingsInSight } from './plan'
+import { choose, loaded, planPage, said, saved, thingsInSight } from './plan'
 
 test.describe('on a tablet', () => {
   test.use({ viewport: { width: 1024, height: 768 } })
@@ -28,7 +28,7 @@ test.describe('on a tablet', () => {
     await page.getByTestId('projectNameInput').fill('Like in the picture')
     await page.getByTestId('saveProjectBT').click()
     await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
-    await expect(page.getByTestId('saveBT')).toBeDisabled()
+    await saved(page)
     await planPage(page).evaluate(() => location.replace('about:blank'))
     await choose(page, 'Retry')
     await loaded(page)

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { addFloor, alert, choose, levels, loaded, thingsInSight, touch } from '../planner/plan'
+import { addFloor, alert, choose, levels, loaded, save, thingsInSight, touch } from '../planner/plan'
 import { expect, test } from '../signedIn'
 
 const proposal = (page: Page) => page.getByTestId('proposalScreen')
@@ -42,8 +42,7 @@ async function goOnWorking(owner: Page) {
   await openWholePlan(other)
   await remove(other, 'armchair')
   await addFloor(other)
-  await other.getByTestId('saveBT').click()
-  await expect(other.getByTestId('saveBT')).toBeDisabled()
+  await save(other)
   await other.close()
 }
 
@@ -142,8 +141,7 @@ test('a new room is proposed, and the owner gives it its place', async ({ browse
   await loaded(emma)
   await emma.getByRole('button', { name: 'Accept' }).click()
   await emma.getByTestId('validateMergeBT').click()
-  await emma.getByTestId('saveBT').click()
-  await expect(emma.getByTestId('saveBT')).toBeDisabled()
+  await save(emma)
   await emma.getByTestId('closeBT').click()
   await expect(proposal(emma)).toContainText('Approved')
 
