@@ -24,7 +24,7 @@ test.describe('whoever can’t see or use a mouse', () => {
       await page.getByTestId(tab).click()
       await look(tab)
     }
-    for (const setting of ['unitSettingItem', 'appearanceSettingItem', 'latestNewsItem']) {
+    for (const setting of ['unitSettingItem', 'appearanceSettingItem', 'latestNewsItem', 'openSourceLicensesItem']) {
       await page.getByTestId(setting).click()
       await look(setting)
       await page.goBack()
