@@ -31,11 +31,11 @@ export function ProductSquareCard({ product, size, disabled, onPress }: ProductS
         style={StyleSheet.absoluteFill}
       />
       <LinearGradient colors={['transparent', 'rgba(0,0,0,0.65)']} style={styles.caption}>
-        <TText category="detail" color={WhiteColor} numberOfLines={2} style={styles.name}>
+        <TText category="detail" color={WhiteColor} numberOfLines={2} style={[styles.text, styles.name]}>
           {name}
         </TText>
         {brand && (
-          <TText category="detail" color="rgba(255,255,255,0.75)" numberOfLines={1}>
+          <TText category="detail" color="rgba(255,255,255,0.75)" numberOfLines={1} style={styles.text}>
             {brand}
           </TText>
         )}
@@ -66,5 +66,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   caption: { padding: Style.spacing.small.x2, paddingTop: Style.spacing.medium.x10, pointerEvents: 'none' },
+  // Products stand before white, which shows through where the gradient begins.
+  text: { textShadowColor: 'rgba(0, 0, 0, 0.7)', textShadowOffset: { width: 0, height: 0 }, textShadowRadius: 4 },
   name: { fontWeight: '700' },
 })
