@@ -163,12 +163,14 @@ export class FeedModel {
   /** A later page goes on with the filters that found the first one. */
   private async requestSimilar(offset: number, excluded?: number): Promise<FeedPage | undefined> {
     if (offset === 0) this.similar = similarTo(this.filters)
+    const shown = new Set(this.fewResultsFeed.map(({ imageHQR }) => imageHQR?.media.id))
     for (;;) {
       const [filters, ...others] = this.similar
       const answer = await this.request(filters, offset, excluded)
-      const isEmpty = answer?.kind === 'ok' && !answer.roomWithImagesHQR.length
+      // The few that stand above are no others.
+      const hasNoOthers = answer?.kind === 'ok' && answer.roomWithImagesHQR.every(({ media }) => shown.has(media.id))
       const [next, ...rest] = others
-      if (offset > 0 || !isEmpty || !next) return answer
+      if (offset > 0 || !hasNoOthers || !next) return answer
       this.similar = [next, ...rest]
     }
   }

@@ -103,17 +103,20 @@ test('few pictures stand apart, and similar ones are asked for by less and less'
   )
   expect(await similarOf({ ...everybody, styleTagFilter: '19' })).toBe('0, staffPicksOnly true')
 
-  // Without any similar picture the feed goes on with others: an empty page would help nobody.
-  const feed = newFeed()
-  answers = [0, 0]
-  await feed.fetchHQR({ roomTagFilter: '16', styleTagFilter: '9' })
-  await feed.fetchHQR({ fewResultActive: true })
-  await feed.fetchHQR({ replace: false, fewResultActive: true })
-  expect(asked.slice(1)).toEqual([
-    '0, room 16, style 9',
-    '0, staffPicksOnly true, room 16',
-    '12, staffPicksOnly true, room 16',
-  ])
+  // Without any similar picture that isn't shown yet, the feed goes on with others.
+  for (const few of [0, 2]) {
+    asked = []
+    const feed = newFeed()
+    answers = [few, few]
+    await feed.fetchHQR({ roomTagFilter: '16', styleTagFilter: '9' })
+    await feed.fetchHQR({ fewResultActive: true })
+    await feed.fetchHQR({ replace: false, fewResultActive: true })
+    expect(asked.slice(1)).toEqual([
+      '0, room 16, style 9',
+      '0, staffPicksOnly true, room 16',
+      '12, staffPicksOnly true, room 16',
+    ])
+  }
 })
 
 test('what was asked before the pictures were let go changes nothing any more', async () => {
