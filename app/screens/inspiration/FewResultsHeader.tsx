@@ -80,7 +80,7 @@ const EMPTY_TILES = 2
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   // Together as wide as the text over them.
-  emptyTile: { flex: 1, borderRadius: 5 },
+  emptyTile: { maxWidth: '100%', borderRadius: 5 },
   nothing: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 40 },
   text: { marginTop: 10, textAlign: 'center' },
   footer: { fontSize: 20, fontWeight: 'bold', marginTop: 24, marginBottom: 16 },
