@@ -1,15 +1,16 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/core'
 import { memo, useState } from 'react'
-import { StyleSheet, View, type ViewProps } from 'react-native'
+import { StyleSheet, useWindowDimensions, View, type ViewProps } from 'react-native'
 
 import { NimoButton, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
+import { isTablet } from '@/navigation/orientation'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
 import { ViewingModes } from '@/services/planner/vocabulary'
-import { Style, useThemedColors } from '@/theme'
+import { Sizes, Style, useThemedColors } from '@/theme'
 
 import { ChangeVideoPlanButton } from './ChangeVideoPlanButton'
 import { PlayerTime } from './PlayerTime'
@@ -61,6 +62,8 @@ export const StudioReplayToolbar = memo(function StudioReplayToolbar({
       videoDuration,
     })
   const hasPath = videoTotalTime !== undefined
+  const { width, height } = useWindowDimensions()
+  const isNarrow = width <= height && !isTablet
   return (
     <View style={styles.layer}>
       {videoMode === 'edit' ? (
@@ -117,7 +120,7 @@ export const StudioReplayToolbar = memo(function StudioReplayToolbar({
           </View>
         </>
       )}
-      <PlayerTime replayTime={hasPath ? replayTime : undefined} />
+      <PlayerTime replayTime={hasPath ? replayTime : undefined} style={isNarrow && styles.belowButtons} />
     </View>
   )
 })
@@ -148,6 +151,8 @@ const { small } = Style.spacing
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, justifyContent: 'space-between', pointerEvents: 'box-none' },
   top: { flexDirection: 'row', justifyContent: 'space-between', pointerEvents: 'box-none' },
+  // An upright phone has no room between them.
+  belowButtons: { top: Sizes.minTouch + small.x4 },
   bottom: { alignItems: 'center', gap: small.x4, pointerEvents: 'box-none' },
   player: {
     flexDirection: 'row',
