@@ -45,7 +45,7 @@ export const NimoAppIconButton = memo(function NimoAppIconButton({
   }
   return (
     <View>
-      <PPressable {...pressable} disabledOpacity={1} style={[styles.touchArea, style]}>
+      <PPressable aria-busy={isLoading} {...pressable} disabledOpacity={1} style={[styles.touchArea, style]}>
         <View style={[styles.box, box, contentStyle]}>
           {isLoading ? (
             <Spinner size="small" />
