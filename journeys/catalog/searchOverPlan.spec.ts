@@ -39,8 +39,9 @@ test('a search over the plan goes on where something was taken from it, in both 
   test.slow()
   await openPlan(page)
   await search(page, 'sofa')
+  // It comes in from below: one that is cut off above is not the row where somebody was.
   await expect(async () => {
-    await scroll(page, 700)
+    await scroll(page, 300)
     await expect(card(page, 16)).toBeInViewport({ ratio: 0.9, timeout: 300 })
   }).toPass()
   await card(page, 16).click({ position: { x: 80, y: 80 } })
