@@ -1,5 +1,4 @@
 import 'expo'
-import '@/platform/sharedScript'
 import '@/services/startLogger'
 import 'react-native-gesture-handler'
 import '@/services/reachability'

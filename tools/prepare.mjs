@@ -70,7 +70,7 @@ export async function browserBuild(page = '', isRelease = false) {
   return folder
 }
 
-/** What later parts of the app share waits for the first of them: app/platform/sharedScript.web.ts loads it then. */
+/** What later parts of the app share waits for the first of them: app/services/later.ts loads it then. */
 function postponeShared(folder) {
   const page = join(folder, 'index.html')
   const later = readFileSync(page, 'utf8').replace(

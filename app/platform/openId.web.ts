@@ -1,10 +1,11 @@
-import { whenIdle } from './idle'
 import type { openId as phone } from './openId'
 import { ANSWER_WITHIN_S, AUTH_USER_CANCELLED_FLOW, type OpenIdSettings, type OpenIdTokens } from './openIdTypes'
 
 const loadLibrary = () => import('expo-auth-session')
-// A window opened long after the press that asked for it is blocked: the library is there before.
-whenIdle(() => void loadLibrary().catch(() => {}))
+// A window opened long after the press that asked for it is blocked: the library is there before, but no sooner than
+// somebody does anything.
+for (const sign of ['pointerdown', 'keydown'])
+  document.addEventListener(sign, () => void loadLibrary().catch(() => {}), { once: true, capture: true })
 
 const discovery = ({ endpoints }: OpenIdSettings) => ({
   authorizationEndpoint: endpoints.authorization,

@@ -1,10 +1,9 @@
-/**
- * What several later parts of the app share lies in a script of its own. The bundler would load it at the start;
- * tools/prepare.mjs makes it wait, and it comes before the first of those parts.
- */
-const bundler = globalThis as { __loadBundleAsync?: (address: string) => Promise<void> }
-const load = bundler.__loadBundleAsync
-const shared = document.querySelector<HTMLScriptElement>('script[type="later"]')?.src
-if (load && shared) bundler.__loadBundleAsync = address => load(shared).then(() => load(address))
+import type { loadShared as phone } from './sharedScript'
 
-export {}
+const { __loadBundleAsync: load } = globalThis as { __loadBundleAsync?: (address: string) => Promise<void> }
+/** The bundler would load it at the start; tools/prepare.mjs makes it wait. */
+const shared = document.querySelector<HTMLScriptElement>('script[type="later"]')?.src
+
+export const loadShared: typeof phone = async () => {
+  if (shared) await load?.(shared)
+}

@@ -55,6 +55,7 @@ export type Twins = [
   Same<typeof import('./secrets'), typeof import('./secrets.web')>,
   Same<typeof import('./secrets'), typeof import('./secrets.node')>,
   Same<typeof import('./shareSheet'), typeof import('./shareSheet.web')>,
+  Same<typeof import('./sharedScript'), typeof import('./sharedScript.web')>,
   Same<typeof import('./sideScroll'), typeof import('./sideScroll.web')>,
   Same<typeof import('./stack'), typeof import('./stack.web')>,
   Same<typeof import('./TabPager'), typeof import('./TabPager.web')>,

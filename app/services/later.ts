@@ -1,18 +1,28 @@
 import { type ComponentType, createElement, useEffect, useState } from 'react'
 
+import { loadShared } from '@/platform/sharedScript'
+
 import { checkInternetConnection } from './reachability'
 
-/** A part of the app that comes after its start, in one piece, and then stays. */
+/**
+ * A part of the app that comes after its start, in one piece, and then stays. Whatever is imported later and shares code
+ * of the app with other such parts comes by this.
+ */
 export function later<Content>(load: () => Promise<Content>) {
   let arrived: Content | undefined
 
+  async function bring(): Promise<Content> {
+    await loadShared()
+    return (arrived = await load())
+  }
+
   async function arrive(): Promise<Content> {
     try {
-      return (arrived = await load())
+      return await bring()
     } catch {
       // A browser fetches it. Without a network it waits for one, and then tells what fails.
       while ((await checkInternetConnection()) !== true) await new Promise(resolve => setTimeout(resolve, 1000))
-      return (arrived = await load())
+      return bring()
     }
   }
   /**

@@ -18,7 +18,7 @@ export async function timeFirstTab(page, address, begin = async () => {}) {
     scripts.clear()
     const began = performance.now()
     await page.goto(address, { waitUntil: 'commit' })
-    await first.click()
+    await first.click({ trial: true })
     times.push(performance.now() - began)
   }
   await page.waitForLoadState('networkidle')
