@@ -7,10 +7,19 @@ test('a picture leads to its products, to pictures like it, and back to the feed
 }) => {
   await skipOnboarding(page)
   await page.getByTestId('discoverItem0BT').click()
-  const pin = page.getByTestId(/^pin\d+BT$/).first()
+  await expect(page.getByTestId('showPinsBT')).toBeInViewport({ ratio: 1 })
+  // A wide picture goes on beside the screen, with some of its pins.
+  const pins = page.getByTestId(/^pin\d+BT$/)
+  const inSight = () =>
+    pins.evaluateAll(all =>
+      all.map(pin => pin.getBoundingClientRect()).findIndex(({ left, right }) => left > 0 && right < innerWidth),
+    )
+  await expect.poll(inSight).toBeGreaterThan(-1)
+  const pin = pins.nth(await inSight())
   await pin.click()
   await expect(page.getByTestId(/^pin\d+Info$/)).toBeVisible()
-  await page.getByTestId('showPinsBT').click()
+  // Its label folds away just now, and a mouse would wait until it has.
+  await page.getByTestId('showPinsBT').press('Enter')
   await expect(pin).toBeDisabled()
   await expect(page.getByTestId('productItem0ItemPicker')).toBeEnabled()
 

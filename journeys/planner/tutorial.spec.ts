@@ -29,6 +29,8 @@ test('a new user is led from a wall to a saved plan, and finds the tutorial agai
 
   // The tutorial explains doors and windows itself.
   await page.getByTestId('showTutorialBT').click()
+  // Its page takes touches until it has faded.
+  await expect(page.getByTestId('showTutorialBT')).toHaveCount(0)
   await step('Select a wall')
   await expect(page.getByText('Add doors')).toHaveCount(0)
   await touch(page, 'wall')
