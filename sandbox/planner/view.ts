@@ -20,6 +20,9 @@ export interface View {
   show(doc: Doc, session: Session): void
   /** Waits until what is shown stands there complete, so that nothing pops up after the loader is gone. */
   settled?(): Promise<void>
+  /** Nobody sees it until it is uncovered: it needn't draw before. */
+  cover?(): void
+  uncover?(): void
   /** Theme, unit, model detail or language changed: read `host.look` again. */
   lookChanged(): void
   /** These products came in from the server: draw again what is made of them. */

@@ -282,6 +282,8 @@ export class FlatView implements View {
 
   private readonly tick = (now: number) => {
     this.frame = 0
+    // Another view is shown; this one is drawn when it comes back.
+    if (!this.element.isConnected) return
     const passed = Math.min(50, now - this.lastFrame)
     this.lastFrame = now
     const moved = this.fly(now) || this.slide(passed)

@@ -239,9 +239,10 @@ export class Planner implements ViewHost {
       await frame()
       await this.catalog.idle()
       await this.view.settled?.()
-      await frame()
     }
     await Promise.race([complete(), new Promise(resolve => setTimeout(resolve, 3000))])
+    this.views.forEach(view => view.uncover?.())
+    await frame()
   }
 
   /** The device runs short: what can be made again goes. */

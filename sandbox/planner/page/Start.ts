@@ -58,6 +58,7 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
   planner.flat.reframe()
   planner.switchView(start.viewMode ?? 0)
   planner.view.reframe()
+  planner.view.cover?.()
   if (start.imageId !== undefined && start.viewMode === 2) await seeAsInPicture(planner, cut)
   planner.announce()
   const isRecovered = await offerBackup(planner)

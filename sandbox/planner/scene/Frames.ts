@@ -16,6 +16,8 @@ const quickFrame = 18
 const fewProcessors = 2
 /** Who let go may touch again at once, and must not wait for a fine frame (ms). */
 const pause = 250
+/** Who sees a plan for the first time looks for a moment, and may touch it then (ms). */
+const firstLook = 1000
 /** The app's joysticks and films send one step per frame of theirs (ms). */
 const longestStep = 150
 
@@ -39,6 +41,9 @@ export class Frames {
   /** The scene is lent to one at a time. */
   private lent: Promise<unknown> = Promise.resolve()
   private isLent = false
+  isCovered = false
+  /** Uncovered, and not at rest since. */
+  private isNew = false
 
   constructor(
     private readonly element: HTMLElement,
@@ -84,6 +89,20 @@ export class Frames {
     this.schedule()
   }
 
+  /** Nobody sees the view yet: what is still to come would only be drawn twice, with shaders of its own each time. */
+  cover() {
+    this.isCovered = true
+  }
+  /** All is there, and the camera where it was going. */
+  uncover() {
+    if (!this.isCovered) return
+    this.isCovered = false
+    this.eye.hurry()
+    this.house.lookFrom(this.eye)
+    this.isNew = true
+    this.changed()
+  }
+
   /** Lends the scene out for pictures from elsewhere. The view waits meanwhile, and goes on where it was. */
   lend<T>(work: () => Promise<T>): Promise<T> {
     const turn = this.lent.then(async () => {
@@ -115,13 +134,13 @@ export class Frames {
   }
 
   private schedule() {
-    if (!this.frame && !this.isLent) this.frame = requestAnimationFrame(time => this.tick(time))
+    if (!this.frame && !this.isLent && !this.isCovered) this.frame = requestAnimationFrame(time => this.tick(time))
   }
 
   private tick(time: number) {
     this.frame = 0
     // Another view is shown; this one is resized when it comes back.
-    if (!this.element.isConnected || this.isLent) return
+    if (!this.element.isConnected || this.isLent || this.isCovered) return
     const since = time - this.drawnAt
     this.drawnAt = time
     const seconds = Math.min(0.05, since / 1000)
@@ -145,6 +164,8 @@ export class Frames {
   }
 
   private rest(time: number) {
+    if (this.isNew) this.freeSince = time + firstLook
+    this.isNew = false
     if (this.isHeld) {
       // What was left out in a hurry.
       if (this.isHurried) this.drawPlain(this.ratio)

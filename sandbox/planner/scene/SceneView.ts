@@ -57,7 +57,20 @@ export class Scene implements SceneView {
   }
 
   settled(): Promise<void> {
-    return this.parts.house.surfaces.painted()
+    const { house, eye, frames } = this.parts
+    if (frames.isCovered) {
+      // What stands near has materials of its own, which nothing has asked for yet.
+      eye.hurry()
+      house.prepare(eye, eye.size.height, 'plain')
+    }
+    return house.surfaces.painted()
+  }
+
+  cover() {
+    this.parts.frames.cover()
+  }
+  uncover() {
+    this.parts.frames.uncover()
   }
 
   lookChanged() {

@@ -114,15 +114,19 @@ export class Stage {
     this.pane.shadow.radius = 2
     this.scene.add(this.pane, this.pane.target, this.around, ...this.bulbs)
     for (const light of [this.sun, this.patch, this.pane, this.around, ...this.bulbs]) light.layers.enable(thingLayer)
+    this.onlyShadows.layers.set(thingLayer)
+    this.onlyShadows.position.set(0, -1000, 0)
+  }
+
+  /** Metal and glaze need something to mirror. A moving view has neither, and would begin a second later. */
+  private mirrorStudio() {
+    if (this.scene.environment) return
     const studio = new RoomEnvironment()
     const maker = new PMREMGenerator(this.renderer)
-    // Metal and glaze need something to mirror.
     this.scene.environment = maker.fromScene(studio, 0.04).texture
     this.scene.environmentIntensity = 0.35
     maker.dispose()
     studio.dispose()
-    this.onlyShadows.layers.set(thingLayer)
-    this.onlyShadows.position.set(0, -1000, 0)
   }
 
   /** Drawn by the processor: no graphics chip, or none that may be used. */
@@ -236,6 +240,7 @@ export class Stage {
       this.shine(setting, k)
       return this.take(camera, target, k)
     }
+    this.mirrorStudio()
     const spread = (base: number) => halton(k, base) - 0.5
     scatter.value.set((k * 0.7548776662) % 1, (k * 0.569840291) % 1)
 
