@@ -64,7 +64,8 @@ export async function browserBuild(page = '', isRelease = false) {
   await once(folder, sources, `${folder}/index.html`, async () => {
     console.log(page ? `Building the ${page} …` : 'Building the app …')
     await bundle('web', folder, { page, more: isRelease ? SHAKEN : {} })
-    postponeShared(folder)
+    // Other pages load their parts by themselves.
+    if (!page) postponeShared(folder)
     compress(folder)
   })
   return folder
