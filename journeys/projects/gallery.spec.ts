@@ -9,7 +9,11 @@ async function swipe(page: Page, direction: 1 | -1) {
   const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }
   await page.mouse.move(width / 2 + (direction * width) / 3, height / 2)
   await page.mouse.down()
-  await page.mouse.move(width / 2 - (direction * width) / 3, height / 2, { steps: 8 })
+  // A busy browser would make one leap of movements that follow each other at once.
+  for (let step = 1; step <= 8; step++) {
+    await page.mouse.move(width / 2 + direction * width * (1 / 3 - step / 12), height / 2)
+    await page.waitForTimeout(16)
+  }
   await page.mouse.up()
 }
 

@@ -33,6 +33,8 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
   await emma.goto(`/en/project/${FLAT}`)
   await emma.getByTestId('collaborateBT').last().click()
   const code = emma.getByTestId('toggleQRCodeBT')
+  // While its panel fades in, what lies below shines through it.
+  await expect(() => read(code)).toPass()
   const text = await read(code)
   await code.click()
   await expect(emma.getByTestId('shareBT')).toHaveCount(0)
