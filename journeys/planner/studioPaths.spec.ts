@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 
 import { expect, restart, test } from '../signedIn'
-import { openPlan, said } from './plan'
+import { HOUSE, openPlan, said } from './plan'
 
 // A phone on its side: thumbs need room beside the picture.
 test.use({ viewport: { width: 844, height: 390 } })
@@ -67,7 +67,13 @@ test('a way through the home is filmed, corrected, kept over a restart and becom
   await page.getByText('Finish').click()
   await page.getByTestId('quitBt').click()
   await page.getByTestId('closeBT').click()
-  await page.getByTestId('media0BT').last().click()
+  // The project's page knows how far it is whenever somebody comes to it.
+  const film = page.getByTestId('media0BT').last()
+  await expect(async () => {
+    await page.goto(`/en/project/${HOUSE}`)
+    await expect(film).toBeEnabled({ timeout: 5000 })
+  }).toPass({ timeout: 120_000 })
+  await film.click()
   await page.getByTestId('playVideoBT').click({ timeout: 120_000 })
   const length = () => page.locator('video').evaluate(video => (video as HTMLVideoElement).duration)
   await expect.poll(length).toBeCloseTo(duration / 1000, 0)
