@@ -1,16 +1,10 @@
-import { InteractionManager, type ViewStyle } from 'react-native'
+import type { ViewStyle } from 'react-native'
 
 export const snapCard = { scrollSnapAlign: 'start' } as ViewStyle
 export const snapRow = (inset: number) => ({ scrollSnapType: 'x mandatory', scrollPaddingLeft: inset }) as ViewStyle
 
 export const neverScrolled = { overflow: 'clip' } as unknown as ViewStyle
 export const leftToFingers = { touchAction: 'pan-x pan-y' } as ViewStyle
-
-/*
- * Lists draw further rows when the browser says that it is idle. While a spinner turns on a busy device it never says so,
- * and the list would end there: with a limit (ms) they take their turn instead.
- */
-InteractionManager.setDeadline(8)
 
 /*
  * A browser scrolls under a finger, but not under a pressed mouse, and a mouse wheel only goes up and down:

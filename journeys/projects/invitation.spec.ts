@@ -34,8 +34,10 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
   await emma.getByTestId('collaborateBT').last().click()
   const code = emma.getByTestId('toggleQRCodeBT')
   // While its panel fades in, what lies below shines through it.
-  await expect(() => read(code)).toPass()
-  const text = await read(code)
+  let text = ''
+  await expect(async () => {
+    text = await read(code)
+  }).toPass()
   await code.click()
   await expect(emma.getByTestId('shareBT')).toHaveCount(0)
   expect(await read(code)).toBe(text)

@@ -7,6 +7,7 @@ import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 
 import { ToolPanel } from './ToolPanel'
+import { takeAnswer } from '../panels/takeAnswer'
 
 /** No picture, or the page hasn't told yet. */
 const UNKNOWN = -1
@@ -18,10 +19,7 @@ export function FloorPlanOpacityLayer() {
   const opacity = useSharedValue(UNKNOWN)
   useEffect(() => {
     runAndWait('getFloorPlanData').then(
-      data => {
-        // What a finger has set before the page answered stays.
-        if (opacity.get() === UNKNOWN && data.opacity !== UNKNOWN) opacity.set(data.opacity * 100)
-      },
+      data => takeAnswer(opacity, data.opacity === UNKNOWN ? UNKNOWN : data.opacity * 100, UNKNOWN),
       // The slider stays at its start, and still works.
       () => {},
     )

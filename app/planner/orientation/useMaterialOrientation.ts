@@ -5,6 +5,7 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { MaterialPlace } from '@/services/planner/records'
 
 import { nextPlace } from './protractor'
+import { takeAnswer } from '../panels/takeAnswer'
 
 /** Where the covering of the selected surface lies. The page shows every change at once. */
 export function useMaterialOrientation() {
@@ -25,10 +26,9 @@ export function useMaterialOrientation() {
     runAndWait('startMaterialOrientationFromSelection').then(
       ({ originalUV, possibleUVs }) => {
         proposals.current = possibleUVs
-        // A busy page answers late: what a finger has set meanwhile stays.
-        orientation.set(orientation.get() || originalUV.orientation)
-        offsetX.set(offsetX.get() || originalUV.offset.x)
-        offsetY.set(offsetY.get() || originalUV.offset.y)
+        takeAnswer(orientation, originalUV.orientation)
+        takeAnswer(offsetX, originalUV.offset.x)
+        takeAnswer(offsetY, originalUV.offset.y)
       },
       // The covering can still be turned by hand.
       () => {},

@@ -12,6 +12,7 @@ import { useLiveRef } from '@/services/useLiveRef'
 import { useThemedColors } from '@/theme'
 
 import { eyeSpeedText, sightSpeedText } from './joystickSpeeds'
+import { takeAnswer } from '../panels/takeAnswer'
 import { useOnLeave } from '../panels/useOnLeave'
 import { Slider } from '../workspace/Slider'
 
@@ -32,9 +33,8 @@ export function JoysticksSettings({ navigation }: { navigation: NavigationProp<P
     runAndWait('getJoysticksSensibility').then(
       ({ joystickEyeSensibility, joystickSightSensibility }) => {
         isKnown.current = true
-        // What a finger has set before the page answered stays.
-        eyeSpeed.set(eyeSpeed.get() || joystickEyeSensibility)
-        sightSpeed.set(sightSpeed.get() || joystickSightSensibility)
+        takeAnswer(eyeSpeed, joystickEyeSensibility)
+        takeAnswer(sightSpeed, joystickSightSensibility)
       },
       () => handleError({ onPress: () => leave.current() }),
     )

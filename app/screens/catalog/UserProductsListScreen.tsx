@@ -31,10 +31,9 @@ export const UserProductsListScreen = observer(function UserProductsListScreen({
   const family = useCatalogStore().communityContentFamily
   const isConnected = useIsConnected() === true
   // The user may have signed out. Whoever was faster than the tab's first answer stays, and gets the products here.
-  const isLost = !family
   useEffect(() => {
-    if (isLost) navigation.goBack()
-  }, [isLost, navigation])
+    if (!family) navigation.goBack()
+  }, [family, navigation])
   const { hasFailed, retry } = useNeeded(
     () => family?.userProducts.isPageMissing ?? false,
     async () => family?.userProducts.loadMore(),

@@ -1,10 +1,9 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/core'
 import { memo, useState } from 'react'
-import { StyleSheet, useWindowDimensions, View, type ViewProps } from 'react-native'
+import { StyleSheet, View, type ViewProps } from 'react-native'
 
 import { NimoButton, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
-import { isTablet } from '@/navigation/orientation'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { alert } from '@/platform/alert'
@@ -20,6 +19,7 @@ import { addRecord } from './cameraRecords'
 import { usePlayer } from './usePlayer'
 import type { AspectRatioIndex } from '../session/renderModes'
 import type { VideoMode } from '../session/videoMode'
+import { useIsUprightPhone } from '../useIsUprightPhone'
 
 interface StudioReplayToolbarProps extends ViewProps {
   videoMode: 'replay' | 'edit'
@@ -62,8 +62,7 @@ export const StudioReplayToolbar = memo(function StudioReplayToolbar({
       videoDuration,
     })
   const hasPath = videoTotalTime !== undefined
-  const { width, height } = useWindowDimensions()
-  const isNarrow = width <= height && !isTablet
+  const isNarrow = useIsUprightPhone()
   return (
     <View style={styles.layer}>
       {videoMode === 'edit' ? (

@@ -5,6 +5,8 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Logger } from '@/services/Logger'
 import type { Mood } from '@/services/planner/records'
 
+import { takeAnswer } from '../../panels/takeAnswer'
+
 /** From the zenith, in radians. */
 const NIGHT = Math.PI
 const HORIZON = Math.PI / 2
@@ -36,7 +38,7 @@ export function useLighting() {
           taken.current = { mood: light.selectedMoodId, angle: light.polarAngle }
           show(taken.current)
         }
-        azimuth.set(azimuth.get() || light.azimuth)
+        takeAnswer(azimuth, light.azimuth)
         setHasLights(light.hasLights)
         setLightsOn(light.lightsOn)
       },

@@ -1,9 +1,8 @@
 import { memo, useEffect } from 'react'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { useAnimatedReaction, useFrameCallback, useSharedValue, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
-import { isTablet } from '@/navigation/orientation'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { Joystick } from '@/services/planner/records'
 
@@ -11,6 +10,7 @@ import { StudioJoystick } from './StudioJoystick'
 import { DEFAULT_FOV, SPHERICAL_FOV } from './fieldsOfView'
 import type { RenderMode } from '../session/renderModes'
 import type { VideoMode } from '../session/videoMode'
+import { useIsUprightPhone } from '../useIsUprightPhone'
 
 interface StudioFPVControllersProps {
   renderMode: RenderMode
@@ -27,7 +27,7 @@ export const StudioFPVControllers = memo(function StudioFPVControllers({
   fpvLockHeadYAxis,
   setVideoMode,
 }: StudioFPVControllersProps) {
-  const { width, height } = useWindowDimensions()
+  const isNarrow = useIsUprightPhone()
   const eyeJoystick = useSharedValue<Joystick | null>(null)
   const sightJoystick = useSharedValue<Joystick | null>(null)
   useFieldOfView(renderMode === '360' ? SPHERICAL_FOV : DEFAULT_FOV)
@@ -47,7 +47,7 @@ export const StudioFPVControllers = memo(function StudioFPVControllers({
   )
 
   // Two thumbs don't fit beside an upright picture.
-  if (width <= height && !isTablet) return null
+  if (isNarrow) return null
   return (
     <View style={styles.row}>
       <StudioJoystick testID="eyeJoystick" ioJoystickData={eyeJoystick} />

@@ -1,0 +1,2 @@
+/** Lists on phones draw on by themselves. */
+export {}
