@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { Chip } from '@/components/buttons/Chip'
 import { testProp } from '@/components/testProp'
-import { MainColor, TransparentColor } from '@/theme'
+import { TransparentColor, useThemedColors } from '@/theme'
 
 interface ReasonChipsProps<Reason extends string> {
   /** Each with its text. */
@@ -13,30 +13,33 @@ interface ReasonChipsProps<Reason extends string> {
 }
 
 /** What could be better: any number of these. */
-export const ReasonChips = <Reason extends string>({ reasons, chosen, onChange }: ReasonChipsProps<Reason>) => (
-  <View style={styles.chips}>
-    {(Object.keys(reasons) as Reason[]).map(reason => {
-      const isChosen = chosen.includes(reason)
-      const others = chosen.filter(other => other !== reason)
-      const color = isChosen ? MainColor : 'rgb(127, 127, 127)'
-      return (
-        <Chip
-          key={reason}
-          {...testProp(`${reason}BT`, reasons[reason])}
-          accessibilityRole="checkbox"
-          aria-checked={isChosen}
-          text={reasons[reason]}
-          color={color}
-          borderColor={color}
-          borderRadius={8}
-          backgroundColor={isChosen ? 'rgba(21, 145, 221, 0.1)' : TransparentColor}
-          textStyle={styles.text}
-          onPress={() => onChange(isChosen ? others : [reason, ...others])}
-        />
-      )
-    })}
-  </View>
-)
+export function ReasonChips<Reason extends string>({ reasons, chosen, onChange }: ReasonChipsProps<Reason>) {
+  const { primaryMain } = useThemedColors()
+  return (
+    <View style={styles.chips}>
+      {(Object.keys(reasons) as Reason[]).map(reason => {
+        const isChosen = chosen.includes(reason)
+        const others = chosen.filter(other => other !== reason)
+        const color = isChosen ? primaryMain : 'rgb(127, 127, 127)'
+        return (
+          <Chip
+            key={reason}
+            {...testProp(`${reason}BT`, reasons[reason])}
+            accessibilityRole="checkbox"
+            aria-checked={isChosen}
+            text={reasons[reason]}
+            color={color}
+            borderColor={color}
+            borderRadius={8}
+            backgroundColor={isChosen ? 'rgba(21, 145, 221, 0.1)' : TransparentColor}
+            textStyle={styles.text}
+            onPress={() => onChange(isChosen ? others : [reason, ...others])}
+          />
+        )
+      })}
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   chips: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },

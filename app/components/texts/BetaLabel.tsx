@@ -1,12 +1,15 @@
 import { StyleSheet, Text, View, type ViewProps } from 'react-native'
 
-import { MainColor } from '@/theme'
+import { useThemedColors } from '@/theme'
 
-export const BetaLabel = (view: ViewProps) => (
-  <View {...view}>
-    <Text style={styles.text}>BETA</Text>
-  </View>
-)
+export function BetaLabel(view: ViewProps) {
+  const { primaryMain } = useThemedColors()
+  return (
+    <View {...view}>
+      <Text style={[styles.text, { color: primaryMain, borderColor: primaryMain }]}>BETA</Text>
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   text: {
@@ -16,8 +19,6 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     paddingHorizontal: 3,
     textAlign: 'center',
-    color: MainColor,
-    borderColor: MainColor,
     borderWidth: 1,
     borderRadius: 3,
   },

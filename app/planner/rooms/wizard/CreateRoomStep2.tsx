@@ -94,7 +94,7 @@ export function CreateRoomStep2({
               disabled={hasLevelHeight}
             />
             {hasLevelHeight && (
-              <TText category="desc" color={colors.description}>
+              <TText category="desc" color={colors.grey700}>
                 {translate('project.create.step2.levelCeilingHeight')}
               </TText>
             )}
