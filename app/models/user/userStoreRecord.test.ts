@@ -60,8 +60,9 @@ test('a saved unit counts more than the device’s, and changes are saved', asyn
   expect(userStore.isMetric).toBe(true)
   userStore.dispatchConsent(true)
   expect(await userStore.setUnitSystem('ft')).toBe(false)
-  await savesDone()
-  expect(await load('UserStoreData')).toMatchObject({ profile: { measureUnit: 'ft' }, auth: { hasSetConsent: true } })
+  await expect
+    .poll(() => load('UserStoreData'), { timeout: 10_000 })
+    .toMatchObject({ profile: { measureUnit: 'ft' }, auth: { hasSetConsent: true } })
 })
 
 test('a user whose tokens cannot be read stays signed in', async () => {
