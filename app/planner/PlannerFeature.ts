@@ -2,7 +2,6 @@ import type { NavigationProp, RouteProp } from '@react-navigation/core'
 import type { ComponentType, ReactNode } from 'react'
 
 import type { PlannerServices } from '@/plannerHost/PlannerServices'
-import type { CtxEditMode } from '@/plannerHost/PlannerState'
 import type { PlannerMode } from '@/plannerHost/plannerInputs'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 
@@ -11,7 +10,7 @@ import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
  * the folder's name, and stands in the list of features.ts. Nothing else needs to know it.
  *
  * - A screen: `screens` has it by its route. What the route must be told stands in plannerHost/plannerRoutes.ts, how the
- *   screen comes in presentation.ts. Controls that lead to it show from now on.
+ *   screen comes in presentation.ts.
  * - Something over the plan: `Layer`. It is there as long as the planner's screen, and decides by `usePlannerState()`
  *   whether it shows anything. What the planner's own controls know, `useWorkspace()` tells.
  * - Work that goes on whatever is shown: `whileOpen`.
@@ -24,8 +23,6 @@ export interface PlannerFeature {
   Layer?: ComponentType
   /** The same over the planner's own controls and its loader. */
   UpperLayer?: ComponentType
-  /** Tools that `Layer` has the controls for: it must also lead out of them. */
-  tools?: readonly CtxEditMode[]
   /** A bar under the plan, in these modes. */
   footer?: { modes: readonly PlannerMode[]; Bar: ComponentType }
   /** Answers with what ends it. */

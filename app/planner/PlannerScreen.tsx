@@ -2,7 +2,6 @@ import { useCallback, useEffect, useState } from 'react'
 
 import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
 import type { PlannerMode } from '@/plannerHost/plannerInputs'
-import { canOpenOverPlanner } from '@/plannerHost/plannerRoutes'
 import { blockDeeplinks } from '@/services/linkGuard'
 import { type PlannerLevelEntry, ViewingModes } from '@/services/planner/vocabulary'
 
@@ -67,8 +66,6 @@ export function PlannerScreen() {
 
   const { isStored, isLevelMode } = actions
   const [canAddLevel] = useState(!inputs.designIntentUUID && !inputs.SCMode)
-  // Rooms and walls are added from one menu, which comes with the room wizard.
-  const canAddRooms = canAddLevel && canOpenOverPlanner('createRoomFromPlanner')
   const isOffline = mode === 'waitingForNetwork'
   const openStudio = studioVisitOf(services).open
   const canOpenStudio = inputs.projectID !== undefined && !inputs.SCMode
@@ -86,7 +83,7 @@ export function PlannerScreen() {
           canRedo={canRedo}
           undo={undo}
           redo={redo}
-          canAddRooms={canAddRooms}
+          canAddRooms={canAddLevel}
           pushFirstSave={isStored || inputs.floorPlanPath ? undefined : actions.askToSaveFirst}
           onCatalog={actions.openCatalog}
           onBuildCatalog={actions.openBuildCatalog}

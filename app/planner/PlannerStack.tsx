@@ -8,7 +8,7 @@ import { useObserved } from '@/models/useObserved'
 import type { StackScreens } from '@/navigation/FeatureScreens'
 import { screensOf } from '@/navigation/screensOf'
 import { inputsFrom } from '@/plannerHost/plannerInputs'
-import { canOpenOverPlanner, type PlannerRoutes } from '@/plannerHost/plannerRoutes'
+import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { keepAwake } from '@/platform/keepAwake'
 import { createStack } from '@/platform/stack'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
@@ -43,11 +43,7 @@ export function PlannerStack({ route: { params } }: { route: { params?: PlannerE
   const userStore = useUserStore()
   const isAuthenticated = useObserved(() => userStore.isAuthenticated)
   const entry = useMemo((): PlannerEntry => params ?? {}, [params])
-  const canChoose = isAuthenticated && canOpenOverPlanner('projectRoomSelector')
-  const { inputs, initialRouteName } = useMemo(
-    () => inputsFrom(entry, isAuthenticated, canChoose),
-    [entry, isAuthenticated, canChoose],
-  )
+  const { inputs, initialRouteName } = useMemo(() => inputsFrom(entry, isAuthenticated), [entry, isAuthenticated])
   useEffect(() => keepAwake('planner'), [])
   useEffect(() => clearPlannerCatalogRestoreData(), [])
   return (

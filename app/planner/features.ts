@@ -1,5 +1,3 @@
-import { offerOverPlanner, type PlannerRoutes } from '@/plannerHost/plannerRoutes'
-
 import type { PlannerFeature } from './PlannerFeature'
 import { assistant } from './assistant/assistant'
 import { autofurnish } from './autofurnish/autofurnish'
@@ -35,5 +33,3 @@ export const features: readonly PlannerFeature[] = [
   assistant,
   tutorial,
 ]
-
-for (const { screens = {}, tools } of features) offerOverPlanner(Object.keys(screens) as (keyof PlannerRoutes)[], tools)

@@ -8,7 +8,6 @@ import { loseAttention } from '@/platform/attention.node'
 
 import { createPlannerServices } from './PlannerServices'
 import type { PlannerInputs } from './plannerInputs'
-import { offerOverPlanner } from './plannerRoutes'
 
 /** A page that takes every command and answers as a test says. */
 function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: unknown[]) => unknown> = {}) {
@@ -136,9 +135,8 @@ test('save answers the truth, whatever the page says', async () => {
   }
   expect(await services.save()).toBe(false)
   expect(questions.at(-1)?.title).toBe('Impossible to save')
-  // The tool for it has no layer yet: nobody would get out.
-  expect(questions.at(-1)?.choices.map(({ text }) => text)).toEqual(['Ok'])
-  choose('Ok')
+  choose('Add a wall')
+  expect(commands.pop()).toBe('enableAddWallsManip [true,"wall"]')
 
   reply = () => {
     throw 'NetworkError'
@@ -349,13 +347,14 @@ test('what the page notices reaches the user, and the statistics', () => {
 })
 
 test('a new room gets its doors, then its windows, once no other tool is open', async () => {
-  offerOverPlanner([], ['applyBay'])
   const { services, state, commands, say, lifecycle } = openPlanner({ startRoomCreationFlow: true })
   const tool = (enable: boolean) => {
     say({ event: 'ApplyBayEvent', data: { enable } })
     services.setCtxEditMode(enable ? 'applyBay' : null)
   }
   const opened = (product: string) => `enableBayManip [true,"${product}",null,null,null,true]`
+  // The tutorial was put off.
+  services.clearSkipRoomCreationForOnboarding()
   services.setCtxEditMode('mergeRoom')
   lifecycle('init', 'ready', 'loadingCompleted')
   say({ event: 'RoomCreated' })

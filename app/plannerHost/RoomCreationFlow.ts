@@ -6,7 +6,6 @@ import { loadString } from '@/services/storage'
 
 import type { PlannerCore } from './PlannerCore'
 import { DEFAULT_DOOR, DEFAULT_WINDOW } from './planCommands'
-import { canOpenOverPlanner, canUseTool } from './plannerRoutes'
 
 export type RoomCreationStep = 'doors' | 'windows'
 
@@ -59,7 +58,7 @@ export class RoomCreationFlow {
       bridge.addMessageListener('RoomCreated', () => {
         if (!this.isArmed) return
         this.isArmed = false
-        if (!this.isHeldBack && canUseTool('applyBay')) this.queue('doors')
+        if (!this.isHeldBack) this.queue('doors')
       }),
       bridge.addMessageListener('ApplyBayEvent', ({ enable }) => {
         if (enable !== false) return
@@ -113,7 +112,6 @@ export class RoomCreationFlow {
   }
 
   private async expectTutorial() {
-    if (!canOpenOverPlanner('onboardingAskToStart')) return
     this.waitsForTutorial = true
     if (this.planner.inputs.showOnboarding) return
     const offered = await loadString(PLANNER_ONBOARDING_KEY).catch(() => 'OK')

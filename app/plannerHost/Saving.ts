@@ -8,7 +8,6 @@ import type { ProposalDetails } from '@/services/planner/records'
 import type { Backups } from './Backups'
 import type { PlannerState } from './PlannerState'
 import { type PlannerInputs, roomNameOf } from './plannerInputs'
-import { canUseTool } from './plannerRoutes'
 
 const SAVE_TIMEOUT_MS = 30_000
 
@@ -180,14 +179,10 @@ export function showUnclosedRoom(bridge: Pick<MessageBridge, 'run'>): void {
     translate('planner.unclosedError.title'),
     translate('planner.unclosedError.msg'),
     [
-      ...(canUseTool('addWalls')
-        ? [
-            {
-              text: translate('planner.unclosedError.startCmd'),
-              onPress: () => bridge.run('enableAddWallsManip', true, 'wall'),
-            },
-          ]
-        : []),
+      {
+        text: translate('planner.unclosedError.startCmd'),
+        onPress: () => bridge.run('enableAddWallsManip', true, 'wall'),
+      },
       { text: translate('common.ok') },
     ],
     { cancelable: true },

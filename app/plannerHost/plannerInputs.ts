@@ -65,11 +65,10 @@ const readonlyModes: PlannerEntry['mode'][] = [
   'viewer-readonly',
 ]
 
-/** What to open, from what the caller said. `canChoose`: the user can be asked for a project. */
+/** What to open, from what the caller said. */
 export function inputsFrom(
   entry: PlannerEntry,
   isAuthenticated: boolean,
-  canChoose = isAuthenticated,
 ): { inputs: PlannerInputs; initialRouteName: NonNullable<PlannerEntry['initialRouteName']> } {
   const { currentProject, currentLevel, room, roomWithImage, mode } = entry
   const type = entry.roomType ?? roomWithImage?.roomType ?? room?.type
@@ -109,7 +108,7 @@ export function inputsFrom(
     autoFurnishMediaThumbnail: entry.autoFurnishMediaThumbnail,
   }
   // Somebody who isn't signed in has no projects to choose from: a new room stands ready.
-  const hasNothingToChoose = entry.initialRouteName === 'projectRoomSelector' && !canChoose
+  const hasNothingToChoose = entry.initialRouteName === 'projectRoomSelector' && !isAuthenticated
   if (hasNothingToChoose) Object.assign(inputs, defaultRoom(inputs.roomType))
   if (entry.shouldMergeAtStart || (isAuthenticated && inputs.shouldSaveAtStart))
     Object.assign(inputs, { shouldSaveAtStart: undefined, shouldMergeAtStart: true, mode: 'mergeAsStart' })

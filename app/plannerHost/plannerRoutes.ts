@@ -8,8 +8,6 @@ import type {
   WallDefinition,
 } from '@/services/planner/vocabulary'
 
-import type { CtxEditMode } from './PlannerState'
-
 /**
  * Every screen that can stand over the plan, with what it must be told. All of them share the one open planner. The
  * feature that has the screen is a folder of app/planner: see app/planner/PlannerFeature.ts.
@@ -86,15 +84,3 @@ type MediaOrder =
       /** Milliseconds. */
       videoDuration: number
     }
-
-const screens = new Set<keyof PlannerRoutes>()
-const tools = new Set<CtxEditMode>()
-
-/** The planner's features say what they have. Controls that lead elsewhere are written all the same, and hidden. */
-export function offerOverPlanner(routes: (keyof PlannerRoutes)[], withTools: readonly CtxEditMode[] = []): void {
-  routes.forEach(route => screens.add(route))
-  withTools.forEach(tool => tools.add(tool))
-}
-export const canOpenOverPlanner = (route: keyof PlannerRoutes): boolean => screens.has(route)
-/** A tool takes the screen for itself: without its layer nobody gets out of it. */
-export const canUseTool = (tool: CtxEditMode): boolean => tools.has(tool)

@@ -1,3 +1,5 @@
+import { FavoriteStack } from '@/screens/collections/FavoriteStack'
+
 import type { PlannerFeature } from '../PlannerFeature'
 import { CatalogForAdditionStack } from './CatalogForAdditionStack'
 import { PlannerBuildReplaceCatalogForAdditionStack } from './PlannerBuildReplaceCatalogForAdditionStack'
@@ -7,6 +9,7 @@ import { PlannerBuildReplaceCatalogStack } from './PlannerBuildReplaceCatalogSta
 export const catalogs: PlannerFeature = {
   screens: {
     catalogForAddition: CatalogForAdditionStack,
+    collectionsForAddition: FavoriteStack,
     buildCatalog: PlannerBuildReplaceCatalogStack,
     materialCatalog: PlannerBuildReplaceCatalogStack,
     replaceItem: PlannerBuildReplaceCatalogStack,

@@ -11,7 +11,7 @@ interface PlacingHeaderProps {
   title: string
   description: string
   /** To the catalog, for another one. */
-  change?: () => void
+  change: () => void
 }
 
 /** What is being placed, and how. */
@@ -19,20 +19,13 @@ export function PlacingHeader({ uri, title, description, change }: PlacingHeader
   const colors = useThemedColors()
   return (
     <View style={styles.row}>
-      <PPressable
-        {...testProp('changeProductBT', translate('common.change'))}
-        disabled={!change}
-        disabledOpacity={1}
-        onPress={change}
-      >
+      <PPressable {...testProp('changeProductBT', translate('common.change'))} onPress={change}>
         <NetworkImage uri={uri} resizeMode="contain" backgroundColor={WhiteColor} style={styles.picture} />
-        {change && (
-          <View style={styles.label}>
-            <TText category="detail" numberOfLines={1} color={WhiteColor} textAlign="center" style={styles.change}>
-              {translate('common.change')}
-            </TText>
-          </View>
-        )}
+        <View style={styles.label}>
+          <TText category="detail" numberOfLines={1} color={WhiteColor} textAlign="center" style={styles.change}>
+            {translate('common.change')}
+          </TText>
+        </View>
       </PPressable>
       <View style={styles.texts}>
         <Text category="h4" numberOfLines={1} ellipsizeMode="tail">

@@ -2,16 +2,4 @@ import type { PlannerFeature } from '../PlannerFeature'
 import { ToolLayers } from './ToolLayers'
 
 /** Tools that take the screen for themselves: drawing walls, placing doors, moving rooms, tracing a floor plan. */
-export const layers: PlannerFeature = {
-  Layer: ToolLayers,
-  tools: [
-    'addWalls',
-    'applyMaterial',
-    'applyBay',
-    'mergeRoom',
-    'moveRoom',
-    'moveExterior',
-    'floorPlanOpacity',
-    'floorPlanScale',
-  ],
-}
+export const layers: PlannerFeature = { Layer: ToolLayers }

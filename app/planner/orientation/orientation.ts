@@ -2,4 +2,4 @@ import type { PlannerFeature } from '../PlannerFeature'
 import { MaterialOrientationLayer } from './MaterialOrientationLayer'
 
 /** How the covering of a floor or a wall lies. */
-export const orientation: PlannerFeature = { Layer: MaterialOrientationLayer, tools: ['materialOrientation'] }
+export const orientation: PlannerFeature = { Layer: MaterialOrientationLayer }

@@ -15,7 +15,7 @@ export interface ToolbarButton {
   selected?: boolean
 }
 
-/** What is offered for the selection, without what would lead nowhere. */
+/** What is offered for the selection, without what doesn't suit it. */
 export const buttonsFor = (selection: Selection | null, actions: ToolbarActions): ToolbarButton[] =>
   offeredFor(selection).flatMap(offer => {
     const action = actions[offer]

@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react'
 import { translate } from '@/i18n/translate'
 import type { CtxEditMode } from '@/plannerHost/PlannerState'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
-import { canOpenOverPlanner, canUseTool, type PlannerRoutes } from '@/plannerHost/plannerRoutes'
+import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { Analytics } from '@/services/analytics/Analytics'
 import { buildingCatalogClosedTags, decorationCatalogClosedTags } from '@/services/catalog/closedTags'
 import {
@@ -21,7 +21,7 @@ import type { usePlannerSelection } from './usePlannerSelection'
 type Action = (() => void) | undefined
 export type ToolbarActions = ReturnType<typeof useToolbarActions>
 
-/** What the buttons of the bar do. An action is absent when it doesn't suit the selection, or leads nowhere yet. */
+/** What the buttons of the bar do. An action is absent when it doesn't suit the selection. */
 export function useToolbarActions({
   selection,
   duplicateSelection,
@@ -34,11 +34,9 @@ export function useToolbarActions({
   const uuid = selection?.uuid
   useEffect(() => setMeasured(false), [uuid])
 
-  const open = <Name extends keyof PlannerRoutes>(name: Name, params: PlannerRoutes[Name]): Action =>
-    canOpenOverPlanner(name)
-      ? () => (navigation.navigate as (name: Name, params: PlannerRoutes[Name]) => void)(name, params)
-      : undefined
-  const takeTool = (tool: CtxEditMode): Action => (canUseTool(tool) ? () => setCtxEditMode(tool) : undefined)
+  const open: Open = (name, params) => () =>
+    (navigation.navigate as (name: keyof PlannerRoutes, params: unknown) => void)(name, params)
+  const takeTool = (tool: CtxEditMode) => () => setCtxEditMode(tool)
 
   function furnish({ roomType, areaFloor, roomUUID }: FaceDefinition) {
     plannerTemp.autoFurnish = { ...plannerTemp.autoFurnish, roomType, areaFloor, roomUUID, images: [] }
@@ -77,21 +75,16 @@ export function useToolbarActions({
     showAsBox: changeDisplay,
     move: takeTool(selection instanceof ExteriorDefinition ? 'moveExterior' : 'moveRoom'),
     adjustMaterial: takeTool('materialOrientation'),
-    furnish:
-      selection instanceof FaceDefinition && canOpenOverPlanner('autoFurnishFlow')
-        ? () => furnish(selection)
-        : undefined,
-    addProduct:
-      openCatalog &&
-      (() => {
-        const event = 'application_planner'
-        Analytics()?.track(event, { action: event, category: 'navigation', label: 'catalog' })
-        openCatalog()
-      }),
+    furnish: selection instanceof FaceDefinition ? () => furnish(selection) : undefined,
+    addProduct() {
+      const event = 'application_planner'
+      Analytics()?.track(event, { action: event, category: 'navigation', label: 'catalog' })
+      openCatalog()
+    },
   }
 }
 
-type Open = <Name extends keyof PlannerRoutes>(name: Name, params: PlannerRoutes[Name]) => Action
+type Open = <Name extends keyof PlannerRoutes>(name: Name, params: PlannerRoutes[Name]) => () => void
 
 function editorOf(selection: Selection | null, open: Open): Action {
   if (selection instanceof OpeningDefinition) return open('editBay', { selection })

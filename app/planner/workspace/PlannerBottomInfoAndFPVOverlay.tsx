@@ -17,7 +17,7 @@ interface PlannerBottomInfoAndFPVOverlayProps {
   viewMode?: ViewMode
   /** A bar under the planner keeps clear of the device's edge already. */
   plannerFooterVisible: boolean
-  startLandscapeStudio?: (photoMode: boolean) => void
+  startLandscapeStudio: (photoMode: boolean) => void
 }
 
 /** Whose plan it is, and the way from eye height into the studio. */
@@ -28,7 +28,7 @@ export function PlannerBottomInfoAndFPVOverlay({
   plannerFooterVisible,
   startLandscapeStudio,
 }: PlannerBottomInfoAndFPVOverlayProps) {
-  const isAtEyeHeight = viewMode === ViewingModes.ViewFP && startLandscapeStudio !== undefined
+  const isAtEyeHeight = viewMode === ViewingModes.ViewFP
   const hasOwner = readonly && Boolean(ownerInfo?.displayName)
   return (
     <SafeContainer edges={plannerFooterVisible ? ['left', 'right'] : ['left', 'right', 'bottom']} style={styles.strip}>

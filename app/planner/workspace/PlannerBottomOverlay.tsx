@@ -23,9 +23,9 @@ interface PlannerBottomOverlayProps extends SelectorActions {
   redo: () => void
   canAddRooms: boolean
   pushFirstSave?: () => void
-  onCatalog?: () => void
-  onBuildCatalog?: () => void
-  onMaterialCatalog?: () => void
+  onCatalog: () => void
+  onBuildCatalog: () => void
+  onMaterialCatalog: () => void
 }
 
 /** Steps back and forth at the left, what can be added at the right. */
@@ -57,9 +57,9 @@ export function PlannerBottomOverlay({
               />
             </FirstSavePush>
           )}
-          {onBuildCatalog && <AddFromBuildCatalogButton onBuildCatalog={onBuildCatalog} />}
-          {onMaterialCatalog && <AddFromMaterailCatalogButton onMaterialCatalog={onMaterialCatalog} />}
-          {onCatalog && <AddFromCatalogButton onCatalog={onCatalog} />}
+          <AddFromBuildCatalogButton onBuildCatalog={onBuildCatalog} />
+          <AddFromMaterailCatalogButton onMaterialCatalog={onMaterialCatalog} />
+          <AddFromCatalogButton onCatalog={onCatalog} />
         </View>
       </View>
     </SafeContainer>

@@ -24,7 +24,7 @@ interface PlannerHeaderOverlayProps extends AddLevelButtonProps {
   savePending: boolean
   save?: (closeAfterSave: boolean) => void
   canOpenStudio: boolean
-  startLandscapeStudio?: (photoMode: boolean) => void
+  startLandscapeStudio: (photoMode: boolean) => void
   onSettings?: () => void
   onTutorial?: () => void
   onJoinDiscussion?: () => void
@@ -81,7 +81,7 @@ export function PlannerHeaderOverlay({
             onPress={() => save(false)}
           />
         )}
-        {isEdit && canOpenStudio && startLandscapeStudio && (
+        {isEdit && canOpenStudio && (
           <PlannerButton
             icon="studio"
             title={translate('studio.title')}

@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/core'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
 import { usePlannerServices } from '@/plannerHost/plannerContext'
-import { canOpenOverPlanner } from '@/plannerHost/plannerRoutes'
 import { Analytics } from '@/services/analytics/Analytics'
 import { ViewingModes } from '@/services/planner/vocabulary'
 import { TABLET_MAX_WIDTH } from '@/theme'
@@ -13,7 +12,6 @@ import { AutoProposalCard } from './AutoProposalCard'
 export function AutoProposalCardForUnknownRoom({ style }: { style?: StyleProp<ViewStyle> }) {
   const navigation = useNavigation()
   const { setMode } = usePlannerServices() as Partial<ReturnType<typeof usePlannerServices>>
-  if (!canOpenOverPlanner('autoFurnishFlow') || !(setMode || canOpenOverPlanner('projectRoomSelector'))) return null
 
   const furnish = () => {
     if (setMode) setMode('prepareAutofurnish')

@@ -24,7 +24,7 @@ export const FilmPage = observer(function FilmPage({
   const { goBack } = useNavigation()
   const { width, height } = useWindowDimensions()
   const still = useSharedValue(0)
-  const { view3D, isOpening, startFromRoom, hasTemplates } = useRoomActions(media, plannerMode)
+  const { view3D, isOpening, startFromRoom } = useRoomActions(media, plannerMode)
   const { safeUrl, typeMediaID, frustumCells } = media.media
   const hasRoom = height >= width || isTablet
   return (
@@ -52,7 +52,6 @@ export const FilmPage = observer(function FilmPage({
           onView3D={plannerMode ? undefined : view3D}
           isOpening={isOpening}
           onStartFromThisRoom={startFromRoom}
-          hasTemplates={hasTemplates}
         />
       )}
     </>

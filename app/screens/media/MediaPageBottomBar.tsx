@@ -14,23 +14,15 @@ interface Props {
   isOpening: boolean
   /** Absent: the picture doesn't show enough of a room. */
   onStartFromThisRoom?: () => void
-  /** False while rooms can't be furnished from pictures. */
-  hasTemplates: boolean
 }
 
 /** What can be done with the room of a picture. It makes room for a picture that fills the page. */
-export function MediaPageBottomBar({
-  fullScreenProgressiveValue,
-  onView3D,
-  isOpening,
-  onStartFromThisRoom,
-  hasTemplates,
-}: Props) {
+export function MediaPageBottomBar({ fullScreenProgressiveValue, onView3D, isOpening, onStartFromThisRoom }: Props) {
   const colors = useThemedColors()
   const lowered = useAnimatedStyle(() => ({
     transform: [{ translateY: fullScreenProgressiveValue.get() * BOTTOM_BAR_MAX_HEIGHT }],
   }))
-  const start = hasTemplates && (
+  const start = (
     <NimoButton
       {...testProp('startFromBT', translate('userRoom.startWith'))}
       title={translate('userRoom.startWith')}
@@ -51,12 +43,11 @@ export function MediaPageBottomBar({
       onPress={onView3D}
     />
   )
-  if (!view && !start) return null
   return (
     <ContentBottomBar
       leftComponent={view ?? start}
       rightComponent={view && start}
-      wrap={view && start ? 'Left' : undefined}
+      wrap={view && 'Left'}
       style={[styles.bar, { backgroundColor: colors.backgroundPaperPanel, borderTopColor: colors.border }]}
       animatedStyle={lowered}
     />

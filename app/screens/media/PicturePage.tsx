@@ -174,7 +174,6 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
               onView3D={plannerMode ? undefined : room.view3D}
               isOpening={room.isOpening}
               onStartFromThisRoom={room.startFromRoom}
-              hasTemplates={room.hasTemplates}
             />
           )}
         </>

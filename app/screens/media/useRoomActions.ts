@@ -6,7 +6,6 @@ import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { container } from '@/navigation/routes'
 import { entryToFurnishLike, sayNoKitchens } from '@/plannerHost/furnishLike'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
-import { canOpenOverPlanner } from '@/plannerHost/plannerRoutes'
 import { Analytics } from '@/services/analytics/Analytics'
 import { ViewingModes } from '@/services/planner/vocabulary'
 
@@ -71,6 +70,5 @@ export function useRoomActions(media: MediaModel, plannerMode: boolean) {
     view3D: () => void view3D(),
     isOpening,
     startFromRoom: (media.autoFurnishCapability ?? 0) > LEAST_CAPABILITY ? startFromRoom : undefined,
-    hasTemplates: canOpenOverPlanner('autoFurnishFlow'),
   }
 }

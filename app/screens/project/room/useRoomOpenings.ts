@@ -2,7 +2,6 @@ import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import type { RoomIntent } from '@/models/projects/intents'
 import type { Room } from '@/models/projects/plan'
 import { container } from '@/navigation/routes'
-import { canOpenOverPlanner } from '@/plannerHost/plannerRoutes'
 import { planEntry, type ProjectRole } from '@/screens/project/planEntry'
 import { Analytics } from '@/services/analytics/Analytics'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
@@ -11,7 +10,7 @@ import { ViewingModes } from '@/services/planner/vocabulary'
 const { View2D, ViewFP } = ViewingModes
 const named = ({ id, name, typeID }: Room) => ({ roomID: id, roomName: name, roomType: typeID })
 
-/** How a room opens in the planner. What the user may not do with it, or nobody can yet, is absent. */
+/** How a room opens in the planner. What the user may not do with it is absent. */
 export function useRoomOpenings(project: ProjectV2, role: ProjectRole, levelIndex: number) {
   const level = project.getLevelFromIndex(levelIndex)
   const projectID = project.id
@@ -25,13 +24,12 @@ export function useRoomOpenings(project: ProjectV2, role: ProjectRole, levelInde
       // The only room of a level is the level.
       open({ ...planEntry(project, levelIndex, role), ...(level?.rooms.length !== 1 && named(room)) })
     },
-    makePicture:
-      isMine && canOpenOverPlanner('produceMedia')
-        ? (room: Room) => {
-            Analytics()?.track('studio', { type: 'open', origin: 'room_details' })
-            open({ ...named(room), projectID, levelIndex, mode: 'studioPhoto', viewMode: ViewFP })
-          }
-        : undefined,
+    makePicture: isMine
+      ? (room: Room) => {
+          Analytics()?.track('studio', { type: 'open', origin: 'room_details' })
+          open({ ...named(room), projectID, levelIndex, mode: 'studioPhoto', viewMode: ViewFP })
+        }
+      : undefined,
     propose:
       role === 'collaborator'
         ? (room: Room) =>
