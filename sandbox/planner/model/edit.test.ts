@@ -232,4 +232,5 @@ it('writes and reads lengths in the user’s unit', () => {
     undefined,
   ])
   expect(['en-GB', 'fr-FR'].map(language => shownLength(7800, false, language))).toEqual(['7.80 m', '7,80 m'])
+  expect(shownLength(4872, true, 'en-GB')).toBe("16'")
 })

@@ -25,7 +25,8 @@ export function readLength(text: unknown, imperial: boolean): number | undefined
 }
 
 function feetAndInches(mm: number): string {
-  const rest = ((mm * 10) % 3048) / 10
+  // In whole numbers: 16 times 12 inches is a hair less than 16 feet.
+  const rest = (Math.round(mm * 10_000) % 3_048_000) / 10_000
   const feet = Math.round((mm - rest) / 304.8)
   const inches = rest / 25.4
   let whole = Math.floor(inches)
