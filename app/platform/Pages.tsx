@@ -40,7 +40,9 @@ export function Pages({
   style,
 }: PagesProps) {
   const offset = useSharedValue(index * width)
-  const grab = useSharedValue({ offset: 0, time: 0, movedAt: 0 })
+  /** The page that the strip moves to, or stands at. */
+  const goal = useSharedValue(index)
+  const grab = useSharedValue({ offset: 0, translationX: 0, time: 0, movedAt: 0 })
   const heading = useRef({ index, width })
   const latest = useRef({ index, onIndexChange, onDragStart, onRest })
   useEffect(() => {
@@ -53,7 +55,8 @@ export function Pages({
     const { index, width } = heading.current
     if (index !== latest.current.index) offset.set(withSpring(latest.current.index * width, TURN))
     heading.current.index = latest.current.index
-  }, [offset])
+    goal.set(latest.current.index)
+  }, [offset, goal])
   const grabbed = useCallback(() => {
     noPressAfterDrag()
     latest.current.onDragStart?.()
@@ -66,9 +69,10 @@ export function Pages({
   useEffect(() => {
     const before = heading.current
     heading.current = { index, width }
+    goal.set(index)
     if (width !== before.width) offset.set(index * width)
     else if (index !== before.index) offset.set(withSpring(index * width, TURN))
-  }, [index, width, offset])
+  }, [index, width, offset, goal])
 
   const pan = Gesture.Pan()
     .enabled(swipeEnabled && count > 1 && width > 0)
@@ -77,7 +81,7 @@ export function Pages({
     .onStart(({ translationX }) => {
       cancelAnimation(offset)
       const time = Date.now()
-      grab.set({ offset: offset.get() + translationX, time, movedAt: time })
+      grab.set({ offset: offset.get() + translationX, translationX, time, movedAt: time })
       scheduleOnRN(grabbed)
     })
     .onUpdate(({ translationX }) => {
@@ -85,14 +89,16 @@ export function Pages({
       grab.set({ ...grab.get(), movedAt: Date.now() })
     })
     .onEnd(({ velocityX, translationX }) => {
-      const { offset: start, time, movedAt } = grab.get()
+      const { translationX: start, time, movedAt } = grab.get()
       const now = Date.now()
       // A busy browser reports too few movements for the recogniser to tell their speed.
       const speed = velocityX || (now - movedAt < STILL_MS ? (translationX * 1000) / (now - time) : 0)
-      const place = offset.get() / width
+      // Whoever swipes while the strip is still on its way means the page after the one that it moves to.
+      const from = goal.get()
+      const place = from + (start - translationX) / width
       const wanted = Math.abs(speed) < FLICK ? Math.round(place) : speed < 0 ? Math.ceil(place) : Math.floor(place)
-      const from = Math.round(start / width)
       const to = Math.min(Math.max(wanted, from - 1, 0), from + 1, count - 1)
+      goal.set(to)
       offset.set(
         withSpring(to * width, { ...TURN, velocity: -speed }, isFinished => {
           if (isFinished) scheduleOnRN(rest)

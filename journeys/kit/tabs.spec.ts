@@ -40,6 +40,13 @@ test.describe('NimoTabView', () => {
     })
   }
 
+  test('a swipe turns a scene though the one before is still on its way', async ({ page, hand }) => {
+    const finger = await hand('touch')
+    await page.getByTestId('kitchenTab').click()
+    await drag(page, finger, { x: 340, y: 300 }, { x: -230 }, { steps: 4 })
+    await expect(page.getByTestId('index')).toHaveText('Index 2')
+  })
+
   test('a tab that goes while it is shown hands over to the last one', async ({ page }) => {
     await page.getByTestId('bathroomTab').click()
     await expect(scene(page, 'Bathroom')).toBeInViewport()
