@@ -57,7 +57,8 @@ export async function rowsWhileScrolled(page, count = 5000) {
   await page.mouse.move(195, 500)
   let most = 0
   while (!(await page.getByTestId(`searchPrd${count - 1}ItemPicker`).count())) {
-    await page.mouse.wheel(0, 4000)
+    // Twice as fast as a list can be flung: the faster it moves, the further ahead of the screen it draws.
+    await page.mouse.wheel(0, 250)
     await page.waitForTimeout(16)
     most = Math.max(most, (await page.locator(cards).count()) / columns)
   }
