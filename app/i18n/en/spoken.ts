@@ -1,7 +1,6 @@
 /** What screen readers say of controls that show only an icon. */
 export const spoken = {
   atEyeHeight: 'First-person view',
-  backToTop: 'Back to top',
   beforeAfter: 'Before and after',
   doorsAndWindows: 'Doors and windows',
   freehand: 'Freehand lines',

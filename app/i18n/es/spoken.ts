@@ -1,6 +1,5 @@
 export const spoken = {
   atEyeHeight: 'Vista en primera persona',
-  backToTop: 'Volver arriba',
   beforeAfter: 'Antes y después',
   doorsAndWindows: 'Puertas y ventanas',
   freehand: 'Trazo a mano alzada',

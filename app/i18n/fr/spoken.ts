@@ -1,6 +1,5 @@
 export const spoken = {
   atEyeHeight: 'Vue à la première personne',
-  backToTop: 'Retour en haut',
   beforeAfter: 'Avant et après',
   doorsAndWindows: 'Portes et fenêtres',
   freehand: 'Tracé à main levée',

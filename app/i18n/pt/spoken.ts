@@ -1,6 +1,5 @@
 export const spoken = {
   atEyeHeight: 'Vista em primeira pessoa',
-  backToTop: 'Voltar ao topo',
   beforeAfter: 'Antes e depois',
   doorsAndWindows: 'Portas e janelas',
   freehand: 'Traço à mão livre',
