@@ -115,19 +115,6 @@ export const green = (f: Furnishing, n: number) =>
     f.interior.plants[n % f.interior.plants.length]
   ] ?? 'olive'
 
-export function coffee(f: Furnishing, x: number, y: number, n: number): Put {
-  const table = f.put('coffeeTable', x, y, {
-    turn: f.interior.forms.coffeeTable === 'rectangular' || f.interior.forms.coffeeTable === 'industrial' ? 0 : 12,
-    values:
-      f.interior.forms.coffeeTable === 'rectangular' || f.interior.forms.coffeeTable === 'industrial'
-        ? { width: 1150, depth: 620 }
-        : {},
-  })
-  f.on(table, 'books', -0.17, 0.06, { turn: 24, values: { seed: 1 + (n % 9) } })
-  f.on(table, 'smallVase', 0.2, -0.1, { values: { seed: 1 + ((n * 3) % 9) } })
-  f.on(table, 'bowl', 0.13, 0.17, { values: { width: 190, depth: 190, height: 60, filled: n % 2 === 0 } })
-  return table
-}
 export function dressed(f: Furnishing, board: Put, n: number) {
   f.on(board, 'vase', -board.width * 0.34, 0, { values: { seed: 1 + (n % 9) } })
   f.on(board, 'books', board.width * 0.02, 0.02, { values: { seed: 1 + ((n + 4) % 9), height: 90 } })

@@ -1,5 +1,5 @@
 import { blend, rgb, type Paint, type Rgb } from './bake'
-import { clamp, smoothstep } from '../shapes/mesh'
+import { smoothstep } from '../shapes/mesh'
 import { randomly, waves } from '../shapes/noise'
 
 /** Pictures for the wall fill their texture once. Colours come in the order ground, then from light to dark. */
@@ -41,16 +41,6 @@ export const pebbles = (p: Palette, seed = 1): Paint => {
     out = blend(out, c[3], edge(blob(u, v, 0.35, 0.72, 0.12)))
     const line = Math.abs(v - (0.82 - u * 0.55 + Math.sin(u * 5 + seed) * 0.07))
     return printed(u > 0.2 && u < 0.8 ? blend(out, [44, 42, 40], edge(line - 0.003, 0.002)) : out, u, v)
-  }
-}
-export const arches = (p: Palette): Paint => {
-  const c = p.map(rgb)
-  return (u, v) => {
-    const y = Math.min(0, v - 0.62),
-      d = Math.hypot(u - 0.5, y * 1.25),
-      ring = Math.floor((d - 0.06) / 0.062)
-    const inside = v < 0.86 && d > 0.06 && ring < 5 && (d - 0.06) % 0.062 < 0.05
-    return printed(inside ? c[1 + (ring % (c.length - 1))] : c[0], u, v)
   }
 }
 export const strokes = (p: Palette, seed = 2): Paint => {
@@ -100,16 +90,6 @@ export const branch = (p: Palette, seed = 1, leaf = 0.2): Paint => {
     return printed(out, u, v)
   }
 }
-/** Sea, sky and the way the light takes between them. */
-export const horizon = (p: Palette): Paint => {
-  const c = p.map(rgb)
-  return (u, v) => {
-    const soft = waves(u * 3, v * 14) * 0.08 + waves(u * 9 + 4, v * 60) * 0.03
-    if (v < 0.58) return printed(blend(c[0], c[1], clamp(v / 0.58 + soft)), u, v)
-    return printed(blend(c[2], c[3] ?? c[2], clamp((v - 0.58) / 0.42 + soft * 2)), u, v)
-  }
-}
-
 /** Repeats of a wallpaper; `c[0]` is the ground. */
 export const scallops = (p: Palette): Paint => {
   const c = p.map(rgb),

@@ -25,7 +25,7 @@ import {
   velvet,
   wicker,
 } from './cloth'
-import { arches, bands, branch, hills, horizon, pebbles, scallops, strokes } from './pictures'
+import { bands, branch, hills, pebbles, scallops, strokes } from './pictures'
 import { rugs } from './rugs'
 import { bricks, checks, concrete, marble, pebbled, plaster, roller, terrazzo, tiles, travertine } from './stone'
 import { autumn, dusk, garden, hills as hillside, park, roofs, sea, street, winter, woods } from './views'
@@ -77,9 +77,7 @@ const textures: Record<string, [metres: number, paint: Paint | Drawing]> = {
   tweed: [0.4, tweed],
   chevron: [0.5, chevron],
   tickingInk: [0.4, ticking('#4a5560')],
-  tickingRust: [0.4, ticking('#a8664a')],
   ginghamSage: [0.4, gingham('#7f8f76')],
-  ginghamBlue: [0.4, gingham('#6f8a9c')],
   blockPrintRust: [0.5, blockPrint('#a5614a')],
   blockPrintIndigo: [0.5, blockPrint('#4c6480')],
   blockPrintGreen: [0.5, blockPrint('#6f7f5c')],
@@ -94,11 +92,9 @@ const textures: Record<string, [metres: number, paint: Paint | Drawing]> = {
   woolStripes: [1, pile('#e9dfce', '#c3ab8b', stripes(6, 0.1))],
   woolLattice: [1, pile('#e8ddca', '#a98a68', lattice(2, 0.022))],
   woolInk: [1, pile('#efe8db', '#35322f', lattice(3, 0.03))],
-  woolChecks: [1, pile('#ebe2d2', '#b08f72', squares(4))],
   woolArcs: [1, pile('#e6d5bd', '#a85e40', arcs(2))],
   woolSage: [1, pile('#dfe0d2', '#87917a', arcs(3))],
   woolOcean: [1, pile('#dfe3e2', '#5c7583', stripes(4, 0.32))],
-  woolOriental: [1, pile('#c9a386', '#7c3b2e', ornament)],
   woolFaded: [1, pile('#d5cdc2', '#7f8a91', ornament)],
   woolPlay: [1, pile('#f0e6d6', '#d99a6c', squares(2))],
   ...Object.fromEntries(Object.entries(rugs).map(([name, paint]): [string, [number, Paint]] => [name, [1, paint]])),
@@ -162,18 +158,10 @@ const textures: Record<string, [metres: number, paint: Paint | Drawing]> = {
 
   artHills: [1, hills(['#f0e7d8', '#c97b4a', '#c8b28f', '#9c8f73', '#6d6d57', '#454a41'], 5)],
   artDunes: [1, hills(['#f3e3d2', '#e0a15f', '#e3c19a', '#cf9a72', '#b06f50', '#7d4a3a'], 9)],
-  artFjord: [1, hills(['#e6ebea', '#f0d9a8', '#b7c6c9', '#8aa1a9', '#5d7885', '#344d5c'], 3)],
   artPebbles: [1, pebbles(['#efe6d6', '#b5653f', '#71745a', '#d6b27c'], 3)],
   artPebblesBlue: [1, pebbles(['#eeeae1', '#3f5d73', '#c9a26b', '#a9bcc1'], 6)],
-  artPebblesRose: [1, pebbles(['#f3e9e0', '#c98b78', '#8a5148', '#e2bfa6'], 2)],
-  artArches: [1, arches(['#f0e8da', '#b5653f', '#d39b6a', '#e2c19a'])],
-  artArchesGreen: [1, arches(['#f1ece0', '#4f5f4c', '#8a9a7b', '#c9cfb4'])],
   artStrokes: [1, strokes(['#efe8da', '#3a3835'])],
-  artStrokesRust: [1, strokes(['#f1e8dc', '#a8583a'], 7)],
   artBranch: [1, branch(['#f2ecdf', '#8c9a72', '#56644a'])],
-  artBranchRust: [1, branch(['#f3eadd', '#c98a5f', '#7d4a33'], 4)],
-  artSea: [1, horizon(['#e9dccb', '#f0cfa8', '#7f9aa3', '#3f5a66'])],
-  artDusk: [1, horizon(['#4a4f6a', '#e0a183', '#6a5266', '#2f2a3c'])],
 
   ...Object.fromEntries(Object.entries(prints).map(([name, print]): [string, [number, Drawing]] => [name, [1, print]])),
 

@@ -23,7 +23,6 @@ function readCatalog() {
     products,
     documents,
     byId: new Map(products.map(product => [product.productID, product])),
-    byUUID: new Map(products.map(product => [product.nk3UUID, product])),
     /** Those that a search in this region would find now. */
     documentsIn: (region: string) =>
       documents.filter(
