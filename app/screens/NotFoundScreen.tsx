@@ -92,7 +92,7 @@ export function NotFoundScreen({
 }
 
 /** The same path on the web site. A path made to lead to another site has no address. */
-export function onWebSite(path: string): string | undefined {
+function onWebSite(path: string): string | undefined {
   const site = new URL(settings.webSiteURL)
   try {
     const address = new URL(`${site.origin}/${path.replace(/^[/\\]+/, '')}`)

@@ -4,7 +4,7 @@ export type Answer = { url: string; status: number; headers: IncomingHttpHeaders
 type Headers = [name: string, value: string][]
 
 /** Asks a local service under the address that the app knows, though it listens `shift` ports higher. */
-export function send(shift: number, method: string, url: string, headers: Headers, body?: Buffer): Promise<Answer> {
+function send(shift: number, method: string, url: string, headers: Headers, body?: Buffer): Promise<Answer> {
   const { host, port, pathname, search } = new URL(url)
   const length = body && { 'content-length': body.length }
   return new Promise((resolve, reject) => {

@@ -30,7 +30,7 @@ export const test = base.extend<Options & { phone: Phone }, { platform: PhoneBui
 type Running = ReturnType<typeof startPhone>
 
 /** What somebody sees and does on a phone. */
-export class Phone {
+class Phone {
   private running: Running
   constructor(private readonly start: (disk?: string) => Running) {
     this.running = start()

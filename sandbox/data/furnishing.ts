@@ -335,7 +335,7 @@ export class Furnishing {
   private idOf = (what: string) => uuidOf(`room ${this.id} ${what}`)
 }
 
-export const refOf = (product: CatalogProduct): Ref => ({
+const refOf = (product: CatalogProduct): Ref => ({
   dbId: product.productID,
   type: product.categoryID === 3 ? 'productMaterial' : 'productFurniture',
 })

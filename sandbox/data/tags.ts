@@ -56,7 +56,7 @@ export const colorTags = table(`
 70|Custom|Personnalisé|Personalizado|Individuell|Personalizado
 `)
 
-export const styleTags = table(`
+const styleTags = table(`
 592|Art Deco|Art déco|Art déco|Art déco|Art déco
 578|Bohemian|Bohème|Bohemio|Bohemian|Boêmio
 582|Boho Chic|Bohème chic|Boho chic|Boho-Chic|Boho chic

@@ -13,7 +13,7 @@ const numberOf = (text: string) => parseInt(digest(text).slice(0, 8), 16)
 const average = new Map<string, [number, number, number]>()
 
 /** What a surface looks like from afar. */
-export function colorOf(finish: string): [r: number, g: number, b: number] {
+function colorOf(finish: string): [r: number, g: number, b: number] {
   const known = average.get(finish)
   if (known) return known
   const look = material(finish),

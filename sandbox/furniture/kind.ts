@@ -30,7 +30,7 @@ export const bulbs = [0xff9a45, 0xffb070, 0xffd2a6, 0xfff0e0, 0xdce8ff]
 
 type Given<S> = { [K in keyof S]: S[K] extends Spec<infer T> ? T : never }
 
-export const named = ([en, fr, es, de, pt]: [string, string, string, string, string]): Names => ({ en, fr, es, de, pt })
+const named = ([en, fr, es, de, pt]: [string, string, string, string, string]): Names => ({ en, fr, es, de, pt })
 
 /** Declares a kind: its parameters once, from which the type of the values follows. */
 export function kind<S extends Record<string, Spec<number> | Spec<boolean> | Spec<string>>>(

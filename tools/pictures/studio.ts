@@ -87,7 +87,7 @@ const spread = (index: number, base: number) => {
   return result
 }
 
-export function shoot({ kind, values, size, detail = 'photo', frames = 10, ground = '#f4f1eb' }: Shot): string {
+function shoot({ kind, values, size, detail = 'photo', frames = 10, ground = '#f4f1eb' }: Shot): string {
   const scene = new Scene()
   scene.environment = environment
   scene.environmentIntensity = 0.42
@@ -241,7 +241,7 @@ function rooms(size: number) {
 }
 
 /** Triangles of each kind and detail, to keep an eye on. */
-export const triangles = (kind: string, detail: Detail) =>
+const triangles = (kind: string, detail: Detail) =>
   build({ kind, values: {} }, detail).parts.reduce((sum, part) => sum + part.indices.length / 3, 0)
 
 Object.assign(window, { studio: { shoot, triangles, kinds: Object.keys(kinds) } })

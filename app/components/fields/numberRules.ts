@@ -5,7 +5,7 @@ export type Bounds = readonly [min?: number | null, max?: number | null]
 export const numberOf = (value: unknown): number =>
   typeof value === 'number' ? value : (typeof value === 'string' && parseFloat(value.replace(',', '.'))) || 0
 
-export const isInRange = (value: number, [min, max]: Bounds = []): boolean =>
+const isInRange = (value: number, [min, max]: Bounds = []): boolean =>
   value >= (min ?? -Infinity) && value <= (max ?? Infinity)
 
 /** The number of a finished text inside the bounds; "12." waits for its next digit. */

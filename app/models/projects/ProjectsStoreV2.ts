@@ -221,7 +221,7 @@ const isHeldAs = ({ project, slug: heldSlug }: HeldPage, key: Key, slug?: string
 const isNamed = ({ projectID, projectUUID }: ProjectV2, key: Key): boolean =>
   Boolean(key) && (String(key) === String(projectID) || key === projectUUID)
 /** Names come from servers and files: none may lead out of its folder. */
-export const isFileName = (name: string | undefined): name is string => Boolean(name) && !/[/\\]|\.\./.test(name ?? '')
+const isFileName = (name: string | undefined): name is string => Boolean(name) && !/[/\\]|\.\./.test(name ?? '')
 
 async function logged<Result>(operation: string, work: Promise<Result>): Promise<Result> {
   try {

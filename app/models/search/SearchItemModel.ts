@@ -19,7 +19,7 @@ import { type Counted, FACETS, type Facet } from './filterCounts'
 import { noneOf } from '../catalog/ClosedTagsListModel'
 import type { ProductListModel, ProductPage } from '../catalog/ProductPages'
 
-export const SEARCH_SLICE = 12
+const SEARCH_SLICE = 12
 
 /** What the history keeps of a search. */
 export interface SearchRecord {

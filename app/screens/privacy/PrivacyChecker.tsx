@@ -52,7 +52,7 @@ export function PrivacyChecker() {
 }
 
 /** The first page of a tab that has pages of its own, the profile's left out. */
-export function isCalmMoment(state: State): boolean {
+function isCalmMoment(state: State): boolean {
   const main = state.routes.find(({ name }) => name === 'main')
   if ((state.index ?? 0) !== 0 || !main) return false
   const tabs = main.state

@@ -17,7 +17,7 @@ export type OpenIdUser =
 export type MeasureUnit = 'm' | 'ft'
 
 /** Where the account server sends the user back to. */
-export const REDIRECT_URL = 'com.zentor.rovelle:/ouauth'
+const REDIRECT_URL = 'com.zentor.rovelle:/ouauth'
 
 /** A successful answer without an id is no user: a proxy's page, for example. */
 export const isWebUser = (user: Partial<WebUser> | null | undefined): user is WebUser => Boolean(user?.id)

@@ -39,7 +39,7 @@ export function ConfigProvider({ children }: { children: ReactNode }) {
 }
 
 /** An error page is no configuration, even when it happens to be JSON. */
-export async function readConfig(): Promise<RemoteConfig> {
+async function readConfig(): Promise<RemoteConfig> {
   const response = await fetch(`${settings.appCdnURL}/config.json`, {
     headers: { pragma: 'no-cache', 'cache-control': 'no-cache' },
   })

@@ -55,7 +55,7 @@ export function block(detail: Detail, w: number, h: number, d: number, r = 0.003
 
 const quad = (indices: number[], a: number, b: number, c: number, d: number) => indices.push(a, b, c, a, c, d)
 
-export function box(w: number, h: number, d: number): Mesh {
+function box(w: number, h: number, d: number): Mesh {
   const mesh: Mesh = { positions: [], normals: [], indices: [] }
   const half = [w / 2, h / 2, d / 2]
   for (let axis = 0; axis < 3; axis++) {
@@ -189,7 +189,7 @@ function stuffed(w: number, h: number, d: number, { r, crown, crease, seed }: Re
 const flat = ({ positions, indices }: Pick<Mesh, 'positions' | 'indices'>): [number[], number[]] => [positions, indices]
 
 /** A box with edges that are really round: bathtubs, appliances, thick table tops. */
-export function rounded(w: number, h: number, d: number, r: number, segments = 4): Mesh {
+function rounded(w: number, h: number, d: number, r: number, segments = 4): Mesh {
   r = Math.min(r, w / 2.02, h / 2.02, d / 2.02)
   const mesh = grid(w, h, d, r, segments, [1, 1, 1])
   return smoothed(mesh.positions, mesh.indices)

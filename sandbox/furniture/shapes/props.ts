@@ -23,7 +23,7 @@ const covers = [
 ]
 
 /** A row of standing books, `width` long. The last ones may lean. */
-export function bookRow(p: Piece, [x, y, z]: Point, width: number, { seed = 1, tall = 0.27, deep = 0.17 } = {}) {
+function bookRow(p: Piece, [x, y, z]: Point, width: number, { seed = 1, tall = 0.27, deep = 0.17 } = {}) {
   const random = randomly(seed)
   for (let at = 0; at < width;) {
     const thick = 0.016 + random() * 0.026,

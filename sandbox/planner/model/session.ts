@@ -144,7 +144,7 @@ function settle(session: Session): Session {
   }
 }
 
-export function stands(level: Level, thing: Thing): boolean {
+function stands(level: Level, thing: Thing): boolean {
   switch (thing.type) {
     case 'item':
       return level.items.some(i => i.id === thing.id)

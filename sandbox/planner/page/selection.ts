@@ -34,7 +34,7 @@ export function sendToolbar(planner: Planner, hidden = false) {
   })
 }
 
-export function describe(planner: Planner): SelectionMessage {
+function describe(planner: Planner): SelectionMessage {
   const { level, look, session } = planner
   const { selection } = session
   const thing = selection.at(0)

@@ -5,7 +5,7 @@ type Reader = number | undefined
 /** How long an invitation lets people in. */
 const invitationTime = 30 * 24 * 3600 * 1000
 
-export const isCollaborator = ({ collaborators }: StoredProject, userId: Reader) =>
+const isCollaborator = ({ collaborators }: StoredProject, userId: Reader) =>
   collaborators.some(other => other.userId === userId && other.status === 'Approved')
 
 /** Who may change what a project holds. */

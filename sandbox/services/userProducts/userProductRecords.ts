@@ -118,7 +118,7 @@ export const processingOf = ({ status, readyAt }: StoredUserProduct): Processing
 
 // ---- What a user sees and changes ----
 
-export const findUserProduct = (world: World, id: string) =>
+const findUserProduct = (world: World, id: string) =>
   found(world.data.userProducts.find(product => product.id === id && !product.isDeleted))
 
 export const ownUserProduct = (world: World, id: string, user: User) => {

@@ -44,7 +44,7 @@ export interface Camera {
   shift: number
 }
 
-export function cameraOf({ eye, at, fov, height, shift = 0 }: View): Camera {
+function cameraOf({ eye, at, fov, height, shift = 0 }: View): Camera {
   const ahead = unit([at[0] - eye[0], at[1] - eye[1], at[2] - eye[2]])
   const right = unit(cross(ahead, [0, 1, 0]))
   return { eye, ahead, right, up: cross(right, ahead), scale: height / 2 / Math.tan((fov * Math.PI) / 360), shift }
@@ -58,7 +58,7 @@ export interface Seen {
 }
 
 /** For each pixel the nearest triangle, and where on it. */
-export function draw(
+function draw(
   all: Triangles,
   { eye, ahead, right, up, scale, shift }: Camera,
   width: number,

@@ -26,7 +26,7 @@ export interface MaterialChooserRoute extends TabItem {
 const pictureTags = [610, 611, 612]
 
 /** The tabs of a parameter that says which materials suit it; nothing for one that takes any. */
-export function routesOf({ type, possibleValues }: EditedParameter): MaterialChooserRoute[] | undefined {
+function routesOf({ type, possibleValues }: EditedParameter): MaterialChooserRoute[] | undefined {
   const set = possibleValues.set ?? []
   const tagIds = possibleValues.range?.tagIds ?? []
   if (tagIds.some(id => pictureTags.includes(id))) {

@@ -16,7 +16,7 @@ type TagKind = 'room' | 'style' | 'color'
 const tags = (names: Record<string, number>): readonly FilterTag[] =>
   Object.entries(names).map(([defaultName, tag]) => ({ tag, defaultName }))
 
-export const tagsOfKind: Record<TagKind, readonly FilterTag[]> = {
+const tagsOfKind: Record<TagKind, readonly FilterTag[]> = {
   color: tags({
     Beige: 5,
     Black: 10,

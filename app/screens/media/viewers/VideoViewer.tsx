@@ -80,4 +80,4 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(170, 170, 170, 0.7)',
   },
 })
-export const playBadge = styles.badge
+const playBadge = styles.badge
