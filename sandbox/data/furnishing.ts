@@ -59,7 +59,6 @@ export class Furnishing {
   private readonly finishes: Partial<Record<Side | 'floor' | 'ceiling', string>> = {}
   private readonly hung = new Set<string>()
   private count = 0
-  private nook?: { width: number; depth: number }
   private alcove?: { at: number; width: number; depth: number; slant: number }
   private readonly partitions: {
     from: [number, number]
@@ -81,12 +80,6 @@ export class Furnishing {
     this.interior = interior(style, id)
     for (const side of sides) this.cover(side, this.interior.wall)
     this.cover('floor', this.interior.floor)
-  }
-
-  /** An L: the left part of the room goes on behind the camera, past the front wall. Before its openings are set. */
-  extend(width: number, depth: number): this {
-    this.nook = { width, depth }
-    return this
   }
 
   /**
@@ -280,7 +273,6 @@ export class Furnishing {
   private spans(): Span[] {
     const {
         size: { width, depth },
-        nook,
         alcove,
       } = this,
       t = outer / 2000,
@@ -301,11 +293,7 @@ export class Furnishing {
     }
     go('back', 'back', [right, -t])
     go('right', 'right', [right, front])
-    if (nook) {
-      go('front', 'front', [nook.width + t, front])
-      go('step', 'front', [nook.width + t, front + nook.depth])
-      go('nook', 'front', [-t, front + nook.depth])
-    } else go('front', 'front', [-t, front])
+    go('front', 'front', [-t, front])
     go('left', 'left', [-t, -t])
     return spans
   }
