@@ -9,27 +9,23 @@ import { GlobalStyles } from '@/theme'
 import { PlannerLoader } from './PlannerLoader'
 
 interface PlannerViewProps {
-  header?: ReactNode
   /** Over the page. Touches pass where it draws nothing. */
   overlay?: ReactNode
-  floatingToolbar?: ReactNode
   footer?: ReactNode
   fullscreenOverlay?: ReactNode
 }
 
 /** The planner's page in its frame. The page may load from the moment this is shown. */
-export function PlannerView({ header, overlay, floatingToolbar, footer, fullscreenOverlay }: PlannerViewProps) {
+export function PlannerView({ overlay, footer, fullscreenOverlay }: PlannerViewProps) {
   const planner = use(PlannerContext)
   const authorize = planner?.authorizePlannerInit
   useEffect(() => authorize?.(), [authorize])
   if (!planner) return <PlannerLoader />
   return (
     <View style={GlobalStyles.flex}>
-      {header}
       <View style={styles.area}>
         <Page />
         <View style={styles.over}>{overlay}</View>
-        {floatingToolbar}
       </View>
       {footer}
       {fullscreenOverlay}

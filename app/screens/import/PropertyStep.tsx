@@ -20,19 +20,10 @@ interface Props {
   children: ReactNode
   /** Where the cover picture stands. */
   thumbnail?: Ref<View>
-  isThumbnailHidden?: boolean
 }
 
 /** One of the last steps before a model is imported. */
-export const PropertyStep = observer(function PropertyStep({
-  name,
-  step,
-  title,
-  buttons,
-  children,
-  thumbnail,
-  isThumbnailHidden = false,
-}: Props) {
+export const PropertyStep = observer(function PropertyStep({ name, step, title, buttons, children, thumbnail }: Props) {
   const colors = useThemedColors()
   const { preview } = useGeometryEditorModel()
   const bar = { backgroundColor: colors.backgroundSelector }
@@ -40,7 +31,7 @@ export const PropertyStep = observer(function PropertyStep({
     <View {...testProp(name)} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
       <ContainerSafeTopHorizontal style={[GlobalStyles.shadow, styles.top, bar]}>
         <View ref={thumbnail} collapsable={false} style={styles.thumbnail}>
-          {preview && !isThumbnailHidden && <IImage source={preview} size={PLACEHOLDER_HEIGHT} />}
+          {preview && <IImage source={preview} size={PLACEHOLDER_HEIGHT} />}
         </View>
         <View style={styles.titles}>
           <TText category="h3" accessibilityRole="header" color={colors.text}>

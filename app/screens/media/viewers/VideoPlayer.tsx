@@ -15,13 +15,12 @@ interface Props {
   ref?: Ref<VideoHandle>
   uri: string
   playsAtOnce?: boolean
-  hasControls?: boolean
   onReady?: () => void
   onError?: () => void
 }
 
 /** A film with the device's own controls. It stops while another screen or app is in front. */
-export function VideoPlayer({ ref, uri, playsAtOnce = false, hasControls = true, onReady, onError }: Props) {
+export function VideoPlayer({ ref, uri, playsAtOnce = false, onReady, onError }: Props) {
   const isFocused = useIsFocused()
   const playsWhenSeen = useRef(playsAtOnce)
   const handlers = useLiveRef({ onError })
@@ -61,13 +60,7 @@ export function VideoPlayer({ ref, uri, playsAtOnce = false, hasControls = true,
   }, [player, isFocused])
 
   return (
-    <VideoView
-      player={player}
-      contentFit="contain"
-      nativeControls={hasControls}
-      onFirstFrameRender={onReady}
-      style={styles.film}
-    />
+    <VideoView player={player} contentFit="contain" nativeControls onFirstFrameRender={onReady} style={styles.film} />
   )
 }
 
