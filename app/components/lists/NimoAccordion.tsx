@@ -22,6 +22,8 @@ export interface NimoAccordionProps extends ViewProps {
   onToggleExpanded: () => void
   items?: readonly AccordionItem[]
   colors: ThemeColors
+  /** Of the title, which opens and closes the section. */
+  testID?: string
   style?: StyleProp<ViewStyle>
   children?: ReactNode
 }
@@ -33,13 +35,20 @@ export const NimoAccordion = memo(function NimoAccordion({
   onToggleExpanded,
   items = [],
   colors,
+  testID,
   style,
   children,
   ...view
 }: NimoAccordionProps) {
   return (
     <View {...view} style={[isExpanded && styles.expanded, style]}>
-      <PPressable scaleTo={1} onPress={onToggleExpanded} aria-expanded={isExpanded} style={styles.header}>
+      <PPressable
+        scaleTo={1}
+        testID={testID}
+        onPress={onToggleExpanded}
+        aria-expanded={isExpanded}
+        style={styles.header}
+      >
         <TText category="h3" color={colors.text} numberOfLines={1} style={styles.title}>
           {title}
         </TText>
