@@ -199,7 +199,7 @@ test('rooms from earlier versions know whether they belong to the plan, and wher
     '',
   ])
 
-  const step = { userID: 1, message: null, date: '2026-01-31T12:00:00.000Z' }
+  const step = { userID: 1, message: null, date: '2026-01-31T12:00:00' }
   const proposal = CollabDesignIntentModel.create({
     ...drawn,
     status: 'addRoom',

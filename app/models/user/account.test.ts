@@ -91,7 +91,7 @@ test('a sign-out during a renewal leaves no token, and the next user sees nothin
   await signInWithExpiringToken('emma@rovelle.test')
   root.userStore.addOrUpdateSharedProject('A', 'edit')
   const { api } = root.userStore.environment
-  await control('faults', { service: 'webService', path: '/ajax/user/token', delay: 150, times: 1 })
+  await control('faults', { service: 'webService', path: '/ajax/user/token', delay: 600, times: 1 })
   const late = api.getValidPlatformUserToken()
   await new Promise(resolve => setTimeout(resolve, 50))
   root.userStore.logout()
