@@ -3,7 +3,7 @@ import sharp from 'sharp'
 
 import { test as fresh } from '../journey'
 import { expect, skipOnboarding, test, written } from '../signedIn'
-import { alert, choose, loaded, openPlan, said, save, thingsInSight } from './plan'
+import { alert, choose, find, loaded, openPlan, said, save, saved, tap, thingsInSight } from './plan'
 
 const emma = 'emma@rovelle.test'
 
@@ -20,12 +20,11 @@ async function giveDoor(page: Page, room: string) {
   await expect(page.getByText('Add doors')).toBeVisible()
   await expect(page.getByTestId('cancelBT')).toHaveCount(0)
   await expect(page.getByTestId('finishBT')).toHaveText('Skip')
-  const things = await thingsInSight(page)
-  const floor = things.find(({ name }) => name === room) ?? { x: 0, y: 0 }
-  const [wall] = things
+  const floor = await find(page, ({ name }) => name === room)
+  const [wall] = (await thingsInSight(page))
     .filter(({ type }) => type === 'wall')
     .sort((a, b) => Math.hypot(a.x - floor.x, a.y - floor.y) - Math.hypot(b.x - floor.x, b.y - floor.y))
-  await page.touchscreen.tap(wall.x, wall.y)
+  await tap(page, wall)
   await expect(page.getByTestId('finishBT')).toHaveText('Next')
   await page.getByTestId('finishBT').click()
   await expect(page.getByText('Add windows')).toBeVisible()
@@ -77,7 +76,7 @@ test('one button leads from no project to a room with a door, and the room becom
   await page.getByTestId('saveBT').click()
   await nameProject(page, 'My first flat')
   await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
-  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await saved(page)
   // A stored plan takes more than its first room.
   await page.getByTestId('addPlan2DBT').click()
   await page.getByTestId('addWallBT').click()
@@ -181,6 +180,7 @@ test('a floor plan lies at its scale under the walls; what is none is said to be
   await page.getByTestId('saveBT').click()
   await nameProject(page, 'Traced')
   await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
+  await saved(page)
   await page.getByTestId('closeBT').last().click()
   await page.getByTestId('projectOpenBT').click()
   await loaded(page)
@@ -204,7 +204,7 @@ test('a room finds its place among those of a level, and gets its door', async (
   await giveDoor(page, 'Garage')
   await save(page)
   await openPlan(page)
-  expect(await rooms()).toBe(before + 1)
+  await expect.poll(rooms).toBe(before + 1)
 })
 
 fresh('who has no account tries first, and signs in to keep the room', async ({ page }) => {
@@ -226,7 +226,7 @@ fresh('who has no account tries first, and signs in to keep the room', async ({ 
   await page.getByTestId('saveProjectBT').click()
   await (await account).getByRole('button', { name: 'Emma Hartley' }).click()
   await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
-  await expect(page.getByTestId('saveBT')).toBeDisabled()
+  await saved(page)
   await page.getByTestId('closeBT').click()
   await page.getByTestId('projectGoBackBT').click()
   await expect(page.getByLabel('Tried first')).toHaveCount(1)

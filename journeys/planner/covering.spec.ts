@@ -1,5 +1,5 @@
 import { expect, test } from '../signedIn'
-import { openPlan, said, thingsInSight } from './plan'
+import { find, openPlan, said, tap } from './plan'
 
 /** A flat with boards on its floors. */
 const FLAT = 500001
@@ -8,9 +8,7 @@ test('a covering turns by what a finger sweeps, shifts with a slider, and goes o
   page,
 }) => {
   await openPlan(page, FLAT)
-  const floor = (await thingsInSight(page)).find(({ type }) => type === 'floor')
-  if (!floor) throw new Error('The plan shows no floor')
-  await page.touchscreen.tap(floor.x, floor.y)
+  await tap(page, await find(page, ({ type }) => type === 'floor'))
   await page.getByTestId('adjustMaterialBT').click()
 
   const protractor = page.getByRole('slider', { name: 'Rotation' })

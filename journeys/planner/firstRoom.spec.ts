@@ -1,5 +1,5 @@
 import { expect, restart, test } from '../signedIn'
-import { loaded, said, saved, thingsInSight } from './plan'
+import { find, loaded, said, saved, tap as touchPlan, thingsInSight } from './plan'
 
 /** What to touch in the catalog, which opens where the last thing was found, to get to the next. */
 const ways = [
@@ -18,11 +18,7 @@ test('somebody without a project furnishes a living room by touches alone, and f
   test.slow()
   const tap = (id: string) => page.getByTestId(id).last().tap()
   const inSight = async (type: string) => (await thingsInSight(page)).filter(thing => thing.type === type)
-  const touchFirst = async (type: string) => {
-    await expect.poll(async () => (await inSight(type)).length).toBeGreaterThan(0)
-    const [{ x, y }] = await inSight(type)
-    await page.touchscreen.tap(x, y)
-  }
+  const touchFirst = async (type: string) => touchPlan(page, await find(page, thing => thing.type === type))
   const names = async () => [...(await inSight('opening')), ...(await inSight('item'))].map(({ name }) => name).sort()
   const isCovered = page.getByTestId('adjustMaterialBT')
   const cover = async (surface: string, family: string) => {
@@ -46,10 +42,9 @@ test('somebody without a project furnishes a living room by touches alone, and f
   for (const id of ['createFirstProjectBT', 'createFromShape', 'livingroom', 'nextBT', 'nextBT', 'nextBT'])
     await tap(id)
   await loaded(page)
-  const walls = await inSight('wall')
   for (const [place, opening] of ['doors', 'windows'].entries()) {
     await expect(page.getByText(`Add ${opening}`)).toBeVisible()
-    await page.touchscreen.tap(walls[place].x, walls[place].y)
+    await touchPlan(page, (await inSight('wall'))[place])
     await expect(page.getByTestId('finishBT')).not.toHaveText('Skip')
     await tap('finishBT')
   }
@@ -88,8 +83,8 @@ test('somebody without a project furnishes a living room by touches alone, and f
   expect(furnished).toHaveLength(ways.length + 2)
   // The furniture stands in the middle: the floor is free in a corner.
   const around = await inSight('wall')
-  const corner = [Math.max(...around.map(({ x }) => x)), Math.max(...around.map(({ y }) => y))]
-  await page.touchscreen.tap(corner[0] - 40, corner[1] - 40)
+  const corner = { x: Math.max(...around.map(({ x }) => x)), y: Math.max(...around.map(({ y }) => y)) }
+  await touchPlan(page, { x: corner.x - 40, y: corner.y - 40 })
   await expect(isCovered).toBeVisible()
   await tap('switch3DBT')
   await touchFirst('wallSide')

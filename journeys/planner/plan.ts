@@ -84,12 +84,27 @@ export const thingsInSight = (page: Page): Promise<ThingInSight[]> =>
 export const alert = (page: Page) => page.getByRole('alertdialog')
 export const choose = (page: Page, text: string) => alert(page).getByRole('button', { name: text, exact: true }).click()
 
-/** Touches a thing on the plan, by the name of its product or how that ends: "sofa". Walls are called "wall". */
-export async function touch(page: Page, name: string): Promise<void> {
-  const found = (await thingsInSight(page)).find(thing => thing.name === name || thing.name.endsWith(` ${name}`))
-  if (!found) throw new Error(`The plan shows no ${name}`)
-  await page.touchscreen.tap(found.x, found.y)
+/** Where somebody finds a thing on the plan, as soon as it is there. */
+export async function find(page: Page, isWanted: (thing: ThingInSight) => boolean): Promise<ThingInSight> {
+  let found: ThingInSight[] = []
+  const look = async () => (found = (await thingsInSight(page)).filter(isWanted)).length
+  await expect.poll(look, 'what is looked for on the plan').toBeGreaterThan(0)
+  return found[0]
 }
+
+/** A point of the plan that a finger or a mouse can reach: a panel that still fades out over it would take the touch. */
+export async function uncovered(page: Page, { x, y }: { x: number; y: number }): Promise<void> {
+  const onTop = () => page.evaluate(([left, top]) => document.elementFromPoint(left, top)?.tagName, [x, y] as const)
+  await expect.poll(onTop, 'what lies over the plan').toBe('IFRAME')
+}
+export async function tap(page: Page, point: { x: number; y: number }): Promise<void> {
+  await uncovered(page, point)
+  await page.touchscreen.tap(point.x, point.y)
+}
+
+/** Touches a thing on the plan, by the name of its product or how that ends: "sofa". Walls are called "wall". */
+export const touch = async (page: Page, name: string): Promise<void> =>
+  tap(page, await find(page, thing => thing.name === name || thing.name.endsWith(` ${name}`)))
 
 /** The platform can't be reached any more. Answers with what `services.heal` takes to bring it back. */
 export async function loseConnection(page: Page, services: Services): Promise<number> {
