@@ -1,6 +1,6 @@
 import { expect, test } from './journey'
+import { skipOnboarding } from './signedIn'
 
-/** An address of each kind, and what shows that it was understood. Screens still to come are reached by name only. */
 const tabs = [
   ['/en/inspirations', 'tabInspi'],
   ['/en/catalog', 'tabCatalog'],
@@ -9,12 +9,7 @@ const tabs = [
   ['/en/profile', 'tabProfile'],
 ] as const
 
-test.beforeEach(async ({ page }) => {
-  await page.goto('/')
-  await page.getByTestId('onBoarding-finalBT').click()
-  await page.getByTestId('goToInspiBT').click()
-  await expect(page.getByTestId('tabInspi')).toBeVisible()
-})
+test.beforeEach(({ page }) => skipOnboarding(page))
 
 test('a link opens its screen at the start, and Back leaves it', async ({ page }) => {
   for (const [path, tab] of tabs) {
