@@ -9,6 +9,7 @@ test('a lamp is switched on, coloured and made wider, and is so after a save and
   await touch(page, 'floor lamp')
   await page.getByTestId('editBT').click()
   const width = page.getByTestId('widthInput')
+  await expect(width).toHaveValue(/\d/)
   const wide = Number(await width.inputValue()) + 15
   await width.fill('9999')
   await expect(width).toHaveAttribute('aria-invalid', 'true')

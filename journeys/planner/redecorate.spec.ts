@@ -1,5 +1,5 @@
 import { expect, test } from '../signedIn'
-import { choose, openPlan, said, thingsInSight, touch } from './plan'
+import { alert, choose, find, openPlan, said, tap, touch } from './plan'
 
 test.describe('on a tablet', () => {
   test.use({ viewport: { width: 1024, height: 768 } })
@@ -32,9 +32,7 @@ test.describe('on a tablet', () => {
     await sheetClosed()
 
     await page.getByTestId('switch3DBT').click()
-    await expect.poll(async () => (await thingsInSight(page)).some(({ type }) => type === 'wallSide')).toBe(true)
-    const side = (await thingsInSight(page)).find(({ type }) => type === 'wallSide') ?? { x: 0, y: 0 }
-    await page.touchscreen.tap(side.x, side.y)
+    await tap(page, await find(page, ({ type }) => type === 'wallSide'))
     await page.getByTestId('editMaterialBT').click()
     await family('Wallpaper').click()
     await product(/^Sprigs /).click()
@@ -66,7 +64,10 @@ test.describe('on a tablet', () => {
     await page.getByTestId('editBT').click()
     await page.getByTestId('imageBT').click()
     await expect(page.getByTestId('lastMaterial0BT')).toBeVisible()
-    await own.click({ delay: 1500 })
+    await own.hover()
+    await page.mouse.down()
+    await expect(alert(page)).toBeVisible()
+    await page.mouse.up()
     await choose(page, 'Yes')
     await expect(page.getByTestId('lastMaterial0BT')).toHaveCount(0)
     expect((await services.requests('userProducts')).filter(({ method }) => method === 'DELETE')).toHaveLength(1)

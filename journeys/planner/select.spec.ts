@@ -29,16 +29,16 @@ test('what is touched says what can be done with it, in a bar that stays where i
   await page.mouse.move(x - width / 4, y + 60, { steps: 5 })
   await page.mouse.move(x - width / 2, y + 80, { steps: 5 })
   await page.mouse.up()
-  const isUpright = async () => {
+  const isAtLeftEdge = async () => {
     const box = await bar(page).boundingBox()
-    return box && box.height > box.width && Math.round(box.x)
+    return box && box.height > box.width && box.x < 6
   }
-  await expect.poll(isUpright).toBe(3)
+  await expect.poll(isAtLeftEdge).toBe(true)
   expect((await said(page, 'makeToolbarDockable')).at(-1)).toEqual(['dockLeft'])
 
   await touch(page, 'toilet')
   await expect(page.getByTestId('rulerBT')).toHaveAttribute('aria-pressed', 'false')
-  await expect.poll(isUpright).toBe(3)
+  await expect.poll(isAtLeftEdge).toBe(true)
   await page.getByTestId('deleteBT').click()
   await expect(bar(page)).toHaveCount(0)
   expect(await said(page, 'removeSelection')).toHaveLength(1)
