@@ -6,6 +6,7 @@ import type {
   OpenedVertexDefinition,
   OpeningDefinition,
   RoomShape,
+  RoomWord,
   SelectionToolbarData,
   Viewpoint,
   WallDefinition,
@@ -129,18 +130,6 @@ export interface DescribedRoom {
   width?: number
   length?: number
 }
-export type RoomWord =
-  | 'living'
-  | 'bedroom'
-  | 'kitchen'
-  | 'bathroom'
-  | 'toilets'
-  | 'office'
-  | 'dining'
-  | 'entrance'
-  | 'hallway'
-  | 'garage'
-  | 'other'
 
 export type BorderKind = 'wall' | 'separator' | 'exterior'
 /** What the tool that draws walls tells: all of it when it starts, then what changed. `enable` false: it has ended. */

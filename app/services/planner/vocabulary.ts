@@ -55,6 +55,21 @@ export enum AssetQuality {
   MediumEco = 3,
   High = 4,
 }
+/** The words by which the assistant names rooms, and the type that a room gets for each. */
+export const PLANNER_ROOM_TYPE_IDS = {
+  living: 15,
+  bedroom: 4,
+  kitchen: 12,
+  bathroom: 3,
+  toilets: 3,
+  office: 18,
+  dining: 7,
+  entrance: 11,
+  hallway: 11,
+  garage: 9,
+  other: 0,
+}
+export type RoomWord = keyof typeof PLANNER_ROOM_TYPE_IDS
 export type RoomShape = 'Square' | 'L270' | 'DownRightChamferedSquare'
 
 /** A length in the user's unit, as text: "250", "12.5", `8' 2 7/16"`. Metric ones are centimetres. */

@@ -1,5 +1,5 @@
-import type { NewRoom, RoomWord } from '../../../app/services/planner/records'
-import type { PlannerLevelEntry } from '../../../app/services/planner/vocabulary'
+import type { NewRoom } from '../../../app/services/planner/records'
+import { PLANNER_ROOM_TYPE_IDS, type PlannerLevelEntry } from '../../../app/services/planner/vocabulary'
 import { cutOut, insertRoom, removeRoom } from '../model/cut'
 import { newLevel } from '../model/level'
 import { shapedRoom } from '../model/shapes'
@@ -14,21 +14,8 @@ import { PlaceRoom } from '../tools/PlaceRoom'
 import { ScalePlan } from '../tools/ScalePlan'
 
 /** The assistant names types by word. */
-const typeNames: Record<RoomWord, number> = {
-  living: 15,
-  bedroom: 4,
-  kitchen: 12,
-  bathroom: 3,
-  toilets: 3,
-  office: 18,
-  dining: 7,
-  entrance: 11,
-  hallway: 11,
-  garage: 9,
-  other: 0,
-}
-
-const roomTypeOf = (type: NewRoom['roomType'] = 0): number => (typeof type === 'string' ? typeNames[type] : type)
+const roomTypeOf = (type: NewRoom['roomType'] = 0): number =>
+  typeof type === 'string' ? PLANNER_ROOM_TYPE_IDS[type] : type
 
 export const planCommands = (planner: Planner): Handlers => ({
   // ---- Rooms ----

@@ -2,7 +2,7 @@ import { z } from 'zod'
 
 import { translate } from '@/i18n/translate'
 import { roomNameOf } from '@/plannerHost/plannerInputs'
-import type { RoomWord } from '@/services/planner/records'
+import { PLANNER_ROOM_TYPE_IDS, type RoomWord } from '@/services/planner/vocabulary'
 
 import { NOT_EDITABLE } from '../ToolOutput'
 import { defineTool } from '../defineTool'
@@ -14,20 +14,7 @@ import { llmRoomShapeWords, llmRoomTypeWords } from './roomWords'
 
 const name = 'add_room'
 
-/** The planner's room types, which the new room is named after. */
-const PLANNER_ROOM_TYPE_IDS: Record<RoomWord, number> = {
-  living: 15,
-  bedroom: 4,
-  kitchen: 12,
-  bathroom: 3,
-  toilets: 3,
-  office: 18,
-  dining: 7,
-  entrance: 11,
-  hallway: 11,
-  garage: 9,
-  other: 0,
-}
+/** As the planner names rooms of this type. */
 const localizedPlannerRoomName = (type: RoomWord): string => roomNameOf(PLANNER_ROOM_TYPE_IDS[type])
 
 /** Makes a room as the user described it; its card asks for what they left open. */

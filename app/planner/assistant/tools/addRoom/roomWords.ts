@@ -1,5 +1,6 @@
 import { translate, type TextKey } from '@/i18n/translate'
-import type { DescribedRoom, RoomWord } from '@/services/planner/records'
+import type { DescribedRoom } from '@/services/planner/records'
+import type { RoomWord } from '@/services/planner/vocabulary'
 
 import { fold } from './fold'
 
