@@ -8,6 +8,7 @@ import { GlobalStyles } from '@/theme'
 
 import { AnimatedPagerIndicator } from './AnimatedPagerIndicator'
 import { OnBoardingSlide, type Slide } from './OnBoardingSlide'
+import { pagedScroll } from './pagedScroll'
 
 const DOTS = ['onBoarding-firstBT', 'onBoarding-secondBT', 'onBoarding-thirdBT']
 
@@ -28,15 +29,7 @@ export function SlidePager({ slides, style, ...look }: SlidePagerProps) {
         ref={pager}
         // For the arrow keys: the pages hold nothing that could have the focus.
         tabIndex={0}
-        horizontal
-        pagingEnabled
-        snapToInterval={width}
-        decelerationRate="fast"
-        disableIntervalMomentum
-        bounces={false}
-        overScrollMode="never"
-        showsHorizontalScrollIndicator={false}
-        scrollEventThrottle={16}
+        {...pagedScroll(width)}
         onScroll={onScroll}
         style={GlobalStyles.flex}
         contentContainerStyle={GlobalStyles.fullHeight}

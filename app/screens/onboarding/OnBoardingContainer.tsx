@@ -6,6 +6,7 @@ import { scheduleOnRN } from 'react-native-worklets'
 
 import { HStack, SafeContainer, testProp } from '@/components'
 import { AnimatedPagerIndicator } from '@/components/tabs/AnimatedPagerIndicator'
+import { pagedScroll } from '@/components/tabs/pagedScroll'
 import { translate } from '@/i18n/translate'
 import type { RootRoutes } from '@/navigation/routes'
 import { Analytics } from '@/services/analytics/Analytics'
@@ -67,15 +68,7 @@ export function OnBoardingContainer({ route }: { route: RouteProp<RootRoutes, 'o
     >
       <Animated.ScrollView
         ref={pager}
-        horizontal
-        pagingEnabled
-        snapToInterval={width}
-        decelerationRate="fast"
-        disableIntervalMomentum
-        bounces={false}
-        overScrollMode="never"
-        showsHorizontalScrollIndicator={false}
-        scrollEventThrottle={16}
+        {...pagedScroll(width)}
         onScroll={onScroll}
         style={GlobalStyles.flex}
         contentContainerStyle={GlobalStyles.fullHeight}

@@ -6,6 +6,7 @@ import Animated, { useAnimatedScrollHandler, useSharedValue } from 'react-native
 import { HStack, NimoButton, POPIN_MAX_WIDTH, PopinContainer, testProp } from '@/components'
 import { Text } from '@/components/legacy'
 import { AnimatedPagerIndicator } from '@/components/tabs/AnimatedPagerIndicator'
+import { pagedScroll } from '@/components/tabs/pagedScroll'
 import { translate } from '@/i18n/translate'
 import type { RootRoutes } from '@/navigation/routes'
 import { links } from '@/platform/links'
@@ -65,19 +66,7 @@ function Pager({ news }: { news: News[] }) {
   const onScroll = useAnimatedScrollHandler(({ contentOffset }) => pageOffset.set(contentOffset.x / PAGE_WIDTH))
   return (
     <>
-      <Animated.ScrollView
-        ref={pager}
-        horizontal
-        pagingEnabled
-        snapToInterval={PAGE_WIDTH}
-        decelerationRate="fast"
-        disableIntervalMomentum
-        bounces={false}
-        showsHorizontalScrollIndicator={false}
-        scrollEventThrottle={16}
-        onScroll={onScroll}
-        style={styles.pager}
-      >
+      <Animated.ScrollView ref={pager} {...pagedScroll(PAGE_WIDTH)} onScroll={onScroll} style={styles.pager}>
         {news.map(item => (
           <NewsPage key={item.title} {...item} />
         ))}
