@@ -2,11 +2,11 @@ import type { Page } from '@playwright/test'
 
 import { expect, test } from '../journey'
 import { completeProfile, fillSignUp, skipOnboarding } from '../signedIn'
-import { loaded, thingsInSight, touch } from './plan'
+import { find, loaded, touch, uncovered } from './plan'
 
 async function pushDown(page: Page, type: 'wall' | 'item') {
-  const thing = (await thingsInSight(page)).find(found => found.type === type)
-  if (!thing) throw new Error(`The plan shows no ${type}`)
+  const thing = await find(page, found => found.type === type)
+  await uncovered(page, thing)
   await page.mouse.move(thing.x, thing.y)
   await page.mouse.down()
   await page.mouse.move(thing.x, thing.y + 40, { steps: 5 })
