@@ -36,6 +36,28 @@ test('a picture leads to its products, to pictures like it, and back to the feed
     .toMatchObject({ room: expect.anything(), category: expect.anything() })
 })
 
+test.describe('on a tablet', () => {
+  test.use({ viewport: { width: 1024, height: 768 } })
+
+  test('the way back from a picture leads to where its tile was touched', async ({ page }) => {
+    await skipOnboarding(page)
+    const pictures = page.getByTestId('mediaDetailsScreen')
+    const tiles = [page.getByTestId('discoverItem20BT').first(), pictures.getByTestId('discoverItem5BT').first()]
+    for (const [i, tile] of tiles.entries()) {
+      await tile.scrollIntoViewIfNeeded()
+      await tile.click()
+      await expect(pictures).toHaveCount(i + 1)
+      // Whatever others cover stops being drawn.
+      await expect(tile).toBeHidden()
+    }
+    for (const [i, tile] of [...tiles.entries()].reverse()) {
+      await page.goBack()
+      await expect(pictures).toHaveCount(i)
+      await expect(tile).toBeInViewport()
+    }
+  })
+})
+
 test('a link opens its picture; one that leads nowhere says so', async ({ page, services }) => {
   await skipOnboarding(page)
   const [{ images }] = await Promise.all([

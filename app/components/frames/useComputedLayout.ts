@@ -4,6 +4,9 @@ import { useWindowDimensions, type LayoutChangeEvent } from 'react-native'
 import { columnsOf } from '@/components/lists/gridLayout'
 import { device } from '@/platform/device'
 
+/** A browser says so of everything on a screen that others cover. A list that followed would lose its place. */
+export const isHidden = (width: number): boolean => width === 0
+
 /** The window's size until the view that carries `onLayout` is laid out, then that view's. */
 export function useComputedLayout() {
   const window = useWindowDimensions()
@@ -14,6 +17,7 @@ export function useComputedLayout() {
         layout: { width, height },
       },
     }: LayoutChangeEvent) => {
+      if (isHidden(width)) return
       setMeasured(before => (before?.width === width && before.height === height ? before : { width, height }))
     },
     [],
@@ -37,6 +41,7 @@ export function useComputeColumnsFromLayout(numColumns: number, initWidth?: numb
   const [measured, setMeasured] = useState(() => grid(initWidth ?? window.width))
   const onLayout = useCallback(
     ({ nativeEvent }: LayoutChangeEvent) => {
+      if (isHidden(nativeEvent.layout.width)) return
       const next = grid(nativeEvent.layout.width)
       setMeasured(before => (before.width === next.width && before.numColumns === next.numColumns ? before : next))
     },

@@ -5,6 +5,7 @@ import { type FlatList, type ListRenderItem, StyleSheet, View } from 'react-nati
 import Animated, { useAnimatedRef, useDerivedValue } from 'react-native-reanimated'
 
 import { ListError, TText, useFeedGrid } from '@/components'
+import { isHidden } from '@/components/frames/useComputedLayout'
 import { translate } from '@/i18n/translate'
 import { type FeedImageItemModel, feedImageItemKeyExtractor } from '@/models/feed/FeedImageItemModel'
 import type { MediaModel } from '@/models/feed/MediaModel'
@@ -83,7 +84,9 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
   const panel = { backgroundColor: colors.backgroundPaperPanel }
   return (
     <View
-      onLayout={({ nativeEvent: { layout } }) => setPage({ width: layout.width, height: layout.height })}
+      onLayout={({ nativeEvent: { layout } }) => {
+        if (!isHidden(layout.width)) setPage({ width: layout.width, height: layout.height })
+      }}
       style={GlobalStyles.flex}
     >
       <TopBar
