@@ -53,7 +53,7 @@ export function DisplayButton({ pinVisibility, selectedPin, onPress }: Props) {
       style={[styles.button, { backgroundColor: colors.backgroundSelector }]}
     >
       <View style={styles.icon}>
-        {PinIconOutline({ width: 20, height: 20, tintColor: pinVisibility ? MainColor : undefined })}
+        {PinIconOutline({ width: 20, height: 20, tintColor: pinVisibility ? MainColor : colors.text })}
       </View>
       <Animated.View
         onLayout={({ nativeEvent }) => setLabelWidth(known => known ?? nativeEvent.layout.width + 1)}
