@@ -8,3 +8,6 @@ export const asLanguage = (code = ''): Language => known(code) ?? 'en'
 
 /** The first language in a browser's list that the pages speak. */
 export const preferredLanguage = (accepted = ''): Language => accepted.split(',').map(known).find(Boolean) ?? 'en'
+
+/** The first country that a browser's list of languages names. */
+export const preferredCountry = (accepted = ''): string | undefined => /-([A-Z]{2})\b/.exec(accepted)?.[1]

@@ -12,7 +12,7 @@ import { guests } from './guests'
 import { settings } from '../../../app/services/settings'
 import { mailPage, messagePage, registerPage, signInPage } from '../../pages/account'
 import { accountTexts, type Problem } from '../../pages/accountTexts'
-import { asLanguage, type Language, preferredLanguage } from '../../pages/language'
+import { asLanguage, type Language, preferredCountry, preferredLanguage } from '../../pages/language'
 import { pageFiles } from '../pageFiles'
 import type { Account } from '../records'
 import type { Environment } from '../service'
@@ -33,7 +33,7 @@ export function accountServer(world: World, provider: Provider) {
         const language = languageOf(c)
         return c.html(
           screen === 'register'
-            ? registerPage(language, form)
+            ? registerPage(language, { ...form, country: preferredCountry(c.req.header('accept-language')) })
             : signInPage(language, { ...form, guests: guests(world) }),
         )
       })
