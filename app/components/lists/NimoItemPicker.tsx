@@ -104,7 +104,10 @@ export const NimoItemPicker = observer(function NimoItemPicker({
             <View style={styles.buttons}>
               {onFavoritePress && !product?.isUserProduct && (
                 <NimoIconButton
-                  {...testProp(`${testID}FavBT`, translate('addFavorite.title'))}
+                  {...testProp(
+                    `${testID}FavBT`,
+                    translate(isFavorite ? 'button.remove' : 'addProductToFavorites.title'),
+                  )}
                   icon={isFavorite ? 'unfavoris' : 'favorite'}
                   variant="text"
                   color="standard"

@@ -48,7 +48,7 @@ export const ProductInfoContainer = observer(function ProductInfoContainer({ rou
       {
         key: 'favorite',
         icon: 'favorite' as const,
-        title: translate('addFavorite.title'),
+        title: translate('addProductToFavorites.title'),
         onPress: () => product && actions.keep(product.productID),
       },
       { key: 'share', icon: 'share' as const, title: translate('discoverScreen.share'), onPress: actions.share },
