@@ -31,5 +31,5 @@ export function BrandPicture({ name, uri, style }: Props) {
 const styles = StyleSheet.create({
   picture: { height: 200 },
   // Many of the pictures are light.
-  name: { position: 'absolute', top: 10, left: 10, textShadowColor: 'rgba(0, 0, 0, .7)', textShadowRadius: 8 },
+  name: { position: 'absolute', top: 10, left: 10, textShadowColor: 'rgba(0, 0, 0, .7)', textShadowRadius: 4 },
 })
