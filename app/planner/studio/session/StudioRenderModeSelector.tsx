@@ -8,6 +8,7 @@ import { translate } from '@/i18n/translate'
 import { Style, useThemedColors } from '@/theme'
 
 import { lookOf, type RenderMode, renderModes } from './renderModes'
+import { useBack } from '../../useBack'
 
 interface StudioRenderModeSelectorProps {
   renderMode: RenderMode
@@ -20,6 +21,10 @@ export function StudioRenderModeSelector({ renderMode, setRenderMode }: StudioRe
   const navigation = useNavigation()
   const [isOpen, setOpen] = useState(false)
   useEffect(() => navigation.addListener('blur', () => setOpen(false)), [navigation])
+  useBack(() => {
+    setOpen(false)
+    return isOpen
+  })
   const choose = (mode: RenderMode) => {
     setRenderMode(mode)
     setOpen(false)
