@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
     borderWidth: Style.border.standard,
     overflow: 'hidden',
   },
-  people: { position: 'absolute', top: INSET, left: INSET, height: 26 },
+  people: { position: 'absolute', top: INSET, left: INSET, right: INSET, minHeight: 26, flexWrap: 'wrap' },
   lock: { width: AVATAR + 1, height: AVATAR + 1, borderRadius: AVATAR, alignItems: 'center', justifyContent: 'center' },
   info: {
     position: 'absolute',
