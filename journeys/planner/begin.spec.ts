@@ -189,6 +189,8 @@ test('a floor plan lies at its scale under the walls; what is none is said to be
 })
 
 test('a room finds its place among those of a level, and gets its door', async ({ page }) => {
+  // The planner starts twice.
+  test.slow()
   await openPlan(page)
   const rooms = async () => (await thingsInSight(page)).filter(({ type }) => type === 'floor').length
   const before = await rooms()

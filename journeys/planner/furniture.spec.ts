@@ -5,6 +5,8 @@ import { openPlan, said, save, touch } from './plan'
 const FLAT = 500001
 
 test('a lamp is switched on, coloured and made wider, and is so after a save and a new start', async ({ page }) => {
+  // The planner starts twice.
+  test.slow()
   await openPlan(page, FLAT)
   await touch(page, 'floor lamp')
   await page.getByTestId('editBT').click()
