@@ -13,6 +13,7 @@ import { setI18nConfig } from '@/i18n/translate'
 import type { RootStore } from '@/models/RootStore'
 import { doMigrationIfNeeded } from '@/models/migration'
 import { setupRootStore } from '@/models/setupRootStore'
+import { MODEL_VERSION_KEY, ROOT_FIRST_TIME_LAUNCH_KEY } from '@/models/storageKeys'
 import { RootStoreProvider } from '@/models/stores'
 import { TrackedNavigationController } from '@/navigation/TrackedNavigationController'
 import { lockToPortrait } from '@/navigation/orientation'
@@ -24,9 +25,10 @@ import {
   getNotificationPermissions,
   requestNotificationPermissionIfNeeded,
 } from '@/services/push/push'
+import { APP_UPDATE_STATE_KEY } from '@/services/release/appUpdateState'
 import { ConfigProvider } from '@/services/release/remoteConfig'
-import { createDirectoryIfNeeded, defaultStoragePath } from '@/services/storage'
-import { ThemeProvider } from '@/theme'
+import { createDirectoryIfNeeded, defaultStoragePath, readAhead } from '@/services/storage'
+import { THEME_MODE_KEY, ThemeProvider } from '@/theme'
 
 import { RootNavigator } from './RootNavigator'
 
@@ -72,12 +74,13 @@ let started: Promise<RootStore> | undefined
 const startOnce = () => (started ??= startUp())
 
 async function startUp(): Promise<RootStore> {
+  readAhead(MODEL_VERSION_KEY, THEME_MODE_KEY, APP_UPDATE_STATE_KEY, ROOT_FIRST_TIME_LAUNCH_KEY)
   const texts = setI18nConfig()
   void requestNotificationPermissionIfNeeded()
   turnOffFontScaling()
   lockToPortrait()
   // A folder that can't be made shows again with the first value that is saved: no reason to stay on the splash screen.
-  await createDirectoryIfNeeded(defaultStoragePath).catch(error =>
+  void createDirectoryIfNeeded(defaultStoragePath).catch(error =>
     Logger.captureException('App.createStorageFolder', error),
   )
   await doMigrationIfNeeded()

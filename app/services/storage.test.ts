@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import { files } from '@/platform/files'
 
-import { keyToFilePath, load, loadString, remove, save, saveString, saveWithLocation } from './storage'
+import { keyToFilePath, load, loadString, readAhead, remove, save, saveString, saveWithLocation } from './storage'
 
 test('values come back, absent ones are null, unreadable ones throw', async () => {
   await save('@theme/state', { mode: 'dark' })
@@ -27,4 +27,20 @@ test('the last of many writes wins, and a failed one does not stop the next', as
   await files.remove(`${keyToFilePath('blocked')}.writing`)
   await saveString('blocked', 'b')
   expect(await loadString('blocked')).toBe('b')
+})
+
+test('what was read ahead is given once, and never after a newer value', async () => {
+  await saveString('ahead', 'first')
+  readAhead('ahead', 'absent')
+  // Another window writes past this one.
+  await new Promise(resolve => setTimeout(resolve, 50))
+  await files.write(keyToFilePath('ahead'), 'second')
+  expect([await loadString('ahead'), await loadString('ahead'), await loadString('absent')]).toEqual([
+    'first',
+    'second',
+    null,
+  ])
+  readAhead('ahead')
+  await saveString('ahead', 'third')
+  expect(await loadString('ahead')).toBe('third')
 })

@@ -13,9 +13,32 @@ export async function load<T = unknown>(key: string): Promise<T | null> {
 export const save = (key: string, value: unknown): Promise<void> => saveString(key, JSON.stringify(value))
 
 export const loadString = async (key: string): Promise<string | null> => {
-  await writes.get(keyToFilePath(key))
-  return (await files.read(keyToFilePath(key))) ?? null
+  const path = keyToFilePath(key)
+  const begun = ahead.get(path)
+  ahead.delete(path)
+  return begun ?? readText(path)
 }
+async function readText(path: string): Promise<string | null> {
+  await writes.get(path)
+  return (await files.read(path)) ?? null
+}
+
+/** Texts that were begun to be read before anybody asked for them. */
+const ahead = new Map<string, Promise<string | null>>()
+
+/**
+ * Reads beside each other what will be asked for one after the other, once each: a device takes its time to answer,
+ * however short the text.
+ */
+export function readAhead(...keys: string[]): void {
+  for (const path of keys.map(keyToFilePath)) {
+    const text = readText(path)
+    // Whoever asks for it learns why it can't be read.
+    text.catch(() => {})
+    ahead.set(path, text)
+  }
+}
+
 export const saveString = (key: string, text: string): Promise<void> =>
   inTurn(keyToFilePath(key), () => files.write(keyToFilePath(key), text))
 
@@ -60,6 +83,7 @@ export async function allWritten(): Promise<void> {
 const writes = new Map<string, Promise<void>>()
 
 function inTurn(path: string, write: () => Promise<void>): Promise<void> {
+  ahead.delete(path)
   const before = writes.get(path)
   const result = before ? before.then(write) : write()
   const settled = result

@@ -18,7 +18,7 @@ interface ThemeValue {
   setThemeMode?: (mode: ThemeMode) => void
 }
 
-const STORED_MODE = '@theme_state'
+export const THEME_MODE_KEY = '@theme_state'
 
 export const ThemeContext = createContext({} as ThemeValue)
 
@@ -35,7 +35,7 @@ export function ThemeProvider({ children }: PropsWithChildren) {
   }, [])
 
   const setThemeMode = useCallback((mode: ThemeMode) => {
-    saveString(STORED_MODE, mode).catch(error => Logger.captureException('ThemeProvider.setThemeMode', error))
+    saveString(THEME_MODE_KEY, mode).catch(error => Logger.captureException('ThemeProvider.setThemeMode', error))
     applyMode(mode)
   }, [])
 
@@ -66,7 +66,7 @@ export function ThemeProvider({ children }: PropsWithChildren) {
 
 async function readMode(): Promise<ThemeMode> {
   try {
-    const stored = await loadString(STORED_MODE)
+    const stored = await loadString(THEME_MODE_KEY)
     return stored === 'light' || stored === 'dark' ? stored : 'system'
   } catch (error) {
     Logger.captureException('ThemeProvider.readMode', error)
