@@ -1,6 +1,9 @@
 import { gzipSync } from 'node:zlib'
 
+import { untilUsable } from './untilUsable.mjs'
+
 const RUNS = 7
+const FIRST = 'tabInspi'
 
 /** From an address typed until the first tab can be used, and how much script that takes. `begin` leads there once. */
 export async function timeFirstTab(page, address, begin = async () => {}) {
@@ -9,16 +12,15 @@ export async function timeFirstTab(page, address, begin = async () => {}) {
     if (response.url().endsWith('.js')) scripts.set(response.url(), gzipSync(await response.body()).length)
   }
   page.on('response', weigh)
-  const first = page.getByTestId('tabInspi')
   await page.goto(address)
   await begin()
-  await first.waitFor()
+  await page.getByTestId(FIRST).waitFor()
   const times = []
   for (let i = 0; i < RUNS; i++) {
     scripts.clear()
     const began = performance.now()
     await page.goto(address, { waitUntil: 'commit' })
-    await first.click({ trial: true })
+    await untilUsable(page, FIRST)
     times.push(performance.now() - began)
   }
   await page.waitForLoadState('networkidle')

@@ -1,3 +1,5 @@
+import { untilUsable } from './untilUsable.mjs'
+
 const PLAN = '/en/project/500002/3d'
 const RUNS = 5
 const SECONDS = 2
@@ -10,8 +12,10 @@ export async function timePlanner(page, appAddress) {
   const open = async () => {
     const began = performance.now()
     await page.goto(`${appAddress}${PLAN}`, { waitUntil: 'commit' })
+    await untilUsable(page, 'switch2DBT')
+    const ms = performance.now() - began
     await page.getByTestId('switch2DBT').click()
-    return performance.now() - began
+    return ms
   }
   // The first one brings the build onto the device.
   await open()
