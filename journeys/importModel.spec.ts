@@ -78,11 +78,13 @@ test('somebody’s own things, in three formats, become products that stand in t
   await startImport(page)
   await describe(page, 'My own chair', 'Chairs')
   const review = on(page, 'Review')
-  await services.fault({ ...uploads, delay: 3000 })
+  const slowly = await services.fault({ ...uploads, delay: 3000 })
   await review.getByTestId('importBT').click()
   await on(page, 'Upload').getByTestId('cancelBT').click()
   await expect(on(page, 'Upload')).toHaveCount(0, { timeout: 20_000 })
   await expect(review.getByTestId('cancelBT')).toHaveText('Cancel')
+  // Whoever is quick calls it off before anything was sent.
+  await services.heal(slowly)
 
   await services.fault({ ...uploads, status: 500 })
   await review.getByTestId('importBT').click()
@@ -127,5 +129,5 @@ test('somebody’s own things, in three formats, become products that stand in t
   await save(page)
   await restart(page)
   await openPlan(page)
-  expect(await names()).toEqual(expect.arrayContaining(all))
+  await expect.poll(names).toEqual(expect.arrayContaining(all))
 })

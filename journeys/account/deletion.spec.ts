@@ -1,4 +1,4 @@
-import { expect, test } from '../signedIn'
+import { expect, restart, test } from '../signedIn'
 
 test('an account is deleted only when the service says so, and then for good', async ({ page, services, context }) => {
   await page.goto('/')
@@ -43,7 +43,7 @@ test('an account is deleted only when the service says so, and then for good', a
   // The service computes the order's digest itself, and refuses one that differs.
   expect((await orders())[1]).toMatchObject({ query: { reason: ['other'], comment: ['no_comment'] }, status: 204 })
 
-  await page.reload()
+  await restart(page)
   await page.getByTestId('tabProfile').click()
   await expect(page.getByTestId('signInBT')).toBeVisible()
 })

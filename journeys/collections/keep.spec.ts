@@ -28,9 +28,10 @@ test('a picture goes into a collection that lacks it, or a new one; a failure sa
   await page.goto('/')
   const heart = page.getByTestId('addImageToCollection2BT')
   const choice = (name: string) => page.getByTestId(/^addToCollection\dBT$/).and(page.getByLabel(name))
-  await services.fault({ service: 'platform', path: '/api/3/favorites/user', status: 500, times: 3 })
+  const fault = await services.fault({ service: 'platform', path: '/api/3/favorites/user', status: 500 })
   await heart.click()
   await page.getByRole('button', { name: 'Retry' }).click()
+  await services.heal(fault)
 
   await choice('For later').click()
   await expect(page.getByText('Your image has been added to For later')).toBeVisible()

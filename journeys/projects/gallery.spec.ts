@@ -1,20 +1,15 @@
 import type { Page } from '@playwright/test'
 
 import { expect, test } from '../signedIn'
+import { swipe } from '../swipe'
 
 const FLAT = 500001
 const [RENTAL, FILM] = [500032, 50003201]
 
-async function swipe(page: Page, direction: 1 | -1) {
+/** To the next picture, or to the one before. */
+async function turn(page: Page, direction: 1 | -1) {
   const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }
-  await page.mouse.move(width / 2 + (direction * width) / 3, height / 2)
-  await page.mouse.down()
-  // A busy browser would make one leap of movements that follow each other at once.
-  for (let step = 1; step <= 8; step++) {
-    await page.mouse.move(width / 2 + direction * width * (1 / 3 - step / 12), height / 2)
-    await page.waitForTimeout(16)
-  }
-  await page.mouse.up()
+  await swipe(page, { x: width / 2 + (direction * width) / 3, y: height / 2 }, (-direction * width * 2) / 3)
 }
 
 test('somebody swipes through the pictures of their flat, and looks around in one', async ({ page, context }) => {
@@ -39,7 +34,7 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   await expect(page.getByTestId('saveBT')).toBeVisible()
 
   for (let place = 2; place <= 7; place++) {
-    await swipe(page, 1)
+    await turn(page, 1)
     await expect(page.getByText(`${place}/10`)).toBeVisible()
   }
   expect(await takenAt(7)).not.toBe(first)
@@ -52,7 +47,7 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   const device = await context.newCDPSession(page)
   await held(100)
   const ahead = await look()
-  await swipe(page, 1)
+  await turn(page, 1)
   await expect.poll(async () => (await look()).equals(ahead)).toBe(false)
   const aside = await look()
   await held(60)
@@ -62,7 +57,7 @@ test('somebody swipes through the pictures of their flat, and looks around in on
 
   // What is still being taken can't be given away.
   for (const place of [8, 9]) {
-    await swipe(page, 1)
+    await turn(page, 1)
     await expect(page.getByText(`${place}/10`)).toBeVisible()
   }
   await expect(page.getByTestId('projectMedia8BT').getByText('Generation in progress...')).toBeInViewport()
@@ -79,9 +74,9 @@ test.describe('on a tablet, a push message', () => {
     await page.getByTestId('playVideoBT').click()
     const isPaused = () => page.locator('video').evaluate(video => (video as HTMLVideoElement).paused)
     await expect.poll(isPaused).toBe(false)
-    await swipe(page, -1)
+    await turn(page, -1)
     await expect.poll(isPaused).toBe(true)
-    await swipe(page, 1)
+    await turn(page, 1)
     await expect.poll(isPaused).toBe(false)
 
     await services.fault({ service: 'platform', path: `/api/3/projects/${FLAT}/media`, status: 500, times: 1 })

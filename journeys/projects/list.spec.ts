@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 
 import { expect, signIn, test } from '../signedIn'
+import { swipe } from '../swipe'
 
 const emma = 'emma@rovelle.test'
 const cards = (page: Page) => page.getByTestId(/^project\d+BT$/)
@@ -38,7 +39,10 @@ test('somebody pages through their projects and deletes one', async ({ page, ser
 
   const last = page.getByTestId('project13BT')
   const name = (await last.getAttribute('aria-label')) ?? ''
-  await last.click({ delay: 800 })
+  await last.hover()
+  await page.mouse.down()
+  await expect(page.getByTestId('projectDelete13BT')).toBeVisible()
+  await page.mouse.up()
   await page.getByTestId('projectDelete13BT').click()
   await expect(page.getByRole('alertdialog')).toContainText('Warning: Project deletion')
   await page.getByRole('button', { name: 'Ok' }).click()
@@ -107,18 +111,12 @@ test('a project that nobody can read is missing, and the pages behind it come al
 
 test('a swipe leads to the shared projects and back', async ({ page }) => {
   await openProjects(page)
-  const swipe = async (from: number, to: number) => {
-    await page.mouse.move(from, 400)
-    await page.mouse.down()
-    await page.mouse.move(to, 400, { steps: 8 })
-    await page.mouse.up()
-  }
   const shared = card(page, 'Canal apartment')
   await expect(card(page, 'Riverside flat')).toBeInViewport()
   for (const _ of [1, 2]) {
-    await swipe(340, 60)
+    await swipe(page, { x: 340, y: 400 }, -280)
     await expect(shared).toBeInViewport()
-    await swipe(60, 340)
+    await swipe(page, { x: 60, y: 400 }, 280)
     await expect(shared).not.toBeInViewport()
     await expect(card(page, 'Riverside flat')).toBeInViewport()
   }
@@ -172,8 +170,12 @@ test.describe('on a tablet', () => {
   test('twelve projects come at once, three beside each other', async ({ page, services }) => {
     await openProjects(page)
     await expect(page.getByTestId('project11BT')).toBeAttached()
-    const tops = await cards(page).evaluateAll(all => all.slice(0, 4).map(card => card.getBoundingClientRect().top))
-    expect([tops[0] === tops[2], tops[0] < tops[3]]).toEqual([true, true])
+    const inFirstRow = () =>
+      cards(page).evaluateAll(all => {
+        const tops = all.map(card => card.getBoundingClientRect().top)
+        return tops.filter(top => Math.abs(top - tops[0]) < 2).length
+      })
+    await expect.poll(inFirstRow).toBe(3)
     const [first] = await services.requests('/service/my-projects')
     expect(String(first.query.limit)).toBe('12')
   })
