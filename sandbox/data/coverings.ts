@@ -1,5 +1,6 @@
 import { interiors } from './interiors'
 import { paintName } from './words'
+import { names } from '../furniture/names'
 import type { Names } from '../furniture/types'
 
 export interface Covering {
@@ -8,11 +9,6 @@ export interface Covering {
   room: number
   names: Names
   price: number
-}
-
-const n = (text: string): Names => {
-  const [en, fr, es, de, pt] = text.split('|')
-  return { en, fr, es, de, pt }
 }
 
 /**
@@ -226,7 +222,7 @@ const limes = '#b98268 #f4f0e8 #dcc5b2 #b98d6b #e2c4a4 #d3c7b7 #a3a8a6 #e0cdb0'.
 export function coverings(): Covering[] {
   const list = new Map<string, Covering>()
   const add = (covering: Covering) => list.set(covering.finish, list.get(covering.finish) ?? covering)
-  for (const [type, room, price, finish, name] of patterns) add({ type, room, price, finish, names: n(name) })
+  for (const [type, room, price, finish, name] of patterns) add({ type, room, price, finish, names: names(name) })
   const used = interiors
     .flatMap(i => [i.wall, i.feature, ...i.more.features, i.floor, i.bath.wall, i.bath.floor, i.kitchen.tiles])
     .filter(f => f.includes(' '))
@@ -250,15 +246,16 @@ export function coverings(): Covering[] {
     const [form, color] = finish.split(' '),
       tile = tileForms.find(([f]) => f === form),
       hung = wallForms.find(([f]) => f === form)
-    if (tile) add({ finish, type: 361, room: 11, price: tile[2], names: inColor(n(tile[1]), paintName(color)) })
-    else if (hung) add({ finish, type: 356, room: 71, price: hung[2], names: inColor(n(hung[1]), paintName(color)) })
+    if (tile) add({ finish, type: 361, room: 11, price: tile[2], names: inColor(names(tile[1]), paintName(color)) })
+    else if (hung)
+      add({ finish, type: 356, room: 71, price: hung[2], names: inColor(names(hung[1]), paintName(color)) })
     else if (form === 'concrete')
       add({
         finish,
         type: 367,
         room: 71,
         price: 49,
-        names: n('Polished concrete|Béton ciré|Microcemento|Sichtbeton|Microcimento'),
+        names: names('Polished concrete|Béton ciré|Microcemento|Sichtbeton|Microcimento'),
       })
     else {
       const lime = form === 'plaster',

@@ -1,3 +1,4 @@
+import { langs } from '../furniture/names'
 import type { Lang, Names } from '../furniture/types'
 
 /**
@@ -5,7 +6,6 @@ import type { Lang, Names } from '../furniture/types'
  * article,
  * or by kind of furniture where several articles are alike. A name on several lines has several ways to say it.
  */
-const langs: Lang[] = ['en', 'fr', 'es', 'de', 'pt']
 
 function table(text: string): Map<string, Names[]> {
   const rows = new Map<string, Names[]>()

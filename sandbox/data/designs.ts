@@ -1,9 +1,5 @@
+import { names } from '../furniture/names'
 import type { Names } from '../furniture/types'
-
-const names = (text: string): Names => {
-  const [en, fr, es, de, pt] = text.split('|')
-  return { en, fr, es, de, pt }
-}
 
 /** What prints show and what rugs are called: a person chooses among them as among colours. */
 export const designs: Record<string, Names> = Object.fromEntries(

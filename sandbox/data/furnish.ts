@@ -1,6 +1,6 @@
 import { loadProducts, type CatalogProduct } from './catalog'
 import type { Interior } from './interiors'
-import { productOf } from './products'
+import { productOf, refOf } from './products'
 import { furnishLike } from '../planner/furnish/furnishLike'
 import { overlaps, rectOf, type Rect } from '../planner/furnish/rect'
 import { isInside, spaceOf, type Space } from '../planner/furnish/space'
@@ -292,11 +292,6 @@ const shapeOf = ({ dbId }: Ref) =>
   (shapes ??= new Map(loadProducts().map(({ productID, shape }) => [productID, shape]))).get(dbId)
 const kindOf = ({ product }: Item) => shapeOf(product)?.kind ?? ''
 const catalog = { kindOf, styleOf: ({ product, values }: Item) => values.style ?? shapeOf(product)?.values.style }
-
-export const refOf = (product: CatalogProduct): Ref => ({
-  dbId: product.productID,
-  type: product.categoryID === 3 ? 'productMaterial' : 'productFurniture',
-})
 
 /** Metres. */
 export function sizeOf({ parameters, shape }: CatalogProduct) {

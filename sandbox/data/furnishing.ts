@@ -1,12 +1,12 @@
 import type { CatalogProduct } from './catalog'
 import { uuidOf } from './ids'
 import { interior, type Interior } from './interiors'
-import { coveringOf, formOf, productOf, soldAs } from './products'
+import { coveringOf, formOf, productOf, refOf, soldAs } from './products'
 import { framingOf, prints } from '../furniture/textures/art/prints'
 import type { ShapeValues } from '../furniture/types'
 import { emptyLevel } from '../planner/model/level'
 import { bare } from '../planner/model/rooms'
-import type { Corner, Item, Level, Opening, Ref, Surface, Viewpoint, Wall } from '../planner/model/types'
+import type { Corner, Item, Level, Opening, Surface, Viewpoint, Wall } from '../planner/model/types'
 
 /** Walls as seen from the camera, which looks to the back. */
 export type Side = 'back' | 'right' | 'front' | 'left'
@@ -322,11 +322,6 @@ export class Furnishing {
   private newId = () => this.idOf(`thing ${this.count++}`)
   private idOf = (what: string) => uuidOf(`room ${this.id} ${what}`)
 }
-
-const refOf = (product: CatalogProduct): Ref => ({
-  dbId: product.productID,
-  type: product.categoryID === 3 ? 'productMaterial' : 'productFurniture',
-})
 
 function sizeOf({ parameters, shape }: CatalogProduct, values: ShapeValues) {
   const size = (id: string) =>

@@ -1,5 +1,6 @@
 import type { CatalogProduct } from './catalog'
-import { refOf, sizeOf } from './furnish'
+import { sizeOf } from './furnish'
+import { refOf } from './products'
 import { newId } from '../planner/model/ids'
 import { outlineOf, roomFaces, type Side } from '../planner/model/outline'
 import { isOutdoor } from '../planner/model/rooms'

@@ -10,6 +10,7 @@ import { languages, nameIn, productKindOf, type LanguageId } from './tags'
 import { colorTagOf, finishWords, materialTagsOf, modelName, sizeWords, stuffName } from './words'
 import { kinds } from '../furniture/kinds'
 import type { Lang, Names, ShapeValues } from '../furniture/types'
+import type { Ref } from '../planner/model/types'
 
 /**
  * The catalog: every article in the styles that it is made for, in its colours and sizes, then what covers walls and
@@ -36,6 +37,12 @@ export function productOf(interior: string, article: string): CatalogProduct {
   return found
 }
 let byKey: Map<string, CatalogProduct> | undefined
+
+/** By which plans name it. */
+export const refOf = (product: CatalogProduct): Ref => ({
+  dbId: product.productID,
+  type: product.categoryID === 3 ? 'productMaterial' : 'productFurniture',
+})
 
 /** What anybody may change about a thing and still call it the same: its measures, what lies on it or in it. */
 const loose = new Set([

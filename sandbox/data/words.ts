@@ -1,11 +1,10 @@
 import { designs } from './designs'
 import { digest } from './ids'
 import { material } from '../furniture/materials'
+import { langs, names } from '../furniture/names'
 import { texture } from '../furniture/textures/textures'
-import type { Lang, Names, ShapeValues } from '../furniture/types'
+import type { Names, ShapeValues } from '../furniture/types'
 
-const langs: Lang[] = ['en', 'fr', 'es', 'de', 'pt']
-const names = (text: string): Names => Object.fromEntries(text.split('|').map((word, i) => [langs[i], word])) as Names
 const numberOf = (text: string) => parseInt(digest(text).slice(0, 8), 16)
 
 // ---- Colours ----

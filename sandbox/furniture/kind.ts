@@ -1,5 +1,6 @@
 import { Piece } from './Piece'
-import type { Kind, Lang, Names, Parameter, Place, ShapeValues } from './types'
+import { names } from './names'
+import type { Kind, Names, Parameter, Place, ShapeValues } from './types'
 
 /** A parameter without its id and name; T is what `build` gets for it. */
 type Spec<T> = { value?: T } & Record<string, unknown> & { type: Parameter['type'] }
@@ -73,11 +74,10 @@ function completed(parameters: Parameter[], values: ShapeValues): ShapeValues {
   )
 }
 
-const langs: Lang[] = ['en', 'fr', 'es', 'de', 'pt']
 const nameOf = (key: string): Names => {
   const text = words[key]
   if (!text) throw new Error(`"${key}" has no name`)
-  return Object.fromEntries(text.split('|').map((word, i) => [langs[i], word])) as Names
+  return names(text)
 }
 
 /** Names of parameters and choices: English, French, Spanish, German, Portuguese. */

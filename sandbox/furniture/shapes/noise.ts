@@ -52,3 +52,7 @@ export function waves(x: number, y: number, px = 256, py = 256): number {
 /** The same in space, made of three flat ones: enough for creases and bulges. */
 export const waves3 = (x: number, y: number, z: number) =>
   (waves(x + 31.7, y + 11.3) + waves(y + 57.1, z + 3.9) + waves(z + 19.9, x + 71.3)) / 1.8
+
+/** Waves upon waves, each finer and fainter. */
+export const fbm = (x: number, y: number) =>
+  waves(x, y) * 0.6 + waves(x * 2.1 + 7, y * 2.1 + 3) * 0.28 + waves(x * 4.3 + 1, y * 4.3 + 9) * 0.12

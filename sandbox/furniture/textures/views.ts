@@ -1,7 +1,7 @@
 import { Sheet, type Spot } from './Sheet'
 import { blend, rgb, type Drawing, type Rgb } from './bake'
 import { clamp, smoothstep } from '../shapes/mesh'
-import { randomly, waves } from '../shapes/noise'
+import { fbm, randomly, waves } from '../shapes/noise'
 
 /**
  * What lies behind the windows. It is drawn sharply, as amounts of light, and then put out of focus as a lens does it:
@@ -14,8 +14,6 @@ const wide = 2.05,
   eyes = 0.6
 
 const light = (hex: string, strength = 1): Rgb => rgb(hex).map(c => (c / 255) ** 2.2 * strength) as Rgb
-const fbm = (x: number, y: number) =>
-  waves(x, y) * 0.6 + waves(x * 2.1 + 7, y * 2.1 + 3) * 0.28 + waves(x * 4.3 + 1, y * 4.3 + 9) * 0.12
 
 const view = (draw: (sheet: Sheet, random: () => number) => void, seed: number, blur = 0.013): Drawing => ({
   drawn(size) {

@@ -1,6 +1,6 @@
-import { box, brush, fbm, inOil, onPaper, rough, round, scaled, type Print } from './easel'
+import { box, brush, inOil, onPaper, rough, round, scaled, type Print } from './easel'
 import { clamp, smoothstep } from '../../shapes/mesh'
-import { waves } from '../../shapes/noise'
+import { fbm, waves } from '../../shapes/noise'
 import { closed, curve, type Sheet, type Spot } from '../Sheet'
 import { blend, rgb, type Rgb } from '../bake'
 

@@ -1,6 +1,6 @@
-import { fbm, onPaper, scaled, type Print } from './easel'
+import { onPaper, scaled, type Print } from './easel'
 import { clamp, mix } from '../../shapes/mesh'
-import { waves } from '../../shapes/noise'
+import { fbm, waves } from '../../shapes/noise'
 import { closed, curve, type Sheet, type Spot } from '../Sheet'
 import { blend, rgb, type Rgb } from '../bake'
 

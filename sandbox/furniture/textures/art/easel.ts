@@ -1,5 +1,5 @@
 import { clamp } from '../../shapes/mesh'
-import { randomly, waves } from '../../shapes/noise'
+import { fbm, randomly, waves } from '../../shapes/noise'
 import { Sheet, type Spot } from '../Sheet'
 import { rgb, type Drawing, type Rgb } from '../bake'
 
@@ -9,8 +9,6 @@ export interface Print extends Drawing {
   isCanvas?: boolean
 }
 
-export const fbm = (x: number, y: number) =>
-  waves(x, y) * 0.6 + waves(x * 2.1 + 7, y * 2.1 + 3) * 0.28 + waves(x * 4.3 + 1, y * 4.3 + 9) * 0.12
 export const scaled = (c: Rgb, f: number): Rgb => [c[0] * f, c[1] * f, c[2] * f]
 
 type Draw = (sheet: Sheet, random: () => number) => void

@@ -1,6 +1,6 @@
-import { box, fbm, inOil, onPaper, round, scaled, type Print } from './easel'
+import { box, inOil, onPaper, round, scaled, type Print } from './easel'
 import { clamp, mix, smoothstep } from '../../shapes/mesh'
-import { waves } from '../../shapes/noise'
+import { fbm, waves } from '../../shapes/noise'
 import { closed, type Sheet, type Spot } from '../Sheet'
 import { blend, rgb, type Rgb } from '../bake'
 
