@@ -92,7 +92,7 @@ function createServices(world: World, appFolder = ''): Services {
     tokenGateway: tokenGateway(world),
     accountServer: accountServer(world, provider),
     ai: ai(world, provider),
-    storage: storage(world, provider),
+    storage: storage(world),
     tavio: createService('tavio', world).route('/', endpointsOf('tavio', world, provider)),
     projectCdn: projectCdn(world),
     appCdn: appCdn(world),

@@ -15,7 +15,6 @@ export interface Feature {
   platform?: Endpoints
   webService?: Endpoints
   ai?: Endpoints
-  storage?: Endpoints
   tavio?: Endpoints
   /** Removes what belonged to somebody who deletes their account. */
   forget?: (world: World, user: User) => void

@@ -1,11 +1,9 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { normalize } from 'node:path'
-import type { Provider } from 'oidc-provider'
 
 import type { World } from './World'
 import { found, refuse } from './answers'
 import { catalogOf } from './catalog/catalogRecords'
-import { endpointsOf } from './features'
 import type { Source } from './pictures'
 import { brandCover, pictureAnswer, readName, seedFile } from './pictures'
 import { published } from './projects/mediaRecords'
@@ -22,9 +20,8 @@ import { thumbnailOf } from '../data/thumbnails'
 /**
  * Files that anybody may read: what the catalog looks like, and the pictures of products, brands, people and projects.
  */
-export const storage = (world: World, provider: Provider) =>
+export const storage = (world: World) =>
   createService('storage', world)
-    .route('/', endpointsOf('storage', world, provider))
     .get('/data/appConfig/40/prod/:file{[A-Za-z]+\\.json}', c =>
       c.json(found(familyFiles[c.req.param('file').replace('.json', '')])),
     )
