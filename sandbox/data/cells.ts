@@ -58,7 +58,8 @@ function coverings({ room, walls }: RoomCut): Seen[] {
           seen(
             product,
             uuidOf(`${room.id} ${id}`),
-            { x: 0.5, y: i ? 0.3 : 0.7, width: 0.4, height: 0.2, weight: 0.1 },
+            // Furniture hides most of it. Low or high in the picture it is seen, and no pin of it stands on a sofa.
+            { x: 0.5, y: i ? 0.1 : 0.9, width: 0.4, height: 0.2, weight: 0.1 },
             i === 2 ? ['isDefault'] : undefined,
           ),
         ]
