@@ -58,7 +58,7 @@ export const webSite = (world: World, provider: Provider) =>
     // Preview pictures of the films; their pages are like all others.
     .get('/tutorials/:film{[a-z]+[.]jpg}', c => {
       const pictures = published(world)
-      const { url } = mediaRecord(world, pictures[(c.req.param('film').length * 3) % pictures.length])
+      const { url } = mediaRecord(world, pictures[(c.req.param('film').charCodeAt(0) * 3) % pictures.length])
       return c.redirect(url.replace('.jpg', '_600.webp'))
     })
     .get('*', c => {
