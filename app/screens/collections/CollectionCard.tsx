@@ -26,7 +26,9 @@ export const CollectionCard = observer(function CollectionCard({ favorite, onDet
     const picture = isRest ? null : pictures[place]
     return (
       <View style={[styles.tile, { borderColor: colors.border, backgroundColor: colors.backgroundSelector }]}>
-        {picture && <NetworkImage uri={picture} style={GlobalStyles.full} />}
+        {picture && (
+          <NetworkImage uri={picture} backgroundColor={colors.backgroundSelector} style={GlobalStyles.full} />
+        )}
         {isRest && (
           <TText category="h2" color={colors.text}>
             {`+${nbItems - TILES + 1}`}
