@@ -8,7 +8,7 @@ import { catalog, opening, put } from '../planner/fixtures/products'
 import { plan } from '../planner/model/fixtures'
 import { bare } from '../planner/model/rooms'
 import type { Level } from '../planner/model/types'
-import { ceilingOf } from '../planner/scene/finishes'
+import { ceilingOf, floorOf } from '../planner/scene/finishes'
 
 const lamp = put('floorLamp', 3200, 700, 0)
 const other = put('floorLamp', 700, 2500, 0)
@@ -46,6 +46,20 @@ function meanOf(light: HomeLight, home: Level, id = table.id, side = 3): number 
   const spot = (things.get(id)?.mean ?? 0) + side
   expect(picture.length).toBe(width * height * 4)
   return DataUtils.fromHalfFloat(picture[spot * 4 + 1])
+}
+
+/** The light that is shown at the corners of a floor or ceiling. */
+function atCorners(light: HomeLight, home: Level, id: string): number[] {
+  const { things, width, height } = light.layout
+  const picture = light.pictureFor(home)
+  const at = (x: number, y: number) => DataUtils.fromHalfFloat(picture[(y * width + x) * 4 + 1])
+  const places = things.get(id)?.parts[0] ?? []
+  return Array.from({ length: places.length / 2 }, (_, i) => {
+    const [u, v] = [places[i * 2] * width - 0.5, places[i * 2 + 1] * height - 0.5]
+    const [x, y] = [Math.floor(u), Math.floor(v)]
+    const mixed = (row: number) => at(x, row) * (x + 1 - u) + at(x + 1, row) * (u - x)
+    return mixed(y) * (y + 1 - v) + mixed(y + 1) * (v - y)
+  })
 }
 
 it('keeps the light of each lamp apart, and is outdated by what moves, not by what is switched', async () => {
@@ -86,6 +100,19 @@ it('switches each lamp by itself behind a wall, too', async () => {
     [true, false],
     [false, true],
   ])
+}, 60_000)
+
+it('leaves a room without windows dark up to its edges, by day', async () => {
+  const corners = { a: [0, 0], b: [3000, 0], c: [6000, 0], d: [6000, 3000], e: [3000, 3000], f: [0, 3000] } as const
+  const rooms = [1500, 4500].map(x => ({ ...room, id: `room at ${x}`, inside: [x, 1500] as [number, number] }))
+  const home = plan(corners, ['a-b', 'b-c', 'c-d', 'd-e', 'e-f', 'f-a', 'b-e'], {
+    rooms,
+    openings: [opening('window', 'a-b', 1500, 1400, 1300, 900), opening('door', 'b-e', 1500, 830, 2040, 0)],
+  })
+  const light = await lightIn(home)
+  const [bright, dark] = rooms.map(own => [floorOf(own), ceilingOf(own)].map(id => atCorners(light, home, id)).flat())
+  expect(Math.max(...bright)).toBeGreaterThan(0.05)
+  expect(Math.max(...dark)).toBeLessThan(0.002)
 }, 60_000)
 
 it('follows the sun without working out everything else again', async () => {

@@ -43,6 +43,17 @@ export function seesSun({ scene, panes }: Place, [sx, sy, sz]: Triple, x: number
   })
 }
 
+/** Whether a ray in this direction meets a triangle from the side that nobody sees. */
+function isBehind({ triangles }: Packed, t: number, dx: number, dy: number, dz: number): boolean {
+  const e = t * 9
+  return (
+    (triangles[e + 4] * triangles[e + 8] - triangles[e + 5] * triangles[e + 7]) * dx +
+      (triangles[e + 5] * triangles[e + 6] - triangles[e + 3] * triangles[e + 8]) * dy +
+      (triangles[e + 3] * triangles[e + 7] - triangles[e + 4] * triangles[e + 6]) * dz >
+    0
+  )
+}
+
 /** Of a lamp that is on. */
 const isShade = ({ light, castsShadow }: Look) => light[0] > 0 && !castsShadow
 
@@ -156,6 +167,8 @@ export class Receiver {
         z += dz * 1e-4
         continue
       }
+      // Walls are hollow. Who sees one from behind lies within it, and the light before it doesn't come through.
+      if (!scene.owners[t] && isBehind(scene, t, dx, dy, dz)) return 1
       if (kept) {
         const m = look * 6
         const red = colors[m] * share

@@ -11,7 +11,10 @@ export interface Spots {
   at: Float32Array
   /** Per triangle: the spots of its corners, or ~chart three times. */
   ofTriangle: Int32Array
-  /** Per chart: the plane's origin, both directions along it, and its left and upper edge in the picture. */
+  /**
+   * Per chart: the plane's origin, both directions along it, its left and upper edge in the picture, and how many columns
+   * and rows it has there.
+   */
   charts: Float32Array
   width: number
   height: number
@@ -20,7 +23,7 @@ export interface Spots {
   isMixed: boolean
 }
 export const spotLength = 7
-export const chartLength = 11
+export const chartLength = 13
 
 type Scene = Pick<Packed, 'triangles' | 'corners' | 'vertices' | 'looks' | 'materials'>
 type Point = readonly [number, number, number]
@@ -59,7 +62,8 @@ export function spotsOf(scene: Scene, grain: Grain, isMeant: (x: number, y: numb
   for (let i = 0; i < corners.length; i++) at[texels * spotLength + i] = corners[i]
   const records = shared.floats(charts.length * chartLength)
   charts.forEach((chart, i) => {
-    records.set([...chart.origin, ...chart.across, ...chart.down, chart.x, chart.y], i * chartLength)
+    const { origin, across: right, down, x, y, columns, rows } = chart
+    records.set([...origin, ...right, ...down, x, y, columns, rows], i * chartLength)
     fillTexels(scene, chart, texel, width, at)
   })
   return { count: at.length / spotLength, at, ofTriangle, charts: records, width, height, texel, isMixed }
@@ -178,13 +182,13 @@ function arranged(charts: Chart[]): { charts: Chart[]; width: number; height: nu
   return { charts, width, height: y + high }
 }
 
-/** Where in a texel it is looked whether the surface is there: its middle, then near its corners. */
+/** Where in a texel it is looked whether the surface is there: near its corners, best in its middle. */
 const tries = [
-  [0.5, 0.5],
-  [0.2, 0.2],
-  [0.8, 0.2],
-  [0.2, 0.8],
   [0.8, 0.8],
+  [0.2, 0.8],
+  [0.8, 0.2],
+  [0.2, 0.2],
+  [0.5, 0.5],
 ]
 
 function fillTexels(
@@ -195,7 +199,8 @@ function fillTexels(
   at: Float32Array,
 ) {
   const { way, origin, across: right, down, columns, rows } = chart
-  const hasMiddle = new Uint8Array(columns * rows)
+  /** How good the place is that was found in each texel. */
+  const known = new Uint8Array(columns * rows)
   for (const t of chart.triangles) {
     const corners = [0, 1, 2].map(k => {
       const p = cornerOf(triangles, t, k).map((v, c) => v - origin[c]) as unknown as Point
@@ -212,11 +217,11 @@ function fillTexels(
     const [xs, ys] = [corners.map(([x]) => x), corners.map(([, y]) => y)]
     for (let y = Math.max(0, Math.floor(Math.min(...ys))); y < Math.min(rows, Math.max(...ys)); y++)
       for (let x = Math.max(0, Math.floor(Math.min(...xs))); x < Math.min(columns, Math.max(...xs)); x++) {
-        if (hasMiddle[y * columns + x]) continue
-        const found = tries.findIndex(([dx, dy]) => isIn(x + dx, y + dy))
-        if (found < 0) continue
-        if (found === 0) hasMiddle[y * columns + x] = 1
-        const [dx, dy] = tries[found]
+        if (known[y * columns + x] > tries.length) continue
+        const found = tries.findLastIndex(([dx, dy]) => isIn(x + dx, y + dy))
+        const [dx, dy] = found < 0 ? besideMiddle(corners, x, y) : tries[found]
+        if (found + 2 <= known[y * columns + x] || Math.max(Math.abs(dx - 0.5), Math.abs(dy - 0.5)) > 0.5) continue
+        known[y * columns + x] = found + 2
         const place = [0, 1, 2].map(k => origin[k] + (right[k] * (x + dx) + down[k] * (y + dy)) * texel)
         // Exactly on the triangle: it may lean a little against others of its chart.
         const gap = [0, 1, 2].map(k => triangles[t * 9 + k] - place[k]) as unknown as Point
@@ -226,6 +231,29 @@ function fillTexels(
       }
   }
 }
+
+/** A strip can run between all the places that are tried: where its edge comes next to the middle of a texel. */
+function besideMiddle(corners: readonly (readonly [number, number])[], x: number, y: number): [number, number] {
+  let [dx, dy, least] = [0, 0, Infinity]
+  corners.forEach(([px, py], i) => {
+    const [qx, qy] = corners[(i + 1) % 3]
+    const [ex, ey] = [qx - px, qy - py]
+    const along = ((x + 0.5 - px) * ex + (y + 0.5 - py) * ey) / (ex * ex + ey * ey || 1)
+    const part = Math.min(1, Math.max(0, along))
+    const [ax, ay] = [px + ex * part - x, py + ey * part - y]
+    const far = Math.hypot(ax - 0.5, ay - 0.5)
+    if (far < least) [dx, dy, least] = [ax, ay, far]
+  })
+  const towardsMean = (axis: 0 | 1, from: number) =>
+    ((corners[0][axis] + corners[1][axis] + corners[2][axis]) / 3 - from) * drawnIn
+  return [dx + towardsMean(0, x + dx), dy + towardsMean(1, y + dy)]
+}
+
+/**
+ * Edges and corners that touch a wall or the floor would see what lies behind it. This share of the way to the middle of
+ * their triangle, they don't.
+ */
+const drawnIn = 0.002
 
 // ---- Everything else ----
 
@@ -260,7 +288,9 @@ function cornersOf(
           spot = first + found.length / spotLength
           spotNear.set(key, spot)
           const isKept = !isBackdrop && isMeant(...place)
-          found.push(...place, ...way.map(v => (isKept ? v / length : 0)), thin)
+          const mean = [0, 1, 2].map(c => [0, 1, 2].reduce((sum, i) => sum + cornerOf(triangles, t, i)[c] / 3, 0))
+          const beside = place.map((v, c) => v + (mean[c] - v) * drawnIn)
+          found.push(...beside, ...way.map(v => (isKept ? v / length : 0)), thin)
         }
         spotOf.set(vertex, spot)
       }

@@ -1,5 +1,5 @@
 import { mixed, type Place } from './Receiver'
-import { spotLength, type Spots } from './Spots'
+import { chartLength, spotLength, type Spots } from './Spots'
 import type { LightTask } from './tasks'
 import { shared } from '../darkroom/shared'
 
@@ -63,7 +63,7 @@ export async function keepLight(team: Team, place: Place, quality: number): Prom
   const sum = () => {
     for (let i = 0; i < all.length; i++) all[i] = direct[i] + gathered[i]
     for (let i = 0; i < count; i++) for (let c = 0; c < 3; c++) all[i * numbers + sources.sun * 3 + c] += sun[i * 3 + c]
-    spread(spots, all, buried, 2)
+    spread(spots, all, seenFromWithin(buried), 2)
   }
   const kept = Uint32Array.from({ length: count }, (_, i) => i).filter(i => isKept(spots, i))
   const isSampled = (i: number) =>
@@ -85,25 +85,33 @@ export async function keepLight(team: Team, place: Place, quality: number): Prom
   if (spots.isMixed) add()
   blend(spots, gathered, buried, reach)
   if (!spots.isMixed) add()
-  const light = finished(gathered)
-  // Outside, nobody was asked how much light there is.
-  for (let i = 0; i < count; i++)
-    if (buried[i] >= tooBuried && !light[i * numbers])
-      for (let c = 0; c < 3; c++) light[i * numbers + c] = lighting.sky[c] * 0.2
-  return { light, sun }
+  return { light: finished(gathered), sun }
 
   function finished(light: Float32Array): Float32Array {
     if (spots.isMixed) blend(spots, light, buried, 1)
     soften(spots, light, buried)
     soften(spots, light, buried)
-    spread(spots, light, buried, 5)
-    for (const reach of around) lend(spots, light, buried, reach)
+    const isKnown = seenFromWithin(buried)
+    spread(spots, light, isKnown, 5)
+    for (const reach of around) lend(spots, light, buried, isKnown, reach)
+    for (const i of kept) {
+      if (isKnown[i]) continue
+      // Outside, nobody was asked how much light there is.
+      light.fill(0, i * numbers, (i + 1) * numbers)
+      light.set(
+        lighting.sky.map(value => value * 0.2),
+        i * numbers,
+      )
+      isKnown[i] = 1
+    }
+    // Beside those that came last nothing is known yet.
+    spread(spots, light, isKnown, 1)
     return light
   }
 }
 
 /** A spot in a corner, where all rays end at once, is as bright as what lies around it. */
-function lend(spots: Spots, light: Float32Array, buried: Float32Array, reach: number) {
+function lend(spots: Spots, light: Float32Array, buried: Float32Array, isKnown: Uint8Array, reach: number) {
   const { at, count } = spots
   const numbers = light.length / count
   const cell = (value: number) => Math.round(value / reach) + 2048
@@ -111,9 +119,8 @@ function lend(spots: Spots, light: Float32Array, buried: Float32Array, reach: nu
     const o = i * spotLength
     return (cell(at[o]) * 4096 + cell(at[o + 1])) * 4096 + cell(at[o + 2])
   }
-  const isDark = (i: number) => buried[i] >= tooBuried && !light[i * numbers] && isKept(spots, i)
   const dark: number[] = []
-  for (let i = 0; i < count; i++) if (isDark(i)) dark.push(i)
+  for (let i = 0; i < count; i++) if (!isKnown[i] && isKept(spots, i)) dark.push(i)
   // The darkest: behind a wall the sun may shine.
   const lenders = new Map<number, { spot: number; bright: number }>(
     dark.map(i => [cellOf(i), { spot: -1, bright: Infinity }]),
@@ -127,7 +134,9 @@ function lend(spots: Spots, light: Float32Array, buried: Float32Array, reach: nu
   }
   for (const i of dark) {
     const spot = lenders.get(cellOf(i))?.spot ?? -1
-    if (spot >= 0) light.copyWithin(i * numbers, spot * numbers, (spot + 1) * numbers)
+    if (spot < 0) continue
+    light.copyWithin(i * numbers, spot * numbers, (spot + 1) * numbers)
+    isKnown[i] = 1
   }
 }
 
@@ -181,13 +190,13 @@ function soften({ count, width, height, ofTriangle }: Spots, light: Float32Array
   })
 }
 
-/** Spots inside of things, and texels beside a surface, take the light of their neighbours, step by step. */
-function spread({ width, height, count, ofTriangle }: Spots, light: Float32Array, buried: Float32Array, steps: number) {
-  const isKnown = Uint8Array.from(buried, b => (b < tooBuried ? 1 : 0))
-  const texels = width * height
+/**
+ * Spots inside of things, and texels beside a surface, take the light of their neighbours, step by step. Texels ask those
+ * of their own surface: what lies beside it in the picture may be another room.
+ */
+function spread({ width, count, charts, ofTriangle }: Spots, light: Float32Array, isKnown: Uint8Array, steps: number) {
   const numbers = light.length / count
   const times = new Uint32Array(count)
-  const around = [-1, 1, -width, width, -width - 1, -width + 1, width - 1, width + 1]
   for (let step = 0; step < steps; step++) {
     const found: number[] = []
     const give = (to: number, from: number) => {
@@ -198,7 +207,17 @@ function spread({ width, height, count, ofTriangle }: Spots, light: Float32Array
       }
       for (let c = 0; c < numbers; c++) light[to * numbers + c] += light[from * numbers + c]
     }
-    for (let i = width + 1; i < texels - width - 1; i++) if (!isKnown[i]) for (const off of around) give(i, i + off)
+    for (let o = 0; o < charts.length; o += chartLength) {
+      const [left, top, columns, rows] = charts.subarray(o + 9, o + 13)
+      for (let y = 0; y < rows; y++)
+        for (let x = 0; x < columns; x++) {
+          const to = (top + y) * width + left + x
+          if (isKnown[to]) continue
+          for (let b = Math.max(0, y - 1); b <= Math.min(rows - 1, y + 1); b++)
+            for (let a = Math.max(0, x - 1); a <= Math.min(columns - 1, x + 1); a++)
+              give(to, (top + b) * width + left + a)
+        }
+    }
     for (let t = 0; t < ofTriangle.length; t += 3) {
       if (ofTriangle[t] < 0) continue
       const there = isKnown[ofTriangle[t]] + isKnown[ofTriangle[t + 1]] + isKnown[ofTriangle[t + 2]]
@@ -212,3 +231,6 @@ function spread({ width, height, count, ofTriangle }: Spots, light: Float32Array
     }
   }
 }
+
+/** Spots that are seen from within know their light. */
+const seenFromWithin = (buried: Float32Array) => Uint8Array.from(buried, b => (b < tooBuried ? 1 : 0))

@@ -25,6 +25,8 @@ import { isOutdoor } from '../model/rooms'
 import type { Level, Opening, Ref, Room, Surface, Thing, Wall } from '../model/types'
 
 const fadeSeconds = 0.3
+/** Ceilings hang this little (m) below the tops of walls: where they only touched, the sky would show in specks. */
+const ceilingDrop = 0.002
 
 interface Made {
   mesh: Mesh
@@ -276,8 +278,8 @@ export class Building {
         mesh: old?.mesh ?? new Mesh(),
         surfacings: [
           ...wall.sides.map((side, i) => this.surfacing(side, wallFinish(beside[i]), 'wall')),
-          this.surfaces.finish(cutFinish),
-          this.surfaces.finish('skirting'),
+          this.surfaces.finish(cutFinish, 'closing'),
+          this.surfaces.finish('skirting', 'closing'),
         ],
         full: wallGeometry(level, wall, Infinity, [hasSkirting(beside[0]), hasSkirting(beside[1])]),
         gaps: old?.gaps ?? [false, false],
@@ -345,6 +347,7 @@ export class Building {
       }
       const mesh = this.replace(old, ceilingGeometry(level, room, face))
       mesh.castShadow = true
+      mesh.position.y = -ceilingDrop
       mesh.visible = !this.isOpen
       mesh.userData.key = key
       const made = { mesh, room, face, surfacings: [this.surfacing(room.ceiling, ceilingFinish, 'ceiling')] }

@@ -17,9 +17,14 @@ const layout = {
 const posted: { kind: string }[] = []
 const terminate = vi.fn()
 class Worker {
+  onerror?: (event: { message: string }) => void
   postMessage = (question: { kind: string }) => void posted.push(question)
   terminate = terminate
+  constructor() {
+    hired = this
+  }
 }
+let hired: Worker | undefined
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -56,6 +61,27 @@ it('leaves the plain light where a device is too slow', () => {
   vi.stubGlobal('navigator', { hardwareConcurrency: 2 })
   keeper().keeper.rest(true)
   expect(posted).toHaveLength(1)
+})
+
+it('leaves the plain light where a device is short of memory, and does not try again', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  const after = (deviceMemory: number, shortage?: (own: LightKeeper) => void) => {
+    vi.stubGlobal('navigator', { hardwareConcurrency: 8, deviceMemory })
+    const { keeper: own, house } = keeper()
+    own.rest(true)
+    if (shortage) house.lights.set(true, new Lightmap(layout))
+    shortage?.(own)
+    posted.length = 0
+    own.rest(false)
+    own.rest(true)
+    return { isLit: house.lights.has(true), asks: posted.length > 0 }
+  }
+  const plain = { isLit: false, asks: false }
+  expect(after(8)).toEqual({ isLit: false, asks: true })
+  expect(after(2)).toEqual(plain)
+  // An iPhone warns; elsewhere the worker finds no more room.
+  expect(after(8, own => own.giveUp())).toEqual(plain)
+  expect(after(8, () => hired?.onerror?.({ message: 'Array buffer allocation failed' }))).toEqual(plain)
 })
 
 it('leaves the plain light where frames come slower with the kept one, and are felt', () => {

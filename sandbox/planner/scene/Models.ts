@@ -2,6 +2,7 @@ import { BufferAttribute, BufferGeometry } from 'three'
 
 import type { Surfaces, Surfacing } from './Surfaces'
 import { coarser } from './coarser'
+import { closing } from './sight'
 import { build } from '../../furniture/kinds'
 import type { Built, LightSource, Part, ShapeValues } from '../../furniture/types'
 
@@ -34,7 +35,7 @@ export class Models {
         triangles: parts.reduce((sum, part) => sum + part.indices.length / 3, 0),
         parts: parts.map(part => ({
           geometry: geometryOf(part),
-          surfacing: this.surfaces.of(part.material),
+          surfacing: this.surfaces.of(part.material, closing.has(shape.kind) ? 'closing' : 'thing'),
           isSolid: part.material.opacity === 1 && !part.material.glow,
         })),
       }

@@ -36,8 +36,9 @@ export type Quality = 'plain' | 'fine' | 'lit'
 
 /**
  * Furniture stands free; walls darken towards their corners, floors and ceilings towards the walls and below furniture.
+ * What closes walls (their tops, the edges of openings, doors) keeps the sun out from both sides, as they do.
  */
-export type Place = 'thing' | 'wall' | 'floor' | 'ceiling'
+export type Place = 'thing' | 'closing' | 'wall' | 'floor' | 'ceiling'
 
 /** Shared by all shell materials: how strongly corners and things darken what is beside them. */
 export interface Shade {
@@ -313,13 +314,14 @@ function adapt(
   shade: Shade,
   { isFine, decodes }: { isFine: boolean; decodes: boolean },
 ) {
+  const darkens = place !== 'thing' && place !== 'closing'
   target.onBeforeCompile = shader => {
     if (isFine) scatterShadows(shader)
     if (decodes)
       shader.fragmentShader = shader.fragmentShader.replace('#include <map_fragment>', isFine ? blended : decoded)
-    if (place !== 'thing') darkenCorners(shader, place, shade)
+    if (darkens) darkenCorners(shader, place, shade)
   }
-  target.customProgramCacheKey = () => `${place} ${isFine}`
+  target.customProgramCacheKey = () => `${darkens && place} ${isFine}`
 }
 
 function darkenCorners(shader: WebGLProgramParametersWithUniforms, place: Place, shade: Shade) {

@@ -34,18 +34,33 @@ export class Triangles {
     if (count) this.groups.push({ start, count, materialIndex })
   }
 
-  /** An upright face above the line from a to b; it is seen from the side that lies clockwise of this direction. */
-  upright(a: P, b: P, z0: number, z1: number, at: (end: 0 | 1, z: number) => Place) {
+  /**
+   * An upright face above the line from a to b; it is seen from the side that lies clockwise of this direction. Where
+   * others end beside it, at the heights `beside` a and b, it has corners too: without them, light shines through.
+   */
+  upright(
+    a: P,
+    b: P,
+    z0: number,
+    z1: number,
+    at: (end: 0 | 1, z: number) => Place,
+    beside: readonly [readonly number[], readonly number[]] = [[], []],
+  ) {
     const length = Math.hypot(b[0] - a[0], b[1] - a[1])
     if (length < 0.01 || z1 - z0 < 0.01) return
     const n = [-(b[1] - a[1]) / length, 0, (b[0] - a[0]) / length] as const
     const put = (end: 0 | 1, z: number) => this.vertex(end ? b : a, z, n, at(end, z))
-    put(0, z0)
-    put(1, z0)
-    put(1, z1)
-    put(0, z0)
-    put(1, z1)
-    put(0, z1)
+    const [left, right] = beside.map(heights => [
+      z0,
+      ...heights.filter(z => z > z0 && z < z1).toSorted((y, z) => y - z),
+      z1,
+    ])
+    for (let i = 0, j = 0; i < left.length - 1 || j < right.length - 1;) {
+      put(0, left[i])
+      put(1, right[j])
+      if (i === left.length - 1 || right[j + 1] <= left[i + 1]) put(1, right[++j])
+      else put(0, left[++i])
+    }
   }
 
   /** A level face, or one whose height differs from place to place as a plane does. */

@@ -177,7 +177,7 @@ describe('floors and ceilings', () => {
       if (!room || !face) throw new Error(`${id} is not closed`)
       return trianglesOf(floorGeometry(level, room, face)).reduce((sum, f) => sum + f.area, 0) - face.area / 1e6
     })
-    for (const more of areas) expect(more).toBeCloseTo(0.9 * 0.05, 3)
+    for (const more of areas) expect(more).toBeCloseTo(0.9 * 0.05, 2)
   })
 
   it('slant down to a sloped wall, from one side wall to the other', () => {

@@ -40,6 +40,8 @@ export function wallGeometry(
     .map(p => ({ ...p, z1: Math.min(p.z1, cut) }))
   if (!own || !pieces.length) return out.geometry()
   const top = wall.height === 'ceiling' ? level.height : Math.min(wall.height, level.height)
+  const heightsAt = (place: number) =>
+    pieces.flatMap(({ from, to, z0, z1 }) => (from === place || to === place ? [z0, z1] : []))
 
   for (const index of wallLayers.sides) {
     const side = own.sides[index]
@@ -53,10 +55,16 @@ export function wallGeometry(
       ...cover(u, z),
       [corners.start ? (u - first) / 1000 : 9, corners.end ? (last - u) / 1000 : 9, z / 1000, (top - z) / 1000],
     ]
-    const lines = pieces.map(piece => ({ piece, line: index === 0 ? piece.first : piece.second }))
     out.layer(index, () => {
-      for (const { piece, line } of lines)
-        eachStep(line, (a, b) => out.upright(a, b, piece.z0, piece.z1, (end, z) => at(along(end ? b : a), z)))
+      for (const { first: there, second: back, from, to, z0, z1 } of pieces) {
+        const [line, start, end] = index === 0 ? [there, from, to] : [back, to, from]
+        eachStep(line, (a, b) =>
+          out.upright(a, b, z0, z1, (tip, z) => at(along(tip ? b : a), z), [
+            a === line[0] ? heightsAt(start) : [],
+            b === line[line.length - 1] ? heightsAt(end) : [],
+          ]),
+        )
+      }
     })
   }
 
@@ -164,6 +172,9 @@ export function covered({ orientation, offset }: Surface) {
   ]
 }
 
+/** The floor of a door lies over that of its room by this little (mm): where they only touched, light would show in specks. */
+const overlap = 4
+
 /** A room's floor, reaching under its doors up to the middle of the wall. */
 export function floorGeometry(level: Level, room: Room, face: Face): BufferGeometry {
   const out = new Triangles()
@@ -188,7 +199,7 @@ function thresholds(level: Level, face: Face): P[][] {
     // Where both rooms are the same, or nothing lies beyond, the floor goes on through the wall.
     const through = !side.other.face || side.other.face === face || side.other.face.gross <= 1
     if (through && side.index === 1 && side.other.face === face) continue
-    const half = side.wall.thickness / 2
+    const half = side.wall.thickness / 2 + overlap
     const from = side.index === 0 ? opening.at - opening.width / 2 : side.axis.length - opening.at - opening.width / 2
     const ends = [from, from + opening.width].map(at => {
       const place = at / (side.axis.length || 1)
