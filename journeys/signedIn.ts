@@ -92,7 +92,21 @@ export async function skipOnboarding(page: Page, { asksTracking = false, offersT
   await page.getByTestId('onBoarding-finalBT').click()
   await page.getByTestId('goToInspiBT').click()
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
+  await kept(page, 'firstTimeLaunch', '0')
   if (!offersTutorial) await page.evaluate(rememberTutorial)
+}
+
+/** Waits until the device keeps such a text under a key of the app's. */
+export const kept = (page: Page, key: string, text: string) =>
+  expect.poll(() => page.evaluate(readKept, key)).toContain(text)
+
+/** Runs in the page. */
+async function readKept(key: string): Promise<string> {
+  const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('storage', { create: true })
+  return folder.getFileHandle(encodeURIComponent(key)).then(
+    async handle => (await handle.getFile()).text(),
+    () => '',
+  )
 }
 
 /** Runs in the page. */

@@ -1,6 +1,6 @@
 import { expect, test } from '../journey'
 import { returnToApp } from '../returnToApp'
-import { restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
+import { kept, restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
 
 const MINUTE = 60_000
 
@@ -13,6 +13,7 @@ test('a first launch ends where the user wants to go, and sends nothing about th
   await page.getByTestId('goToLoginBT').click()
   await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
   await expect(page.getByTestId('signInBT')).toContainText('Log in')
+  await kept(page, 'firstTimeLaunch', '0')
   await page.reload()
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
   await page.waitForTimeout(3000)
@@ -31,7 +32,7 @@ signedIn(
     for (let silent = 1; silent <= 5; silent++) {
       await returnToApp(page)
       await expect.poll(checks).toBe(1 + silent)
-      await page.waitForTimeout(300)
+      await kept(page, '@APP_UPDATE_STATE3', `"timesBeforeAskingAgain":${5 - silent}`)
       await expect(page.getByTestId('appUpdateScreen')).toHaveCount(0)
     }
     await returnToApp(page)
@@ -55,17 +56,7 @@ test('what a new version brings is shown once, and found again in the profile', 
   // What the version before this one left on the device.
   await services.state({ latestVersion: '0.9.0', minVersion: '0.9.0' })
   await skipOnboarding(page)
-  await expect
-    .poll(() =>
-      page.evaluate(async () => {
-        const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('storage')
-        return folder.getFileHandle('%40APP_UPDATE_STATE3').then(
-          async handle => (await handle.getFile()).text(),
-          () => '',
-        )
-      }),
-    )
-    .toContain('0.9.0')
+  await kept(page, '@APP_UPDATE_STATE3', '0.9.0')
   await services.state({ latestVersion: '1.0.0', minVersion: '1.0.0' })
   await page.reload()
   await expect(page.getByText('New features !')).toBeVisible()
@@ -74,7 +65,7 @@ test('what a new version brings is shown once, and found again in the profile', 
   await page.getByTestId('showMore').click()
   await expect(page.getByTestId('settingsReleaseNotesScreen')).toContainText('V 1.0.0 (Current version)')
   await expect(page.getByTestId('whatsNewScreen')).toHaveCount(0)
-  await page.reload()
+  await restart(page)
   await page.waitForTimeout(4000)
   await expect(page.getByTestId('whatsNewScreen')).toHaveCount(0)
 })

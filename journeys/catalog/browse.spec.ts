@@ -23,10 +23,13 @@ test('a room shows its furniture by kinds, each row to its end, and all of a kin
   const row = page.getByTestId('F71C3HTitle').locator('xpath=../../..')
   await row.scrollIntoViewIfNeeded()
   await expect(row.getByTestId('browsePrd0ItemPicker')).toBeVisible()
-  const count = parseInt((await page.getByTestId('F71C3HNbOfHitsText').textContent()) ?? '')
+  const hits = page.getByTestId('F71C3HNbOfHitsText')
+  await expect(hits).toHaveText(/\d/)
+  const count = parseInt((await hits.textContent()) ?? '')
   expect(count).toBeGreaterThan(20)
-  await row.getByTestId('browsePrd0ItemPicker').hover()
   await expect(async () => {
+    // Rows above may still grow, and push it away from the mouse.
+    await row.hover()
     await page.mouse.wheel(600, 0)
     await expect(row.getByTestId(`browsePrd${count - 1}ItemPicker`)).toBeInViewport({ timeout: 200 })
   }).toPass()
@@ -62,10 +65,8 @@ test('families that don’t come say so, and come when the user asks again', asy
   const fault = await services.fault({ service: 'storage', path: '/data/appConfig/40/prod/decoration', status: 500 })
   await toTab(page, 'catalogDecorationsTab')
   // One failure passes in silence.
-  const retry = page.getByRole('button', { name: 'Retry' })
-  await expect(retry).toBeVisible({ timeout: 30_000 })
+  await page.getByRole('button', { name: 'Retry' }).click({ timeout: 30_000 })
   await services.heal(fault)
-  await retry.click()
   await page.getByRole('button', { name: 'Lighting', exact: true }).click()
   await title(page, 'Lighting')
 })

@@ -4,6 +4,9 @@ import { test } from '../journey'
 import { openPlan, said, thingsInSight } from '../planner/plan'
 import { expect, nameOf, skipOnboarding, test as member } from '../signedIn'
 
+// Shops are those of the country that the device's clock tells.
+test.use({ timezoneId: 'Europe/London' })
+
 const SOFA = 1278751
 const LAMP = 2425207
 /** Sells in Italy, France and Germany only. */
@@ -66,10 +69,8 @@ test('a product that is gone says so, and one that the server kept back comes wi
   await expect(page.getByText('This product no longer exists.')).toBeVisible()
   await services.fault({ service: 'platform', path: '/3/products/', status: 500 })
   await open(page, SOFA)
-  const retry = page.getByRole('button', { name: 'Retry' })
-  await expect(retry).toBeVisible({ timeout: 20_000 })
+  await page.getByRole('button', { name: 'Retry' }).click({ timeout: 20_000 })
   await services.heal()
-  await retry.click()
   await expect(name(page)).toBeVisible()
 })
 
@@ -100,16 +101,18 @@ member('over the plan, the sheet shows a product in 3D and puts it there, or in 
   await page.getByTestId('addFromCatalogBT').click()
   await page.getByTestId('productsTab').click()
   await page.getByRole('button', { name: 'Armchairs', exact: true }).click()
+  const armchair = await nameOf(page.getByTestId('searchPrd0ItemPicker'))
   await page.getByTestId('searchPrd0InfoBT').click()
-  const armchair = (await name(page).textContent()) ?? ''
+  await expect(name(page)).toHaveText(armchair)
   await page.getByRole('dialog').getByTestId('switch3DBT').click()
   await expect(page.locator('iframe')).toHaveCount(2, { timeout: 40_000 })
   await page.getByTestId('addItemBT').click()
   await expect.poll(names).toContain(armchair)
 
   await page.getByTestId('replaceBT').click()
+  const other = await nameOf(page.getByTestId('searchPrd1ItemPicker'))
   await page.getByTestId('searchPrd1InfoBT').click()
-  const other = (await name(page).textContent()) ?? ''
+  await expect(name(page)).toHaveText(other)
   await page.getByRole('dialog').getByRole('button', { name: 'Replace', exact: true }).click()
   await expect.poll(names).toContain(other)
   expect(await names()).not.toContain(armchair)

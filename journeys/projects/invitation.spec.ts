@@ -40,7 +40,8 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
   }).toPass()
   await code.click()
   await expect(emma.getByTestId('shareBT')).toHaveCount(0)
-  expect(await read(code)).toBe(text)
+  // It grows to its new size.
+  await expect(async () => expect(await read(code)).toBe(text)).toPass()
   await code.click()
   await emma.getByTestId('shareBT').click()
   const { origin, pathname, search } = new URL(text)
@@ -74,8 +75,9 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
   await guest.goto(pathname)
   await guest.getByTestId('acceptCollabBT').click()
   await expect(guest.getByTestId('createRoomBT')).toBeAttached()
-  const answers = await services.requests(`/service/project/${FLAT}/share`)
-  expect(answers.map(({ method, status }) => `${method} ${status}`)).toEqual(['POST 200', 'POST 409', 'PATCH 204'])
+  const answers = async () =>
+    (await services.requests(`/service/project/${FLAT}/share`)).map(({ method, status }) => `${method} ${status}`)
+  await expect.poll(answers).toEqual(['POST 200', 'POST 409', 'PATCH 204'])
   await guest.getByTestId('projectGoBackBT').click()
   await expect(guest.getByTestId('userSharedProjectsTab')).toHaveAttribute('aria-selected', 'true')
   await expect(guest.getByLabel('Riverside flat', { exact: true })).toBeInViewport()
