@@ -101,13 +101,13 @@ const texts = {
     comment: 'Escreva um comentário',
     send: 'Enviar',
     title: 'Título',
-    text: 'O que gostaria de partilhar?',
+    text: 'O que você gostaria de compartilhar?',
     attach: 'Adicionar dos meus projetos',
     publish: 'Publicar',
     message: 'Escreva uma mensagem',
     empty: 'Ainda não há nada aqui. Diga olá!',
     all: 'Todas as publicações',
-    login: 'Abra a comunidade na aplicação para participar.',
+    login: 'Abra a comunidade no aplicativo para participar.',
   },
 }
 

@@ -7,7 +7,7 @@ test.each<[string, Language, string | undefined]>([
   ['/help/container/show/application-mobile', 'fr', 'Aide de l’application mobile'],
   ['/help/form', 'es', 'Contactar con el soporte'],
   ['/en/help', 'en', 'What is new, step by step'],
-  ['/tutorials/collaboration', 'pt', 'Como colaborar com outras pessoas num projeto 3D na Rovelle?'],
+  ['/tutorials/collaboration', 'pt', 'Como colaborar com outras pessoas em um projeto 3D no Rovelle?'],
   ['/es/politica-privacidad/', 'es', 'Política de privacidad'],
   ['/store/apps/details', 'de', 'Rovelle im App-Store'],
   ['/en/project/helpful-house', 'en', undefined],

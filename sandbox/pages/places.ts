@@ -20,7 +20,7 @@ const places: Place[] = [
       fr: ['Contacter l’assistance', 'Ici, vous écrivez aux personnes qui vous aident avec Rovelle.'],
       es: ['Contactar con el soporte', 'Aquí escribes a las personas que ayudan con Rovelle.'],
       de: ['Support kontaktieren', 'Hier schreibst du den Menschen, die bei Rovelle helfen.'],
-      pt: ['Contactar o suporte', 'Aqui escreve às pessoas que ajudam com a Rovelle.'],
+      pt: ['Falar com o suporte', 'Aqui você escreve a quem ajuda com o Rovelle.'],
     },
   },
   {
@@ -30,7 +30,7 @@ const places: Place[] = [
       fr: ['Aide de l’application mobile', 'Ici, le centre d’aide répond aux questions les plus fréquentes.'],
       es: ['Ayuda de la aplicación móvil', 'Aquí el centro de ayuda responde a las preguntas más frecuentes.'],
       de: ['Hilfe zur mobilen App', 'Hier beantwortet das Hilfezentrum die häufigsten Fragen.'],
-      pt: ['Ajuda da aplicação móvel', 'Aqui o centro de ajuda responde às perguntas mais frequentes.'],
+      pt: ['Ajuda do aplicativo', 'Aqui a central de ajuda responde às perguntas mais frequentes.'],
     },
   },
   {
@@ -40,7 +40,7 @@ const places: Place[] = [
       fr: ['Les nouveautés, pas à pas', 'Ici, le centre d’aide montre comment fonctionne une nouveauté.'],
       es: ['Las novedades, paso a paso', 'Aquí el centro de ayuda muestra cómo funciona una novedad.'],
       de: ['Neues, Schritt für Schritt', 'Hier zeigt das Hilfezentrum, wie eine neue Funktion geht.'],
-      pt: ['As novidades, passo a passo', 'Aqui o centro de ajuda mostra como funciona uma novidade.'],
+      pt: ['As novidades, passo a passo', 'Aqui a central de ajuda mostra como funciona uma novidade.'],
     },
   },
   {
@@ -50,7 +50,7 @@ const places: Place[] = [
       fr: 'Comment ajouter un mur, un séparateur de pièce, une bordure ou un extérieur ?',
       es: '¿Cómo añadir una pared, un separador de habitaciones, un borde o un exterior?',
       de: 'Wie füge ich Wand, Raumteiler, Rand oder Außenbereich hinzu?',
-      pt: 'Como adicionar uma parede, um separador de divisões, uma borda ou um exterior?',
+      pt: 'Como adicionar uma parede, um separador de cômodos, uma borda ou um exterior?',
     }),
   },
   {
@@ -60,7 +60,7 @@ const places: Place[] = [
       fr: 'Comment créer une vidéo de mon projet 3D avec Rovelle ?',
       es: '¿Cómo crear un vídeo de mi proyecto 3D en Rovelle?',
       de: 'Wie mache ich ein Video von meinem 3D-Projekt?',
-      pt: 'Como criar um vídeo do meu projeto 3D na Rovelle?',
+      pt: 'Como criar um vídeo do meu projeto 3D no Rovelle?',
     }),
   },
   {
@@ -70,7 +70,7 @@ const places: Place[] = [
       fr: 'Comment collaborer à plusieurs sur un projet 3D avec Rovelle ?',
       es: '¿Cómo colaborar con otras personas en un proyecto 3D en Rovelle?',
       de: 'Wie arbeite ich mit anderen an einem 3D-Projekt?',
-      pt: 'Como colaborar com outras pessoas num projeto 3D na Rovelle?',
+      pt: 'Como colaborar com outras pessoas em um projeto 3D no Rovelle?',
     }),
   },
   {
@@ -80,7 +80,7 @@ const places: Place[] = [
       fr: 'Comment importer ma propre image dans un cadre avec Rovelle ?',
       es: '¿Cómo importar mi propia imagen en un marco en Rovelle?',
       de: 'Wie bringe ich ein eigenes Bild in einen Rahmen?',
-      pt: 'Como importar a minha própria imagem para uma moldura na Rovelle?',
+      pt: 'Como importar minha própria imagem para uma moldura no Rovelle?',
     }),
   },
   {
@@ -90,7 +90,7 @@ const places: Place[] = [
       fr: ['Politique de confidentialité', 'Ici, vous lisez ce que Rovelle sait de vous, et ce qui en est fait.'],
       es: ['Política de privacidad', 'Aquí lees qué sabe Rovelle de ti y qué hace con ello.'],
       de: ['Datenschutzerklärung', 'Hier liest du, was Rovelle über dich weiß und was damit geschieht.'],
-      pt: ['Política de privacidade', 'Aqui lê o que a Rovelle sabe sobre si e o que acontece com isso.'],
+      pt: ['Política de privacidade', 'Aqui você lê o que o Rovelle sabe sobre você e o que acontece com isso.'],
     },
   },
   {
@@ -100,7 +100,7 @@ const places: Place[] = [
       fr: ['Rovelle dans la boutique d’applications', 'Ici, vous notez l’application et obtenez sa dernière version.'],
       es: ['Rovelle en la tienda de aplicaciones', 'Aquí valoras la aplicación y obtienes su última versión.'],
       de: ['Rovelle im App-Store', 'Hier bewertest du die App und bekommst ihre neueste Version.'],
-      pt: ['Rovelle na loja de aplicações', 'Aqui avalia a aplicação e obtém a versão mais recente.'],
+      pt: ['Rovelle na loja de aplicativos', 'Aqui você avalia o aplicativo e obtém a versão mais recente.'],
     },
   },
 ]
@@ -127,9 +127,9 @@ const words = {
     shop: 'Hier zeigt und verkauft es {brand}.',
   },
   pt: {
-    outside: 'Esta página fica fora da aplicação. Neste computador, a ligação termina aqui.',
-    back: 'Voltar à aplicação',
-    shop: 'Aqui a {brand} apresenta-o e vende-o.',
+    outside: 'Esta página fica fora do aplicativo. Neste computador, o link termina aqui.',
+    back: 'Voltar ao aplicativo',
+    shop: 'Aqui a {brand} mostra e vende este produto.',
   },
 }
 
