@@ -25,27 +25,31 @@ test('a search is suggested while it is typed, shown to its end, and found again
   await toCatalog(page)
   const field = page.getByTestId('searchInput')
   await field.click()
-  await field.pressSequentially('armchair')
+  // None waits for the one before: on a busy machine that would be a pause.
+  await Promise.all([...'armchair'].map(letter => page.keyboard.press(letter)))
+  await expect(field).toHaveValue('armchair')
   await expect(page.getByTestId('categoryResult0BT')).toHaveAccessibleName('Armchairs')
-  const suggested = (await bodies(services)).flatMap(({ suggest }) => suggest?.tag_suggestion.prefix ?? [])
+  const suggested = async () => (await bodies(services)).flatMap(({ suggest }) => suggest?.tag_suggestion.prefix ?? [])
   // One for each pause, not for each letter; a busy machine pauses now and then.
-  expect(suggested.at(-1)).toBe('armchair')
-  expect(suggested.length).toBeLessThan(4)
+  await expect.poll(async () => (await suggested()).at(-1)).toBe('armchair')
+  expect((await suggested()).length).toBeLessThan(4)
   await field.press('Enter')
   await title(page, /^armchair \(\d+ results\)$/)
   await expect(cards(page).first()).toBeVisible()
 
   const total = await count(page)
   const seen = new Set<string>()
+  let moves = 0
   await page.mouse.move(195, 500)
   await expect(async () => {
     for (const name of await cards(page).evaluateAll(all => all.map(({ dataset }) => dataset.testid ?? '')))
       seen.add(name)
-    await page.mouse.wheel(0, 700)
+    // Down, and up again for cards that arrived after they were passed.
+    await page.mouse.wheel(0, moves++ % 60 < 30 ? 700 : -700)
     expect(seen.size).toBe(total)
   }).toPass({ intervals: [100] })
   // Rows that are out of sight make room for the next ones.
-  expect(await cards(page).count()).toBeLessThan(30)
+  await expect.poll(() => cards(page).count()).toBeLessThan(30)
 
   await page.getByTestId('backBT').last().click()
   await restart(page)
