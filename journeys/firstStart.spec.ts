@@ -1,4 +1,5 @@
 import { expect, test } from './journey'
+import { kept } from './signedIn'
 
 test('the first start shows the onboarding once, then the tabs', async ({ page }) => {
   await page.goto('/')
@@ -8,6 +9,7 @@ test('the first start shows the onboarding once, then the tabs', async ({ page }
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
   await expect(page.getByTestId('onBoardingScreen')).toHaveCount(0)
 
+  await kept(page, 'firstTimeLaunch', '0')
   await page.reload()
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
   await expect(page.getByTestId('onBoardingScreen')).toHaveCount(0)

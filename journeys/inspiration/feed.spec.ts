@@ -23,14 +23,11 @@ const toTheEnd = (page: Page, last: number) =>
   }).toPass()
 
 test('rooms of others follow each other to the end, and the way back is short', async ({ page, services }) => {
+  const first = page
+    .waitForResponse(/ajax\/inspiration/)
+    .then(response => response.json() as Promise<{ total: number }>)
   await skipOnboarding(page)
-  await expect(tiles(page).first()).toBeVisible()
-  const [{ total }] = await Promise.all([
-    page
-      .waitForResponse(/ajax\/inspiration.*offset=12/)
-      .then(response => response.json() as Promise<{ total: number }>),
-    scroll(page, 600),
-  ])
+  const { total } = await first
   await toTheEnd(page, total - 1)
   const pages = Array.from({ length: Math.ceil(total / 12) }, (_, i) => `offset ${12 * i}, category 1`)
   expect(await asked(services)).toEqual(pages)
@@ -54,9 +51,9 @@ test('filters hold until they are taken off, and few rooms have similar ones bel
   await expect(page.getByText('You may also like')).toBeVisible()
   await expect(tiles(page).first()).toBeVisible()
   const found = ['room 61, style 34, category 1', 'room 61, style 34', 'room 61, category 1']
-  expect((await asked(services)).filter(query => query.startsWith('offset 0, room'))).toEqual(
-    found.map(filters => `offset 0, ${filters}`),
-  )
+  await expect
+    .poll(async () => (await asked(services)).filter(query => query.startsWith('offset 0, room')))
+    .toEqual(found.map(filters => `offset 0, ${filters}`))
 
   await page.getByTestId('tabProfile').click()
   await page.getByTestId('tabInspi').click()
@@ -88,8 +85,9 @@ test('a feed that never came can be asked for, and comes by itself with the conn
   await skipOnboarding(page)
   await page.getByRole('button', { name: 'Retry' }).click()
   await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible()
-  await services.heal()
+  // In this order, or the feed could come in between.
   await context.setOffline(true)
+  await services.heal()
   await expect(page.getByText('No Internet connection', { exact: true })).toBeVisible({ timeout: 30_000 })
   await context.setOffline(false)
   await expect(tiles(page).first()).toBeVisible({ timeout: 30_000 })
