@@ -102,7 +102,8 @@ class SettingBuilder {
       const wall = this.placeOf(item) === 'wall' ? wallBehind(this.outline, item) : undefined
       if (!unseen.has(item.id) && !(wall && (unseen.has(wall) || lying.has(wall)))) this.addItem(item, i)
     })
-    const panes = isInside ? panesOf(level, opening => this.isClosed(opening)) : []
+    const seen = { ...level, rooms: level.rooms.filter(({ id }) => !unseen.has(id)) }
+    const panes = isInside ? panesOf(seen, opening => this.isClosed(opening)) : []
     return { things: this.things, lamps: this.lamps, panes, lid }
   }
 

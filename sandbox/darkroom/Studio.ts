@@ -13,6 +13,7 @@ import { toScene, type Lighting, type View } from './view'
 import type { KeptOrder, Means } from './work'
 import type { Task } from './worker'
 import { isPainted, texture } from '../furniture/textures/textures'
+import type { LightSource } from '../furniture/types'
 import type { BackplateId } from '../planner/model/order'
 import type { Level, Vec } from '../planner/model/types'
 
@@ -24,6 +25,17 @@ export interface Photograph {
   /** The item of the level that each pixel shows, counted from 1. */
   owners: Uint16Array
 }
+
+/** For rooms that have neither windows nor lamps yet: their picture would be black. */
+const ceilingLamps = ({ rooms, height }: Level): LightSource[] =>
+  rooms.map(({ inside: [x, y] }) => ({
+    x: x / 1000,
+    y: height / 1000 - 0.3,
+    z: y / 1000,
+    watt: 40,
+    radius: 0.2,
+    color: 0xfff8ef,
+  }))
 
 /** Pixels of a tile's side while the grain is taken out: larger ones need more memory, smaller ones more time. */
 const tileSide = 160
@@ -46,12 +58,14 @@ export class Studio {
     protected readonly means: Pick<Means, 'threads' | 'textureSize' | 'detail'>,
     protected readonly busy: () => void,
   ) {
-    const { things, lamps, panes, lid } = settingOf(level, eyes, ({ dbId }) => shapes[dbId], means.detail)
+    const setting = settingOf(level, eyes, ({ dbId }) => shapes[dbId], means.detail)
+    const { things, panes, lid } = setting
     this.backplate = backplate
     this.panes = panes
     const roof = roofOf(lid)
     const isOpenAir = eyes.every(eye => !isRoofed(roof, ...toScene(eye)))
-    this.lighting = lightingOf(level.light, lamps, isOpenAir)
+    const isLit = isOpenAir || panes.length > 0 || setting.lamps.length > 0
+    this.lighting = lightingOf(level.light, isLit ? setting.lamps : ceilingLamps(level), isOpenAir)
     if (isPlace(backplate)) things.push({ parts: [surroundings(backplate, ...aroundOf(level))] })
     this.scene = pack(things, roof, this.lighting.lampStrength)
     this.threads = new Threads(new URL('worker.mjs', import.meta.url), means.threads)
