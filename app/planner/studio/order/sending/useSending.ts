@@ -1,6 +1,7 @@
 import type { NavigationProp } from '@react-navigation/core'
 
 import { translate } from '@/i18n/translate'
+import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Logger } from '@/services/Logger'
 import { inPlainWords } from '@/services/api/handleError'
@@ -12,7 +13,8 @@ type Choice = OrderRoutes['sendingMediaGenerationRequest']
 
 /** Hands the order to the page, and leads on to what comes of it. */
 export function useSending(order: MediaOrder, choice: Choice, navigation: NavigationProp<OrderRoutes>) {
-  const { runAndWait } = usePlannerServices()
+  const { runAndWait, plannerInputs } = usePlannerServices()
+  const projects = useProjectsStoreV2()
 
   const send = () => {
     if (!choice) return runAndWait('generate2DPlan')
@@ -33,6 +35,11 @@ export function useSending(order: MediaOrder, choice: Choice, navigation: Naviga
       return ifOpen(() => navigation.navigate('generatorError', { errorMessage: textOf(error) }))
     }
     trackRendering(order, choice?.quality)
+    // A project that had no pictures would look for none when the planner closes.
+    projects
+      .projectPage(plannerInputs.projectID)
+      ?.silentRefresh()
+      .catch(() => {})
     ifOpen(() => navigation.navigate('mediaGenerationRequestSucceeded'))
   }
 }
