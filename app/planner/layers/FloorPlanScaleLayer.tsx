@@ -50,14 +50,16 @@ export function FloorPlanScaleLayer() {
   return (
     <View style={styles.frame}>
       {(isIntro || isEditing) && (
-        <Animated.View entering={FadeIn} exiting={FadeOut} style={StyleSheet.absoluteFill}>
+        <>
+          {/* Gone at once: the press that leaves the field is meant for what lies below. */}
           <Pressable
             accessible={false}
             tabIndex={-1}
             onPress={() => (isEditing ? Keyboard.dismiss() : endIntro())}
-            style={[GlobalStyles.flex, { backgroundColor: isDark ? 'rgba(100, 100, 100, 0.5)' : 'rgba(0, 0, 0, 0.5)' }]}
+            style={StyleSheet.absoluteFill}
           />
-        </Animated.View>
+          <Animated.View entering={FadeIn} exiting={FadeOut} style={[styles.veil, isDark && styles.darkVeil]} />
+        </>
       )}
       <Animated.View entering={SlideInUp} exiting={SlideOutUp}>
         <NavigationBar title={translate('floorPlan.scale.setup')} close={cancel} />
@@ -129,6 +131,8 @@ const { small, medium } = Style.spacing
 const rounded = { borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2 }
 const styles = StyleSheet.create({
   frame: { ...StyleSheet.absoluteFill, justifyContent: 'space-between', pointerEvents: 'box-none' },
+  veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)', pointerEvents: 'none' },
+  darkVeil: { backgroundColor: 'rgba(100, 100, 100, 0.5)' },
   bottom: { pointerEvents: 'box-none' },
   boxPlace: { paddingHorizontal: medium.x8, paddingBottom: medium.x8, alignItems: 'center' },
   box: {
