@@ -45,6 +45,8 @@ export function studioCommands(planner: Planner): Handlers {
     setStudioViewMode(mode, isStudio, fov) {
       const { mode: now } = planner.session.camera
       if (mode !== now) viewBefore ??= now
+      // Nothing stays marked for who only walks through the rooms: they begin no session.
+      if (planner.session.selection.length) planner.select([])
       planner.switchView(mode, isStudio)
       if (fov) planner.solid().setFov(fov)
     },
