@@ -37,6 +37,8 @@ export class FlatView implements View {
     | { to: { x: number; y: number; scale: number }; from: { x: number; y: number; scale: number }; began: number }
     | undefined
   private lastFrame = 0
+  /** What the app has moved out of the screen since the plan was last fitted. */
+  private above = 0
   private pointer: Point['pointer'] = 'mouse'
   private adds = false
   private readonly stopListening: () => void
@@ -78,6 +80,7 @@ export class FlatView implements View {
   }
 
   resize(width: number, height: number, pixelRatio: number) {
+    const wasNarrow = this.camera.width < this.camera.height
     this.camera.width = width
     this.camera.height = height
     this.ratio = Math.min(3, pixelRatio)
@@ -85,7 +88,7 @@ export class FlatView implements View {
     this.element.height = Math.round(height * this.ratio)
     this.element.style.width = `${width}px`
     this.element.style.height = `${height}px`
-    if (this.isOnPaper) this.reframe()
+    if (this.isOnPaper || wasNarrow !== width < height) this.reframe(this.above)
     this.draw()
   }
 
@@ -143,6 +146,7 @@ export class FlatView implements View {
   }
 
   reframe(above = 0) {
+    this.above = above
     const box = this.extent()
     if (!box) return
     const to = this.isOnPaper ? this.onPaper(box) : this.camera.fitting(box, above)
