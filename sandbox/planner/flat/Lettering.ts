@@ -16,6 +16,8 @@ const letterSize = (step: Plan2dSettings['measureSize']) => 8 + step * 2
 const INSIDE = 14
 const font = (size: number, weight: number) => `${weight} ${size}px Inter, system-ui, sans-serif`
 
+type Writing = [text: string, x: number, y: number, face: string, color: string]
+
 /** All that keeps its size however near one looks: names, areas, lengths and handles. */
 export class Lettering {
   private palette: Palette = light
@@ -32,27 +34,30 @@ export class Lettering {
     this.written = []
     const measured = measuredRooms(level, session, settings)
     const size = settings ? letterSize(settings.measureSize) : 11
-    this.labels(context, level, session, settings, id => (measured.has(id) ? 2 * INSIDE + size : 0))
+    const names = this.labels(context, level, session, settings, id => (measured.has(id) ? 2 * INSIDE + size : 0))
     if (!settings && !session.singleRoom)
       for (const measure of outerMeasures(level)) this.measure(context, measure, 11, size)
     for (const id of measured) {
       const face = roomFaces(level).get(id)
       if (face) for (const measure of measuresOf(face)) this.measure(context, measure, INSIDE, size)
     }
+    // A measure's line may run through the middle of an angled room: it stops beside the name.
+    for (const name of names) this.write(context, ...name)
     if (settings?.showBayMeasures) this.openings(context, level, settings)
     if (settings?.showAnnotations) this.legend(context, level)
     this.guides(context, level, session)
   }
 
-  /** `takenIn` a room is what its measures need of its width, and of its height. */
+  /** Finds places for the rooms' names. `takenIn` a room is what its measures need of its width, and of its height. */
   private labels(
     context: Context,
     level: Level,
     session: Session,
     settings: Plan2dSettings | undefined,
     takenIn: (roomID: string) => number,
-  ) {
+  ): Writing[] {
     const { camera, host, palette } = this
+    const names: Writing[] = []
     const showName = settings?.showRoomName ?? true
     const showArea = settings?.showRoomSurface ?? true
     const faces = roomFaces(level)
@@ -76,12 +81,14 @@ export class Lettering {
       context.font = font(11.5, 500)
       const hasArea = showArea && context.measureText(area).width < width - 10 && height > (name ? 44 : 20)
       const label = (text: string, at: P, size: number, weight: number, color: string) => {
-        this.write(context, text, ...at, font(size, weight), color)
+        context.font = font(size, weight)
+        names.push([text, ...at, context.font, color])
         this.takePlace(at, context.measureText(text).width, size)
       }
       if (name && height > 22) label(name, [x, y - (hasArea ? 8 : 0)], size, 600, palette.ink)
       if (hasArea) label(area, [x, y + (name ? 8 : 0)], 11.5, 500, palette.faintInk)
     }
+    return names
   }
 
   /** Whether nothing is written there yet. */
@@ -96,7 +103,7 @@ export class Lettering {
     return true
   }
 
-  private write(context: Context, text: string, x: number, y: number, face: string, color: string) {
+  private write(context: Context, ...[text, x, y, face, color]: Writing) {
     context.font = face
     context.strokeStyle = this.palette.halo
     context.lineWidth = 4
