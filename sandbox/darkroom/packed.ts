@@ -21,6 +21,8 @@ export interface Packed {
   vertices: Uint32Array
   /** Per triangle: what it is made of. */
   looks: Uint16Array
+  /** Per triangle: the part of a thing that it belongs to. */
+  parts: Uint16Array
   /** Per triangle: the item that it belongs to, counted from 1; 0 for the house. */
   owners: Uint16Array
   materials: Look[]
@@ -71,6 +73,7 @@ export function pack(things: readonly Thing[], roof: Roof, lampStrength: number)
   const normals = new Float32Array(cornerCount * 3)
   const uvs = new Float32Array(cornerCount * 2)
   const lookOf = new Uint16Array(cornerCount)
+  const partOf = new Uint16Array(cornerCount)
   const ownerOf = new Uint16Array(cornerCount)
   const indices = shared.whole(count * 3)
   const materials: Look[] = []
@@ -78,7 +81,7 @@ export function pack(things: readonly Thing[], roof: Roof, lampStrength: number)
   const known = new Map<string, number>()
   let corner = 0
   let index = 0
-  for (const { part, place } of parts) {
+  for (const [number, { part, place }] of parts.entries()) {
     const { at = [0, 0, 0], turn = 0, item = -1 } = place
     let look = known.get(part.material.key)
     if (look === undefined) {
@@ -102,6 +105,7 @@ export function pack(things: readonly Thing[], roof: Roof, lampStrength: number)
       uvs[(corner + i) * 2] = part.uvs[i * 2] / metres
       uvs[(corner + i) * 2 + 1] = -part.uvs[i * 2 + 1] / metres
       lookOf[corner + i] = look
+      partOf[corner + i] = number
       ownerOf[corner + i] = item + 1
     }
     for (const i of part.indices) indices[index++] = corner + i
@@ -117,6 +121,7 @@ export function pack(things: readonly Thing[], roof: Roof, lampStrength: number)
   const triangles = shared.floats(count * 9)
   const corners = shared.floats(count * 15)
   const looks = shared.shorts(count)
+  const partsOf = shared.shorts(count)
   const owners = shared.shorts(count)
   for (let t = 0; t < count; t++) {
     const a = indices[t * 3]
@@ -130,6 +135,7 @@ export function pack(things: readonly Thing[], roof: Roof, lampStrength: number)
       corners[t * 15 + 10 + k * 2] = uvs[v * 2 + 1]
     }
     looks[t] = lookOf[a]
+    partsOf[t] = partOf[a]
     owners[t] = ownerOf[a]
   }
   return {
@@ -138,6 +144,7 @@ export function pack(things: readonly Thing[], roof: Roof, lampStrength: number)
     corners,
     vertices: indices,
     looks,
+    parts: partsOf,
     owners,
     materials,
     pictures,

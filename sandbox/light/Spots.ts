@@ -25,7 +25,7 @@ export interface Spots {
 export const spotLength = 7
 export const chartLength = 13
 
-type Scene = Pick<Packed, 'triangles' | 'corners' | 'vertices' | 'looks' | 'materials'>
+type Scene = Pick<Packed, 'triangles' | 'corners' | 'vertices' | 'looks' | 'parts' | 'owners' | 'materials'>
 type Point = readonly [number, number, number]
 
 /** How closely spots lie together. */
@@ -77,7 +77,7 @@ interface Plane {
 }
 
 /** Triangles of one material that lie in one plane, if they are large and not shaded round. */
-function planesOf({ triangles, corners, looks, materials }: Scene, isMeant: (...at: Point) => boolean): Plane[] {
+function planesOf({ triangles, corners, looks, parts, materials }: Scene, isMeant: (...at: Point) => boolean): Plane[] {
   const planes = new Map<string, Plane>()
   for (let t = 0; t < looks.length; t++) {
     const e = t * 9
@@ -88,7 +88,9 @@ function planesOf({ triangles, corners, looks, materials }: Scene, isMeant: (...
     const shadedWay = (k: number): Point => [0, 1, 2].map(c => corners[t * 15 + k * 3 + c]) as unknown as Point
     way = scaled(way, (dot(way, shadedWay(0)) < 0 ? -1 : 1) / twice)
     if ([0, 1, 2].some(k => dot(shadedWay(k), way) < 0.995)) continue
-    const key = [looks[t], ...way.map(v => Math.round(v * 100)), Math.round(dot([x, y, z], way) * 250)].join(' ')
+    // Floors meet under doors, and the light of two rooms must not. Walls in one line share theirs.
+    const part = Math.abs(way[1]) > 0.9 ? parts[t] : -1
+    const key = [looks[t], part, ...way.map(v => Math.round(v * 100)), Math.round(dot([x, y, z], way) * 250)].join(' ')
     const plane = planes.get(key)
     if (plane) plane.triangles.push(t)
     else planes.set(key, { triangles: [t], way })
@@ -109,12 +111,14 @@ interface Chart extends Plane {
 
 /** Parts of a plane that don't touch each other have charts of their own: one would be as large as the house. */
 function chartsOf(scene: Scene, { triangles: all, way }: Plane, { texel, leastChart }: Grain): Chart[] {
-  const { triangles } = scene
+  const { triangles, owners } = scene
   const flat = Math.abs(way[1]) > 0.9
   const level = Math.hypot(way[0], way[2])
   const right: Point = flat ? [1, 0, 0] : [way[2] / level, 0, -way[0] / level]
   const down = across(way, right)
-  return apart(all, triangles)
+  // A floor goes on under its doors.
+  const isFloor = way[1] > 0.9 && !owners[all[0]] && Math.abs(triangles[all[0] * 9 + 1]) < touching
+  return (isFloor ? [all] : apart(all, triangles))
     .filter(own => {
       const area = own.reduce((sum, t) => sum + areaOf(triangles, t), 0)
       return area > leastChart || (area > leastChart / 5 && isLong(own, triangles))
