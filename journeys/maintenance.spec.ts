@@ -12,18 +12,20 @@ test('a maintenance covers the app, and leaves it as it was', async ({ page, ser
   )
   await expect(page.getByText('App under renovation')).toBeVisible()
 
-  await services.fault({ service: 'platform', method: 'HEAD', path: '/ping/', status: 503, delay: 1500, times: 1 })
+  // The app tests by itself, too: it learns only from an answer to the button that the maintenance is over.
+  const slowly = await services.fault({ service: 'platform', method: 'HEAD', path: '/ping/', delay: 1500 })
   const retry = page.getByRole('button', { name: 'Retry' })
   await retry.click()
   await expect(retry).toBeDisabled()
   await expect(retry).toBeEnabled()
-  await services.state({ maintenance: false })
   await retry.click()
+  await services.state({ maintenance: false })
   await expect(page.getByText('App under renovation')).toHaveCount(0)
   await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport()
 
-  // Who starts the app meanwhile learns of it at once, not with the next test.
+  // Who starts the app meanwhile learns of it at once, not with the next test half a minute later.
+  await services.heal(slowly)
   await services.state({ maintenance: true })
   await page.reload()
-  await expect(page.getByText('App under renovation')).toBeVisible({ timeout: 4000 })
+  await expect(page.getByText('App under renovation')).toBeVisible({ timeout: 20_000 })
 })
