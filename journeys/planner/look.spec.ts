@@ -11,7 +11,7 @@ test('a project loads, is seen from above, in space and at eye height, and close
     ['appCdn', '/planner/builds'],
     ['platform', '/api/3/projects/500002/plan'],
   ] as const)
-    await services.fault({ service, path, delay: 300 })
+    await services.fault({ service, path, delay: 1000 })
   const phases: string[] = []
   await page.exposeFunction('phase', (text: string) => {
     if (phases.at(-1) !== text) phases.push(text)
@@ -53,6 +53,8 @@ test('a project loads, is seen from above, in space and at eye height, and close
 test.describe('on somebody else’s project', () => {
   test.use({ person: 'Noah Whitfield' })
   test('a visitor looks and can’t change anything', async ({ page }) => {
+    // The planner starts twice.
+    test.slow()
     await openPlan(page)
     // The feed under the planner names people too.
     await expect(page.getByText('Emma Hartley').last()).toBeVisible()
@@ -63,11 +65,19 @@ test.describe('on somebody else’s project', () => {
     await expect(page.getByText('1st', { exact: true })).toBeVisible()
     await page.getByTestId('levelBT').click()
     await expect(page.getByTestId('addFloorBT')).toHaveCount(0)
+    // Back closes a menu before what lies below it.
+    await page.goBack()
+    await expect(page.getByTestId('floor2Item')).toHaveCount(0)
+    await expect(page.getByTestId('levelBT')).toBeVisible()
 
     // The link that the web site gives to visitors names a level, and opens the studio.
     await page.goto('/en/project/500002/visit/0')
     await expect(page.getByTestId('aerianMode')).toBeVisible({ timeout: 60_000 })
     expect(await said(page, '1')).toEqual([expect.objectContaining({ levelIdx: '0', readonly: true })])
+    await page.getByTestId('aerianMode').click()
+    await expect(page.getByTestId('videoMode')).toBeVisible()
+    await page.goBack()
+    await expect(page.getByTestId('videoMode')).toHaveCount(0)
     await page.getByTestId('quitBt').click()
     await expect(page.getByTestId('studioFrame')).toHaveCount(0)
   })

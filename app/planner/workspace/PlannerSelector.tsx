@@ -7,6 +7,7 @@ import { usePanelFocus } from '@/platform/panelFocus'
 import { Style } from '@/theme'
 
 import type { PlannerSelectorAnchor } from './selectors'
+import { useBack } from '../useBack'
 
 export const ItemHeight = 42
 export const ARROW_SIZE = 12
@@ -51,6 +52,10 @@ export function PlannerSelector({
     />
   )
   const focus = usePanelFocus(close)
+  useBack(() => {
+    close()
+    return true
+  })
   return (
     <View style={styles.cover}>
       <Animated.View entering={FadeIn} exiting={FadeOut} style={[styles.cover, styles.dim]}>
