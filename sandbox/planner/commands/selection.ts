@@ -9,7 +9,7 @@ import type { Item, Level, Opening, Ref, Thing, Wall } from '../model/types'
 import { readLength } from '../model/units'
 import type { Handlers } from '../page/Bridge'
 import type { Planner } from '../page/Planner'
-import { bulb, changesOf } from '../page/parameters'
+import { bulb, changesOf, kindOf } from '../page/parameters'
 import { sendSelection } from '../page/selection'
 import { Orient } from '../tools/Orient'
 import type { ProductInfo } from '../view'
@@ -243,7 +243,7 @@ function endToMove({ direction, vector: { _x, _y } }: NonNullable<WallDefinition
 }
 
 const valuesNow = (product: ProductInfo | undefined, { values }: Item | Opening) => ({
-  [bulb.id]: bulb.default,
+  ...Object.fromEntries([bulb, ...(kindOf(product)?.parameters ?? [])].map(({ id, default: own }) => [id, own])),
   ...product?.shape?.values,
   ...product?.coverings,
   ...values,

@@ -74,6 +74,8 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
   const { selection } = await selected()
   expect(selection).toMatchObject({ id: 'armchair', isUserProduct: false, isStair: false })
   const { pointRatio } = selection.selectionToolbarData as { pointRatio: { x: number; y: number } }
+  // Whoever only looks at its parameters has changed nothing.
+  await run(`changeFurnitureParameterValues(${JSON.stringify(selection)})`)
 
   await page.mouse.move(pointRatio.x * 390, pointRatio.y * 844 + 24)
   await page.mouse.down()
