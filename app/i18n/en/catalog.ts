@@ -325,6 +325,7 @@ export const catalog = {
       height: 'Height',
       material_one: 'Material',
       material_other: 'Materials',
+      size: 'Size',
       title: 'Description',
       width: 'Width',
     },

@@ -325,6 +325,7 @@ export const catalog = {
       height: 'Hauteur',
       material_one: 'Matériau',
       material_other: 'Matériaux',
+      size: 'Taille',
       title: 'Description',
       width: 'Largeur',
     },

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { View } from 'react-native'
 
 import { NimoBottomSheet } from '@/components'
+import { translate } from '@/i18n/translate'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
 interface EditSheetProps {
@@ -21,7 +22,11 @@ export function EditSheet({ title, children }: EditSheetProps) {
       colors={colors}
       close={close}
       showHandle={false}
-      headerProps={{ variant: 'full', title, rightBTs: [{ key: 'close', icon: 'close', onPress: close }] }}
+      headerProps={{
+        variant: 'full',
+        title,
+        rightBTs: [{ key: 'close', title: translate('common.close'), icon: 'close', onPress: close }],
+      }}
     >
       <View style={GlobalStyles.full}>{children}</View>
     </NimoBottomSheet>
