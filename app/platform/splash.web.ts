@@ -1,2 +1,6 @@
-/** In a browser the page shows it while it is empty (public/index.html): there is nothing to take away. */
-export const splash = { hide: (): void => {} }
+/** The page itself shows it, from before the app is loaded (public/index.html). */
+export const splash = {
+  hide: (): void => {
+    document.body.style.backgroundImage = 'none'
+  },
+}
