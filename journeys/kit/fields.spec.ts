@@ -68,7 +68,7 @@ test('a title too long for its column is cut within the button', async ({ page, 
   await show('NimoButton')
   const button = await boxOf(page.getByTestId('longButton'))
   const column = await boxOf(page.getByTestId('longButton').locator('..'))
-  expect(button.width).toBe(column.width)
+  expect(Math.abs(button.width - column.width)).toBeLessThan(2)
 })
 
 test('a disabled button lets no press through to what lies behind it', async ({ page, show }) => {

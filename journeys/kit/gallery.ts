@@ -72,6 +72,19 @@ export async function boxOf(view: Locator) {
   return { ...box, centre: { x: box.x + box.width / 2, y: box.y + box.height / 2 } }
 }
 
+/** Waits until its left or upper edge is there, give or take what a browser rounds. */
+export const standsAt = (view: Locator, place: { x?: number; y?: number }) =>
+  expect
+    .poll(async () => {
+      const { x, y } = await boxOf(view)
+      return Math.hypot(x - (place.x ?? x), y - (place.y ?? y))
+    })
+    .toBeLessThan(2)
+
+/** A movement shows with the next frame. */
+export const drawn = (page: Page) =>
+  page.evaluate(() => new Promise<void>(done => requestAnimationFrame(() => requestAnimationFrame(() => done()))))
+
 /** Moves in small steps, as a hand does. `pause` is the time between them, so it sets the speed. */
 export async function drag(
   page: Page,

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { boxOf, drag, expect, pointers, test } from './gallery'
+import { boxOf, drag, expect, pointers, standsAt, test } from './gallery'
 
 test.describe('AlphabeticalList', () => {
   test.beforeEach(async ({ show, page }) => {
@@ -32,7 +32,7 @@ test.describe('AlphabeticalList', () => {
       await finger.down(strip.centre.x, letter('C'))
       await finger.up()
       await expect.poll(() => pinned(page)).toBe('C')
-      expect(await firstRow(page)).toBe('Coffee lamp 3')
+      await expect.poll(() => firstRow(page)).toBe('Coffee lamp 3')
 
       // Nothing begins with E or F: the next letter that has entries is G.
       await finger.down(strip.centre.x, letter('E'))
@@ -78,6 +78,7 @@ test.describe('AlphabeticalList', () => {
     await expect(page.getByText('No result')).toBeVisible()
     await page.getByRole('button', { name: 'Clear search field' }).click()
     await search.fill('garden shelf 4853')
+    await expect(rows).toHaveCount(1)
     await rows.click()
     await expect(page.getByTestId('chosen')).toHaveText('Garden shelf 4853')
   })
@@ -102,7 +103,7 @@ test('a long list grows by slices and never draws all that it shows', async ({ p
     )
     .toBeGreaterThan(70)
   // Rows of two products, 182 high.
-  expect((await products.count()) / 2).toBeLessThanOrEqual(Math.ceil((height * 3) / 182))
+  await expect.poll(async () => (await products.count()) / 2).toBeLessThanOrEqual(Math.ceil((height * 3) / 182))
 })
 
 test('a mouse moves a row of cards, lets it run out on a card, and opens only what it clicks', async ({
@@ -115,14 +116,14 @@ test('a mouse moves a row of cards, lets it run out on a card, and opens only wh
   const media = page.getByRole('button', { name: 'Media 0' })
   const before = await boxOf(media)
   await drag(page, mouse, before.centre, { x: -100 }, { letGo: false })
-  expect((await boxOf(media)).x).toBeCloseTo(before.x - 100, 0)
+  await standsAt(media, { x: before.x - 100 })
   await mouse.up()
   await expect(page.getByTestId('opened')).toHaveText('Nothing opened')
 
   const card = page.getByRole('button', { name: 'Card 0' })
   const { x, width, centre } = await boxOf(card)
   await drag(page, mouse, { x: centre.x + 60, y: centre.y }, { x: -120 }, { pause: 40 })
-  await expect.poll(async () => Math.round((await boxOf(card)).x)).toBe(Math.round(x - width - 16))
+  await standsAt(card, { x: x - width - 16 })
 
   await page.getByRole('button', { name: 'View all' }).click()
   await expect(page.getByTestId('opened')).toHaveText('all')

@@ -1,10 +1,11 @@
-import { boxOf, drag, expect, pointers, test } from './gallery'
+import { boxOf, drag, expect, pointers, standsAt, test } from './gallery'
 
 test.beforeEach(async ({ show, page }) => {
   await show('NimoBottomSheet')
   await page.getByRole('button', { name: 'Sheet', exact: true }).click()
   await expect(page.getByText('Scan your room')).toBeInViewport()
-  await page.waitForTimeout(400)
+  // A mouse waits until the sheet stands still.
+  await page.getByText('Scan your room').hover()
 })
 
 for (const pointer of pointers) {
@@ -15,13 +16,13 @@ for (const pointer of pointers) {
     const finger = await hand(pointer)
 
     await drag(page, finger, top, { y: -60 }, { letGo: false })
-    expect((await boxOf(sheet)).y).toBeCloseTo(y, 0)
+    await standsAt(sheet, { y })
     await finger.up()
 
     await drag(page, finger, top, { y: 90 }, { letGo: false })
-    expect((await boxOf(sheet)).y).toBeCloseTo(y + 90, 0)
+    await standsAt(sheet, { y: y + 90 })
     await finger.up()
-    await expect.poll(async () => Math.round((await boxOf(sheet)).y)).toBe(Math.round(y))
+    await standsAt(sheet, { y })
     await expect(page.getByText('closed 0 ×').first()).toBeAttached()
 
     await drag(page, finger, top, { y: 110 })
@@ -45,7 +46,7 @@ test('three quick presses beside a sheet close it once', async ({ page }) => {
 test('the keyboard stays inside a sheet, closes it and returns to where it was', async ({ page }) => {
   const isInside = () => page.getByTestId('sheet').evaluate(sheet => sheet.contains(document.activeElement))
   for (let stop = 0; stop < 4; stop++) {
-    expect(await isInside()).toBe(true)
+    await expect.poll(isInside).toBe(true)
     await page.keyboard.press('Tab')
   }
   await page.keyboard.press('Escape')

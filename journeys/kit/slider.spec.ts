@@ -1,4 +1,4 @@
-import { boxOf, drag, expect, pointers, test } from './gallery'
+import { boxOf, drag, expect, pointers, standsAt, test } from './gallery'
 
 test.beforeEach(({ show }) => show('Slider'))
 
@@ -7,10 +7,10 @@ for (const pointer of pointers) {
     const cursor = page.getByRole('slider', { name: 'Room area (m²)' })
     const value = page.getByTestId('areaValue')
     const finger = await hand(pointer)
-    const { x, centre } = await boxOf(cursor)
     // The track begins half a cursor from the area's edge, where the cursor stands at 10.
     const track = { start: 38, width: 230 }
-    expect(x).toBeCloseTo(track.start - 22 + (32 / 90) * track.width, 0)
+    await standsAt(cursor, { x: track.start - 22 + (32 / 90) * track.width })
+    const { centre } = await boxOf(cursor)
 
     await finger.down(track.start + track.width / 2, centre.y)
     // A finger may have come to scroll: it counts once it leaves.
@@ -20,7 +20,7 @@ for (const pointer of pointers) {
     if (pointer === 'touch') await finger.down(track.start + track.width / 2, centre.y)
     await finger.move(track.start + track.width * 0.75, centre.y)
     await expect(value).toHaveText('77.50')
-    expect((await boxOf(cursor)).centre.x).toBeCloseTo(track.start + track.width * 0.75, 0)
+    await standsAt(cursor, { x: track.start - 22 + track.width * 0.75 })
     for (const beyond of [40, 60]) await finger.move(track.start + track.width + beyond, centre.y + 5)
     await expect(value).toHaveText('100.00')
     await finger.move(2, centre.y + 5)

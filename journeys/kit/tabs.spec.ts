@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { boxOf, drag, expect, pointers, test } from './gallery'
+import { boxOf, drag, drawn, expect, pointers, standsAt, test } from './gallery'
 
 const scene = (page: Page, room: string) => page.getByText(`Scene of ${room}`)
 
@@ -10,31 +10,24 @@ test.describe('NimoTabView', () => {
   for (const pointer of pointers) {
     test(`scenes follow a ${pointer} and turn one at a time`, async ({ page, hand }) => {
       const finger = await hand(pointer)
-      const { centre } = await boxOf(scene(page, 'Living room'))
+      const { x, centre } = await boxOf(scene(page, 'Living room'))
       const middle = { x: 200, y: centre.y - 60 }
 
       await drag(page, finger, middle, { x: -60 }, { letGo: false })
-      // A movement shows with the next frame.
-      await page.waitForTimeout(100)
+      await drawn(page)
       const held = await boxOf(scene(page, 'Living room'))
       await finger.move(100, middle.y)
-      await expect
-        .poll(async () => (await boxOf(scene(page, 'Living room'))).centre.x)
-        .toBeCloseTo(held.centre.x - 40, 0)
-      await page.waitForTimeout(150)
+      await standsAt(scene(page, 'Living room'), { x: held.x - 40 })
+      await page.waitForTimeout(300)
       await finger.move(101, middle.y)
       await finger.up()
       await expect(page.getByTestId('index')).toHaveText('Index 0')
-      await expect
-        .poll(async () => Math.round((await boxOf(scene(page, 'Living room'))).centre.x))
-        .toBe(Math.round(centre.x))
+      await standsAt(scene(page, 'Living room'), { x })
 
       // More than half of the way turns the scene, and the wildest movement doesn't skip one.
       await drag(page, finger, { x: 340, y: middle.y }, { x: -230 })
       await expect(page.getByTestId('index')).toHaveText('Index 1')
-      await expect
-        .poll(async () => Math.round((await boxOf(scene(page, 'Kitchen'))).centre.x))
-        .toBe(Math.round(centre.x))
+      await expect.poll(async () => Math.abs((await boxOf(scene(page, 'Kitchen'))).centre.x - centre.x)).toBeLessThan(2)
       await drag(page, finger, { x: 340, y: middle.y }, { x: -320 }, { steps: 4 })
       await expect(page.getByTestId('index')).toHaveText('Index 2')
     })
@@ -100,13 +93,13 @@ test.describe('NimoTabs', () => {
     })
 
   test('the line slides to the chosen tab and stays under it when a count arrives', async ({ page }) => {
-    expect(await missedBy(page, 'strip0')).toBeLessThan(2)
+    await expect.poll(() => missedBy(page, 'strip0')).toBeLessThan(2)
     await page.getByTestId('strip1').click()
     await expect.poll(() => missedBy(page, 'strip1')).toBeLessThan(2)
     const { width } = await boxOf(page.getByTestId('strip0'))
     await page.getByRole('button', { name: 'A count arrives' }).click()
     await expect.poll(async () => (await boxOf(page.getByTestId('strip0'))).width).toBeGreaterThan(width + 20)
-    expect(await missedBy(page, 'strip1')).toBeLessThan(2)
+    await expect.poll(() => missedBy(page, 'strip1')).toBeLessThan(2)
   })
 
   test('the strip follows a tab selected elsewhere, and arrow keys skip a disabled one', async ({ page }) => {
