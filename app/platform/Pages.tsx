@@ -10,6 +10,7 @@ import { neverScrolled, noPressAfterDrag } from './sideScroll'
 const FLICK = 300
 /** A finger that rested this long before it left turned nothing. */
 const STILL_MS = 80
+const FRAME_MS = 16
 const TURN = { mass: 1, stiffness: 260, damping: 33, overshootClamping: true }
 
 interface PagesProps {
@@ -92,11 +93,13 @@ export function Pages({
       const { translationX: start, time, movedAt } = grab.get()
       const now = Date.now()
       // A busy browser reports too few movements for the recogniser to tell their speed.
-      const speed = velocityX || (now - movedAt < STILL_MS ? (translationX * 1000) / (now - time) : 0)
+      const speed = velocityX || (now - movedAt < STILL_MS ? (translationX * 1000) / Math.max(now - time, FRAME_MS) : 0)
       // Whoever swipes while the strip is still on its way means the page after the one that it moves to.
       const from = goal.get()
       const place = from + (start - translationX) / width
-      const wanted = Math.abs(speed) < FLICK ? Math.round(place) : speed < 0 ? Math.ceil(place) : Math.floor(place)
+      // One step further also where the whole swipe came as one movement: the strip never left its page then.
+      const next = speed < 0 ? Math.floor(place) + 1 : Math.ceil(place) - 1
+      const wanted = Math.abs(speed) < FLICK ? Math.round(place) : next
       const to = Math.min(Math.max(wanted, from - 1, 0), from + 1, count - 1)
       goal.set(to)
       offset.set(
