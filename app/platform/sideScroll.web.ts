@@ -23,7 +23,12 @@ function rowAt(target: EventTarget | null): HTMLElement | undefined {
   }
 }
 
+/** A row that the mouse has let go of, and that still moves. */
+let runningOut = new AbortController()
+
 function follow(down: PointerEvent) {
+  // Whatever is pressed may want the row elsewhere.
+  runningOut.abort()
   if (down.pointerType !== 'mouse' || down.button !== 0) return
   const row = rowAt(down.target)
   if (!row) return
@@ -94,17 +99,21 @@ function swallow(click: MouseEvent) {
 
 /** Moves on at the speed that the mouse left until it has run out, or to the card nearest to there. */
 function runOut(row: HTMLElement, speed: number, snapping: string) {
-  const free = row.scrollLeft + speed / -Math.log(FRICTION)
-  const end = Math.min(Math.max(snapping ? nearestCard(row, free) : free, 0), row.scrollWidth - row.clientWidth)
+  const end = Math.min(
+    Math.max(nearestCard(row, row.scrollLeft + speed / -Math.log(FRICTION)), 0),
+    row.scrollWidth - row.clientWidth,
+  )
+  const run = (runningOut = new AbortController())
+  run.signal.addEventListener('abort', () => {
+    row.style.scrollSnapType = snapping
+  })
   let place = row.scrollLeft
   let before = performance.now()
   const step = (now: number) => {
+    if (run.signal.aborted) return
     const isDisturbed = Math.abs(row.scrollLeft - place) > 2
     const isThere = Math.abs(end - place) < 0.5
-    if (isDisturbed || isThere) {
-      row.style.scrollSnapType = snapping
-      return
-    }
+    if (isDisturbed || isThere) return run.abort()
     place = end - (end - place) * FRICTION ** (now - before)
     before = now
     row.scrollLeft = place
@@ -113,6 +122,7 @@ function runOut(row: HTMLElement, speed: number, snapping: string) {
   requestAnimationFrame(step)
 }
 
+/** Rows without cards end anywhere. */
 function nearestCard(row: HTMLElement, place: number): number {
   const edge = row.getBoundingClientRect().left + (parseFloat(row.style.scrollPaddingLeft) || 0) - row.scrollLeft
   const cards = [...row.querySelectorAll('*')]
