@@ -2,7 +2,13 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
 import { setReachable } from '@/platform/network.node'
 
-import { followConnection, onceConnected, onPlatformReachability, reachabilityTest } from './reachability'
+import {
+  followConnection,
+  onceConnected,
+  onPlatformReachability,
+  onReconnection,
+  reachabilityTest,
+} from './reachability'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -24,6 +30,18 @@ test('offline only after 5 s without a break', () => {
   end()
   vi.advanceTimersByTime(6000)
   expect(seen.at(-1)).toBe(true)
+})
+
+test('a connection comes back only after it was lost', () => {
+  const back = vi.fn()
+  setReachable(true)
+  const end = onReconnection(back)
+  setReachable(null)
+  setReachable(true)
+  expect(back).not.toHaveBeenCalled()
+  for (const reachable of [false, null, true, true]) setReachable(reachable)
+  expect(back).toHaveBeenCalledTimes(1)
+  end()
 })
 
 test('a request waits for the connection, and outlives its loss', async () => {

@@ -83,6 +83,15 @@ export function followConnection(listener: (connected: Reachable) => void): () =
   }
 }
 
+/** Calls each time that the platform is back within reach. */
+export function onReconnection(listener: () => void): () => void {
+  let wasLost = false
+  return network.subscribe(reachable => {
+    if (reachable && wasLost) listener()
+    wasLost = reachable === false || (wasLost && !reachable)
+  })
+}
+
 /** Sends a request as soon as the platform is within reach; once more when the connection was lost on its way. */
 export async function onceConnected<Answer>(request: () => Promise<Answer>): Promise<Answer> {
   for (;;) {

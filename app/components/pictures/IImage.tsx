@@ -1,7 +1,8 @@
 import { Image, type ImageProps } from 'expo-image'
-import { memo, type ReactNode } from 'react'
+import { memo, type ReactNode, useEffect, useState } from 'react'
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 
+import { onReconnection } from '@/services/reachability'
 import { getSizeStyle, type Size } from '@/theme'
 
 export interface IImageProps extends Omit<ImageProps, 'style' | 'contentFit' | 'children' | 'resizeMode'> {
@@ -25,27 +26,34 @@ export const IImage = memo(function IImage({
   testID,
   // A picture decorates unless it is given words.
   accessibilityLabel = '',
-  ...image
+  onLoad,
+  onError,
+  ...props
 }: IImageProps) {
+  const [isMissing, setMissing] = useState(false)
+  const [attempt, setAttempt] = useState(0)
+  // A picture that failed without a connection comes with the connection. A new view asks for it anew.
+  useEffect(() => (isMissing ? onReconnection(() => setAttempt(attempt => attempt + 1)) : undefined), [isMissing])
+  const image: ImageProps = {
+    ...props,
+    accessibilityLabel,
+    onLoad: event => {
+      setMissing(false)
+      onLoad?.(event)
+    },
+    onError: event => {
+      setMissing(true)
+      onError?.(event)
+    },
+  }
   const box = [getSizeStyle(size), backgroundColor !== undefined && { backgroundColor }, style]
   if (children === undefined)
     return (
-      <Image
-        {...image}
-        accessibilityLabel={accessibilityLabel}
-        testID={testID}
-        contentFit={FIT[resizeMode]}
-        style={box as ImageProps['style']}
-      />
+      <Image key={attempt} {...image} testID={testID} contentFit={FIT[resizeMode]} style={box as ImageProps['style']} />
     )
   return (
     <View testID={testID} style={[styles.clip, box]}>
-      <Image
-        {...image}
-        accessibilityLabel={accessibilityLabel}
-        contentFit={FIT[resizeMode]}
-        style={StyleSheet.absoluteFill}
-      />
+      <Image key={attempt} {...image} contentFit={FIT[resizeMode]} style={StyleSheet.absoluteFill} />
       {children}
     </View>
   )
