@@ -155,7 +155,6 @@ test('a floor plan lies at its scale under the walls; what is none is said to be
   await length.fill('0')
   await length.blur()
   await length.fill('300')
-  await length.blur()
   await accept.click()
   await expect(accept).toHaveCount(0)
   const scales = (await said(page, 'setFloorPlanScale')).flat()
