@@ -10,7 +10,11 @@ export function useCloseOnce() {
     (close &&
       (() => {
         if (performance.now() - closedAt.current < CLOSING_MS) return
-        closedAt.current = performance.now()
+        // A busy device draws nothing for a while, and hands over only then what was pressed meanwhile.
+        closedAt.current = Infinity
+        requestAnimationFrame(() => {
+          closedAt.current = performance.now()
+        })
         close()
       })) as Close
 }
