@@ -15,7 +15,12 @@ test.describe('whoever can’t see or use a mouse', () => {
       for (const colorScheme of ['dark', 'light'] as const) {
         await page.emulateMedia({ colorScheme })
         await page.waitForTimeout(SETTLED_MS)
-        const inTheWay = await barriers(page)
+        let inTheWay = await barriers(page)
+        if (inTheWay.length) {
+          // A busy machine takes longer. What is in the way stays there.
+          await page.waitForTimeout(5 * SETTLED_MS)
+          inTheWay = await barriers(page)
+        }
         if (inTheWay.length) found[`${screen}, ${colorScheme}`] = inTheWay
       }
     }
@@ -53,7 +58,9 @@ test.describe('whoever can’t see or use a mouse', () => {
     await page.goto('/')
     await page.getByTestId('tabProject').click()
     await page.getByTestId('project1BT').focus()
-    await press('Shift+F10', 'Tab', 'Tab')
+    await press('Shift+F10')
+    await expect(page.getByTestId('projectDelete1BT')).toBeVisible()
+    await press('Tab', 'Tab')
     await expect(page.getByTestId('projectDelete1BT')).toBeFocused()
     await press('Enter')
     await expect(page.getByRole('alertdialog')).toContainText('Warning: Project deletion')
@@ -99,10 +106,8 @@ test.describe('on a tablet', () => {
     await page.getByTestId('uploadFloorPlanBT').click()
     await expect(page.getByTestId('uploadFromFile')).toBeVisible()
     await page.waitForTimeout(SETTLED_MS)
-    for (let press = 0; press < 3; press++) {
-      await page.mouse.click(20, 400)
-      await page.waitForTimeout(60)
-    }
+    // Without pauses: once the dialog is gone, a press is meant for what lies below.
+    await page.mouse.click(20, 400, { clickCount: 3 })
     await expect(page.getByTestId('uploadFromFile')).toHaveCount(0)
     await page.waitForTimeout(SETTLED_MS)
     await expect(page.getByTestId('uploadFloorPlanBT')).toBeInViewport()

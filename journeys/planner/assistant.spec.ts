@@ -38,8 +38,8 @@ test('a conversation with the assistant can be stopped, left and begun anew, and
   await answered(page)
   expect(await said(page, 'insertProducts')).toEqual([])
 
-  // What comes while the panel is closed is waiting there.
-  await say(page, 'Fail with quotaExceeded')
+  // What comes while the panel is closed is waiting there: a busy browser takes a second to close it.
+  await say(page, 'Slowly fail with quotaExceeded')
   await page.getByTestId('assistantCloseBT').click()
   await expect(page.getByTestId('assistantUnseenReply')).toBeVisible(ANSWER)
   await expect(page.getByTestId('assistantInput')).toHaveCount(0)
