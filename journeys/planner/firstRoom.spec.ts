@@ -52,12 +52,16 @@ test('somebody without a project furnishes a living room by touches alone, and f
   for (const way of ways) {
     const before = (await said(page, 'addProducts')).length
     await tap('addFromCatalogBT')
-    for (const step of way)
-      await page
+    for (const step of way) {
+      const control = page
         .getByTestId(step)
         .or(page.getByRole('button', { name: step, exact: true }))
         .last()
-        .tap()
+      const touched = await control.elementHandle()
+      await control.tap()
+      // A page that is still leaving takes no second way back.
+      if (step === 'backBT') await touched?.waitForElementState('hidden')
+    }
     await tap('searchPrd0ItemPicker')
     await expect.poll(() => said(page, 'addProducts')).toHaveLength(before + 1)
     await expect(page.getByTestId('searchPrd0ItemPicker')).toHaveCount(0)
