@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { StyleSheet, View } from 'react-native'
 
 import { ChipGroup } from '@/components'
-import { getNbRoomTranslation } from '@/i18n/levels'
+import { translate } from '@/i18n/translate'
 import { isTablet } from '@/navigation/orientation'
 import { RoomPlanConfigurationService } from '@/services/RoomPlanConfigurationService'
 import { useThemedColors } from '@/theme'
@@ -36,7 +36,7 @@ export const ProjectLevel = observer(function ProjectLevel({
     <View style={[styles.level, { backgroundColor: colors.paper }]}>
       <ChipGroup
         chips={[
-          { icon: 'floorPlan', text: getNbRoomTranslation(project.getNbRoomsFromIndex(levelIndex)) },
+          { icon: 'floorPlan', text: `${project.getNbRoomsFromIndex(levelIndex)} ${translate('project.rooms')}` },
           { icon: 'squareMeter', text: `${project.getTotalAreaFloorFromIndex(levelIndex)} m2` },
         ]}
         color={colors.text}
