@@ -90,7 +90,8 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await loaded(lucas)
   await remove(lucas, 'floor lamp')
   await send(lucas, 'On the floor')
-  await expect(proposal(lucas)).toContainText('Pending')
+  // The history below the planner tells of an earlier 'Pending'.
+  await expect(proposal(lucas)).toContainText('On the floor')
 
   await emma.getByTestId('backBT').last().click()
   await emma.getByTestId('colabCard-1').click()
