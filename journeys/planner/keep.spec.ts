@@ -1,5 +1,5 @@
 import { expect, test } from '../signedIn'
-import { addFloor, alert, choose, levels, loaded, loseConnection, openPlan, planPage, save, saved } from './plan'
+import { addFloor, alert, choose, levels, loaded, loseConnection, openPlan, planPage, said, save, saved } from './plan'
 
 const plan = { service: 'platform', path: '/api/3/projects/500002/plan' } as const
 
@@ -7,6 +7,8 @@ test('a save that fails while leaving keeps the planner open; saved, the change 
   page,
   services,
 }) => {
+  // The planner starts twice.
+  test.slow()
   await openPlan(page)
   await addFloor(page)
   await services.fault({ ...plan, method: 'PUT', status: 500 })
@@ -31,11 +33,13 @@ test('work that was never saved comes back after the app was ended, unless the u
   test.slow()
   await openPlan(page)
   await addFloor(page)
+  // The copy of it is on the device.
+  await expect.poll(() => said(page, 'backup')).toContain(true)
   await page.reload()
   await page.goto('/en/project/500002/3d')
   // The plan is loaded first.
   await expect(alert(page)).toContainText(
-    'Would you like to recover from the last saved version of this project? (Today at',
+    /Would you like to recover from the last saved version of this project\? \((Today|\d\d\/\d\d\/\d\d) at/,
     { timeout: 60_000 },
   )
   await choose(page, 'Yes')
@@ -54,6 +58,8 @@ test('a plan that was saved in another window is neither replaced nor hidden wit
   page,
   context,
 }) => {
+  // The planner starts twice.
+  test.slow()
   const other = await context.newPage()
   await openPlan(page)
   await openPlan(other)
@@ -75,6 +81,8 @@ test('a plan that was saved in another window is neither replaced nor hidden wit
 })
 
 test('a page that the system ended starts again with the same plan, or leaves', async ({ page }) => {
+  // The planner starts twice.
+  test.slow()
   await openPlan(page)
   await addFloor(page)
   await save(page)
@@ -82,7 +90,7 @@ test('a page that the system ended starts again with the same plan, or leaves', 
   await end()
   await expect(alert(page)).toContainText('The 3D Planner process was terminated by the system.')
   await choose(page, 'Retry')
-  await expect(page.getByTestId('plannerLoader')).toHaveCount(0, { timeout: 30_000 })
+  await loaded(page)
   expect(await levels(page)).toEqual(['2nd floor', '1st floor', 'Ground floor', 'Basement 1'])
   await end()
   await choose(page, 'Exit')

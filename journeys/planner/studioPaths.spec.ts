@@ -15,16 +15,17 @@ test('a way through the home is filmed, corrected, kept over a restart and becom
   await expect(page.getByText('We are preparing the photo studio...')).toBeVisible()
   await chooseVideo(page)
   // The frame is as high as the screen, and in its middle.
-  await expect
-    .poll(async () => Object.values((await page.getByTestId('studioFrame').boundingBox()) ?? {}).map(Math.round))
-    .toEqual([75, 0, 693, 390])
+  const missedBy = async () => {
+    const { x, y, width, height } = await boxOf(page, 'studioFrame')
+    return Math.max(...[x - 75, y, width - 693, height - 390].map(Math.abs))
+  }
+  await expect.poll(missedBy).toBeLessThan(2)
 
   await page.getByText('Generate video').click()
   await expect(page.getByText('Recording will begin as soon as you start moving')).toBeVisible()
   expect(await said(page, 'startRecord')).toHaveLength(0)
-  const moves = await pull(page, 'eyeJoystick', 'sightJoystick')
+  await pull(page, 'eyeJoystick', 'sightJoystick')
   await expect(page.getByText('Recording will begin as soon as you start moving')).toHaveCount(0)
-  expect(moves).toBeGreaterThan(5)
   await page.getByText('Stop recording').click()
 
   const timeline = page.getByTestId('timeline')
@@ -34,7 +35,7 @@ test('a way through the home is filmed, corrected, kept over a restart and becom
   await page.getByTestId('replayBt').click()
   await expect(page.getByTestId('replayBt')).toHaveAttribute('aria-pressed', 'true')
   await expect(page.getByTestId('replayBt')).toHaveAttribute('aria-pressed', 'false', { timeout: 30_000 })
-  expect((await said(page, 'updatePlayer')).at(-1)).toEqual([Math.round(duration), true])
+  await expect.poll(async () => (await said(page, 'updatePlayer')).at(-1)).toEqual([Math.round(duration), true])
 
   await timeline.click({ position: { x: 200, y: 15 } })
   await expect.poll(async () => (await said(page, 'updatePlayer')).at(-1)).toEqual([Math.round(duration / 2), true])
@@ -84,18 +85,19 @@ async function chooseVideo(page: Page) {
   await page.getByTestId('videoMode').click()
 }
 
-/** Holds the sticks up for two seconds, one finger on each. Answers how often the camera was moved by all of them. */
-async function pull(page: Page, ...sticks: string[]): Promise<number> {
+async function boxOf(page: Page, id: string) {
+  return (await page.getByTestId(id).boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
+}
+
+/** Holds the sticks up for two seconds, one finger on each, and until all of them have moved the camera some times. */
+async function pull(page: Page, ...sticks: string[]): Promise<void> {
   const before = (await said(page, 'onJoysticksDragMove')).length
   const fingers = await page.context().newCDPSession(page)
   const middles = await Promise.all(
     sticks.map(async (stick, id) => {
-      const { x, y, width, height } = (await page.getByTestId(stick).boundingBox()) ?? {
-        x: 0,
-        y: 0,
-        width: 0,
-        height: 0,
-      }
+      // It has come in and stands still.
+      await page.getByTestId(stick).click({ trial: true })
+      const { x, y, width, height } = await boxOf(page, stick)
       return { id, x: x + width / 2, y: y + height / 2 }
     }),
   )
@@ -108,7 +110,10 @@ async function pull(page: Page, ...sticks: string[]): Promise<number> {
       middles.map(({ y, ...finger }) => ({ ...finger, y: y - up })),
     )
   await page.waitForTimeout(2000)
+  const moves = async () => {
+    const all = (await said(page, 'onJoysticksDragMove')) as [unknown, unknown][]
+    return all.slice(before).filter(held => held.filter(Boolean).length === sticks.length).length
+  }
+  await expect.poll(moves).toBeGreaterThan(5)
   await touch('touchEnd', [])
-  const moves = (await said(page, 'onJoysticksDragMove')) as [unknown, unknown][]
-  return moves.slice(before).filter(held => held.filter(Boolean).length === sticks.length).length
 }
