@@ -30,8 +30,15 @@ ${picture ? html`<div class="picture" style="background-image: url('${picture}')
 ${form ? html`<p class="brand">${raw(mark)}Rovelle</p>` : ''}
 ${content}
 </main>
+<script>${raw(busy)}</script>
 </body>
 </html>`
+
+/** Inside the app no bar of a browser tells that the next page is on its way. */
+const busy = `
+addEventListener('submit', event => event.defaultPrevented || event.submitter?.setAttribute('aria-busy', 'true'))
+addEventListener('pageshow', () => document.querySelector('[aria-busy]')?.removeAttribute('aria-busy'))
+`
 
 const mark =
   '<svg viewBox="0 0 32 32" aria-hidden="true"><rect width="32" height="32" rx="9" fill="#304ee4"/><path d="M8 15.5 16 8l8 7.5V24h-5.5v-5.5h-5V24H8z" fill="none" stroke="#fff" stroke-width="2.4" stroke-linejoin="round"/></svg>'
@@ -66,6 +73,8 @@ label.check { display: flex; gap: 12px; align-items: flex-start; font-weight: 40
 label.check input { width: 20px; height: 20px; margin: 1px 0 0; flex: none; accent-color: var(--main) }
 button, .button { display: inline-flex; align-items: center; justify-content: center; min-height: 44px; padding: 0 16px; border: 0; border-radius: 7px; background: #304ee4; color: #fafafa; font: inherit; font-size: 14px; font-weight: 500; cursor: pointer }
 button:hover, .button:hover { background: #2237a2; text-decoration: none }
+button[aria-busy]::after { content: ''; width: 16px; height: 16px; margin-left: 10px; border: 2px solid; border-right-color: transparent; border-radius: 50%; animation: turn 0.8s linear infinite }
+@keyframes turn { to { rotate: 1turn } }
 form > button { width: 100%; margin: 4px 0 20px }
 button.plain { background: none; color: var(--main); padding: 0 12px }
 .pair { display: grid; grid-template-columns: 1fr 1fr; gap: 0 12px }
