@@ -99,10 +99,7 @@ function swallow(click: MouseEvent) {
 
 /** Moves on at the speed that the mouse left until it has run out, or to the card nearest to there. */
 function runOut(row: HTMLElement, speed: number, snapping: string) {
-  const end = Math.min(
-    Math.max(nearestCard(row, row.scrollLeft + speed / -Math.log(FRICTION)), 0),
-    row.scrollWidth - row.clientWidth,
-  )
+  const end = Math.min(Math.max(endOf(row, speed / -Math.log(FRICTION)), 0), row.scrollWidth - row.clientWidth)
   const run = (runningOut = new AbortController())
   run.signal.addEventListener('abort', () => {
     row.style.scrollSnapType = snapping
@@ -122,16 +119,19 @@ function runOut(row: HTMLElement, speed: number, snapping: string) {
   requestAnimationFrame(step)
 }
 
-/** Rows without cards end anywhere. */
-function nearestCard(row: HTMLElement, place: number): number {
+/** Where a row comes to rest that was thrown so far: on one of its cards, if it has some. */
+function endOf(row: HTMLElement, thrown: number): number {
+  const cards = [...row.querySelectorAll('*')].filter(card => getComputedStyle(card).scrollSnapAlign !== 'none')
+  const [first] = cards
+  if (!first) return row.scrollLeft + thrown
+  // Pages turn one at a time.
+  const reach = first.clientWidth < row.clientWidth ? Infinity : row.clientWidth / 2
+  const place = row.scrollLeft + Math.min(Math.max(thrown, -reach), reach)
+
   const edge = row.getBoundingClientRect().left + (parseFloat(row.style.scrollPaddingLeft) || 0) - row.scrollLeft
-  const cards = [...row.querySelectorAll('*')]
-    .filter(card => getComputedStyle(card).scrollSnapAlign !== 'none')
+  return cards
     .map(card => card.getBoundingClientRect().left - edge)
-  return cards.reduce(
-    (best, card) => (Math.abs(card - place) < Math.abs(best - place) ? card : best),
-    cards[0] ?? place,
-  )
+    .reduce((best, card) => (Math.abs(card - place) < Math.abs(best - place) ? card : best))
 }
 
 if (typeof window !== 'undefined') {

@@ -7,9 +7,14 @@ const MINUTE = 60_000
 test('a first launch ends where the user wants to go, and sends nothing about them', async ({ page, services }) => {
   await page.goto('/')
   await expect(page.getByTestId('onBoardingScreen')).toBeVisible()
-  await page.getByTestId('onBoarding-secondBT').click()
+  await page.mouse.move(340, 400)
+  await page.mouse.down()
+  await page.mouse.move(60, 400, { steps: 8 })
+  await page.mouse.up()
   await expect(page.getByText('Get design inspiration')).toBeInViewport()
+  // The page may still be on its way.
   await page.getByTestId('onBoarding-finalBT').click()
+  await expect(page.getByText('Find your projects')).toBeInViewport()
   await page.getByTestId('goToLoginBT').click()
   await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
   await expect(page.getByTestId('signInBT')).toContainText('Log in')
