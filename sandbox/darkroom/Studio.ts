@@ -4,7 +4,7 @@ import { Threads } from './Threads'
 import { isPlace, plainColors, surroundings } from './backdrop'
 import { back, exposureFor, typicalLight } from './develop'
 import { bytesOf } from './halve'
-import { lightingOf } from './lighting'
+import { ceilingLamps, lightingOf } from './lighting'
 import { pack, type Packed, type Picture } from './packed'
 import { paint } from './paint'
 import { isRoofed, roofOf } from './roof'
@@ -13,7 +13,6 @@ import { toScene, type Lighting, type View } from './view'
 import type { KeptOrder, Means } from './work'
 import type { Task } from './worker'
 import { isPainted, texture } from '../furniture/textures/textures'
-import type { LightSource } from '../furniture/types'
 import type { BackplateId } from '../planner/model/order'
 import type { Level, Vec } from '../planner/model/types'
 
@@ -25,17 +24,6 @@ export interface Photograph {
   /** The item of the level that each pixel shows, counted from 1. */
   owners: Uint16Array
 }
-
-/** For rooms that have neither windows nor lamps yet: their picture would be black. */
-const ceilingLamps = ({ rooms, height }: Level): LightSource[] =>
-  rooms.map(({ inside: [x, y] }) => ({
-    x: x / 1000,
-    y: height / 1000 - 0.3,
-    z: y / 1000,
-    watt: 40,
-    radius: 0.2,
-    color: 0xfff8ef,
-  }))
 
 /** Pixels of a tile's side while the grain is taken out: larger ones need more memory, smaller ones more time. */
 const tileSide = 160

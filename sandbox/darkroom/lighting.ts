@@ -1,6 +1,6 @@
 import type { Lighting, Triple } from './view'
 import type { LightSource } from '../furniture/types'
-import type { Light } from '../planner/model/types'
+import type { Level, Light } from '../planner/model/types'
 import { daylightOf } from '../planner/scene/daylight'
 
 type Hour = Omit<Lighting, 'sunAt' | 'lamps'>
@@ -63,6 +63,17 @@ export function lightingOf(light: Light, lamps: readonly LightSource[], isOpenAi
     lamps: isNight ? lamps.map(lamp => ({ ...lamp, color: halfWhite(lamp.color) })) : lamps,
   }
 }
+
+/** For rooms that have neither windows nor lamps yet: they would be black. */
+export const ceilingLamps = ({ rooms, height }: Level): LightSource[] =>
+  rooms.map(({ inside: [x, y] }) => ({
+    x: x / 1000,
+    y: height / 1000 - 0.3,
+    z: y / 1000,
+    watt: 40,
+    radius: 0.2,
+    color: 0xfff8ef,
+  }))
 
 /** As it looks to eyes that are used to it. */
 export const halfWhite = (color: number) =>

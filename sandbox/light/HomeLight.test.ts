@@ -95,14 +95,15 @@ it('switches each lamp by itself behind a wall, too', async () => {
     light: night,
   }
   const light = await lightIn(home)
-  const isBright = (id: string) => tables.map(own => meanOf(light, lit(home, id), own.id) > 0.01)
+  const isBright = (id: string) =>
+    tables.map(own => meanOf(light, lit(home, id), own.id) > 1.5 * meanOf(light, lit(home), own.id))
   expect(lamps.map(({ id }) => isBright(id))).toEqual([
     [true, false],
     [false, true],
   ])
 }, 60_000)
 
-it('leaves a room without windows dark up to its edges, by day', async () => {
+it('lights a room without windows by a lamp, and up to its edges by no daylight', async () => {
   const corners = { a: [0, 0], b: [3000, 0], c: [6000, 0], d: [6000, 3000], e: [3000, 3000], f: [0, 3000] } as const
   const rooms = [1500, 4500].map(x => ({ ...room, id: `room at ${x}`, inside: [x, 1500] as [number, number] }))
   const home = plan(corners, ['a-b', 'b-c', 'c-d', 'd-e', 'e-f', 'f-a', 'b-e'], {
@@ -110,9 +111,13 @@ it('leaves a room without windows dark up to its edges, by day', async () => {
     openings: [opening('window', 'a-b', 1500, 1400, 1300, 900), opening('door', 'b-e', 1500, 830, 2040, 0)],
   })
   const light = await lightIn(home)
-  const [bright, dark] = rooms.map(own => [floorOf(own), ceilingOf(own)].map(id => atCorners(light, home, id)).flat())
-  expect(Math.max(...bright)).toBeGreaterThan(0.05)
-  expect(Math.max(...dark)).toBeLessThan(0.002)
+  const ofRooms = (at: Level) =>
+    rooms.map(own => [floorOf(own), ceilingOf(own)].flatMap(id => atCorners(light, at, id)))
+  const [byNight, byDay] = [{ ...home, light: night }, home].map(ofRooms)
+  const [bright, dark] = byDay.map((corners, i) => Math.max(...corners.map((value, k) => value - byNight[i][k])))
+  expect(bright).toBeGreaterThan(0.05)
+  expect(dark).toBeLessThan(0.002)
+  expect(Math.max(...byDay[1])).toBeGreaterThan(0.02)
 }, 60_000)
 
 it('follows the sun without working out everything else again', async () => {

@@ -10,7 +10,7 @@ import { meanColors } from './meanColors'
 import { linear } from '../darkroom/Lights'
 import { wholeSetting, type Setting, type ShapeOf } from '../darkroom/Setting'
 import { exposureFor } from '../darkroom/develop'
-import { halfWhite, lightingOf } from '../darkroom/lighting'
+import { ceilingLamps, halfWhite, lightingOf } from '../darkroom/lighting'
 import { pack, type Packed } from '../darkroom/packed'
 import { raysIn } from '../darkroom/rays'
 import { roofOf } from '../darkroom/roof'
@@ -41,6 +41,8 @@ const glances = { columns: 32, rows: 18 }
 /** The sky's light comes first, then the sun's, then that of each lamp. */
 const sunSource = 1
 const firstLamp = 2
+/** How much of a lamp there is where one shines in place of those that are off: one still sees that they are. */
+const dim = 0.1
 
 /**
  * The light of a level, kept apart by where it comes from: another mood or a lamp that is switched needs no new one, only
@@ -56,6 +58,8 @@ export class HomeLight {
   private readonly switches: Switches
   /** Of each spot. */
   private readonly zones: Uint16Array
+  /** Those that no daylight reaches: while their lamps are off, or missing, one below the ceiling shines. */
+  private readonly darkZones: ReadonlySet<number>
   private known?: WorkedOut
   /** As the level is lit now. */
   lighting: Lighting
@@ -80,6 +84,16 @@ export class HomeLight {
     const things = setting.things.map(thing => ({ ...thing, parts: thing.parts.map(withFlatsApart) }))
     const scene = pack(things, roofOf(setting.lid), 1)
     this.lamps = setting.lamps
+    // Behind their walls, which can be thick.
+    const bright = new Set(
+      setting.panes.map(({ at: [x, , z], inwards: [nx, nz] }) =>
+        switches.zoneBefore(x + nx * 0.3, z + nz * 0.3, nx, nz),
+      ),
+    )
+    const zoneOf = ({ x, z }: { x: number; z: number }) => switches.zoneBefore(x, z, 0, 0)
+    const substitutes = isInside ? ceilingLamps(level).filter(lamp => zoneOf(lamp) && !bright.has(zoneOf(lamp))) : []
+    this.darkZones = new Set(substitutes.map(zoneOf))
+    const ofSubstitutes = firstLamp + switches.count + 1
     const sourceOf = (item: number) => firstLamp + (switches.lamps.get(level.items[item].id)?.number ?? switches.count)
     const texel = Math.max(grain.texel, Math.sqrt(areaOf(scene) / texels))
     const spots = spotsOf(scene, { ...grain, texel }, (_x, y) => y > -0.05)
@@ -98,12 +112,12 @@ export class HomeLight {
         sky: [1, 1, 1],
         sun: [1, 1, 1],
         lampStrength: 1,
-        lamps: setting.lamps.map(lamp => ({ ...lamp, color: halfWhite(lamp.color) })),
+        lamps: [...setting.lamps, ...substitutes].map(lamp => ({ ...lamp, color: halfWhite(lamp.color) })),
       },
       sources: {
-        count: firstLamp + switches.count + 1,
+        count: substitutes.length ? ofSubstitutes + 1 : ofSubstitutes,
         sun: sunSource,
-        ofLamps: setting.lamps.map(({ item }) => sourceOf(item)),
+        ofLamps: [...setting.lamps.map(({ item }) => sourceOf(item)), ...substitutes.map(() => ofSubstitutes)],
         ofOwners: Uint8Array.from({ length: level.items.length + 1 }, (_, owner) => (owner ? sourceOf(owner - 1) : 0)),
       },
     }
@@ -236,14 +250,17 @@ export class HomeLight {
     const shares = Array.from({ length: this.zones.reduce((most, zone) => Math.max(most, zone), 0) + 1 }, () => [
       ...dark,
     ])
+    const unlit = new Set(this.darkZones)
     lighting.lamps.forEach(({ color }, i) => {
       const { id } = this.level.items[this.lamps[i].item]
       const lamp = this.switches.lamps.get(id)
       if (lamp && !isOn.has(id)) return
+      if (lamp) unlit.delete(lamp.zone)
       const before = linear(worked.lamps[i].color)
       const own = linear(color).map((value, c) => (value / before[c]) * lighting.lampStrength)
       for (const zone of lamp ? [shares[lamp.zone]] : shares) zone.splice(sources.ofLamps[i] * 3, 3, ...own)
     })
+    for (const zone of unlit) shares[zone]?.fill(lighting.lampStrength * dim, (sources.count - 1) * 3)
     return shares
   }
 }
