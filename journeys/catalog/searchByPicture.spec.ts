@@ -93,6 +93,6 @@ test('pictures without furniture say so, and now and then the user is asked what
   await page.getByRole('checkbox', { name: 'Detection of furniture' }).click()
   await page.getByTestId('validateRateBT').dblclick()
   await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
-  const told = (await ratings(services)).filter(({ rating }) => rating > 0)
-  expect(told).toMatchObject([{ rating: 3, improvements: ['detection_quality'], quitReason: 'Fail' }])
+  const told = async () => (await ratings(services)).filter(({ rating }) => rating > 0)
+  await expect.poll(told).toMatchObject([{ rating: 3, improvements: ['detection_quality'], quitReason: 'Fail' }])
 })

@@ -77,7 +77,7 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await services.heal(fault)
   await expect(page.getByText('Internet connection lost')).toHaveCount(0, { timeout: 20_000 })
   await expect(page.getByTestId('saveBT')).toBeDisabled()
-  expect(await furniture(page)).toEqual(kept)
+  await expect.poll(() => furniture(page)).toEqual(kept)
 
   await touch(page, 'Living room')
   await page.getByTestId('autofurnishBT').click()

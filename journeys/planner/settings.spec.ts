@@ -11,6 +11,7 @@ test('what is set in the planner holds, also after a save and a new start', asyn
   const lights = page.getByTestId('lightsToggle').getByRole('switch')
   await openPlan(page, FLAT)
   await page.getByTestId('settingsBT').click()
+  await expect(height).toHaveValue(/\d/)
   const before = Number(await height.inputValue())
   await height.fill('1001')
   await expect(height).toHaveAttribute('aria-invalid', 'true')

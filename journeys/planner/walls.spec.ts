@@ -16,6 +16,7 @@ test('a wall grows at the end that was chosen; a door turns round and moves to t
 
   await page.getByTestId('editBT').click()
   const length = page.getByTestId('wallLengthInput')
+  await expect(length).toHaveValue(/\d/)
   const longer = String(Number(await length.inputValue()) + 100)
   await length.fill(longer)
   await page.getByTestId('direction-button--1').click()

@@ -112,9 +112,13 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await expect(proposal(emma)).toContainText('Approved')
 
   await openWholePlan(emma)
-  const names = (await thingsInSight(emma)).map(({ name }) => name)
-  const count = (thing: string) => names.filter(name => name.endsWith(thing)).length
-  expect(['Living room', 'armchair', 'sofa', 'floor lamp'].map(count)).toEqual([1, 1, 0, 0])
+  const counts = async () => {
+    const names = (await thingsInSight(emma)).map(({ name }) => name)
+    return ['Living room', 'armchair', 'sofa', 'floor lamp'].map(
+      thing => names.filter(name => name.endsWith(thing)).length,
+    )
+  }
+  await expect.poll(counts).toEqual([1, 1, 0, 0])
   expect(await levels(emma)).toHaveLength(2)
 })
 
@@ -147,6 +151,7 @@ test('a new room is proposed, and the owner gives it its place', async ({ browse
   await expect(proposal(emma)).toContainText('Approved')
 
   await openWholePlan(emma)
-  const garages = (await thingsInSight(emma)).filter(({ type, name }) => type === 'floor' && name === 'Garage')
-  expect(garages).toHaveLength(1)
+  const garages = async () =>
+    (await thingsInSight(emma)).filter(({ type, name }) => type === 'floor' && name === 'Garage')
+  await expect.poll(garages).toHaveLength(1)
 })

@@ -49,7 +49,7 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
   await expect(page.getByText('House', { exact: true })).toBeVisible()
   await expect(page.getByTestId('projectPrivate')).toBeVisible()
-  expect(await saved()).toHaveLength(2)
+  await expect.poll(saved).toHaveLength(2)
 
   await page.getByTestId('projectSettingsBT').click()
   await page.getByTestId('duplicateBT').click()
