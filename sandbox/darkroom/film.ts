@@ -19,7 +19,7 @@ export async function takeFilm({ order, level, means, folder, busy }: Work<FilmO
   const studio = new FilmStudio(level, eyes, order, means, busy)
   const encoder = await h264.createH264MP4Encoder()
   try {
-    Object.assign(encoder, { width, height, frameRate: framesPerSecond, quantizationParameter: 22, speed: 5 })
+    Object.assign(encoder, { width, height, frameRate: framesPerSecond, quantizationParameter: 28, speed: 5 })
     encoder.initialize()
     for (const [i, { view, fov }] of views.entries()) {
       const camera = cameraAt(toScene(view.eye), toScene(view.sight), fov, width / height)
