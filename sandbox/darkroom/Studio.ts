@@ -46,14 +46,13 @@ export class Studio {
     protected readonly means: Pick<Means, 'threads' | 'textureSize' | 'detail'>,
     protected readonly busy: () => void,
   ) {
-    const setting = settingOf(level, eyes, ({ dbId }) => shapes[dbId], means.detail)
-    const { things, panes, lid } = setting
+    const { things, lamps, panes, lid } = settingOf(level, eyes, ({ dbId }) => shapes[dbId], means.detail)
     this.backplate = backplate
     this.panes = panes
     const roof = roofOf(lid)
     const isOpenAir = eyes.every(eye => !isRoofed(roof, ...toScene(eye)))
-    const isLit = isOpenAir || panes.length > 0 || setting.lamps.length > 0
-    this.lighting = lightingOf(level.light, isLit ? setting.lamps : ceilingLamps(level), isOpenAir)
+    const isLit = isOpenAir || panes.length > 0 || lamps.length > 0
+    this.lighting = lightingOf(level.light, isLit ? lamps : ceilingLamps(level), isOpenAir)
     if (isPlace(backplate)) things.push({ parts: [surroundings(backplate, ...aroundOf(level))] })
     this.scene = pack(things, roof, this.lighting.lampStrength)
     this.threads = new Threads(new URL('worker.mjs', import.meta.url), means.threads)

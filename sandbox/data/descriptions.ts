@@ -3,8 +3,7 @@ import type { Lang, Names } from '../furniture/types'
 
 /**
  * What the catalog says about its products: a sentence about the thing, one about its material or its style. By
- * article,
- * or by kind of furniture where several articles are alike. A name on several lines has several ways to say it.
+ * article, or by kind of furniture where several articles are alike. A name on several lines has several ways to say it.
  */
 
 function table(text: string): Map<string, Names[]> {

@@ -376,7 +376,7 @@ it('furniture in a photograph is found, and matched with products of its kind', 
   } = await ask('platform', `/3/products/?ids[]=${objects[0]}`)
   // Some stand in a vase.
   expect([176, 239, 230]).toContain(product.definition.typeID)
-}, 20_000)
+})
 
 describe('faults on request', () => {
   it('begin after some requests, end after others, and leave the rest alone', async () => {

@@ -57,10 +57,8 @@ export interface Setting {
 
 /**
  * Draws the scene in two ways. A moving view is drawn once a frame, with hard shadows and jagged edges. A view at rest
- * is drawn
- * many times, the sun, a patch of sky and the camera shifted a little each time: the average has soft shadows, shaded
- * corners
- * and smooth edges.
+ * is drawn many times, the sun, a patch of sky and the camera shifted a little each time: the average has soft shadows,
+ * shaded corners and smooth edges.
  */
 export class Stage {
   readonly scene = new Scene()
