@@ -74,13 +74,13 @@ let started: Promise<RootStore> | undefined
 const startOnce = () => (started ??= startUp())
 
 async function startUp(): Promise<RootStore> {
-  readAhead(MODEL_VERSION_KEY, THEME_MODE_KEY, APP_UPDATE_STATE_KEY, ROOT_FIRST_TIME_LAUNCH_KEY)
   const texts = setI18nConfig()
+  readAhead(MODEL_VERSION_KEY, THEME_MODE_KEY, APP_UPDATE_STATE_KEY, ROOT_FIRST_TIME_LAUNCH_KEY)
   void requestNotificationPermissionIfNeeded()
   turnOffFontScaling()
   lockToPortrait()
   // A folder that can't be made shows again with the first value that is saved: no reason to stay on the splash screen.
-  void createDirectoryIfNeeded(defaultStoragePath).catch(error =>
+  await createDirectoryIfNeeded(defaultStoragePath).catch(error =>
     Logger.captureException('App.createStorageFolder', error),
   )
   await doMigrationIfNeeded()
