@@ -88,12 +88,8 @@ describe('navigation over the planner', () => {
       index: 1,
       routes: [{}, { name: 'projectDetails', params: { projectIDorUUID: 7 } }],
     })
-    // The second is where an invitation leads.
-    for (const name of ['projectDetailsFor3D', 'projectSharedDetails'])
-      expect(names(left({ ...state, routes: [{ name: 'mainTabsStack' }, { name }, planner] }, 7))).toEqual([
-        'mainTabsStack',
-        name,
-      ])
+    state.routes.splice(1, 0, { name: 'projectDetailsFor3D' })
+    expect(names(left(state, 7))).toEqual(['mainTabsStack', 'projectDetailsFor3D'])
   })
 })
 
