@@ -325,7 +325,6 @@ export const catalog = {
       height: 'Height',
       material_one: 'Material',
       material_other: 'Materials',
-      size: 'Size',
       title: 'Description',
       width: 'Width',
     },

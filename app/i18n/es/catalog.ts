@@ -325,7 +325,6 @@ export const catalog = {
       height: 'Altura',
       material_one: 'Material',
       material_other: 'Materiales',
-      size: 'Tamaño',
       title: 'Descripción',
       width: 'Ancho',
     },

@@ -325,7 +325,6 @@ export const catalog = {
       height: 'Hauteur',
       material_one: 'Matériau',
       material_other: 'Matériaux',
-      size: 'Taille',
       title: 'Description',
       width: 'Largeur',
     },

@@ -325,7 +325,6 @@ export const catalog = {
       height: 'Altura',
       material_one: 'Material',
       material_other: 'Materiais',
-      size: 'Tamanho',
       title: 'Descrição',
       width: 'Largura',
     },

@@ -2,7 +2,6 @@ import { useFocusEffect } from '@react-navigation/core'
 import { useCallback, useEffect, useMemo, useState } from 'react'
 
 import { currentLanguageID } from '@/i18n/language'
-import { type TextKey, translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
 import { laterCalls } from '@/services/api/laterCalls'
 import {
@@ -49,12 +48,6 @@ export function useFamily({ id, hasProductVariation }: FurnitureDefinition) {
   }
 }
 
-/** Others go by what the platform calls them. */
-const names: Partial<Record<string, TextKey>> = {
-  color: 'catalog.productSheet.description.color_one',
-  size: 'catalog.productSheet.description.size',
-}
-
 function variationsOf(family: FamilyVariations | null, productID: string) {
   const values = family ? getProductValues(family, productID) : undefined
   if (!family || !values) return { values, parameters: [] }
@@ -65,7 +58,7 @@ function variationsOf(family: FamilyVariations | null, productID: string) {
       workingCopy({
         id,
         type: ParameterTypes.PRODUCT,
-        displayName: names[id] ? translate(names[id]) : id,
+        displayName: id,
         currentValue: { dbId: values[id] ?? '', type: 'productMaterial' },
         possibleValues: { set: [], range: {} },
         displayValues: {},
