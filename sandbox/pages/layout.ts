@@ -41,7 +41,7 @@ addEventListener('pageshow', () => document.querySelector('[aria-busy]')?.remove
 `
 
 const mark =
-  '<svg viewBox="0 0 32 32" aria-hidden="true"><rect width="32" height="32" rx="9" fill="#304ee4"/><path d="M8 15.5 16 8l8 7.5V24h-5.5v-5.5h-5V24H8z" fill="none" stroke="#fff" stroke-width="2.4" stroke-linejoin="round"/></svg>'
+  '<svg viewBox="-2 -2 28 28" aria-hidden="true"><rect x="-2" y="-2" width="28" height="28" rx="8" fill="#304ee4"/><path d="M6 20V9.6L12 4.2l6 5.4c0 3-1.9 5-4.6 5H6M13.3 14.6L18 20" fill="none" stroke="#fff" stroke-width="2.3" stroke-linecap="round" stroke-linejoin="round"/><circle cx="12" cy="9.9" r="1.4" fill="#ffd08a"/></svg>'
 
 /** The app's typeface and its colours, light and dark. */
 const style = `
