@@ -177,7 +177,8 @@ describe('floors and ceilings', () => {
       if (!room || !face) throw new Error(`${id} is not closed`)
       return trianglesOf(floorGeometry(level, room, face)).reduce((sum, f) => sum + f.area, 0) - face.area / 1e6
     })
-    for (const more of areas) expect(more).toBeCloseTo(0.9 * 0.05, 2)
+    // It lies over the room's own floor by 4 mm.
+    for (const more of areas) expect(more).toBeCloseTo(0.9 * (0.05 + 0.004), 3)
   })
 
   it('slant down to a sloped wall, from one side wall to the other', () => {
