@@ -52,16 +52,19 @@ const home: Level = plan(
 function borders(): [string, object][] {
   return ['f-g', 'g-h', 'h-e'].map(wall => [wall, { kind: 'exterior' }])
 }
-const settingFrom = (x: number, y: number, z: number) =>
-  settingOf(home, [{ x, y, z }], ({ dbId }) => shapes.get(dbId), 'far')
+const settingFrom = (x: number, y: number, z: number, level = home) =>
+  settingOf(level, [{ x, y, z }], ({ dbId }) => shapes.get(dbId), 'far')
 
-it('shows what one sees from a place: lit lamps, rooms behind open doors, daylight from the terrace', () => {
+it('shows what one sees from a place: lit lamps, rooms behind open or glazed doors, daylight from the terrace', () => {
   const away = settingFrom(800, 1000, 1500)
   expect(away.lamps).toHaveLength(1)
   expect(away.things.flatMap(({ item }) => item ?? [])).toEqual([0, 1])
   // The terrace lets daylight in over the whole width of the room.
   expect(away.panes).toMatchObject([{ width: expect.closeTo(3.8, 0), height: 2.5 }])
   expect(Math.round(away.panes[0].inwards[1])).toBe(-1)
+
+  const glazed = home.openings.map(door => ({ ...door, values: { style: 'slatted' } }))
+  expect(settingFrom(800, 1000, 1500, { ...home, openings: glazed }).lamps).toHaveLength(2)
 
   const atTheDoor = settingFrom(3200, 2000, 1500)
   expect(atTheDoor.lamps).toHaveLength(2)

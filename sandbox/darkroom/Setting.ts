@@ -20,7 +20,7 @@ import {
   wallFinish,
 } from '../planner/scene/finishes'
 import { isInTheWay, screenOf, stubHeight, wallBehind } from '../planner/scene/inTheWay'
-import { closing, doorsNear, unseenFrom } from '../planner/scene/sight'
+import { doorsNear, isShut, unseenFrom } from '../planner/scene/sight'
 import { ceilingGeometry, floorGeometry, lidGeometry, wallGeometry } from '../planner/scene/solids'
 import { valuesOf, type ProductInfo } from '../planner/view'
 
@@ -212,8 +212,7 @@ class SettingBuilder {
 
   private isClosed(opening: Opening): boolean {
     const shape = this.shapeOf(opening.product)
-    const isOpen = this.openDoors.has(opening.id) || (opening.values.open ?? shape?.values.open) === true
-    return !!shape && closing.has(shape.kind) && !isOpen
+    return !!shape && !this.openDoors.has(opening.id) && isShut(shape.kind, { ...shape.values, ...opening.values })
   }
 
   private finishOf(ref: Ref): Finish | undefined {

@@ -2,7 +2,7 @@ import type { ShapeOf } from '../darkroom/Setting'
 import { kinds } from '../furniture/kinds'
 import { roomAt } from '../planner/model/rooms'
 import type { Level, Opening } from '../planner/model/types'
-import { closing, unseenFrom } from '../planner/scene/sight'
+import { isShut, unseenFrom } from '../planner/scene/sight'
 
 /** Of so many lamps that shine into the same rooms the light is kept apart. */
 const most = 8
@@ -35,7 +35,7 @@ export class Switches {
   ) {
     const isClosed = ({ product, values }: Opening) => {
       const shape = shapeOf(product)
-      return !!shape && closing.has(shape.kind) && (values.open ?? shape.values.open) !== true
+      return !!shape && isShut(shape.kind, { ...shape.values, ...values })
     }
     for (const room of level.rooms) {
       const unseen = this.zones.has(room.id) ? undefined : unseenFrom(level, room.inside, isClosed)

@@ -29,7 +29,7 @@ import { valuesOf, type Catalog, type ProductInfo } from '../view'
 import { wallBehind } from './inTheWay'
 import { lightUp } from './keptLight'
 import { thingLayer } from './layers'
-import { closing } from './sight'
+import { isShut } from './sight'
 import { veiled } from './veiled'
 
 interface Placed {
@@ -140,7 +140,7 @@ export class Furniture {
   /** Nobody sees through it. */
   isClosed(id: string): boolean {
     const placed = this.placed.get(id)
-    return !!placed && closing.has(placed.shape.kind) && placed.shape.values.open !== true
+    return !!placed && isShut(placed.shape.kind, placed.shape.values)
   }
 
   /** These products came in from the catalog: build again what is made of them. */

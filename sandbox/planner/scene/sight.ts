@@ -6,8 +6,12 @@ import type { Level, Opening } from '../model/types'
 /** At this distance a door opens for who walks (mm). */
 const doorOpensAt = 1500
 
-/** Kinds of openings that nobody sees through while they are closed. */
+/** Kinds of openings that can be closed. */
 export const closing = new Set(['door', 'frontDoor', 'slidingDoor', 'garageDoor'])
+
+/** Nobody sees through it, and no light passes. A slatted door has panes between its bars. */
+export const isShut = (kind: string, { open, style }: { open?: unknown; style?: unknown }) =>
+  closing.has(kind) && open !== true && !(kind === 'door' && style === 'slatted')
 
 /** What can be left out of a view from inside the house. */
 export interface Unseen {
