@@ -1,3 +1,4 @@
+import { drag, mouseOf } from '../hand'
 import { expect, test } from '../journey'
 import { returnToApp } from '../returnToApp'
 import { kept, restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
@@ -7,10 +8,7 @@ const MINUTE = 60_000
 test('a first launch ends where the user wants to go, and sends nothing about them', async ({ page, services }) => {
   await page.goto('/')
   await expect(page.getByTestId('onBoardingScreen')).toBeVisible()
-  await page.mouse.move(340, 400)
-  await page.mouse.down()
-  await page.mouse.move(60, 400, { steps: 8 })
-  await page.mouse.up()
+  await drag(page, mouseOf(page), { x: 340, y: 400 }, { x: -280 })
   await expect(page.getByText('Get design inspiration')).toBeInViewport()
   // The page may still be on its way.
   await page.getByTestId('onBoarding-finalBT').click()

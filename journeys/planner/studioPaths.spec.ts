@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { boxOf } from '../hand'
 import { expect, restart, test } from '../signedIn'
 import { HOUSE, openPlan, said } from './plan'
 
@@ -16,7 +17,7 @@ test('a way through the home is filmed, corrected, kept over a restart and becom
   await chooseVideo(page)
   // The frame is as high as the screen, and in its middle.
   const missedBy = async () => {
-    const { x, y, width, height } = await boxOf(page, 'studioFrame')
+    const { x, y, width, height } = await boxOf(page.getByTestId('studioFrame'))
     return Math.max(...[x - 75, y, width - 693, height - 390].map(Math.abs))
   }
   await expect.poll(missedBy).toBeLessThan(2)
@@ -85,10 +86,6 @@ async function chooseVideo(page: Page) {
   await page.getByTestId('videoMode').click()
 }
 
-async function boxOf(page: Page, id: string) {
-  return (await page.getByTestId(id).boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
-}
-
 /** Holds the sticks up for two seconds, one finger on each, and until all of them have moved the camera some times. */
 async function pull(page: Page, ...sticks: string[]): Promise<void> {
   const before = (await said(page, 'onJoysticksDragMove')).length
@@ -97,8 +94,8 @@ async function pull(page: Page, ...sticks: string[]): Promise<void> {
     sticks.map(async (stick, id) => {
       // It has come in and stands still.
       await page.getByTestId(stick).click({ trial: true })
-      const { x, y, width, height } = await boxOf(page, stick)
-      return { id, x: x + width / 2, y: y + height / 2 }
+      const { centre } = await boxOf(page.getByTestId(stick))
+      return { id, ...centre }
     }),
   )
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: typeof middles) =>

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 
+import { drag, mouseOf } from '../hand'
 import { expect, test } from '../signedIn'
-import { swipe } from '../swipe'
 
 const FLAT = 500001
 const [RENTAL, FILM] = [500032, 50003201]
@@ -9,7 +9,8 @@ const [RENTAL, FILM] = [500032, 50003201]
 /** To the next picture, or to the one before. */
 async function turn(page: Page, direction: 1 | -1) {
   const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }
-  await swipe(page, { x: width / 2 + (direction * width) / 3, y: height / 2 }, (-direction * width * 2) / 3)
+  const from = { x: width / 2 + (direction * width) / 3, y: height / 2 }
+  await drag(page, mouseOf(page), from, { x: (-direction * width * 2) / 3 })
 }
 
 test('somebody swipes through the pictures of their flat, and looks around in one', async ({ page, context }) => {

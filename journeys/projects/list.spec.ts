@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 
+import { drag, hold, mouseOf } from '../hand'
 import { expect, signIn, test } from '../signedIn'
-import { swipe } from '../swipe'
 
 const emma = 'emma@rovelle.test'
 const cards = (page: Page) => page.getByTestId(/^project\d+BT$/)
@@ -39,10 +39,7 @@ test('somebody pages through their projects and deletes one', async ({ page, ser
 
   const last = page.getByTestId('project13BT')
   const name = (await last.getAttribute('aria-label')) ?? ''
-  await last.hover()
-  await page.mouse.down()
-  await expect(page.getByTestId('projectDelete13BT')).toBeVisible()
-  await page.mouse.up()
+  await hold(last, page.getByTestId('projectDelete13BT'))
   await page.getByTestId('projectDelete13BT').click()
   await expect(page.getByRole('alertdialog')).toContainText('Warning: Project deletion')
   await page.getByRole('button', { name: 'Ok' }).click()
@@ -114,9 +111,9 @@ test('a swipe leads to the shared projects and back', async ({ page }) => {
   const shared = card(page, 'Canal apartment')
   await expect(card(page, 'Riverside flat')).toBeInViewport()
   for (const _ of [1, 2]) {
-    await swipe(page, { x: 340, y: 400 }, -280)
+    await drag(page, mouseOf(page), { x: 340, y: 400 }, { x: -280 })
     await expect(shared).toBeInViewport()
-    await swipe(page, { x: 60, y: 400 }, 280)
+    await drag(page, mouseOf(page), { x: 60, y: 400 }, { x: 280 })
     await expect(shared).not.toBeInViewport()
     await expect(card(page, 'Riverside flat')).toBeInViewport()
   }
