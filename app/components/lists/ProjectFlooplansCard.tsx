@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native'
 import { PPressable, type PPressableProps } from '@/components/buttons/PPressable'
 import type { IImageProps } from '@/components/pictures/IImage'
 import { NetworkImage } from '@/components/pictures/NetworkImage'
-import { GreyColors, Style, type Size } from '@/theme'
+import { GreyColors, Style, type Size, WhiteColor } from '@/theme'
 
 export const FloorplanDefaultCardSizes = [290, 160] as const
 
@@ -17,7 +17,7 @@ export interface ProjectFlooplansCardProps extends Omit<PPressableProps, 'onPres
   onMediaPress: (ID: string) => void
 }
 
-/** A 2D plan of a project. */
+/** A 2D plan of a project, which is drawn on white. */
 export const ProjectFlooplansCard = ({
   ID,
   thumbnail,
@@ -28,7 +28,7 @@ export const ProjectFlooplansCard = ({
   ...pressable
 }: ProjectFlooplansCardProps) => (
   <PPressable {...pressable} onPress={() => onMediaPress(ID)} style={[styles.card, style]}>
-    <NetworkImage uri={thumbnail} size={size} resizeMode={resizeMode} />
+    <NetworkImage uri={thumbnail} size={size} resizeMode={resizeMode} backgroundColor={WhiteColor} />
   </PPressable>
 )
 
