@@ -3,6 +3,8 @@ import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
+import { boxOf, type Hand, mouseOf } from '../hand'
+
 /** The page that shows every control: the one that a developer works on, or the built one, which needs no server. */
 const GALLERY = process.env.GALLERY_URL ?? 'http://localhost:8090'
 const BUILT = fileURLToPath(new URL('../../dist-gallery', import.meta.url))
@@ -16,13 +18,6 @@ async function serveBuilt(page: Page) {
   })
 }
 
-interface Hand {
-  down: (x: number, y: number) => Promise<void>
-  move: (x: number, y: number) => Promise<void>
-  up: () => Promise<void>
-}
-
-/** What a person points with: a mouse or a finger. */
 export type Pointer = 'mouse' | 'touch'
 export const pointers: Pointer[] = ['mouse', 'touch']
 
@@ -40,16 +35,7 @@ export const test = base.extend<{
   },
   hand: async ({ page }, use) => {
     await use(async pointer => {
-      if (pointer === 'mouse') {
-        return {
-          down: async (x, y) => {
-            await page.mouse.move(x, y)
-            await page.mouse.down()
-          },
-          move: (x, y) => page.mouse.move(x, y),
-          up: () => page.mouse.up(),
-        }
-      }
+      if (pointer === 'mouse') return mouseOf(page)
       const browser = await page.context().newCDPSession(page)
       const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number, y?: number) =>
         browser
@@ -65,12 +51,7 @@ export const test = base.extend<{
 })
 
 export { expect }
-
-export async function boxOf(view: Locator) {
-  const box = await view.boundingBox()
-  if (!box) throw new Error('It is not on the screen')
-  return { ...box, centre: { x: box.x + box.width / 2, y: box.y + box.height / 2 } }
-}
+export { boxOf, drag } from '../hand'
 
 /** Waits until its left or upper edge is there, give or take what a browser rounds. */
 export const standsAt = (view: Locator, place: { x?: number; y?: number }) =>
@@ -84,19 +65,3 @@ export const standsAt = (view: Locator, place: { x?: number; y?: number }) =>
 /** A movement shows with the next frame. */
 export const drawn = (page: Page) =>
   page.evaluate(() => new Promise<void>(done => requestAnimationFrame(() => requestAnimationFrame(() => done()))))
-
-/** Moves in small steps, as a hand does. `pause` is the time between them, so it sets the speed. */
-export async function drag(
-  page: Page,
-  hand: Hand,
-  from: { x: number; y: number },
-  by: { x?: number; y?: number },
-  { pause = 16, steps = 10, letGo = true } = {},
-) {
-  await hand.down(from.x, from.y)
-  for (let step = 1; step <= steps; step++) {
-    await hand.move(from.x + ((by.x ?? 0) * step) / steps, from.y + ((by.y ?? 0) * step) / steps)
-    await page.waitForTimeout(pause)
-  }
-  if (letGo) await hand.up()
-}

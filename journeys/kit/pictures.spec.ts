@@ -44,20 +44,19 @@ for (const pointer of pointers) {
     const frame = page.getByTestId('beforeAfterComparator')
     const { x, width, centre } = await boxOf(frame)
     const split = async () => Math.round((await frame.locator('> div').nth(-2).boundingBox())?.width ?? NaN)
-    const reaches = (share: number) =>
-      expect.poll(async () => Math.abs((await split()) - width * share)).toBeLessThan(2)
+    const missedBy = async (share: number) => Math.abs((await split()) - width * share)
     const first = await split()
     await expect.poll(split).not.toBe(first)
 
     const finger = await hand(pointer)
     await finger.down(centre.x, centre.y)
     await finger.move(x + width * 0.3, centre.y)
-    await reaches(0.3)
+    await expect.poll(() => missedBy(0.3)).toBeLessThan(2)
     for (const beyond of [20, 30]) await finger.move(x + width + beyond, centre.y)
     await finger.up()
-    await reaches(0.9)
+    await expect.poll(() => missedBy(0.9)).toBeLessThan(2)
     // The hint has served: the split stays.
     await page.waitForTimeout(300)
-    await reaches(0.9)
+    expect(await missedBy(0.9)).toBeLessThan(2)
   })
 }
