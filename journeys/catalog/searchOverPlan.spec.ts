@@ -51,12 +51,14 @@ test('a search over the plan goes on where something was taken from it, in both 
   await page.getByTestId('addFromCatalogBT').click()
   await expect(card(page, 16)).toBeInViewport()
   // The page before comes while somebody scrolls up, and pushes nothing away.
+  const steps = new Set<number>()
   while (!(await card(page, 0).isVisible())) {
     const before = await places(page)
     await scroll(page, -200)
     const after = await places(page)
-    for (const name of Object.keys(before))
-      // Rows stand between two points, which the browser rounds anew at each of them.
-      if (name in after) expect(Math.abs(after[name] - before[name] - 200), name).toBeLessThan(2)
+    for (const name of Object.keys(before)) if (name in after) steps.add(after[name] - before[name])
   }
+  expect(steps.size).toBeGreaterThan(0)
+  // Rows stand between two points, which the browser rounds anew at each of them.
+  expect([...steps].filter(step => Math.abs(step - 200) >= 2)).toEqual([])
 })
