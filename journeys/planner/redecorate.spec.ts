@@ -1,3 +1,4 @@
+import { hold } from '../hand'
 import { expect, test } from '../signedIn'
 import { alert, choose, find, openPlan, said, tap, touch } from './plan'
 
@@ -64,10 +65,7 @@ test.describe('on a tablet', () => {
     await page.getByTestId('editBT').click()
     await page.getByTestId('imageBT').click()
     await expect(page.getByTestId('lastMaterial0BT')).toBeVisible()
-    await own.hover()
-    await page.mouse.down()
-    await expect(alert(page)).toBeVisible()
-    await page.mouse.up()
+    await hold(own, alert(page))
     await choose(page, 'Yes')
     await expect(page.getByTestId('lastMaterial0BT')).toHaveCount(0)
     expect((await services.requests('userProducts')).filter(({ method }) => method === 'DELETE')).toHaveLength(1)
