@@ -31,7 +31,7 @@ test('what is touched says what can be done with it, in a bar that stays where i
   await page.mouse.up()
   const isAtLeftEdge = async () => {
     const box = await bar(page).boundingBox()
-    return box && box.height > box.width && box.x < 6
+    return box && box.height > box.width && Math.abs(box.x - 3) < 2
   }
   await expect.poll(isAtLeftEdge).toBe(true)
   expect((await said(page, 'makeToolbarDockable')).at(-1)).toEqual(['dockLeft'])
