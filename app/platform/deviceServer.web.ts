@@ -11,8 +11,7 @@ export const deviceServer: typeof phone = {
     if (!(await serviceWorker.getRegistration())?.active) await serviceWorker.register('/device.js')
     const { active } = await serviceWorker.ready
     // The very first page was loaded before the worker, one that was reloaded by force past it: frames they open pass
-    // by
-    // the worker until it has taken over.
+    // by the worker until it has taken over.
     if (!serviceWorker.controller) {
       const takenOver = new Promise(resolve =>
         serviceWorker.addEventListener('controllerchange', resolve, { once: true }),

@@ -2,8 +2,7 @@ import type { ShapeValues } from '../furniture/types'
 
 /**
  * What an article also comes in, beside its first form in an interior: a product of its own each. Rooms are furnished
- * with
- * them, and whoever presses a pin must find the very thing. By article and interior; 'all' where it has no styles.
+ * with them, and whoever presses a pin must find the very thing. By article and interior; 'all' where it has no styles.
  */
 export const otherForms: Record<string, Record<string, ShapeValues[]>> = {
   // living room

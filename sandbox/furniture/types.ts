@@ -1,7 +1,6 @@
 /**
  * What every kind of thing that can stand in a room tells about itself. A kind is built from its values alone, without
- * a
- * page or a graphics library, so the planner, the thumbnails, the photographs and Node.js all get the same thing.
+ * a page or a graphics library, so the planner, the thumbnails, the photographs and Node.js all get the same thing.
  *
  * Sizes in values are mm, as in a plan. What `build` answers is in metres: x to the right, y up, z towards the front
  * (a sofa looks to +z, its back stands against a wall at -z). The origin lies under the middle of the thing.
@@ -22,9 +21,8 @@ export type Names = Record<Lang, string>
 
 /**
  * Where it goes: on the floor; on a wall (its back at -depth/2 touches it, `altitude` says how high its lower edge
- * hangs);
- * under the ceiling (its top touches it); on top of other things; in a hole of a wall (z = 0 is the middle of the
- * wall).
+ * hangs); under the ceiling (its top touches it); on top of other things; in a hole of a wall (z = 0 is the middle of
+ * the wall).
  */
 export type Place = 'floor' | 'wall' | 'ceiling' | 'top' | 'opening'
 
@@ -48,8 +46,7 @@ export type ShapeValues = Record<string, number | boolean | string>
 /**
  * How a surface looks, in one text: a texture's name, a colour, or a texture tinted by a colour: "oak", "#f4efe6",
  * "linen #a85c3e". A covering of the catalog carries one as `shape.values.finish`; where a plan names such a product
- * for a
- * material parameter, put its finish into the values before building.
+ * for a material parameter, put its finish into the values before building.
  */
 export type Finish = string
 

@@ -1,9 +1,7 @@
 /**
  * Inside the app, a page of another origin hides where it is and what it does. This script, first in every page here,
- * tells it:
- * `begins` (the app answers with the script to run before the page's own), `state`, `text`, `open` for the app's own
- * addresses,
- * and `leaves` before going elsewhere, which happens when the app answers `go`.
+ * tells it: `begins` (the app answers with the script to run before the page's own), `state`, `text`, `open` for the
+ * app's own addresses, and `leaves` before going elsewhere, which happens when the app answers `go`.
  */
 export const reportScript = (app: string) => `(() => {
   if (parent === window) return

@@ -9,8 +9,7 @@ import { makeProducts } from '../../sandbox/data/products'
 
 /**
  * Makes the pictures of the catalog's products that are missing or show an older look, and deletes those of products
- * that
- * are gone. It can be stopped at any time and goes on where it was.
+ * that are gone. It can be stopped at any time and goes on where it was.
  *   npx tsx tools/pictures/products.ts [processes]   3 without a number
  *   npx tsx tools/pictures/products.ts --list        only says what is out of date
  */

@@ -37,8 +37,7 @@ export class ProjectList {
 
   /**
    * Pages count from 1; the first one replaces the list. Answers how many projects of the server are missing from the
-   * list
-   * up to the end of the page, because nobody could read them or they moved: asking again would not bring them.
+   * list up to the end of the page, because nobody could read them or they moved: asking again would not bring them.
    */
   async fetch(page: number, limit: number): Promise<number> {
     let asked = 0

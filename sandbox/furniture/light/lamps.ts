@@ -25,9 +25,8 @@ const warm = [1.03, 0.995, 0.95],
 
 /**
  * A large lamp and a bright sky, as many small lamps that each throw a sharp shadow. Simple things are quickly drawn:
- * they
- * get more lamps. What faces as the ground does and stands free is lit with 1. Answers four numbers for each place: the
- * light of the three colours, and how open it is. `size` is the side of a lamp's shadow, in pixels.
+ * they get more lamps. What faces as the ground does and stands free is lit with 1. Answers four numbers for each
+ * place: the light of the three colours, and how open it is. `size` is the side of a lamp's shadow, in pixels.
  */
 export function lit(all: Triangles, places: Places, { key, ground = [0, 1, 0] }: Studio, size = 448): Float32Array {
   const count = Math.round(Math.max(34, Math.min(46, 2_400_000 / all.count)))

@@ -3,8 +3,7 @@ import { waves } from './noise'
 
 /**
  * Cloth that finds its own shape: its threads keep their length while it falls onto what is below, or is stuffed until
- * it
- * is full. Folds and puckers come from that. The same cloth always settles in the same way.
+ * it is full. Folds and puckers come from that. The same cloth always settles in the same way.
  */
 export interface Fabric {
   positions: number[]

@@ -6,8 +6,7 @@ import { fbm, randomly, waves } from '../shapes/noise'
 /**
  * What lies behind the windows. It is drawn sharply, as amounts of light, and then put out of focus as a lens does it:
  * lights and gaps between leaves become discs by themselves. A view is twice as wide as high. Eyes are at `level`, and
- * in
- * the finished texture at `eyes`.
+ * in the finished texture at `eyes`.
  */
 const wide = 2.05,
   level = 0.68,

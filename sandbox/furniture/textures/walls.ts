@@ -8,8 +8,7 @@ import { randomly, waves } from '../shapes/noise'
 
 /**
  * What is built or pasted onto walls. Heights count from the floor: textures that know where they hang are `tall`
- * metres
- * high, more than a storey, so that they don't begin again below the ceiling.
+ * metres high, more than a storey, so that they don't begin again below the ceiling.
  */
 export const tall = 3.6
 

@@ -14,8 +14,7 @@ const isRoomFace = (face: Face) => face.area >= leastArea
 /**
  * After an edit, gives every room its face again, by the wall sides it had: a point alone would often end up beyond a
  * wall that moved over it. The older room keeps a face that two claim; faces that nobody claims become new rooms; a
- * room whose
- * walls were opened stays, without a face, and takes it back when they close.
+ * room whose walls were opened stays, without a face, and takes it back when they close.
  */
 export function keepRooms(before: Level, after: Level, nameOf: (type: number) => string): Level {
   const outline = outlineOf(after)

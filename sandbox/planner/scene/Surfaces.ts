@@ -261,8 +261,7 @@ export class Surfaces {
 
 /**
  * In averaged frames every pixel looks a little beside its place in the shadow map: the average has no steps between
- * one shadow and
- * the next. The depth follows the surface, or walls that the light grazes would shade themselves.
+ * one shadow and the next. The depth follows the surface, or walls that the light grazes would shade themselves.
  */
 const scattered = ShaderChunk.shadowmap_pars_fragment
   .replace(

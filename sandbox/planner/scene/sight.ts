@@ -22,8 +22,7 @@ export interface Unseen {
 
 /**
  * From a room one sees what lies behind its open doors and its glass, and so on. The rest of the house is left out,
- * except for its outer
- * walls. Nothing is left out for who stands outside.
+ * except for its outer walls. Nothing is left out for who stands outside.
  */
 export function unseenFrom(level: Level, eye: P, isClosed: (opening: Opening) => boolean): Unseen | undefined {
   const outline = outlineOf(level)

@@ -23,8 +23,7 @@ const skirtingDepth = 13
 
 /**
  * A wall with its doors and windows cut into it. Folded away it ends `cut` mm above the floor; where it met others,
- * layers `root` and
- * `tip` close the gap that it leaves between them, for those that still stand.
+ * layers `root` and `tip` close the gap that it leaves between them, for those that still stand.
  */
 export function wallGeometry(
   level: Level,

@@ -42,8 +42,8 @@ const fileParts = [
 
 /**
  * Takes a form with the part `media` (the record as JSON, without `id`) and one part per file: `picture`, or for a 360°
- * view
- * `photosphere`, `gallery`, `krpanoTour`, `stereo360Left` and `stereo360Right`, or for a video `video` and `preview`.
+ * view `photosphere`, `gallery`, `krpanoTour`, `stereo360Left` and `stereo360Right`, or for a video `video` and
+ * `preview`.
  */
 export async function addMedia(world: World, project: StoredProject, form: FormData): Promise<StoredMedia> {
   const text = form.get('media')
