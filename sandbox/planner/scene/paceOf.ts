@@ -1,7 +1,5 @@
 export interface FrameRate {
   framesPerSecond: number
-  /** The slowest frame in twenty, ms. */
-  slowest: number
 }
 
 export interface Stroke {
@@ -52,7 +50,7 @@ export async function paceOf(element: HTMLElement, seconds: number, stroke?: Str
   send(end, ...at(seconds))
   canvas.setPointerCapture = captures
   // The first frames still make what is then kept.
-  const steady = times.slice(Math.floor(times.length / 5)).sort((a, b) => a - b)
+  const steady = times.slice(Math.floor(times.length / 5))
   const all = steady.reduce((sum, ms) => sum + ms, 0)
-  return { framesPerSecond: (steady.length * 1000) / all, slowest: steady[Math.floor(steady.length * 0.95)] }
+  return { framesPerSecond: (steady.length * 1000) / all }
 }
