@@ -18,7 +18,7 @@ const height = 720
 /** Light, pictures and fonts are all there (ms). */
 const calm = 40_000
 
-const services = await startServices(SHIFT, 'dist-release')
+const services = await startServices(SHIFT)
 const browser = await chromium.launch({
   ...config.use?.launchOptions,
   args: [...(config.use?.launchOptions?.args ?? []), addressRules(SHIFT)],
