@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs'
 
-import type { Furnishing } from './furnishing'
+import type { Furnishing } from './Furnishing'
 import { pictures, type Layout } from './layouts/layout'
 import { layouts } from './layouts/layouts'
 import { shotOf, type Camera, type RoomShot } from './rooms'

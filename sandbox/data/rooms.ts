@@ -1,4 +1,4 @@
-import { Furnishing } from './furnishing'
+import { Furnishing } from './Furnishing'
 import { digest } from './ids'
 import type { Interior } from './interiors'
 import type { Hour, Layout, Shape } from './layouts/layout'

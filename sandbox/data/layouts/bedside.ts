@@ -1,5 +1,5 @@
 import type { ShapeValues } from '../../furniture/types'
-import type { Furnishing, Put, Side } from '../furnishing'
+import type { Furnishing, Put, Side } from '../Furnishing'
 
 /** A bed with its head to a wall and a stand on either side; answers the stands. */
 export function bedWithStands(

@@ -1,5 +1,5 @@
 import type { ShapeValues } from '../../furniture/types'
-import type { Furnishing, Put, Side } from '../furnishing'
+import type { Furnishing, Put, Side } from '../Furnishing'
 import { hanging } from './layout'
 
 /** What stands side by side along a wall without a gap: article, width in metres, and what else is special. */

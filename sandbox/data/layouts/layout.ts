@@ -1,5 +1,5 @@
 import type { ShapeValues } from '../../furniture/types'
-import type { Furnishing, Put, RoomSize, Side } from '../furnishing'
+import type { Furnishing, Put, RoomSize, Side } from '../Furnishing'
 import type { Interior } from '../interiors'
 
 /** How a room is furnished: in metres from the left end of the back wall, and where the camera stands. */

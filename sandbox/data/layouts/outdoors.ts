@@ -1,6 +1,6 @@
 import { seats } from './fitted'
 import type { Layouts } from './layout'
-import type { Furnishing } from '../furnishing'
+import type { Furnishing } from '../Furnishing'
 
 const outside = { type: 31, name: 'Patio' }
 

@@ -1,5 +1,5 @@
 import type { ShapeValues } from '../../furniture/types'
-import type { Furnishing, Put, Side } from '../furnishing'
+import type { Furnishing, Put, Side } from '../Furnishing'
 
 /** What living rooms share beside `layout.ts`: how things are hung, laid out and lit. */
 

@@ -1,6 +1,6 @@
 import { row } from './fitted'
 import { daylight, garden, green, type Layouts } from './layout'
-import type { Furnishing } from '../furnishing'
+import type { Furnishing } from '../Furnishing'
 
 const bathroom = { type: 3, name: 'Bathroom' }
 
