@@ -1,5 +1,6 @@
 // The folders of app/ from the ground up, as the README lists them: each uses those before it, never those behind it.
 const layers = [
+  'assets',
   'platform',
   'i18n',
   'services',
