@@ -1,15 +1,23 @@
 import { expect, test } from './gallery'
 
 for (const panel of ['Dialog', 'Popin']) {
-  test(`three quick presses beside a ${panel.toLowerCase()} close it once`, async ({ page, show }) => {
+  test(`a double tap opens a ${panel.toLowerCase()}, three quick presses beside it close it once`, async ({
+    page,
+    show,
+  }) => {
     await show('Dialogs')
-    await page.getByRole('button', { name: panel, exact: true }).click()
-    await expect(page.getByTestId('closeBT')).toBeVisible()
-    for (let press = 0; press < 3; press++) {
-      await page.mouse.click(4, 80)
-      await page.waitForTimeout(60)
-    }
-    await expect(page.getByTestId('closeBT')).toHaveCount(0)
-    await expect(page.getByText('closed 1 ×')).toHaveCount(1)
+    const [card, closed] = [page.getByTestId('closeBT'), page.getByText('closed 1 ×')]
+    await page.getByRole('button', { name: panel, exact: true }).dblclick()
+    await expect(card).toBeVisible()
+    await expect(closed).toHaveCount(0)
+    // What is pressed right after the panel came still belongs to the hand that opened it.
+    await expect(async () => {
+      for (let press = 0; press < 3; press++) {
+        await page.mouse.click(4, 80)
+        await page.waitForTimeout(60)
+      }
+      await expect(card).toHaveCount(0, { timeout: 1000 })
+    }).toPass()
+    await expect(closed).toHaveCount(1)
   })
 }

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { NimoIconButton } from '@/components/buttons/NimoIconButton'
-import { PPressable } from '@/components/buttons/PPressable'
 import { LocalSafeAreaProvider } from '@/components/frames/SafeContainer'
 import { testProp } from '@/components/testProp'
 import { TText } from '@/components/texts/TText'
@@ -11,6 +10,7 @@ import { translate } from '@/i18n/translate'
 import { usePanelFocus } from '@/platform/panelFocus'
 import { Style, TABLET_MAX_WIDTH, type ThemeColors } from '@/theme'
 
+import { Backdrop } from './Backdrop'
 import { useCloseOnce } from './useCloseOnce'
 
 export interface DialogProps {
@@ -26,14 +26,7 @@ export function Dialog({ title, goBack: close, colors, children }: DialogProps) 
   const goBack = useCloseOnce()(close)
   return (
     <LocalSafeAreaProvider style={styles.scope}>
-      <PPressable
-        onPress={goBack}
-        accessibilityLabel={translate('common.close')}
-        tabIndex={-1}
-        scaleTo={1}
-        activeOpacity={1}
-        style={styles.backdrop}
-      />
+      <Backdrop style={styles.backdrop} onPress={goBack} />
       <DialogCard title={title} goBack={goBack} colors={colors}>
         {children}
       </DialogCard>
@@ -74,7 +67,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'box-none',
   },
-  backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, backgroundColor: 'rgba(0,0,0,0.5)' },
+  backdrop: { backgroundColor: 'rgba(0,0,0,0.5)' },
   card: {
     width: '100%',
     maxWidth: TABLET_MAX_WIDTH,

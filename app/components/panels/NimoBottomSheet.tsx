@@ -6,13 +6,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
 
 import { NimoButton, type NimoButtonProps } from '@/components/buttons/NimoButton'
-import { PPressable } from '@/components/buttons/PPressable'
 import { SafeContainer } from '@/components/frames/SafeContainer'
 import { testProp } from '@/components/testProp'
-import { translate } from '@/i18n/translate'
 import { usePanelFocus } from '@/platform/panelFocus'
 import { GlobalStyles, Style, useIsDark, type ThemeColors } from '@/theme'
 
+import { Backdrop } from './Backdrop'
 import {
   NimoBottomSheetHeader,
   SHEET_CONTENT_MAX_WIDTH,
@@ -72,13 +71,9 @@ export function NimoBottomSheet({
 
   return (
     <View style={GlobalStyles.full}>
-      <PPressable
-        onPress={motion.animateClose}
-        accessibilityLabel={translate('common.close')}
-        tabIndex={-1}
-        scaleTo={1}
-        activeOpacity={1}
+      <Backdrop
         style={[styles.backdrop, { backgroundColor: isDark ? 'rgba(2, 5, 18, 0.5)' : 'rgba(2, 5, 18, 0.25)' }]}
+        onPress={motion.animateClose}
       />
       <Animated.View
         {...focus}
@@ -189,7 +184,7 @@ function useSheetMotion(windowHeight: number, close: () => void, onCloseEnd?: ()
 
 const SHEET_EDGES = ['left', 'bottom', 'right'] as const
 const styles = StyleSheet.create({
-  backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, zIndex: 90, elevation: 90 },
+  backdrop: { zIndex: 90, elevation: 90 },
   panel: {
     zIndex: 100,
     elevation: 100,

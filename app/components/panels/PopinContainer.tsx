@@ -2,13 +2,13 @@ import type { ReactNode } from 'react'
 import { StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from 'react-native'
 
 import { NimoAppIconButton } from '@/components/buttons/NimoAppIconButton'
-import { PPressable } from '@/components/buttons/PPressable'
 import type { IconName } from '@/components/pictures/Icon'
 import { testProp } from '@/components/testProp'
 import { translate } from '@/i18n/translate'
 import { usePanelFocus } from '@/platform/panelFocus'
 import { useThemedColors } from '@/theme'
 
+import { Backdrop } from './Backdrop'
 import { useCloseOnce } from './useCloseOnce'
 
 export const POPIN_MAX_WIDTH = 330
@@ -43,16 +43,11 @@ export function PopinContainer({
   const focus = usePanelFocus(onDismiss ?? onClose ?? onEscape)
   return (
     <>
-      <PPressable
+      <Backdrop
+        style={{ backgroundColor: hiddenLayer ? 'rgba(0, 0, 0, 0)' : 'rgba(0, 0, 0, .7)' }}
         onPress={onDismiss}
-        accessibilityLabel={translate('common.close')}
-        aria-hidden={!onDismiss}
-        tabIndex={-1}
-        scaleTo={1}
-        activeOpacity={1}
-        style={[styles.layer, { backgroundColor: hiddenLayer ? 'rgba(0, 0, 0, 0)' : 'rgba(0, 0, 0, .7)' }]}
       />
-      <View style={[styles.layer, styles.centre]}>
+      <View style={styles.centre}>
         <View {...focus} {...card} style={[styles.card, { backgroundColor: colors.backgroundPaperPanel }, style]}>
           {children}
           {onClose && (
@@ -72,8 +67,7 @@ export function PopinContainer({
 }
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
-  centre: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  centre: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
   card: {
     maxWidth: POPIN_MAX_WIDTH,
     paddingHorizontal: 16,
