@@ -40,6 +40,10 @@ export function Covered({ navigation, route, options, children }: Props) {
   )
   // Known in the same moment in which the screen learns that it is in front again, and may give the focus to a field.
   const isBehind = useSyncExternalStore(listen, () => routesAbove(navigation, route.key).length > 0)
+  const isClosed = useCallback(
+    () => !stateOf(navigation).routes.some(({ key }) => key === route.key),
+    [navigation, route.key],
+  )
   useEffect(() => {
     if (!isSeeThrough) return
     seeThrough.add(route.key)
@@ -66,7 +70,7 @@ export function Covered({ navigation, route, options, children }: Props) {
     }
   }, [navigation, route.key, listen])
   return (
-    <ScreenFocus navigation={navigation} isBehind={isBehind}>
+    <ScreenFocus navigation={navigation} isBehind={isBehind} isClosed={isClosed}>
       <Freeze freeze={covered && !staysAwake}>{children}</Freeze>
     </ScreenFocus>
   )

@@ -8,5 +8,7 @@ export const ScreenFocus = ({
   navigation: Pick<NavigationProp<ParamListBase>, 'addListener'>
   /** Another screen lies over this one, which may still be seen. */
   isBehind: boolean
+  /** It has been left, and is on its way out. */
+  isClosed: () => boolean
   children: ReactNode
 }): ReactNode => children

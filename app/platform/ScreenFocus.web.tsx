@@ -5,8 +5,11 @@ import type { ScreenFocus as phone } from './ScreenFocus'
 
 const SCREEN = '[data-screen]'
 
-/** At its start when it opens, and at the control that was left when it comes back. Behind another screen it has none. */
-export const ScreenFocus: typeof phone = ({ navigation, isBehind, children }) => {
+/**
+ * At its start when it opens, and at the control that was left when it comes back. Behind another screen it has none.
+ * While it fades out it still lies there, and catches the second press of a hurried hand: nothing is done twice.
+ */
+export const ScreenFocus: typeof phone = ({ navigation, isBehind, isClosed, children }) => {
   const screen = useRef<View & HTMLElement>(null)
   const left = useRef<HTMLElement>(null)
   useEffect(
@@ -21,6 +24,14 @@ export const ScreenFocus: typeof phone = ({ navigation, isBehind, children }) =>
       ),
     [navigation],
   )
+  useEffect(() => {
+    const pressed = (event: Event) => {
+      if (isClosed()) event.stopPropagation()
+    }
+    const { current } = screen
+    current?.addEventListener('click', pressed, true)
+    return () => current?.removeEventListener('click', pressed, true)
+  }, [isClosed])
   const remember = ({ target }: { target: unknown }) => {
     if (!(target instanceof HTMLElement)) return
     // A field would open the keyboard of a phone.

@@ -51,6 +51,14 @@ test('a picture goes into a collection that lacks it, or a new one; a failure sa
 
   await page.getByTestId('addToNewCollectionBT').click()
   await page.getByTestId('newCollectionNameInput').fill('A $& {{x}}')
-  await page.getByTestId('validateCollectionNameBT').click()
+  // A hurried hand presses on until the sheet has faded out.
+  await page.getByTestId('validateCollectionNameBT').evaluate((button: HTMLElement) => {
+    const hurry = setInterval(() => (button.isConnected ? button.click() : clearInterval(hurry)), 10)
+  })
   await expect(page.getByText('Your image has been added to A $& {{x}}')).toBeVisible()
+  await expect(page.getByTestId('validateCollectionNameBT')).toHaveCount(0)
+  const made = (await services.requests('/api/3/favorites')).filter(({ body }) =>
+    JSON.stringify(body)?.includes('A $&'),
+  )
+  expect(made).toHaveLength(1)
 })
