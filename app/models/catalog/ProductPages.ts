@@ -116,12 +116,8 @@ export abstract class ProductPages {
   }
 
   protected loadFrom(from: number, size = this.pageSize): Promise<void> {
-    if (this.running) return this.running
-    const running = this.load({ from, size }).finally(() => {
-      if (this.running === running) this.running = undefined
-    })
-    this.running = running
-    return running
+    this.running ??= this.load({ from, size })
+    return this.running
   }
   private async load(page: Page): Promise<void> {
     const { releases, start, end, nbHits } = this
@@ -139,6 +135,8 @@ export abstract class ProductPages {
       return { kind: 'unknown', temporary: true }
     })
     if (releases !== this.releases) return
+    // A list whose end is in view asks for the next page in the same moment in which this one shows, and only then.
+    this.running = undefined
     runInAction(() => {
       this.missing = answer.kind === 'ok' ? undefined : page
       if (answer.kind !== 'ok') this.products = this.products.filter(({ product }) => product.length)

@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
@@ -165,6 +166,15 @@ test('a page that fails leaves no holes, and comes when it is asked for again', 
   expect([latest.products.length, latest.canLoadMore, latest.isPageMissing]).toEqual([12, false, true])
   await latest.getLatestProducts()
   expect([new Set(shownIn(latest)).size, latest.canLoadMore, latest.isPageMissing]).toEqual([24, true, false])
+  // A list whose end is in view asks for more as soon as it may, and once.
+  when(
+    () => latest.canLoadMore && latest.products.length === 36,
+    () => void latest.getLatestProducts(),
+  )
+  await latest.getLatestProducts()
+  expect(latest.isFetching).toBe(true)
+  await latest.getLatestProducts()
+  expect(new Set(shownIn(latest)).size).toBe(48)
   // A page that comes after the list was let go is dropped.
   const late = latest.getLatestProducts()
   latest.purge()
