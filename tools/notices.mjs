@@ -1,6 +1,5 @@
 // node tools/notices.mjs: writes the table behind "Open source licenses". Run it when a package came, went or was
-// updated.
-// What a build ships is read from its source maps: package.json also names what only tools and builds use.
+// updated. What a build ships is read from its source maps: package.json also names what only tools and builds use.
 import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 
@@ -14,16 +13,8 @@ const FONTS = [
   '@fontsource-variable/inter',
   '@fontsource/roboto-serif',
 ]
-// Code that no screen reaches yet will ship one day: its libraries are named already.
-const code = readdirSync('app', { recursive: true })
-  .filter(file => /\.tsx?$/.test(file))
-  .map(file => readFileSync(join('app', file), 'utf8'))
-  .join('\n')
-const imported = Object.keys(JSON.parse(readFileSync('package.json', 'utf8')).dependencies).filter(name =>
-  code.includes(`'${name}'`),
-)
 
-const folders = new Set([...FONTS, ...imported].map(name => `node_modules/${name}`))
+const folders = new Set(FONTS.map(name => `node_modules/${name}`))
 for (const platform of ['android', 'ios', 'web']) {
   const target = `dist-notices-${platform}`
   const { code, output } = await run(
