@@ -344,7 +344,8 @@ interface Described {
   article: string
   kind: string
   group: string
-  /** As `words.ts` names materials. */ stuff: string
+  /** As `words.ts` names materials. */
+  stuff: string
   style?: string
   index: number
 }

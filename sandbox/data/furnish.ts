@@ -17,9 +17,12 @@ interface Put {
   article: string
   x: number
   y: number
-  /** Degrees. */ turn?: number
-  /** Height of its lower edge. */ z?: number
-  /** Hangs or lies flat: others may stand there too. */ light?: boolean
+  /** Degrees. */
+  turn?: number
+  /** Height of its lower edge. */
+  z?: number
+  /** Hangs or lies flat: others may stand there too. */
+  light?: boolean
 }
 type Group = (size: (article: string) => { width: number; depth: number; height: number }, ceiling: number) => Put[]
 

@@ -83,7 +83,8 @@ function board(f: Furnishing, side: 'left' | 'right', at: number) {
 
 export interface Panorama {
   shot: RoomShot
-  /** Where one stands and turns around. */ camera: Camera
+  /** Where one stands and turns around. */
+  camera: Camera
   file: string
 }
 

@@ -3,10 +3,12 @@ import { cross, dot, unit, type Vector } from './vectors'
 export interface View {
   eye: Vector
   at: Vector
-  /** Vertical, degrees. */ fov: number
+  /** Vertical, degrees. */
+  fov: number
   width: number
   height: number
-  /** Moves what is seen down, in pixels. */ shift?: number
+  /** Moves what is seen down, in pixels. */
+  shift?: number
 }
 
 const fov = 24

@@ -328,8 +328,10 @@ interface Tub {
   d: number
   h: number
   thick: number
-  /** how far round it reaches, 1.57 = half a circle */ reach: number
-  /** how much lower the ends are */ fall: number
+  /** How far round it reaches: 1.57 is half a circle. */
+  reach: number
+  /** How much lower the ends are. */
+  fall: number
   lean?: number
 }
 

@@ -30,10 +30,12 @@ export const onPaper = (format: number, seed: number, ground: string, draw: Draw
 })
 
 interface Brushwork {
-  /** Largest and smallest touch, as parts of the height. */ from?: number
+  /** Largest and smallest touch, as parts of the height. */
+  from?: number
   to?: number
   long?: number
-  /** How much the touches differ in colour. */ vary?: number
+  /** How much the touches differ in colour. */
+  vary?: number
   flow?: (x: number, y: number) => number
   isCanvas?: boolean
   rounds?: number
