@@ -2446,7 +2446,7 @@ export const articles: Article[] = [
       'Mesa de apoio de tronco',
     ),
   },
-  // for children, and what was still missing
+  // for children, and single things
   {
     key: 'mobile',
     kind: 'mobile',
