@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { ListError, NimoButton, Spinner, testProp, TText } from '@/components'
 import { type TextKey, translate } from '@/i18n/translate'
 import type { Tag } from '@/services/api/types'
-import { GlobalStyles, Style, useThemedColors } from '@/theme'
+import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { ClosedTagChip } from './ClosedTagChip'
 import { PropertyStep } from './PropertyStep'
@@ -86,6 +86,12 @@ export const ClosedTagsProperty = observer(function ClosedTagsProperty(props: Pr
 })
 
 const styles = StyleSheet.create({
-  content: { gap: Style.spacing.medium.x8, padding: Style.spacing.medium.x8 },
+  content: {
+    gap: Style.spacing.medium.x8,
+    width: '100%',
+    maxWidth: TABLET_MAX_WIDTH,
+    alignSelf: 'center',
+    padding: Style.spacing.medium.x8,
+  },
   chips: { ...GlobalStyles.fullWidth, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
 })

@@ -1,10 +1,11 @@
 import type { NavigationProp } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
+import { StyleSheet, View } from 'react-native'
 
 import { AlphabeticalList, ListError, NimoButton, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { Tag } from '@/services/api/types'
-import { useThemedColors } from '@/theme'
+import { TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { useGeometryEditorModel } from './GeometryEditorScreensWrapper'
 import { PropertyStep } from './PropertyStep'
@@ -43,18 +44,24 @@ export const GeometryEditorCategoryProperty = observer(function GeometryEditorCa
       {hasFailed ? (
         <ListError retry={retry} />
       ) : (
-        <AlphabeticalList
-          values={tags?.types ?? []}
-          valueExtractor={nameOf}
-          suggestedValues={model.predictedTypesTags}
-          isLoading={!tags || model.isFetching}
-          useSearch
-          searchPlaceholder={translate('geometryEditor.searchCategory')}
-          onSelectValue={choose}
-        />
+        <View style={styles.column}>
+          <AlphabeticalList
+            values={tags?.types ?? []}
+            valueExtractor={nameOf}
+            suggestedValues={model.predictedTypesTags}
+            isLoading={!tags || model.isFetching}
+            useSearch
+            searchPlaceholder={translate('geometryEditor.searchCategory')}
+            onSelectValue={choose}
+          />
+        </View>
       )}
     </PropertyStep>
   )
 })
 
 const nameOf = ({ name }: Tag) => name
+
+const styles = StyleSheet.create({
+  column: { flex: 1, width: '100%', maxWidth: TABLET_MAX_WIDTH, alignSelf: 'center' },
+})

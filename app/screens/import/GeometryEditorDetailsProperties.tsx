@@ -14,7 +14,7 @@ import Animated, { FadeIn } from 'react-native-reanimated'
 import { IImage, NimoButton, testProp, TextInput } from '@/components'
 import { flyPicture } from '@/components/pictures/FlyingPicture'
 import { translate } from '@/i18n/translate'
-import { GlobalStyles, Style, useThemedColors } from '@/theme'
+import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { useGeometryEditorModel } from './GeometryEditorScreensWrapper'
 import { PropertyStep } from './PropertyStep'
@@ -161,5 +161,11 @@ const Details = observer(function Details({
 const styles = StyleSheet.create({
   dark: { backgroundColor: 'black' },
   picture: { position: 'absolute', pointerEvents: 'none' },
-  form: { gap: Style.spacing.medium.x8, padding: Style.spacing.medium.x8 },
+  form: {
+    gap: Style.spacing.medium.x8,
+    width: '100%',
+    maxWidth: TABLET_MAX_WIDTH,
+    alignSelf: 'center',
+    padding: Style.spacing.medium.x8,
+  },
 })

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { ContainerSafeBottompHorizontal, ContainerSafeTopHorizontal, IImage, testProp, TText } from '@/components'
 import { type TextKey, translate } from '@/i18n/translate'
-import { GlobalStyles, Style, useThemedColors } from '@/theme'
+import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { useGeometryEditorModel } from './GeometryEditorScreensWrapper'
 
@@ -30,14 +30,16 @@ export const PropertyStep = observer(function PropertyStep({ name, step, title, 
   return (
     <View {...testProp(name)} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
       <ContainerSafeTopHorizontal style={[GlobalStyles.shadow, styles.top, bar]}>
-        <View ref={thumbnail} collapsable={false} style={styles.thumbnail}>
-          {preview && <IImage source={preview} size={PLACEHOLDER_HEIGHT} />}
-        </View>
-        <View style={styles.titles}>
-          <TText category="h3" accessibilityRole="header" color={colors.text}>
-            {translate('geometryEditor.properties')}
-          </TText>
-          <TText category="detail" color={colors.text}>{`(${step}/4) ${translate(title)}`}</TText>
+        <View style={[styles.row, styles.heading]}>
+          <View ref={thumbnail} collapsable={false} style={styles.thumbnail}>
+            {preview && <IImage source={preview} size={PLACEHOLDER_HEIGHT} />}
+          </View>
+          <View style={styles.titles}>
+            <TText category="h3" accessibilityRole="header" color={colors.text}>
+              {translate('geometryEditor.properties')}
+            </TText>
+            <TText category="detail" color={colors.text}>{`(${step}/4) ${translate(title)}`}</TText>
+          </View>
         </View>
       </ContainerSafeTopHorizontal>
       <View style={GlobalStyles.flex}>{children}</View>
@@ -49,18 +51,24 @@ export const PropertyStep = observer(function PropertyStep({ name, step, title, 
 export const StepButtons = ({ children }: { children: ReactNode }) => {
   const { backgroundSelector } = useThemedColors()
   return (
-    <ContainerSafeBottompHorizontal
-      style={[GlobalStyles.shadow, styles.bottom, { backgroundColor: backgroundSelector }]}
-    >
-      {children}
+    <ContainerSafeBottompHorizontal style={[GlobalStyles.shadow, { backgroundColor: backgroundSelector }]}>
+      <View style={styles.row}>{children}</View>
     </ContainerSafeBottompHorizontal>
   )
 }
 
 const space = Style.spacing.medium.x8
 const styles = StyleSheet.create({
-  top: { flexDirection: 'row', alignItems: 'center', gap: space, padding: space, zIndex: 1 },
+  top: { zIndex: 1 },
+  row: {
+    flexDirection: 'row',
+    gap: Style.spacing.small.x4,
+    width: '100%',
+    maxWidth: TABLET_MAX_WIDTH,
+    alignSelf: 'center',
+    padding: space,
+  },
+  heading: { alignItems: 'center', gap: space },
   thumbnail: { width: PLACEHOLDER_HEIGHT, height: PLACEHOLDER_HEIGHT, borderRadius: 8, overflow: 'hidden' },
   titles: { ...GlobalStyles.flex, gap: Style.spacing.small.x2 },
-  bottom: { flexDirection: 'row', gap: Style.spacing.small.x4, padding: space },
 })
