@@ -36,6 +36,7 @@ export const FilmPage = observer(function FilmPage({
         goBack={goBack}
         scrollProgression={still}
         fullScreenProgressiveValue={still}
+        pictureHeight={height}
         isLandscape={width > height}
         plannerMode={plannerMode}
       />

@@ -22,7 +22,7 @@ import { ProductsList } from './ProductsList'
 import { ProjectDetails } from './ProjectDetails'
 import { TopBar } from './TopBar'
 import { useFlightBack } from './pictureFlight'
-import { BOTTOM_BAR_HEIGHT, type Size } from './pictureSizes'
+import { BOTTOM_BAR_HEIGHT, pictureSizes, type Size } from './pictureSizes'
 import { useFullScreen } from './useFullScreen'
 import { useMediaActions } from './useMediaActions'
 import { usePulse } from './usePulse'
@@ -89,18 +89,21 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
       }}
       style={GlobalStyles.flex}
     >
-      <TopBar
-        projectID={media.projectID}
-        mediaID={media.mediaID}
-        mediaType={media.media.typeMediaID}
-        goBack={navigation.goBack}
-        onBookmark={actions.keep}
-        onToggleFullScreen={plannerMode ? undefined : toggle}
-        scrollProgression={scrollY}
-        fullScreenProgressiveValue={progress}
-        isLandscape={isLandscape}
-        plannerMode={plannerMode}
-      />
+      {page && (
+        <TopBar
+          projectID={media.projectID}
+          mediaID={media.mediaID}
+          mediaType={media.media.typeMediaID}
+          goBack={navigation.goBack}
+          onBookmark={actions.keep}
+          onToggleFullScreen={plannerMode ? undefined : toggle}
+          scrollProgression={scrollY}
+          fullScreenProgressiveValue={progress}
+          pictureHeight={pictureSizes(page, media.resolution, isTablet).seen}
+          isLandscape={isLandscape}
+          plannerMode={plannerMode}
+        />
+      )}
       {page && (
         <Animated.FlatList
           {...flatlistProps}

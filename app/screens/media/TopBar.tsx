@@ -1,9 +1,11 @@
 import { memo, useState } from 'react'
 import { StyleSheet } from 'react-native'
 import Animated, { type SharedValue, useAnimatedReaction, useAnimatedStyle } from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
 
 import { ContentTopBar, NimoAppIconButton, testProp } from '@/components'
+import { useSolidBar } from '@/components/bars/useSolidBar'
 import { translate } from '@/i18n/translate'
 import { MediaType } from '@/models/projects/ProjectMedia'
 import { isTablet } from '@/navigation/orientation'
@@ -20,12 +22,16 @@ interface Props {
   onToggleFullScreen?: (scrollToTop: boolean) => void
   scrollProgression: SharedValue<number>
   fullScreenProgressiveValue: SharedValue<number>
+  /** Of what lies under the bar at first. */
+  pictureHeight: number
   isLandscape: boolean
   plannerMode: boolean
 }
 
 /** So far down, what belongs to the picture is out of the way. */
 const FAR = 500
+/** Of the bar, below the safe area. */
+const HEIGHT = 65
 
 /** Floats over the page of a picture. */
 export const TopBar = memo(function TopBar({
@@ -37,6 +43,7 @@ export const TopBar = memo(function TopBar({
   onToggleFullScreen,
   scrollProgression,
   fullScreenProgressiveValue,
+  pictureHeight,
   isLandscape,
   plannerMode,
 }: Props) {
@@ -44,8 +51,12 @@ export const TopBar = memo(function TopBar({
   const isFullScreen = useIsFullScreen(fullScreenProgressiveValue)
   const nearTop = useAnimatedStyle(() => ({ display: scrollProgression.get() > FAR ? 'none' : 'flex' }))
   const hasRoom = !isLandscape || isTablet
+  const { top } = useSafeAreaInsets()
+  // Solid before the texts below the picture reach its buttons.
+  const bar = useSolidBar(scrollProgression, pictureHeight - top - HEIGHT, colors)
   return (
     <ContentTopBar
+      {...bar}
       stickyDesign
       leftComponent={
         hasRoom && (
@@ -86,7 +97,7 @@ export const TopBar = memo(function TopBar({
           </Animated.View>
         )
       }
-      style={styles.bar}
+      style={[styles.bar, bar.style]}
     />
   )
 })

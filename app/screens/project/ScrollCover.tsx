@@ -1,18 +1,12 @@
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 import { type ScrollViewProps, StyleSheet, type StyleProp, View, type ViewStyle } from 'react-native'
-import Animated, {
-  interpolateColor,
-  useAnimatedReaction,
-  useAnimatedScrollHandler,
-  useAnimatedStyle,
-  useSharedValue,
-} from 'react-native-reanimated'
+import Animated, { useAnimatedScrollHandler, useAnimatedStyle, useSharedValue } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { scheduleOnRN } from 'react-native-worklets'
 
 import { type Edge, NetworkImage, SafeContainer, useRefresher } from '@/components'
+import { useSolidBar } from '@/components/bars/useSolidBar'
 import { Shimmer } from '@/screens/projects/Shimmer'
-import { getPadding, GlobalStyles, type Sides, Sizes, type ThemeColors, transformAlpha } from '@/theme'
+import { getPadding, GlobalStyles, type Sides, type ThemeColors } from '@/theme'
 
 interface ScrollCoverProps extends Omit<ScrollViewProps, 'refreshControl' | 'onScroll'> {
   coverHeight: number
@@ -55,19 +49,7 @@ export function ScrollCover({
     height: Math.max(coverHeight, coverHeight - scrollY.get()),
     transform: [{ translateY: -Math.max(scrollY.get(), 0) }],
   }))
-  // The bar is clear over the cover, and solid once that has left it.
-  const end = coverHeight - top
-  const [clear, solid] = [transformAlpha(colors.header, 0), colors.backgroundSelector]
-  const ground = useAnimatedStyle(() => ({
-    backgroundColor: interpolateColor(scrollY.get(), [end - Sizes.minTouch, end], [clear, solid], 'RGB'),
-  }))
-  const [isSolid, setSolid] = useState(false)
-  useAnimatedReaction(
-    () => scrollY.get() > end,
-    (isPast, wasPast) => {
-      if (isPast !== wasPast) scheduleOnRN(setSolid, isPast)
-    },
-  )
+  const bar = useSolidBar(scrollY, coverHeight - top, colors)
 
   return (
     <View style={[flex && GlobalStyles.flex, style]}>
@@ -98,12 +80,7 @@ export function ScrollCover({
         </SafeContainer>
       </Animated.ScrollView>
       {TopBarComponent && (
-        <SafeContainer
-          edges={BAR_EDGES}
-          pointerEvents={isSolid ? 'auto' : 'box-none'}
-          style={[styles.bar, isSolid && GlobalStyles.shadow]}
-          animatedStyle={ground}
-        >
+        <SafeContainer {...bar} edges={BAR_EDGES} style={[styles.bar, bar.style]}>
           <View style={TopBarComponentStyle}>{TopBarComponent}</View>
         </SafeContainer>
       )}
