@@ -1,4 +1,7 @@
-/** What the rays of a picture brought back, shared by all threads: 21 bytes for a pixel, as large pictures have millions. */
+/**
+ * What the rays of a picture brought back, shared by all threads: 21 bytes for a pixel, as large pictures have
+ * millions.
+ */
 export interface Negative {
   width: number
   height: number

@@ -96,7 +96,10 @@ export class Surface {
     }
   }
 
-  /** Where in a texture's pixels a place lies. Neighbouring pixels mix by chance, which the average of all samples evens out. */
+  /**
+   * Where in a texture's pixels a place lies. Neighbouring pixels mix by chance, which the average of all samples evens
+   * out.
+   */
   private pixelAt(t: number, { size, metres }: Picture, u: number, v: number) {
     const { corners } = this.scene
     let level = 0

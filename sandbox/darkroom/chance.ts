@@ -43,6 +43,9 @@ export function draw() {
   pair[1] = (reversed(scrambled(second[i], hashed(seed + 2))) >>> 0) / 4294967296
 }
 
-/** For choices that must fall alike in neighbouring pixels: glass would look grainy else. Each `turn` mixes the samples anew. */
+/**
+ * For choices that must fall alike in neighbouring pixels: glass would look grainy else. Each `turn` mixes the samples
+ * anew.
+ */
 export const steady = (turn: number) =>
   ((reversed(scrambled(reversed(state[1]), hashed(turn + 1))) & state[2]) + 0.5) / (state[2] + 1)

@@ -26,8 +26,8 @@ const app = `
   } }`
 
 /**
- * The planner page by itself, with a furnished home or another plan. This server answers what the app and the platform would;
- * given a platform and a token for it, it passes requests on.
+ * The planner page by itself, with a furnished home or another plan. This server answers what the app and the platform
+ * would; given a platform and a token for it, it passes requests on.
  */
 export async function servePlanner(
   port: number,

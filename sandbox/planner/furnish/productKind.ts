@@ -11,7 +11,10 @@ export const productKind = ({ shape, typeID }: Pick<ProductInfo, 'shape' | 'type
   style: shape?.values.style,
 })
 
-/** Models that users uploaded have no shape of ours, but a type tag. Small things do without: they go with their neighbour. */
+/**
+ * Models that users uploaded have no shape of ours, but a type tag. Small things do without: they go with their
+ * neighbour.
+ */
 const types: Record<string, number[]> = {
   sofa: [204, 412],
   cornerSofa: [413, 414],

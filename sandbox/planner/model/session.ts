@@ -72,7 +72,8 @@ export function keepTool(session: Session): Session {
 export const cancelTool = (session: Session): Session =>
   session.tool ? settle({ ...session, doc: withSettings(session.tool.before, session.doc), tool: undefined }) : session
 
-// ---- Settings: light, lamps, what the drawing shows, how much of a floor plan shows through. They are saved with the plan, but are no steps of it ----
+// ---- Settings ----
+// Light, lamps, what the drawing shows, how much of a floor plan shows through: saved with the plan, but no steps of it.
 
 /** A plan from before or after a step, with the settings as they are now. The same plan when none differs. */
 function withSettings(doc: Doc, now: Doc): Doc {

@@ -161,7 +161,10 @@ export class Stage {
     this.shadowsChanged()
   }
 
-  /** From now on surfaces look up their light, and the camera lets in so much of it. Without a number, lamps shine again. */
+  /**
+   * From now on surfaces look up their light, and the camera lets in so much of it. Without a number, lamps shine
+   * again.
+   */
   keepLight(exposure?: number) {
     this.isLit = exposure !== undefined
     this.renderer.toneMapping = this.isLit ? CustomToneMapping : NeutralToneMapping

@@ -171,7 +171,10 @@ export function covered({ orientation, offset }: Surface) {
   ]
 }
 
-/** The floor of a door lies over that of its room by this little (mm): where they only touched, light would show in specks. */
+/**
+ * The floor of a door lies over that of its room by this little (mm): where they only touched, light would show in
+ * specks.
+ */
 const overlap = 4
 
 /** A room's floor, reaching under its doors up to the middle of the wall. */
