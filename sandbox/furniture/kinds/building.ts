@@ -14,14 +14,13 @@ interface Sash {
   f: number
   finish: string
   bars?: number
-  glass?: string
 }
 
 /** A frame with a pane in it; `x` its middle, `y` its lower edge. */
-function sash(p: Piece, { x, y, w, h, z, t, f, finish, bars = 0, glass = 'glass' }: Sash) {
+function sash(p: Piece, { x, y, w, h, z, t, f, finish, bars = 0 }: Sash) {
   for (const s of [-1, 1]) p.block(finish, [f, h, t], [x + s * (w / 2 - f / 2), y, z], { r: 0.004, grain: 'y' })
   for (const at of [y, y + h - f]) p.block(finish, [w - f * 2, f, t], [x, at, z], { r: 0.004 })
-  p.block(glass, [w - f * 2, h - f * 2, 0.006], [x, y + f, z], { r: 0.0005 })
+  p.block('glass', [w - f * 2, h - f * 2, 0.006], [x, y + f, z], { r: 0.0005 })
   if (!bars || p.far) return
   const thin = 0.022,
     rows = bars,

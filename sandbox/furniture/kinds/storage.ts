@@ -1,5 +1,6 @@
+import type { Piece } from '../Piece'
 import { choice, finish, flag, integer, kind, length } from '../kind'
-import { carcass, front, legs as feet, type FrontStyle } from '../shapes/cabinet'
+import { front, legs as feet, type FrontStyle } from '../shapes/cabinet'
 import { shelfful } from '../shapes/props'
 
 export const bookcase = kind(
@@ -83,7 +84,7 @@ type Box = {
 
 function lowboard(
   { width: w, depth: d, height: h, style, front: face, body, legs, doors }: Box,
-  p: Parameters<typeof carcass>[0],
+  p: Piece,
   foot: number,
   open: number,
 ) {

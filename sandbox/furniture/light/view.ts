@@ -7,8 +7,6 @@ export interface View {
   fov: number
   width: number
   height: number
-  /** Moves what is seen down, in pixels. */
-  shift?: number
 }
 
 const fov = 24

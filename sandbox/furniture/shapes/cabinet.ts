@@ -65,25 +65,6 @@ export function front(
   } else p.block(metal, [Math.min(fw * 0.4, 0.16), 0.016, 0.012], [x, y + fh - 0.016, face + 0.004], { r: 0.003 })
 }
 
-/** An open box of boards: two sides, top, bottom and back. */
-export function carcass(
-  p: Piece,
-  {
-    w,
-    h,
-    d,
-    y = 0,
-    finish,
-    board = 0.019,
-    top = true,
-  }: { w: number; h: number; d: number; y?: number; finish: string; board?: number; top?: boolean },
-) {
-  for (const s of [-1, 1]) p.block(finish, [board, h, d], [s * (w / 2 - board / 2), y, 0], { r: 0.0015, grain: 'y' })
-  p.block(finish, [w - board * 2, board, d], [0, y, 0], { r: 0.0015 })
-  if (top) p.block(finish, [w - board * 2, board, d], [0, y + h - board, 0], { r: 0.0015 })
-  p.block(finish, [w - board * 2, h - board * 2, 0.008], [0, y + board, -d / 2 + 0.004], { r: 0.0005 })
-}
-
 /** Four round or square legs near the corners. */
 export function legs(
   p: Piece,

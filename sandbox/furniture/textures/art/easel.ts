@@ -38,8 +38,9 @@ interface Brushwork {
   vary?: number
   flow?: (x: number, y: number) => number
   isCanvas?: boolean
-  rounds?: number
 }
+/** From broad touches to fine ones. */
+const rounds = 3
 
 /** A scene, then painted over with thousands of touches of a brush, from broad to fine. */
 export const inOil = (
@@ -53,7 +54,6 @@ export const inOil = (
     vary = 0.09,
     flow = (x, y) => fbm(x * 1.7 + seed, y * 1.7) * 1.5,
     isCanvas = false,
-    rounds = 3,
   }: Brushwork = {},
 ): Print => ({
   format,
@@ -71,7 +71,7 @@ export const inOil = (
       return c[0] + c[1] + c[2]
     }
     for (let n = 0; n < rounds; n++) {
-      const broad = from * (to / from) ** (n / Math.max(1, rounds - 1)),
+      const broad = from * (to / from) ** (n / (rounds - 1)),
         count = Math.round((format * 0.9) / (broad * broad * long))
       for (let i = 0; i < count; i++) {
         const x = random() * format,
@@ -80,7 +80,7 @@ export const inOil = (
           down = bright(x, y + broad) - bright(x, y - broad),
           edge = Math.hypot(across, down)
         // fine touches only where there is something to see; at an edge the brush follows it, broad ones stay away
-        if (n === rounds - 1 && n > 0 ? edge < 12 && random() > 0.25 : edge > 90 && n > 0) continue
+        if (n === rounds - 1 ? edge < 12 && random() > 0.25 : edge > 90 && n > 0) continue
         const c = scene.at(x / format, y),
           f = 1 + (random() - 0.5) * vary * 2,
           warm = (random() - 0.5) * vary * 40
