@@ -41,13 +41,12 @@ export interface Camera {
   ahead: Vector
   eye: Vector
   scale: number
-  shift: number
 }
 
-function cameraOf({ eye, at, fov, height, shift = 0 }: View): Camera {
+function cameraOf({ eye, at, fov, height }: View): Camera {
   const ahead = unit([at[0] - eye[0], at[1] - eye[1], at[2] - eye[2]])
   const right = unit(cross(ahead, [0, 1, 0]))
-  return { eye, ahead, right, up: cross(right, ahead), scale: height / 2 / Math.tan((fov * Math.PI) / 360), shift }
+  return { eye, ahead, right, up: cross(right, ahead), scale: height / 2 / Math.tan((fov * Math.PI) / 360) }
 }
 
 export interface Seen {
@@ -60,7 +59,7 @@ export interface Seen {
 /** For each pixel the nearest triangle, and where on it. */
 function draw(
   all: Triangles,
-  { eye, ahead, right, up, scale, shift }: Camera,
+  { eye, ahead, right, up, scale }: Camera,
   width: number,
   height: number,
   isWanted: (triangle: number) => boolean,
@@ -84,7 +83,7 @@ function draw(
       ]
       const depth = dx * ahead[0] + dy * ahead[1] + dz * ahead[2]
       p[i] = width / 2 + ((dx * right[0] + dy * right[1] + dz * right[2]) * scale) / depth
-      p[i + 1] = height / 2 + shift - ((dx * up[0] + dy * up[1] + dz * up[2]) * scale) / depth
+      p[i + 1] = height / 2 - ((dx * up[0] + dy * up[1] + dz * up[2]) * scale) / depth
       p[i + 2] = depth
     }
     const [ax, ay, az, bx, by, bz, cx, cy, cz] = p
