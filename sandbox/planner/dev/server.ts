@@ -27,35 +27,14 @@ const app = `
 
 /**
  * The planner page by itself, with a furnished home or another plan. This server answers what the app and the platform
- * would; given a platform and a token for it, it passes requests on.
+ * would.
  */
-export async function servePlanner(
-  port: number,
-  doc: unknown = flat,
-  platform?: { address: string; token: string },
-): Promise<Server> {
+export async function servePlanner(port: number, doc: unknown = flat): Promise<Server> {
   let stored = { revision: 1, date: new Date().toISOString(), doc }
   const answer = async (request: IncomingMessage, response: ServerResponse) => {
     const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost')
     const send = (body: string | Uint8Array, type = 'application/json') =>
       response.writeHead(200, { 'Content-Type': type, 'Cache-Control': 'no-store' }).end(body)
-    if (platform && /^\/(api\/)?3\//.test(pathname)) {
-      const chunks: Buffer[] = []
-      for await (const chunk of request) chunks.push(chunk as Buffer)
-      const headers = {
-        'Content-Type': request.headers['content-type'] ?? 'application/json',
-        timestamp: String(request.headers.timestamp),
-        token: platform.token,
-      }
-      const passed = await fetch(new URL(request.url ?? '/', platform.address), {
-        method: request.method,
-        headers,
-        body: chunks.length ? Buffer.concat(chunks) : undefined,
-      })
-      return response
-        .writeHead(passed.status, { 'Content-Type': passed.headers.get('content-type') ?? 'application/json' })
-        .end(Buffer.from(await passed.arrayBuffer()))
-    }
     if (/^\/api\/3\/projects\/\d+\/plan$/.test(pathname)) {
       if (request.method === 'PUT') {
         let text = ''
