@@ -30,6 +30,8 @@ export const productCommands = (planner: Planner): Handlers => ({
       )
       planner.changeLevel(edit(level, l => ({ ...l, openings }), planner.nameOf))
     } else if (thing && info.category === 'material') planner.changeLevel(covered(level, thing, info))
+    // Whoever covers a floor may be shown furniture too, by the brands that pay for it.
+    else await insert(planner, [id])
   },
 
   async getBayParameters(id) {
