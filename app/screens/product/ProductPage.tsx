@@ -19,7 +19,6 @@ export function ProductPage({ is3D, togglePreview, ...details }: Props) {
   // A finger that turns the product must not move the page.
   const [isScrollEnabled, setScrollEnabled] = useState(true)
   const isWide = device.isTablet && width > height
-  const side = isWide ? width / 2 - 40 : device.isTablet ? Math.min(775, 0.8 * height) : width - 24
   const scroll: ScrollViewProps = {
     scrollEnabled: isScrollEnabled,
     showsVerticalScrollIndicator: false,
@@ -32,7 +31,7 @@ export function ProductPage({ is3D, togglePreview, ...details }: Props) {
       is3D={is3D}
       togglePreview={togglePreview}
       setScrollEnabled={setScrollEnabled}
-      style={[styles.overview, { width: side }]}
+      style={[styles.overview, { width: pictureSide(width, height) }]}
     />
   )
   const page = <ProductDetails key={details.card.productId} {...details} />
@@ -51,6 +50,13 @@ export function ProductPage({ is3D, togglePreview, ...details }: Props) {
       {page}
     </ScrollView>
   )
+}
+
+/** Of the picture, which is square. */
+function pictureSide(width: number, height: number): number {
+  if (device.isTablet) return width > height ? width / 2 - 40 : Math.min(775, 0.8 * height)
+  // Of a phone on its side, the sheet's bars take half the height.
+  return width > height ? height / 2 : width - 24
 }
 
 const styles = StyleSheet.create({
