@@ -71,7 +71,9 @@ export class Piece {
     at: Point = [0, 0, 0],
     { curved, sides, ...placing }: Placing & { curved?: boolean; sides?: number } = {},
   ): this {
-    return this.add(finish, turned(this.detail, profile, { curved, sides }), at, { grain: 'y', ...placing })
+    const look = typeof finish === 'string' ? material(finish) : finish
+    const isSolid = !look.thin && look.opacity === 1
+    return this.add(look, turned(this.detail, profile, { curved, sides, isSolid }), at, { grain: 'y', ...placing })
   }
   cylinder(
     finish: Finish | Material,

@@ -1,13 +1,15 @@
-import { DataUtils } from 'three'
+import { DataUtils, Ray, Vector3 } from 'three'
 import { expect, it } from 'vitest'
 
 import { HomeLight } from './HomeLight'
 import { lightWorker, type LightTask } from './tasks'
 import { cameraAt } from '../darkroom/view'
+import { kinds } from '../furniture/kinds'
+import type { ShapeValues } from '../furniture/types'
 import { catalog, opening, put } from '../planner/fixtures/products'
 import { plan } from '../planner/model/fixtures'
 import { bare } from '../planner/model/rooms'
-import type { Level } from '../planner/model/types'
+import type { Item, Level } from '../planner/model/types'
 import { ceilingOf, floorOf } from '../planner/scene/finishes'
 
 const lamp = put('floorLamp', 3200, 700, 0)
@@ -28,8 +30,8 @@ const team = {
   share: async (tasks: readonly LightTask[]) => tasks.forEach(work),
 }
 
-async function lightIn(home: Level): Promise<HomeLight> {
-  const light = new HomeLight(home, true, shapeOf, 'first')
+async function lightIn(home: Level, care: HomeLight['care'] = 'first'): Promise<HomeLight> {
+  const light = new HomeLight(home, true, shapeOf, care)
   await light.workOut(team)
   return light
 }
@@ -61,6 +63,63 @@ function atCorners(light: HomeLight, home: Level, id: string): number[] {
     return mixed(y) * (y + 1 - v) + mixed(y + 1) * (v - y)
   })
 }
+
+type Point = [x: number, y: number, z: number]
+
+/** The light on what one sees of a thing from there (m, as it is built). Solid faces show their front only. */
+function lightSeen(light: HomeLight, home: Level, { id, product, size }: Item, eye: Point, at: Point): number {
+  const { things, width, height } = light.layout
+  const picture = light.pictureFor(home)
+  const shape = shapeOf(product)
+  if (!shape) throw new Error('It has no shape')
+  const values = { ...shape.values, width: size.x, depth: size.y, height: size.z } as ShapeValues
+  const from = new Vector3(...eye)
+  const ray = new Ray(from, new Vector3(...at).sub(from).normalize())
+  const seen = { far: Infinity, light: NaN }
+  const solid = kinds[shape.kind].build(values, 'planner').parts.filter(({ material }) => material.opacity === 1)
+  solid.forEach(({ positions, indices, material }, part) => {
+    const places = things.get(id)?.parts[part] ?? []
+    const isApart = places.length / 2 === indices.length
+    for (let i = 0; i < indices.length; i += 3) {
+      const corners = [0, 1, 2].map(k => new Vector3().fromArray(positions, indices[i + k] * 3))
+      const met = ray.intersectTriangle(corners[0], corners[1], corners[2], !material.thin, new Vector3())
+      if (!met || met.distanceTo(from) > seen.far) continue
+      const o = (isApart ? i : indices[i]) * 2
+      const spot = Math.floor(places[o + 1] * height) * width + Math.floor(Math.abs(places[o]) * width)
+      Object.assign(seen, { far: met.distanceTo(from), light: DataUtils.fromHalfFloat(picture[spot * 4 + 1]) })
+    }
+  })
+  return seen.light
+}
+
+it('shows the shades of lamps dark from outside and lit from below', async () => {
+  const slim = put('floorLamp', 700, 1000, 0, { style: 'slim' })
+  const dome = put('pendantLamp', 1500, 1000, 0, { style: 'industrial' })
+  const home = lit(
+    {
+      ...plan({ a: [0, 0], b: [2200, 0], c: [2200, 2000], d: [0, 2000] }, ['a-b', 'b-c', 'c-d', 'd-a'], {
+        rooms: [{ ...room, inside: [1000, 1000] }],
+        items: [slim, dome],
+      }),
+      light: night,
+    },
+    slim.id,
+    dome.id,
+  )
+  const fine = await lightIn(home, 'fine')
+  const [slimOutside, slimInside] = [
+    lightSeen(fine, home, slim, [0.175, 1.45, 1], [0.175, 1.45, 0]),
+    lightSeen(fine, home, slim, [0.175, 1.2, 0.2], [0.175, 1.415, -0.078]),
+  ]
+  expect(slimInside).toBeGreaterThan(5 * slimOutside)
+  const [domeOutside, domeInside] = [
+    lightSeen(fine, home, dome, [0, 0.1, 1], [0, 0.1, 0]),
+    lightSeen(fine, home, dome, [-0.3, -0.4, 0], [0.215, 0.08, 0]),
+  ]
+  expect(domeInside).toBeGreaterThan(5 * domeOutside)
+  // Nor does it glow from afar, where each side has a mean light.
+  expect(meanOf(fine, home, dome.id, 5)).toBeLessThan(2 * domeOutside)
+}, 60_000)
 
 it('keeps the light of each lamp apart, and is outdated by what moves, not by what is switched', async () => {
   const light = await lightIn(level)

@@ -2,6 +2,7 @@ import { chartLength, spotLength, type Spots } from './Spots'
 import { pointOf } from './pointOf'
 import type { Thing } from '../darkroom/Setting'
 import type { Packed } from '../darkroom/packed'
+import { raysIn } from '../darkroom/rays'
 
 /**
  * Where in the picture of a home's light each thing finds its own. Places run from 0 to 1. A corner whose light lies in
@@ -87,15 +88,18 @@ function placesOf({ vertices, triangles }: Packed, spots: Spots, height: number)
 }
 
 /** Notes for each thing which spots look to which side. */
-function sample({ vertices, triangles }: Packed, spots: Spots, ends: readonly number[], { spots: found }: Means) {
+function sample(scene: Packed, spots: Spots, ends: readonly number[], { spots: found }: Means) {
+  const { vertices, triangles } = scene
   const { at, ofTriangle, charts, width, texel } = spots
   const owners = new Uint32Array(ends.at(-1) ?? 0)
   ends.forEach((end, i) => owners.fill(i, i ? ends[i - 1] : 0, end))
-  const note = (thing: number, spot: number) => {
+  const isHidden = hiddenIn(scene, spots)
+  const note = (thing: number, spot: number, t: number) => {
     const way = [0, 1, 2].map(c => at[spot * spotLength + 3 + c])
     const axis = way.reduce((best, v, c) => (Math.abs(v) > Math.abs(way[best]) ? c : best), 0)
     if (!way[axis]) return
     const side = axis * 2 + (way[axis] > 0 ? 1 : 0)
+    if (side !== below && isHidden(spot, t, axis, way[axis])) return
     found[thing * 6 + side].push(spot)
     if (spot % 7 === 0) found[found.length - 6 + side].push(spot)
   }
@@ -103,7 +107,7 @@ function sample({ vertices, triangles }: Packed, spots: Spots, ends: readonly nu
     const thing = owners[vertices[t * 3]]
     const first = ofTriangle[t * 3]
     if (first >= 0) {
-      note(thing, first)
+      note(thing, first, t)
       continue
     }
     const [x, y, z, ax, ay, az, bx, by, bz] = triangles.subarray(t * 9, t * 9 + 9)
@@ -115,7 +119,26 @@ function sample({ vertices, triangles }: Packed, spots: Spots, ends: readonly nu
       if (u + v > 1) [u, v] = [1 - u, 1 - v]
       const place = [x + ax * u + bx * v, y + ay * u + by * v, z + az * u + bz * v].map((p, c) => p - charts[o + c])
       const along = (k: number) => place.reduce((sum, p, c) => sum + p * charts[o + k + c], 0) / texel
-      note(thing, (charts[o + 10] + Math.floor(along(6))) * width + charts[o + 9] + Math.floor(along(3)))
+      note(thing, (charts[o + 10] + Math.floor(along(6))) * width + charts[o + 9] + Math.floor(along(3)), t)
     }
+  }
+}
+
+/** From this side one looks into the shades of lamps. */
+const below = 2
+
+/**
+ * Tells whether a lamp hides a spot of its own from whoever looks at one of its sides: within its shade it is so bright
+ * that the outside would seem to glow.
+ */
+function hiddenIn(scene: Packed, { at }: Spots) {
+  const { owners, looks, materials } = scene
+  const lamps = new Set(owners.filter((_, t) => materials[looks[t]].light[0] > 0))
+  const rays = raysIn(scene)
+  return (spot: number, t: number, axis: number, way: number) => {
+    if (!owners[t] || !lamps.has(owners[t])) return false
+    const [x, y, z] = at.subarray(spot * spotLength, spot * spotLength + 3)
+    const [dx, dy, dz] = [0, 1, 2].map(c => (c === axis ? Math.sign(way) : 0))
+    return owners[rays.first(x + dx * 1e-3, y + dy * 1e-3, z + dz * 1e-3, dx, dy, dz)] === owners[t]
   }
 }

@@ -12,16 +12,33 @@ function sidesOf(detail: Detail, r: number, wanted = around[detail]) {
 
 /**
  * Turned on a lathe from a profile of [radius, height] pairs, from the bottom up. Corners sharper than 40° stay sharp.
- * `curved` draws a soft line through the points: vases, bowls, lamp feet.
+ * `curved` draws a soft line through the points: vases, bowls, lamp feet. Solid faces are seen from their front only:
+ * where `isSolid`, a hood gets its inside.
  */
 export function turned(
   detail: Detail,
   profile: [number, number][],
-  { curved = false, sides: wanted }: { curved?: boolean; sides?: number } = {},
+  { curved = false, sides: wanted, isSolid = false }: { curved?: boolean; sides?: number; isSolid?: boolean } = {},
 ): Mesh {
   const sides = sidesOf(detail, Math.max(...profile.map(([r]) => r)), wanted)
   const line = curved ? softened(profile, { far: 1, planner: 2, photo: 6 }[detail]) : profile
   const mesh: Mesh = { positions: [], normals: [], indices: [] }
+  turn(mesh, line, sides)
+  if (isSolid && isHood(profile))
+    turn(mesh, line.map(([r, y]): [number, number] => [Math.max(0, r - sheetMetal), y]).reverse(), sides)
+  return mesh
+}
+
+/** Metres. */
+const sheetMetal = 0.001
+
+/** The shade of a lamp, or a bell: open below, where it is widest, so that one looks into it. */
+function isHood(profile: [number, number][]): boolean {
+  const [first, last] = [profile[0][0], profile[profile.length - 1][0]]
+  return last < first / 2 && profile.every(([r]) => r < first * 1.1)
+}
+
+function turn(mesh: Mesh, line: [number, number][], sides: number) {
   // each piece of the profile has rows of its own, so a hard edge costs nothing; soft ones share the slope
   const slopes = line.slice(1).map((p, i) => {
     const dr = p[0] - line[i][0],
@@ -55,7 +72,6 @@ export function turned(
       if (line[i + 1][0] > 1e-6) mesh.indices.push(a + 1, b, b + 1)
     }
   }
-  return mesh
 }
 
 /** A ring of round section, lying flat: `r` from its middle to the middle of its section. */
