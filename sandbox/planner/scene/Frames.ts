@@ -89,14 +89,24 @@ export class Frames {
     this.schedule()
   }
 
-  /** Nobody sees the view yet: what is still to come would only be drawn twice, with shaders of its own each time. */
+  /** Nobody sees the view yet. A visible canvas would hold the page up until its picture is there. */
   cover() {
     this.isCovered = true
+    this.element.style.visibility = 'hidden'
+  }
+  /** Most of a first picture's time goes into its shaders: they are made while plan, products and textures arrive. */
+  rehearse() {
+    this.isOutdated = false
+    this.eye.hurry()
+    this.house.lookFrom(this.eye)
+    this.drawPlain(this.ratio, true)
+    this.stage.begin()
   }
   /** All is there, and the camera where it was going. */
   uncover() {
     if (!this.isCovered) return
     this.isCovered = false
+    this.element.style.visibility = ''
     this.eye.hurry()
     this.house.lookFrom(this.eye)
     this.isNew = true
@@ -134,13 +144,17 @@ export class Frames {
   }
 
   private schedule() {
-    if (!this.frame && !this.isLent && !this.isCovered) this.frame = requestAnimationFrame(time => this.tick(time))
+    if (!this.frame && !this.isLent) this.frame = requestAnimationFrame(time => this.tick(time))
   }
 
   private tick(time: number) {
     this.frame = 0
     // Another view is shown; this one is resized when it comes back.
-    if (!this.element.isConnected || this.isLent || this.isCovered) return
+    if (!this.element.isConnected || this.isLent) return
+    if (this.isCovered) {
+      if (this.isOutdated) this.rehearse()
+      return
+    }
     const since = time - this.drawnAt
     this.drawnAt = time
     const seconds = Math.min(0.05, since / 1000)

@@ -57,12 +57,9 @@ export class Scene implements SceneView {
   }
 
   settled(): Promise<void> {
-    const { house, eye, frames } = this.parts
-    if (frames.isCovered) {
-      // What stands near has materials of its own, which nothing has asked for yet.
-      eye.hurry()
-      house.prepare(eye, eye.size.height, 'plain')
-    }
+    const { house, frames } = this.parts
+    // What stands near has materials of its own, which nothing has asked for yet.
+    if (frames.isCovered) frames.rehearse()
     return house.surfaces.painted()
   }
 

@@ -298,6 +298,11 @@ export class Stage {
     this.renderer.render(this.scene, camera)
     this.renderer.setRenderTarget(null)
     camera.clearViewOffset()
+    this.begin()
+  }
+
+  /** What was asked for is drawn now, not when somebody looks at it. */
+  begin() {
     const gl = this.renderer.getContext() as WebGL2RenderingContext
     if (this.fence) gl.deleteSync(this.fence)
     this.fence = gl.fenceSync(gl.SYNC_GPU_COMMANDS_COMPLETE, 0) ?? undefined

@@ -25,7 +25,7 @@ import { finishOr } from './finishes'
 import { keptLight, lightUp } from './keptLight'
 import type { Order, Painted } from './painter'
 import { isPainted, texture } from '../../furniture/textures/textures'
-import type { Finish, Material } from '../../furniture/types'
+import type { Finish, Material, Texture } from '../../furniture/types'
 
 /**
  * A surface in two qualities: `plain` while the view moves, `fine` for the frames that are averaged at rest. Where a
@@ -40,6 +40,9 @@ export type Quality = 'plain' | 'fine' | 'lit'
  */
 export type Place = 'thing' | 'closing' | 'wall' | 'floor' | 'ceiling'
 
+/** So small (pixels), a texture is painted in a millisecond. */
+const glance = 32
+
 /** Shared by all shell materials: how strongly corners and things darken what is beside them. */
 export interface Shade {
   /** Red: beside walls. Green: below furniture. */
@@ -50,9 +53,12 @@ export interface Shade {
   strength: { value: Vector4 }
 }
 
+const white = new DataTexture(new Uint8Array(4).fill(255))
+white.needsUpdate = true
+
 /**
- * All materials of a scene. Each finish is made once; its texture is painted when the page has a moment, and fades the
- * colour in till then.
+ * All materials of a scene. Each finish is made once; its texture is painted when the page has a moment. Till then a
+ * coarse one is shown, with the same shaders.
  */
 export class Surfaces {
   readonly shade: Shade = {
@@ -62,7 +68,7 @@ export class Surfaces {
   }
   readonly kept = keptLight()
   private readonly made = new Map<string, Surfacing>()
-  private readonly textures = new Map<string, { color: ThreeTexture; normal: ThreeTexture; waiting: (() => void)[] }>()
+  private readonly textures = new Map<string, Record<'color' | 'normal', ThreeTexture>>()
   private readonly glances = new Map<string, { color: Color; isQuiet: boolean }>()
   private readonly waiting = new Set<string>()
   private painter?: Worker
@@ -103,17 +109,9 @@ export class Surfaces {
     this.waiting.delete(name)
     const entry = this.textures.get(name)
     if (!entry) return
-    for (const [map, pixels] of [
-      [entry.color, color],
-      [entry.normal, normal],
-    ] as const) {
-      map.image = { data: new Uint8Array(pixels.buffer), width: size, height: size }
-      // The first row of a texture is its top, and v runs up.
-      map.repeat.set(1 / metres, -1 / metres)
-      map.needsUpdate = true
-    }
-    for (const cover of entry.waiting) cover()
-    entry.waiting.length = 0
+    entry.color.dispose()
+    entry.normal.dispose()
+    fill(entry, { size, metres, color, normal })
     // They come one by one: each would start the picture at rest anew.
     const now = performance.now()
     if (this.waiting.size && now - this.toldAt < 1500) return
@@ -136,18 +134,18 @@ export class Surfaces {
    * steps away.
    */
   private glanceAt(name: string): { color: Color; isQuiet: boolean } {
-    let glance = this.glances.get(name)
-    if (!glance) {
-      const { color } = texture(name, 32)
+    let known = this.glances.get(name)
+    if (!known) {
+      const { color } = texture(name, glance)
       const sum = [0, 0, 0]
       for (let i = 0; i < color.length; i++) if (i % 4 < 3) sum[i % 4] += color[i]
       const [r, g, b] = sum.map(c => c / (color.length / 4) / 255)
       let spread = 0
       for (let i = 1; i < color.length; i += 4) spread += Math.abs(color[i] / 255 - g)
-      glance = { color: new Color().setRGB(r, g, b, SRGBColorSpace), isQuiet: spread / (color.length / 4) < 0.0095 }
-      this.glances.set(name, glance)
+      known = { color: new Color().setRGB(r, g, b, SRGBColorSpace), isQuiet: spread / (color.length / 4) < 0.0095 }
+      this.glances.set(name, known)
     }
-    return glance
+    return known
   }
 
   private make(look: Material, place: Place): Surfacing {
@@ -181,26 +179,23 @@ export class Surfaces {
     })
     lightUp(lit, look, this.kept, this.isSoftware ? decoded : undefined)
     plain.name = fine.name = lit.name = look.key
+    // Drawing a white texture costs less than another shader, for which the first picture would wait.
+    if (place === 'thing' || place === 'closing') plain.map = white
     if (look.texture) {
       const entry = this.textureOf(look.texture)
       const { isQuiet } = this.glanceAt(look.texture)
-      const cover = () => {
-        fine.color.set(look.color)
-        fine.map = entry.color
-        // Without a graphics chip, a moving view leaves out what one would hardly see.
-        if (!this.isSoftware || !isQuiet)
-          for (const material of [plain, lit]) {
-            material.color.set(look.color)
-            material.map = entry.color
-          }
-        if (look.relief) {
-          fine.normalMap = entry.normal
-          fine.normalScale.setScalar(look.relief)
+      fine.color.set(look.color)
+      fine.map = entry.color
+      // Without a graphics chip, a moving view leaves out what one would hardly see.
+      if (!this.isSoftware || !isQuiet)
+        for (const material of [plain, lit]) {
+          material.color.set(look.color)
+          material.map = entry.color
         }
-        plain.needsUpdate = fine.needsUpdate = lit.needsUpdate = true
+      if (look.relief) {
+        fine.normalMap = entry.normal
+        fine.normalScale.setScalar(look.relief)
       }
-      if (entry.color.image?.data) cover()
-      else entry.waiting.push(cover)
     }
     adapt(plain, place, this.shade, { isFine: false, decodes: this.isSoftware })
     adapt(fine, place, this.shade, { isFine: true, decodes: this.isSoftware })
@@ -251,11 +246,22 @@ export class Surfaces {
         map.colorSpace = space
         return map
       })
-      entry = { color, normal, waiting: [] }
+      entry = { color, normal }
+      fill(entry, texture(name, glance))
       this.textures.set(name, entry)
       this.order(name)
     }
     return entry
+  }
+}
+
+function fill(maps: Record<'color' | 'normal', ThreeTexture>, { size, metres, ...pixels }: Texture) {
+  for (const way of ['color', 'normal'] as const) {
+    const map = maps[way]
+    map.image = { data: new Uint8Array(pixels[way].buffer), width: size, height: size }
+    // The first row of a texture is its top, and v runs up.
+    map.repeat.set(1 / metres, -1 / metres)
+    map.needsUpdate = true
   }
 }
 
