@@ -15,7 +15,7 @@ export const project = {
   list: {
     allMyProjects: 'Todos mis proyectos',
     myProjects: 'Mis proyectos',
-    sharedWithMe: 'Compartidos conmigo',
+    sharedWithMe: 'Compartidos',
     editing: {
       currentProjects: 'Proyectos en curso',
       sharedWithMe: 'Compartidos conmigo',

@@ -15,7 +15,7 @@ export const project = {
   list: {
     allMyProjects: 'Todos os meus projetos',
     myProjects: 'Meus projetos',
-    sharedWithMe: 'Compartilhados comigo',
+    sharedWithMe: 'Compartilhados',
     editing: {
       currentProjects: 'Projetos em andamento',
       sharedWithMe: 'Compartilhados comigo',
