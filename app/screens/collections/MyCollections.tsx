@@ -1,6 +1,6 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
-import { FlatList } from 'react-native'
+import { FlatList, StyleSheet } from 'react-native'
 
 import { useLoginCore } from '@/account/useLoginCore'
 import {
@@ -81,9 +81,12 @@ const Collections = observer(function Collections({ plannerMode }: { plannerMode
       initialNumToRender={8}
       maxToRenderPerBatch={8}
       refreshControl={refreshControl}
+      contentContainerStyle={[flatlistProps.contentContainerStyle, !plannerMode && styles.aboveButton]}
       ListFooterComponent={BottomNavBarPlaceholderFooter}
     />
   )
 })
 
 const grid = { key: 'collectionsGrid', spaceBetween: 8, aspectRatio: '16/9' }
+// The button would lie over the name of the last collection.
+const styles = StyleSheet.create({ aboveButton: { paddingBottom: 60 } })
