@@ -81,7 +81,8 @@ export function freePlace(level: Level, item: Item): Item {
         if (face && !footprint(moved).every(p => isInFace(p, face))) continue
         const inWay = collisions(level, moved)
         if (!inWay) return moved
-        if (inWay < least) {
+        // In a full room it lies over other things, but a little aside: a copy right on its original can't be seen.
+        if (ring && inWay < least) {
           least = inWay
           best = moved
         }
