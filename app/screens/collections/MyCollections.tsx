@@ -6,8 +6,6 @@ import { useLoginCore } from '@/account/useLoginCore'
 import {
   BottomNavBarPlaceholderFooter,
   FloatingActionButton,
-  FullScreenLoaderActivity,
-  ListError,
   NavigationBar,
   ScreenContainer,
   testProp,
@@ -19,6 +17,7 @@ import { useFavoritesListsStore } from '@/models/collections/FavoritesListsStore
 import { useNeeded } from '@/models/useNeeded'
 import type { CollectionsRoutes } from '@/navigation/catalogRoutes'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { StillToCome } from '@/screens/catalog/StillToCome'
 import { useThemedColors } from '@/theme'
 
 import { CollectionCard } from './CollectionCard'
@@ -70,7 +69,7 @@ const Collections = observer(function Collections({ plannerMode }: { plannerMode
   const { key, cardStyle, flatlistProps } = useColumnsLayout(grid)
   const open = useOpenCollection(plannerMode)
 
-  if (store.firstFetchNeeded) return hasFailed ? <ListError retry={retry} /> : <FullScreenLoaderActivity />
+  if (store.firstFetchNeeded) return <StillToCome hasFailed={hasFailed} retry={retry} />
   return (
     <FlatList
       {...flatlistProps}
