@@ -34,15 +34,14 @@ function Picture({ source, caption, isWide }: { source: number; caption: string;
 }
 
 function compared() {
-  const taken = (require as NodeJS.Require).context('./compared', true, /\.webp$/)
-  const homes = (require as NodeJS.Require).context('../../sandbox/data/homes', false, /\.webp$/)
-  const photographs = (require as NodeJS.Require).context('../../sandbox/data/photographs', false, /\.webp$/)
-  return taken.keys().flatMap(file => {
-    const [, folder, name] = /^\.\/(\w+)\/(.+)-live\.webp$/.exec(file) ?? []
-    if (!name) return []
-    const photograph = (folder === 'homes' ? homes : photographs)<number>(`./${name}.webp`)
-    return [{ name, photograph, live: taken<number>(file), ordered: taken<number>(`./${folder}/${name}-ordered.webp`) }]
-  })
+  const taken = (require as NodeJS.Require).context('./compared', false, /\.webp$/)
+  const photographs = (require as NodeJS.Require).context('../../sandbox/data/homes', false, /\.webp$/)
+  return photographs.keys().map(file => ({
+    name: file.slice(2, -'.webp'.length),
+    photograph: photographs<number>(file),
+    live: taken<number>(file.replace('.webp', '-live.webp')),
+    ordered: taken<number>(file.replace('.webp', '-ordered.webp')),
+  }))
 }
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
-import { mkdirSync, mkdtempSync, rmSync } from 'node:fs'
+import { mkdtempSync, rmSync } from 'node:fs'
 import { setPriority, tmpdir } from 'node:os'
-import { join } from 'node:path'
+import { basename, join } from 'node:path'
 import sharp from 'sharp'
 
 import { openStudio } from './browser'
@@ -9,20 +9,14 @@ import type { Standing } from './snapshot'
 import { takePicture, type PictureOrder } from '../../sandbox/darkroom/picture'
 import { meansFor } from '../../sandbox/darkroom/work'
 import { homeShots } from '../../sandbox/data/homes'
-import { roomShots } from '../../sandbox/data/rooms'
 import { storedPlan } from '../../sandbox/planner/model/versions'
 import type { Shot } from '../../sandbox/planner/view'
 
 /**
- * Ten rooms as somebody sees them who stands in their plan, and as the picture that they order from there: the
- * developers' page shows both beside the photograph of the same room.
+ * The photographed rooms of homes as somebody sees them who stands in their plan, and as the picture that they order from
+ * there: the developers' page shows both beside the photograph.
  *   npx tsx tools/pictures/homes.ts [part of a name…]
  */
-const others = ['facingSofas-traditional', 'seaLight-coastal', 'shelfKitchen-ethnic', 'openDining-contemporary']
-const rooms = [
-  ...homeShots(),
-  ...roomShots().flatMap(shot => (others.includes(shot.id) ? [{ ...shot, file: `photographs/${shot.id}.webp` }] : [])),
-]
 const wanted = process.argv.slice(2)
 const out = new URL('../../gallery/rooms/compared/', import.meta.url).pathname
 const size = { width: 1280, height: 720 }
@@ -32,8 +26,8 @@ const calm = 15_000
 setPriority(19)
 const studio = await openStudio('snapshot.ts')
 await studio.page.setViewportSize(size)
-for (const { file, doc, camera, outside } of rooms) {
-  const id = file.replace('.webp', '')
+for (const { file, doc, camera, outside } of homeShots()) {
+  const id = basename(file, '.webp')
   if (wanted.length && !wanted.some(part => id.includes(part))) continue
   const level = lit(doc.levels[0])
   const [eye, sight] = [camera.eye, camera.at].map(([x, y, z]) => ({ x: x * 1000, y: y * 1000, z: z * 1000 }))
@@ -70,6 +64,5 @@ async function calmView(): Promise<Buffer> {
 }
 
 async function keep(picture: Buffer | string, name: string) {
-  mkdirSync(join(out, name, '..'), { recursive: true })
   await sharp(picture).resize(960).webp({ quality: 76, effort: 6, smartSubsample: true }).toFile(`${out}${name}.webp`)
 }
