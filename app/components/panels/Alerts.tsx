@@ -6,6 +6,8 @@ import { onBack } from '@/platform/back'
 import { onKeys } from '@/platform/keys'
 import { DarkTheme, LightTheme, useIsDark } from '@/theme'
 
+import { usePressBeside } from './usePressBeside'
+
 /** Draws the alerts of a device that doesn't draw them itself: a browser. */
 export function Alerts() {
   const [questions, setQuestions] = useState<Question[]>([])
@@ -41,7 +43,7 @@ function Alert({ question }: { question: Question }) {
   const stacked = choices.length > 2 || choices.some(({ text }) => text.length > LONGEST_BESIDE)
   return (
     <Modal transparent animationType="fade" onRequestClose={leave}>
-      <Pressable accessible={false} tabIndex={-1} style={styles.backdrop} onPress={dismiss}>
+      <Pressable accessible={false} tabIndex={-1} style={styles.backdrop} onPress={usePressBeside(dismiss)}>
         {/* A press on the card itself is no answer. */}
         <Pressable
           accessible={false}
