@@ -39,7 +39,8 @@ test.describe('whoever can’t see or use a mouse', () => {
     await look('project')
     await page.getByTestId('room0BT').click()
     await look('room')
-    await page.getByTestId('backBT').click()
+    // A busy machine may still hold the last page of the settings, under its tab.
+    await page.getByTestId('roomDetailsScreen').getByTestId('backBT').click()
     await page.getByTestId('collaborateBT').last().click()
     await look('collaboration')
     await openPlan(page)
