@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { LightKeeper } from './LightKeeper'
 import { Lightmap, lightAt } from './Lightmap'
 import type { Parts } from './parts'
+import type { Answer } from '../../light/pageWorker'
 import { catalog, put } from '../fixtures/products'
 import { plan } from '../model/fixtures'
 
@@ -18,6 +19,7 @@ const posted: { kind: string }[] = []
 const terminate = vi.fn()
 class Worker {
   onerror?: (event: { message: string }) => void
+  onmessage?: (event: { data: Answer }) => void
   postMessage = (question: { kind: string }) => void posted.push(question)
   terminate = terminate
   constructor() {
@@ -44,7 +46,7 @@ function keeper() {
   const frames = { changed: vi.fn(), relit: vi.fn() }
   const eye = { isInside: true, camera: new PerspectiveCamera() }
   const parts = { host: { catalog }, house, eye, frames } as unknown as Parts
-  return { house, frames, keeper: new LightKeeper(parts) }
+  return { house, frames, eye, keeper: new LightKeeper(parts) }
 }
 
 it('leaves the plain light where a device is too slow', () => {
@@ -112,6 +114,21 @@ it('asks at once when a lamp is switched, and for a moved thing when the view re
   house.level = { ...house.level, items: [{ ...house.level.items[0], lightOn: true }] }
   own.advance(0.1, 0)
   expect(asked()).toBe(3)
+})
+
+it('does not dazzle who leaves a dark room for the view from above', () => {
+  const { keeper: own, house, eye } = keeper()
+  const above = new Lightmap(layout)
+  house.lights.set(true, new Lightmap(layout)).set(false, above)
+  own.rest(true)
+  hired?.onmessage?.({ data: { kind: 'exposure', exposure: 9 } })
+  own.rest(false)
+  eye.isInside = false
+  own.advance(0.05, 0)
+  own.rest(true)
+  own.rest(false)
+  own.advance(0.05, 50)
+  expect(above.exposure).toBe(1)
 })
 
 it('gives a thing its own light as long as it has its form, then its mean, and a new one that of the home', () => {

@@ -65,7 +65,8 @@ export class LightKeeper implements Part {
     const { level } = house
     // Switches and moods act at once: their light is there already.
     if (level && this.asked && level !== this.asked.level && isSameHome(level, this.asked.level)) this.askFor(level)
-    if (this.isAtRest) return false
+    // What was measured inside says nothing about the view from above: that one goes on as it was left.
+    if (this.isAtRest || this.asked?.isInside !== eye.isInside) return false
     if (time - this.meteredAt > metering) {
       this.meteredAt = time
       this.ask({ kind: 'camera', camera: cameraOf(eye.camera) })
@@ -92,6 +93,7 @@ export class LightKeeper implements Part {
     const { isInside, camera } = this.parts.eye
     const shapes = this.shapesIn(level)
     this.asked = { level, isInside, isComplete: [...shapes.values()].every(Boolean) }
+    this.exposure = this.parts.house.lights.get(isInside)?.exposure ?? this.exposure
     this.ask({ kind: 'home', level, isInside, shapes, camera: cameraOf(camera) })
   }
 
