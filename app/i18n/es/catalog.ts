@@ -314,7 +314,7 @@ export const catalog = {
   },
   latestProducts: 'Productos añadidos recientemente',
   customizable: 'Personalizable',
-  openWebsite: 'Comprar en línea',
+  openWebsite: 'Comprar online',
   productSheet: {
     details: 'Detalles',
     variations: 'Variantes',

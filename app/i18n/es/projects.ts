@@ -172,7 +172,7 @@ export const project = {
     shape: {
       square: 'Cuadrada',
       LShape: 'En L',
-      cutCorner: 'Esquina cortada',
+      cutCorner: 'En chaflán',
     },
     offline: {
       free: 'Gratis',

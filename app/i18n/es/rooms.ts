@@ -55,7 +55,7 @@ export const createRoom = {
     title: '¿Qué forma tiene tu habitación?',
     shape1: 'Cuadrada',
     shape2: 'En L',
-    shape3: 'Esquina cortada',
+    shape3: 'En chaflán',
     closedRoom: 'Habitación cerrada',
     openRoom: 'Habitación abierta',
   },
