@@ -200,7 +200,8 @@ const styles = StyleSheet.create({
   name: { fontFamily: 'Inter', fontSize: 16, flexShrink: 1 },
   subscribed: { paddingHorizontal: 8, paddingVertical: 2, borderRadius: 8, overflow: 'hidden' },
   title: { fontFamily: 'Inter', fontSize: 20, lineHeight: 24, fontWeight: '700', flexShrink: 1 },
-  small: { fontFamily: 'Inter', fontSize: 14 },
+  // Beside a long title, which gives way.
+  small: { fontFamily: 'Inter', fontSize: 14, flexShrink: 0 },
   tags: { gap: 8 },
   tag: { height: HEIGHT, paddingHorizontal: 12 },
   awaitedTag: { width: 50 },
