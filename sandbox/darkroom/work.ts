@@ -35,8 +35,12 @@ export interface Work<Order extends KeptOrder = KeptOrder> {
 /** The files lie in the folder. For a photograph: which things it shows, and where. */
 export type Taken = Promise<Spot[]>
 
-/** Each thread needs some memory: six are enough for any picture, and two cores stay free for everybody else. */
+/**
+ * Each thread needs some 200 MB: so many are enough for any picture, and two cores stay free for everybody else. A large
+ * picture itself needs much: with fewer it is taken within 2 GB.
+ */
 const mostThreads = 6
+const mostForLarge = 4
 
 /**
  * A draft is a picture in stamp size, taken within a second or two. It is there for tests, which ask what becomes of an
@@ -59,7 +63,7 @@ export function meansFor(order: MediaOrder, isDraft: boolean): Means {
   }
   const isLarge = width * height > 3_000_000
   return {
-    threads: Math.max(1, Math.min(mostThreads, availableParallelism() - 2)),
+    threads: Math.max(1, Math.min(isLarge ? mostForLarge : mostThreads, availableParallelism() - 2)),
     textureSize: width * height > 1_000_000 ? 2048 : 1024,
     detail: 'photo',
     // In a larger picture, neighbouring pixels make up for rays.
