@@ -5,7 +5,7 @@ import { settings } from '../../../app/services/settings'
 import { brands } from '../../data/brands'
 import type { CatalogProduct } from '../../data/catalog'
 import { loadProducts } from '../../data/catalog'
-import { asLanguage, colorTags, materialTags, nameIn, productKindOf, typeTags } from '../../data/tags'
+import { asLanguage, colorTags, languages, materialTags, nameIn, productKindOf, typeTags } from '../../data/tags'
 
 type Catalog = ReturnType<typeof readCatalog>
 const catalogs = new WeakMap<World, Catalog>()
@@ -74,17 +74,21 @@ export function brandsOf(world: World, region: string) {
     .map(brand => ({ ...brand, hasProducts: here.has(brand.name) }))
 }
 
+/** Each kind in the order of the names that the user reads. */
 export function tagsIn(languageID: number, types: string[]): Tag[] {
   const language = asLanguage(languageID)
+  const { compare } = new Intl.Collator(languages[language])
   const groups = { Type: typeTags, Color: colorTags, Material: materialTags }
   return Object.entries(groups).flatMap(([type, tags]) =>
     types.includes(type)
-      ? tags.map(({ id }) => ({
-          id,
-          name: nameIn(id, language),
-          type: type as Tag['type'],
-          typeProductID: type === 'Type' ? productKindOf(id) : 1,
-        }))
+      ? tags
+          .map(({ id }) => ({
+            id,
+            name: nameIn(id, language),
+            type: type as Tag['type'],
+            typeProductID: type === 'Type' ? productKindOf(id) : 1,
+          }))
+          .sort((a, b) => compare(a.name, b.name))
       : [],
   )
 }
