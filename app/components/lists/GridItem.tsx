@@ -42,4 +42,5 @@ export function GridItem({ source, resizeMode, imgStyle, component, colors, ...p
   )
 }
 
-const styles = StyleSheet.create({ fill: { width: '100%', height: '100%' } })
+// A browser drops a click whose target was replaced under the finger, as the shimmer is by its picture.
+const styles = StyleSheet.create({ fill: { width: '100%', height: '100%', pointerEvents: 'none' } })
