@@ -42,5 +42,4 @@ export function GridItem({ source, resizeMode, imgStyle, component, colors, ...p
   )
 }
 
-// A browser drops a click whose target was replaced under the finger, as the shimmer is by its picture.
-const styles = StyleSheet.create({ fill: { width: '100%', height: '100%', pointerEvents: 'none' } })
+const styles = StyleSheet.create({ fill: { width: '100%', height: '100%' } })

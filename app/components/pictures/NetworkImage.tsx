@@ -1,5 +1,6 @@
 import type { ImageProps } from 'expo-image'
 import { memo, useEffect, useMemo, useState, type ReactNode } from 'react'
+import { StyleSheet } from 'react-native'
 
 import { IImage, type IImageProps } from './IImage'
 
@@ -27,6 +28,7 @@ export const NetworkImage = memo(function NetworkImage({
   onLoad,
   onLoadEnd,
   onError,
+  style,
   ...image
 }: NetworkImageProps) {
   // The image view loads anew for a new record, so a redraw of the owner must not make one.
@@ -58,8 +60,12 @@ export const NetworkImage = memo(function NetworkImage({
         settle({ source, as: 'failed' })
       }}
       {...image}
+      style={[style, source && state === 'pending' && styles.coming]}
     >
       {over ?? null}
     </IImage>
   )
 })
+
+// A browser drops the click on a button when what was touched in it goes, as the placeholder does.
+const styles = StyleSheet.create({ coming: { pointerEvents: 'none' } })
