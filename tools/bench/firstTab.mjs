@@ -1,6 +1,6 @@
 import { gzipSync } from 'node:zlib'
 
-import { untilUsable } from './untilUsable.mjs'
+import { stopwatch } from './stopwatch.mjs'
 
 const RUNS = 7
 const FIRST = 'tabInspi'
@@ -10,13 +10,9 @@ export async function timeFirstTab(page, address, begin = async () => {}) {
   await page.goto(address)
   await begin()
   await page.getByTestId(FIRST).waitFor()
+  const timeTo = await stopwatch(page, FIRST)
   const times = []
-  for (let i = 0; i < RUNS; i++) {
-    const began = performance.now()
-    await page.goto(address, { waitUntil: 'commit' })
-    await untilUsable(page, FIRST)
-    times.push(performance.now() - began)
-  }
+  for (let i = 0; i < RUNS; i++) times.push(await timeTo(address))
   return {
     kilobytes: await weighScripts(page, address),
     ms: times.sort((a, b) => a - b)[RUNS >> 1],

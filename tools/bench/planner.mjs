@@ -1,4 +1,4 @@
-import { untilUsable } from './untilUsable.mjs'
+import { stopwatch } from './stopwatch.mjs'
 
 const PLAN = '/en/project/500002/3d'
 const RUNS = 5
@@ -9,11 +9,9 @@ const SECONDS = 2
  * commands the page takes in a second.
  */
 export async function timePlanner(page, appAddress) {
+  const timeTo = await stopwatch(page, 'switch2DBT')
   const open = async () => {
-    const began = performance.now()
-    await page.goto(`${appAddress}${PLAN}`, { waitUntil: 'commit' })
-    await untilUsable(page, 'switch2DBT')
-    const ms = performance.now() - began
+    const ms = await timeTo(`${appAddress}${PLAN}`)
     await page.getByTestId('switch2DBT').click()
     return ms
   }
