@@ -86,8 +86,14 @@ export const test = base.extend<
  * offered before, unless the journey is about it.
  */
 export async function skipOnboarding(page: Page, { asksTracking = false, offersTutorial = false } = {}): Promise<void> {
+  const accept = page.getByTestId('acceptAllBT')
   if (!asksTracking)
-    await page.addLocatorHandler(page.getByTestId('preferencesBT'), () => page.getByTestId('acceptAllBT').click())
+    await page.addLocatorHandler(page.getByTestId('preferencesBT'), () =>
+      // A page that was just being opened may come to lie over the question: then there is nothing to answer.
+      expect(async () => {
+        if (await accept.isVisible()) await accept.click({ timeout: 1000 })
+      }).toPass(),
+    )
   await page.goto('/')
   await page.getByTestId('onBoarding-finalBT').click()
   await page.getByTestId('goToInspiBT').click()
