@@ -14,8 +14,6 @@ export const Backdrop = ({ style, onPress }: { style: StyleProp<ViewStyle>; onPr
     tabIndex={-1}
     scaleTo={1}
     activeOpacity={1}
-    style={[styles.layer, style]}
+    style={[StyleSheet.absoluteFill, style]}
   />
 )
-
-const styles = StyleSheet.create({ layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } })

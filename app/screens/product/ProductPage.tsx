@@ -55,7 +55,7 @@ export function ProductPage({ is3D, togglePreview, ...details }: Props) {
 /** Of the picture, which is square. */
 function pictureSide(width: number, height: number): number {
   if (device.isTablet) return width > height ? width / 2 - 40 : Math.min(775, 0.8 * height)
-  // Of a phone on its side, the sheet's bars take half the height.
+  // On a phone on its side, the sheet has half the height for it: in 3D, a larger one would leave no place to scroll.
   return width > height ? height / 2 : width - 24
 }
 
