@@ -64,6 +64,7 @@ test.describe('on somebody else’s project', () => {
     await page.getByTestId('floor2Item').click()
     await expect(page.getByText('1st', { exact: true })).toBeVisible()
     await page.getByTestId('levelBT').click()
+    await expect(page.getByTestId('floor2Item')).toBeVisible()
     await expect(page.getByTestId('addFloorBT')).toHaveCount(0)
     // Back closes a menu before what lies below it.
     await page.goBack()
