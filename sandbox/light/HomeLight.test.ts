@@ -1,4 +1,4 @@
-import { DataUtils, Ray, Vector3 } from 'three'
+import { DataUtils, Ray, Triangle, Vector3 } from 'three'
 import { expect, it } from 'vitest'
 
 import { HomeLight } from './HomeLight'
@@ -84,8 +84,16 @@ function lightSeen(light: HomeLight, home: Level, { id, product, size }: Item, e
       const corners = [0, 1, 2].map(k => new Vector3().fromArray(positions, indices[i + k] * 3))
       const met = ray.intersectTriangle(corners[0], corners[1], corners[2], !material.thin, new Vector3())
       if (!met || met.distanceTo(from) > seen.far) continue
+      const shares = Triangle.getBarycoord(met, corners[0], corners[1], corners[2], new Vector3())?.toArray() ?? []
+      const along = (axis: 0 | 1) =>
+        shares.reduce(
+          (sum, share, k) => sum + share * Math.abs(places[(isApart ? i + k : indices[i + k]) * 2 + axis]),
+          0,
+        )
+      // Corners have spots of their own: the first one speaks for all.
       const o = (isApart ? i : indices[i]) * 2
-      const spot = Math.floor(places[o + 1] * height) * width + Math.floor(Math.abs(places[o]) * width)
+      const [x, y] = places[o] < 0 ? [-places[o], places[o + 1]] : [along(0), along(1)]
+      const spot = Math.floor(y * height) * width + Math.floor(x * width)
       Object.assign(seen, { far: met.distanceTo(from), light: DataUtils.fromHalfFloat(picture[spot * 4 + 1]) })
     }
   })
@@ -119,6 +127,15 @@ it('shows the shades of lamps dark from outside and lit from below', async () =>
   expect(domeInside).toBeGreaterThan(5 * domeOutside)
   // Nor does it glow from afar, where each side has a mean light.
   expect(meanOf(fine, home, dome.id, 5)).toBeLessThan(2 * domeOutside)
+}, 60_000)
+
+it('lights the panels of drawers like the frames that hide their corners', async () => {
+  const dresser = put('dresser', 1500, 300, 0, { style: 'framed' })
+  const home = lit({ ...level, items: [dresser, lamp], light: night }, lamp.id)
+  const fine = await lightIn(home, 'fine')
+  const before = (x: number) => lightSeen(fine, home, dresser, [x, 0.45, 2], [x, 0.45, 0])
+  const [panel, frame] = [before(0.2), before(0.55)]
+  expect(panel).toBeGreaterThan(frame / 2)
 }, 60_000)
 
 it('keeps the light of each lamp apart, and is outdated by what moves, not by what is switched', async () => {

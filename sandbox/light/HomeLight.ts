@@ -31,7 +31,7 @@ interface Care {
 const cares = {
   /** There within a second. Furniture is lit on the whole, from each side. */
   first: { texels: 5_000, grain: { texel: 0.25, near: 0.4, ways: 1, leastChart: 0.3, isMixed: false }, quality: 0.45 },
-  fine: { texels: 100_000, grain: { ...fineGrain, texel: 0.04, leastChart: 0.25 }, quality: 0.6 },
+  fine: { texels: 100_000, grain: { ...fineGrain, texel: 0.04 }, quality: 0.6 },
 } satisfies Record<string, Care>
 /** Where more things stand than these, each is lit on the whole only. */
 const mostThings = 150
