@@ -19,6 +19,8 @@ export class FilmStudio extends Studio {
   protected override readonly hasCopies = true
   private lit?: Promise<void>
   private negative?: Negative
+  /** Each frame takes the place of the one before: a large one needs 33 MB. */
+  private pixels?: Uint8Array
   private exposure?: number
 
   async frame(camera: Pick<View, 'eye' | 'ahead' | 'edges'>, size: Pick<View, 'width' | 'height' | 'samples'>) {
@@ -29,7 +31,7 @@ export class FilmStudio extends Studio {
 
     const wanted = exposureFor(typicalLight(negative), this.lighting)
     const exposure = (this.exposure = this.exposure ? this.exposure * (wanted / this.exposure) ** adapting : wanted)
-    const pixels = shared.bytes(size.width * size.height * 4)
+    const pixels = (this.pixels ??= shared.bytes(size.width * size.height * 4))
     await this.eachRow(negative, rows => ({ kind: 'develop', negative, pixels, exposure, ...rows }))
     this.putBacking(negative, pixels)
     return { ...size, pixels, owners: negative.owners } satisfies Photograph
