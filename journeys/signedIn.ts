@@ -106,13 +106,13 @@ export async function skipOnboarding(page: Page, { asksTracking = false, offersT
 export const kept = (page: Page, key: string, text: string) =>
   expect.poll(() => page.evaluate(readKept, key)).toContain(text)
 
-/** Runs in the page. */
+/** Runs in the page. Answers nothing while the file isn't there, or is just being replaced. */
 async function readKept(key: string): Promise<string> {
   const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('storage', { create: true })
-  return folder.getFileHandle(encodeURIComponent(key)).then(
-    async handle => (await handle.getFile()).text(),
-    () => '',
-  )
+  return folder
+    .getFileHandle(encodeURIComponent(key))
+    .then(async handle => (await handle.getFile()).text())
+    .catch(() => '')
 }
 
 /** Runs in the page. */
