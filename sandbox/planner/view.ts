@@ -35,8 +35,10 @@ export interface View {
    * view.
    */
   anchor(thing: Thing): { x: number; y: number; bottom: number } | undefined
-  /** Fit the whole plan (or the single room) into the view. */
-  /** `above`: what the app has moved out of the screen at the top, for a panel at the lower edge. */
+  /**
+   * Fits the whole plan (or the single room) into the view. `above`: what the app has moved out of the screen at the top,
+   * for a panel at the lower edge.
+   */
   reframe(above?: number): void
   isPlanInView(): boolean
   /** Middle of what the view shows, on the floor: new furniture is put here. */

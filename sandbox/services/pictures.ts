@@ -20,10 +20,10 @@ export interface Wanted {
 const types = { jpg: 'image/jpeg', webp: 'image/webp', png: 'image/png' }
 const underWay = new Map<string, Promise<Buffer>>()
 
-/** The picture in the size and format asked for. Each is made once and kept. */
 /** A picture that comes with the first data. */
 export const seedFile = (path: string) => fileURLToPath(new URL(`../data/${path}`, import.meta.url))
 
+/** The picture in the size and format asked for. Each is made once and kept. */
 export async function pictureAnswer(world: World, source: Source, wanted: Wanted) {
   const folder = world.path('resized')
   const key = 'file' in source ? `${source.file} ${statSync(source.file).mtimeMs}` : source.name

@@ -85,13 +85,13 @@ export function listen(
   answer: (request: Request, environment: HttpBindings) => Promise<Response>,
   port: number,
 ): Promise<Server> {
-  // One request may name hundreds of products in its address.
   const fetch = async (request: Request, environment: unknown) => {
     const bindings = environment as HttpBindings
     const response = await answer(request, bindings)
     // The sign-in library writes its answers itself.
     return bindings.outgoing.headersSent ? RESPONSE_ALREADY_SENT : response
   }
+  // One request may name hundreds of products in its address.
   const server = createAdaptorServer({ fetch, serverOptions: { maxHeaderSize: 256 * 1024 } }) as Server
   return new Promise((resolve, reject) => {
     server.once('error', (error: NodeJS.ErrnoException) =>
