@@ -7,7 +7,7 @@ import { shotOf, type Camera, type RoomShot } from './rooms'
 
 /**
  * Rooms to look at all around: photographed ones, with something on the walls behind the camera, too.
- * `node tools/pictures/rooms.mjs` takes the pictures.
+ * `npx tsx tools/pictures/rooms.ts` takes the pictures.
  */
 const rounds: [name: keyof typeof layouts, interior: string, eye: [number, number], add: (f: Furnishing) => void][] = [
   [

@@ -7,7 +7,7 @@ import type { Doc, Level } from '../planner/model/types'
 
 /**
  * Furnished rooms that the feed shows. Each is a plan like any other, and its picture a photograph of that plan:
- * `node tools/pictures/rooms.mjs` takes those that are missing or show an older plan.
+ * `npx tsx tools/pictures/rooms.ts` takes those that are missing or show an older plan.
  */
 export interface RoomShot {
   id: string

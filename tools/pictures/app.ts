@@ -12,7 +12,7 @@ import { texture } from '../../sandbox/furniture/textures/textures'
  * Cuts the pictures that ship with the app out of the photographs of rooms. Each names the kind of room that it shows;
  * which one that is depends on the rooms photographed so far. Without any, the picture stays as it is and the command
  * fails.
- *   node tools/pictures/app.mjs
+ *   npx tsx tools/pictures/app.ts
  */
 interface Cut {
   size: [width: number, height: number]

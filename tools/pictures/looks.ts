@@ -8,7 +8,7 @@ import { lookOfProduct } from '../../sandbox/services/ai/looks'
 /**
  * Notes what the catalog's furniture looks like, so that a search by picture needn't look at all its pictures. Products
  * that are missing here are found as well, only slower: run it after `products.ts`.
- *   node tools/pictures/looks.mjs
+ *   npx tsx tools/pictures/looks.ts
  */
 const looks: Record<string, object> = {}
 for (const { nk3UUID, definition, categoryID } of loadProducts()) {

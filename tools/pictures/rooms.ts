@@ -14,10 +14,10 @@ import { markOf, roomShots } from '../../sandbox/data/rooms'
 /**
  * Photographs rooms of the seeded homes and those of `sandbox/data/layouts`, some of them all around, one after the
  * other: what has no picture yet, what has changed since, and what was taken in an older way. Pictures of rooms that are
- * gone are deleted. It can be stopped at any time and goes on where it was. Then `app.mjs` cuts the app's own pictures.
- *   node tools/pictures/rooms.mjs [part of a name…]
- *   node tools/pictures/rooms.mjs --list                               only says what is out of date
- *   node tools/pictures/rooms.mjs --preview FOLDER [part of a name…]   quick small pictures, to judge a room
+ * gone are deleted. It can be stopped at any time and goes on where it was. Then `app.ts` cuts the app's own pictures.
+ *   npx tsx tools/pictures/rooms.ts [part of a name…]
+ *   npx tsx tools/pictures/rooms.ts --list                               only says what is out of date
+ *   npx tsx tools/pictures/rooms.ts --preview FOLDER [part of a name…]   quick small pictures, to judge a room
  * It leaves the machine to others. Alone on it, THREADS=6 is quicker than the usual 3.
  */
 const {

@@ -112,7 +112,7 @@ function alike(a: ArrayLike<number>, b: ArrayLike<number>): number {
 
 // ---- Products ----
 
-/** Written by `tools/pictures/looks.mjs`, which saves a search the time to look at hundreds of pictures. */
+/** Written by `tools/pictures/looks.ts`, which saves a search the time to look at hundreds of pictures. */
 const file = new URL('../../data/looks.br', import.meta.url)
 type Kept = Record<string, { parts: string; whole: string; colors: string; ratio: number }>
 let products: Map<string, Promise<Look>> | undefined
