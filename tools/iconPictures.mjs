@@ -29,11 +29,16 @@ for (const [name, files] of Object.entries(lists)) {
     `app/theme/icons/${name}.ts`,
     `// Written by tools/iconPictures.mjs.
 export const ${name} = {
-${files.map(file => `  '${parse(file).name}': require('./png/${file}') as number,`).join('\n')}
+${files.map(file => `  ${keyOf(parse(file).name)}: require('./png/${file}') as number,`).join('\n')}
 }
 `,
   )
   console.log(`${files.length} ${name}`)
+}
+
+/** As the formatter writes it, which the lint step checks. */
+function keyOf(name) {
+  return /^\w+$/.test(name) ? name : `'${name}'`
 }
 
 async function draw(path, drawing, pixels) {
