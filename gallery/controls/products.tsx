@@ -14,7 +14,7 @@ import { convertProduct } from '@/services/api/productRecords'
 import type { ProductRecord, VariationValue } from '@/services/catalog/product'
 import { useThemedColors } from '@/theme'
 
-import { makeProducts } from '../../sandbox/data/products'
+import { loadProducts } from '../../sandbox/data/catalog'
 import type { Family } from '../families'
 import { Example, Group } from '../parts'
 
@@ -43,7 +43,7 @@ const armchair: [uuid: string, portrait: unknown] = [
 const addressOf = (picture: unknown) => (picture as { uri: string }).uri
 
 function recordOf(uuid: string, portrait: unknown): ProductRecord {
-  const product = makeProducts().find(({ nk3UUID }) => nk3UUID === uuid)
+  const product = loadProducts().find(({ nk3UUID }) => nk3UUID === uuid)
   if (!product) throw new Error(`The catalog has no product ${uuid}`)
   const uri = addressOf(portrait)
   const thumbnail = { largeResolutionURL: uri, mediumResolutionURL: uri, smallResolutionURL: uri }

@@ -1,7 +1,7 @@
 import type {} from 'expo/types'
 
+import { type CatalogProduct, loadProducts } from '../../sandbox/data/catalog'
 import type { PhotoMap } from '../../sandbox/data/photos'
-import { makeProducts } from '../../sandbox/data/products'
 import { markOf, roomShots } from '../../sandbox/data/rooms'
 import { nameIn } from '../../sandbox/data/tags'
 
@@ -19,14 +19,14 @@ export interface Photograph {
   things: Thing[]
 }
 /** `product` is absent when the plan has lost the thing since. */
-export type Thing = PhotoMap['things'][number] & { name: string; product?: ReturnType<typeof makeProducts>[number] }
+export type Thing = PhotoMap['things'][number] & { name: string; product?: CatalogProduct }
 
 /** The rooms whose pictures lie in the folder when the page is built, and how many there are in all. */
 export function photographs(): { taken: Photograph[]; rooms: number } {
   const pictures = (require as NodeJS.Require).context('../../sandbox/data/photographs', false, /\.webp$/)
   const maps = (require as NodeJS.Require).context('../../sandbox/data/photographs', false, /\.json$/)
-  const catalog = new Map(makeProducts().map(product => [product.productID, product]))
-  const nameOf = ({ productID, definition }: ReturnType<typeof makeProducts>[number]) =>
+  const catalog = new Map(loadProducts().map(product => [product.productID, product]))
+  const nameOf = ({ productID, definition }: CatalogProduct) =>
     definition.translations.find(({ languageCode }) => languageCode === 'en-GB')?.name ?? productID
   const shots = roomShots()
   const taken = shots

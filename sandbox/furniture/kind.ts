@@ -135,7 +135,6 @@ const words: Record<string, string> = {
   right: 'Right|Droite|Derecha|Rechts|Direita',
   low: 'Low|Bas|Bajo|Niedrig|Baixo',
   tall: 'Tall|Haut|Alto|Hoch|Alto',
-  bowl: 'Bowl|Coupe|Cuenco|Schale|Tigela',
   olive: 'Olive tree|Olivier|Olivo|Olivenbaum|Oliveira',
   fern: 'Fern|Fougère|Helecho|Farn|Samambaia',
   palm: 'Palm|Palmier|Palmera|Palme|Palmeira',

@@ -2,9 +2,9 @@ import { mkdirSync } from 'node:fs'
 import { dirname } from 'node:path'
 import sharp from 'sharp'
 
+import { loadProducts } from '../../sandbox/data/catalog'
 import { interiors } from '../../sandbox/data/interiors'
 import { photos, type Photo } from '../../sandbox/data/photos'
-import { makeProducts } from '../../sandbox/data/products'
 import { thumbnailOf } from '../../sandbox/data/thumbnails'
 import { texture } from '../../sandbox/furniture/textures/textures'
 
@@ -120,7 +120,7 @@ const alike: Record<string, string[]> = {
   vase: ['1066769', '9321948', '4250063', '6278603'],
 }
 
-const products = new Map(makeProducts().map(product => [product.productID, product.shape?.kind ?? '']))
+const products = new Map(loadProducts().map(product => [product.productID, product.shape?.kind ?? '']))
 const used = new Map<string, number>()
 const missing: string[] = []
 
@@ -131,7 +131,7 @@ for (const [file, cut] of Object.entries(cuts)) {
 }
 for (const [thing, ids] of Object.entries(alike))
   for (const [i, id] of ids.entries()) {
-    const product = makeProducts().find(({ productID }) => productID === id)
+    const product = loadProducts().find(({ productID }) => productID === id)
     if (!product) throw new Error(`The catalog has no product ${id}`)
     await sharp(thumbnailOf(product.nk3UUID))
       .resize(240)

@@ -5,7 +5,7 @@ import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 
 import { looksOf, portraitOf } from './model/product'
-import { makeProducts } from '../../sandbox/data/products'
+import { loadProducts } from '../../sandbox/data/catalog'
 
 /**
  * Makes the pictures of the catalog's products that are missing or show an older look, and deletes those of products
@@ -31,7 +31,7 @@ else await lead(first === '--list', first === '--list' ? 3 : Number(first))
 
 async function lead(isListing: boolean, processes: number) {
   mkdirSync(folder, { recursive: true })
-  const products = makeProducts(),
+  const products = loadProducts(),
     names = new Map(products.map(p => [p.nk3UUID, p.definition.translations[0]?.name]))
   const gone = readdirSync(folder).filter(file => file.endsWith('.webp') && !names.has(file.replace('.webp', '')))
   if (!isListing) for (const file of gone) rmSync(folder + file)
@@ -72,8 +72,8 @@ async function work(isListing: boolean, own: number, all: number) {
   setPriority(19)
   const marks = readMarks()
   // a family stays together: its colours are lit alike. Those without any picture come first.
-  const isThere = new Map(makeProducts().map(({ nk3UUID: uuid }) => [uuid, existsSync(`${folder}${uuid}.webp`)]))
-  for (const product of makeProducts()
+  const isThere = new Map(loadProducts().map(({ nk3UUID: uuid }) => [uuid, existsSync(`${folder}${uuid}.webp`)]))
+  for (const product of loadProducts()
     .filter(({ familyID, nk3UUID: uuid }) => parseInt(String(familyID ?? uuid).slice(0, 6), 16) % all === own)
     .sort((a, b) => Number(isThere.get(a.nk3UUID)) - Number(isThere.get(b.nk3UUID)))) {
     const { nk3UUID: uuid } = product,

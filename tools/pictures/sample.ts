@@ -1,10 +1,10 @@
-import { makeProducts } from '../../sandbox/data/products'
+import { loadProducts } from '../../sandbox/data/catalog'
 import { roomShots, type RoomShot } from '../../sandbox/data/rooms'
 import type { Item } from '../../sandbox/planner/model/types'
 
 const LIVING_ROOM = 15
 const interiors = ['contemporary', 'scandinavian', 'minimalist', 'coastal', 'modern']
-const kinds = new Map(makeProducts().map(({ productID, shape }) => [productID, shape?.kind]))
+const kinds = new Map(loadProducts().map(({ productID, shape }) => [productID, shape?.kind]))
 export const isOfKind = ({ product }: Item, kind: string) => kinds.get(product.dbId) === kind
 
 /**

@@ -1,4 +1,4 @@
-import { makeProducts } from '../../sandbox/data/products'
+import { loadProducts } from '../../sandbox/data/catalog'
 import { openSession } from '../../sandbox/planner/model/session'
 import type { Doc, Viewpoint } from '../../sandbox/planner/model/types'
 import { createScene } from '../../sandbox/planner/scene'
@@ -19,7 +19,7 @@ export interface Standing {
 }
 
 const products = new Map(
-  makeProducts().map(({ productID, categoryID, shape }): [string, ProductInfo] => [
+  loadProducts().map(({ productID, categoryID, shape }): [string, ProductInfo] => [
     productID,
     {
       ref: { dbId: productID, type: categoryID === 3 ? 'productMaterial' : 'productFurniture' },

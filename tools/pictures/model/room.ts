@@ -1,7 +1,7 @@
 import { ShapeUtils, Vector2 } from 'three'
 
 import { rasterize, type Picture } from './rasterize'
-import { makeProducts } from '../../../sandbox/data/products'
+import { loadProducts } from '../../../sandbox/data/catalog'
 import { Piece } from '../../../sandbox/furniture/Piece'
 import { kinds } from '../../../sandbox/furniture/kinds'
 import { shadowCatcher, type Thing } from '../../../sandbox/furniture/light/triangles'
@@ -14,7 +14,7 @@ import { ceilingHeight, emptyLevel } from '../../../sandbox/planner/model/level'
 import { isInFace, outlineOf, pieceOutline, piecesOf } from '../../../sandbox/planner/model/outline'
 import type { Item, Opening, RoomCut, Surface } from '../../../sandbox/planner/model/types'
 
-const products = new Map(makeProducts().map(product => [product.productID, product]))
+const products = new Map(loadProducts().map(product => [product.productID, product]))
 const finishOf = ({ material }: Surface, otherwise: string) =>
   String((material && products.get(material.dbId)?.shape?.values.finish) ?? otherwise)
 const m = (mm: number) => mm / 1000
