@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 
 import { expect, onSmallDevice, test as base } from './journey'
+import { uncovered } from './planner/plan'
 
 /**
  * The app as somebody finds it who has signed in before: at its tabs, with their session. They signed in on the
@@ -142,21 +143,31 @@ export async function fillSignUp(page: Page): Promise<Page> {
   await page.getByTestId('signInBT').click()
   const account = await popup
   await account.getByRole('link', { name: 'Create an account' }).click()
+  await fillAccount(account)
+  return account
+}
+
+export async function fillAccount(account: Page): Promise<void> {
   await account.getByLabel('First name').fill('Rosa')
   await account.getByLabel('Last name').fill('Lind')
   await account.getByLabel('E-mail address').fill('rosa@example.test')
   await account.getByLabel('Password').fill('a-home-of-my-own')
-  return account
 }
 
 /** The rest of a sign-up, in the app. Ends at the projects. */
 export async function completeProfile(page: Page): Promise<void> {
+  await fillProfile(page)
+  await answerTracking(page)
+}
+
+export async function fillProfile(page: Page): Promise<void> {
   const form = page.frameLocator('iframe')
   await form.getByLabel('Public name').fill('Rosa L.')
+  // Until the page is whole, what stands for it lies over it and takes the presses.
+  await uncovered(page, { x: 195, y: 420 })
   await form.getByLabel('I accept the terms of use').check()
   await form.getByRole('button', { name: 'Save and continue' }).click()
   await expect(page.getByTestId('completeProfileScreen')).toHaveCount(0)
-  await answerTracking(page)
 }
 
 /** What somebody does is written when nothing else is to do, and takes its turn then. */

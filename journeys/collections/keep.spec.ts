@@ -1,5 +1,5 @@
 import { test as newcomers } from '../journey'
-import { expect, skipOnboarding, test } from '../signedIn'
+import { expect, fillAccount, fillProfile, skipOnboarding, test } from '../signedIn'
 
 newcomers('a picture that made somebody sign up is kept, once', async ({ page, services }) => {
   await skipOnboarding(page)
@@ -8,15 +8,9 @@ newcomers('a picture that made somebody sign up is kept, once', async ({ page, s
   const popup = page.waitForEvent('popup')
   await page.getByRole('button', { name: 'Sign up' }).click()
   const account = await popup
-  await account.getByLabel('First name').fill('Rosa')
-  await account.getByLabel('Last name').fill('Lind')
-  await account.getByLabel('E-mail address').fill('rosa@example.test')
-  await account.getByLabel('Password').fill('a-home-of-my-own')
+  await fillAccount(account)
   await account.getByRole('button', { name: 'Create account' }).click()
-  const form = page.frameLocator('iframe')
-  await form.getByLabel('Public name').fill('Rosa L.')
-  await form.getByLabel('I accept the terms of use').check()
-  await form.getByRole('button', { name: 'Save and continue' }).click()
+  await fillProfile(page)
 
   await page.getByTestId('addToCollection0BT').dblclick()
   await expect(page.getByText('Your image has been added to My collection')).toBeVisible()

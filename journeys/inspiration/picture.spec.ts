@@ -26,7 +26,7 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   await page.getByText('You will also like').scrollIntoViewIfNeeded()
   await page.getByTestId('mediaDetailsScreen').getByTestId('discoverItem0BT').click()
   await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(2)
-  await page.getByTestId('roomTagBT').last().click()
+  await page.getByTestId('mediaDetailsScreen').last().getByTestId('roomTagBT').click()
   await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(0)
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
   // The room, and the staff's choice as before.
