@@ -3,7 +3,7 @@ import { parentPort } from 'node:worker_threads'
 import type { Negative } from './Negative'
 import { Tracer } from './Tracer'
 import { developAll } from './develop'
-import { clean, type Development } from './grain'
+import type { Development } from './grain'
 import type { Packed } from './packed'
 import { paint, type Canvas } from './paint'
 import type { View } from './view'
@@ -17,14 +17,16 @@ export type Task =
   | { kind: 'place'; scene: Packed; view: View; negative: Negative }
   | { kind: 'expose'; from: number; to: number }
   | ({ kind: 'clean' } & Development)
-  | { kind: 'film'; place: Place; light: Float32Array }
+  | { kind: 'film'; light: Float32Array }
   | { kind: 'frame'; view: View; negative: Negative; from: number; to: number }
   | { kind: 'develop'; negative: Negative; pixels: Uint8Array; exposure: number; from: number; to: number }
   | LightTask
 
 let tracer: Tracer | undefined
 let cameraman: Cameraman | undefined
-const light = lightWorker()
+let light = lightWorker()
+/** What the light was worked out for. A film goes on with it: the rays of a scene that is sent again need 50 MB more. */
+let lit: Place | undefined
 
 async function work(task: Task) {
   switch (task.kind) {
@@ -37,9 +39,15 @@ async function work(task: Task) {
       for (let y = task.from; y < task.to; y++) tracer?.row(y)
       return
     case 'clean':
-      return clean(task)
+      // Its network needs 20 MB, and films do without.
+      return (await import('./grain')).clean(task)
+    case 'light':
+      lit = task.place
+      return light(task)
     case 'film':
-      cameraman = new Cameraman(task.place, task.light)
+      if (!lit) throw new Error('There is no scene yet')
+      cameraman = new Cameraman(lit, task.light)
+      light = lightWorker()
       return
     case 'frame':
       for (let y = task.from; y < task.to; y++) cameraman?.row(task.view, y, task.negative)

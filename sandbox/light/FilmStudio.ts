@@ -55,7 +55,7 @@ export class FilmStudio extends Studio {
       share: (tasks: Parameters<typeof threads.share>[0]) => threads.share(tasks, busy),
     }
     const { light } = await keepLight(team, place, quality)
-    await threads.all({ kind: 'film', place, light })
+    await threads.all({ kind: 'film', light })
   }
 }
 
