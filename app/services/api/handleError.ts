@@ -16,7 +16,7 @@ export function handleError({
 /** What HTTP clients, ours and the planner page's, say of a failure is for developers, and in English. */
 const clientSays = [
   [/timeout/, 'errors.timeout.desc'],
-  [/^Network Error$/, 'errors.offline.desc'],
+  [/^Network ?Error$/, 'errors.offline.desc'],
   [/Project does not exist/, 'planner.errors.project_not_exist'],
   [/^(Request failed with status code|The server answered) \d+$/, 'fallbackErrorJS.subtitle'],
 ] as const
