@@ -1,6 +1,6 @@
 import type { ParamListBase } from '@react-navigation/native'
 import { CardStyleInterpolators, createStackNavigator } from '@react-navigation/stack'
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 
 import { Covered } from './Covered'
 import { backOnce } from './backOnce'
@@ -21,20 +21,25 @@ const FADE = { cardStyleInterpolator: CardStyleInterpolators.forFadeFromCenter }
 /** The native stack only shows and hides in a browser; the animated one moves its screens as a phone does. */
 export const createStack: typeof phone = <Routes extends ParamListBase>() => {
   const { Navigator, Screen } = createStackNavigator()
-  const Bare = ({ screenOptions, ...props }: { screenOptions?: ScreenOptions; children: ReactNode }) => (
-    <Navigator
-      {...props}
-      UNSTABLE_router={backOnce}
-      screenLayout={layout => <Covered {...layout} />}
-      // Without the fixed height a long screen would scroll the page instead of its own list.
-      screenOptions={{
-        headerShown: false,
-        animation: 'slide_from_right',
-        cardStyle: { flex: 1 },
-        ...(screenOptions as object),
-        ...(matchMedia('(prefers-reduced-motion: reduce)').matches && FADE),
-      }}
-    />
-  )
+  const Bare = ({ screenOptions, ...props }: { screenOptions?: ScreenOptions; children: ReactNode }) => {
+    // The first screen is there without a movement. If it could move, it would be drawn twice before anybody sees it.
+    const [isShown, setShown] = useState(false)
+    useEffect(() => setShown(true), [])
+    return (
+      <Navigator
+        {...props}
+        UNSTABLE_router={backOnce}
+        screenLayout={layout => <Covered {...layout} />}
+        // Without the fixed height a long screen would scroll the page instead of its own list.
+        screenOptions={{
+          headerShown: false,
+          animation: isShown ? 'slide_from_right' : 'none',
+          cardStyle: { flex: 1 },
+          ...(screenOptions as object),
+          ...(matchMedia('(prefers-reduced-motion: reduce)').matches && FADE),
+        }}
+      />
+    )
+  }
   return { Navigator: Bare, Screen } as unknown as Stack<Routes>
 }
