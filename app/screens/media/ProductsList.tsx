@@ -58,6 +58,7 @@ export const ProductsList = observer(function ProductsList({
         colors={colors}
         style={styles.header}
       />
+      {!tab && <View style={styles.awaitedTabs} />}
       {tabs.length > 1 && (
         <NimoTabs
           items={tabs}
@@ -135,7 +136,10 @@ function tabsOf({ allProductsOrdered, furnituresOrdered, materialsOrdered }: Med
 
 const styles = StyleSheet.create({
   list: { gap: 8 },
-  header: { paddingHorizontal: 16 },
+  // As high as with its button, which comes with the products.
+  header: { minHeight: 40, justifyContent: 'center', paddingHorizontal: 16 },
+  // Most pictures show both kinds: their cards stay in place when the tabs come.
+  awaitedTabs: { height: 43 },
   row: { minHeight: 225 },
   alone: { marginTop: 16 },
   cards: { gap: 10, paddingHorizontal: 16 },
