@@ -54,7 +54,6 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
   const { progress, scrollY, onScroll, toggle } = useFullScreen(list, !plannerMode && !isLandscape, !isLandscape)
   useFlightBack(media, page, scrollY, progress)
   const isFar = useDerivedValue(() => scrollY.get() >= FAR && progress.get() === 0)
-  useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [list, isLandscape])
 
   const { key, flatlistProps, getItemStyle } = useFeedGrid({
     key: 'feedInspi',
@@ -64,6 +63,11 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
     initWidth: page && page.width - 2 * MARGIN,
     count: shown.length,
   })
+  useEffect(() => {
+    list.current?.scrollToOffset({ offset: 0, animated: false })
+    // With other columns the list is a new one, and says nothing about where it begins.
+    scrollY.set(0)
+  }, [list, isLandscape, key, scrollY])
   const { openSimilar, keepMedia } = actions
   const renderItem: ListRenderItem<FeedImageItemModel> = useCallback(
     ({ item, index }) => (
