@@ -90,7 +90,7 @@ export function RenderQualitySelector({ navigation }: { navigation: NavigationPr
               aspectRatioIndex={formatOf(order)}
               isSelected={key === quality}
               onPress={() => setQuality(key)}
-              style={{ height, minWidth: Math.min(180, window.width / 4) }}
+              style={[styles.one, { height, minWidth: Math.min(180, window.width / 4) }]}
             />
           ))
         )}
@@ -103,6 +103,8 @@ const styles = StyleSheet.create({
   title: { fontFamily: 'Inter', fontSize: 16, fontWeight: '500' },
   row: { flexGrow: 0, maxWidth: '100%' },
   cards: { gap: 16, paddingHorizontal: 16 },
+  // All three fit a phone's width.
+  one: { paddingHorizontal: 6 },
   only: { minWidth: 300 },
   continue: { minWidth: 150 },
 })
