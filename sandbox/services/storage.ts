@@ -62,11 +62,9 @@ export const storage = (world: World) =>
     })
     .get('/data/:kind{geometries|materials}/:uuid/Thumbnails/:size{(64|256|512|1024|Origin)\\.jpg}', c => {
       const size = parseInt(c.req.param('size'), 10) || 1024
-      return pictureAnswer(world, productSource(world, safe(c.req.param('uuid'))), {
-        format: 'jpg',
-        width: size,
-        height: size,
-      })
+      const uuid = safe(c.req.param('uuid'))
+      const picture = pictureAnswer(world, productSource(world, uuid), { format: 'jpg', width: size, height: size })
+      return existsSync(thumbnailOf(uuid)) ? lasting(picture) : picture
     })
     .get('/avatars/:id{\\d+\\.jpg}', c => {
       const id = parseInt(c.req.param('id'), 10)
@@ -105,16 +103,21 @@ function projectFile(world: World, uuid: string, path: string, range?: string) {
       wanted,
     )
   }
-  return pictureAnswer(
+  const source = mediaSource(
     world,
-    mediaSource(
-      world,
-      found(
-        world.data.medias.find(media => media.projectID === project.projectID && picturesOf(media).includes(original)),
-      ),
+    found(
+      world.data.medias.find(media => media.projectID === project.projectID && picturesOf(media).includes(original)),
     ),
-    wanted,
   )
+  const picture = pictureAnswer(world, source, wanted)
+  return 'file' in source ? lasting(picture) : picture
+}
+
+/** A browser keeps it, as a phone does: collections are looked at without a connection, too. */
+async function lasting(picture: Promise<Response>) {
+  const answer = await picture
+  answer.headers.set('cache-control', 'public, max-age=86400')
+  return answer
 }
 
 /** A media's own picture, and those that its metadata names. */
