@@ -21,18 +21,22 @@ const places = (page: Page) =>
       ),
     )
 
-/** Until the list stands still again. */
-async function scroll(page: Page, by: number) {
-  const before = JSON.stringify(await places(page))
-  await page.mouse.move(195, 500)
-  await page.mouse.wheel(0, by)
+/** Until the cards stand still, elsewhere than `before`. */
+async function standStill(page: Page, before = '', options?: { intervals: number[] }) {
   let last = before
-  const standsStill = async () => {
+  const look = async () => {
     const former = last
     last = JSON.stringify(await places(page))
     return last === former && last !== before
   }
-  await expect.poll(standsStill).toBe(true)
+  await expect.poll(look, options).toBe(true)
+}
+
+async function scroll(page: Page, by: number) {
+  const before = JSON.stringify(await places(page))
+  await page.mouse.move(195, 500)
+  await page.mouse.wheel(0, by)
+  await standStill(page, before)
 }
 
 test('a search over the plan goes on where something was taken from it, in both directions', async ({ page }) => {
@@ -50,6 +54,8 @@ test('a search over the plan goes on where something was taken from it, in both 
 
   await page.getByTestId('addFromCatalogBT').click()
   await expect(card(page, 16)).toBeInViewport()
+  // For a third of a second a list that opens in its middle still measures the rows above.
+  await standStill(page, '', { intervals: [400] })
   // The page before comes while somebody scrolls up, and pushes nothing away.
   const steps = new Set<number>()
   while (!(await card(page, 0).isVisible())) {
