@@ -6,8 +6,16 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   services,
 }) => {
   await skipOnboarding(page)
+  // Until then the page only guesses how wide the picture is.
+  await services.fault({ service: 'platform', path: '/api/3/projects', delay: 120 })
   await page.getByTestId('discoverItem0BT').click()
   await expect(page.getByTestId('showPinsBT')).toBeInViewport({ ratio: 1 })
+  const middle = () =>
+    page.getByTestId('mediaPicture').evaluate(picture => {
+      const { left, width } = picture.getBoundingClientRect()
+      return Math.round(left + width / 2)
+    })
+  await expect.poll(middle).toBe(195)
   // A wide picture goes on beside the screen, with some of its pins.
   const pins = page.getByTestId(/^pin\d+BT$/)
   const inSight = () =>
