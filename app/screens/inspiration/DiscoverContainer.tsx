@@ -60,6 +60,8 @@ export const DiscoverContainer = observer(function DiscoverContainer({ navigatio
     marginTop: 0,
     count: shownFeed.length,
   })
+  // With other columns the list is a new one, and says nothing about where it begins.
+  useEffect(() => isFar.set(false), [key, isFar])
   const renderItem: ListRenderItem<FeedImageItemModel> = useCallback(
     ({ item, index }) => (
       <DiscoverItem
