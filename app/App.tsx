@@ -10,15 +10,17 @@ import { PortalHost } from '@/components/frames/Portal'
 import { Alerts } from '@/components/panels/Alerts'
 import { FlyingPicture } from '@/components/pictures/FlyingPicture'
 import { setI18nConfig } from '@/i18n/translate'
-import type { RootStore } from '@/models/RootStore'
 import { doMigrationIfNeeded } from '@/models/migration'
 import { setupRootStore } from '@/models/setupRootStore'
 import { MODEL_VERSION_KEY, ROOT_FIRST_TIME_LAUNCH_KEY } from '@/models/storageKeys'
 import { RootStoreProvider } from '@/models/stores'
+import { USERSTORE_STORAGE_KEY } from '@/models/user/UserStore'
 import { TrackedNavigationController } from '@/navigation/TrackedNavigationController'
+import { MainNavLinking } from '@/navigation/linking'
 import { lockToPortrait } from '@/navigation/orientation'
 import { turnOffFontScaling } from '@/platform/fontScaling'
 import { onMemoryWarning } from '@/platform/memory'
+import { firstState } from '@/platform/useLinking'
 import { Logger } from '@/services/Logger'
 import {
   getMarketingSubscriptionState,
@@ -27,35 +29,36 @@ import {
 } from '@/services/push/push'
 import { APP_UPDATE_STATE_KEY } from '@/services/release/appUpdateState'
 import { ConfigProvider } from '@/services/release/remoteConfig'
-import { createDirectoryIfNeeded, defaultStoragePath, readAhead } from '@/services/storage'
-import { THEME_MODE_KEY, ThemeProvider } from '@/theme'
+import { createDirectoryIfNeeded, defaultStoragePath, loadString, readAhead } from '@/services/storage'
+import { THEME_MODE_KEY, ThemeProvider, themeReady } from '@/theme'
 
 import { RootNavigator } from './RootNavigator'
 
-/** Starts once, then draws the providers that every screen lives in. Nothing is drawn before the stores are there. */
+/** Starts once, then draws the providers that every screen lives in: all at once, with everything known. */
 export default function App() {
-  const [rootStore, setRootStore] = useState<RootStore>()
-  useEffect(() => void startOnce().then(setRootStore), [])
+  const [start, setStart] = useState<Start>()
+  useEffect(() => void startOnce().then(setStart), [])
   // Pictures can be read from the disk again: their memory goes first when the system runs short.
   useEffect(() => onMemoryWarning(() => void Image.clearMemoryCache()), [])
-  if (!rootStore) return null
+  if (!start) return null
 
+  const { rootStore, themeMode, isFirstLaunch, initialState } = start
   const registerDevice = async () => {
     const [allowed, marketing] = await Promise.all([getNotificationPermissions(), getMarketingSubscriptionState()])
     if (allowed || marketing) await rootStore.userStore.addUserDevice()
   }
   return (
-    <ThemeProvider>
+    <ThemeProvider initialMode={themeMode}>
       <PlatformNetworkProvider>
         <ConfigProvider>
           <SafeAreaProvider initialMetrics={initialWindowMetrics}>
             <NotificationProvider>
               <ForegroundNotifBridge refreshUserNotifToken={() => void registerDevice()} />
               <RootStoreProvider value={rootStore}>
-                <TrackedNavigationController>
+                <TrackedNavigationController initialState={initialState}>
                   <ErrorBoundary>
                     <PortalHost>
-                      <RootNavigator />
+                      <RootNavigator isFirstLaunch={isFirstLaunch} />
                       <FlyingPicture />
                     </PortalHost>
                   </ErrorBoundary>
@@ -70,12 +73,13 @@ export default function App() {
   )
 }
 
-let started: Promise<RootStore> | undefined
+type Start = Awaited<ReturnType<typeof startUp>>
+let started: Promise<Start> | undefined
 const startOnce = () => (started ??= startUp())
 
-async function startUp(): Promise<RootStore> {
+async function startUp() {
   const texts = setI18nConfig()
-  readAhead(MODEL_VERSION_KEY, THEME_MODE_KEY, APP_UPDATE_STATE_KEY, ROOT_FIRST_TIME_LAUNCH_KEY)
+  readAhead(MODEL_VERSION_KEY, USERSTORE_STORAGE_KEY, THEME_MODE_KEY, APP_UPDATE_STATE_KEY, ROOT_FIRST_TIME_LAUNCH_KEY)
   void requestNotificationPermissionIfNeeded()
   turnOffFontScaling()
   lockToPortrait()
@@ -85,5 +89,22 @@ async function startUp(): Promise<RootStore> {
   )
   await doMigrationIfNeeded()
   await texts
-  return setupRootStore()
+  const [rootStore, themeMode, isFirstLaunch, initialState] = await Promise.all([
+    setupRootStore(),
+    themeReady(),
+    readFirstLaunch(),
+    firstState(MainNavLinking),
+  ])
+  return { rootStore, themeMode, isFirstLaunch, initialState }
+}
+
+async function readFirstLaunch(): Promise<boolean> {
+  try {
+    const value = await loadString(ROOT_FIRST_TIME_LAUNCH_KEY)
+    return value === null || value === '1'
+  } catch (error) {
+    // When the answer can't be read, this is hardly the first launch: most launches aren't.
+    Logger.captureException('App.firstTimeLaunch', error)
+    return false
+  }
 }

@@ -6,7 +6,7 @@ import { PortalHost } from '@/components/frames/Portal'
 import { Alerts } from '@/components/panels/Alerts'
 import { setI18nConfig } from '@/i18n/translate'
 import { createStack } from '@/platform/stack'
-import { navigationTheme, ThemeProvider, useIsDark } from '@/theme'
+import { navigationTheme, type ThemeMode, ThemeProvider, themeReady, useIsDark } from '@/theme'
 
 import { Gallery } from './Gallery'
 
@@ -18,11 +18,11 @@ const container = createNavigationContainerRef()
  * ROVELLE_PAGE=gallery.
  */
 export default function App() {
-  const [hasTexts, setTexts] = useState(false)
-  useEffect(() => void setI18nConfig().then(() => setTexts(true)), [])
+  const [themeMode, setMode] = useState<ThemeMode>()
+  useEffect(() => void setI18nConfig().then(themeReady).then(setMode), [])
   return (
-    hasTexts && (
-      <ThemeProvider>
+    themeMode && (
+      <ThemeProvider initialMode={themeMode}>
         <Themed />
       </ThemeProvider>
     )

@@ -26,8 +26,8 @@ export const TrackedNavigationController = ({
 
 /** The app's own: links lead into it. */
 function RootContainer(props: ContainerProps) {
-  const links = useLinking(container, MainNavLinking)
-  return links ? <Container tracked={container} {...(links as object)} {...props} /> : null
+  const linking = useLinking(container, MainNavLinking)
+  return <Container tracked={container} {...({ linking } as object)} {...props} />
 }
 
 function NestedContainer(props: ContainerProps) {

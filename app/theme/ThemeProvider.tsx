@@ -1,4 +1,12 @@
-import { createContext, useCallback, useContext, useEffect, useMemo, useState, type PropsWithChildren } from 'react'
+import {
+  createContext,
+  useCallback,
+  useContext,
+  useLayoutEffect,
+  useMemo,
+  useState,
+  type PropsWithChildren,
+} from 'react'
 import { StatusBar, useColorScheme, type ViewStyle } from 'react-native'
 
 import { showAppearance } from '@/platform/appearance'
@@ -22,17 +30,16 @@ export const THEME_MODE_KEY = '@theme_state'
 
 export const ThemeContext = createContext({} as ThemeValue)
 
-/**
- * The outermost provider. It draws nothing until the stored mode and the fonts are there, so that nothing changes its
- * look once shown.
- */
-export function ThemeProvider({ children }: PropsWithChildren) {
-  const [themeMode, applyMode] = useState<ThemeMode>()
-  const systemIsDark = useColorScheme() === 'dark'
+/** The stored mode, once the fonts are there too: nothing changes its look when it is drawn after that. */
+export async function themeReady(): Promise<ThemeMode> {
+  const [mode] = await Promise.all([readMode(), fontsReady])
+  return mode
+}
 
-  useEffect(() => {
-    Promise.all([readMode(), fontsReady]).then(([mode]) => applyMode(mode))
-  }, [])
+/** The outermost provider. */
+export function ThemeProvider({ initialMode, children }: PropsWithChildren<{ initialMode: ThemeMode }>) {
+  const [themeMode, applyMode] = useState(initialMode)
+  const systemIsDark = useColorScheme() === 'dark'
 
   const setThemeMode = useCallback((mode: ThemeMode) => {
     saveString(THEME_MODE_KEY, mode).catch(error => Logger.captureException('ThemeProvider.setThemeMode', error))
@@ -40,16 +47,15 @@ export function ThemeProvider({ children }: PropsWithChildren) {
   }, [])
 
   const isDark = themeMode === 'dark' || (themeMode === 'system' && systemIsDark)
-  useEffect(() => {
-    if (themeMode) showAppearance(themeMode, isDark, (isDark ? DarkTheme : LightTheme).colors.background)
+  useLayoutEffect(() => {
+    showAppearance(themeMode, isDark, (isDark ? DarkTheme : LightTheme).colors.background)
   }, [themeMode, isDark])
 
   const value = useMemo(
-    () => themeMode && { themeMode, colors: isDark ? DarkTokenColors : LightTokenColors, setThemeMode },
+    () => ({ themeMode, colors: isDark ? DarkTokenColors : LightTokenColors, setThemeMode }),
     [themeMode, isDark, setThemeMode],
   )
 
-  if (!value) return null
   return (
     <ThemeContext.Provider value={value}>
       <StatusBar
