@@ -19,6 +19,8 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'en-GB',
+    // A press for which nothing comes says so before its journey ends.
+    actionTimeout: 90_000,
     launchOptions: {
       executablePath: chromiumPath(),
       args: [

@@ -2,7 +2,7 @@
 // line.
 // --only=types,lint,rules,logic,journeys,phones runs some of them.
 import { spawn } from 'node:child_process'
-import { readFileSync, rmSync } from 'node:fs'
+import { readdirSync, readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { tmpdir } from 'node:os'
 
@@ -68,7 +68,17 @@ async function journeys(name, config, more = {}) {
   const words = ['playwright', 'test', '-c', config, '--reporter=list,json']
   const code = await show(name, 'npx', words, { ...more, PLAYWRIGHT_JSON_OUTPUT_NAME: report })
   const { expected, unexpected, flaky } = result(report).stats ?? {}
+  if (unexpected) showPages()
   add(expected, (unexpected ?? 0) + (flaky ?? 0), code)
+}
+
+/** What the pages held whose journeys failed: of a run on another machine only the output is left. */
+function showPages() {
+  for (const file of readdirSync('test-results', { recursive: true })) {
+    if (!file.endsWith('error-context.md')) continue
+    const [, page] = readFileSync(join('test-results', file), 'utf8').split('# Page snapshot')
+    if (page) console.log(`\n${file}${page.slice(0, 6000)}`)
+  }
 }
 
 /** A run that ended badly without naming a failed test still counts as one. */

@@ -1,5 +1,5 @@
 import { expect, restart, test } from '../signedIn'
-import { find, loaded, said, saved, tap as touchPlan, thingsInSight } from './plan'
+import { find, loaded, said, saved, takeSuggestedRoom, tap as touchPlan, thingsInSight } from './plan'
 
 /** What to touch in the catalog, which opens where the last thing was found, to get to the next. */
 const ways = [
@@ -16,7 +16,9 @@ test('somebody without a project furnishes a living room by touches alone, and f
 }) => {
   // The planner starts twice.
   test.slow()
-  const tap = (id: string) => page.getByTestId(id).last().tap()
+  // What lies behind another screen may have the same controls.
+  const inFront = page.locator(':not([inert] *)')
+  const tap = (id: string) => page.getByTestId(id).and(inFront).last().tap()
   const inSight = async (type: string) => (await thingsInSight(page)).filter(thing => thing.type === type)
   const touchFirst = async (type: string) => touchPlan(page, await find(page, thing => thing.type === type))
   const names = async () => [...(await inSight('opening')), ...(await inSight('item'))].map(({ name }) => name).sort()
@@ -29,6 +31,7 @@ test('somebody without a project furnishes a living room by touches alone, and f
     await page.getByRole('button', { name: family, exact: true }).tap()
     await page
       .getByTestId(/ItemPicker$/)
+      .and(inFront)
       .first()
       .tap()
     await expect(isCovered).toBeVisible()
@@ -39,8 +42,8 @@ test('somebody without a project furnishes a living room by touches alone, and f
   await expect(page.getByTestId('createFirstProjectBT')).toBeVisible()
 
   const began = Date.now()
-  for (const id of ['createFirstProjectBT', 'createFromShape', 'livingroom', 'nextBT', 'nextBT', 'nextBT'])
-    await tap(id)
+  for (const id of ['createFirstProjectBT', 'createFromShape', 'livingroom']) await tap(id)
+  await takeSuggestedRoom(page)
   await loaded(page)
   for (const [place, opening] of ['doors', 'windows'].entries()) {
     await expect(page.getByText(`Add ${opening}`)).toBeVisible()
@@ -56,11 +59,13 @@ test('somebody without a project furnishes a living room by touches alone, and f
       const control = page
         .getByTestId(step)
         .or(page.getByRole('button', { name: step, exact: true }))
+        .and(inFront)
         .last()
       const touched = await control.elementHandle()
       await control.tap()
       // A page that is still leaving takes no second way back.
       if (step === 'backBT') await touched?.waitForElementState('hidden')
+      if (step.endsWith('Tab')) await expect(control).toHaveAttribute('aria-selected', 'true')
     }
     await tap('searchPrd0ItemPicker')
     await expect.poll(() => said(page, 'addProducts')).toHaveLength(before + 1)

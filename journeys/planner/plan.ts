@@ -18,6 +18,11 @@ export async function loaded(page: Page): Promise<void> {
   await expect(page.getByTestId('plannerLoader')).toHaveCount(0, LOADING)
 }
 
+/** Takes a new room as its pages suggest it. While one moves in, the one before has the same button. */
+export async function takeSuggestedRoom(page: Page): Promise<void> {
+  for (const step of [1, 2, 3]) await page.getByTestId(`createRoomStep${step}Screen`).getByTestId('nextBT').tap()
+}
+
 /** A change that anybody can see: the house grows by a floor. */
 export async function addFloor(page: Page): Promise<void> {
   await page.getByTestId('levelBT').click()

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 
 import { expect, test } from '../journey'
 import { completeProfile, fillSignUp, skipOnboarding } from '../signedIn'
-import { find, loaded, touch, uncovered } from './plan'
+import { find, loaded, takeSuggestedRoom, touch, uncovered } from './plan'
 
 async function pushDown(page: Page, type: 'wall' | 'item') {
   const thing = await find(page, found => found.type === type)
@@ -24,7 +24,7 @@ test('a new user is led from a wall to a saved plan, and finds the tutorial agai
   await completeProfile(page)
   await page.getByTestId('createFirstProjectBT').click()
   await page.getByTestId('createFromShape').click()
-  for (let screen = 0; screen < 3; screen++) await page.getByTestId('nextBT').last().click()
+  await takeSuggestedRoom(page)
   await loaded(page)
 
   // The tutorial explains doors and windows itself.

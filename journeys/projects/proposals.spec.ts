@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { addFloor, alert, choose, levels, loaded, save, thingsInSight, touch } from '../planner/plan'
+import { addFloor, alert, choose, levels, loaded, save, takeSuggestedRoom, thingsInSight, touch } from '../planner/plan'
 import { expect, test } from '../signedIn'
 
 const proposal = (page: Page) => page.getByTestId('proposalScreen')
@@ -128,8 +128,8 @@ test('a new room is proposed, and the owner gives it its place', async ({ browse
   const [lucas] = (await browserOf('Lucas Moreau')).pages()
   const [emma] = (await browserOf('Emma Hartley')).pages()
   await openFlat(lucas, 'userSharedProjectsTab')
-  for (const step of ['createRoomBT', 'garage', 'nextBT', 'nextBT', 'nextBT'])
-    await lucas.getByTestId(step).last().click()
+  for (const step of ['createRoomBT', 'garage']) await lucas.getByTestId(step).last().click()
+  await takeSuggestedRoom(lucas)
   await loaded(lucas)
   for (const opening of ['doors', 'windows']) {
     await expect(lucas.getByText(`Add ${opening}`)).toBeVisible()
