@@ -2,7 +2,8 @@ import { gzipSync } from 'node:zlib'
 
 import { stopwatch } from './stopwatch.mjs'
 
-const RUNS = 7
+const RUNS = 9
+const STAY_MS = 1500
 const FIRST = 'tabInspi'
 
 /** From an address typed until the first tab can be used, and how much script that takes. `begin` leads there once. */
@@ -12,7 +13,11 @@ export async function timeFirstTab(page, address, begin = async () => {}) {
   await page.getByTestId(FIRST).waitFor()
   const timeTo = await stopwatch(page, FIRST)
   const times = []
-  for (let i = 0; i < RUNS; i++) times.push(await timeTo(address))
+  for (let i = 0; i < RUNS; i++) {
+    times.push(await timeTo(address))
+    // A browser keeps the compiled scripts of pages that somebody stayed on, as users do.
+    await page.waitForTimeout(STAY_MS)
+  }
   return {
     kilobytes: await weighScripts(page, address),
     ms: times.sort((a, b) => a - b)[RUNS >> 1],
