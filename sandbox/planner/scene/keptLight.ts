@@ -118,8 +118,13 @@ ShaderChunk.tonemapping_pars_fragment = ShaderChunk.tonemapping_pars_fragment.re
   }`,
 )
 
-/** The light that such a film shows as this colour. */
+/** The light that such a film shows as the film of plain light shows this colour: darker, above all where it is dark. */
 export function asSeen(color: Color, exposure: number) {
+  const least = Math.min(color.r, color.g, color.b)
+  const less = least < 0.08 ? least - 6.25 * least ** 2 : 0.04
+  color.setRGB(color.r - less, color.g - less, color.b - less)
+  const peak = Math.max(color.r, color.g, color.b)
+  if (peak > 0.76) color.multiplyScalar((1 - 0.24 ** 2 / (peak - 0.52)) / peak)
   color.convertLinearToSRGB()
   for (const part of ['r', 'g', 'b'] as const) {
     const shown = Math.min(0.97, color[part])
