@@ -76,7 +76,7 @@ async function journeys(name, config, more = {}) {
 function showPages() {
   for (const file of readdirSync('test-results', { recursive: true })) {
     if (!file.endsWith('error-context.md')) continue
-    const [, page] = readFileSync(join('test-results', file), 'utf8').split('# Page snapshot')
+    const [, page] = readFileSync(join('test-results', file), 'utf8').split(/\n# Page snapshot|\n# Test source/)
     if (page) console.log(`\n${file}${page.slice(0, 6000)}`)
   }
 }

@@ -35,6 +35,8 @@ test('somebody without a project furnishes a living room by touches alone, and f
       .first()
       .tap()
     await expect(isCovered).toBeVisible()
+    // The materials are still on their way out.
+    await expect(page.getByTestId(/ItemPicker$/)).toHaveCount(0)
   }
   await services.state({ user: 'emma@rovelle.test', projects: 0 })
   await page.goto('/')

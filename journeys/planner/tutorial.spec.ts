@@ -80,6 +80,8 @@ test('a new user is led from a wall to a saved plan, and finds the tutorial agai
   await page.getByTestId('launchTutorialItem').click()
   await step('Select a wall')
   await expect(page.getByTestId('switch2DBT')).toHaveAttribute('aria-pressed', 'true')
+  // The help is still on its way out.
+  await expect(page.getByTestId('plannerHelpScreen')).toHaveCount(0)
   await page.getByTestId('closeTutorialBT').last().click()
   await page.getByTestId('stopTutorialBT').click()
   await expect(page.getByText('Stopped tutorial')).toBeVisible()
