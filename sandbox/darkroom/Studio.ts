@@ -122,10 +122,9 @@ export class Studio {
     return this.threads.share(parts(height, 4).map(taskFor), this.busy)
   }
 
-  protected putBacking(negative: Negative, pixels: Uint8Array) {
+  protected putBacking(negative: Negative, pixels: Uint8Array, isTransparent = this.backplate === 'transparent') {
     const { backplate } = this
-    if (!isPlace(backplate))
-      back(negative, pixels, { ...plainColors[backplate], isTransparent: backplate === 'transparent' })
+    if (!isPlace(backplate)) back(negative, pixels, { ...plainColors[backplate], isTransparent })
   }
 
   end() {

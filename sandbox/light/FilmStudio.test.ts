@@ -39,3 +39,14 @@ it('lights a film as a photograph of the same view', async () => {
     await Promise.all([still.end(), moving.end()])
   }
 }, 120_000)
+
+it('films what is cut out on white', async () => {
+  const eye = { x: 0, y: 0, z: 60_000 }
+  const studio = new FilmStudio(doc.levels[0], [eye], { ...order, backplate: 'transparent' }, means, () => undefined)
+  try {
+    const { pixels } = await studio.frame(cameraAt(toScene(eye), toScene({ ...eye, x: 60_000 }), 60, 16 / 9), size)
+    expect([...pixels.subarray(0, 3)]).toEqual([255, 255, 255])
+  } finally {
+    await studio.end()
+  }
+}, 120_000)

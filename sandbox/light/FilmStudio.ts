@@ -33,7 +33,8 @@ export class FilmStudio extends Studio {
     const exposure = (this.exposure = this.exposure ? this.exposure * (wanted / this.exposure) ** adapting : wanted)
     const pixels = (this.pixels ??= shared.bytes(size.width * size.height * 4))
     await this.eachRow(negative, rows => ({ kind: 'develop', negative, pixels, exposure, ...rows }))
-    this.putBacking(negative, pixels)
+    // Films know no transparency: it would be black.
+    this.putBacking(negative, pixels, false)
     return { ...size, pixels, owners: negative.owners } satisfies Photograph
   }
 
