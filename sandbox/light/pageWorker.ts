@@ -7,14 +7,22 @@ import type { ProductInfo } from '../planner/view'
 
 export type Question =
   /** What is shown now. An answer may come at once, with the light of before, and others follow. */
-  | { kind: 'home'; level: Level; isInside: boolean; shapes: ReadonlyMap<string, ProductInfo['shape']>; camera: Camera }
+  | {
+      kind: 'home'
+      level: Level
+      isInside: boolean
+      /** The page still has the light of before. */
+      isLit: boolean
+      shapes: ReadonlyMap<string, ProductInfo['shape']>
+      camera: Camera
+    }
   | { kind: 'camera'; camera: Camera }
   /** While a view moves, all of the device is left to it. */
   | { kind: 'pause'; isPaused: boolean }
 
 export type Answer =
-  /** `layout` comes with the first of each new light. */
-  | ({ kind: 'light'; isInside: boolean; layout?: Layout; picture: Uint16Array<ArrayBuffer> } & Seen)
+  /** `level`: whose light it is. `layout` comes with the first of each new light. */
+  | ({ kind: 'light'; level: string; isInside: boolean; layout?: Layout; picture: Uint16Array<ArrayBuffer> } & Seen)
   | { kind: 'exposure'; exposure: number }
 
 interface Seen {
@@ -45,7 +53,7 @@ self.onmessage = ({ data }: MessageEvent<Question>) => {
     home = data
     camera = data.camera
     const light = lights.get(data.isInside)
-    if (light) show(light, data)
+    if (light) show(light, data, data.isLit ? undefined : light.layout)
     void work()
   }
 }
@@ -66,7 +74,7 @@ function show(light: HomeLight, { level, isInside }: Home, layout?: Layout) {
   const picture = light.pictureFor(level)
   const { surroundings, lampStrength: glow } = light.lighting
   const exposure = light.exposureFrom(camera)
-  answer({ kind: 'light', isInside, layout, picture, exposure, surroundings, glow }, [picture.buffer])
+  answer({ kind: 'light', level: level.id, isInside, layout, picture, exposure, surroundings, glow }, [picture.buffer])
 }
 
 async function work() {

@@ -129,20 +129,21 @@ export class House {
     this.building.fade(sight.camera, Infinity, sight.seesThroughWalls)
   }
 
-  /** Makes ready for a picture from there, `height` pixels high. */
-  prepare(sight: Sight, height: number, quality: Quality) {
+  /** Makes ready for a picture from there, `height` pixels high. Unless `isLit`, kept light doesn't show. */
+  prepare(sight: Sight, height: number, quality: Quality, isLit = true) {
     const light = this.lights.get(sight.isInside)
-    const materials = light ? 'lit' : quality === 'plain' ? 'plain' : 'fine'
-    if (light) {
-      this.surfaces.kept.picture.value = light.picture
-      this.surfaces.kept.glow.value = light.glow
+    const shown = isLit ? light : undefined
+    const materials = shown ? 'lit' : quality === 'plain' ? 'plain' : 'fine'
+    if (shown) {
+      this.surfaces.kept.picture.value = shown.picture
+      this.surfaces.kept.glow.value = shown.glow
     }
-    this.stage.keepLight(light?.exposure)
+    this.stage.keepLight(shown?.exposure)
     sight.camera.updateMatrixWorld()
     this.lookAround(sight)
     this.building.show(materials, light)
     this.furniture.show(materials, light)
-    this.surroundings.dress(quality === 'plain', light)
+    this.surroundings.dress(quality === 'plain', shown)
     this.building.join()
     this.furniture.choose(
       sight.camera,

@@ -7,6 +7,7 @@ import type { Parts } from './parts'
 import type { Answer } from '../../light/pageWorker'
 import { catalog, put } from '../fixtures/products'
 import { plan } from '../model/fixtures'
+import type { Level } from '../model/types'
 
 const layout = {
   width: 8,
@@ -42,11 +43,12 @@ afterEach(() => {
 
 function keeper() {
   const lights = new Map<boolean, Lightmap>()
-  const house = { level: plan({}, []), lights, forgetLight: () => lights.clear() }
-  const frames = { changed: vi.fn(), relit: vi.fn() }
-  const eye = { isInside: true, camera: new PerspectiveCamera() }
-  const parts = { host: { catalog }, house, eye, frames } as unknown as Parts
-  return { house, frames, eye, keeper: new LightKeeper(parts) }
+  const house = { level: plan({}, []), lights, forgetLight: () => lights.clear(), prepare: vi.fn() }
+  const frames = { changed: vi.fn(), relit: vi.fn(), lend: (work: () => unknown) => work() }
+  const eye = { isInside: true, camera: new PerspectiveCamera(), size: { width: 390, height: 844 } }
+  const stage = { resize: vi.fn(), draw: vi.fn(), renderer: { getContext: () => ({ readPixels: vi.fn() }) } }
+  const parts = { host: { catalog }, house, eye, frames, stage } as unknown as Parts
+  return { house, frames, eye, stage, keeper: new LightKeeper(parts) }
 }
 
 it('leaves the plain light where a device is too slow', () => {
@@ -86,17 +88,74 @@ it('leaves the plain light where a device is short of memory, and does not try a
   expect(after(8, () => hired?.onerror?.({ message: 'Array buffer allocation failed' }))).toEqual(plain)
 })
 
-it('leaves the plain light where frames come slower with the kept one, and are felt', () => {
-  const staysAfter = (plain: number, kept: number) => {
-    const { keeper: own, house } = keeper()
-    const turn = (ms: number) => Array.from({ length: 30 }, () => own.paced(ms, 1))
-    turn(plain)
+it('leaves the plain light where frames take longer in the kept one, also when nobody moved before it came', () => {
+  /** What the view draws in a moment takes so long (ms), now and then longer: something else keeps the device busy. */
+  const staysAfter = (frames: number[], { plain, kept }: Record<'plain' | 'kept', number>, noise = [0]) => {
+    const { keeper: own, house, stage } = keeper()
+    let isLit = false
+    let drawn = 0
+    house.prepare.mockImplementation((_eye, _height, _quality, isShown) => (isLit = isShown))
+    stage.draw.mockImplementation(() => vi.advanceTimersByTime((isLit ? kept : plain) + noise[drawn++ % noise.length]))
+    own.rest(true)
     house.lights.set(true, new Lightmap(layout))
-    turn(kept)
-    return house.lights.has(true)
+    own.rest(false)
+    for (let i = 0; i < 30; i++) own.paced(frames[i % frames.length], 1)
+    expect(house.lights.has(true)).toBe(true)
+    own.rest(true)
+    return { stays: house.lights.has(true), isTried: drawn > 0 }
   }
-  expect([staysAfter(40, 60), staysAfter(60, 40), staysAfter(17, 25)]).toEqual([false, true, true])
+  const [lost, tried, untried] = [
+    { stays: false, isTried: true },
+    { stays: true, isTried: true },
+    { stays: true, isTried: false },
+  ]
+  expect(staysAfter([60], { plain: 40, kept: 60 })).toEqual(lost)
+  expect(staysAfter([33, 17], { plain: 15, kept: 24 })).toEqual(lost)
+  expect(staysAfter([60], { plain: 60, kept: 55 })).toEqual(tried)
+  expect(staysAfter([60], { plain: 50, kept: 50 }, [0, 30, 0, 0, 5, 40, 12])).toEqual(tried)
+  // The screen asks for no more.
+  expect(staysAfter([17, 17, 17, 17, 17, 17, 17, 17, 17, 90], { plain: 10, kept: 15 })).toEqual(untried)
 })
+
+it('has the light of a floor again after a glance at another one, and never shows it there', async () => {
+  vi.useRealTimers()
+  const heard: Answer[] = []
+  vi.stubGlobal('self', { postMessage: (answer: Answer) => void heard.push(answer) })
+  await import('../../light/pageWorker')
+  const { keeper: own, house } = keeper()
+  const corners = { a: [0, 0], b: [2000, 0], c: [2000, 2000], d: [0, 2000] } satisfies Parameters<typeof plan>[0]
+  const [ground, attic] = ['ground', 'attic'].map(id => ({ ...plan(corners, ['a-b', 'b-c', 'c-d', 'd-a']), id }))
+  const goTo = (level: Level) => {
+    own.rest(false)
+    house.forgetLight()
+    house.level = level
+  }
+  const work = () => posted.splice(0).forEach(data => self.onmessage?.({ data } as MessageEvent))
+  const lights = () => heard.filter(({ kind }) => kind === 'light')
+  const hear = () => heard.forEach(data => hired?.onmessage?.({ data }))
+
+  goTo(ground)
+  own.rest(true)
+  work()
+  // A first one, and a fine one.
+  await vi.waitFor(() => expect(lights()).toHaveLength(2), 30_000)
+  hear()
+  expect(house.lights.has(true)).toBe(true)
+
+  goTo(attic)
+  goTo(ground)
+  own.rest(true)
+  heard.length = 0
+  work()
+  hear()
+  expect(house.lights.has(true)).toBe(true)
+
+  goTo(attic)
+  hear()
+  own.rest(true)
+  hear()
+  expect(house.lights.has(true)).toBe(false)
+}, 60_000)
 
 it('asks at once when a lamp is switched, and for a moved thing when the view rests', () => {
   const { keeper: own, house } = keeper()

@@ -39,23 +39,30 @@ export class LightKeeper implements Part {
   private exposure = 1
   /** From above, and below the ceilings. */
   private readonly paces = { above: new Pace(), inside: new Pace() }
+  /** Of the last moving frame: its pixels per CSS pixel. */
+  private ratio = 1
 
-  constructor(private readonly parts: Pick<Parts, 'host' | 'house' | 'eye' | 'frames'>) {}
+  constructor(private readonly parts: Pick<Parts, 'host' | 'stage' | 'house' | 'eye' | 'frames'>) {}
 
   rest(isAtRest: boolean) {
     const { house, eye } = this.parts
     this.isAtRest = isAtRest
     if (this.hasGivenUp || !house.level) return
+    // The view comes to rest once more after this.
+    if (isAtRest && house.lights.has(eye.isInside) && this.pace.isInDoubt) return this.compare()
     this.worker?.postMessage({ kind: 'pause', isPaused: !isAtRest } satisfies Question)
     // Paused, nobody can be late.
     clearTimeout(this.late)
     if (!isAtRest) return
-    if (this.waiting) this.hear(this.waiting)
-    const { asked } = this
-    if (asked?.isComplete && asked.level === house.level && asked.isInside === eye.isInside)
+    const { waiting, asked } = this
+    this.waiting = undefined
+    if (waiting) this.hear(waiting)
+    const isLit = house.lights.has(eye.isInside)
+    // Who was on another floor meanwhile has lost the light of this one.
+    if (isLit && asked?.isComplete && asked.level === house.level && asked.isInside === eye.isInside)
       this.ask({ kind: 'camera', camera: cameraOf(eye.camera) })
     else this.askFor(house.level)
-    if (!house.lights.has(eye.isInside)) this.late = setTimeout(() => this.giveUp(), patience)
+    if (!isLit) this.late = setTimeout(() => this.giveUp(), patience)
   }
 
   advance(seconds: number, time: number): boolean {
@@ -78,10 +85,8 @@ export class LightKeeper implements Part {
 
   paced(ms: number, ratio: number) {
     const { house, eye } = this.parts
-    if (this.hasGivenUp) return
-    const pace = this.paces[eye.isInside ? 'inside' : 'above']
-    pace.note(house.lights.has(eye.isInside), ms, ratio)
-    if (pace.isSlowedDown) this.giveUp()
+    this.ratio = ratio
+    if (house.lights.has(eye.isInside)) this.pace.note(ms)
   }
 
   dispose() {
@@ -89,12 +94,38 @@ export class LightKeeper implements Part {
     this.worker?.terminate()
   }
 
+  private get pace(): Pace {
+    return this.paces[this.parts.eye.isInside ? 'inside' : 'above']
+  }
+
+  /** Draws what is seen in both kinds of light, before anybody sees it. */
+  private compare() {
+    const { frames, house, eye, stage } = this.parts
+    const { width, height } = eye.size
+    const gl = stage.renderer.getContext()
+    const draw = (isLit: boolean) => {
+      house.prepare(eye, height, 'plain', isLit)
+      const began = performance.now()
+      stage.draw(eye.camera)
+      // Waits until it is there.
+      gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(4))
+      return performance.now() - began
+    }
+    void frames.lend(() => {
+      stage.resize(width, height, this.ratio)
+      if (this.pace.isSlowedDown(draw)) this.giveUp()
+      return Promise.resolve()
+    })
+  }
+
   private askFor(level: Level) {
-    const { isInside, camera } = this.parts.eye
+    const { house, eye } = this.parts
+    const { isInside, camera } = eye
+    const light = house.lights.get(isInside)
     const shapes = this.shapesIn(level)
     this.asked = { level, isInside, isComplete: [...shapes.values()].every(Boolean) }
-    this.exposure = this.parts.house.lights.get(isInside)?.exposure ?? this.exposure
-    this.ask({ kind: 'home', level, isInside, shapes, camera: cameraOf(camera) })
+    this.exposure = light?.exposure ?? this.exposure
+    this.ask({ kind: 'home', level, isInside, isLit: !!light, shapes, camera: cameraOf(camera) })
   }
 
   private ask(question: Question) {
@@ -115,6 +146,8 @@ export class LightKeeper implements Part {
   private hear(answer: Answer) {
     const { house, frames, eye } = this.parts
     if (answer.kind === 'light') {
+      // It was on its way when the user left that floor.
+      if (answer.level !== house.level?.id) return
       clearTimeout(this.late)
       if (!this.relight(answer)) return
     }

@@ -1,28 +1,41 @@
-/** So many frames tell how quickly they come. */
-const enough = 24
-/** Slower frames are felt (ms). */
-const slow = 30
-/** Frames of one kind never take exactly the same time. */
+/** Frames that take longer miss the beat of a screen (ms). */
+const beat = 18
+/** Of the last frames, a few are late by chance. */
+const watched = 24
+const byChance = 3
+
+/** Whoever draws a frame in so little time has enough left for the rest of the page (ms). */
+const quick = 8
+/** Frames that take longer by more than this, so many times in a row, do so because of their light. */
+const pairs = 6
 const tolerance = 1.1
 
-/** Watches whether a moving view suffers from the light that is kept for it. */
+/** Finds out whether a moving view suffers from the light that is kept for it. */
 export class Pace {
-  /** Milliseconds for a frame of full size, the last ones of each kind. */
-  private readonly plain: number[] = []
-  private readonly kept: number[] = []
+  private readonly times: number[] = []
+  private isKnown = false
 
-  /** `ratio`: the frame's pixels per CSS pixel. */
-  note(isKept: boolean, ms: number, ratio: number) {
-    const times = isKept ? this.kept : this.plain
-    times.push(ms / ratio ** 2)
-    if (times.length > enough) times.shift()
+  /** How long a frame in kept light took. */
+  note(ms: number) {
+    this.times.push(ms)
+    if (this.times.length > watched) this.times.shift()
   }
 
-  get isSlowedDown(): boolean {
-    const { plain, kept } = this
-    if (Math.min(plain.length, kept.length) < enough) return false
-    return middle(kept) > Math.max(slow, middle(plain) * tolerance)
+  /** Frames come late, and nobody knows yet whether plain ones would, too. */
+  get isInDoubt(): boolean {
+    return !this.isKnown && this.times.filter(ms => ms > beat).length > byChance
+  }
+
+  /** `draw` answers how long it took. Whatever else keeps the device busy holds up frames of both kinds. */
+  isSlowedDown(draw: (isLit: boolean) => number): boolean {
+    this.isKnown = true
+    // The first ones still make what is then kept.
+    draw(false)
+    draw(true)
+    for (let i = 0; i < pairs; i++) {
+      const plain = draw(false)
+      if (draw(true) <= Math.max(quick, plain * tolerance)) return false
+    }
+    return true
   }
 }
-
-const middle = (times: readonly number[]) => [...times].sort((a, b) => a - b)[times.length >> 1]
