@@ -5,7 +5,7 @@ import type { Level, Opening } from '../planner/model/types'
 import { isShut, unseenFrom } from '../planner/scene/sight'
 
 /** Of so many lamps that shine into the same rooms the light is kept apart. */
-const most = 8
+const most = 16
 
 /** Metres. */
 const depths = [0.06, 0.16, 0.3]
