@@ -194,6 +194,9 @@ it('lights a room without windows by a lamp, and up to its edges by no daylight'
   expect(bright).toBeGreaterThan(0.05)
   expect(dark).toBeLessThan(0.002)
   expect(Math.max(...byDay[1])).toBeGreaterThan(0.02)
+  // A picture of the dark one needs more light.
+  const [first, second] = rooms.map(({ id }) => light.exposures().get(id) ?? NaN)
+  expect(second).toBeGreaterThan(first * 1.2)
 }, 60_000)
 
 it('follows the sun without working out everything else again', async () => {

@@ -14,9 +14,10 @@ import { ceilingLamps, halfWhite, lightingOf } from '../darkroom/lighting'
 import { pack, type Packed } from '../darkroom/packed'
 import { raysIn } from '../darkroom/rays'
 import { roofOf } from '../darkroom/roof'
-import type { Lighting, View } from '../darkroom/view'
+import { cameraAt, toScene, type Lighting, type View } from '../darkroom/view'
 import type { Part } from '../furniture/types'
 import type { Level } from '../planner/model/types'
+import { obstaclesOf, viewpointsOf } from '../planner/scene/walking'
 
 export type Camera = Required<Pick<View, 'eye' | 'ahead' | 'edges'>>
 
@@ -65,6 +66,8 @@ export class HomeLight {
   lighting: Lighting
   /** Three numbers for each spot: what is there now. */
   private mixture = new Float32Array()
+  /** A good look at each room. */
+  private looks?: ReadonlyMap<string, Camera>
 
   constructor(
     private readonly level: Level,
@@ -234,6 +237,12 @@ export class HomeLight {
     return exposureFor(count ? 2 ** (sum / count) : 0.18, this.lighting)
   }
 
+  /** The same for a picture of each room, by its id. */
+  exposures(): Map<string, number> {
+    this.looks ??= looksIn(this.level)
+    return new Map([...this.looks].map(([room, look]) => [room, this.exposureFrom(look)]))
+  }
+
   /** What the light depends on, but for the hour and the lamps that are kept apart. */
   private keyOf({ height, corners, walls, rooms, openings, items }: Level, shapeOf: ShapeOf): string {
     const switched = items.map(item => ({ ...item, lightOn: !this.switches.lamps.has(item.id) && !!item.lightOn }))
@@ -263,6 +272,17 @@ export class HomeLight {
     for (const zone of unlit) shares[zone]?.fill(lighting.lampStrength * dim, (sources.count - 1) * 3)
     return shares
   }
+}
+
+function looksIn(level: Level): Map<string, Camera> {
+  const obstacles = obstaclesOf(level)
+  return new Map(
+    level.rooms.flatMap(room =>
+      viewpointsOf(level, room, 1, obstacles).map(
+        ({ eye, sight }) => [room.id, cameraAt(toScene(eye), toScene(sight), 60, 1.5)] as const,
+      ),
+    ),
+  )
 }
 
 /** Large triangles find their light on a surface, small ones at their corners: they must not share any. */

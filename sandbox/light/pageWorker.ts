@@ -28,6 +28,8 @@ export type Answer =
 interface Seen {
   exposure: number
   surroundings: readonly number[]
+  /** For a picture of each room, by its id: fine light tells. */
+  exposures?: ReadonlyMap<string, number>
   /** How strongly the shades of lamps shine. */
   glow: number
 }
@@ -74,7 +76,10 @@ function show(light: HomeLight, { level, isInside }: Home, layout?: Layout) {
   const picture = light.pictureFor(level)
   const { surroundings, lampStrength: glow } = light.lighting
   const exposure = light.exposureFrom(camera)
-  answer({ kind: 'light', level: level.id, isInside, layout, picture, exposure, surroundings, glow }, [picture.buffer])
+  const exposures = isInside && light.care === 'fine' ? light.exposures() : undefined
+  answer({ kind: 'light', level: level.id, isInside, layout, picture, exposure, exposures, surroundings, glow }, [
+    picture.buffer,
+  ])
 }
 
 async function work() {

@@ -39,6 +39,7 @@ export class House {
   private readonly shadeMap: ShadeMap
   private unseen?: Unseen
   private seenFrom?: { level: Level; room?: Room; isInside: boolean }
+  private usersRoom?: string
 
   constructor(
     private readonly host: ViewHost,
@@ -138,9 +139,9 @@ export class House {
       this.surfaces.kept.picture.value = shown.picture
       this.surfaces.kept.glow.value = shown.glow
     }
-    this.stage.keepLight(shown?.exposure)
     sight.camera.updateMatrixWorld()
     this.lookAround(sight)
+    this.stage.keepLight(shown && this.exposureOf(sight, shown))
     this.building.show(materials, light)
     this.furniture.show(materials, light)
     this.surroundings.dress(quality === 'plain', shown)
@@ -152,6 +153,14 @@ export class House {
       thing => this.presenceOf(thing),
       new Set(quality === 'photo' ? [] : this.selection.map(({ id }) => id)),
     )
+  }
+
+  /** The user's eyes are used to the room around them. A picture of another one is as bright as that needs. */
+  private exposureOf({ isInside, seesThroughWalls }: Sight, light: Lightmap): number {
+    const room = this.seenFrom?.room?.id
+    const isPicture = isInside && seesThroughWalls
+    if (!isPicture) this.usersRoom = room
+    return room === this.usersRoom ? light.exposure : light.exposureIn(room)
   }
 
   /** Doors open for who comes near, rooms behind closed ones are left out, and each room has its own light. */

@@ -16,8 +16,10 @@ export class Lightmap {
   readonly surroundings = new Color()
   /** How strongly the shades of lamps shine. */
   glow = 1
-  /** How much light the camera lets in. */
+  /** How much light the user's camera lets in. */
   exposure = 1
+  /** And that of a picture of each room, by its id. */
+  private exposures: ReadonlyMap<string, number> = new Map()
 
   constructor(readonly layout: Layout) {
     const { width, height } = layout
@@ -25,11 +27,16 @@ export class Lightmap {
     this.picture.magFilter = this.picture.minFilter = LinearFilter
   }
 
-  show({ picture, surroundings, glow }: Extract<Answer, { kind: 'light' }>) {
+  show({ picture, exposures, surroundings, glow }: Extract<Answer, { kind: 'light' }>) {
     this.picture.image.data = picture
     this.picture.needsUpdate = true
     this.surroundings.fromArray(surroundings)
     this.glow = glow
+    if (exposures) this.exposures = exposures
+  }
+
+  exposureIn(room = ''): number {
+    return this.exposures.get(room) ?? this.exposure
   }
 
   /**
