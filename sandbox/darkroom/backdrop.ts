@@ -13,6 +13,9 @@ export const plainColors: Record<Exclude<BackplateId, Place>, { above: number; b
 
 export const isPlace = (backplate: BackplateId): backplate is Place => places.some(place => place === backplate)
 
+/** How high above the floor (m) the middle of the surroundings' picture stands: a little above their horizon. */
+export const horizon = 1.3
+
 /**
  * What lies around the house, out of focus: one picture all around, mirrored from quarter to quarter so that it has no
  * seam.
@@ -20,8 +23,7 @@ export const isPlace = (backplate: BackplateId): backplate is Place => places.so
 export function surroundings(place: Place, [x, z]: [number, number], radius: number): Part {
   const steps = 48
   const height = radius * 0.77
-  // The picture's middle stands a little above the horizon, wherever its edge lies.
-  const ground = 1.3 - height / 2
+  const ground = horizon - height / 2
   // Above the picture the same sky once more, upside down; below it, its ground up to the house.
   const rows: [away: number, y: number, v: number][] = [
     [0, ground, 0.12],

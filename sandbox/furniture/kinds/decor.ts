@@ -584,7 +584,7 @@ export const plant = kind(
         [r * 0.87, ph * 0.86],
       ],
       [0, 0, 0],
-      { curved: true, sides: p.fine ? 48 : p.far ? 7 : 14 },
+      { curved: true, sides: p.fine ? 48 : p.far ? 7 : 12 },
     )
     p.cylinder('soil', [r * 0.9, r * 0.9, 0.006], [0, ph * 0.88, 0], { sides: p.fine ? 32 : 8 })
     const up: [number, number, number] = [0, ph * 0.88, 0],

@@ -1,7 +1,7 @@
 import { choice, finish, kind, length } from '../kind'
 import { joined, sheet, type Mesh } from '../shapes/mesh'
 import { randomly } from '../shapes/noise'
-import { aimed, growth, kite, leafShape, rosette } from '../shapes/plants'
+import { aimed, growth, leafShape, plainLeaf, rosette } from '../shapes/plants'
 import { scatter } from '../shapes/props'
 
 export const sunLounger = kind(
@@ -406,7 +406,7 @@ export const hedge = kind(
     p.cushion(accent, [w - 0.12, h - 0.05, d - 0.12], [0, 0, 0], { r: 0.1, crown: 0.01, crease: 0 })
     const random = randomly(5),
       area = 2 * (w + d) * h + w * d,
-      leaf = leafShape(p.detail, p.fine ? 0.075 : 0.2, p.fine ? 0.045 : 0.13, 0.3, 0.4, p.fine ? undefined : kite),
+      leaf = p.fine ? leafShape(p.detail, 0.075, 0.045) : plainLeaf(0.2, 0.13),
       leaves: Mesh[] = []
     for (let i = 0; i < Math.min(p.fine ? 9000 : 260, area * (p.fine ? 900 : 60)) && !p.far; i++) {
       const x = random() - 0.5,

@@ -1,4 +1,4 @@
-import { cross, joined, sheet, smoothstep, unit, type Mesh, type Point } from './mesh'
+import { cross, joined, normalsOf, sheet, smoothstep, unit, type Mesh, type Point } from './mesh'
 import { randomly, waves } from './noise'
 import { softened3, tube } from './turned'
 import type { Detail } from '../types'
@@ -21,32 +21,36 @@ export interface Growth {
   seed?: number
 }
 
-/** A stem with branches and their leaves. Fewer, larger leaves from afar keep the crown as full. */
+/** So many leaves are drawn for each metre that a plant is high; small ones count as half a metre. */
+const mostLeaves = { far: 60, planner: 250, photo: Infinity }
+/** Of a longer leaf (m) one sees the shape. */
+const long = 0.08
+
+/**
+ * A stem with branches and their leaves. Where those are too many, one stands for several, in its own place and as large as
+ * they are together: the plant keeps its shape, and its crown is as full.
+ */
 export function growth(
   detail: Detail,
   { height: h, spread, branches, leaves, leaf, stem, from = 0.35, droop = 0.2, shoots = 0, seed = 1 }: Growth,
 ): { wood: Mesh; leaves: Mesh } {
-  const random = randomly(seed)
+  const random = randomly(seed),
+    isFine = detail === 'photo'
   const bent = (t: number): Point => [
     waves(t * 2.1 + 0.3, seed + 0.5) * 0.07 * h,
     t * h * 0.84,
     waves(t * 2.1 + 0.3, seed + 5.5) * 0.07 * h,
   ]
-  const wood = [tube(detail, [0, 0.25, 0.5, 0.75, 1].map(bent), [stem, stem * 0.4])]
+  const wood = [tube(detail, [0, 0.25, 0.5, 0.75, 1].map(bent), [stem, stem * 0.4], isFine ? {} : { steps: 1 })]
   const foliage: Mesh[] = []
-  const share = { far: 0.12, planner: 0.2, photo: 1 }[detail],
-    larger = { far: 2.6, planner: 2, photo: 1 }[detail]
-  const perBranch = Math.max(2, Math.round(leaves * Math.sqrt(share))),
-    count = Math.max(3, Math.round(branches * Math.sqrt(share)))
-  const isPlain = detail === 'planner' && (leaf.length < 0.08 || count * perBranch > 60)
-  const one = leafShape(
-    detail,
-    leaf.length * larger,
-    leaf.width * larger,
-    leaf.droop ?? 0.3,
-    0.4,
-    isPlain ? kite : undefined,
-  )
+  const onBranch = Math.round(leaves / (1 + shoots * 0.45)),
+    onShoot = Math.round((leaves * 0.85) / (1 + shoots * 0.45))
+  const each = Math.ceil((branches * (onBranch + shoots * onShoot)) / (mostLeaves[detail] * Math.max(0.5, h))) || 1,
+    larger = Math.sqrt(each)
+  const size = [leaf.length * larger, leaf.width * larger, leaf.droop] as const
+  const isLarge = detail === 'planner' && each === 1 && leaf.length > long
+  const one = isFine ? leafShape(detail, ...size) : plainLeaf(...size, isLarge)
+  let grown = 0
   const leafy = (points: Point[], many: number, first: number) => {
     const line = softened3(points, 4)
     for (let k = 0; k < many; k++) {
@@ -58,7 +62,10 @@ export function growth(
       const along: Point = [c[0] - a[0], c[1] - a[1], c[2] - a[2]]
       const out: Point = [random() - 0.5, random() - 0.3, random() - 0.5]
       const length = Math.hypot(...along),
-        other = Math.hypot(...out) || 1
+        other = Math.hypot(...out) || 1,
+        spin = random() * 6.3,
+        scale = 0.7 + random() * 0.5
+      if (grown++ % each) continue
       foliage.push(
         aimed(
           one,
@@ -68,14 +75,14 @@ export function growth(
             (along[1] / length) * 0.75 + out[1] / other,
             (along[2] / length) * 0.75 + out[2] / other,
           ],
-          random() * 6.3,
-          0.7 + random() * 0.5,
+          spin,
+          scale,
         ),
       )
     }
   }
-  for (let b = 0; b < count; b++) {
-    const t = from + ((1 - from) * (b + random() * 0.6)) / count,
+  for (let b = 0; b < branches; b++) {
+    const t = from + ((1 - from) * (b + random() * 0.6)) / branches,
       foot = bent(Math.min(1, t)),
       angle = b * 2.4 + random() * 0.6
     const reach = spread * (0.55 + random() * 0.6) * (1.15 - t * 0.45),
@@ -88,14 +95,16 @@ export function growth(
     ])
     if (detail !== 'far')
       wood.push(
-        tube(detail, points, [stem * 0.26, stem * 0.1], {
-          sides: detail === 'photo' ? 5 : 3,
-          steps: detail === 'photo' ? 3 : 1,
-        }),
+        tube(
+          detail,
+          isFine ? points : [points[0], points[2], points[4]],
+          [stem * 0.26, stem * 0.1],
+          isFine ? { sides: 5, steps: 3 } : { sides: 3, steps: 1 },
+        ),
       )
-    leafy(points, Math.round(perBranch / (1 + shoots * 0.45)), 0.18)
+    leafy(points, onBranch, 0.18)
     const line = softened3(points, 4)
-    for (let k = 0; k < (detail === 'photo' ? shoots : Math.min(1, shoots)); k++) {
+    for (let k = 0; k < shoots; k++) {
       const start = line[Math.round((0.3 + (0.55 * (k + random() * 0.5)) / shoots) * (line.length - 1))],
         side = angle + (k % 2 ? 1 : -1) * (0.6 + random() * 0.6),
         long = reach * (0.5 - 0.07 * k)
@@ -104,39 +113,43 @@ export function growth(
         start[1] + long * (q * (0.5 + random() * 0.4) - q * q * droop),
         start[2] + Math.sin(side) * long * q,
       ])
-      if (detail === 'photo') wood.push(tube(detail, shoot, [stem * 0.12, stem * 0.06], { sides: 4, steps: 2 }))
-      leafy(shoot, Math.round((perBranch * 0.85) / (1 + shoots * 0.45)), 0.1)
+      if (isFine) wood.push(tube(detail, shoot, [stem * 0.12, stem * 0.06], { sides: 4, steps: 2 }))
+      leafy(shoot, onShoot, 0.1)
     }
   }
   return { wood: joined(wood), leaves: joined(foliage) }
 }
 
-/** Nobody sees the fold of a small leaf, or of one among hundreds. */
-export const kite: [number, number] = [1, 2]
-
 /** Pointed, folded along its rib and hanging a little; its foot at the origin, its tip towards +y. */
-export function leafShape(
-  detail: Detail,
-  length: number,
-  width: number,
-  droop = 0.3,
-  fullest = 0.4,
-  [nu, nv] = { far: [1, 1], planner: [2, 3], photo: [2, 5] }[detail],
-): Mesh {
+export function leafShape(detail: Detail, length: number, width: number, droop?: number, fullest = 0.4): Mesh {
+  const [nu, nv] = { far: [1, 1], planner: [2, 3], photo: [2, 5] }[detail]
+  const at = onLeaf(length, width, droop)
   return sheet(nu, nv, (a, b) => {
-    const t = 1 - b,
-      x = (a - 0.5) * 2
+    const t = 1 - b
     const half =
       detail === 'far'
         ? 0.7
         : Math.sin(Math.PI * Math.min(1, t ** (Math.log(0.5) / Math.log(fullest)) * 0.97 + 0.02)) ** 0.8
-    return [
-      (x * width * half) / 2,
-      t * length * (1 - t * droop * 0.3),
-      Math.abs(x) * width * 0.16 * half - t * t * length * droop,
-    ]
+    return at(t, (a - 0.5) * 2 * half)
   })
 }
+
+/** The same in two triangles, or in four where it is large enough to be seen by itself. */
+export function plainLeaf(length: number, width: number, droop?: number, isLarge = false): Mesh {
+  const at = onLeaf(length, width, droop)
+  const positions = [at(0, 0), ...(isLarge ? [0.24, 0.64] : [0.4]).flatMap(t => [at(t, -1), at(t, 1)]), at(1, 0)].flat()
+  const indices = isLarge ? [0, 2, 1, 1, 2, 3, 2, 4, 3, 3, 4, 5] : [0, 2, 1, 1, 2, 3]
+  return { positions, normals: normalsOf(positions, indices), indices }
+}
+
+/** `t` runs from its foot to its tip, `x` from -1 to 1 across where it is widest. */
+const onLeaf =
+  (length: number, width: number, droop = 0.3) =>
+  (t: number, x: number): Point => [
+    (x * width) / 2,
+    t * length * (1 - t * droop * 0.3),
+    Math.abs(x) * width * 0.16 - t * t * length * droop,
+  ]
 
 /** A copy of a mesh whose +y looks along `to`, turned about it and scaled. */
 export function aimed(mesh: Mesh, at: Point, to: Point, spin = 0, scale = 1): Mesh {

@@ -52,7 +52,7 @@ export function bookPile(p: Piece, [x, y, z]: Point, count: number, { seed = 1, 
       d = w * 0.76,
       cover = covers[Math.floor(random() * covers.length)]
     const turned: Point = [0, turn + (random() - 0.5) * 0.3, 0]
-    if (p.fine) {
+    if (!p.far) {
       p.block('paper', [w - 0.008, thick - 0.005, d - 0.008], [x, top + 0.0025, z], { turn: turned, r: 0.001 })
       for (const at of [top, top + thick - 0.003]) p.block(cover, [w, 0.003, d], [x, at, z], { turn: turned, r: 0.001 })
       const back = -d / 2

@@ -1,23 +1,21 @@
 import {
   BackSide,
   BufferAttribute,
+  BufferGeometry,
   CircleGeometry,
   Color,
-  CylinderGeometry,
   DataTexture,
+  DoubleSide,
   Group,
   LinearFilter,
   LinearMipmapLinearFilter,
   Mesh,
   MeshBasicMaterial,
-  MeshLambertMaterial,
-  MirroredRepeatWrapping,
   ShaderMaterial,
   ShadowMaterial,
   SphereGeometry,
   SRGBColorSpace,
   type Box3,
-  type Material,
 } from 'three'
 
 import type { Lightmap } from './Lightmap'
@@ -25,6 +23,7 @@ import { reachOf } from './Stage'
 import { scatterShadows } from './Surfaces'
 import type { Daylight } from './daylight'
 import { asSeen } from './keptLight'
+import { horizon, surroundings } from '../../darkroom/backdrop'
 import { texture } from '../../furniture/textures/textures'
 
 const skyShader = {
@@ -43,10 +42,10 @@ const skyShader = {
     }`,
 }
 
-const lawnColor = '#8d9d6e'
-const disc = new CircleGeometry(1, 64).rotateX(-Math.PI / 2)
+/** So far (m) from the corners of a house its garden lies, as in ordered pictures. */
+const away = 6
 
-/** Sky, ground and, from indoors, a garden out of focus behind the windows. */
+/** The sky, a table that the plan lies on and, from indoors, a garden out of focus behind the windows. */
 export class Surroundings {
   readonly group = new Group()
   private readonly sky = new Mesh(
@@ -65,25 +64,22 @@ export class Surroundings {
       },
     }),
   )
-  private readonly lawn = new Mesh<CircleGeometry, Material>(disc)
-  private readonly table = new Mesh(disc, new ShadowMaterial({ opacity: 0.28 }))
-  private garden?: Mesh<CylinderGeometry, MeshBasicMaterial>
+  private readonly table = new Mesh(
+    new CircleGeometry(1, 64).rotateX(-Math.PI / 2),
+    new ShadowMaterial({ opacity: 0.28 }),
+  )
+  private garden?: Mesh<BufferGeometry, MeshBasicMaterial>
   /** As they look in plain light. */
   private readonly colors = { zenith: new Color(), horizon: new Color(), ground: new Color(), garden: new Color() }
-  private readonly lawns = {
-    plain: new MeshLambertMaterial({ color: lawnColor }),
-    lit: new MeshBasicMaterial({ color: lawnColor }),
-  }
   private isIndoors = false
 
   constructor() {
     this.sky.frustumCulled = false
     // Last, where nothing else was drawn.
-    this.lawn.renderOrder = 1
     this.sky.renderOrder = 3
     this.table.material.onBeforeCompile = scatterShadows
-    this.table.receiveShadow = this.lawn.receiveShadow = true
-    this.group.add(this.sky, this.table, this.lawn)
+    this.table.receiveShadow = true
+    this.group.add(this.sky, this.table)
   }
 
   show(daylight: Daylight, bounds: Box3, isIndoors: boolean, isDark: boolean) {
@@ -93,24 +89,22 @@ export class Surroundings {
     this.isIndoors = isIndoors
     this.colors.zenith.copy(daylight.zenith)
     this.colors.horizon.copy(daylight.horizon)
-    this.colors.ground.copy(isIndoors ? new Color('#93a276') : table)
+    this.colors.ground.copy(table)
     uniforms.sun.value.copy(daylight.sun)
     uniforms.sunAt.value = daylight.sunAt
     uniforms.strength.value = daylight.isNight ? 0 : 1
-    this.lawn.visible = isIndoors
     this.table.visible = !isIndoors
     const size = Math.hypot(bounds.max.x - bounds.min.x, bounds.max.z - bounds.min.z)
     const [x, z] = [(bounds.min.x + bounds.max.x) / 2, (bounds.min.z + bounds.max.z) / 2]
-    this.lawn.position.set(x, -0.06, z)
     this.table.position.set(x, -0.04, z)
-    this.lawn.scale.setScalar(60)
     this.table.scale.setScalar(reachOf(bounds) * 0.98)
     if (isIndoors) this.garden ??= this.plant()
     if (!this.garden) return
     this.garden.visible = isIndoors
-    this.colors.garden.set(daylight.isNight ? '#1d2740' : '#ffffff').multiplyScalar(daylight.isNight ? 0.4 : 1.15)
-    this.garden.position.set(x, 4.2, z)
-    this.garden.scale.set(size / 2 + 9, 9.5, size / 2 + 9)
+    this.colors.garden.copy(daylight.horizon).multiplyScalar(daylight.isNight ? 0.2 : 1.45)
+    const radius = size / 2 + away
+    this.garden.scale.setScalar(radius)
+    this.garden.position.set(x, horizon * (1 - radius), z)
   }
 
   /**
@@ -118,7 +112,7 @@ export class Surroundings {
    * bright as a photograph shows it, while the table stays the same.
    */
   dress(isMoving: boolean, light?: Lightmap) {
-    const { colors, garden, lawn, lawns, sky } = this
+    const { colors, garden, sky } = this
     // Averaged frames are laid over each other before the film makes them paler.
     this.table.material.opacity = isMoving ? 0.15 : light ? 0.6 : 0.28
     for (const name of ['zenith', 'horizon', 'ground'] as const) {
@@ -128,8 +122,6 @@ export class Surroundings {
       else asSeen(color, light.exposure)
     }
     garden?.material.color.copy(light ? light.surroundings : colors.garden)
-    lawn.material = light ? lawns.lit : lawns.plain
-    if (light) lawns.lit.color.set(lawnColor).multiply(light.surroundings)
   }
 
   dispose() {
@@ -137,39 +129,27 @@ export class Surroundings {
       mesh?.geometry.dispose()
       mesh?.material.dispose()
     }
-    for (const material of Object.values(this.lawns)) material.dispose()
     this.garden?.material.map?.dispose()
   }
 
   private plant() {
     const { size, color } = texture('garden', 256)
     const map = new DataTexture(new Uint8Array(color.buffer), size, size)
-    map.wrapS = MirroredRepeatWrapping
-    map.repeat.set(6, -1)
+    // The first row of a texture is its top, and v runs up.
+    map.repeat.set(1, -1)
     map.offset.set(0, 1)
     map.colorSpace = SRGBColorSpace
     map.generateMipmaps = true
     map.minFilter = LinearMipmapLinearFilter
     map.magFilter = LinearFilter
     map.needsUpdate = true
-    const around = new CylinderGeometry(1, 1, 1, 48, 4, true)
-    const height = around.getAttribute('position')
-    // Its own sky fades into the one above, which has the light of the hour.
-    around.setAttribute(
-      'color',
-      new BufferAttribute(
-        Float32Array.from({ length: height.count * 4 }, (_, i) =>
-          i % 4 < 3 || height.getY(i >> 2) < 0.1 ? 1 : 0.5 - height.getY(i >> 2),
-        ),
-        4,
-      ),
-    )
-    const garden = new Mesh(
-      around,
-      new MeshBasicMaterial({ map, side: BackSide, vertexColors: true, transparent: true }),
-    )
-    // Before the panes that it is seen through.
-    garden.renderOrder = -1
+    const { positions, uvs, indices } = surroundings('garden', [0, 0], 1)
+    const around = new BufferGeometry()
+    around.setAttribute('position', new BufferAttribute(positions, 3))
+    around.setAttribute('uv', new BufferAttribute(uvs, 2))
+    around.setIndex(new BufferAttribute(indices, 1))
+    const garden = new Mesh(around, new MeshBasicMaterial({ map, side: DoubleSide }))
+    garden.renderOrder = 1
     this.group.add(garden)
     return garden
   }
