@@ -8,7 +8,7 @@ import type { Job, Report } from '../../darkroom/take'
 import type { KeptOrder } from '../../darkroom/work'
 import type { Spot } from '../../data/models'
 import type { World } from '../World'
-import { cellsOf, folderOf } from './orderRecords'
+import { cellsOf, clearOrder, folderOf } from './orderRecords'
 import type { StoredMedia } from '../records'
 
 const root = fileURLToPath(new URL('../../..', import.meta.url))
@@ -79,6 +79,7 @@ export class Darkroom {
       if (this.taking?.process !== taker) return
       this.taking = undefined
       if (this.isClosed) return
+      if (ending === 'failed') clearOrder(this.world, media)
       this.endings.set(order, ending)
       this.look()
       this.world.keep().then(

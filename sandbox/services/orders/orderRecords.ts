@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { dirname } from 'node:path'
+import { rmSync } from 'node:fs'
 
 import type { FrustumCell, MediaMeta, MediaType } from '../../../app/services/api/types'
 import type { RenderQuality } from '../../../app/services/planner/records'
@@ -92,9 +92,23 @@ function shapesIn(world: World, plan: string): KeptOrder['shapes'] {
 }
 
 /** The folder of an order's files, on the disk. */
-export const folderOf = (world: World, { projectID, order = '' }: StoredMedia) => {
+export const folderOf = (world: World, { projectID, order }: StoredMedia) => {
   const project = world.data.projects.find(other => other.projectID === projectID)
-  return project && dirname(world.path('uploads', project.projectUUID, order))
+  const folder = folderIn(order)
+  return project && folder && world.path('uploads', project.projectUUID, folder)
+}
+
+/** Nothing but a folder that holds one order alone: it is deleted with all that lies in it. */
+export const folderIn = (order = '') => /^(images\/renders\/[\w-]+)\/order\.json$/.exec(order)?.[1]
+
+/** Deletes an order's files at once: where they filled the disk, the records need their room. */
+export function clearOrder(world: World, media: StoredMedia) {
+  const folder = folderOf(world, media)
+  try {
+    if (folder) rmSync(folder, { recursive: true, force: true })
+  } catch (error) {
+    console.error('The files of an order that failed could not be deleted:', error)
+  }
 }
 
 /** The rooms that a picture shows, with their products. */

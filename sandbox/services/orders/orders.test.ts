@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync, rmdirSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, rmdirSync } from 'node:fs'
 import { join } from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeAll, expect, it } from 'vitest'
@@ -8,6 +8,7 @@ import { homeShots } from '../../data/homes'
 import type { MediaOrder } from '../../planner/model/order'
 import { storedPlan } from '../../planner/model/versions'
 import { platformToken, startForTest } from '../testing'
+import { folderIn } from './orderRecords'
 
 let services: Awaited<ReturnType<typeof startForTest>>
 let token: string
@@ -101,11 +102,15 @@ it('says that an order failed when its picture or the records find no room on th
   // Nothing can be written where a folder stands.
   const path = new URL(failing.url).pathname.split(projectUUID)[1]
   const records = join(services.dataFolder, 'data.json.new')
-  mkdirSync(join(services.dataFolder, 'uploads', projectUUID, path))
+  const uploads = join(services.dataFolder, 'uploads', projectUUID)
+  mkdirSync(join(uploads, path))
   mkdirSync(records)
   await finished(projectID, failing.id).toBe('error')
+  expect((await place(projectID)).status).toBe(507)
   rmdirSync(records)
   await finished(projectID, next.id).toBe('success')
+  // Only the picture that was taken has left files.
+  expect(readdirSync(join(uploads, 'images/renders'))).toEqual([new URL(next.url).pathname.split('/').at(-2)])
   await services.restart()
   expect((await read(projectID, failing.id)).status).toBe('error')
 }, 180_000)
@@ -123,3 +128,10 @@ it('leaves alone what was deleted meanwhile, and refuses what cannot be taken', 
   token = await platformToken(services.origins, 'lucas@rovelle.test')
   expect((await place(kept.projectID)).status).toBe(403)
 }, 180_000)
+
+it('deletes nothing but the folder of one order', () => {
+  expect(folderIn('images/renders/4f-1/order.json')).toBe('images/renders/4f-1')
+  const others = [undefined, '', 'order.json', 'images/order.json', 'images/renders/order.json']
+  const outside = ['images/renders/../order.json', 'images/renders//order.json', '/images/renders/4f-1/order.json']
+  for (const order of [...others, ...outside]) expect(folderIn(order)).toBeUndefined()
+})

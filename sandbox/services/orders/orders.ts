@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 
-import { placeOrder } from './orderRecords'
+import { clearOrder, placeOrder } from './orderRecords'
 import type { MediaOrder } from '../../planner/model/order'
 import type { Feature } from '../feature'
 import { mediaRecord } from '../projects/mediaRecords'
@@ -15,6 +15,9 @@ export const orders: Feature = {
     new Hono<Environment>().post('/api/3/projects/:id/orders', async c => {
       const project = findProject(world, c.req.param('id'))
       if (!mayChange(project, userOf(c).id)) return c.body(null, 403)
-      return c.json(mediaRecord(world, placeOrder(world, project, await c.req.json<MediaOrder>())))
+      const media = placeOrder(world, project, await c.req.json<MediaOrder>())
+      // Whoever ordered hears of it from the service.
+      await world.keep().catch(() => clearOrder(world, media))
+      return c.json(mediaRecord(world, media))
     }),
 }
