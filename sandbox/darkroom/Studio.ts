@@ -69,6 +69,7 @@ export class Studio {
     const view = this.viewFrom(camera, size)
     await threads.all({ kind: 'place', scene, view, negative })
     await this.eachRow(negative, rows => ({ kind: 'expose', ...rows }))
+    await this.giveBack()
 
     const pixels = shared.bytes(width * height * 4)
     const typical = typicalLight(negative)
@@ -89,8 +90,17 @@ export class Studio {
       })),
       busy,
     )
+    await this.giveBack()
     this.putBacking(negative, pixels)
     return { width, height, pixels, owners: negative.owners }
+  }
+
+  /**
+   * In each thread, the rays through a whole home take 80 MB, and the network that takes the grain out 110: only the
+   * thread's end gives them back for certain. A draft needs little, and would wait for new threads.
+   */
+  private async giveBack() {
+    if (this.means.detail === 'photo') await this.threads.end()
   }
 
   protected async paint() {

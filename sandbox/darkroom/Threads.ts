@@ -1,32 +1,41 @@
 import { Worker } from 'node:worker_threads'
 
-/** Threads that take tasks one by one. */
+/** Threads that take tasks one by one. They begin with the first task, also after they were ended. */
 export class Threads<Task> {
-  private readonly workers: Worker[]
+  private readonly workers: Worker[] = []
 
-  constructor(file: URL, count: number) {
-    this.workers = Array.from({ length: count }, () => new Worker(file, { execArgv: [] }))
-    // Each task adds a listener for how it may end.
-    for (const worker of this.workers) worker.setMaxListeners(0)
-  }
+  constructor(
+    private readonly file: URL,
+    private readonly count: number,
+  ) {}
 
   /** Every thread does this. */
   async all(task: Task): Promise<void> {
-    await Promise.all(this.workers.map(worker => ask(worker, task)))
+    await Promise.all(this.begun().map(worker => ask(worker, task)))
   }
 
   /** Whoever is free takes the next one. */
   async share<Answer>(tasks: readonly Task[], done: (answer: Answer) => void = () => undefined): Promise<void> {
     let next = 0
     await Promise.all(
-      this.workers.map(async worker => {
+      this.begun().map(async worker => {
         while (next < tasks.length) done(await ask<Task, Answer>(worker, tasks[next++]))
       }),
     )
   }
 
+  /** Gives back all memory that they took. */
   async end(): Promise<void> {
-    await Promise.all(this.workers.map(worker => worker.terminate()))
+    await Promise.all(this.workers.splice(0).map(worker => worker.terminate()))
+  }
+
+  private begun(): readonly Worker[] {
+    while (this.workers.length < this.count) {
+      const worker = new Worker(this.file, { execArgv: [] })
+      // Each task adds a listener for how it may end.
+      this.workers.push(worker.setMaxListeners(0))
+    }
+    return this.workers
   }
 }
 

@@ -1,5 +1,5 @@
 import h264 from 'h264-mp4-encoder'
-import { writeFileSync } from 'node:fs'
+import { closeSync, openSync, writeSync } from 'node:fs'
 import { join } from 'node:path'
 
 import { asJpeg } from './picture'
@@ -18,7 +18,9 @@ export async function takeFilm({ order, level, means, folder, busy }: Work<FilmO
   const eyes = views.filter((_, i) => i % framesPerSecond === 0).map(({ view }) => view.eye)
   const studio = new FilmStudio(level, eyes, order, means, busy)
   const encoder = await h264.createH264MP4Encoder()
+  const file = openSync(join(folder, 'video.mp4'), 'w')
   try {
+    Object.assign(encoder.FS, { write: writerTo(file) })
     Object.assign(encoder, { width, height, frameRate: framesPerSecond, quantizationParameter: 28, speed: 5 })
     encoder.initialize()
     for (const [i, { view, fov }] of views.entries()) {
@@ -28,12 +30,19 @@ export async function takeFilm({ order, level, means, folder, busy }: Work<FilmO
       encoder.addFrameRgba(frame.pixels)
     }
     encoder.finalize()
-    writeFileSync(join(folder, 'video.mp4'), encoder.FS.readFile(encoder.outputFilename))
     return []
   } finally {
     encoder.delete()
+    closeSync(file)
     await studio.end()
   }
+}
+
+/** The encoder would keep its whole file in memory: each minute of a large film takes 200 MB. */
+const writerTo = (file: number) => (stream: { position: number }, bytes: Uint8Array, from: number, length: number) => {
+  const written = writeSync(file, bytes, from, length, stream.position)
+  stream.position += written
+  return written
 }
 
 type FilmOrder = Extract<KeptOrder, { path: unknown }>
