@@ -138,6 +138,14 @@ it('lights the panels of drawers like the frames that hide their corners', async
   expect(panel).toBeGreaterThan(frame / 2)
 }, 60_000)
 
+it('shines through a curtain before the window, not below it', async () => {
+  const curtain = put('curtain', 2000, 190, 0, { width: 2000, height: 2450, open: false })
+  const home = { ...level, items: [curtain] }
+  const fine = await lightIn(home, 'fine')
+  const at = (y: number) => lightSeen(fine, home, curtain, [0.3, y, 2], [0.3, y, 0])
+  expect(at(1.5)).toBeGreaterThan(4 * at(0.2))
+}, 60_000)
+
 it('keeps the light of each lamp apart, and is outdated by what moves, not by what is switched', async () => {
   const light = await lightIn(level)
   const onTop = (home: Level) => meanOf(light, home)

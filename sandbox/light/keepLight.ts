@@ -168,7 +168,7 @@ function blend({ count, width, height }: Spots, light: Float32Array, buried: Flo
 }
 
 /** The same for corners: each takes something of those beside it. */
-function soften({ count, width, height, ofTriangle }: Spots, light: Float32Array, buried: Float32Array) {
+function soften({ count, width, height, ofTriangle, at }: Spots, light: Float32Array, buried: Float32Array) {
   const first = width * height
   const numbers = light.length / count
   const sums = new Float32Array((count - first) * numbers)
@@ -178,7 +178,7 @@ function soften({ count, width, height, ofTriangle }: Spots, light: Float32Array
     for (let a = 0; a < 3; a++)
       for (let b = 0; b < 3; b++) {
         const from = ofTriangle[t + b]
-        if (buried[from] >= tooBuried) continue
+        if (buried[from] >= tooBuried || isFar(at, from, ofTriangle[t + a])) continue
         const to = ofTriangle[t + a] - first
         for (let c = 0; c < numbers; c++) sums[to * numbers + c] += light[from * numbers + c]
         seen[to]++
@@ -189,6 +189,14 @@ function soften({ count, width, height, ofTriangle }: Spots, light: Float32Array
     for (let c = 0; c < numbers; c++) light[(first + i) * numbers + c] = sums[i * numbers + c] / times
   })
 }
+
+/** The other end of a curtain's fold, or of a table's leg, has a light of its own. */
+function isFar(at: Float32Array, one: number, other: number): boolean {
+  const [a, b] = [one * spotLength, other * spotLength]
+  return Math.hypot(at[a] - at[b], at[a + 1] - at[b + 1], at[a + 2] - at[b + 2]) > beside
+}
+/** Metres. */
+const beside = 0.3
 
 /**
  * Spots inside of things, and texels beside a surface, take the light of their neighbours, step by step. Texels ask those
