@@ -3,11 +3,8 @@ import type { Files } from './files'
 
 /** The browser keeps a private folder for each origin; the service worker answers `/device/…` from it. */
 export const files: Files = {
-  read: async path => (await open(path))?.text(),
-  async readBytes(path) {
-    const file = await open(path)
-    return file && new Uint8Array(await file.arrayBuffer())
-  },
+  read: path => contentOf(path, file => file.text()),
+  readBytes: path => contentOf(path, async file => new Uint8Array(await file.arrayBuffer())),
   async write(path, content) {
     const { folder, name } = split(path)
     const handle = await (await enter(folder, true)).getFileHandle(name, { create: true })
@@ -59,11 +56,21 @@ export const files: Files = {
   uri: path => `${location.origin}/device/${path.split('/').map(encodeURIComponent).join('/')}`,
 }
 
-async function open(path: string) {
+async function contentOf<Content>(
+  path: string,
+  read: (file: File) => Promise<Content>,
+  attempts = 3,
+): Promise<Content | undefined> {
   const { folder, name } = split(path)
   const parent = await unlessMissing(enter(folder, false))
   const handle = parent && (await unlessMissing(parent.getFileHandle(name)))
-  return handle?.getFile()
+  try {
+    return handle && (await read(await handle.getFile()))
+  } catch (error) {
+    // Another window has replaced the file since it was found, and the browser gives nothing of the old one any more.
+    if (attempts > 1 && isError(error, 'NotFoundError', 'NotReadableError')) return contentOf(path, read, attempts - 1)
+    throw error
+  }
 }
 
 async function enter(folder: string[], create: boolean) {
@@ -82,8 +89,9 @@ async function unlessMissing<T>(found: Promise<T>): Promise<T | undefined> {
   try {
     return await found
   } catch (error) {
-    if (error instanceof DOMException && (error.name === 'NotFoundError' || error.name === 'TypeMismatchError'))
-      return undefined
+    if (isError(error, 'NotFoundError', 'TypeMismatchError')) return undefined
     throw error
   }
 }
+
+const isError = (error: unknown, ...names: string[]) => error instanceof DOMException && names.includes(error.name)
