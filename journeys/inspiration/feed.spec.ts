@@ -35,6 +35,27 @@ test('rooms of others follow each other to the end, and the way back is short', 
   await expect(page.getByTestId('discoverItem0BT')).toBeInViewport()
 })
 
+test.describe('on a tablet', () => {
+  test.use({ viewport: { width: 768, height: 1024 } })
+
+  test('a turn leaves in view what was there', async ({ page }) => {
+    await skipOnboarding(page)
+    await scroll(page, 900)
+    const columns = () =>
+      page
+        .getByTestId(/^discoverItem[0-3]BT$/)
+        .evaluateAll(tiles => new Set(tiles.map(tile => tile.getBoundingClientRect().left)).size)
+    const picture = page.getByTestId('discoverItem13BT')
+    await expect(picture).toBeInViewport({ ratio: 0.9 })
+    await page.setViewportSize({ width: 1024, height: 768 })
+    await expect.poll(columns).toBe(4)
+    await expect(picture).toBeInViewport({ ratio: 0.9 })
+    await page.setViewportSize({ width: 768, height: 1024 })
+    await expect.poll(columns).toBe(3)
+    await expect(picture).toBeInViewport({ ratio: 0.9 })
+  })
+})
+
 test('filters hold until they are taken off, and few rooms have similar ones below them', async ({
   page,
   services,

@@ -47,7 +47,6 @@ export const DiscoverContainer = observer(function DiscoverContainer({ navigatio
   const { openPicture, openFilters, openCommunity, keep } = useDiscoverActions(feed)
 
   const list = useAnimatedRef<FlatList<FeedImageItemModel>>()
-  const { isFar, onScroll, goToTop } = useDistance(list)
   const isRenewed = feed.isFetching && feed.isReplacing
   useEffect(() => {
     if (isRenewed) list.current?.scrollToOffset({ offset: 0, animated: false })
@@ -60,8 +59,8 @@ export const DiscoverContainer = observer(function DiscoverContainer({ navigatio
     marginTop: 0,
     count: shownFeed.length,
   })
-  // With other columns the list is a new one, and says nothing about where it begins.
-  useEffect(() => isFar.set(false), [key, isFar])
+  const { numColumns, getItemLayout } = flatlistProps
+  const { isFar, onScroll, goToTop } = useDistance(list, getItemLayout && getItemLayout(null, 0).length / numColumns)
   const renderItem: ListRenderItem<FeedImageItemModel> = useCallback(
     ({ item, index }) => (
       <DiscoverItem
