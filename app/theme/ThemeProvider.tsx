@@ -48,7 +48,7 @@ export function ThemeProvider({ initialMode, children }: PropsWithChildren<{ ini
 
   const isDark = themeMode === 'dark' || (themeMode === 'system' && systemIsDark)
   useLayoutEffect(() => {
-    showAppearance(themeMode, isDark, (isDark ? DarkTheme : LightTheme).colors.background)
+    showAppearance(themeMode, isDark, (isDark ? DarkTheme : LightTheme).colors.backgroundPaperPanel)
   }, [themeMode, isDark])
 
   const value = useMemo(
