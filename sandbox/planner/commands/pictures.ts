@@ -59,7 +59,7 @@ export function pictureCommands(planner: Planner): Handlers {
         : planner.view.picture(size)
     },
 
-    getAvailableBackplates: backplates,
+    getAvailableBackplates: () => backplates(planner.look.language),
 
     async generateMediaRequest(_hasNoLogo, quality, _unused, backplateId, aspectRatio = 0) {
       const project = projectID()

@@ -1,3 +1,4 @@
+import { backplateName } from './texts'
 import type { Backplate } from '../../../app/services/planner/records'
 import { texture } from '../../furniture/textures/textures'
 import { places, plainBackplates, type BackplateId } from '../model/order'
@@ -8,12 +9,12 @@ export const backplateIds: readonly BackplateId[] = [...places, ...plainBackplat
 const width = 320
 const height = 180
 
-let made: Backplate[] | undefined
+let pictures: { id: BackplateId; previewURL: string }[] | undefined
 
 /** What can lie around the house in an ordered picture, each with its preview. */
-export function backplates(): Backplate[] {
-  made ??= backplateIds.map(id => ({ id, name: id, previewURL: preview(id) }))
-  return made
+export function backplates(language: string): Backplate[] {
+  pictures ??= backplateIds.map(id => ({ id, previewURL: preview(id) }))
+  return pictures.map(picture => ({ ...picture, name: backplateName(language, picture.id) }))
 }
 
 function preview(id: BackplateId): string {

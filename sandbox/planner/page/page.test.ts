@@ -290,7 +290,7 @@ it('creates the projects that somebody made before they had an account', async (
 }, 60_000)
 
 it('records a walk, plays it, corrects it, and orders a film of it', async () => {
-  await open()
+  await open('?language=fr-FR')
   await run('setStudioViewMode(2, true)')
   await ask('studioStartSession')
   await run('startRecord()')
@@ -328,6 +328,7 @@ it('records a walk, plays it, corrects it, and orders a film of it', async () =>
   expect(corrected.timeline[0]).toMatchObject({ t: 0, fov: 70, isCorrected: true })
   expect(corrected.timeline[0].view.sight).not.toEqual(record.timeline[0].view.sight)
 
+  expect(await ask('getAvailableBackplates')).toContainEqual(expect.objectContaining({ id: 'sea', name: 'Mer' }))
   const ordered = page.waitForRequest('**/orders')
   await page.route('**/orders', route => route.fulfill({ json: { id: 1 } }))
   await ask('generateMediaRequest', true, 'video720p', null, 'sea', 1, false)

@@ -1,3 +1,5 @@
+import type { BackplateId, Place } from '../model/order'
+
 /** The few words that the page writes by itself: names of what the user draws. */
 const texts = {
   en: { room: 'Room', garden: 'Garden', level: 'Level' },
@@ -19,3 +21,20 @@ const textsOf = (tag: string) => texts[languageOf(tag)]
 
 export const roomNameIn = (tag: string) => (type: number) => (type >= 30 ? textsOf(tag).garden : textsOf(tag).room)
 export const levelName = (tag: string, levelNumber: number) => `${textsOf(tag).level} ${levelNumber}`
+
+/** What can lie around the home in a picture. */
+const places: Record<Place, Record<Language, string>> = {
+  garden: { en: 'Garden', fr: 'Jardin', es: 'Jardín', de: 'Garten', pt: 'Jardim' },
+  park: { en: 'Park', fr: 'Parc', es: 'Parque', de: 'Park', pt: 'Parque' },
+  autumn: { en: 'Autumn', fr: 'Automne', es: 'Otoño', de: 'Herbst', pt: 'Outono' },
+  sea: { en: 'Sea', fr: 'Mer', es: 'Mar', de: 'Meer', pt: 'Mar' },
+  hills: { en: 'Hills', fr: 'Collines', es: 'Colinas', de: 'Hügel', pt: 'Colinas' },
+  roofs: { en: 'Roofs', fr: 'Toits', es: 'Tejados', de: 'Dächer', pt: 'Telhados' },
+  street: { en: 'Street', fr: 'Rue', es: 'Calle', de: 'Straße', pt: 'Rua' },
+  woods: { en: 'Woods', fr: 'Bois', es: 'Bosque', de: 'Wald', pt: 'Bosque' },
+  winter: { en: 'Winter', fr: 'Hiver', es: 'Invierno', de: 'Winter', pt: 'Inverno' },
+  dusk: { en: 'Dusk', fr: 'Crépuscule', es: 'Anochecer', de: 'Dämmerung', pt: 'Anoitecer' },
+}
+/** Plain grounds are named by the app. */
+export const backplateName = (tag: string, id: BackplateId): string =>
+  id in places ? places[id as Place][languageOf(tag)] : id
