@@ -21,6 +21,13 @@ const places = (page: Page) =>
       ),
     )
 
+const highest = async (page: Page) =>
+  Math.min(
+    ...(await page
+      .getByTestId(/^searchPrd\d+ItemPicker$/)
+      .evaluateAll(cards => cards.map(card => parseInt(card.dataset.testid?.slice('searchPrd'.length) ?? '', 10)))),
+  )
+
 /** Until the cards stand still, elsewhere than `before`. */
 async function standStill(page: Page, before = '', options?: { intervals: number[] }) {
   let last = before
@@ -56,9 +63,22 @@ test('a search over the plan goes on where something was taken from it, in both 
   await expect(card(page, 16)).toBeInViewport()
   // For a third of a second a list that opens in its middle still measures the rows above.
   await standStill(page, '', { intervals: [400] })
-  // The page before comes while somebody scrolls up, and pushes nothing away.
+  // The page before comes while somebody waits for it, and pushes nothing away.
+  let send = () => {}
+  const mayCome = new Promise<void>(resolve => (send = resolve))
+  await page.route('**/3/search*', async route => {
+    await mayCome
+    await route.continue()
+  })
+  await scroll(page, -5000)
+  const [held, top] = [await places(page), await highest(page)]
+  send()
+  await expect.poll(() => highest(page)).toBeLessThan(top)
+  expect(await places(page)).toEqual(held)
+
   const steps = new Set<number>()
-  while (!(await card(page, 0).isVisible())) {
+  const isBelowTop = async () => (await highest(page)) > 0 || ((await card(page, 0).boundingBox())?.y ?? 0) < -200
+  while (await isBelowTop()) {
     const before = await places(page)
     await scroll(page, -200)
     const after = await places(page)

@@ -63,7 +63,7 @@ export const BrowseSearchProducts = observer(function BrowseSearchProducts({
   } = useCatalogTracking(AnalyticsEventNames.CatalogProductDisplayed1, plannerMode, scrollKey)
   const { key, cardStyle, flatlistProps } = useColumnsLayout(grid)
   const { numColumns, onLayout } = flatlistProps
-  const rows = useMemo(() => rowsOf(list.products, numColumns), [list.products, numColumns])
+  const rows = useMemo(() => rowsOf(withoutLateStart(list.products), numColumns), [list.products, numColumns])
   const margin = grid.spaceBetween / 2
   const left = rows.findIndex(({ number }) => number === Math.floor((first ?? 0) / numColumns))
 
@@ -85,7 +85,7 @@ export const BrowseSearchProducts = observer(function BrowseSearchProducts({
           ),
         })
       }
-      canLoadPrevious={list.start > 0}
+      canLoadPrevious={rows[0]?.places[0].index > 0}
       loadPrevious={() => void list.loadPrevious()}
       canLoadMore={list.canLoadMore}
       loadMore={showMore}
@@ -117,6 +117,15 @@ export const BrowseSearchProducts = observer(function BrowseSearchProducts({
     />
   )
 })
+
+/**
+ * Cards grow when their products come. Those of a page before would push away what is in view: they show once it is
+ * there.
+ */
+function withoutLateStart(products: readonly ProductListModel[]) {
+  const first = products.findIndex(({ product }) => product.length)
+  return first > 0 ? products.slice(first) : products
+}
 
 interface ProductRow {
   /** Counted from the top of the whole list, so that nothing changes its column when the list grows there. */
