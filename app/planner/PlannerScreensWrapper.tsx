@@ -30,7 +30,7 @@ export function PlannerScreensWrapper({
   children: ReactNode
 }) {
   const { userStore } = useStores()
-  const { pendingScans } = useProjectsStoreV2()
+  const projects = useProjectsStoreV2()
   const [mayStart, setMayStart] = useState(initialRouteName === 'planner')
   const authorizePlannerInit = useCallback(() => setMayStart(true), [])
   const loader = useRef<LoaderHandle>(null)
@@ -55,11 +55,23 @@ export function PlannerScreensWrapper({
       bridge,
       loader,
       translateY,
-      navigation: overPlanner,
+      navigation: {
+        ...overPlanner,
+        exit: projectId => {
+          overPlanner.exit(projectId)
+          if (projectId === undefined) return
+          // Its page opens with what the project was when it was made.
+          projects
+            .projectPage(projectId)
+            ?.silentRefresh()
+            .catch(() => {})
+        },
+      },
       banner: message => around.current.banner(message),
       sendEvent: (name, data) => around.current.sendEvent(name, data),
       getServerURL: path => around.current.getServerURL(path),
       scanOpened: path => {
+        const { pendingScans } = projects
         const scan = [...pendingScans.scans.values()].find(({ scanFilePath }) => scanFilePath === path)
         if (scan) pendingScans.removePendingScan(scan.id)
       },

@@ -1,5 +1,5 @@
 import { expect, test } from '../signedIn'
-import { choose, loaded, planPage, said, saved, thingsInSight } from './plan'
+import { addFloor, choose, loaded, planPage, said, save, saved, thingsInSight } from './plan'
 
 test.describe('on a tablet', () => {
   test.use({ viewport: { width: 1024, height: 768 } })
@@ -29,11 +29,19 @@ test.describe('on a tablet', () => {
     await page.getByTestId('saveProjectBT').click()
     await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
     await saved(page)
-    await planPage(page).evaluate(() => location.replace('about:blank'))
+    const end = () => planPage(page).evaluate(() => location.replace('about:blank'))
+    await end()
     await choose(page, 'Retry')
     await loaded(page)
     await page.getByTestId('switch2DBT').click()
     const rooms = async () => (await thingsInSight(page)).filter(({ type }) => type === 'floor').length
     await expect.poll(rooms).toBe(1)
+
+    await addFloor(page)
+    await save(page)
+    await end()
+    await choose(page, 'Exit')
+    await expect(page.getByRole('heading', { name: 'Like in the picture' })).toBeVisible()
+    await expect(page.getByTestId(/^lvl-\d+-Tab$/)).toHaveCount(2)
   })
 })

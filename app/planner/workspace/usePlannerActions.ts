@@ -2,7 +2,6 @@ import { type NavigationProp, useNavigation } from '@react-navigation/core'
 import { useEffect } from 'react'
 
 import { translate } from '@/i18n/translate'
-import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
 import { showUnclosedRoom } from '@/plannerHost/Saving'
@@ -22,7 +21,6 @@ export function usePlannerActions() {
   const { plannerInputs: inputs, plannerState: state, plannerTemp, runAndWait } = services
   const navigation = useNavigation<NavigationProp<PlannerRoutes>>()
   const userStore = useUserStore()
-  const projects = useProjectsStoreV2()
   const isAuthenticated = useObserved(() => userStore.isAuthenticated)
   const isStored = isAuthenticated && inputs.projectID !== undefined
   const { isLevelMode, levelSwitched } = useLevelMode()
@@ -47,15 +45,7 @@ export function usePlannerActions() {
   }
 
   const safeExit = useSafeExit({
-    exit: projectId => {
-      services.exit(projectId)
-      if (projectId === undefined) return
-      // Its page opens with what the project was when it was made.
-      projects
-        .projectPage(projectId)
-        ?.silentRefresh()
-        .catch(() => {})
-    },
+    exit: services.exit,
     cleanBackup: services.cleanBackup,
     save,
     canSave: () => state.record.canSave,
