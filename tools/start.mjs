@@ -30,7 +30,7 @@ if (dev) {
   })
   child.on('close', code => end(code ?? 0))
 } else {
-  console.log(`Rovelle is ready: ${address}`)
+  console.log(`Rovelle is ready: ${address}\nThe e-mails that it sends: ${services.origins.accountServer}/mail`)
 }
 
 const end = code => services.close().then(() => process.exit(code))

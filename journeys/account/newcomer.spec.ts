@@ -2,7 +2,7 @@ import { expect, test } from '../journey'
 import { completeProfile, fillSignUp, skipOnboarding } from '../signedIn'
 import { secretsIn } from './traces'
 
-test('a new user signs up, completes the profile and is signed in', async ({ page, services }) => {
+test('a new user signs up, completes the profile, is signed in and finds the community', async ({ page, services }) => {
   const traces = secretsIn(page, services)
   await skipOnboarding(page, { asksTracking: true })
   await page.getByTestId('tabProfile').click()
@@ -18,6 +18,13 @@ test('a new user signs up, completes the profile and is signed in', async ({ pag
   await expect(page.getByText('Please complete your profile')).toBeVisible()
   expect(await traces()).toEqual([])
 
+  // The community lets nobody in whose address isn't confirmed.
+  const mails = page.waitForEvent('popup')
+  await form.getByRole('link', { name: 'Read the e-mail' }).click()
+  await (await mails).getByRole('link', { name: 'Open the link' }).click()
+  await expect((await mails).getByText('Your e-mail address is confirmed.')).toBeVisible()
+  await (await mails).close()
+
   await completeProfile(page)
   await page.getByTestId('tabProfile').click()
   await expect(page.getByTestId('username')).toHaveText('Rosa L.')
@@ -27,4 +34,7 @@ test('a new user signs up, completes the profile and is signed in', async ({ pag
   await page.goBack()
   await expect(page.getByTestId('metricBT')).toHaveCount(0)
   expect(await traces()).toEqual([])
+
+  await page.getByTestId('tavioBT').click()
+  await expect(form.getByRole('link', { name: 'New post' })).toBeVisible()
 })

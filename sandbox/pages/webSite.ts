@@ -17,6 +17,8 @@ const texts = {
     imperial: 'Feet and inches',
     consent: 'I accept the terms of use',
     save: 'Save and continue',
+    confirm: 'The community opens once your e-mail address is confirmed.',
+    mail: 'Read the e-mail',
     home: 'Your home, planned',
     lead: 'Rovelle is an app. Open it to plan and furnish your rooms in 3D.',
     open: 'Open the app',
@@ -33,6 +35,8 @@ const texts = {
     imperial: 'Pieds et pouces',
     consent: 'J’accepte les conditions d’utilisation',
     save: 'Enregistrer et continuer',
+    confirm: 'La communauté s’ouvre une fois votre adresse e-mail confirmée.',
+    mail: 'Lire l’e-mail',
     home: 'Votre intérieur, planifié',
     lead: 'Rovelle est une application. Ouvrez-la pour aménager vos pièces en 3D.',
     open: 'Ouvrir l’application',
@@ -49,6 +53,8 @@ const texts = {
     imperial: 'Pies y pulgadas',
     consent: 'Acepto las condiciones de uso',
     save: 'Guardar y continuar',
+    confirm: 'La comunidad se abre cuando confirmas tu correo electrónico.',
+    mail: 'Leer el correo',
     home: 'Tu casa, planificada',
     lead: 'Rovelle es una aplicación. Ábrela para planificar y amueblar tus habitaciones en 3D.',
     open: 'Abrir la aplicación',
@@ -65,6 +71,8 @@ const texts = {
     imperial: 'Fuß und Zoll',
     consent: 'Ich akzeptiere die Nutzungsbedingungen',
     save: 'Speichern und weiter',
+    confirm: 'Die Community öffnet sich, sobald deine E-Mail-Adresse bestätigt ist.',
+    mail: 'E-Mail lesen',
     home: 'Dein Zuhause, geplant',
     lead: 'Rovelle ist eine App. Öffne sie, um deine Räume in 3D zu planen und einzurichten.',
     open: 'App öffnen',
@@ -89,6 +97,8 @@ const texts = {
     imperial: 'Pés e polegadas',
     consent: 'Aceito os termos de uso',
     save: 'Salvar e continuar',
+    confirm: 'A comunidade se abre quando você confirma seu endereço de e-mail.',
+    mail: 'Ler o e-mail',
     home: 'Sua casa, planejada',
     lead: 'O Rovelle é um aplicativo. Abra-o para planejar e mobiliar seus cômodos em 3D.',
     open: 'Abrir o aplicativo',
@@ -113,9 +123,14 @@ interface Completion {
   consent: boolean
   address: string
   picture: string
+  /** Where the e-mail to confirm the address is read; absent once that has been done. */
+  mails?: string
 }
 
-export const completionPage = (language: Language, { accessToken, name, consent, address, picture }: Completion) => {
+export const completionPage = (
+  language: Language,
+  { accessToken, name, consent, address, picture, mails }: Completion,
+) => {
   const t = texts[language]
   return page(
     { title: `${t.complete} – Rovelle`, language, form: true, picture, head: reported },
@@ -129,7 +144,8 @@ export const completionPage = (language: Language, { accessToken, name, consent,
   <label>${t.unit}<select name="measureUnit"><option value="m">${t.metric}</option><option value="ft">${t.imperial}</option></select></label>
   <label class="check"><input type="checkbox" name="terms" required ${consent ? 'checked' : ''}>${t.consent}</label>
   <button>${t.save}</button>
-</form>`,
+</form>
+${mails ? html`<p class="soft small">${t.confirm} <a href="${mails}" target="_blank">${t.mail}</a></p>` : ''}`,
   )
 }
 

@@ -31,6 +31,7 @@ export const webSite = (world: World, provider: Provider) =>
           consent: hasSetConsent === 'true',
           address: c.req.path,
           picture: welcomePicture(world),
+          mails: account.emailVerified ? undefined : `${world.origins.accountServer}/mail`,
         }),
       )
     })
