@@ -1,3 +1,5 @@
+import '@/platform/lateStyles'
+
 import { Image } from 'expo-image'
 import { useEffect, useState } from 'react'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'

@@ -1,0 +1,2 @@
+/** Styles on phones are plain objects. */
+export {}
