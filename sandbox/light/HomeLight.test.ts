@@ -202,9 +202,15 @@ it('lights a room without windows by a lamp, and up to its edges by no daylight'
   expect(bright).toBeGreaterThan(0.05)
   expect(dark).toBeLessThan(0.002)
   expect(Math.max(...byDay[1])).toBeGreaterThan(0.02)
-  // A picture of the dark one needs more light.
-  const [first, second] = rooms.map(({ id }) => light.exposures().get(id) ?? NaN)
-  expect(second).toBeGreaterThan(first * 1.2)
+  // It is as bright as others, unless its own lamp is off: a picture needs more light then.
+  const exposuresIn = (of: HomeLight) => rooms.map(({ id }) => of.exposures().get(id) ?? NaN)
+  const [first, second] = exposuresIn(light)
+  expect(second).toBeLessThan(first)
+  const off = { ...home, items: [put('floorLamp', 5300, 700, 0)] }
+  const offLight = await lightIn(off)
+  offLight.pictureFor(off)
+  const [same, darker] = exposuresIn(offLight)
+  expect(darker).toBeGreaterThan(same * 1.2)
 }, 60_000)
 
 it('follows the sun without working out everything else again', async () => {

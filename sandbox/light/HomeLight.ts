@@ -59,8 +59,8 @@ export class HomeLight {
   private readonly switches: Switches
   /** Of each spot. */
   private readonly zones: Uint16Array
-  /** Those that no daylight reaches: while their lamps are off, or missing, one below the ceiling shines. */
-  private readonly darkZones: ReadonlySet<number>
+  /** Those that no daylight reaches: while their lamps are off, or missing, one below the ceiling shines so strongly. */
+  private readonly darkZones: ReadonlyMap<number, number>
   private known?: WorkedOut
   /** As the level is lit now. */
   lighting: Lighting
@@ -95,7 +95,8 @@ export class HomeLight {
     )
     const zoneOf = ({ x, z }: { x: number; z: number }) => switches.zoneBefore(x, z, 0, 0)
     const substitutes = isInside ? ceilingLamps(level).filter(lamp => zoneOf(lamp) && !bright.has(zoneOf(lamp))) : []
-    this.darkZones = new Set(substitutes.map(zoneOf))
+    const switched = new Set([...switches.lamps.values()].map(({ zone }) => zone))
+    this.darkZones = new Map(substitutes.map(zoneOf).map(zone => [zone, switched.has(zone) ? dim : 1]))
     const ofSubstitutes = firstLamp + switches.count + 1
     const sourceOf = (item: number) => firstLamp + (switches.lamps.get(level.items[item].id)?.number ?? switches.count)
     const texel = Math.max(grain.texel, Math.sqrt(areaOf(scene) / texels))
@@ -259,7 +260,7 @@ export class HomeLight {
     const shares = Array.from({ length: this.zones.reduce((most, zone) => Math.max(most, zone), 0) + 1 }, () => [
       ...dark,
     ])
-    const unlit = new Set(this.darkZones)
+    const unlit = new Map(this.darkZones)
     lighting.lamps.forEach(({ color }, i) => {
       const { id } = this.level.items[this.lamps[i].item]
       const lamp = this.switches.lamps.get(id)
@@ -269,7 +270,7 @@ export class HomeLight {
       const own = linear(color).map((value, c) => (value / before[c]) * lighting.lampStrength)
       for (const zone of lamp ? [shares[lamp.zone]] : shares) zone.splice(sources.ofLamps[i] * 3, 3, ...own)
     })
-    for (const zone of unlit) shares[zone]?.fill(lighting.lampStrength * dim, (sources.count - 1) * 3)
+    for (const [zone, strength] of unlit) shares[zone]?.fill(lighting.lampStrength * strength, (sources.count - 1) * 3)
     return shares
   }
 }
