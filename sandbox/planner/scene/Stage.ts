@@ -401,7 +401,7 @@ const penumbra = 0.03
 const shadowPause = 400
 
 /** How far from the middle of a plan shadows are drawn. */
-export const reachOf = (bounds: Box3) => bounds.getSize(new Vector3()).length() / 2 + 2
+const reachOf = (bounds: Box3) => bounds.getSize(new Vector3()).length() / 2 + 2
 
 /**
  * The light of a moving view, as parts of that at rest: from all around, back from below, and the sun; `even` stands for

@@ -16,10 +16,10 @@ import {
   SphereGeometry,
   SRGBColorSpace,
   type Box3,
+  type WebGLProgramParametersWithUniforms,
 } from 'three'
 
 import type { Lightmap } from './Lightmap'
-import { reachOf } from './Stage'
 import { scatterShadows } from './Surfaces'
 import type { Daylight } from './daylight'
 import { asSeen } from './keptLight'
@@ -41,6 +41,20 @@ const skyShader = {
       #include <colorspace_fragment>
     }`,
 }
+
+/**
+ * Low sun throws shadows farther than the shadow map is deep: all that stands in it lies before such a place. The table
+ * isn't in it, and can't shade itself.
+ */
+const catchShadows = (shader: WebGLProgramParametersWithUniforms) => {
+  scatterShadows(shader)
+  shader.fragmentShader = shader.fragmentShader
+    .replace('shadowCoord.z += shadowBias;', 'shadowCoord.z = min( shadowCoord.z + shadowBias, 0.9999 );')
+    .replace('shadowCoord.z + dot( aside, slope )', 'shadowCoord.z')
+}
+
+/** So far (m) from the corners of a house the ground is shaded on all sides. */
+const shaded = 2
 
 /** So far (m) from the corners of a house its garden lies, as in ordered pictures. */
 const away = 6
@@ -77,7 +91,7 @@ export class Surroundings {
     this.sky.frustumCulled = false
     // Last, where nothing else was drawn.
     this.sky.renderOrder = 3
-    this.table.material.onBeforeCompile = scatterShadows
+    this.table.material.onBeforeCompile = catchShadows
     this.table.receiveShadow = true
     this.group.add(this.sky, this.table)
   }
@@ -96,8 +110,11 @@ export class Surroundings {
     this.table.visible = !isIndoors
     const size = Math.hypot(bounds.max.x - bounds.min.x, bounds.max.z - bounds.min.z)
     const [x, z] = [(bounds.min.x + bounds.max.x) / 2, (bounds.min.z + bounds.max.z) / 2]
-    this.table.position.set(x, -0.04, z)
-    this.table.scale.setScalar(reachOf(bounds) * 0.98)
+    // It reaches as far as the shadow of the walls.
+    const { sunAt } = daylight
+    const [dx, dz] = [sunAt.x, sunAt.z].map(way => (way / sunAt.y) * bounds.max.y)
+    this.table.position.set(x - dx / 2, -0.04, z - dz / 2)
+    this.table.scale.setScalar(size / 2 + shaded + Math.hypot(dx, dz) / 2)
     if (isIndoors) this.garden ??= this.plant()
     if (!this.garden) return
     this.garden.visible = isIndoors
