@@ -236,6 +236,7 @@ export function NimoTabButton({
         style={[
           styles.label,
           { backgroundColor: isSelected ? activeBGColor : inactiveBGColor },
+          flex && styles.share,
           disabled && styles.disabled,
         ]}
       >
@@ -277,6 +278,8 @@ const styles = StyleSheet.create({
     marginBottom: Style.spacing.small.root,
     borderRadius: Style.borderRadius.x1,
   },
+  // As wide as its share anyway: more space at its sides would only cut a long title.
+  share: { paddingHorizontal: 0 },
   disabled: { opacity: 0.4 },
   title: { height: 17, lineHeight: 16.8, fontWeight: '500' },
   badge: {

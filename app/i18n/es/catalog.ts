@@ -17,7 +17,7 @@ export const catalog = {
   createCollection: 'Crear una nueva colección',
   products: 'Productos',
   search: 'Buscar',
-  searchAll: 'Busca un producto, un material, una marca...',
+  searchAll: 'Busca producto, material, marca...',
   plannerSearchAll: 'Busca lo que quieres insertar...',
   brands: 'Marcas',
   decorations: 'Decoración',

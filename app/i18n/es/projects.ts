@@ -68,7 +68,7 @@ export const project = {
       title: 'Colabora en 4 sencillos pasos:',
       final: 'Puedes retirar el acceso cuando quieras',
     },
-    title: 'Colaboración en el proyecto',
+    title: 'Proyecto colaborativo',
     invite: 'Invitar a colaborar',
     sendInvite: 'Enviar una invitación',
     linksValidity: 'Los enlaces para compartir son válidos durante 30 días. Retira el acceso cuando quieras.',

@@ -17,7 +17,7 @@ export const catalog = {
   createCollection: 'Créer une collection',
   products: 'Produits',
   search: 'Recherche',
-  searchAll: 'Rechercher un produit, un matériau, une marque...',
+  searchAll: 'Produit, matériau, marque...',
   plannerSearchAll: 'Rechercher ce que vous voulez insérer...',
   brands: 'Marques',
   decorations: 'Décorations',

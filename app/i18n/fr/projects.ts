@@ -68,7 +68,7 @@ export const project = {
       title: 'Collaborez en 4 étapes simples :',
       final: 'Vous pouvez retirer l’accès à tout moment',
     },
-    title: 'Collaboration sur le projet',
+    title: 'Projet collaboratif',
     invite: 'Inviter à collaborer',
     sendInvite: 'Envoyer une invitation',
     linksValidity: 'Les liens de partage sont valables 30 jours. Retirez l’accès quand vous le souhaitez.',

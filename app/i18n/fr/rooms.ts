@@ -150,7 +150,7 @@ export const furnitureDetection = {
   title: 'Prenez votre meuble en photo et nous trouverons des articles similaires dans Rovelle.',
   category: 'Catégorie',
   bottomSheet: {
-    cameraButton: 'Prendre une photo',
+    cameraButton: 'Faire une photo',
     galleryButton: 'Ouvrir la galerie',
   },
   explainer: {

@@ -17,7 +17,7 @@ export const catalog = {
   createCollection: 'Criar uma nova coleção',
   products: 'Produtos',
   search: 'Buscar',
-  searchAll: 'Busque um produto, um material, uma marca...',
+  searchAll: 'Busque produto, material, marca...',
   plannerSearchAll: 'Busque o que você quer inserir...',
   brands: 'Marcas',
   decorations: 'Decoração',
