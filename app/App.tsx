@@ -86,13 +86,12 @@ async function startUp() {
   turnOffFontScaling()
   lockToPortrait()
   // A folder that can't be made shows again with the first value that is saved: no reason to stay on the splash screen.
-  await createDirectoryIfNeeded(defaultStoragePath).catch(error =>
-    Logger.captureException('App.createStorageFolder', error),
-  )
-  await doMigrationIfNeeded()
+  const migrated = createDirectoryIfNeeded(defaultStoragePath)
+    .catch(error => Logger.captureException('App.createStorageFolder', error))
+    .then(doMigrationIfNeeded)
   await texts
   const [rootStore, themeMode, isFirstLaunch, initialState] = await Promise.all([
-    setupRootStore(),
+    setupRootStore(migrated),
     themeReady(),
     readFirstLaunch(),
     firstState(MainNavLinking),

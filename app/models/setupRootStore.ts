@@ -46,14 +46,15 @@ export function createEnvironment(): Environment {
 
 /**
  * The root store with the saved user in it; from then on each change of the user is saved. Never fails: what can't be
- * restored starts afresh.
+ * restored starts afresh. What is stored is read once it is `migrated`; the store is made in the meantime.
  */
-export async function setupRootStore(): Promise<RootStore> {
+export async function setupRootStore(migrated?: Promise<void>): Promise<RootStore> {
   const environment = createEnvironment()
   const root = new RootStore(environment)
   const { userStore } = root
   userStore.profile.setMeasureUnit(device.usesMetric ? METER : IMPERIAL)
   const record = new UserStoreRecord(userStore)
+  await migrated
   await record.restore().then(() => userStore.setStatus('done'), reported('setupRootStore : '))
 
   // From here on the store knows better than its saved record, which lags behind.

@@ -60,8 +60,8 @@ export function useFeedGrid({
         numColumns,
         onLayout,
         getItemLayout: count < FeedItemCount.Infinite ? undefined : rowAt,
-        // Both count rows.
-        initialNumToRender: 5,
+        // Both count rows. Four fill any screen.
+        initialNumToRender: 4,
         maxToRenderPerBatch: 5,
         windowSize: 11,
       } as const,

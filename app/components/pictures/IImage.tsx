@@ -53,7 +53,9 @@ export const IImage = memo(function IImage({
     )
   return (
     <View testID={testID} style={[styles.clip, box]}>
-      <Image key={attempt} {...image} contentFit={FIT[resizeMode]} style={StyleSheet.absoluteFill} />
+      {image.source ? (
+        <Image key={attempt} {...image} contentFit={FIT[resizeMode]} style={StyleSheet.absoluteFill} />
+      ) : null}
       {children}
     </View>
   )
