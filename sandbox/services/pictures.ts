@@ -83,23 +83,55 @@ export function readName(path: string): { original: string; wanted: Wanted } | u
 }
 
 /**
- * Products of a brand side by side on a ground of its colour. Their portraits' white takes that colour, so none may
- * overlap; all stand at the same height, where a wide frame still shows them.
+ * Products of a brand on one line, on a ground of its colour. They stand in the middle third, where wide frames show
+ * them whole, and far enough from the sides for narrow ones.
  */
 export async function brandCover(id: number, files: string[]): Promise<Buffer> {
-  const [width, height, side] = [960, 600, 310]
-  // Light enough for the products to keep their own colours.
-  const ground = mixed(Object.values(colors)[(id * 7) % 12], 0.6)
+  const [width, height, floor] = [1600, 640, 450]
+  const [column, widest, highest] = [375, 345, 245]
+  // Light enough for the products to keep their own colours: the white of their portraits takes it.
+  const ground = mixed(Object.values(colors)[(id * 7) % 12], 0.7)
   const pieces = await Promise.all(
-    files.map(async (file, i) => ({
-      input: await sharp(file).resize(side).toBuffer(),
-      blend: 'multiply' as const,
-      top: (height - side) / 2,
-      left: Math.round((width - side) / 2 + (i - (files.length - 1) / 2) * side),
-    })),
+    files.map(async (file, i) => {
+      // Only the thing, without what is pale around it.
+      const { info } = await sharp(file)
+        .trim({ background: '#ffffff', threshold: 70 })
+        .toBuffer({ resolveWithObject: true })
+      const scale = Math.min(widest / info.width, highest / info.height)
+      const side = Math.round(512 * scale)
+      const [left = 0, top = 0] = [info.trimOffsetLeft, info.trimOffsetTop]
+      return {
+        input: await sharp(file)
+          .resize(side)
+          .composite([{ input: Buffer.from(whiteEdges(side)) }])
+          .linear(1.07, 0)
+          .toBuffer(),
+        blend: 'multiply' as const,
+        left: Math.round(width / 2 + (i - (files.length - 1) / 2) * column + (left - info.width / 2) * scale),
+        top: Math.round(floor + (top - info.height) * scale),
+      }
+    }),
   )
   return sharp({ create: { width, height, channels: 3, background: ground } })
     .composite(pieces)
     .png()
     .toBuffer()
+}
+
+/** Shadows in portraits reach to the edge: here they end softly before it. */
+function whiteEdges(side: number) {
+  const stops = [
+    [0, 1],
+    [0.08, 0],
+    [0.85, 0],
+    [0.92, 0.2],
+    [0.96, 0.7],
+    [0.99, 1],
+  ].map(([at, cover]) => `<stop offset="${at}" stop-color="#fff" stop-opacity="${cover}"/>`)
+  const band = (id: string, x: number, y: number) =>
+    `<linearGradient id="${id}" x2="${x}" y2="${y}">${stops.join('')}</linearGradient>`
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${side}" height="${side}">
+    ${band('across', 1, 0)}${band('down', 0, 1)}
+    <rect width="100%" height="100%" fill="url(#across)"/><rect width="100%" height="100%" fill="url(#down)"/>
+  </svg>`
 }

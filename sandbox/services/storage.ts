@@ -36,12 +36,12 @@ export const storage = (world: World) =>
         { format: 'png' },
       )
     })
-    .get('/data/brands/covers/:id/cover_600.webp', async c => {
+    .get('/data/brands/covers/:id/cover_1600.webp', async c => {
       const brand = found(brands.find(({ id }) => String(id) === c.req.param('id')))
       return pictureAnswer(
         world,
         { name: `brand ${brand.id}, side by side`, compose: () => brandCover(brand.id, showpieces(world, brand.id)) },
-        { format: 'webp', width: 600 },
+        { format: 'webp' },
       )
     })
     .get('/data/pages/welcome_1920.jpg', () =>
@@ -158,7 +158,7 @@ const showpieces = (world: World, brandID: number) =>
   catalogOf(world)
     .products.filter(
       ({ definition: { brandID: own, typeID }, categoryID }) =>
-        own === brandID && categoryID === 1 && typeID && ![79, 325, 190, 278, 291].includes(typeID),
+        own === brandID && categoryID === 1 && typeID && ![79, 325, 190, 278, 291, 142, 222].includes(typeID),
     )
     .filter(
       (product, i, all) => all.findIndex(({ definition }) => definition.typeID === product.definition.typeID) === i,

@@ -79,7 +79,8 @@ test('what was asked for the former region never shows in the new one', async ()
 test("a brand's rows hold all of its products, each once", async () => {
   await store.fetchAllPartnerBrands()
   const [brand] = store.partnerBrandsList
-  expect(brand.sponsorData?.thumbnailCatalogPushResource).toMatch(/^http.*webp$/)
+  const picture = await fetch(brand.sponsorData?.thumbnailCatalogPushResource ?? '')
+  expect(picture.headers.get('content-type')).toBe('image/webp')
   await brand.fetchProductsCountAndTags(store.getCatalogDistributionID())
   const rows = brand.categories
   expect(rows.at(-1)).toMatchObject({ key: 'Others', notIn: rows.slice(0, -1).map(({ key }) => key) })

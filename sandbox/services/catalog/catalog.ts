@@ -71,7 +71,7 @@ export const catalog: Feature = {
             ...(hasPicture && {
               thumbnailCatalogPushResource: {
                 baseURL: `${world.origins.storage}/data/brands/covers/${brandID}/`,
-                metadata: { lods: [{ key: 'cover_600.webp' }] },
+                metadata: { lods: [{ key: 'cover_1600.webp' }] },
               },
             }),
           })),
