@@ -14,19 +14,33 @@ const wide = 2.05,
 
 const light = (hex: string, strength = 1): Rgb => rgb(hex).map(c => (c / 255) ** 2.2 * strength) as Rgb
 
-const view = (draw: (sheet: Sheet, random: () => number) => void, seed: number, blur = 0.013): Drawing => ({
-  drawn(size) {
-    // finer than this, nothing is left to see
-    const rows = Math.min(256, Math.max(32, size / 2)),
-      seen = new Sheet(rows * 2, rows, wide)
+interface View extends Drawing {
+  /** As it was drawn, to be looked at by itself: twice as many columns as rows. */
+  sharp(rows: number): Sheet
+}
+
+const view = (draw: (sheet: Sheet, random: () => number) => void, seed: number, blur = 0.013): View => {
+  const developed = (rows: number, isSharp = false) => {
+    const seen = new Sheet(rows * 2, rows, wide)
     draw(seen, randomly(seed))
-    seen.blur(blur)
+    if (!isSharp) seen.blur(blur)
     const { data } = seen
     // a room is exposed for its own light: what lies outside would burn out
     for (let i = 0; i < data.length; i++) data[i] = Math.min(1, data[i] ** 1.2 * 0.74) ** (1 / 2.2) * 255
-    return (u, v) => [...seen.at(u, v < eyes ? (v * level) / eyes : level + ((v - eyes) * (1 - level)) / (1 - eyes)), 0]
-  },
-})
+    return seen
+  }
+  return {
+    sharp: rows => developed(rows, true),
+    drawn(size) {
+      // finer than this, nothing is left to see
+      const seen = developed(Math.min(256, Math.max(32, size / 2)))
+      return (u, v) => [
+        ...seen.at(u, v < eyes ? (v * level) / eyes : level + ((v - eyes) * (1 - level)) / (1 - eyes)),
+        0,
+      ]
+    },
+  }
+}
 
 function sky(s: Sheet, high: string, low: string, { clouds = 0, cloud = '#ffffff', strength = 1 } = {}) {
   const [a, b, c] = [light(high, strength), light(low, strength), light(cloud, strength)]
@@ -243,7 +257,9 @@ export const sea = view(
     sky(s, '#a9c8de', '#f3efe6', { clouds: 0.75 })
     land(s, 0.652, 0.028, '#a9bac2', '#9aabb0', { pace: 1.3, seed: 4, to: 0.69 })
     const [far, near] = [light('#8fb4c6'), light('#4f8699')],
-      shine = light('#fff6e3', 1.2)
+      shine = light('#fff6e3', 1.2),
+      // at the side, where its mirror image joins it: nobody sees two suns
+      sun = wide
     s.polygon(
       [
         [0, level],
@@ -258,18 +274,19 @@ export const sea = view(
         return blend(
           [c[0] * (1 + waved), c[1] * (1 + waved), c[2] * (1 + waved)],
           shine,
-          clamp(Math.exp(-(((x - 1.25) / (0.16 + t * 0.25)) ** 2)) * (0.42 + waved * 2.4)),
+          clamp(Math.exp(-(((x - sun) / (0.16 + t * 0.25)) ** 2)) * (0.42 + waved * 2.4)),
         )
       },
     )
-    // glitter under the sun, and two sails
-    for (let i = 0; i < 130; i++) {
+    // glitter under the sun, too fine for single discs of light, and two sails
+    for (let i = 0; i < 1500; i++) {
       const t = random() ** 2
       s.dot(
-        1.25 + (random() - 0.5) * (0.3 + t * 0.7),
+        sun + (random() + random() - 1) * (0.2 + t * 0.5),
         level + 0.006 + t * 0.17,
-        0.0024 + t * 0.003,
-        light('#fffaf0', 2.4),
+        0.0024 + t * 0.002,
+        light('#fffaf0', 1.2),
+        0.3,
       )
     }
     for (const [x, h] of [

@@ -1,13 +1,15 @@
 import { backplateName } from './texts'
 import type { Backplate } from '../../../app/services/planner/records'
-import { texture } from '../../furniture/textures/textures'
+import { autumn, dusk, garden, hills, park, roofs, sea, street, winter, woods } from '../../furniture/textures/views'
 import { places, plainBackplates, type BackplateId } from '../model/order'
 
 export const backplateIds: readonly BackplateId[] = [...places, ...plainBackplates]
 
+const views = { autumn, dusk, garden, hills, park, roofs, sea, street, winter, woods }
+
 /** Of the preview: what the app's cards show, on a sharp screen. */
-const width = 320
-const height = 180
+const width = 448
+const height = 252
 
 let pictures: { id: BackplateId; previewURL: string }[] | undefined
 
@@ -45,10 +47,11 @@ function preview(id: BackplateId): string {
         }
       break
     default: {
-      const { size, color } = texture(id, width)
-      const picture = new ImageData(new Uint8ClampedArray(color), size, size)
-      // The horizon lies a little above its middle.
-      context.putImageData(picture, 0, Math.round((height - size) * 0.45))
+      const { columns, rows, data } = views[id].sharp(height)
+      const picture = new ImageData(columns, rows)
+      picture.data.fill(255)
+      data.forEach((value, i) => (picture.data[Math.floor(i / 3) * 4 + (i % 3)] = value))
+      context.putImageData(picture, (width - columns) / 2, 0)
     }
   }
   return canvas.toDataURL('image/jpeg', 0.85)
