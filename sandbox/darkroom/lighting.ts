@@ -68,10 +68,10 @@ export function lightingOf(light: Light, lamps: readonly LightSource[], isOpenAi
 export const ceilingLamps = ({ rooms, height }: Level): LightSource[] =>
   rooms.map(({ inside: [x, y] }) => ({
     x: x / 1000,
-    y: height / 1000 - 0.3,
+    y: height / 1000 - 0.9,
     z: y / 1000,
     watt: 40,
-    radius: 0.2,
+    radius: 0.4,
     color: 0xfff8ef,
   }))
 
