@@ -8,6 +8,13 @@ import { addressRules, appAddress, type Services, startServices } from './servic
 export const onSmallDevice = (context: BrowserContext) =>
   context.addInitScript(() => Object.defineProperty(navigator, 'hardwareConcurrency', { value: 2 }))
 
+/** What nothing catches in its pages, as it comes: a press that ends so does nothing, and says nothing. */
+export function uncaughtIn(context: BrowserContext): readonly string[] {
+  const errors: string[] = []
+  context.on('weberror', error => errors.push(error.error().stack ?? String(error.error())))
+  return errors
+}
+
 /** The app with fresh services behind it, on a device that has never seen it. */
 export const test = base.extend<{ services: Services }, { shift: number; ownServices: Services }>({
   shift: [
@@ -38,7 +45,9 @@ export const test = base.extend<{ services: Services }, { shift: number; ownServ
   baseURL: appAddress,
   context: async ({ context }, use) => {
     await onSmallDevice(context)
+    const errors = uncaughtIn(context)
     await use(context)
+    expect(errors).toEqual([])
   },
 })
 

@@ -3,7 +3,7 @@ import { cpSync, mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 
-import { expect, onSmallDevice, test as base } from './journey'
+import { expect, onSmallDevice, test as base, uncaughtIn } from './journey'
 import { uncovered } from './planner/plan'
 
 /**
@@ -53,7 +53,7 @@ export const test = base.extend<
     { homeOf, services, launchOptions, baseURL, viewport, hasTouch, locale, colorScheme, permissions },
     use,
   ) => {
-    const open: { context: BrowserContext; copy: string }[] = []
+    const open: { context: BrowserContext; copy: string; errors: readonly string[] }[] = []
     await use(async person => {
       const home = await homeOf(person)
       // What the first sign-in asked of the services is no part of the journey.
@@ -70,13 +70,14 @@ export const test = base.extend<
         permissions,
       })
       await onSmallDevice(context)
-      open.push({ context, copy })
+      open.push({ context, copy, errors: uncaughtIn(context) })
       return context
     })
     for (const { context, copy } of open) {
       await context.close()
       rmSync(copy, { recursive: true, force: true })
     }
+    expect(open.flatMap(({ errors }) => errors)).toEqual([])
   },
   context: async ({ browserOf, person }, use) => use(await browserOf(person)),
   page: async ({ context }, use) => use(context.pages()[0] ?? (await context.newPage())),
