@@ -214,12 +214,13 @@ export class Frames {
     const ratio = this.finest
     if (!this.average) {
       this.average = new Average(this.stage, Math.round(size.width * ratio), Math.round(size.height * ratio))
-      const { isRelit } = this
-      if (!isRelit) this.drawPlain(ratio)
+      if (this.isRelit) {
+        // Or the first frame of the next movement would wait for its shaders.
+        this.house.prepare(this.eye, size.height, 'plain')
+        this.stage.rehearse(camera)
+      } else this.drawPlain(ratio)
       this.isRelit = false
       this.house.prepare(this.eye, size.height, 'fine')
-      // Or the first frame of the next movement would wait for its shaders.
-      if (isRelit) this.stage.renderer.compile(this.stage.scene, camera)
       this.tell(true)
       return this.schedule()
     }

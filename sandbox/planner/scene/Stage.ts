@@ -193,6 +193,17 @@ export class Stage {
     this.renderer.render(this.scene, camera)
   }
 
+  /** Makes the shaders of a moving view. They are ready only once they have drawn: a pixel in the corner will do. */
+  rehearse(camera: PerspectiveCamera) {
+    this.renderer.setScissor(0, 0, 1, 1)
+    this.renderer.setScissorTest(true)
+    this.draw(camera)
+    this.renderer.setScissorTest(false)
+    // Those of what isn't in view just now.
+    this.renderer.compile(this.scene, camera)
+    this.begin()
+  }
+
   private castShadows(isHurried = false) {
     const { setting, shadows, sun } = this
     if (!setting) return
