@@ -1,6 +1,5 @@
-// npm test: types, lint, the rules between folders, logic, journeys, also on both phone builds. Ends with one plain
-// line.
-// --only=types,lint,rules,logic,journeys,phones runs some of them.
+// npm test: types, lint, the rules between folders, logic, journeys, also on both phone builds.
+// --only=types,lint,rules,logic,journeys,phones runs some of them. The last line counts what passed and what failed.
 import { spawn } from 'node:child_process'
 import { readdirSync, readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'

@@ -153,12 +153,15 @@ function productSource(world: World, uuid: string): Source {
   return { file: thumbnailOf(likenessOf(world, made).nk3UUID) }
 }
 
+/** Ceiling lights, pendants, rugs, paintings, posters, headboards and wall shelves. */
+const notStanding = [79, 325, 190, 278, 291, 142, 222]
+
 /** Three things of a brand that stand on the floor. */
 const showpieces = (world: World, brandID: number) =>
   catalogOf(world)
     .products.filter(
       ({ definition: { brandID: own, typeID }, categoryID }) =>
-        own === brandID && categoryID === 1 && typeID && ![79, 325, 190, 278, 291, 142, 222].includes(typeID),
+        own === brandID && categoryID === 1 && typeID && !notStanding.includes(typeID),
     )
     .filter(
       (product, i, all) => all.findIndex(({ definition }) => definition.typeID === product.definition.typeID) === i,

@@ -436,7 +436,7 @@ const moonlight = 0.35
 const bulbPower = 0.5
 
 /** Evenly spread numbers from 0 to 1, whenever one stops. */
-export function halton(index: number, base: number): number {
+function halton(index: number, base: number): number {
   let result = 0
   let part = 1
   for (let i = index; i > 0; i = Math.floor(i / base)) {

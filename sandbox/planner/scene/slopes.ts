@@ -25,7 +25,7 @@ export function slopesOf(level: Level, side: Side): Slope[] {
 }
 
 /** How far into the room a point lies, from the sloped wall's line on. */
-export const depthAt = ({ from, inwards }: Slope, p: P) => dot(sub(p, from), inwards)
+const depthAt = ({ from, inwards }: Slope, p: P) => dot(sub(p, from), inwards)
 
 export const heightAt = (slope: Slope, p: P) =>
   slope.height + (Math.max(0, Math.min(slope.depth, depthAt(slope, p))) / slope.depth) * (slope.top - slope.height)

@@ -162,7 +162,7 @@ function previous(outline: Outline) {
  * Turns and shifts a pattern as the user laid it; mm in, metres out. Offsets are parts of a metre, the size that
  * patterns are laid in.
  */
-export function covered({ orientation, offset }: Surface) {
+function covered({ orientation, offset }: Surface) {
   const c = Math.cos(orientation)
   const s = Math.sin(orientation)
   return (x: number, y: number): [number, number] => [

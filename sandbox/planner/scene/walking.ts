@@ -35,7 +35,7 @@ export function obstaclesOf(level: Level): Obstacle[] {
   return [...walls, ...items]
 }
 
-export function footprintOf({ pos, size, angle }: Pick<Item, 'pos' | 'size' | 'angle'>): P[] {
+function footprintOf({ pos, size, angle }: Pick<Item, 'pos' | 'size' | 'angle'>): P[] {
   const [w, d] = [size.x / 2, size.y / 2]
   return (
     [
