@@ -51,17 +51,29 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await expect(page.getByTestId('projectPrivate')).toBeVisible()
   await expect.poll(saved).toHaveLength(2)
 
+  // Whoever looks again before a change has arrived doesn't take it back by leaving.
+  await services.fault({ service: 'platform', method: 'PUT', delay: 4000, times: 1 })
+  await openSettings(page)
+  await page.getByTestId('projectNameInput').fill('Loft by the river')
+  await back(page)
+  await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
+  await openSettings(page)
+  await expect(page.getByTestId('projectNameInput')).toHaveValue('Loft by the river')
+  await back(page)
+  await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
+  expect(await saved()).toHaveLength(3)
+
   await page.getByTestId('projectSettingsBT').click()
   await page.getByTestId('duplicateBT').click()
-  await expect(page.getByTestId('duplicateNameInput')).toHaveValue('Copy of Loft')
+  await expect(page.getByTestId('duplicateNameInput')).toHaveValue('Copy of Loft by the river')
   await page.getByTestId('validateDuplicateBT').click()
-  await expect(page.getByRole('heading', { name: 'Copy of Loft' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Copy of Loft by the river' })).toBeVisible()
   // The page of the copied project goes only once that of the copy has come.
   await page.getByTestId('projectSettingsBT').last().click()
   await page.getByTestId('deleteBT').click()
   await expect(alert(page)).toContainText('Deleting a project cannot be undone')
   await page.getByRole('button', { name: 'Ok', exact: true }).click()
-  await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Loft')
+  await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Loft by the river')
   await expect(page.getByTestId('projectPrivate0')).toBeVisible()
 })
 

@@ -8,15 +8,29 @@ import { useLiveRef } from '@/services/useLiveRef'
 
 export const LONGEST_DESCRIPTION = 300
 
+interface Settings {
+  title: string
+  description: string
+  type: ProjectType
+  buildingType: HousingType
+  isProtected: boolean
+}
+
 /** What the owner sets about a project. All of it is saved at once, when the screen is left. */
 export function useProjectSettings(project: ProjectV2) {
   const navigation = useNavigation()
   const { id: userID } = useUserStore()
-  const [title, setTitle] = useState(project.projectName)
-  const [description, setDescription] = useState(project.description ?? '')
-  const [type, setType] = useState<ProjectType>(project.projectTypeID ?? ProjectType.None)
-  const [buildingType, setBuildingType] = useState<HousingType>(project.projectBuildingTypeID ?? HousingType.None)
-  const [isProtected, setProtected] = useState(project.private)
+  // What isn't edited follows the project: an earlier change may still be on its way.
+  const [edits, setEdits] = useState<Partial<Settings>>({})
+  const edit = (change: Partial<Settings>) => setEdits(before => ({ ...before, ...change }))
+  const { title, description, type, buildingType, isProtected }: Settings = {
+    title: project.projectName,
+    description: project.description ?? '',
+    type: project.projectTypeID ?? ProjectType.None,
+    buildingType: project.projectBuildingTypeID ?? HousingType.None,
+    isProtected: project.private,
+    ...edits,
+  }
   const cover = project.thumbnailActiveCoverURL ?? project.thumbnailURL
 
   const hasChanged =
@@ -51,18 +65,18 @@ export function useProjectSettings(project: ProjectV2) {
 
   return {
     title,
-    setTitle,
+    setTitle: (title: string) => edit({ title }),
     description,
     /** Refuses what makes it too long. One that was longer before can only become shorter. */
     setDescription(text: string) {
-      if (text.length <= LONGEST_DESCRIPTION || text.length < description.length) setDescription(text)
+      if (text.length <= LONGEST_DESCRIPTION || text.length < description.length) edit({ description: text })
     },
     type,
-    setType,
+    setType: (type: ProjectType) => edit({ type }),
     buildingType,
-    setBuildingType,
+    setBuildingType: (buildingType: HousingType) => edit({ buildingType }),
     cover,
     isProtected,
-    setProtected,
+    setProtected: (isProtected: boolean) => edit({ isProtected }),
   }
 }
