@@ -51,7 +51,7 @@ export const CollaboratorCard = observer(function CollaboratorCard({
       action={
         canRemove && (
           <PPressable
-            {...testProp('removeCollaboratorBT')}
+            {...testProp('removeCollaboratorBT', translate('button.remove'))}
             hitSlop={15}
             onPress={() => onRemoveCollaboratorPress(collaborator)}
             style={styles.remove}
