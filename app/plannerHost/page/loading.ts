@@ -1,5 +1,5 @@
 /** The planner's start, in its order: each phase fills a quarter of the bar. */
-export const loadingPhases = ['prepare', 'update', 'init', 'loading'] as const
+const loadingPhases = ['prepare', 'update', 'init', 'loading'] as const
 export type LoadingPhase = (typeof loadingPhases)[number]
 
 /** What moves the display of the planner's start. */

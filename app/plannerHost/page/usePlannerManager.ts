@@ -64,7 +64,7 @@ export function usePlannerManager(
 }
 
 /** The part of a file's path that pages can ask for. The path is the app's own, or an address from the device. */
-export function withinServed(path: string): string {
+function withinServed(path: string): string {
   const root = [files.uri(SERVED_FOLDER), files.uri(SERVED_FOLDER).replace('file://', ''), SERVED_FOLDER].find(start =>
     path.startsWith(`${start.replace(/\/$/, '')}/`),
   )
