@@ -1,7 +1,7 @@
 import { emptyNegative, type Negative } from './Negative'
 import { settingOf } from './Setting'
 import { Threads } from './Threads'
-import { isPlace, plainColors, surroundings } from './backdrop'
+import { distance, isPlace, plainColors, surroundings } from './backdrop'
 import { back, exposureFor, typicalLight } from './develop'
 import { bytesOf } from './halve'
 import { ceilingLamps, lightingOf } from './lighting'
@@ -162,5 +162,5 @@ function aroundOf({ corners }: Level): [[number, number], number] {
   const [xs, ys] = [corners.map(({ x }) => x / 1000), corners.map(({ y }) => y / 1000)]
   const [left, right] = [Math.min(...xs), Math.max(...xs)]
   const [top, bottom] = [Math.min(...ys), Math.max(...ys)]
-  return [[(left + right) / 2, (top + bottom) / 2], Math.hypot(right - left, bottom - top) / 2 + 6]
+  return [[(left + right) / 2, (top + bottom) / 2], Math.hypot(right - left, bottom - top) / 2 + distance]
 }

@@ -16,6 +16,9 @@ export const isPlace = (backplate: BackplateId): backplate is Place => places.so
 /** How high above the floor (m) the middle of the surroundings' picture stands: a little above their horizon. */
 export const horizon = 1.3
 
+/** So far (m) from the corners of a house its surroundings lie. */
+export const distance = 6
+
 /** Where the pictures of the surroundings show nothing but sky up to their top, from their left. */
 const openSky = 0.3
 

@@ -21,7 +21,7 @@ import type { Lightmap } from './Lightmap'
 import { scatterShadows } from './Surfaces'
 import type { Daylight } from './daylight'
 import { asSeen } from './keptLight'
-import { horizon, surroundings } from '../../darkroom/backdrop'
+import { distance, horizon, surroundings } from '../../darkroom/backdrop'
 import { texture } from '../../furniture/textures/textures'
 
 const skyShader = {
@@ -53,9 +53,6 @@ const catchShadows = (shader: WebGLProgramParametersWithUniforms) => {
 
 /** So far (m) from the corners of a house the ground is shaded on all sides. */
 const shaded = 2
-
-/** So far (m) from the corners of a house its garden lies, as in ordered pictures. */
-const away = 6
 
 /** The sky, a table that the plan lies on and, from indoors, a garden out of focus behind the windows. */
 export class Surroundings {
@@ -117,7 +114,7 @@ export class Surroundings {
     if (!this.garden) return
     this.garden.visible = isIndoors
     this.colors.garden.copy(daylight.horizon).multiplyScalar(daylight.isNight ? 0.2 : 1.45)
-    const radius = size / 2 + away
+    const radius = size / 2 + distance
     this.garden.scale.setScalar(radius)
     this.garden.position.set(x, horizon * (1 - radius), z)
   }
