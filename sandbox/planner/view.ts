@@ -1,3 +1,4 @@
+import type { P } from './model/geometry'
 import type { Doc, Item, Opening, Ref, Session, Thing, Values, Vec, Viewpoint } from './model/types'
 
 /**
@@ -56,6 +57,8 @@ export interface SceneView extends View {
   setMode(mode: 'space' | 'above' | 'walk'): void
   /** Glides there in `ms`; 0 jumps. */
   goTo(view: Viewpoint, ms: number): Promise<void>
+  /** Where a point of the plan is seen. Absent for what lies behind the eye. */
+  onScreen(at: Vec): P | undefined
   /** At eye height: vertical, degrees, 47 to 92. */
   readonly fov: number
   setFov(degrees: number): void

@@ -4,7 +4,6 @@ import { edit, lengthOf, removeWalls, splitWall, stretchWall } from '../model/ed
 import { newId } from '../model/ids'
 import { atPosition } from '../model/openings'
 import { freePlace, freeSpot } from '../model/place'
-import { surroundings } from '../model/surroundings'
 import type { Item, Level, Opening, Ref, Thing, Wall } from '../model/types'
 import { readLength } from '../model/units'
 import type { Handlers } from '../page/Bridge'
@@ -62,11 +61,8 @@ export function selectionCommands(planner: Planner): Handlers {
       planner.dockMode = mode
     },
 
-    showFurnitureMeasures() {
-      const [thing] = planner.session.selection
-      if (thing) planner.preview(undefined, { guides: surroundings(planner.level, thing) })
-    },
-    hideFurnitureMeasures: () => planner.hideMeasures(),
+    showFurnitureMeasures: () => planner.measure(true),
+    hideFurnitureMeasures: () => planner.measure(false),
 
     toggleLodSelector(uuid) {
       const grayBoxes = new Set(planner.look.grayBoxes)

@@ -1,4 +1,5 @@
 import type { Camera } from './Camera'
+import { drawDistance } from './drawDistance'
 import { light, type Palette } from './palette'
 import { measuresOf, openingMeasures, outerMeasures, type Measure } from './paths'
 import { turnHandle } from './pick'
@@ -189,7 +190,7 @@ export class Lettering {
   }
 
   private guides(context: Context, level: Level, session: Session) {
-    const { camera, palette } = this
+    const { camera, host, palette } = this
     for (const guide of session.guides) {
       if (guide.type === 'line') {
         const [a, b] = [camera.toScreen(guide.from), camera.toScreen(guide.to)]
@@ -201,42 +202,13 @@ export class Lettering {
         context.lineTo(...b)
         context.stroke()
         context.setLineDash([])
-      } else if (guide.type === 'measure') this.distance(context, guide.from, guide.to)
+      } else if (guide.type === 'measure')
+        drawDistance(context, palette, host.look, guide, camera.toScreen(guide.from), camera.toScreen(guide.to))
       else this.handle(context, camera.toScreen(guide.at), guide.icon)
     }
     const [thing] = session.selection
     if (session.selection.length !== 1 || !this.host.look.editing || session.tool) return
     this.grip(context, level, thing)
-  }
-
-  /** A length that matters right now: a line from end to end and its text on a label. */
-  private distance(context: Context, from: P, to: P) {
-    const { camera, host, palette } = this
-    const [a, b] = [camera.toScreen(from), camera.toScreen(to)]
-    const across = Math.atan2(b[1] - a[1], b[0] - a[0]) + Math.PI / 2
-    const [tx, ty] = [Math.cos(across) * 4, Math.sin(across) * 4]
-    context.strokeStyle = palette.accent
-    context.lineWidth = 1.5
-    context.beginPath()
-    context.moveTo(...a)
-    context.lineTo(...b)
-    for (const [x, y] of [a, b]) {
-      context.moveTo(x - tx, y - ty)
-      context.lineTo(x + tx, y + ty)
-    }
-    context.stroke()
-    const text = shownLength(Math.hypot(to[0] - from[0], to[1] - from[1]), host.look.imperial, host.look.language)
-    context.font = font(11, 600)
-    const width = context.measureText(text).width + 12
-    const [x, y] = middle(a, b)
-    context.fillStyle = palette.accent
-    context.beginPath()
-    context.roundRect(x - width / 2, y - 9, width, 18, 9)
-    context.fill()
-    context.fillStyle = palette.handle
-    context.textAlign = 'center'
-    context.textBaseline = 'middle'
-    context.fillText(text, x, y + 0.5)
   }
 
   private grip(context: Context, level: Level, thing: Thing) {

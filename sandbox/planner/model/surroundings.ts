@@ -1,10 +1,10 @@
 import { add, directionAt, distance, dot, normal, pointAt, rotate, sub, type P } from './geometry'
 import { isSolid, outlineOf } from './outline'
 import { footprint } from './place'
-import type { Guide, Level, Thing } from './types'
+import type { Level, Measure, Thing } from './types'
 
 /** How far a piece stands from what is around it, or an opening from the ends of its wall. */
-export function surroundings(level: Level, thing: Thing): Guide[] {
+export function surroundings(level: Level, thing: Thing): Measure[] {
   if (thing.type === 'opening') return besideOpening(level, thing.id)
   const item = thing.type === 'item' ? level.items.find(i => i.id === thing.id) : undefined
   if (!item) return []
@@ -33,7 +33,7 @@ export function surroundings(level: Level, thing: Thing): Guide[] {
   })
 }
 
-function besideOpening(level: Level, id: string): Guide[] {
+function besideOpening(level: Level, id: string): Measure[] {
   const opening = level.openings.find(o => o.id === id)
   const own = opening && outlineOf(level).walls.get(opening.wall)
   if (!own) return []

@@ -191,10 +191,16 @@ export type Thing =
   | { type: 'ceiling'; id: string }
   | { type: 'corner'; id: string }
 
+/** With its length. */
+export interface Measure {
+  type: 'measure'
+  from: [number, number]
+  to: [number, number]
+}
+
 export type Guide =
   | { type: 'line'; from: [number, number]; to: [number, number] }
-  /** With arrows and its length. */
-  | { type: 'measure'; from: [number, number]; to: [number, number] }
+  | Measure
   /** A round mark that can be dragged. */
   | { type: 'handle'; id: string; at: [number, number]; icon?: 'move' | 'turn' }
 

@@ -1,5 +1,6 @@
 import { Backups, type Backup, type BackupKey } from './Backups'
 import type { Bridge } from './Bridge'
+import { Distances } from './Distances'
 import { Lens } from './Lens'
 import type { Platform } from './Platform'
 import { ProductCatalog } from './ProductCatalog'
@@ -14,7 +15,8 @@ import { levelBelow, newLevel } from '../model/level'
 import { roomFaces, type Side } from '../model/outline'
 import { areaFloorOf, isOutdoor, roomAt } from '../model/rooms'
 import { change, levelOf, openSession, redo, undo, unsavedSteps, withLevel } from '../model/session'
-import type { Camera, Doc, Level, Ref, Room, Session, Thing } from '../model/types'
+import { surroundings } from '../model/surroundings'
+import type { Camera, Doc, Level, Measure, Ref, Room, Session, Thing } from '../model/types'
 import { createScene, type Scene } from '../scene'
 import { Arrange } from '../tools/Arrange'
 import type { Tool } from '../tools/Tool'
@@ -47,6 +49,8 @@ export class Planner implements ViewHost {
   userId: number | string | null | undefined
 
   private readonly knob = new TurnKnob(this)
+  private readonly distances = new Distances()
+  private isMeasuring = false
   private readonly lens: Lens
   /** The drawing from above. */
   readonly flat: FlatView
@@ -95,6 +99,7 @@ export class Planner implements ViewHost {
     const before = this.session
     this.session = session
     this.draft = undefined
+    if (before.selection.at(0)?.id !== session.selection.at(0)?.id) this.isMeasuring = false
     this.draw()
     this.report(before, byLevelCommand)
   }
@@ -189,8 +194,23 @@ export class Planner implements ViewHost {
     return this.room ?? roomAt(this.level, [x, y]) ?? largest()
   }
 
-  hideMeasures() {
-    if (this.session.guides.length && !this.session.tool) this.preview(undefined, { guides: [] })
+  /** Shows the distances around the selected thing, wherever it goes, until another is selected. */
+  measure(isMeasuring: boolean) {
+    this.isMeasuring = isMeasuring
+    this.draw()
+  }
+
+  private get measures(): Measure[] {
+    const thing = this.isMeasuring && this.session.selection.at(0)
+    return thing ? surroundings(this.shownLevel, thing) : []
+  }
+
+  private placeMeasures() {
+    const { look, measures, parent, scene, session, shownLevel, view } = this
+    const id = session.selection.at(0)?.id
+    const height =
+      shownLevel.items.find(i => i.id === id)?.pos.z ?? shownLevel.openings.find(o => o.id === id)?.altitude
+    this.distances.place(parent, view === scene ? scene : undefined, look, measures, height ?? 0)
   }
 
   // ---- Views ----
@@ -227,7 +247,9 @@ export class Planner implements ViewHost {
 
   draw() {
     const { room } = this.tool
-    this.view.show(this.draft ?? this.doc, room ? { ...this.session, singleRoom: room } : this.session)
+    const guides = [...this.session.guides, ...this.measures]
+    this.view.show(this.draft ?? this.doc, { ...this.session, guides, ...(room && { singleRoom: room }) })
+    this.placeMeasures()
     this.knob.place(this.parent, this.view !== this.flat)
   }
 
@@ -300,6 +322,7 @@ export class Planner implements ViewHost {
     this.tool.dropped?.(cancelled)
   }
   cameraChanged() {
+    this.placeMeasures()
     this.knob.place(this.parent, this.view !== this.flat)
     const isInView = this.view.isPlanInView()
     if (isInView !== this.wasInView) this.bridge.event('PlannerReframer', { shouldDisplayReframer: !isInView })

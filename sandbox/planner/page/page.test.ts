@@ -67,6 +67,23 @@ it('starts step by step and answers every command', async () => {
   expect(JSON.stringify(await page.evaluate('plannerLog'))).not.toContain('"token":"dev"')
 }, 60_000)
 
+it('shows the distances around a piece, also in space, until another one is selected', async () => {
+  await open()
+  await run('switchView(1)')
+  await run('addProducts(["armchair"], false, "catalog")')
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+  const { uuid } = (await selected()).selection
+  const shown = () => page.locator('.distances').count()
+  expect(await shown()).toBe(0)
+  await run('showFurnitureMeasures()')
+  expect(await shown()).toBe(1)
+  // Still the same piece, which the app hears of once more.
+  await run(`toggleLodSelector(${JSON.stringify(uuid)})`)
+  expect(await shown()).toBe(1)
+  await run('duplicateSelection()')
+  expect(await shown()).toBe(0)
+}, 60_000)
+
 it('adds, moves and removes furniture, in steps that can be taken back, and stores it', async () => {
   await open()
   await run('addProducts(["armchair"], false, "catalog")')

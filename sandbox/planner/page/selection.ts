@@ -17,7 +17,6 @@ import type { ProductInfo } from '../view'
 
 /** Tells the app what is selected, with all that its panels edit. */
 export function sendSelection(planner: Planner) {
-  planner.hideMeasures()
   planner.bridge.event('selection', describe(planner))
 }
 

@@ -108,6 +108,8 @@ export class Eye implements Sight {
       if (t === 1) this.arrive()
     } else isMoving = this.stance.run(seconds)
     this.focus()
+    // Before the next frame is drawn, others ask where on the screen a thing lies.
+    this.camera.updateMatrixWorld()
     return isMoving
   }
 

@@ -3,10 +3,10 @@ import { Box3, MathUtils, Plane, Vector3, type Intersection, type Object3D } fro
 import type { Eye } from './Eye'
 import type { Press, Spot } from './Gestures'
 import type { House } from './House'
-import { toPlan } from './points'
-import { placeOf } from '../model/geometry'
+import { toPlan, toScene } from './points'
+import { placeOf, type P } from '../model/geometry'
 import { outlineOf } from '../model/outline'
-import type { Thing } from '../model/types'
+import type { Thing, Vec } from '../model/types'
 import type { Hit, Point } from '../view'
 
 /** Pixels that a pointer covers, half across. */
@@ -58,6 +58,14 @@ export class Finder {
     if (Math.abs(top.x) > 1 || top.y < -1 || bottom.y > 1) return undefined
     const down = (y: number) => ((1 - y) / 2) * size.height
     return { x: ((top.x + 1) / 2) * size.width, y: down(top.y), bottom: down(bottom.y) }
+  }
+
+  onScreen(at: Vec): P | undefined {
+    const { camera, size } = this.eye
+    const point = toScene(at)
+    if (point.clone().applyMatrix4(camera.matrixWorldInverse).z > -0.05) return undefined
+    const { x, y } = point.project(camera)
+    return [((x + 1) / 2) * size.width, ((1 - y) / 2) * size.height]
   }
 
   private wallAt(at: Spot): Point['wall'] {

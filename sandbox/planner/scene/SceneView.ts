@@ -14,7 +14,7 @@ import { Stage } from './Stage'
 import { fovWithin } from './fovWithin'
 import type { Parts } from './parts'
 import { levelOf } from '../model/session'
-import type { Doc, Session, Thing, Viewpoint } from '../model/types'
+import type { Doc, Session, Thing, Vec, Viewpoint } from '../model/types'
 import type { CreateView, SceneView, Shot, ViewHost } from '../view'
 
 export const createScene: CreateView<Scene> = host => new Scene(host)
@@ -102,6 +102,9 @@ export class Scene implements SceneView {
   }
   anchor(thing: Thing) {
     return this.parts.finder.anchor(thing)
+  }
+  onScreen(at: Vec) {
+    return this.parts.finder.onScreen(at)
   }
 
   // ---- The camera ----

@@ -1,0 +1,40 @@
+import type { Palette } from './palette'
+import { distance, middle, type P } from '../model/geometry'
+import type { Measure } from '../model/types'
+import { shownLength } from '../model/units'
+import type { Look } from '../view'
+
+/** A length that matters right now: a line from end to end (`a`, `b` on the screen) and its text on a label. */
+export function drawDistance(
+  context: CanvasRenderingContext2D,
+  { accent, handle }: Palette,
+  { imperial, language }: Look,
+  { from, to }: Pick<Measure, 'from' | 'to'>,
+  a: P,
+  b: P,
+) {
+  const across = Math.atan2(b[1] - a[1], b[0] - a[0]) + Math.PI / 2
+  const [tx, ty] = [Math.cos(across) * 4, Math.sin(across) * 4]
+  context.strokeStyle = accent
+  context.lineWidth = 1.5
+  context.beginPath()
+  context.moveTo(...a)
+  context.lineTo(...b)
+  for (const [x, y] of [a, b]) {
+    context.moveTo(x - tx, y - ty)
+    context.lineTo(x + tx, y + ty)
+  }
+  context.stroke()
+  const text = shownLength(distance(from, to), imperial, language)
+  context.font = '600 11px Inter, system-ui, sans-serif'
+  const width = context.measureText(text).width + 12
+  const [x, y] = middle(a, b)
+  context.fillStyle = accent
+  context.beginPath()
+  context.roundRect(x - width / 2, y - 9, width, 18, 9)
+  context.fill()
+  context.fillStyle = handle
+  context.textAlign = 'center'
+  context.textBaseline = 'middle'
+  context.fillText(text, x, y + 0.5)
+}
