@@ -72,7 +72,7 @@ export const BrowseProductsHorizontal = observer(function BrowseProductsHorizont
           )}
         </Row>
         <TText {...testProp(`${key}NbOfHitsText`)} category="desc" color={colors.grey500} style={styles.count}>
-          {products.length || isEmpty ? countOf(nbHits ?? 0) : !hasFailed && translate('loginscreen.inProgress')}
+          {nbHits !== undefined ? countOf(nbHits) : !hasFailed && translate('loginscreen.inProgress')}
         </TText>
       </View>
       {hasFailed && !products.length ? (
