@@ -75,6 +75,15 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await page.getByRole('button', { name: 'Ok', exact: true }).click()
   await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Loft by the river')
   await expect(page.getByTestId('projectPrivate0')).toBeVisible()
+
+  // A copy that takes long doesn't come over what its owner has gone on to.
+  await services.fault({ service: 'webService', method: 'POST', delay: 4000, times: 1 })
+  await page.getByTestId('project0BT').click()
+  for (const step of ['projectSettingsBT', 'duplicateBT', 'validateDuplicateBT', 'closeDuplicateBT', 'projectGoBackBT'])
+    await page.getByTestId(step).click()
+  await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Copy of Loft by the river')
+  await page.getByTestId('tabProfile').click()
+  await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
 })
 
 test.describe('on a tablet', () => {

@@ -21,7 +21,9 @@ export function useDuplication(project: ProjectV2 | null) {
     setBusy(true)
     try {
       const { id } = await duplicateProject(project.id, name)
-      navigation.getParent()?.dispatch(StackActions.replace('projectDetails', { projectIDorUUID: String(id) }))
+      // Whoever has closed the screen meanwhile finds the copy among their projects.
+      if (navigation.isFocused())
+        navigation.getParent()?.dispatch(StackActions.replace('projectDetails', { projectIDorUUID: String(id) }))
     } catch (message) {
       handleError({ message, onPress: navigation.goBack })
     }
