@@ -14,6 +14,11 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   await page.getByTestId('showMoodsBt').click()
   await page.getByTestId('golden_hourMoodBT').click()
   await expect(page.getByTestId('golden_hourMoodBT')).toHaveAttribute('aria-pressed', 'true')
+  // Wanted once more while it still slides out.
+  await page.getByTestId('closeBT').last().click()
+  await page.getByTestId('showMoodsBt').click()
+  await page.waitForTimeout(700)
+  await expect(page.getByTestId('golden_hourMoodBT')).toBeVisible()
   await closePanel(page)
   await page.getByTestId('showMapBt').click()
   await page.getByTestId('roomCamerasBT').filter({ hasText: 'Kitchen' }).click()

@@ -26,10 +26,12 @@ export function StudioCommand({ panel }: { panel: StudioPanel }) {
     return isOpen
   })
 
+  // Pressed again while its panel still slides out, the button brings it back.
+  const open = () => (isOpen ? sheet.current?.show() : setOpen(true))
   if (!Panel) return null
   return (
     <>
-      <PlannerButton testID={testID} icon={icon} title={translate(title)} onPress={() => setOpen(true)} />
+      <PlannerButton testID={testID} icon={icon} title={translate(title)} onPress={open} />
       {isOpen && (
         <AutoResizablePanelSheet ref={sheet} hostName={PANEL_PLACE} onCloseEnd={() => setOpen(false)}>
           <Panel close={() => sheet.current?.hide()} />
