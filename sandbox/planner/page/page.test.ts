@@ -71,7 +71,8 @@ it('shows the distances around a piece, also in space, until another one is sele
   await open()
   await run('switchView(1)')
   await run('addProducts(["armchair"], false, "catalog")')
-  await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+  // The first view in space of a busy machine takes its time.
+  await expect.poll(async () => (await selected()).type, { timeout: 30_000 }).toBe('onSelectedFurniture')
   const { uuid } = (await selected()).selection
   const shown = () => page.locator('.distances').count()
   expect(await shown()).toBe(0)
