@@ -3,6 +3,7 @@ import { Pressable, type PressableProps, type StyleProp, type View, type ViewPro
 import Animated, { type AnimatedProps } from 'react-native-reanimated'
 
 import { solid } from '@/components/pictures/solid'
+import '@/platform/heldPress'
 import { pressedByKeys } from '@/platform/keys'
 
 interface Look {

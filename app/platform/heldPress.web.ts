@@ -1,0 +1,20 @@
+/** How far a finger strays that rests, in points. */
+const REST = 10
+
+/** Between press and release a banner can come, or the page can move: the browser presses neither then. */
+function hold(press: PointerEvent) {
+  const button = press.target instanceof Element && press.target.closest<HTMLElement>('[tabindex="0"]')
+  if (!button || !press.isPrimary || press.button !== 0) return
+  const end = new AbortController()
+  const whilePressed = { capture: true, signal: end.signal }
+  const release = ({ clientX: x, clientY: y }: PointerEvent) => {
+    end.abort()
+    const isAtRest = Math.hypot(x - press.clientX, y - press.clientY) < REST
+    if (isAtRest && button.isConnected && !button.contains(document.elementFromPoint(x, y))) button.click()
+  }
+  window.addEventListener('pointerup', release, whilePressed)
+  window.addEventListener('pointercancel', () => end.abort(), whilePressed)
+  window.addEventListener('pointerdown', () => end.abort(), whilePressed)
+}
+
+if (typeof window !== 'undefined') window.addEventListener('pointerdown', hold, true)
