@@ -75,8 +75,8 @@ async function journeys(name, config, more = {}) {
 function showPages() {
   for (const file of readdirSync('test-results', { recursive: true })) {
     if (!file.endsWith('error-context.md')) continue
-    const [, page] = readFileSync(join('test-results', file), 'utf8').split(/\n# Page snapshot|\n# Test source/)
-    if (page) console.log(`\n${file}${page.slice(0, 6000)}`)
+    const [page] = /```yaml[^]*?```/.exec(readFileSync(join('test-results', file), 'utf8')) ?? []
+    if (page) console.log(`\n${file}\n${page.slice(0, 6000)}`)
   }
 }
 
