@@ -1,9 +1,10 @@
 import type { WallDefinition } from '../../../app/services/planner/vocabulary'
+import { backFromAside } from '../model/aside'
 import { removeRoom } from '../model/cut'
 import { edit, lengthOf, removeWalls, splitWall, stretchWall } from '../model/edit'
 import { newId } from '../model/ids'
 import { atPosition } from '../model/openings'
-import { freePlace, freeSpot } from '../model/place'
+import { besideOriginal, freePlace } from '../model/place'
 import type { Item, Level, Opening, Ref, Thing, Wall } from '../model/types'
 import { readLength } from '../model/units'
 import type { Handlers } from '../page/Bridge'
@@ -33,11 +34,10 @@ export function selectionCommands(planner: Planner): Handlers {
       if (thing?.type === 'opening') {
         const opening = level.openings.find(o => o.id === thing.id)
         if (!opening) return
-        const copy = { ...opening, id: newId() }
-        const at = freeSpot(level, opening.wall, copy, opening.at + opening.width)
-        if (at === undefined) return
+        const copy = besideOriginal(level, { ...opening, id: newId() })
+        if (!copy) return
         planner.changeLevel(
-          { ...level, openings: [...level.openings, { ...copy, at }] },
+          { ...level, openings: [...level.openings, copy] },
           { selection: [{ type: 'opening', id: copy.id }] },
         )
       }
@@ -108,7 +108,12 @@ export function selectionCommands(planner: Planner): Handlers {
         })
       pattern = undefined
     },
-    undoFurnituresAutomaticMove: () => planner.step('undo'),
+    undoFurnituresAutomaticMove() {
+      const { aside, level, session } = planner
+      if (!aside) return
+      if (level === aside.after && !session.tool) planner.step('undo')
+      else planner.changeLevel(backFromAside(level, aside))
+    },
 
     changeWallParameters(record) {
       const { session, look } = planner

@@ -20,11 +20,18 @@ export function asideFromWalls(before: Level, after: Level, hangs: (item: Item) 
       return face && isInFace(middle, face)
     })
     const face = room && faces.get(room.id)
-    if (!face || face === former.get(room.id)) return item
+    if (!face || String(face.outline) === String(former.get(room.id)?.outline)) return item
     const carried = hangs(item) ? follow(before, after, item) : item
     return backInto(face.sides, carried, item)
   })
   return items.every((item, i) => item === after.items[i]) ? after : { ...after, items }
+}
+
+/** Puts back what stepped aside and hasn't been changed since. The same level when nothing has to move. */
+export function backFromAside(level: Level, { before, after }: { before: Level; after: Level }): Level {
+  const former = new Map(after.items.map((item, i) => [item, before.items[i]]))
+  const items = level.items.map(item => former.get(item) ?? item)
+  return items.every((item, i) => item === level.items[i]) ? level : { ...level, items }
 }
 
 function follow(before: Level, after: Level, item: Item): Item {

@@ -1,10 +1,11 @@
 import { describe, expect, it } from 'vitest'
 
-import { asideFromWalls } from './aside'
+import { asideFromWalls, backFromAside } from './aside'
 import { cutOut, insertRoom, removeRoom, replaceRoom } from './cut'
 import { edit, pushWall, removeWalls, splitWall, stretchWall } from './edit'
 import { plan } from './fixtures'
 import { outlineOf, roomFaces } from './outline'
+import { besideOriginal } from './place'
 import { bare } from './rooms'
 import { shapedRoom } from './shapes'
 import type { Level, Opening, Room, RoomCut, Surface, Wall } from './types'
@@ -121,6 +122,27 @@ it('moves furniture out of the way of a wall, and pictures along with it', () =>
       () => false,
     ).items[0],
   ).toBe(level.items[0])
+
+  // What stood in a wall before stays there when a wall of another room moves.
+  const crossed = { ...level, items: [item('bench', 300, 3000, { x: 1000, y: 400, z: 500 })] }
+  const grown = edit(crossed, l => pushWall(l, 'b-c', [500, 0]), nameOf)
+  expect(asideFromWalls(crossed, grown, () => false)).toBe(grown)
+
+  // Its place before can be had back after other steps, unless it was moved on.
+  const [sofa, picture, ...others] = aside.items
+  const later = { ...aside, openings: [], items: [sofa, { ...picture, angle: 0 }, ...others] }
+  const back = backFromAside(later, { before: pushed, after: aside })
+  expect(back).toEqual({ ...later, items: [level.items[0], later.items[1], ...others] })
+  expect(backFromAside(back, { before: pushed, after: aside })).toBe(back)
+})
+
+it('copies a door beside it, and from a full wall into the nearest one as thick that has room', () => {
+  const walls = flat.walls.map(w => (w.id === 'd-a' ? { ...w, thickness: 300 } : w))
+  const copies = [900, 5000].map(width => {
+    const opening = { ...door('e-f', 3000), width }
+    return besideOriginal({ ...flat, walls, openings: [opening] }, { ...opening, id: 'copy' })
+  })
+  expect(copies).toMatchObject([{ wall: 'e-f', at: 3900 }, { wall: 'b-c' }])
 })
 
 describe('rooms as a whole', () => {

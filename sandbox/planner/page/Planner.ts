@@ -43,6 +43,8 @@ export class Planner implements ViewHost {
   dockMode: DockMode = 'pin'
   /** Told once each, until new ones come: the tutorial waits for them. */
   watched = new Set<TutorialKey>()
+  /** The level before and after furniture stepped aside from walls that moved: the user may want that alone undone. */
+  aside: { before: Level; after: Level } | undefined
   /** Opened from a seed, a floor plan or a backup: worth saving without a single step. */
   isNewPlan = false
   wasSignedOut = false

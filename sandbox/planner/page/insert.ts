@@ -1,18 +1,9 @@
 import type { Planner } from './Planner'
 import { isLamp, kindOf } from './parameters'
-import { add, distance, rotate } from '../model/geometry'
+import { add, distance, pointAt, rotate } from '../model/geometry'
 import { newId } from '../model/ids'
 import { isInFace, outlineOf, roomFaces } from '../model/outline'
-import {
-  againstWall,
-  footprint,
-  freePlace,
-  freeSpot,
-  isOver,
-  nearestSide,
-  placeOpening,
-  snapToWalls,
-} from '../model/place'
+import { againstWall, footprint, freePlace, isOver, nearestSide, placeOpening, snapToWalls } from '../model/place'
 import { roomAt } from '../model/rooms'
 import type { Item, Level, Opening, Room, Thing } from '../model/types'
 import type { ProductInfo } from '../view'
@@ -159,19 +150,12 @@ export function newOpening(
 }
 const windowTags = new Set([251, 252, 253, 254, 255, 256, 308, 309, 573])
 
-/**
- * Sets a door or window into a wall; where that one is full or none is chosen, into the longest free one around the
- * room.
- */
+/** Sets a door or window into the chosen wall, or the nearest one like it that has room. */
 export function setIntoWall(planner: Planner, level: Level, opening: Opening, selected?: Thing): Opening | undefined {
   const { walls } = outlineOf(level)
   const chosen =
     selected && (selected.type === 'wall' || selected.type === 'wallSide') ? walls.get(selected.id) : undefined
-  if (chosen) {
-    const id = chosen.sides[0].wall.id
-    const at = chosen.sides[0].wall.kind === 'wall' ? freeSpot(level, id, opening, chosen.axis.length / 2) : undefined
-    return at === undefined ? undefined : { ...opening, wall: id, at }
-  }
+  if (chosen) return placeOpening(level, opening, pointAt(chosen.axis, 0.5), Infinity, chosen.sides[0].wall)
   const { x, y } = planner.view.centre()
   return placeOpening(level, opening, [x, y], Infinity)
 }

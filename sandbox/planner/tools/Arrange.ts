@@ -160,6 +160,7 @@ export class Arrange implements Tool {
     const aside = asideFromWalls(level, moved, item => planner.placeOf(item.product) === 'wall')
     if (aside === moved) return
     planner.changeLevel(aside)
+    planner.aside = { before: moved, after: aside }
     planner.bridge.notify('createNotification', { type: 'furnituresAutoMove' })
   }
 }

@@ -139,10 +139,13 @@ export class DrawWalls extends Staged {
 
   round(way: 'tangent' | 'concentric') {
     const { planner, selected } = this
-    planner.changeLevel(
-      edit(planner.level, l => cornerize(l, selected, way), planner.nameOf),
-      { selection: [] },
-    )
+    const rounded = cornerize(planner.level, selected, way)
+    // Where no corner lies between them, they stay selected.
+    if (rounded !== planner.level)
+      planner.changeLevel(
+        edit(planner.level, () => rounded, planner.nameOf),
+        { selection: [] },
+      )
   }
 }
 
