@@ -1,5 +1,7 @@
+import { useState } from 'react'
 import { StyleSheet } from 'react-native'
-import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
+import { type SharedValue, useAnimatedReaction } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
 
 import { ArrowIosDownFill, PPressable, testProp } from '@/components'
 
@@ -13,19 +15,28 @@ export function ScrollToTopButton({
   onPress: () => void
   bottom?: number
 }) {
-  const shown = useAnimatedStyle(() => ({ display: isShown.get() ? 'flex' : 'none' }))
+  const [isThere, setThere] = useState(false)
+  useAnimatedReaction(
+    () => isShown.get(),
+    now => scheduleOnRN(setThere, now),
+  )
+  if (!isThere) return null
   return (
-    <Animated.View style={[styles.corner, { bottom }, shown]}>
-      <PPressable {...testProp('scrollToTopBT')} hitSlop={10} onPress={onPress} style={styles.circle}>
-        {ArrowIosDownFill(styles.arrow)}
-      </PPressable>
-    </Animated.View>
+    <PPressable {...testProp('scrollToTopBT')} hitSlop={10} onPress={onPress} style={[styles.circle, { bottom }]}>
+      {ArrowIosDownFill(styles.arrow)}
+    </PPressable>
   )
 }
 
 const SIDE = 35
 const styles = StyleSheet.create({
-  corner: { position: 'absolute', right: 20 },
-  circle: { width: SIDE, height: SIDE, borderRadius: SIDE / 2, backgroundColor: 'rgba(255, 255, 255, 0.6)' },
+  circle: {
+    position: 'absolute',
+    right: 20,
+    width: SIDE,
+    height: SIDE,
+    borderRadius: SIDE / 2,
+    backgroundColor: 'rgba(255, 255, 255, 0.6)',
+  },
   arrow: { width: SIDE, height: SIDE, tintColor: 'black', transform: [{ rotate: '180deg' }] },
 })

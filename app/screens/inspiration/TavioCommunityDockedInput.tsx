@@ -1,12 +1,10 @@
 import { useEffect, useState } from 'react'
 import { Image, type LayoutRectangle, StyleSheet, View } from 'react-native'
 import Animated, {
-  cancelAnimation,
   type SharedValue,
   useAnimatedReaction,
   useAnimatedStyle,
   useSharedValue,
-  withDelay,
   withTiming,
 } from 'react-native-reanimated'
 
@@ -25,22 +23,25 @@ interface Props extends PPressableProps {
 const APPEARS_AFTER_MS = 2000
 
 /** The way into the community: a tab that slides out of the right edge and stands upright there. */
-export function TavioCommunityDockedInput({ animatedHidden, style, ...pressable }: Props) {
+export function TavioCommunityDockedInput(props: Props) {
+  const [isDue, setDue] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(setDue, APPEARS_AFTER_MS, true)
+    return () => clearTimeout(timer)
+  }, [])
+  return isDue && <Entry {...props} />
+}
+
+function Entry({ animatedHidden, style, ...pressable }: Props) {
   const colors = useThemedColors()
   const shadow = useShadow('up')
   const [size, setSize] = useState<LayoutRectangle>()
   const visibility = useSharedValue(0)
 
-  useEffect(() => {
-    visibility.set(withDelay(APPEARS_AFTER_MS, withTiming(1)))
-    return () => cancelAnimation(visibility)
-  }, [visibility])
   useAnimatedReaction(
     () => !animatedHidden.get(),
     (isShown, before) => {
-      if (before === null || isShown === before) return
-      cancelAnimation(visibility)
-      visibility.set(withTiming(isShown ? 1 : 0))
+      if (isShown !== (before ?? false)) visibility.set(withTiming(isShown ? 1 : 0))
     },
   )
   const height = size?.height ?? 0
