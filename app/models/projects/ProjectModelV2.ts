@@ -87,6 +87,8 @@ const ProjectRecord = types
     needSilentRefreshMedias: false,
     /** A cover that was chosen and isn't saved yet. */
     activeCoverURL: null as string | null,
+    /** The server was asked to delete it. */
+    isDeleting: false,
   }))
   .actions(() => ({
     /** For what happens after a request has come back. */

@@ -45,6 +45,8 @@ export const ProjectCard = observer(function ProjectCard({
 }: ProjectCardProps) {
   const colors = useThemedColors()
   const { id: userId } = useUserStore()
+  const { isDeleting } = project
+  const hasControls = isEditing || isDeleting
   const isEditable = Boolean(onItemDuplicatePress ?? onItemRemovePress)
   const isInvited = project.collaborators.some(person => person.userId === userId && person.status === 'Pending')
   const name = project.name || translate('projectScreen.placeholderName')
@@ -61,11 +63,11 @@ export const ProjectCard = observer(function ProjectCard({
   return (
     <PressableCard
       {...testProp(`project${index}BT`, name)}
-      onPress={isEditing ? undefined : open}
+      onPress={hasControls ? undefined : open}
       onLongPress={isEditable ? toggleEditing : undefined}
-      {...(isEditing && { activeOpacity: 1, scaleTo: 1 })}
+      {...(hasControls && { activeOpacity: 1, scaleTo: 1 })}
       controls={
-        isEditing && (
+        hasControls && (
           <HStack gap={Style.spacing.small.x2} style={styles.actions}>
             {onItemDuplicatePress && (
               <NimoIconButton
@@ -73,6 +75,7 @@ export const ProjectCard = observer(function ProjectCard({
                 icon="duplicate"
                 size="small"
                 colors={colors}
+                disabled={isDeleting}
                 onPress={() => onItemDuplicatePress(project)}
               />
             )}
@@ -83,6 +86,7 @@ export const ProjectCard = observer(function ProjectCard({
                 size="small"
                 color="danger"
                 colors={colors}
+                isLoading={isDeleting}
                 onPress={() => onItemRemovePress(project)}
               />
             )}

@@ -71,12 +71,15 @@ export function useProjectActions(screen_name: 'my_project_list' | 'project_page
     return false
   }
 
-  async function remove({ id }: ProjectV2): Promise<void> {
+  async function remove(project: ProjectV2): Promise<void> {
+    const setDeleting = (isDeleting: boolean) => project.change(() => (project.isDeleting = isDeleting))
+    setDeleting(true)
     try {
-      if (!(await store.deleteUserProject(id))) handleError()
+      if (!(await store.deleteUserProject(project.id))) handleError()
     } catch (message) {
       handleError({ message })
     }
+    setDeleting(false)
   }
   function askToRemove(project: ProjectV2): void {
     Analytics()?.track('delete_project', { screen_name })
