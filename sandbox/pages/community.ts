@@ -185,7 +185,7 @@ export const expiredPage = (language: Language, identityAddress: string) =>
   )
 
 const by = ({ name, avatar }: Author, date: string, language: Language) => html`
-  <div class="by"><img class="avatar" src="${avatar}" alt=""><span><strong>${name}</strong><small>${new Date(date).toLocaleDateString(language, { day: 'numeric', month: 'long' })}</small></span></div>`
+  <div class="by"><img class="avatar" src="${avatar}" alt=""><span><strong>${name}</strong><small>${new Date(date).toLocaleDateString(language === 'en' ? 'en-GB' : language, { day: 'numeric', month: 'long' })}</small></span></div>`
 
 const picture = (media: ShownMedia) =>
   html`<button class="media" data-package="${media.package}"><img src="${media.picture}" alt="${media.title}"></button>`
