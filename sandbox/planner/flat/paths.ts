@@ -1,5 +1,15 @@
 import { add, boxOf, directionAt, normal, pointAt, sub, unit, type P } from '../model/geometry'
-import { across, isSolid, outlineOf, pieceOutline, piecesOf, roomFaces, type Face, type Side } from '../model/outline'
+import {
+  across,
+  isSolid,
+  outlineOf,
+  pieceOutline,
+  piecesOf,
+  roomFaces,
+  tipOf,
+  type Face,
+  type Side,
+} from '../model/outline'
 import { isOutdoor } from '../model/rooms'
 import type { Level, Opening } from '../model/types'
 import { kindOf } from '../page/parameters'
@@ -43,8 +53,13 @@ export function pathsOf(level: Level): PlanPaths {
 /** Where solid walls stand, openings or not. */
 export function groundOf(level: Pick<Level, 'corners' | 'walls'>): Path2D {
   const path = new Path2D()
-  for (const { sides } of outlineOf(level).walls.values())
-    if (isSolid(sides[0].wall)) trace(path, [...sides[0].line, ...sides[1].line])
+  const { at, walls } = outlineOf(level)
+  for (const { sides } of walls.values())
+    if (isSolid(sides[0].wall))
+      trace(
+        path,
+        sides.flatMap(side => [...side.line, ...tipOf(side, at)]),
+      )
   return path
 }
 

@@ -227,7 +227,7 @@ function facesOf(sides: Side[], at: ReadonlyMap<string, P>): Face[] {
 }
 
 /** Between the ends of a wall's two lines lies the corner itself; the cut tip belongs to the wall that arrives. */
-const tipOf = (side: Side, at: ReadonlyMap<string, P>): P[] => {
+export const tipOf = (side: Side, at: ReadonlyMap<string, P>): P[] => {
   if (side.end === side.other.start) return []
   const corner = at.get(side.to)
   return [...(side.end.length === 2 ? [side.end[0]] : []), ...(corner ? [corner] : [])]
