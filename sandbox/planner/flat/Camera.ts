@@ -1,6 +1,9 @@
 import type { Box, P } from '../model/geometry'
 import { barsOver } from '../scene/freeArea'
 
+/** The finished plan, printed at 300 dots per inch. The studio's frame has the same shape. */
+export const paper = { width: 3465, height: 2450 }
+
 /** Which part of the plan is seen: a point of the plan at the view's middle, and pixels per mm. */
 export class Camera {
   x = 0
@@ -11,6 +14,12 @@ export class Camera {
 
   toScreen = ([x, y]: P): P => [(x - this.x) * this.scale + this.width / 2, (y - this.y) * this.scale + this.height / 2]
   toPlan = ([x, y]: P): P => [(x - this.width / 2) / this.scale + this.x, (y - this.height / 2) / this.scale + this.y]
+
+  /** How large the finished plan is, which lies in the middle. */
+  get paperSize() {
+    const width = Math.min(this.width, (this.height * paper.width) / paper.height)
+    return { width, height: (width * paper.height) / paper.width }
+  }
 
   pan(dx: number, dy: number) {
     this.x -= dx / this.scale

@@ -1,4 +1,4 @@
-import { Camera } from './Camera'
+import { Camera, paper } from './Camera'
 import { Draughtsman } from './Draughtsman'
 import { isGraphicsEmulated, TopViews } from './TopViews'
 import { pickAt } from './pick'
@@ -12,8 +12,6 @@ import type { Doc, Level, Session, Thing, Viewpoint } from '../model/types'
 import { listen, type Spot } from '../scene/Gestures'
 import type { Hit, Point, View, ViewHost } from '../view'
 
-/** The finished plan, printed at 300 dots per inch. The studio's frame has the same shape. */
-export const paper = { width: 3465, height: 2450 }
 /** What is written around the plan (px). */
 const paperMargins = { side: 40, top: 36, bottom: 84 }
 
@@ -166,14 +164,10 @@ export class FlatView implements View {
   private get isOnPaper() {
     return this.session?.camera.mode === 3
   }
-  private get paperWidth() {
-    return Math.min(this.camera.width, (this.camera.height * paper.width) / paper.height)
-  }
 
   private onPaper(box: Box) {
     const { side, top, bottom } = paperMargins
-    const width = this.paperWidth
-    const height = (width * paper.height) / paper.width
+    const { width, height } = this.camera.paperSize
     const scale = Math.min(
       (width - 2 * side) / (box.right - box.left),
       (height - top - bottom) / (box.bottom - box.top),
@@ -246,11 +240,11 @@ export class FlatView implements View {
 
   /** What the studio's frame leaves open of the view, as large as it is printed. */
   async print(): Promise<Blob> {
-    const { x, y, scale } = this.camera
+    const { x, y, scale, paperSize } = this.camera
     // On paper, letters are smaller than on a phone.
-    const width = Math.max(this.paperWidth, 1000)
+    const width = Math.max(paperSize.width, 1000)
     const ratio = paper.width / width
-    const part = { x, y, scale: (scale * width) / this.paperWidth, width, height: paper.height / ratio }
+    const part = { x, y, scale: (scale * width) / paperSize.width, width, height: paper.height / ratio }
     const draw = () => this.drawn(part, ratio)
     // The first one asks for all that is to be seen.
     draw()

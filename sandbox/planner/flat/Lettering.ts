@@ -123,24 +123,27 @@ export class Lettering {
     }
   }
 
-  /** What the plan shows, how large it is, and a ruler. */
+  /**
+   * What the plan shows, how large it is, and a ruler: in the paper's corner, as the studio's button lies over the middle
+   * of its lower edge.
+   */
   private legend(context: Context, level: Level) {
     const { camera, host, palette } = this
     const { imperial, language } = host.look
-    const box = boxOf(level.corners.map((c): P => [c.x, c.y]))
-    if (!box) return
-    const [x, y] = camera.toScreen([box.left, box.bottom])
+    if (!level.corners.length) return
+    const { width, height } = camera.paperSize
+    const [x, below] = [(camera.width - width) / 2 + 20, (camera.height + height) / 2 - 20]
     const indoors = level.rooms.filter(room => !isOutdoor(room.type))
     const area = indoors.reduce((sum, room) => sum + (roomFaces(level).get(room.id)?.area ?? 0), 0)
     context.textAlign = 'left'
     context.textBaseline = 'middle'
-    this.write(context, level.name, x, y + 40, font(14, 600), palette.ink)
+    this.write(context, level.name, x, below - 20, font(14, 600), palette.ink)
     const from = x + context.measureText(`${level.name}  `).width
-    this.write(context, shownArea(area, imperial, language), from, y + 40, font(12, 500), palette.faintInk)
+    this.write(context, shownArea(area, imperial, language), from, below - 20, font(12, 500), palette.faintInk)
 
     const unit = imperial ? 304.8 : 1000
     const length = [1, 2, 5, 10, 20, 50].map(n => n * unit).find(mm => mm * camera.scale > 50) ?? 100 * unit
-    const [end, below] = [x + length * camera.scale, y + 60]
+    const end = x + length * camera.scale
     context.strokeStyle = palette.ink
     context.lineWidth = 1.5
     context.beginPath()

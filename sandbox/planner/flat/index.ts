@@ -1,1 +1,2 @@
-export { FlatView, paper } from './FlatView'
+export { paper } from './Camera'
+export { FlatView } from './FlatView'
