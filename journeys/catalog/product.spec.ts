@@ -67,6 +67,7 @@ test('a product that is gone says so, and one that the server kept back comes wi
   await skipOnboarding(page)
   await open(page, 'nothing')
   await expect(page.getByText('This product no longer exists.')).toBeVisible()
+  for (const action of ['favoriteBT', 'shareBT', 'addItemBT']) await expect(page.getByTestId(action)).toBeDisabled()
   await services.fault({ service: 'platform', path: '/3/products/', status: 500 })
   await open(page, SOFA)
   await page.getByRole('button', { name: 'Retry' }).click({ timeout: 20_000 })

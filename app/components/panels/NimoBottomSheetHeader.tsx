@@ -21,6 +21,7 @@ interface RightButton {
   /** What a screen reader says. */
   title?: string
   icon: IconName
+  disabled?: boolean
   onPress: () => void
 }
 
@@ -136,7 +137,7 @@ export function HeaderLeftButton({ leftBT, colors }: { leftBT?: LeftButton; colo
 export function HeaderRightButtons({ rightBTs, colors }: { rightBTs: readonly RightButton[]; colors: ThemeColors }) {
   return (
     <View style={styles.buttons}>
-      {rightBTs.map(({ key, title, icon, onPress }) => (
+      {rightBTs.map(({ key, title, icon, disabled, onPress }) => (
         <NimoIconButton
           {...testProp(`${key}BT`, title ?? key)}
           key={key}
@@ -145,6 +146,7 @@ export function HeaderRightButtons({ rightBTs, colors }: { rightBTs: readonly Ri
           size="small"
           color="standard"
           colors={colors}
+          disabled={disabled}
           onPress={onPress}
         />
       ))}

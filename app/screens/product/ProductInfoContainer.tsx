@@ -49,9 +49,16 @@ export const ProductInfoContainer = observer(function ProductInfoContainer({ rou
         key: 'favorite',
         icon: 'favorite' as const,
         title: translate('addProductToFavorites.title'),
+        disabled: card.isGone,
         onPress: () => product && actions.keep(product.productID),
       },
-      { key: 'share', icon: 'share' as const, title: translate('discoverScreen.share'), onPress: actions.share },
+      {
+        key: 'share',
+        icon: 'share' as const,
+        title: translate('discoverScreen.share'),
+        disabled: card.isGone,
+        onPress: actions.share,
+      },
     ].slice(isUserProduct ? 1 : 0),
   }
   const headerOfEdit: Header = {
@@ -77,6 +84,7 @@ export const ProductInfoContainer = observer(function ProductInfoContainer({ rou
     testID: 'addItemBT',
     title: translate(isReplace ? 'planner.replaceBay' : 'button.add'),
     flex: true,
+    disabled: card.isGone,
     onPress: actions.add,
   }
   const besideAdd = actions.buyOnline ? [buyOnline] : isMine && !plannerMode ? [edit] : []
