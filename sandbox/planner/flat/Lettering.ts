@@ -6,7 +6,7 @@ import { turnHandle } from './pick'
 import { add, type Box, boxOf, middle, type P } from '../model/geometry'
 import { outlineOf, roomFaces } from '../model/outline'
 import { isOutdoor } from '../model/rooms'
-import type { Level, Plan2dSettings, Session, Thing } from '../model/types'
+import type { Level, Plan2dSettings, Session } from '../model/types'
 import { shownArea, shownLength } from '../model/units'
 import type { ViewHost } from '../view'
 
@@ -194,6 +194,10 @@ export class Lettering {
 
   private guides(context: Context, level: Level, session: Session) {
     const { camera, host, palette } = this
+    const thing =
+      session.selection.length === 1 && host.look.editing && !session.tool ? session.selection[0] : undefined
+    const item = thing?.type === 'item' ? level.items.find(i => i.id === thing.id) : undefined
+    const turn = item && camera.toScreen(turnHandle(item, camera))
     for (const guide of session.guides) {
       if (guide.type === 'line') {
         const [a, b] = [camera.toScreen(guide.from), camera.toScreen(guide.to)]
@@ -206,19 +210,12 @@ export class Lettering {
         context.stroke()
         context.setLineDash([])
       } else if (guide.type === 'measure')
-        drawDistance(context, palette, host.look, guide, camera.toScreen(guide.from), camera.toScreen(guide.to))
+        drawDistance(context, palette, host.look, guide, camera.toScreen(guide.from), camera.toScreen(guide.to), turn)
       else this.handle(context, camera.toScreen(guide.at), guide.icon)
     }
-    const [thing] = session.selection
-    if (session.selection.length !== 1 || !this.host.look.editing || session.tool) return
-    this.grip(context, level, thing)
-  }
-
-  private grip(context: Context, level: Level, thing: Thing) {
-    const item = thing.type === 'item' ? level.items.find(i => i.id === thing.id) : undefined
-    if (item) this.handle(context, this.camera.toScreen(turnHandle(item, this.camera)), 'turn')
-    const corner = thing.type === 'corner' ? outlineOf(level).at.get(thing.id) : undefined
-    if (corner) this.handle(context, this.camera.toScreen(corner))
+    if (turn) this.handle(context, turn, 'turn')
+    const corner = thing?.type === 'corner' ? outlineOf(level).at.get(thing.id) : undefined
+    if (corner) this.handle(context, camera.toScreen(corner))
   }
 
   private handle(context: Context, [x, y]: P, icon?: 'move' | 'turn') {
