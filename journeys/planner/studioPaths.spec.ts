@@ -46,6 +46,11 @@ test('a way through the home is filmed, corrected, kept over a restart and becom
   await page.getByText('Finish').click()
   await expect(page.getByTestId('quitBt')).toBeVisible({ timeout: 30_000 })
 
+  // A browser doesn't turn a phone that is held upright: its sticks can be reached there, too.
+  await page.setViewportSize({ width: 390, height: 844 })
+  for (const stick of ['eyeJoystick', 'sightJoystick']) await page.getByTestId(stick).click({ trial: true })
+  await page.setViewportSize({ width: 844, height: 390 })
+
   await restart(page)
   await openPlan(page)
   await page.getByTestId('studioBT').click()

@@ -5,6 +5,7 @@ import { scheduleOnRN } from 'react-native-worklets'
 
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { Joystick } from '@/services/planner/records'
+import { Sizes, Style } from '@/theme'
 
 import { StudioJoystick } from './StudioJoystick'
 import { DEFAULT_FOV, SPHERICAL_FOV } from './fieldsOfView'
@@ -46,10 +47,8 @@ export const StudioFPVControllers = memo(function StudioFPVControllers({
     },
   )
 
-  // Two thumbs don't fit beside an upright picture.
-  if (isNarrow) return null
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, isNarrow && styles.aboveButtons]}>
       <StudioJoystick testID="eyeJoystick" ioJoystickData={eyeJoystick} />
       <StudioJoystick testID="sightJoystick" ioJoystickData={sightJoystick} isLockY={fpvLockHeadYAxis} />
     </View>
@@ -78,4 +77,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     pointerEvents: 'box-none',
   },
+  // On an upright phone they have no room beside the lenses and the button below them.
+  aboveButtons: { bottom: 2 * (Sizes.minTouch + Style.spacing.small.x4) },
 })
