@@ -60,8 +60,17 @@ export function VideoPlayer({ ref, uri, playsAtOnce = false, onReady, onError }:
   }, [player, isFocused])
 
   return (
-    <VideoView player={player} contentFit="contain" nativeControls onFirstFrameRender={onReady} style={styles.film} />
+    <VideoView
+      player={player}
+      contentFit="contain"
+      nativeControls
+      fullscreenOptions={FULL_SCREEN}
+      onFirstFrameRender={onReady}
+      style={styles.film}
+    />
   )
 }
 
+// In a browser the button is dead without it.
+const FULL_SCREEN = { enable: true }
 const styles = StyleSheet.create({ film: { flex: 1, width: '100%' } })
