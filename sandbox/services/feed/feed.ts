@@ -96,7 +96,7 @@ function pictureInformation(world: World, id: number, reader: number | undefined
     void world.save()
   }
   const {
-    username = '',
+    displayName: username = '',
     avatar,
     subscription = 'free',
   } = world.data.users.find(({ id }) => id === project.ownerId) ?? {}
