@@ -44,6 +44,21 @@ test('a picture leads to its products, to pictures like it, and back to the feed
     .toMatchObject({ room: expect.anything(), category: expect.anything() })
 })
 
+test('a film opens as one, though the server takes its time to tell about it', async ({ page, services }) => {
+  await skipOnboarding(page)
+  const film = page.getByTestId(/^discoverItem\d+BT$/).filter({ has: page.locator('img[src*="/videos/"]') })
+  await page.mouse.move(195, 500)
+  await expect(async () => {
+    await page.mouse.wheel(0, 300)
+    await expect(film.first()).toBeInViewport({ ratio: 0.5, timeout: 300 })
+  }).toPass()
+  await services.fault({ service: 'platform', path: '/api/3/projects', delay: 1500 })
+  await film.first().click()
+  await expect(page.getByTestId('mediaDetailsScreen')).toBeVisible()
+  expect(await page.getByTestId('mediaPicture').count()).toBe(0)
+  await expect(page.locator('video')).toBeVisible()
+})
+
 test.describe('on a tablet', () => {
   test.use({ viewport: { width: 1024, height: 768 } })
 

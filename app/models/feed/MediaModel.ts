@@ -62,7 +62,8 @@ export class MediaModel {
   tags: TagsModel | null = null
   /** null until the server was asked. */
   isFromPrivateProject: boolean | null = null
-  private isTypeKnown = false
+  /** Until the server has told about the media, its address is that of the feed's picture. */
+  isKnown = false
 
   constructor(
     private readonly api: ApiClient,
@@ -83,7 +84,7 @@ export class MediaModel {
       typeMediaID: MediaType.HQ,
       ...media,
     })
-    makeObservable<this, 'isTypeKnown'>(this, {
+    makeObservable(this, {
       status: observable,
       error: observable,
       id: observable,
@@ -99,7 +100,7 @@ export class MediaModel {
       materials: observable.ref,
       tags: observable.ref,
       isFromPrivateProject: observable,
-      isTypeKnown: observable,
+      isKnown: observable,
     })
   }
 
@@ -116,7 +117,7 @@ export class MediaModel {
     return this.status === 'pending'
   }
   get isIncomplete(): boolean {
-    return !this.isTypeKnown || this.ownerInfo.username === null
+    return !this.isKnown || this.ownerInfo.username === null
   }
   get isVideo(): boolean {
     return this.media.typeMediaID === MediaType.Video
@@ -176,7 +177,7 @@ export class MediaModel {
   private fill(record: Media): void {
     const { media, roomUUID = '', furnitureIDs = [], materialIDs = [], tags, levelIndex = 0 } = fillMediaToRoom(record)
     this.media = new ProjectMedia(record, media.frustumCells)
-    this.isTypeKnown = true
+    this.isKnown = true
     this.resolution = record.metadata?.resolution
     this.id = roomUUID
     this.levelIndex = levelIndex

@@ -1,10 +1,13 @@
 import { useNavigation } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
-import { useWindowDimensions } from 'react-native'
+import { useState } from 'react'
+import { StyleSheet, useWindowDimensions } from 'react-native'
 import { useSharedValue } from 'react-native-reanimated'
 
+import { NetworkImage } from '@/components'
 import type { MediaModel } from '@/models/feed/MediaModel'
 import { isTablet } from '@/navigation/orientation'
+import { getSquareThumbnailURL, getThumbnailURL } from '@/services/pictures'
 
 import { MediaPageBottomBar } from './MediaPageBottomBar'
 import { TopBar } from './TopBar'
@@ -41,11 +44,12 @@ export const FilmPage = observer(function FilmPage({
         plannerMode={plannerMode}
       />
       {media.isVideo ? (
-        <VideoFrame>
-          <VideoPlayer uri={safeUrl ?? ''} />
-        </VideoFrame>
+        <Film media={media} />
       ) : (
-        <ThreeSixtyViewer mediaURL={safeUrl ?? ''} thumbnailURL={media.coverLandscape ?? ''} />
+        <ThreeSixtyViewer
+          mediaURL={safeUrl ?? ''}
+          thumbnailURL={media.isKnown ? (media.coverLandscape ?? '') : getSquareThumbnailURL(safeUrl)}
+        />
       )}
       {hasRoom && frustumCells.length > 0 && (
         <MediaPageBottomBar
@@ -58,3 +62,24 @@ export const FilmPage = observer(function FilmPage({
     </>
   )
 })
+
+/** A still stands over the film until that can be seen. Touches reach the film's own controls through it. */
+const Film = observer(function Film({ media }: { media: MediaModel }) {
+  const [hasCome, setCome] = useState(false)
+  const show = () => setCome(true)
+  return (
+    <VideoFrame>
+      {media.isKnown && <VideoPlayer uri={media.media.safeUrl ?? ''} onReady={show} onError={show} />}
+      {!hasCome && (
+        <NetworkImage
+          uri={getThumbnailURL(media.coverLandscape)}
+          resizeMode="contain"
+          backgroundColor="black"
+          style={styles.still}
+        />
+      )}
+    </VideoFrame>
+  )
+})
+
+const styles = StyleSheet.create({ still: { ...StyleSheet.absoluteFill, pointerEvents: 'none' } })

@@ -19,8 +19,8 @@ export function knownOf(route: MediaRoute, params: MediaPage): KnownOfMedia | nu
   if (route === 'mediaPreviewFromDeeplink') return userAlias && projectAlias ? named('', mediaID) : null
   if (!mediaInfo) return named(projectID, mediaID, imageURL)
   const { media, ...feedItem } = mediaInfo
-  const { id, name, url, creationDate } = media
-  return { ...feedItem, media: { id, name, url, creationDate }, targetBrandID: brandTagFilter }
+  const { id, name, url, creationDate, typeMediaID } = media
+  return { ...feedItem, media: { id, name, url, creationDate, typeMediaID }, targetBrandID: brandTagFilter }
 }
 
 /** "123-456-shared", or a code for both ids. */
