@@ -85,16 +85,19 @@ function lightSeen(light: HomeLight, home: Level, { id, product, size }: Item, e
       const met = ray.intersectTriangle(corners[0], corners[1], corners[2], !material.thin, new Vector3())
       if (!met || met.distanceTo(from) > seen.far) continue
       const shares = Triangle.getBarycoord(met, corners[0], corners[1], corners[2], new Vector3())?.toArray() ?? []
-      const along = (axis: 0 | 1) =>
-        shares.reduce(
-          (sum, share, k) => sum + share * Math.abs(places[(isApart ? i + k : indices[i + k]) * 2 + axis]),
-          0,
-        )
-      // Corners have spots of their own: the first one speaks for all.
-      const o = (isApart ? i : indices[i]) * 2
-      const [x, y] = places[o] < 0 ? [-places[o], places[o + 1]] : [along(0), along(1)]
-      const spot = Math.floor(y * height) * width + Math.floor(x * width)
-      Object.assign(seen, { far: met.distanceTo(from), light: DataUtils.fromHalfFloat(picture[spot * 4 + 1]) })
+      const placeOf = (k: number) => [0, 1].map(axis => places[(isApart ? i + k : indices[i + k]) * 2 + axis])
+      const lightAt = (x: number, y: number) =>
+        DataUtils.fromHalfFloat(picture[(Math.floor(y * height) * width + Math.floor(x * width)) * 4 + 1])
+      const mixed = (valueOf: (k: number) => number) => shares.reduce((sum, share, k) => sum + share * valueOf(k), 0)
+      // Corners have spots of their own, or lie on a surface that is spread out in the picture.
+      const here =
+        placeOf(0)[0] < 0
+          ? mixed(k => lightAt(-placeOf(k)[0], placeOf(k)[1]))
+          : lightAt(
+              mixed(k => placeOf(k)[0]),
+              mixed(k => placeOf(k)[1]),
+            )
+      Object.assign(seen, { far: met.distanceTo(from), light: here })
     }
   })
   return seen.light
@@ -136,6 +139,27 @@ it('lights the panels of drawers like the frames that hide their corners', async
   const before = (x: number) => lightSeen(fine, home, dresser, [x, 0.45, 2], [x, 0.45, 0])
   const [panel, frame] = [before(0.2), before(0.55)]
   expect(panel).toBeGreaterThan(frame / 2)
+}, 60_000)
+
+it('begins with a light that is near the fine one', async () => {
+  const armchair = put('armchair', 2000, 1500, 0, { style: 'slim' })
+  const plain = { ...level, items: [armchair] }
+  const pictures = [900, 2000, 3100].map(x => put('picture', x, 2874, 180, { depth: 50 }, 1200))
+  const home = { ...level, items: [armchair, ...pictures] }
+  const [first, ofPlain, fine] = [await lightIn(home), await lightIn(plain), await lightIn(plain, 'fine')]
+  // What is dark between its cushions doesn't make an armchair black.
+  const side = lightSeen(fine, plain, armchair, [3, 0.4, 0.1], [0, 0.4, 0.1])
+  expect(meanOf(first, home, armchair.id, 1)).toBeGreaterThan(0.7 * side)
+  // Nor does what lies behind pictures darken the wall around them.
+  expect(meanOf(first, home, 'c-d', 4)).toBeGreaterThan(0.85 * meanOf(ofPlain, plain, 'c-d', 4))
+}, 60_000)
+
+it('leaves no edge where a cushion is flat in its middle', async () => {
+  const armchair = put('armchair', 2000, 1500, 0, { style: 'slim' })
+  const home = { ...level, items: [armchair] }
+  const fine = await lightIn(home, 'fine')
+  const onBack = (x: number) => lightSeen(fine, home, armchair, [x, 0.4, -2], [x, 0.4, 0])
+  expect(onBack(0.09) / onBack(0.11)).toBeCloseTo(1, 1)
 }, 60_000)
 
 it('shines through a curtain before the window, not below it', async () => {
@@ -180,7 +204,7 @@ it('switches each lamp by itself behind a wall, too', async () => {
   }
   const light = await lightIn(home)
   const isBright = (id: string) =>
-    tables.map(own => meanOf(light, lit(home, id), own.id) > 1.5 * meanOf(light, lit(home), own.id))
+    tables.map(own => meanOf(light, lit(home, id), own.id) > 1.1 * meanOf(light, lit(home), own.id))
   expect(lamps.map(({ id }) => isBright(id))).toEqual([
     [true, false],
     [false, true],

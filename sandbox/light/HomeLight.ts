@@ -31,7 +31,7 @@ interface Care {
 }
 const cares = {
   /** There within a second. Furniture is lit on the whole, from each side. */
-  first: { texels: 5_000, grain: { texel: 0.25, near: 0.4, ways: 1, leastChart: 0.3, isMixed: false }, quality: 0.45 },
+  first: { texels: 5_000, grain: { texel: 0.25, near: 0.2, ways: 1, leastChart: 0.3, isMixed: false }, quality: 0.45 },
   fine: { texels: 100_000, grain: { ...fineGrain, texel: 0.04 }, quality: 0.6 },
 } satisfies Record<string, Care>
 /** Where more things stand than these, each is lit on the whole only. */
@@ -189,9 +189,10 @@ export class HomeLight {
     means.spots.forEach((spots, i) => {
       // A side that nothing looks to takes the light of the others.
       const first = i - (i % 6)
-      const asked = spots.length ? spots : means.spots.slice(first, first + 6).flat()
-      for (const spot of asked)
-        for (let c = 0; c < 3; c++) mixture[(count + i) * 3 + c] += mixture[spot * 3 + c] / asked.length
+      const asked = spots.size ? [...spots] : means.spots.slice(first, first + 6).flatMap(others => [...others])
+      const whole = asked.reduce((sum, [, area]) => sum + area, 0)
+      for (const [spot, area] of asked)
+        for (let c = 0; c < 3; c++) mixture[(count + i) * 3 + c] += (mixture[spot * 3 + c] * area) / whole
     })
     const picture = new Uint16Array(layout.width * layout.height * 4)
     for (let i = 0; i < mixture.length / 3; i++)

@@ -27,10 +27,10 @@ export interface ThingLayout {
 /** Places on a flat surface that are asked for its mean, for each square metre. */
 const asked = 12
 
-/** Which spots a mean is made of: six for each thing, then six for everything. */
+/** Which spots a mean is made of, each with the area that it speaks for: six for each thing, then six for everything. */
 export interface Means {
   first: number
-  spots: number[][]
+  spots: Map<number, number>[]
 }
 
 /**
@@ -44,7 +44,7 @@ export function layOut(
   isExact: boolean,
 ): { layout: Layout; means: Means } {
   const { width, count } = spots
-  const means: Means = { first: count, spots: Array.from({ length: (things.length + 1) * 6 }, () => []) }
+  const means: Means = { first: count, spots: Array.from({ length: (things.length + 1) * 6 }, () => new Map()) }
   const height = Math.ceil((count + means.spots.length) / width)
   const places = placesOf(scene, spots, height)
   const ends: number[] = []
@@ -94,32 +94,36 @@ function sample(scene: Packed, spots: Spots, ends: readonly number[], { spots: f
   const owners = new Uint32Array(ends.at(-1) ?? 0)
   ends.forEach((end, i) => owners.fill(i, i ? ends[i - 1] : 0, end))
   const isHidden = hiddenIn(scene, spots)
-  const note = (thing: number, spot: number, t: number) => {
+  const note = (thing: number, spot: number, t: number, area: number) => {
     const way = [0, 1, 2].map(c => at[spot * spotLength + 3 + c])
     const axis = way.reduce((best, v, c) => (Math.abs(v) > Math.abs(way[best]) ? c : best), 0)
     if (!way[axis]) return
     const side = axis * 2 + (way[axis] > 0 ? 1 : 0)
     if (side !== below && isHidden(spot, t, axis, way[axis])) return
-    found[thing * 6 + side].push(spot)
-    if (spot % 7 === 0) found[found.length - 6 + side].push(spot)
+    const add = (mean: Map<number, number>) => mean.set(spot, (mean.get(spot) ?? 0) + area)
+    add(found[thing * 6 + side])
+    if (spot % 7 === 0) add(found[found.length - 6 + side])
   }
   for (let t = 0; t < ofTriangle.length / 3; t++) {
     const thing = owners[vertices[t * 3]]
     const first = ofTriangle[t * 3]
-    if (first >= 0) {
-      note(thing, first, t)
-      continue
-    }
     const [x, y, z, ax, ay, az, bx, by, bz] = triangles.subarray(t * 9, t * 9 + 9)
     const area = Math.hypot(ay * bz - az * by, az * bx - ax * bz, ax * by - ay * bx) / 2
+    if (!area) continue
+    if (first >= 0) {
+      for (const spot of ofTriangle.subarray(t * 3, t * 3 + 3)) note(thing, spot, t, area / 3)
+      continue
+    }
     const o = ~first * chartLength
-    for (let i = 0; i < Math.ceil(area * asked); i++) {
+    const places = Math.ceil(area * asked)
+    for (let i = 0; i < places; i++) {
       // Evenly over the triangle.
       let [u, v] = [(0.5 + i * 0.7548776662) % 1, (0.5 + i * 0.569840291) % 1]
       if (u + v > 1) [u, v] = [1 - u, 1 - v]
       const place = [x + ax * u + bx * v, y + ay * u + by * v, z + az * u + bz * v].map((p, c) => p - charts[o + c])
       const along = (k: number) => place.reduce((sum, p, c) => sum + p * charts[o + k + c], 0) / texel
-      note(thing, (charts[o + 10] + Math.floor(along(6))) * width + charts[o + 9] + Math.floor(along(3)), t)
+      const spot = (charts[o + 10] + Math.floor(along(6))) * width + charts[o + 9] + Math.floor(along(3))
+      note(thing, spot, t, area / places)
     }
   }
 }
@@ -128,15 +132,14 @@ function sample(scene: Packed, spots: Spots, ends: readonly number[], { spots: f
 const below = 2
 
 /**
- * Tells whether a lamp hides a spot of its own from whoever looks at one of its sides: within its shade it is so bright
- * that the outside would seem to glow.
+ * Tells whether a thing hides a spot of its own from whoever looks at one of its sides. What lies in the dark under a
+ * cushion would make an armchair black, and the inside of a lamp's shade would make its outside seem to glow.
  */
 function hiddenIn(scene: Packed, { at }: Spots) {
-  const { owners, looks, materials } = scene
-  const lamps = new Set(owners.filter((_, t) => materials[looks[t]].light[0] > 0))
+  const { owners } = scene
   const rays = raysIn(scene)
   return (spot: number, t: number, axis: number, way: number) => {
-    if (!owners[t] || !lamps.has(owners[t])) return false
+    if (!owners[t]) return false
     const [x, y, z] = at.subarray(spot * spotLength, spot * spotLength + 3)
     const [dx, dy, dz] = [0, 1, 2].map(c => (c === axis ? Math.sign(way) : 0))
     return owners[rays.first(x + dx * 1e-3, y + dy * 1e-3, z + dz * 1e-3, dx, dy, dz)] === owners[t]

@@ -186,7 +186,8 @@ export class Receiver {
           for (let c = 0; c < 3; c++) light[own + c] += colors[m + 3 + c] * share
         }
       }
-      return way < 0.02 && !thin ? 1 : 0
+      // A large texel speaks for the wall beside a picture, too: behind that, it is too dark.
+      return way < Math.max(0.02, spots.texel / 6) && !thin ? 1 : 0
     }
     return 0
   }
