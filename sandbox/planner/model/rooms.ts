@@ -1,4 +1,4 @@
-import { directionAt, distanceToAxis, dot, placeOf, pointAt, type Axis, type P } from './geometry'
+import { directionAt, distanceToAxis, distanceToSegment, dot, placeOf, pointAt, type Axis, type P } from './geometry'
 import { newId } from './ids'
 import { isInFace, outlineOf, roomFaces, type Face, type Side } from './outline'
 import type { Level, Room, Surface } from './types'
@@ -49,7 +49,10 @@ export function keepRooms(before: Level, after: Level, nameOf: (type: number) =>
     .filter(room => faceOf.has(room) || !faces.some(f => isInFace(room.inside, f)))
     .map(room => {
       const face = faceOf.get(room)
-      return !face || isInFace(room.inside, face) ? room : { ...room, inside: insideOf(face) }
+      if (!face) return room
+      // A room that was divided or has grown has its name in the middle again.
+      const isAsLarge = Math.abs(face.area - (former.get(room.id)?.area ?? 0)) < 1
+      return isAsLarge && isInFace(room.inside, face) ? room : { ...room, inside: insideOf(face) }
     })
   const made = faces.filter(f => !owners.has(f)).map(face => newRoom(face, nameOf, roomAt(before, insideOf(face))))
   const rooms = [...kept, ...made]
@@ -97,27 +100,34 @@ function newRoom(face: Face, nameOf: (type: number) => string, from?: Room): Roo
   }
 }
 
-/** A point well inside a face, where its name is written: the middle of the widest level run through it. */
+/** The point of a face that is farthest from all walls, where its name is written. */
 export function insideOf({ outline, holes }: Pick<Face, 'outline' | 'holes'>): [number, number] {
+  const lines = [outline, ...holes]
   const ys = outline.map(p => p[1])
   const top = Math.min(...ys)
   const bottom = Math.max(...ys)
   let best: [number, number] = [outline[0][0], outline[0][1]]
-  let widest = -1
-  for (let i = 1; i < 16; i++) {
+  let farthest = 0
+  for (const row of fromMiddle) {
     // A shift keeps the run off the corners, which mostly lie on whole numbers.
-    const y = top + ((bottom - top) * i) / 16 + 0.13
-    const xs = [outline, ...holes].flatMap(line => crossings(line, y)).sort((a, b) => a - b)
+    const y = top + (bottom - top) * row + 0.13
+    const xs = lines.flatMap(line => crossings(line, y)).sort((a, b) => a - b)
     for (let k = 0; k + 1 < xs.length; k += 2) {
-      const room = Math.min(xs[k + 1] - xs[k], 2 * (bottom - y), 2 * (y - top))
-      if (room > widest) {
-        widest = room
-        best = [(xs[k] + xs[k + 1]) / 2, y]
+      for (const place of fromMiddle) {
+        const p: [number, number] = [xs[k] + (xs[k + 1] - xs[k]) * place, y]
+        const away = Math.min(
+          ...lines.flatMap(line => line.map((a, i) => distanceToSegment(p, a, line.at(i - 1) ?? a))),
+        )
+        if (away <= farthest + 1) continue
+        farthest = away
+        best = p
       }
     }
   }
   return best
 }
+/** Places along a line. In a long room many are as far from the walls: the first is taken. */
+const fromMiddle = Array.from({ length: 9 }, (_, n) => 0.5 + (Math.ceil(n / 2) / 10) * (n % 2 ? -1 : 1))
 
 function crossings(line: readonly P[], y: number): number[] {
   const xs: number[] = []

@@ -243,9 +243,8 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
     m => m.event === 'UpdateLevelEditor' && (m.data as { manipHasBeenStarted?: boolean }).manipHasBeenStarted === true,
   )
   await ask('validateCurrentMerge')
-  await expect
-    .poll(async () => (await heard(m => m.event === 'UpdateLevelEditor')).data)
-    .toEqual({ actualRoomCount: 2 })
+  const rooms = async () => (await heard(m => m.event === 'UpdateLevelEditor')).data
+  await expect.poll(rooms).toEqual({ actualRoomCount: 2 })
 
   await run('enableAddWallsManip(true, "wall")')
   await heard(m => m.event === 'AddWallsEvent')
@@ -256,6 +255,18 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
   await expect
     .poll(async () => (await heard(m => m.event === 'AddWallsEvent')).data)
     .toMatchObject({ canUndo: true, mode: 'wall', isMetric: true })
+  // A hand that ends a little off the wall meant the wall.
+  await run('switchBorderManipMode()')
+  await page.mouse.move(40, 540)
+  await page.mouse.down()
+  for (const [x, y] of [
+    [42, 580],
+    [210, 582],
+    [212, 546],
+  ])
+    await page.mouse.move(x, y, { steps: 5 })
+  await page.mouse.up()
+  await expect.poll(rooms).toEqual({ actualRoomCount: 3 })
   await run('cancelAddWallsManip(false)')
   await expect.poll(async () => (await heard(m => m.event === 'AddWallsEvent')).data).toEqual({ enable: false })
   expect(await ask('addFloor')).toMatchObject([

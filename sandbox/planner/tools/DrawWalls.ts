@@ -70,7 +70,11 @@ export class DrawWalls extends Staged {
     const finger: P = [at.floor.x, at.floor.y]
     if (this.isFree) {
       if (distance(finger, this.line[this.line.length - 1]) > at.reach / 4) this.line.push(finger)
-      this.drawn = this.withLine(straightened(this.line, at.reach))
+      const points = straightened(this.line, at.reach)
+      const [before, last] = points.slice(-2)
+      // Drawn up to a house, it ends on its wall, as a line drawn by itself would.
+      if (last && distance(points[0], last) > 1) endAt(points, snapEnd(planner.alignment, last, at.reach, before).p)
+      this.drawn = this.withLine(points)
       return planner.preview(this.drawn)
     }
     const { p, guides } = snapEnd(planner.alignment, finger, at.reach, from)
@@ -150,7 +154,7 @@ export class DrawWalls extends Staged {
 }
 
 /** What a free hand meant: straight pieces, upright and level where they nearly are, closed where it came back. */
-function straightened(line: P[], reach: number): P[] {
+function straightened(line: P[], reach: number): [number, number][] {
   const ends = reduce(line, reach * 0.8)
   const points = ends.map((p): [number, number] => [p[0], p[1]])
   for (let i = 1; i < points.length; i++) {
@@ -159,13 +163,16 @@ function straightened(line: P[], reach: number): P[] {
     else if (dy < dx * 0.27) points[i][1] = points[i - 1][1]
   }
   const last = points[points.length - 1]
-  if (points.length > 3 && distance(points[0], last) < reach * 2.5) {
-    const before = points[points.length - 2]
-    if (Math.abs(before[0] - last[0]) < 1) before[0] = points[0][0]
-    else if (Math.abs(before[1] - last[1]) < 1) before[1] = points[0][1]
-    points[points.length - 1] = points[0]
-  }
+  if (points.length > 3 && distance(points[0], last) < reach * 2.5) endAt(points, points[0])
   return points
+}
+
+/** Moves the end of a line. Its last piece stays upright or level. */
+function endAt(points: [number, number][], end: P) {
+  const [before, last] = points.slice(-2)
+  if (points.length > 2 && Math.abs(before[0] - last[0]) < 1) before[0] = end[0]
+  else if (points.length > 2 && Math.abs(before[1] - last[1]) < 1) before[1] = end[1]
+  points[points.length - 1] = [end[0], end[1]]
 }
 
 /** Leaves out points that lie near the line between their neighbours. */
