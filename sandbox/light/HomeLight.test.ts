@@ -237,6 +237,18 @@ it('lights a room without windows by a lamp, and up to its edges by no daylight'
   expect(darker).toBeGreaterThan(same * 1.2)
 }, 60_000)
 
+it('lets no sun in above a ceiling', async () => {
+  const lamp = put('ceilingLamp', 2000, 1500, 0)
+  // The walls keep their uppermost light just below this height.
+  const home = { ...level, height: 2520, openings: [], items: [lamp], light: { azimuth: 0, polarAngle: 0.8 } }
+  const light = await lightIn(home)
+  light.pictureFor(home)
+  const [towardsSun, away] = [-1, 1].map(x =>
+    light.exposureFrom(cameraAt([2 + x * 0.9, 2.3, 1.5], [2 + x * 2, 2.3, 1.5], 20, 3)),
+  )
+  expect(towardsSun / away).toBeGreaterThan(0.9)
+}, 60_000)
+
 it('follows the sun without working out everything else again', async () => {
   // Through the window, onto the floor.
   const [early, noon] = [1.2, 0.2].map(polarAngle => ({ ...level, light: { azimuth: -Math.PI / 2, polarAngle } }))

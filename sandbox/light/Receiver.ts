@@ -311,7 +311,7 @@ export class Receiver {
     light: Float32Array,
     to: number,
   ) {
-    const { lighting, spots } = this.place
+    const { lighting, scene, spots } = this.place
     const [sx, sy, sz] = this.sun
     const towards = sx * nx + sy * ny + sz * nz
     if (towards <= 0 || !lighting.sun.some(v => v > 0)) return
@@ -321,11 +321,14 @@ export class Receiver {
     const uz = isLevel ? 0 : -nx / length
     const [vx, vy, vz] = [ny * uz, nz * ux - nx * uz, -ny * ux]
     const reach = spots.texel / 3
+    const isIndoors = isRoofed(scene.roof, x, y, z)
     for (let a = -1; a <= 1; a++)
       for (let b = -1; b <= 1; b++) {
         const px = x + (ux * a + vx * b) * reach
         const py = y + vy * b * reach
         const pz = z + (uz * a + vz * b) * reach
+        // Beside the upper edge of a wall, some of them lie above the ceiling.
+        if (isIndoors && !isRoofed(scene.roof, px, py, pz)) continue
         if (!seesSun(this.place, this.sun, px, py, pz)) continue
         const k = ((share * towards) / 9) * this.rays.open(px, py, pz, sx, sy, sz, 1e4)
         for (let c = 0; c < 3; c++) light[to + c] += lighting.sun[c] * k
