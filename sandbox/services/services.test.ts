@@ -226,7 +226,9 @@ describe('projects', () => {
       (await ask('tavio', conversation, { headers: { cookie: session.headers.getSetCookie()[0].split(';')[0] } }))
         .status
     expect([await look(lucas), await talk()]).toEqual([[200, 200], 200])
+    expect((await project(emma)).editPending).toBe(true)
     await ask('webService', `/service/project/${projectID}/share?userId=102`, { token: emma, method: 'DELETE' })
+    expect((await project(emma)).editPending).toBe(false)
     expect([await answer(lucas, 'POST'), await answer(lucas, 'PATCH'), await overwrite(lucas)]).toEqual([409, 403, 403])
     expect(await talk()).toBe(403)
     expect((await ask('platform', plan, { token: emma })).body).toEqual(expect.objectContaining({ revision, doc }))

@@ -37,7 +37,10 @@ export function projectRecord(world: World, project: StoredProject, reader: numb
     is_locked: false,
     image: image && new URL(image, world.origins.storage).href,
     nbMedia: world.data.medias.filter(({ projectID }) => projectID === project.projectID).length,
-    editPending: intents.some(({ metaContent }) => metaContent.SCdata?.reviewStatus === 'pending'),
+    // Without collaborators the app shows no proposals: none waits for an answer.
+    editPending:
+      collaborators.some(({ status }) => status === 'Approved') &&
+      intents.some(({ metaContent }) => metaContent.SCdata?.reviewStatus === 'pending'),
     collaborators: collaborators.map(({ userId, status }) => ({
       userId: String(userId),
       status,
