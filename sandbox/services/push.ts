@@ -1,6 +1,7 @@
 import { streamSSE } from 'hono/streaming'
 
 import type { World } from './World'
+import { takeReadyMessages } from './orders/readyMessages'
 import { ownOnly } from './ownOnly'
 import { createService } from './service'
 
@@ -22,6 +23,11 @@ export function push(world: World) {
     if (deliver) deliver(message)
     else waiting.set(token, [...(waiting.get(token) ?? []), message])
   }
+  const tokensOf = (userId?: number) =>
+    world.data.devices.filter(device => device.userId === userId).map(({ token }) => token)
+  world.whenWritten(() => {
+    for (const { userId, message } of takeReadyMessages(world)) tokensOf(userId).forEach(token => send(token, message))
+  })
 
   return (
     createService('push', world)
@@ -60,9 +66,7 @@ export function push(world: World) {
         const userId = world.data.users.find(
           ({ id, subjectId }) => id === Number(user) || subjectId === account?.subjectId,
         )?.id
-        const tokens = topic
-          ? followers(topic)
-          : world.data.devices.filter(device => device.userId === userId).map(({ token }) => token)
+        const tokens = topic ? followers(topic) : tokensOf(userId)
         tokens.forEach(token => send(token, message))
         return c.json({ sent: tokens.length })
       })

@@ -94,6 +94,8 @@ export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
   readyAt?: number
   /** While the darkroom has to take it: the file with what was ordered, below the project's folder. */
   order?: string
+  /** Who hears when it has been taken, and the languages that their browser named. */
+  orderedBy?: { userId: number; languages?: string }
   views: number
   /** Shown in the feed. */
   isPublished?: boolean

@@ -56,14 +56,24 @@ const finished = (projectID: number, id: number) =>
   expect.poll(async () => (await read(projectID, id)).status, { timeout: 60_000, interval: 200 })
 const pictureOf = async (url: string) => sharp(Buffer.from(await (await fetch(url)).arrayBuffer()))
 
-it('takes what was ordered, one after the other, also after a restart', async () => {
+it('takes what was ordered, one after the other, also after a restart, and tells who waits for it', async () => {
   const { projectID } = await newProject()
+  await fetch(`${services.origins.webService}/service/user/device/D1`, {
+    method: 'POST',
+    headers: { token, 'content-type': 'application/json' },
+    body: JSON.stringify({ token: 'phone' }),
+  })
   const { body: first } = await place(projectID)
   expect(first).toMatchObject({ status: 'processing', typeMediaID: 2, name: 'Kitchen' })
   const { body: second } = await place(projectID, { backplate: 'transparent', quality: 'cutViewsRender' })
   await services.restart()
   await finished(projectID, first.id).toBe('success')
   await finished(projectID, second.id).toBe('success')
+  const messages = (await fetch(`${services.origins.push}/messages/phone`)).body?.getReader()
+  let heard = ''
+  while (!heard.includes(`"mediaId":"${second.id}"`)) heard += new TextDecoder().decode((await messages?.read())?.value)
+  await messages?.cancel()
+  expect(heard.match(/Your image is ready/g)).toHaveLength(2)
 
   const photograph = await read(projectID, first.id)
   expect(photograph.metadata).toMatchObject({ offerId: '9', resolution: [1920, 1080], levelIndex: 0 })

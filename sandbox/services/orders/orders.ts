@@ -14,8 +14,10 @@ export const orders: Feature = {
   platform: world =>
     new Hono<Environment>().post('/api/3/projects/:id/orders', async c => {
       const project = findProject(world, c.req.param('id'))
-      if (!mayChange(project, userOf(c).id)) return c.body(null, 403)
+      const userId = userOf(c).id
+      if (!mayChange(project, userId)) return c.body(null, 403)
       const media = placeOrder(world, project, await c.req.json<MediaOrder>())
+      media.orderedBy = { userId, languages: c.req.header('accept-language') }
       // Whoever ordered hears of it from the service.
       await world.keep().catch(() => clearOrder(world, media))
       return c.json(mediaRecord(world, media))

@@ -1,0 +1,32 @@
+import { type Language, preferredLanguage } from '../../pages/language'
+import type { World } from '../World'
+import { projectOf } from '../projects/mediaRecords'
+import { mayChange } from '../projects/rights'
+
+const FILM = 7
+const titles: Record<Language, { picture: string; film: string }> = {
+  en: { picture: 'Your image is ready', film: 'Your video is ready' },
+  fr: { picture: 'Votre image est prête', film: 'Votre vidéo est prête' },
+  es: { picture: 'Tu imagen está lista', film: 'Tu vídeo está listo' },
+  de: { picture: 'Dein Bild ist fertig', film: 'Dein Video ist fertig' },
+  pt: { picture: 'Sua imagem está pronta', film: 'Seu vídeo está pronto' },
+}
+
+/** Who waits for something that has come, and what they are told. Each is told once: an order that failed, nothing. */
+export function takeReadyMessages(world: World) {
+  const ended = world.data.medias.filter(({ orderedBy, order }) => orderedBy && !order)
+  if (!ended.length) return []
+  const messages = ended.flatMap(media => {
+    const { orderedBy, status, id, projectID, typeMediaID } = media
+    delete media.orderedBy
+    const project = projectOf(world, media)
+    // A copy of the project has the same orders, and may be somebody else's.
+    if (!orderedBy || status !== 'success' || !mayChange(project, orderedBy.userId)) return []
+    const title = titles[preferredLanguage(orderedBy.languages)][typeMediaID === FILM ? 'film' : 'picture']
+    const data = { type: 'renderReadyNotification', projectId: String(projectID), mediaId: String(id) }
+    const message = { notification: { title, body: project.projectName }, data }
+    return [{ userId: orderedBy.userId, message }]
+  })
+  void world.save()
+  return messages
+}
