@@ -55,7 +55,8 @@ export function withFeatures(stored: Ground & Partial<FeatureRecords>): Data {
     'records' in feature ? Object.entries<(ground: Ground) => unknown>(feature.records) : [],
   )
   const added = firsts.filter(([name]) => !(name in stored)).map(([name, first]) => [name, first(stored)])
-  return { ...stored, ...Object.fromEntries(added) }
+  // Users change these: the first data stays as it is for the next reset.
+  return structuredClone({ ...stored, ...Object.fromEntries(added) })
 }
 
 /** What the features answer at the address of a service. */

@@ -410,6 +410,14 @@ describe('faults on request', () => {
     ])
   })
 
+  it('begin anew with the people whom a user has removed', async () => {
+    const { projectID, collaborators } = await project(emma)
+    await ask('webService', `/service/project/${projectID}/share?userId=102`, { token: emma, method: 'DELETE' })
+    expect((await project(emma)).collaborators).not.toEqual(collaborators)
+    await control('reset')
+    expect((await project(emma)).collaborators).toEqual(collaborators)
+  })
+
   it('are not for pages of others that are open in the same browser', async () => {
     const reset = (headers: Record<string, string>) =>
       new Promise(resolve =>
