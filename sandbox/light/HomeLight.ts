@@ -2,7 +2,7 @@ import { DataUtils } from 'three'
 
 import { KeptLight } from './KeptLight'
 import { layOut, type Layout, type Means } from './Layout'
-import type { Place } from './Receiver'
+import type { Place, Sources } from './Receiver'
 import { fineGrain, spotLength, spotsOf, type Grain } from './Spots'
 import { Switches } from './Switches'
 import { keepLight, type Team, type WorkedOut } from './keepLight'
@@ -15,7 +15,7 @@ import { pack, type Packed } from '../darkroom/packed'
 import { raysIn } from '../darkroom/rays'
 import { roofOf } from '../darkroom/roof'
 import { cameraAt, toScene, type Lighting, type View } from '../darkroom/view'
-import type { Part } from '../furniture/types'
+import type { LightSource, Part } from '../furniture/types'
 import type { Level } from '../planner/model/types'
 import { obstaclesOf, viewpointsOf } from '../planner/scene/walking'
 
@@ -87,18 +87,10 @@ export class HomeLight {
     const things = setting.things.map(thing => ({ ...thing, parts: thing.parts.map(withFlatsApart) }))
     const scene = pack(things, roofOf(setting.lid), 1)
     this.lamps = setting.lamps
-    // Behind their walls, which can be thick.
-    const bright = new Set(
-      setting.panes.map(({ at: [x, , z], inwards: [nx, nz] }) =>
-        switches.zoneBefore(x + nx * 0.3, z + nz * 0.3, nx, nz),
-      ),
-    )
-    const zoneOf = ({ x, z }: { x: number; z: number }) => switches.zoneBefore(x, z, 0, 0)
-    const substitutes = isInside ? ceilingLamps(level).filter(lamp => zoneOf(lamp) && !bright.has(zoneOf(lamp))) : []
-    const switched = new Set([...switches.lamps.values()].map(({ zone }) => zone))
-    this.darkZones = new Map(substitutes.map(zoneOf).map(zone => [zone, switched.has(zone) ? dim : 1]))
-    const ofSubstitutes = firstLamp + switches.count + 1
-    const sourceOf = (item: number) => firstLamp + (switches.lamps.get(level.items[item].id)?.number ?? switches.count)
+    const { substitutes, darkZones } = isInside
+      ? darkRoomsIn(level, setting.panes, switches)
+      : { substitutes: [], darkZones: new Map<number, number>() }
+    this.darkZones = darkZones
     const texel = Math.max(grain.texel, Math.sqrt(areaOf(scene) / texels))
     const spots = spotsOf(scene, { ...grain, texel }, (_x, y) => y > -0.05)
     this.zones = Uint16Array.from({ length: spots.count }, (_, i) => {
@@ -118,12 +110,7 @@ export class HomeLight {
         lampStrength: 1,
         lamps: [...setting.lamps, ...substitutes].map(lamp => ({ ...lamp, color: halfWhite(lamp.color) })),
       },
-      sources: {
-        count: substitutes.length ? ofSubstitutes + 1 : ofSubstitutes,
-        sun: sunSource,
-        ofLamps: [...setting.lamps.map(({ item }) => sourceOf(item)), ...substitutes.map(() => ofSubstitutes)],
-        ofOwners: Uint8Array.from({ length: level.items.length + 1 }, (_, owner) => (owner ? sourceOf(owner - 1) : 0)),
-      },
+      sources: sourcesIn(level, switches, setting.lamps, substitutes.length),
     }
     const { layout, means } = layOut(things, scene, spots, detail === 'planner')
     this.layout = layout
@@ -273,6 +260,35 @@ export class HomeLight {
     })
     for (const [zone, strength] of unlit) shares[zone]?.fill(lighting.lampStrength * strength, (sources.count - 1) * 3)
     return shares
+  }
+}
+
+/** Rooms that no daylight reaches, and the lamps that shine there while their own are off, or missing. */
+function darkRoomsIn(level: Level, panes: Setting['panes'], switches: Switches) {
+  const bright = new Set(
+    // Behind their walls, which can be thick.
+    panes.map(({ at: [x, , z], inwards: [nx, nz] }) => switches.zoneBefore(x + nx * 0.3, z + nz * 0.3, nx, nz)),
+  )
+  const switched = new Set([...switches.lamps.values()].map(({ zone }) => zone))
+  const zoneOf = ({ x, z }: LightSource) => switches.zoneBefore(x, z, 0, 0)
+  const substitutes = ceilingLamps(level).filter(lamp => zoneOf(lamp) && !bright.has(zoneOf(lamp)))
+  const darkZones = new Map(substitutes.map(zoneOf).map(zone => [zone, switched.has(zone) ? dim : 1]))
+  return { substitutes, darkZones }
+}
+
+/** Lamps that can't be switched by themselves share a source behind the others; those of dark rooms have the last one. */
+function sourcesIn({ items }: Level, switches: Switches, lamps: Setting['lamps'], substitutes: number): Sources {
+  const ofOthers = firstLamp + switches.count
+  const ofSubstitutes = ofOthers + 1
+  const ofItems = items.map(({ id }) => {
+    const lamp = switches.lamps.get(id)
+    return lamp ? firstLamp + lamp.number : ofOthers
+  })
+  return {
+    count: substitutes ? ofSubstitutes + 1 : ofSubstitutes,
+    sun: sunSource,
+    ofLamps: [...lamps.map(({ item }) => ofItems[item]), ...new Array<number>(substitutes).fill(ofSubstitutes)],
+    ofOwners: Uint8Array.from([0, ...ofItems]),
   }
 }
 

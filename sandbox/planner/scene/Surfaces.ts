@@ -265,36 +265,44 @@ function fill(maps: Record<'color' | 'normal', ThreeTexture>, { size, metres, ..
   }
 }
 
+/** Another place for each frame: together a pixel's places are evenly spread. */
+export const scatter = { value: new Vector2() }
+
 /**
  * In averaged frames every pixel looks a little beside its place in the shadow map: the average has no steps between
- * one shadow and the next. The depth follows the surface, or walls that the light grazes would shade themselves.
+ * one shadow and the next. `biased` sets how deep that place lies, `beside` tells it for where the pixel looks.
  */
-const scattered = ShaderChunk.shadowmap_pars_fragment
-  .replace(
-    'shadowCoord.z += shadowBias;',
-    `shadowCoord.z += shadowBias;
-    vec3 right = dFdx( shadowCoord.xyz ), up = dFdy( shadowCoord.xyz );
-    float turn = right.x * up.y - right.y * up.x;
-    vec2 slope = abs( turn ) > 1e-12 ? clamp( vec2( up.y * right.z - right.y * up.z, right.x * up.z - up.x * right.z ) / turn, -8.0, 8.0 ) : vec2( 0.0 );`,
-  )
-  .replace(
+const scattering = (biased: string, beside: string) => {
+  const shadows = ShaderChunk.shadowmap_pars_fragment.replace('shadowCoord.z += shadowBias;', biased).replace(
     'shadow = texture2DCompare( shadowMap, shadowCoord.xy, shadowCoord.z );',
     `
     vec2 dice = fract( sin( vec2( dot( gl_FragCoord.xy, vec2( 12.9898, 78.233 ) ), dot( gl_FragCoord.xy, vec2( 39.346, 11.135 ) ) ) ) * 43758.5453 + scatter );
     vec2 aside = vec2( cos( dice.x * 6.2832 ), sin( dice.x * 6.2832 ) ) * sqrt( dice.y ) * shadowRadius / shadowMapSize;
-    shadow = texture2DCompare( shadowMap, shadowCoord.xy + aside, shadowCoord.z + dot( aside, slope ) );`,
+    shadow = texture2DCompare( shadowMap, shadowCoord.xy + aside, ${beside} );`,
   )
-
-/** Another place for each frame: together a pixel's places are evenly spread. */
-export const scatter = { value: new Vector2() }
-
-export const scatterShadows = (shader: WebGLProgramParametersWithUniforms) => {
-  shader.uniforms.scatter = scatter
-  shader.fragmentShader = shader.fragmentShader.replace(
-    '#include <shadowmap_pars_fragment>',
-    `uniform vec2 scatter;\n${scattered}`,
-  )
+  return (shader: WebGLProgramParametersWithUniforms) => {
+    shader.uniforms.scatter = scatter
+    shader.fragmentShader = shader.fragmentShader.replace(
+      '#include <shadowmap_pars_fragment>',
+      `uniform vec2 scatter;\n${shadows}`,
+    )
+  }
 }
+
+/** The depth follows the surface, or walls that the light grazes would shade themselves. */
+export const scatterShadows = scattering(
+  `shadowCoord.z += shadowBias;
+    vec3 right = dFdx( shadowCoord.xyz ), up = dFdy( shadowCoord.xyz );
+    float turn = right.x * up.y - right.y * up.x;
+    vec2 slope = abs( turn ) > 1e-12 ? clamp( vec2( up.y * right.z - right.y * up.z, right.x * up.z - up.x * right.z ) / turn, -8.0, 8.0 ) : vec2( 0.0 );`,
+  'shadowCoord.z + dot( aside, slope )',
+)
+
+/**
+ * For what isn't in the shadow map itself, and can't shade itself. Low sun throws shadows farther than the map is deep:
+ * all that stands in it lies before such a place.
+ */
+export const catchShadows = scattering('shadowCoord.z = min( shadowCoord.z + shadowBias, 0.9999 );', 'shadowCoord.z')
 
 /**
  * Without a graphics chip, turning four texels from sRGB into light takes longer than the rest of a surface; this turns

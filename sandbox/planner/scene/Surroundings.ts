@@ -14,11 +14,10 @@ import {
   SphereGeometry,
   SRGBColorSpace,
   type Box3,
-  type WebGLProgramParametersWithUniforms,
 } from 'three'
 
 import type { Lightmap } from './Lightmap'
-import { scatterShadows } from './Surfaces'
+import { catchShadows } from './Surfaces'
 import type { Daylight } from './daylight'
 import { asSeen } from './keptLight'
 import { distance, horizon, surroundings } from '../../darkroom/backdrop'
@@ -38,17 +37,6 @@ const skyShader = {
       #include <tonemapping_fragment>
       #include <colorspace_fragment>
     }`,
-}
-
-/**
- * Low sun throws shadows farther than the shadow map is deep: all that stands in it lies before such a place. The table
- * isn't in it, and can't shade itself.
- */
-const catchShadows = (shader: WebGLProgramParametersWithUniforms) => {
-  scatterShadows(shader)
-  shader.fragmentShader = shader.fragmentShader
-    .replace('shadowCoord.z += shadowBias;', 'shadowCoord.z = min( shadowCoord.z + shadowBias, 0.9999 );')
-    .replace('shadowCoord.z + dot( aside, slope )', 'shadowCoord.z')
 }
 
 /** So far (m) from the corners of a house the ground is shaded on all sides. */
