@@ -171,6 +171,8 @@ test('a floor plan lies at its scale under the walls; what is none is said to be
     await page.getByTestId('settingsBT').click()
     await expect(page.getByTestId('protectedToggleBT').getByRole('switch')).toBeChecked()
     await page.getByTestId('opacityBT').click()
+    // The settings have a button to close them, too, as long as they are on their way out.
+    await expect(page.getByTestId('opacityBT')).toHaveCount(0)
   }
   await openOpacity()
   await opacity.press('Home')
