@@ -55,6 +55,23 @@ const flat = edit(
 )
 
 describe('walls', () => {
+  it('leaves a door where it is when an inner wall is pushed past it', () => {
+    for (const by of [-1500, -3000]) {
+      const house = { ...flat, openings: [door('a-b', 2200)] }
+      const pushed = edit(house, l => pushWall(l, 'e-f', [by, 0]), nameOf)
+      expect(place(pushed, 'door a-b')).toEqual([2200, 0])
+    }
+  })
+
+  it('lets an inner wall go into the outer one that it is pushed onto', () => {
+    const walls = flat.walls.map(w => (w.id === 'e-f' ? { ...w, thickness: 70 } : w))
+    const house = { ...flat, walls: walls.toReversed(), openings: [door('d-a', 3000), door('e-f', 3000)] }
+    const pushed = edit(house, l => pushWall(l, 'e-f', [-3000, 0]), nameOf)
+    expect(pushed.walls.map(({ id }) => id)).not.toContain('e-f')
+    expect(pushed.walls.find(({ id }) => id === 'd-a')?.thickness).toBe(200)
+    expect(pushed.openings.map(({ id }) => id)).toEqual(['door d-a'])
+  })
+
   it('pushes an inner wall along the walls that it ends on', () => {
     const pushed = edit(flat, l => pushWall(l, 'e-f', [1000, 500]), nameOf)
     expect(areas(pushed)).toEqual([22.04, 22.04])

@@ -1,4 +1,18 @@
-import { add, axisOf, cross, directionAt, distance, dot, normal, placeOf, pointAt, sub, unit, type P } from './geometry'
+import {
+  add,
+  axisOf,
+  cross,
+  directionAt,
+  distance,
+  distanceToSegment,
+  dot,
+  normal,
+  placeOf,
+  pointAt,
+  sub,
+  unit,
+  type P,
+} from './geometry'
 import { newId } from './ids'
 import { outlineOf } from './outline'
 import { cutWall, planar } from './planar'
@@ -14,12 +28,19 @@ type NameOf = (type: number) => string
 export const edit = (before: Level, change: (level: Level) => Level, nameOf: NameOf = () => 'Room'): Level =>
   keepRooms(before, planar(holdOpenings(before, change(before))), nameOf)
 
-/** When a wall grows or shrinks at its start, its doors don't travel with that end. */
+/**
+ * When a wall grows or shrinks at its start, its doors don't travel with that end. Where it shrinks past one, the wall
+ * that goes on there takes it.
+ */
 function holdOpenings(before: Level, after: Level): Level {
   if (!after.openings.length || after.corners === before.corners) return after
   const former = outlineOf(before).walls
   const at = new Map(after.corners.map(c => [c.id, [c.x, c.y] as P]))
   const walls = new Map(after.walls.map(w => [w.id, w]))
+  const carries = (wall: Wall, p: P) => {
+    const [a, b] = [at.get(wall.from), at.get(wall.to)]
+    return wall.kind === 'wall' && !wall.bulge && a !== undefined && b !== undefined && distanceToSegment(p, a, b) < 10
+  }
   const openings = after.openings.map((opening): Opening => {
     const old = former.get(opening.wall)?.axis
     const wall = walls.get(opening.wall)
@@ -27,7 +48,21 @@ function holdOpenings(before: Level, after: Level): Level {
     const to = wall && at.get(wall.to)
     if (!old || !from || !to || (distance(from, old.a) < 0.01 && distance(to, old.b) < 0.01)) return opening
     const axis = axisOf(from, to, wall.bulge)
-    return { ...opening, at: placeOf(axis, pointAt(old, opening.at / old.length)) * axis.length }
+    const p = pointAt(old, opening.at / old.length)
+    const place = axis.length > 1 ? placeOf(axis, p) : -1
+    const next = place < 0 || place > 1 ? after.walls.find(w => w !== wall && carries(w, p)) : undefined
+    if (!next) return { ...opening, at: place * axis.length }
+    const [a, b] = [at.get(next.from) ?? p, at.get(next.to) ?? p]
+    const isTurned = dot(sub(b, a), sub(old.b, old.a)) < 0
+    return {
+      ...opening,
+      wall: next.id,
+      at: distance(a, p),
+      ...(isTurned && {
+        wallSide: opening.wallSide === 1 ? -1 : 1,
+        openingSide: opening.openingSide === 1 ? -1 : 1,
+      }),
+    }
   })
   return { ...after, openings }
 }
@@ -71,7 +106,8 @@ export function pushWall(level: Level, id: string, by: P): Level {
     // It lies on a wall that is there already, or is the missing piece of one.
     walls = [...walls, { ...(rail?.wall ?? wall), id: newId(), from: corner, to: stop, bulge: 0 }]
   }
-  return { ...level, corners, walls: walls.map(w => (w.id === id ? moved : w)) }
+  // The last one: pushed onto another wall it goes into that, which keeps its thickness and its windows.
+  return { ...level, corners, walls: [...walls.filter(w => w.id !== id), moved] }
 }
 
 const scaled = (p: P, by: number): P => [p[0] * by, p[1] * by]
