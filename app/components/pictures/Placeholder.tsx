@@ -1,4 +1,4 @@
-import { memo, useLayoutEffect } from 'react'
+import { memo, useEffect, useLayoutEffect, useState } from 'react'
 import { StyleSheet, View, type ViewProps } from 'react-native'
 import Animated, {
   cancelAnimation,
@@ -27,16 +27,38 @@ export interface PlaceholderProps extends ViewProps {
 const SHIMMER = ['rgba(130, 130, 130, 1)', 'rgba(170, 170, 170, 1)', 'rgba(130, 130, 130, 1)'] as const
 const FADE = ['rgba(130, 130, 130, 1)', 'rgba(170, 170, 170, 1)'] as const
 
+/** Many places are filled within a blink: drawn with moving lights, they would only keep a screen waiting. */
+const MOVES_AFTER_MS = 100
+
 /** A band of light that crosses the place of something still loading. */
 export const Placeholder = memo(function Placeholder({
-  index = 0,
-  nbItems = 1,
+  index,
+  nbItems,
   colors = SHIMMER,
-  duration = 1000,
-  reverse = false,
+  duration,
+  reverse,
   style,
   ...view
 }: PlaceholderProps) {
+  const [isMoving, setMoving] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(setMoving, MOVES_AFTER_MS, true)
+    return () => clearTimeout(timer)
+  }, [])
+  return (
+    <View {...view} style={[styles.clip, { backgroundColor: colors[0] }, style]}>
+      {isMoving && <Light index={index} nbItems={nbItems} colors={colors} duration={duration} reverse={reverse} />}
+    </View>
+  )
+})
+
+function Light({
+  index = 0,
+  nbItems = 1,
+  colors,
+  duration = 1000,
+  reverse = false,
+}: Omit<PlaceholderProps, keyof ViewProps> & { colors: NonNullable<PlaceholderProps['colors']> }) {
   const progress = useCycle(nbItems, duration, reverse)
   // In shares of its own width, so that nobody has to measure it.
   const hidden = 100 - 100 / colors.length
@@ -44,13 +66,11 @@ export const Placeholder = memo(function Placeholder({
     transform: [{ translateX: `${-interpolate(progress.value, [index, index + 1], [hidden, 0], 'clamp')}%` }],
   }))
   return (
-    <View {...view} style={[styles.clip, { backgroundColor: colors[0] }, style]}>
-      <Animated.View style={[styles.band, { width: `${100 * colors.length}%` }, shift]}>
-        <SideGradient colors={colors} />
-      </Animated.View>
-    </View>
+    <Animated.View style={[styles.band, { width: `${100 * colors.length}%` }, shift]}>
+      <SideGradient colors={colors} />
+    </Animated.View>
   )
-})
+}
 
 /** The same with a ground that changes its colour. */
 export const PlaceholderFade = memo(function PlaceholderFade({
