@@ -25,25 +25,29 @@ const longestWait = 240_000
  * which is kept on its surfaces. The view itself would rather draw coarser frames than fewer.
  */
 export async function benchLight(seconds = 4): Promise<Record<'plain' | 'kept', number>> {
-  const view = open(flat)
-  view.setMode('walk')
-  const { lights } = view.parts.house
+  const views = { plain: open(flat), kept: open(flat) }
+  for (const view of Object.values(views)) view.setMode('walk')
+  // Then it stays in its plain light.
+  views.plain.freeMemory()
+  const { lights } = views.kept.parts.house
   const began = performance.now()
   while (!lights.has(true)) {
     if (performance.now() - began > longestWait) throw new Error('This machine is too slow to keep light')
     await new Promise(resolve => setTimeout(resolve, 100))
   }
-  const fullFrames = async () => {
-    await warm(view, 500)
-    const { framesPerSecond } = await paceOf(view.element, seconds)
-    const { width, height } = view.parts.stage.renderer.domElement
-    return (framesPerSecond * width * height) / (innerWidth * innerHeight)
-  }
-  const kept = await fullFrames()
-  lights.clear()
-  const plain = await fullFrames()
-  view.dispose()
-  return { plain, kept }
+  const best = { plain: 0, kept: 0 }
+  // In turns, and the better time of each: whatever else the machine does slows down one of them at a time.
+  for (let turn = 0; turn < 3; turn++)
+    for (const light of ['kept', 'plain'] as const) {
+      const view = views[light]
+      document.body.replaceChildren(view.element)
+      await warm(view, 500)
+      const { framesPerSecond } = await paceOf(view.element, seconds)
+      const { width, height } = view.parts.stage.renderer.domElement
+      best[light] = Math.max(best[light], (framesPerSecond * width * height) / (innerWidth * innerHeight))
+    }
+  for (const view of Object.values(views)) view.dispose()
+  return best
 }
 
 function open(doc: Doc) {
