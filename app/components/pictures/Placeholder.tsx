@@ -1,4 +1,4 @@
-import { memo, useEffect, useLayoutEffect, useState } from 'react'
+import { memo, useLayoutEffect } from 'react'
 import { StyleSheet, View, type ViewProps } from 'react-native'
 import Animated, {
   cancelAnimation,
@@ -12,6 +12,7 @@ import Animated, {
 } from 'react-native-reanimated'
 
 import { SideGradient } from '@/platform/SideGradient'
+import { useHasPassed } from '@/services/useHasPassed'
 
 export interface PlaceholderProps extends ViewProps {
   /** Which of the `nbItems` slices of the cycle is this one's: neighbours light up one after the other. */
@@ -40,11 +41,7 @@ export const Placeholder = memo(function Placeholder({
   style,
   ...view
 }: PlaceholderProps) {
-  const [isMoving, setMoving] = useState(false)
-  useEffect(() => {
-    const timer = setTimeout(setMoving, MOVES_AFTER_MS, true)
-    return () => clearTimeout(timer)
-  }, [])
+  const isMoving = useHasPassed(MOVES_AFTER_MS)
   return (
     <View {...view} style={[styles.clip, { backgroundColor: colors[0] }, style]}>
       {isMoving && <Light index={index} nbItems={nbItems} colors={colors} duration={duration} reverse={reverse} />}

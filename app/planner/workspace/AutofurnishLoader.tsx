@@ -1,9 +1,9 @@
-import { useEffect, useState } from 'react'
 import { StyleSheet } from 'react-native'
 
 import { TText, VStack } from '@/components'
 import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { useHasPassed } from '@/services/useHasPassed'
 import { Style, useThemedColors } from '@/theme'
 
 import { PlannerCloseBT } from './PlannerCloseBT'
@@ -30,11 +30,7 @@ export function AutofurnishLoader() {
 
 export function AutofunishOverlay() {
   const colors = useThemedColors()
-  const [isLong, setLong] = useState(false)
-  useEffect(() => {
-    const timer = setTimeout(() => setLong(true), LONG_LOADING_MS)
-    return () => clearTimeout(timer)
-  }, [])
+  const isLong = useHasPassed(LONG_LOADING_MS)
   return (
     <VStack gap={Style.spacing.small.x4} padding={[Style.spacing.medium.x12, 0]}>
       <TText category="h2" color={colors.text} style={styles.text}>

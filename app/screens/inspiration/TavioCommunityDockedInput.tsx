@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { Image, type LayoutRectangle, StyleSheet, View } from 'react-native'
 import Animated, {
   type SharedValue,
@@ -11,6 +11,7 @@ import Animated, {
 import { PPressable, type PPressableProps } from '@/components'
 import { Text } from '@/components/legacy/Text'
 import { translate } from '@/i18n/translate'
+import { useHasPassed } from '@/services/useHasPassed'
 import { useShadow, useThemedColors } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
 
@@ -24,11 +25,7 @@ const APPEARS_AFTER_MS = 2000
 
 /** The way into the community: a tab that slides out of the right edge and stands upright there. */
 export function TavioCommunityDockedInput(props: Props) {
-  const [isDue, setDue] = useState(false)
-  useEffect(() => {
-    const timer = setTimeout(setDue, APPEARS_AFTER_MS, true)
-    return () => clearTimeout(timer)
-  }, [])
+  const isDue = useHasPassed(APPEARS_AFTER_MS)
   return isDue && <Entry {...props} />
 }
 

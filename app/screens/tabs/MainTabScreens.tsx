@@ -1,6 +1,6 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs'
 import type { NavigationProp, RouteProp } from '@react-navigation/native'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import type { IconName } from '@/components'
@@ -8,6 +8,7 @@ import { type TextKey, translate } from '@/i18n/translate'
 import { Checkers } from '@/later'
 import type { MainRoutes, TabName, TabRoutes } from '@/navigation/routes'
 import { Covered } from '@/platform/Covered'
+import { useHasPassed } from '@/services/useHasPassed'
 import { MainColor, Style, useThemedColors } from '@/theme'
 
 import { tabBarIconFC } from './tabBarIcon'
@@ -44,11 +45,7 @@ export function MainTabScreens({ navigation, route }: Props) {
     // eslint-disable-next-line react-hooks/exhaustive-deps -- later the user has opened that page
   }, [])
 
-  const [isSettled, setSettled] = useState(false)
-  useEffect(() => {
-    const timer = setTimeout(() => setSettled(true), CHECKERS_AFTER_MS)
-    return () => clearTimeout(timer)
-  }, [])
+  const isSettled = useHasPassed(CHECKERS_AFTER_MS)
 
   return (
     <>
