@@ -18,7 +18,6 @@ import {
   WebGLRenderer,
   WebGLRenderTarget,
   type Box3,
-  type Texture,
 } from 'three'
 import { RoomEnvironment } from 'three/addons/environments/RoomEnvironment.js'
 import { FullScreenQuad } from 'three/addons/postprocessing/Pass.js'
@@ -501,10 +500,6 @@ export class Average {
     this.mix.render(renderer)
     renderer.setRenderTarget(null)
     ;[this.sum, this.next] = [this.next, this.sum]
-  }
-
-  get texture(): Texture {
-    return this.sum.texture
   }
 
   /** To the screen, laid over what is there. */
