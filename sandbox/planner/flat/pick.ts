@@ -19,7 +19,7 @@ export function turnHandle(item: Item, camera: Camera): P {
 export function pickAt(
   level: Level,
   session: Session,
-  host: ViewHost,
+  { look }: Pick<ViewHost, 'look'>,
   camera: Camera,
   at: P,
   reachPixels: number,
@@ -32,7 +32,7 @@ export function pickAt(
   if (handle?.type === 'handle') return hit({ type: 'handle', id: handle.id })
   const selected = session.selection.length === 1 ? session.selection[0] : undefined
   const chosen = selected?.type === 'item' ? level.items.find(i => i.id === selected.id) : undefined
-  if (chosen && host.look.editing && !session.tool && distance(turnHandle(chosen, camera), p) < reach * 1.1)
+  if (chosen && look.editing && !session.tool && distance(turnHandle(chosen, camera), p) < reach * 1.1)
     return hit({ type: 'handle', id: 'turn' })
   if (chosen && isOver(p, chosen)) return hit({ type: 'item', id: chosen.id }, chosen.pos.z + chosen.size.z)
 
@@ -42,9 +42,9 @@ export function pickAt(
   }
   for (const item of level.items) {
     const isSmall = Math.min(item.size.x, item.size.y) < reach * 2
-    // Of things that lie on each other the smaller one is on top; rugs give way to all that stands on them, even to
-    // walls.
-    const rank = isFlat(item) ? 5 : (item.size.x * item.size.y) / 1e9
+    // Of things that lie on each other the smaller one is on top. Rugs give way to all that stands on them; walls and
+    // doors are drawn over large things, such as the crown of a tree.
+    const rank = isFlat(item) ? 6 : (isSmall ? 0 : 5) + (item.size.x * item.size.y) / 1e9
     meant(
       { type: 'item', id: item.id },
       isOver(p, item) ? 0 : distanceTo(p, item),
