@@ -11,8 +11,8 @@ import { Staged } from '../tools/Staged'
 import type { ProductInfo } from '../view'
 
 export const productCommands = (planner: Planner): Handlers => ({
-  addProducts: ids => insert(planner, ids),
-  addProduct: ids => insert(planner, ids),
+  addProducts: ids => insertOrPlace(planner, ids),
+  addProduct: ids => insertOrPlace(planner, ids),
 
   async replaceItem(id) {
     const info = await productOf(planner, id)
@@ -31,7 +31,7 @@ export const productCommands = (planner: Planner): Handlers => ({
       planner.changeLevel(edit(level, l => ({ ...l, openings }), planner.nameOf))
     } else if (thing && info.category === 'material') planner.changeLevel(covered(level, thing, info))
     // Whoever covers a floor may be shown furniture too, by the brands that pay for it.
-    else await insert(planner, [id])
+    else await insertOrPlace(planner, [id])
   },
 
   async getBayParameters(id) {
@@ -89,6 +89,22 @@ export async function productOf(planner: Planner, id: string): Promise<ProductIn
   return info
 }
 
+/** A door that no wall like the chosen one has room for goes where the user says, or gives way to a narrower one. */
+async function insertOrPlace(planner: Planner, ids: string[]) {
+  try {
+    await insert(planner, ids)
+  } catch (error) {
+    if (!(error instanceof NoRoom)) throw error
+    new PlaceOpening(planner, error.info, newOpening(error.info)).start()
+  }
+}
+
+class NoRoom extends Error {
+  constructor(readonly info: ProductInfo) {
+    super('The wall has no room for it')
+  }
+}
+
 /**
  * In one step, the last one selected. Openings need a wall, coverings a surface: without one chosen they take the most
  * likely.
@@ -108,7 +124,7 @@ export async function insert(planner: Planner, ids: string[]) {
       thing = target
     } else if (info.category === 'opening') {
       const opening = setIntoWall(planner, level, newOpening(info), selected)
-      if (!opening) throw new Error('The wall has no room for it')
+      if (!opening) throw new NoRoom(info)
       level = { ...level, openings: [...level.openings, opening] }
       thing = { type: 'opening', id: opening.id }
       planner.bridge.notify('createNotification', { type: 'bayAdded' })

@@ -12,6 +12,7 @@ import type { Planner } from '../page/Planner'
 import { bulb, changesOf, kindOf } from '../page/parameters'
 import { sendSelection } from '../page/selection'
 import { Orient } from '../tools/Orient'
+import { PlaceOpening } from '../tools/PlaceOpening'
 import type { ProductInfo } from '../view'
 
 export function selectionCommands(planner: Planner): Handlers {
@@ -35,7 +36,12 @@ export function selectionCommands(planner: Planner): Handlers {
         const opening = level.openings.find(o => o.id === thing.id)
         if (!opening) return
         const copy = besideOriginal(level, { ...opening, id: newId() })
-        if (!copy) return
+        if (!copy) {
+          const info = planner.catalog.find(opening.product)
+          // The user finds a place for it.
+          if (info) new PlaceOpening(planner, info, opening).start()
+          return
+        }
         planner.changeLevel(
           { ...level, openings: [...level.openings, copy] },
           { selection: [{ type: 'opening', id: copy.id }] },

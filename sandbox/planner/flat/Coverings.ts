@@ -1,6 +1,7 @@
 import { canvas, sizeFor, sizesOf, type Sizes } from './TopViews'
 import { material } from '../../furniture/materials'
 import { texture } from '../../furniture/textures/textures'
+import type { Finish } from '../../furniture/types'
 import type { Ref, Surface } from '../model/types'
 import type { Catalog } from '../view'
 
@@ -19,16 +20,19 @@ export class Coverings {
     private readonly arrived: () => void,
   ) {}
 
-  /** False when there is nothing to see of it, or not yet. `scale`: pixels of the screen per mm. */
+  /**
+   * False when there is nothing to see of it, or not yet. `scale`: pixels of the screen per mm. `plain`: what lies there
+   * as long as nobody covers it.
+   */
   fill(
     context: CanvasRenderingContext2D,
     path: Path2D,
     { material: ref, orientation, offset }: Surface,
     scale: number,
+    plain: Finish,
   ): boolean {
-    if (!ref) return false
-    const finish = this.finishOf(ref)
-    const look = finish ? this.coveringOf(finish) : this.ownPicture(ref)
+    const finish = ref ? this.finishOf(ref) : plain
+    const look = finish ? this.coveringOf(finish) : ref && this.ownPicture(ref)
     if (look) {
       const across = look.metres * 1000
       const picture = sizeFor(look.pictures, across * scale)

@@ -11,6 +11,7 @@ import { outlineOf, pieceOutline, piecesOf, roomFaces } from '../model/outline'
 import { isOutdoor } from '../model/rooms'
 import type { Item, Level, Opening, Placing, Session } from '../model/types'
 import { kindOf, shapeValues } from '../page/parameters'
+import { floorFinish } from '../scene/finishes'
 import { valuesOf, type ViewHost } from '../view'
 
 type Context = CanvasRenderingContext2D
@@ -169,7 +170,8 @@ export class Draughtsman {
       context.globalAlpha = picture ? 0.35 : isOther ? 0.35 : 1
       context.fillStyle = isOutdoor(room.type) ? this.palette.garden : this.palette.floor
       context.fill(path, 'evenodd')
-      if (showMaterials && !isOther && this.coverings.fill(context, path, room.floor, this.camera.scale * this.ratio)) {
+      const scale = this.camera.scale * this.ratio
+      if (showMaterials && !isOther && this.coverings.fill(context, path, room.floor, scale, floorFinish(room))) {
         context.fillStyle = this.palette.veil
         context.fill(path, 'evenodd')
       }

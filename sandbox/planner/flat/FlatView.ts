@@ -10,6 +10,7 @@ import { footprint } from '../model/place'
 import { levelOf } from '../model/session'
 import type { Doc, Level, Session, Thing, Viewpoint } from '../model/types'
 import { listen, type Spot } from '../scene/Gestures'
+import { barsOver } from '../scene/freeArea'
 import type { Hit, Point, View, ViewHost } from '../view'
 
 /** What is written around the plan (px). */
@@ -157,6 +158,20 @@ export class FlatView implements View {
     }
     this.speed = [0, 0]
     this.flight = { from: { x, y, scale }, to, began: performance.now() }
+    this.redraw()
+  }
+
+  /** A plan whose top would lie under a panel of this height (px) slides down, as far as there is room below it. */
+  clear(panel: number) {
+    const box = this.extent()
+    if (!box) return
+    const { camera } = this
+    const [top, end] = [box.top, box.bottom].map(y => camera.toScreen([0, y])[1])
+    const by = Math.min(panel - top, camera.height - barsOver(camera.width, camera.height).bottom - end)
+    // Whoever has come nearer looks at the part that they mean.
+    if (top < 0 || by <= 0) return
+    const { x, y, scale } = camera
+    this.flight = { from: { x, y, scale }, to: { x, y: y - by / scale, scale }, began: performance.now() }
     this.redraw()
   }
 

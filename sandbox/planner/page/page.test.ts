@@ -124,6 +124,41 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
   expect(await ask('save')).toMatchObject({ projectID: 1 })
 }, 60_000)
 
+it('shows a floor that nobody covered as it is in space, and asks where a door goes for which no wall has room', async () => {
+  await open('?projectID=0&roomShape=Square&roomSurface=1.5&roomType=4')
+  const colours = await page.evaluate(() => {
+    const canvas = document.querySelector('canvas')
+    const { width = 0, height = 0 } = canvas ?? {}
+    const floor = canvas?.getContext('2d')?.getImageData(width / 2 - 60, height / 2 + 40, 30, 30)
+    return new Set(new Uint32Array(floor?.data.buffer ?? new ArrayBuffer())).size
+  })
+  expect(colours).toBeGreaterThan(10)
+
+  for (const wall of [1, 2, 3, 4]) {
+    await run('addProducts(["door"], false, "catalog")')
+    await expect.poll(() => heard(m => m.eventName === 'undoRedoStateChanged')).toMatchObject({ undoStackLength: wall })
+  }
+  const asked = async () => (await heard(m => m.event === 'ApplyBayEvent')).data
+  await run('duplicateSelection()')
+  await expect.poll(asked).toMatchObject({ enable: true, placedCount: 0 })
+  await run('cancelBayManip(false)')
+  await expect.poll(asked).toEqual({ enable: false })
+  await run('addProduct(["door"])')
+  await expect.poll(asked).toMatchObject({ enable: true, placedCount: 0 })
+}, 60_000)
+
+it('moves the top of a plan out from under the panel for walls, which grows when one is selected', async () => {
+  await open('?projectID=null')
+  await ask('addNewRoom', { roomType: 'bedroom', width: 5, length: 7 })
+  const top = async () => {
+    const things = (await page.evaluate('thingsInSight()')) as { type: string; y: number }[]
+    return Math.min(...things.flatMap(({ type, y }) => (type === 'wall' ? [y] : [])))
+  }
+  await expect.poll(top).toBeLessThan(200)
+  await run('enableAddWallsManip(true, "wall")')
+  await expect.poll(top).toBeGreaterThan(220)
+}, 60_000)
+
 it('changes all furniture of a kind in one step, and only what is selected of it', async () => {
   await open()
   type Edit = { ok: boolean; count?: number; roster?: { uuid: string }[]; selection?: { uuid: string }[] }

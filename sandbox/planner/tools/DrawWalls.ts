@@ -13,6 +13,8 @@ import type { Planner } from '../page/Planner'
 import type { Hit, Point } from '../view'
 
 const shortest = 200
+/** On a phone the app's panel is this high once walls are selected (px). */
+const panelHeight = 222
 
 /** Draws borders with the finger, one straight wall at a time or a whole outline free-hand. A tap selects them. */
 export class DrawWalls extends Staged {
@@ -28,6 +30,11 @@ export class DrawWalls extends Staged {
   ) {
     super(planner, 'AddWallsEvent')
     if (!planner.level.walls.length) this.thickness = wallThickness.outer
+  }
+
+  override start() {
+    super.start()
+    if (innerWidth < 500) this.planner.flat.clear(panelHeight)
   }
 
   private get selected(): string[] {
