@@ -1,7 +1,7 @@
 import '@/platform/lateStyles'
 
 import { Image } from 'expo-image'
-import { useEffect, useState } from 'react'
+import { useEffect, useLayoutEffect, useState } from 'react'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
 
 import { ForegroundNotifBridge } from '@/components/banners/ForegroundNotifBridge'
@@ -39,7 +39,7 @@ import { RootNavigator } from './RootNavigator'
 /** Starts once, then draws the providers that every screen lives in: all at once, with everything known. */
 export default function App() {
   const [start, setStart] = useState<Start>()
-  useEffect(() => void startOnce().then(setStart), [])
+  useLayoutEffect(() => void startOnce().then(setStart), [])
   // Pictures can be read from the disk again: their memory goes first when the system runs short.
   useEffect(() => onMemoryWarning(() => void Image.clearMemoryCache()), [])
   if (!start) return null

@@ -1,7 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
 
-import { files } from './files.web'
-
 afterEach(() => vi.unstubAllGlobals())
 
 test('a file that another window replaces meanwhile is read anew; one that stays unreadable says so', async () => {
@@ -11,6 +9,7 @@ test('a file that another window replaces meanwhile is read anew; one that stays
   const handles: object[] = [gone, stale, { getFile: async () => new Blob(['new']) }]
   const folder = { getFileHandle: async () => handles.shift() ?? stale }
   vi.stubGlobal('navigator', { storage: { getDirectory: async () => folder } })
+  const { files } = await import('./files.web')
   expect(await files.read('settings')).toBe('new')
   await expect(files.read('settings')).rejects.toThrow('Refused')
 })

@@ -1,6 +1,11 @@
 import { droppedFiles } from './droppedFiles'
 import type { Files } from './files'
 
+/** The first answer takes a browser some time: it is asked while the app's code still loads. */
+const root = (async () => navigator.storage.getDirectory())()
+// Whoever wants a file learns why there is none.
+root.catch(() => {})
+
 /** The browser keeps a private folder for each origin; the service worker answers `/device/…` from it. */
 export const files: Files = {
   read: path => contentOf(path, file => file.text()),
@@ -74,7 +79,7 @@ async function contentOf<Content>(
 }
 
 async function enter(folder: string[], create: boolean) {
-  let directory = await navigator.storage.getDirectory()
+  let directory = await root
   for (const name of folder) directory = await directory.getDirectoryHandle(name, { create })
   return directory
 }
