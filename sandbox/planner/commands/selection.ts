@@ -35,7 +35,7 @@ export function selectionCommands(planner: Planner): Handlers {
       if (thing?.type === 'opening') {
         const opening = level.openings.find(o => o.id === thing.id)
         if (!opening) return
-        const copy = besideOriginal(level, { ...opening, id: newId() })
+        const copy = besideOriginal(level, { ...opening, id: newId() }, planner.mayTouch)
         if (!copy) {
           const info = planner.catalog.find(opening.product)
           // The user finds a place for it.

@@ -6,7 +6,7 @@ import { edit, pushWall, removeWalls, splitWall, stretchWall } from './edit'
 import { plan } from './fixtures'
 import { outlineOf, roomFaces } from './outline'
 import { besideOriginal } from './place'
-import { bare } from './rooms'
+import { bare, mayTouch } from './rooms'
 import { shapedRoom } from './shapes'
 import type { Level, Opening, Room, RoomCut, Surface, Wall } from './types'
 import { lengthText, readLength, shownLength } from './units'
@@ -168,13 +168,15 @@ it('moves furniture out of the way of a wall, and pictures along with it', () =>
   expect(backFromAside(back, { before: pushed, after: aside })).toBe(back)
 })
 
-it('copies a door beside it, and from a full wall into the nearest one as thick that has room', () => {
+it('copies a door beside it, and from a full wall into the nearest one as thick that has room and may be touched', () => {
   const walls = flat.walls.map(w => (w.id === 'd-a' ? { ...w, thickness: 300 } : w))
-  const copies = [900, 5000].map(width => {
+  const copyOf = (width: number, roomEdited?: string) => {
     const opening = { ...door('e-f', 3000), width }
-    return besideOriginal({ ...flat, walls, openings: [opening] }, { ...opening, id: 'copy' })
-  })
-  expect(copies).toMatchObject([{ wall: 'e-f', at: 3900 }, { wall: 'b-c' }])
+    const level = { ...flat, walls, openings: [opening] }
+    return besideOriginal(level, { ...opening, id: 'copy' }, thing => mayTouch(level, roomEdited, thing))
+  }
+  expect([copyOf(900), copyOf(5000)]).toMatchObject([{ wall: 'e-f', at: 3900 }, { wall: 'b-c' }])
+  expect(copyOf(5000, flat.rooms.find(({ inside }) => inside[0] < 3000)?.id)).toBeUndefined()
 })
 
 describe('rooms as a whole', () => {

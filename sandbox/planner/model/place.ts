@@ -12,7 +12,7 @@ import {
   type P,
 } from './geometry'
 import { isInFace, isSolid, outlineOf, roomFaces, straightSpan, type Side } from './outline'
-import type { Item, Level, Opening, Wall } from './types'
+import type { Item, Level, Opening, Thing, Wall } from './types'
 
 /** The four corners of what an item covers on the floor. */
 export function footprint({ pos, size, angle }: Pick<Item, 'pos' | 'size' | 'angle'>): P[] {
@@ -150,13 +150,23 @@ export function snapToWalls(level: Level, item: Item, within: number): Item {
 }
 
 /**
- * The nearest place for an opening on the wall under a point; undefined where it doesn't fit. `like`: only in walls as
- * thick as this one, so that what leads outside goes on doing so.
+ * The nearest place for an opening on the wall under a point; undefined where it doesn't fit. Only walls that one
+ * `mayTouch` take it. `like`: only in walls as thick as this one, so that what leads outside goes on doing so.
  */
-export function placeOpening(level: Level, opening: Opening, p: P, within: number, like?: Wall): Opening | undefined {
+export function placeOpening(
+  level: Level,
+  opening: Opening,
+  p: P,
+  within: number,
+  mayTouch: (wall: Thing) => boolean,
+  like?: Wall,
+): Opening | undefined {
   const { walls } = outlineOf(level)
   const candidates = [...walls.values()]
-    .filter(({ sides: [{ wall }] }) => isSolid(wall) && (!like || wall.thickness === like.thickness))
+    .filter(
+      ({ sides: [{ wall }] }) =>
+        isSolid(wall) && mayTouch({ type: 'wall', id: wall.id }) && (!like || wall.thickness === like.thickness),
+    )
     .map(wall => ({ wall, away: distanceToAxis(p, wall.axis) }))
     .filter(({ wall, away }) => away <= within + wall.sides[0].wall.thickness / 2)
     .sort((a, b) => a.away - b.away)
@@ -168,13 +178,13 @@ export function placeOpening(level: Level, opening: Opening, p: P, within: numbe
 }
 
 /** A copy of an opening goes beside it; from a full wall into the nearest one like it that has room. */
-export function besideOriginal(level: Level, copy: Opening): Opening | undefined {
+export function besideOriginal(level: Level, copy: Opening, mayTouch: (wall: Thing) => boolean): Opening | undefined {
   const at = freeSpot(level, copy.wall, copy, copy.at + copy.width)
   if (at !== undefined) return { ...copy, at }
   const full = outlineOf(level).walls.get(copy.wall)
   if (!full) return undefined
   const { axis, sides } = full
-  return placeOpening(level, copy, pointAt(axis, copy.at / axis.length), Infinity, sides[0].wall)
+  return placeOpening(level, copy, pointAt(axis, copy.at / axis.length), Infinity, mayTouch, sides[0].wall)
 }
 
 /** The middle nearest to `wanted` where the wall is free over the opening's width. */

@@ -1,7 +1,7 @@
 import { directionAt, distanceToAxis, distanceToSegment, dot, placeOf, pointAt, type Axis, type P } from './geometry'
 import { newId } from './ids'
 import { isInFace, outlineOf, roomFaces, type Face, type Side } from './outline'
-import type { Level, Room, Surface } from './types'
+import type { Level, Room, Surface, Thing } from './types'
 
 export const bare: Surface = { orientation: 0, offset: [0, 0] }
 export const isOutdoor = (type: number) => type >= 30
@@ -137,6 +137,29 @@ function crossings(line: readonly P[], y: number): number[] {
     if (a[1] > y !== b[1] > y) xs.push(((b[0] - a[0]) * (y - a[1])) / (b[1] - a[1]) + a[0])
   }
   return xs
+}
+
+/** Whether a thing can be touched while this room is edited by itself. Without a room, all can. */
+export function mayTouch(level: Level, room: string | undefined, thing: Thing): boolean {
+  const face = room && roomFaces(level).get(room)
+  if (!face) return true
+  const isOwnWall = (id: string | undefined) => face.sides.some(side => side.wall.id === id)
+  switch (thing.type) {
+    case 'item': {
+      const item = level.items.find(i => i.id === thing.id)
+      return item !== undefined && isInFace([item.pos.x, item.pos.y], face)
+    }
+    case 'opening':
+      return isOwnWall(level.openings.find(o => o.id === thing.id)?.wall)
+    case 'wall':
+    case 'wallSide':
+      return isOwnWall(thing.id)
+    case 'corner':
+      return true
+    case 'floor':
+    case 'ceiling':
+      return thing.id === room
+  }
 }
 
 /** m², as sent and shown. */

@@ -13,7 +13,7 @@ import type { DockMode, PlannerLevelEntry, ViewMode } from '../../../app/service
 import { FlatView } from '../flat'
 import { levelBelow, newLevel } from '../model/level'
 import { roomFaces, type Side } from '../model/outline'
-import { areaFloorOf, isOutdoor, roomAt } from '../model/rooms'
+import { areaFloorOf, isOutdoor, mayTouch, roomAt } from '../model/rooms'
 import { change, levelOf, openSession, redo, undo, unsavedSteps, withLevel } from '../model/session'
 import { surroundings } from '../model/surroundings'
 import type { Camera, Doc, Level, Measure, Ref, Room, Session, Thing } from '../model/types'
@@ -181,6 +181,9 @@ export class Planner implements ViewHost {
     const faces = roomFaces(this.level)
     return side?.face && this.level.rooms.find(r => faces.get(r.id) === side.face)
   }
+
+  /** While one room is edited by itself, the rest of the plan can't be touched. */
+  readonly mayTouch = (thing: Thing) => mayTouch(this.level, this.session.singleRoom, thing)
 
   /** Where a product goes: on the floor, on a wall, under the ceiling … */
   placeOf(product: Ref) {

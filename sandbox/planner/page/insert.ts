@@ -153,9 +153,10 @@ const windowTags = new Set([251, 252, 253, 254, 255, 256, 308, 309, 573])
 /** Sets a door or window into the chosen wall, or the nearest one like it that has room. */
 export function setIntoWall(planner: Planner, level: Level, opening: Opening, selected?: Thing): Opening | undefined {
   const { walls } = outlineOf(level)
+  const { mayTouch } = planner
   const chosen =
     selected && (selected.type === 'wall' || selected.type === 'wallSide') ? walls.get(selected.id) : undefined
-  if (chosen) return placeOpening(level, opening, pointAt(chosen.axis, 0.5), Infinity, chosen.sides[0].wall)
+  if (chosen) return placeOpening(level, opening, pointAt(chosen.axis, 0.5), Infinity, mayTouch, chosen.sides[0].wall)
   const { x, y } = planner.view.centre()
-  return placeOpening(level, opening, [x, y], Infinity)
+  return placeOpening(level, opening, [x, y], Infinity, mayTouch)
 }

@@ -3,7 +3,6 @@ import type { TutorialKey } from '../../../app/services/planner/records'
 import { asideFromWalls } from '../model/aside'
 import { edit, moveCorners, pushWall } from '../model/edit'
 import { distance, type P } from '../model/geometry'
-import { isInFace, roomFaces } from '../model/outline'
 import { againstWall, nearestSide, placeOpening, snapToWalls } from '../model/place'
 import type { Item, Level, Thing } from '../model/types'
 import type { Planner } from '../page/Planner'
@@ -34,29 +33,9 @@ export class Arrange implements Tool {
     if (thing.type === 'floor' || thing.type === 'wallSide') planner.happened('onSelectedFace')
   }
 
-  /** While one room is edited by itself, the rest of the plan can't be touched. */
   private meant(thing: Hit['thing']): Thing | undefined {
-    const { level, session, look } = this.planner
-    if (thing.type === 'handle' || !look.editing) return undefined
-    const face = session.singleRoom ? roomFaces(level).get(session.singleRoom) : undefined
-    if (!face) return thing
-    const isOwnWall = (id: string | undefined) => face.sides.some(side => side.wall.id === id)
-    switch (thing.type) {
-      case 'item': {
-        const item = level.items.find(i => i.id === thing.id)
-        return item && isInFace([item.pos.x, item.pos.y], face) ? thing : undefined
-      }
-      case 'opening':
-        return isOwnWall(level.openings.find(o => o.id === thing.id)?.wall) ? thing : undefined
-      case 'wall':
-      case 'wallSide':
-        return isOwnWall(thing.id) ? thing : undefined
-      case 'corner':
-        return thing
-      case 'floor':
-      case 'ceiling':
-        return thing.id === session.singleRoom ? thing : undefined
-    }
+    const { look, mayTouch } = this.planner
+    return thing.type !== 'handle' && look.editing && mayTouch(thing) ? thing : undefined
   }
 
   grabbed(hit: Hit | undefined, at: Point): boolean {
@@ -88,7 +67,7 @@ export class Arrange implements Tool {
       if (!opening) return false
       this.begin('DragWall', now => {
         const p: P = [now.floor.x, now.floor.y]
-        const placed = placeOpening(level, opening, p, 1500)
+        const placed = placeOpening(level, opening, p, 1500, planner.mayTouch)
         return placed
           ? { ...level, openings: level.openings.map(o => (o === opening ? placed : o)) }
           : (this.moved ?? level)

@@ -26,6 +26,7 @@ export class Paint extends Staged {
     if (!touched || touched.type === 'handle' || !['floor', 'ceiling', 'wall', 'wallSide'].includes(touched.type))
       return
     const thing = touched.type === 'wall' ? nearSide(planner.level, touched.id, [at.floor.x, at.floor.y]) : touched
+    if (!planner.mayTouch(thing)) return
     planner.changeLevel(withSurface(planner.level, thing, { material: this.info.ref, orientation: 0, offset: [0, 0] }))
     planner.productAction('apply', this.info)
     planner.happened('InsertMaterial')

@@ -36,7 +36,7 @@ export class PlaceOpening extends Staged {
       return planner.select([{ type: 'opening', id: hit.thing.id }])
     // In the solid views the floor behind a wall lies far from where it was touched.
     const target = hit ? ([hit.at.x, hit.at.y] as const) : ([at.floor.x, at.floor.y] as const)
-    const placed = placeOpening(level, { ...this.pattern, id: newId() }, target, at.reach)
+    const placed = placeOpening(level, { ...this.pattern, id: newId() }, target, at.reach, planner.mayTouch)
     if (!placed) return
     planner.changeLevel({ ...level, openings: [...level.openings, placed] })
     planner.bridge.notify('createNotification', { type: 'bayAdded' })
@@ -48,7 +48,8 @@ export class PlaceOpening extends Staged {
 
   grabbed(hit: Hit | undefined): boolean {
     const { level } = this.planner
-    const opening = hit?.thing.type === 'opening' ? level.openings.find(o => o.id === hit.thing.id) : undefined
+    const touched = hit?.thing.type === 'opening' && this.planner.mayTouch(hit.thing) ? hit.thing : undefined
+    const opening = level.openings.find(o => o.id === touched?.id)
     this.drag = opening && { start: level, opening }
     return Boolean(opening)
   }
@@ -56,7 +57,7 @@ export class PlaceOpening extends Staged {
   dragged(at: Point) {
     if (!this.drag) return
     const { start, opening } = this.drag
-    const placed = placeOpening(start, opening, [at.floor.x, at.floor.y], 1500)
+    const placed = placeOpening(start, opening, [at.floor.x, at.floor.y], 1500, this.planner.mayTouch)
     if (!placed) return
     this.moved = { ...start, openings: start.openings.map(o => (o === opening ? placed : o)) }
     this.planner.preview(this.moved)
