@@ -123,6 +123,25 @@ it('builds from half-filled and outdated values', () => {
   expect(Math.max(...parts.flatMap(p => [...p.positions].filter((_, i) => i % 3 === 0)))).toBeCloseTo(1, 1)
 })
 
+it('gives a tufted sofa a closed back, as far as its corners', () => {
+  const { parts } = kinds.sofa.build({ width: 2000, depth: 900, style: 'tufted', cushions: false }, 'planner')
+  /** How far behind the middle the first thing stands that somebody behind the sofa sees there. */
+  const seenAt = (x: number, y: number) => {
+    let nearest = 0
+    for (const { positions, indices } of parts)
+      for (let i = 0; i < indices.length; i += 3) {
+        const [a, b, c] = [0, 1, 2].map(k => positions.slice(indices[i + k] * 3, indices[i + k] * 3 + 3))
+        const area = (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])
+        const p = ((x - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (y - a[1])) / area
+        const q = ((b[0] - a[0]) * (y - a[1]) - (x - a[0]) * (b[1] - a[1])) / area
+        if (p >= 0 && q >= 0 && p + q <= 1) nearest = Math.min(nearest, a[2] + p * (b[2] - a[2]) + q * (c[2] - a[2]))
+      }
+    return -nearest
+  }
+  for (const x of [0, 0.93, 0.97, -0.93, -0.97])
+    for (const y of [0.2, 0.4, 0.6]) expect(seenAt(x, y), `${x} ${y}`).toBeGreaterThan(0.4)
+})
+
 it('knows a material for every finish name, and refuses others', () => {
   for (const name of finishNames) expect(material(name).key).toBe(name)
   expect(material('linen #a85c3e')).toMatchObject({ color: 0xa85c3e, texture: 'linen' })

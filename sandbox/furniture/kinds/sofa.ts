@@ -1,6 +1,7 @@
 import type { Piece } from '../Piece'
 import { choice, finish, flag, integer, kind, length } from '../kind'
 import { tub, tufted } from '../shapes/blocks'
+import { mix, sheet, type Mesh } from '../shapes/mesh'
 import { randomly } from '../shapes/noise'
 import { ovalPad, scatter } from '../shapes/props'
 
@@ -147,11 +148,13 @@ function club({ width: w, depth: d, height: h, fabric, legs }: Sofa, p: Piece): 
     [seat, -deep],
     [foot, -deep],
   ]
-  p.add(fabric, tufted(p.detail, w - arm, side(arm), { to: 0.44 }), [0, 0, -d / 2 + arm])
+  const behind = tufted(p.detail, w - arm, side(arm), { to: 0.44 })
+  p.add(fabric, behind, [0, 0, -d / 2 + arm])
   for (const s of [-1, 1]) {
     p.add(fabric, tufted(p.detail, d - 0.03, side(arm), { to: 0.44 }), [s * (w / 2 - arm), 0, 0.005], {
       turn: [0, (-s * Math.PI) / 2, 0],
     })
+    p.add(fabric, clubCorner(behind, (w - arm) / 2, arm, s), [s * (w / 2 - arm), 0, -d / 2 + arm])
     // the scroll that closes the arm in front
     p.cushion(fabric, [arm - 0.015, top - roll * 2 - foot, 0.05], [s * (w / 2 - arm / 2), foot, d / 2 - 0.035], {
       r: 0.02,
@@ -203,6 +206,25 @@ function club({ width: w, depth: d, height: h, fabric, legs }: Sofa, p: Piece): 
         { sides: p.fine ? 24 : 6 },
       )
   return { inner, seat, back: arm - 0.1, arm }
+}
+
+/** Goes round the corner behind, from where the back ends at `end` to where the arm on that `side` does. */
+function clubCorner(back: Mesh, end: number, arm: number, side: number): Mesh {
+  const edge: [height: number, deep: number][] = []
+  for (let i = 0; i < back.positions.length; i += 3)
+    if (back.positions[i] === end) edge.push([back.positions[i + 1], -back.positions[i + 2]])
+  const top = edge.reduce((highest, [height], i) => (height > edge[highest][0] ? i : highest), 0)
+  const outside = edge.slice(top)
+  return sheet(
+    4,
+    outside.length - 1,
+    (u, v) => {
+      const [height, deep] = outside[Math.round(v * (outside.length - 1))]
+      const [across, along] = [mix(arm / 2, deep, 1 - (1 - u) ** 2), mix(deep, arm - 0.02, u ** 2)]
+      return [side * across, height, -along]
+    },
+    side > 0,
+  )
 }
 
 /** One long body that bends round those who sit on it. */
