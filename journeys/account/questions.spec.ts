@@ -97,6 +97,13 @@ signedIn('a rating is asked for after a quarter of an hour, and again after twic
   await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
   await page.clock.fastForward(MINUTE)
   await page.getByTestId('rate5BT').click()
+  // A phone on its side is lower than the question.
+  await page.setViewportSize({ width: 844, height: 390 })
+  await page.mouse.move(422, 195)
+  await expect(async () => {
+    await page.mouse.wheel(0, 300)
+    await expect(page.getByTestId('rateAction2BT')).toBeInViewport({ ratio: 1, timeout: 500 })
+  }).toPass()
   const store = page.waitForEvent('popup')
   await page.getByTestId('rateAction1BT').click()
   expect((await store).url()).toContain('id=com.zentor.rovelle')

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from 'react-native'
+import { ScrollView, StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from 'react-native'
 
 import { NimoAppIconButton } from '@/components/buttons/NimoAppIconButton'
 import type { IconName } from '@/components/pictures/Icon'
@@ -42,32 +42,36 @@ export function PopinContainer({
   const [onDismiss, onClose] = [once(dismiss), once(close)]
   const focus = usePanelFocus(onDismiss ?? onClose ?? onEscape)
   return (
-    <>
+    // In a browser, a phone on its side can be lower than a card.
+    <ScrollView
+      bounces={false}
+      showsVerticalScrollIndicator={false}
+      style={StyleSheet.absoluteFill}
+      contentContainerStyle={styles.centre}
+    >
       <Backdrop
         style={{ backgroundColor: hiddenLayer ? 'rgba(0, 0, 0, 0)' : 'rgba(0, 0, 0, .7)' }}
         onPress={onDismiss}
       />
-      <View style={styles.centre}>
-        <View {...focus} {...card} style={[styles.card, { backgroundColor: colors.backgroundPaperPanel }, style]}>
-          {children}
-          {onClose && (
-            <View style={styles.close}>
-              <NimoAppIconButton
-                {...testProp('closeBT', translate('common.close'))}
-                icon={closeIcon}
-                colors={colors}
-                onPress={onClose}
-              />
-            </View>
-          )}
-        </View>
+      <View {...focus} {...card} style={[styles.card, { backgroundColor: colors.backgroundPaperPanel }, style]}>
+        {children}
+        {onClose && (
+          <View style={styles.close}>
+            <NimoAppIconButton
+              {...testProp('closeBT', translate('common.close'))}
+              icon={closeIcon}
+              colors={colors}
+              onPress={onClose}
+            />
+          </View>
+        )}
       </View>
-    </>
+    </ScrollView>
   )
 }
 
 const styles = StyleSheet.create({
-  centre: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  centre: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   card: {
     maxWidth: POPIN_MAX_WIDTH,
     paddingHorizontal: 16,
