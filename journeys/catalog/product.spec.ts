@@ -16,10 +16,16 @@ async function open(page: Page, id: number | string, kind: 'product' | 'user-pro
   await page.goto(`/en/${kind}/product-sheet/${id}`)
 }
 
-test('a sofa shows its size and its colours, turns in 3D, and leads to others like it', async ({ page }) => {
+test('a sofa shows its size and its colours, turns in 3D, and leads to others like it', async ({ page, services }) => {
   await skipOnboarding(page)
+  await services.fault({ service: 'platform', path: '/3/search', delay: 1000 })
   await open(page, SOFA)
   await expect(name(page)).toHaveText('Jorivelen sofa')
+  const placeOfFacts = () => page.getByText('230 cm', { exact: true }).boundingBox()
+  const place = await placeOfFacts()
+  await expect(page.getByTestId('related')).toBeVisible()
+  expect(await placeOfFacts()).toEqual(place)
+  await services.heal()
   for (const size of ['230 cm', '96 cm', '80 cm']) await expect(page.getByText(size, { exact: true })).toBeVisible()
 
   const picture = page.getByTestId('productImage').locator('img').last()

@@ -38,7 +38,7 @@ export const ProductDetails = observer(function ProductDetails({
     async () => related?.loadMore(),
   )
   const { brandName, brandImageURL, configuratorName, name } = product
-  const nbRelated = related?.nbHits ?? 0
+  const nbRelated = related?.nbHits
   return (
     <>
       <View style={styles.head}>
@@ -66,7 +66,9 @@ export const ProductDetails = observer(function ProductDetails({
             {name}
           </TText>
         )}
-        {nbRelated > 0 && (
+        {/* The facts below keep their place when the tabs come. */}
+        {nbRelated === undefined && <View style={styles.tabs} />}
+        {Boolean(nbRelated) && (
           <NimoTabs
             items={[
               { key: 'details', testID: 'details', title: translate('catalog.productSheet.details') },
@@ -95,5 +97,5 @@ const styles = StyleSheet.create({
   brand: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   logo: { width: 18, height: 18 },
   name: { marginTop: 12, fontSize: 24, lineHeight: 30 },
-  tabs: { marginVertical: 8 },
+  tabs: { height: 46, marginVertical: 8 },
 })
