@@ -57,6 +57,13 @@ test('a film opens as one, though the server takes its time to tell about it', a
   await expect(page.getByTestId('mediaDetailsScreen')).toBeVisible()
   expect(await page.getByTestId('mediaPicture').count()).toBe(0)
   await expect(page.locator('video')).toBeVisible()
+
+  const [{ path }] = await services.requests('/media/')
+  await page.goto(path.replace('/api/3/projects', '/en/project'))
+  await expect(page.getByTestId('mediaDetailsScreen')).toBeVisible()
+  await page.waitForTimeout(500)
+  expect(await page.getByTestId('mediaPicture').count()).toBe(0)
+  await expect(page.locator('video')).toBeVisible()
 })
 
 test.describe('on a tablet', () => {

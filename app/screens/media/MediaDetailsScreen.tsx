@@ -25,6 +25,8 @@ export const MediaDetailsScreen = observer(function MediaDetailsScreen({ route }
   useFocusEffect(letTurn)
   const isOffline = useIsConnected() === false
   const plannerMode = route.name === 'mediaDetailsForAddition'
+  // A link only names its media: until the server has told, it may be a picture or a film.
+  const isOnlyNamed = !media || (!media.isKnown && !media.media.url)
   return (
     <View
       {...testProp('mediaDetailsScreen')}
@@ -45,7 +47,7 @@ export const MediaDetailsScreen = observer(function MediaDetailsScreen({ route }
           />
           <NetworkError />
         </>
-      ) : !media ? (
+      ) : isOnlyNamed ? (
         <FullScreenLoaderActivity />
       ) : media.isVideo || media.is360 ? (
         <FilmPage media={media} plannerMode={plannerMode} />
