@@ -1,3 +1,4 @@
+import { sendTo } from '../sendTo'
 import { expect, restart, test } from '../signedIn'
 
 test.describe('in French', () => {
@@ -20,21 +21,6 @@ test.describe('in French', () => {
     await expect.poll(ground).not.toBe(light)
   })
 })
-
-/** As the services do it. Answers how many devices it went to. */
-async function sendTo(
-  shift: number,
-  receiver: { user: string } | { topic: string },
-  title: string,
-  data: object = {},
-): Promise<number> {
-  const response = await fetch(`http://127.0.0.1:${4612 + shift}/send`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify({ ...receiver, message: { notification: { title, body: 'Have a look' }, data } }),
-  })
-  return (await response.json()).sent
-}
 
 test.describe('messages', () => {
   test.use({ permissions: ['notifications'] })

@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 
 import { loaded, said } from '../planner/plan'
+import { sendTo } from '../sendTo'
 import { expect, nameOf, test } from '../signedIn'
 
 const FLAT = 500001
@@ -69,6 +70,22 @@ test('a project shows all it has, some rows at a time, and what fails is told', 
   // Coming back brings what was missing.
   await page.getByTestId('projectMediasCarousselshowAllBT').click()
   await expect(page.getByRole('tab')).toHaveText(['All', '360° images', 'Realistic images', 'Topview'])
+})
+
+test.describe('an ordered picture', () => {
+  test.use({ permissions: ['notifications'] })
+  test('shows on the open page as soon as a message says that it is ready', async ({ page, services, shift }) => {
+    const ordered = { id: 1, typeMediaID: 2, status: 'processing', url: '', creationDate: '2026-01-01T10:00:00.000Z' }
+    const path = `/api/3/projects/${HOUSE}/media`
+    await services.fault({ service: 'platform', path, body: { rows: [ordered] } })
+    await openCard(page, 1)
+    const isComing = page.getByText('Generation in progress...')
+    await expect(isComing).toBeAttached()
+    await services.heal()
+    const data = { type: 'renderReadyNotification', projectId: String(HOUSE), mediaId: '1' }
+    await expect.poll(() => sendTo(shift, { user: 'emma@rovelle.test' }, 'Your image is ready', data)).toBe(1)
+    await expect(isComing).toHaveCount(0)
+  })
 })
 
 test.describe('on a tablet, somebody else’s project', () => {

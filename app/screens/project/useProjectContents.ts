@@ -2,6 +2,7 @@ import { useFocusEffect } from '@react-navigation/core'
 import { useCallback, useEffect, useRef, useState } from 'react'
 
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import { push } from '@/platform/push'
 import { handleError } from '@/services/api/handleError'
 import { checkInternetConnection } from '@/services/reachability'
 import { useLiveRef } from '@/services/useLiveRef'
@@ -43,6 +44,15 @@ export function useProjectContents(
         isStale.current = true
       }
     }, [refresh]),
+  )
+  // A picture or film that was ordered is ready: in the project's lists it still is in the making.
+  useEffect(
+    () =>
+      push.onMessage(({ data }) => {
+        if (data?.type === 'renderReadyNotification' && data.projectId === String(project.projectID))
+          void project.fetchMedias().catch(() => {})
+      }),
+    [project],
   )
   return {
     areMediasComing: needsMedias && !project.needSilentRefreshMedias && !areMediasMissing,

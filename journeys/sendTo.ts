@@ -1,0 +1,14 @@
+/** As the services do it. Answers how many devices it went to. */
+export async function sendTo(
+  shift: number,
+  receiver: { user: string } | { topic: string },
+  title: string,
+  data: object = {},
+): Promise<number> {
+  const response = await fetch(`http://127.0.0.1:${4612 + shift}/send`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ ...receiver, message: { notification: { title, body: 'Have a look' }, data } }),
+  })
+  return (await response.json()).sent
+}
