@@ -63,6 +63,13 @@ export function placed({ cut, x, y, angle }: Placing): RoomCut {
   }
 }
 
+/** Whether a point lies in the room, up to the middle of its walls. */
+export function isOnRoom({ room, ...plan }: RoomCut, p: P): boolean {
+  const face = outlineOf(plan).faces.find(f => isInFace(room.inside, f))
+  const corners = face?.sides.map(side => side.axis.a)
+  return corners !== undefined && isWithin(p, corners)
+}
+
 /** Puts a room into a level: walls that lie on each other become one, the rooms that stood there keep their names. */
 export function insertRoom(level: Level, placing: Placing, nameOf: (type: number) => string): Level {
   const { room, corners, walls, openings, items } = placed(placing)

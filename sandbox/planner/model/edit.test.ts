@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 
 import { asideFromWalls, backFromAside } from './aside'
-import { cutOut, insertRoom, removeRoom, replaceRoom } from './cut'
+import { cutOut, insertRoom, isOnRoom, removeRoom, replaceRoom } from './cut'
 import { edit, pushWall, removeWalls, splitWall, stretchWall } from './edit'
 import { plan } from './fixtures'
 import { outlineOf, roomFaces } from './outline'
@@ -261,7 +261,10 @@ describe('rooms as a whole', () => {
         },
       ],
     }
-    expect(cutOut(furnished, room.id)).toMatchObject({ items: [{ id: 'i' }], walls: { length: 4 } })
+    const cut = cutOut(furnished, room.id) as RoomCut
+    expect(cut).toMatchObject({ items: [{ id: 'i' }], walls: { length: 4 } })
+    const [x, y] = room.inside
+    expect([-2900, 0, 2900, 3100].map(aside => isOnRoom(cut, [x, y + aside]))).toEqual([true, true, true, false])
     const rest = removeRoom(furnished, room.id, nameOf)
     expect(rest.rooms).toHaveLength(1)
     expect(rest.items).toEqual([])

@@ -1,18 +1,6 @@
 import type { Tool } from './Tool'
-import { insertRoom, placed } from '../model/cut'
-import {
-  add,
-  boxOf,
-  directionAt,
-  distance,
-  dot,
-  isWithin,
-  normal,
-  pointAt,
-  rotate,
-  sub,
-  type P,
-} from '../model/geometry'
+import { insertRoom, isOnRoom, placed } from '../model/cut'
+import { add, boxOf, directionAt, distance, dot, normal, pointAt, rotate, sub, type P } from '../model/geometry'
 import { outlineOf } from '../model/outline'
 import type { Level, Placing, RoomCut } from '../model/types'
 import type { Planner } from '../page/Planner'
@@ -70,14 +58,7 @@ export class PlaceRoom implements Tool {
       })
       return true
     }
-    const { corners } = placed(this.placing)
-    if (
-      !isWithin(
-        start,
-        corners.map((c): P => [c.x, c.y]),
-      )
-    )
-      return false
+    if (!isOnRoom(placed(this.placing), start)) return false
     this.drag = now =>
       this.caught(
         { cut, angle: this.placing.angle, x: x + now.floor.x - start[0], y: y + now.floor.y - start[1] },
