@@ -37,7 +37,7 @@ async function nameProject(page: Page, name: string) {
   await page.getByTestId('projectNameInput').fill('   ')
   await expect(save).toBeDisabled()
   await page.getByTestId('projectNameInput').fill(name)
-  await page.getByRole('radio', { name: 'Flat' }).click()
+  for (const kind of ['Flat', 'Renovation']) await page.getByRole('radio', { name: kind }).click()
   await save.click()
 }
 
@@ -85,6 +85,7 @@ test('one button leads from no project to a room with a door, and the room becom
   await page.getByTestId('closeBT').click()
   // The wizard is gone: below the planner lies the page of the new project.
   await expect(page.getByRole('heading', { name: 'My first flat' })).toBeVisible()
+  for (const kind of ['Flat', 'Renovation']) await expect(page.getByText(kind, { exact: true })).toBeVisible()
   await page.getByTestId('projectOpenBT').click()
   await loaded(page)
   await expect.poll(async () => (await thingsInSight(page)).filter(({ type }) => type === 'opening').length).toBe(1)
@@ -109,6 +110,7 @@ test('who measures in feet says so in the wizard; without a network nothing is l
   await expect(height).toHaveValue(`8' 2 7/16"`)
   await area.fill('1000')
   await height.fill('9')
+  await expect(height).toHaveAttribute('aria-invalid', 'true')
   await height.blur()
   await expect(height).toHaveValue(`5' 10 7/8"`)
   await height.fill("9'")

@@ -168,6 +168,7 @@ export function Slider({
           <TextInput
             {...testProp(testID, label || testID)}
             value={text}
+            aria-invalid={error !== undefined}
             onChangeText={type}
             onFocus={event => {
               onFocus?.(event)
