@@ -15,6 +15,38 @@ test('the first start shows the onboarding once, then the tabs', async ({ page }
   await expect(page.getByTestId('onBoardingScreen')).toHaveCount(0)
 })
 
+test('the app speaks the first of the user’s languages that it knows, and searches in theirs', async ({
+  page,
+  services,
+}) => {
+  const prefer = (...languages: string[]) =>
+    page.addInitScript(
+      all => Object.defineProperty(navigator, 'languages', { value: all, configurable: true }),
+      languages,
+    )
+  const search = async () => {
+    await page.getByTestId('tabCatalog').click()
+    await page.getByTestId('searchInput').fill('lamp')
+    await page.getByTestId('searchInput').press('Enter')
+    await expect(page.getByTestId('searchPrd0ItemPicker')).toBeVisible()
+    await expect(page.getByText('[missing')).toHaveCount(0)
+    return (await services.requests('/3/search')).at(-1)?.query.languageID
+  }
+  await prefer('de-DE', 'fr-FR')
+  await page.goto('/')
+  await expect(page.getByText('Imaginez')).toBeInViewport()
+  await page.getByTestId('onBoarding-finalBT').click()
+  await page.getByTestId('goToInspiBT').click()
+  expect(String(await search())).toBe('4')
+  await expect(page.getByTestId('navTitle').last()).toContainText('résultats')
+
+  await kept(page, 'firstTimeLaunch', '0')
+  await prefer('it-IT')
+  await page.reload()
+  expect(String(await search())).toBe('2')
+  await expect(page.getByTestId('navTitle').last()).toContainText('results')
+})
+
 test.describe('in the browser of a phone', () => {
   test.use({ isMobile: true })
 

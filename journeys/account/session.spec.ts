@@ -91,7 +91,7 @@ signedIn(
     await expect(page.getByText('You have been disconnected')).toBeVisible()
     await expect(page.getByTestId('signInBT')).toBeVisible()
     await page.getByTestId('tabCatalog').click()
-    await expect(page.getByTestId('tabCatalog')).toHaveAttribute('aria-selected', 'true')
+    await expect(page.getByTestId('searchInputPrd0ItemPicker')).toBeVisible()
   },
 )
 

@@ -69,6 +69,10 @@ test('each filter gives as many results as it says, and holds until it is taken 
   const brands = async () =>
     (await page.getByTestId(/^brandFilter\d+BT$/).allTextContents()).map(text => text.replace(/[\ue000-\uf8ff]/g, ''))
   await expect(page.getByTestId('brandFilter0BT')).toBeVisible()
+  await page.getByTestId('typeFilter0BT').click()
+  await expect(page.getByTestId('applyFilterBT')).toBeEnabled()
+  await page.getByTestId('recapFilter0BT').click()
+  await expect(page.getByTestId('applyFilterBT')).toBeDisabled()
   await page.getByTestId('typeCategoryTitle').click()
   await expect(page.getByTestId('typeFilter0BT')).toHaveCount(0)
   const before = await brands()

@@ -16,6 +16,8 @@ newcomers('a picture that made somebody sign up is kept, once', async ({ page, s
   await expect(page.getByText('Your image has been added to My collection')).toBeVisible()
   const changes = (await services.requests('/api/3/favorites')).filter(({ method }) => method === 'POST')
   expect(changes.map(({ status }) => status)).toEqual([200, 200])
+  await page.getByText('Your image has been added to My collection').click()
+  await expect(page.getByTestId('collectionNameInput')).toHaveValue('My collection')
 })
 
 test('a picture goes into a collection that lacks it, or a new one; a failure says why', async ({ page, services }) => {

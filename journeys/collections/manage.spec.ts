@@ -36,14 +36,24 @@ test('a collection changes only when the server took the change', async ({ page,
 
   await services.heal()
   await rename('Winter')
+  await heart.click()
   await page.getByTestId('imagesTab').click()
   await page.getByTestId('image0FavBT').click()
-  await expect(page.getByText('Your image has been removed from your collection')).toBeVisible()
+  for (const thing of ['product', 'image'])
+    await expect(page.getByText(`Your ${thing} has been removed from your collection`)).toBeVisible()
   await choose('deleteBT')
   await page.getByRole('button', { name: 'Ok' }).click()
   await expect(page.getByText('Collection has been deleted')).toBeVisible()
   await expect(page.getByTestId('One of each-collectionItem')).toBeVisible()
   await expect(page.getByTestId('Winter-collectionItem')).toHaveCount(0)
+
+  await page.getByTestId('createCollectionBT').click()
+  await page.getByTestId('newCollectionNameInput').fill('   ')
+  await expect(page.getByTestId('validateCollectionNameBT')).toBeDisabled()
+  await page.getByTestId('newCollectionNameInput').fill('Summer')
+  await page.getByTestId('validateCollectionNameBT').click()
+  await expect(page.getByText('Your collection has been created')).toBeVisible()
+  await expect(page.getByTestId('Summer-collectionItem')).toBeVisible()
 })
 
 test('a shared collection can be looked at and passed on, nothing else', async ({ page }) => {

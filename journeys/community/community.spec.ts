@@ -53,6 +53,14 @@ test('somebody shows the community what they have made, and finds the way back t
   const published = page.frameLocator('iframe[src*="?content="]')
   await expect(published.getByRole('article')).toContainText('Living room')
 
+  // A file that can't be read switches nothing off.
+  const unreadable = await services.fault({ service: 'appCdn', path: '/config.json', body: '{"flags":' })
+  const read = async () => (await services.requests('/config.json')).length
+  const before = await read()
+  await returnToApp(page)
+  await expect.poll(read).toBeGreaterThan(before)
+  await expect(published.getByRole('article')).toBeVisible()
+  await services.heal(unreadable)
   await services.state({ flags: { enable_tavio_int: false } })
   await returnToApp(page)
   await expect(page.getByTestId('tavioScreen')).toHaveCount(0)
@@ -70,6 +78,8 @@ test.describe('on a tablet, a collaborator', () => {
     test.slow()
     await page.goto('/en/project/500001')
     await page.getByTestId('collaborateBT').click()
+    // Whoever can't be let in sees why on the page itself.
+    await services.fault({ service: 'webService', path: '/conversation/members', status: 500, times: 1 })
     await page.getByTestId('conversationBT').click()
     const field = community(page).getByLabel('Write a message')
     await expect(field).toBeVisible()

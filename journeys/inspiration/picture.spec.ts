@@ -1,6 +1,8 @@
 import { expect, test } from '../journey'
 import { skipOnboarding } from '../signedIn'
 
+const KITCHEN = '500051-50005100'
+
 test('a picture leads to its products, to pictures like it, and back to the feed by a tag', async ({
   page,
   services,
@@ -42,6 +44,14 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   await expect
     .poll(async () => (await services.requests('/ajax/inspiration')).at(-1)?.query)
     .toMatchObject({ room: expect.anything(), category: expect.anything() })
+
+  // The tag was for once: whoever comes back later finds the feed as they left it.
+  const asked = async () => (await services.requests('/ajax/inspiration')).length
+  const before = await asked()
+  await page.getByTestId('tabProfile').click()
+  await page.getByTestId('tabInspi').click()
+  await page.waitForTimeout(1000)
+  expect(await asked()).toBe(before)
 })
 
 test('a film opens as one, though the server takes its time to tell about it', async ({ page, services }) => {
@@ -95,9 +105,16 @@ test('a link opens its picture; one that leads nowhere says so', async ({ page, 
     page.reload(),
   ])
   const { id, project } = images[0] as { id: number; project: { id: number } }
+  const picture = page.getByTestId('mediaName')
+  const shared = page.getByRole('alertdialog').getByText('/en/media/')
   await page.goto(`/en/project/${project.id}/media/${id}`)
-  await expect(page.getByTestId('mediaName')).toBeVisible()
   await expect(page.getByTestId('mediaOwnerUsername')).toBeVisible()
+  const name = (await picture.textContent()) ?? ''
+  await page.getByTestId('shareImageBT').click()
+  for (const path of [new URL((await shared.textContent()) ?? '').pathname, `/en/media/${project.id}-${id}-shared`]) {
+    await page.goto(path)
+    await expect(picture).toHaveText(name)
+  }
 
   for (const path of [`${project.id}-1`, 'broken', '..%2F..%2Fusers-2']) {
     await page.goto(`/en/media/${path}`)
@@ -106,4 +123,11 @@ test('a link opens its picture; one that leads nowhere says so', async ({ page, 
     await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(0)
   }
   expect((await services.requests('users-2')).length + (await services.requests('..')).length).toBe(0)
+
+  await page.goto(`/en/media/${KITCHEN}`)
+  await page.getByTestId('startFromBT').click()
+  await expect(page.getByRole('alertdialog')).toContainText('This feature is not yet available for kitchens.')
+  await services.fault({ service: 'platform', path: '/api/3/projects', drop: true })
+  await page.goto(`/en/media/${project.id}-${id}`)
+  await expect(page.getByText("You don't have an internet connection")).toBeVisible()
 })

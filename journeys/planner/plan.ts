@@ -57,6 +57,13 @@ export function planPage(page: Page): Frame {
   return frame
 }
 
+/** The page refuses these commands, each for its reason, and no others any more. */
+export const refuse = (page: Page, reasons: Record<string, string>): Promise<unknown> =>
+  planPage(page).evaluate(
+    faults => Object.assign(window, { plannerFaults: faults }),
+    Object.fromEntries(Object.entries(reasons).map(([command, reason]) => [command, { refuse: reason }])),
+  )
+
 type Entry = { way: string; name: string; data?: unknown }
 /** What the app told the page, or the page the app; with all that is on its way. */
 export const said = (page: Page, name: string): Promise<unknown[]> =>

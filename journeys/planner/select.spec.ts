@@ -16,6 +16,8 @@ test('what is touched says what can be done with it, in a bar that stays where i
   await expect.poll(() => buttons(page)).toEqual(['editBT', 'splitWallBT', 'addDoorBT', 'addWindowBT', 'deleteBT'])
   await page.getByTestId('addDoorBT').click()
   await expect(page.getByTestId('saveBT')).toBeEnabled()
+  await touch(page, 'interior door')
+  await expect.poll(() => buttons(page)).toEqual(expect.arrayContaining(['replaceBT', 'duplicateBT', 'rulerBT']))
   await expect(page.getByText(tip)).toHaveCount(0)
 
   await touch(page, 'Tamamiva sofa')
@@ -38,6 +40,7 @@ test('what is touched says what can be done with it, in a bar that stays where i
 
   await touch(page, 'toilet')
   await expect(page.getByTestId('rulerBT')).toHaveAttribute('aria-pressed', 'false')
+  await expect(page.getByText(tip)).toHaveCount(0)
   await expect.poll(isAtLeftEdge).toBe(true)
   await page.getByTestId('deleteBT').click()
   await expect(bar(page)).toHaveCount(0)

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 
 import { expect, test } from '../signedIn'
-import { choose, loseConnection, openPlan, planPage, said } from './plan'
+import { choose, loseConnection, openPlan, refuse, said } from './plan'
 
 test.setTimeout(300_000)
 
@@ -93,7 +93,7 @@ test.describe('on a tablet, in the dark', () => {
     await expect(page.getByText('Lighting problem')).toBeVisible()
     await page.getByText('Ok, got it!').click()
 
-    await refuse(page, 'RequestBrowser._CreateError : quota')
+    await refuse(page, { generateMediaRequest: 'RequestBrowser._CreateError : quota' })
     await choosePicture(page, 'sdRenders', '1280x720px', 'garden')
     await page.getByText('Create new realistic image').click()
     await expect(page.getByText('An error occurred.')).toBeVisible()
@@ -131,13 +131,3 @@ async function choosePicture(page: Page, quality: string, size: string, place: s
   await page.getByTestId('continueBT').click()
   await page.getByTestId(`${place}BackplateBT`).click()
 }
-
-/** The page takes no order, and says why. */
-const refuse = (page: Page, reason: string) =>
-  planPage(page).evaluate(
-    refuse =>
-      Object.assign((window as unknown as { plannerFaults: object }).plannerFaults, {
-        generateMediaRequest: { refuse },
-      }),
-    reason,
-  )

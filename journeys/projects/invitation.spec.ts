@@ -6,6 +6,8 @@ import sharp from 'sharp'
 import { expect, skipOnboarding, test } from '../signedIn'
 
 const FLAT = 500001
+/** As links of the web site name her. */
+const EMMA = '7c8f2605275c'
 const DAY_MS = 86_400_000
 
 /** As the camera of another phone reads it. */
@@ -55,12 +57,18 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
   await skipOnboarding(guest)
   const refusals = [
     [pathname.replace(/\d$/, digit => String((Number(digit) + 1) % 10)), 'Sorry, invitation is invalid'],
+    [`/en/project/${FLAT}/edit/shared`, 'Sorry, invitation is invalid'],
     [invitationOf(31), 'Sorry, invitation has expired (valid for 30 days)'],
   ] as const
   for (const [address, reason] of refusals) {
     await guest.goto(address)
     await expect(guest.getByRole('alertdialog')).toContainText(reason)
   }
+
+  // A link that shows a project to everybody invites nobody.
+  await guest.goto(`/en/project/${EMMA}/view-of-the-sea`)
+  await expect(guest.getByRole('heading', { name: 'View of the sea' })).toBeVisible()
+  await expect(guest.getByTestId('acceptCollabBT')).toHaveCount(0)
 
   await guest.goto(pathname + search)
   const question = guest.getByText('Emma Hartley has invited you to collaborate on this project.')

@@ -1,6 +1,17 @@
 import type { Page } from '@playwright/test'
 
-import { addFloor, alert, choose, levels, loaded, save, takeSuggestedRoom, thingsInSight, touch } from '../planner/plan'
+import {
+  addFloor,
+  alert,
+  choose,
+  levels,
+  loaded,
+  refuse,
+  save,
+  takeSuggestedRoom,
+  thingsInSight,
+  touch,
+} from '../planner/plan'
 import { expect, test } from '../signedIn'
 
 const proposal = (page: Page) => page.getByTestId('proposalScreen')
@@ -78,6 +89,10 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await shows(emma, 'sofa').toBe(false)
   await emma.getByRole('button', { name: 'Reject' }).click()
   await emma.getByLabel('Explain why').fill('Where do we sit?')
+  await refuse(emma, { refuseRoomIntent: 'out of order' })
+  await emma.getByRole('button', { name: 'Send', exact: true }).click()
+  await choose(emma, 'Ok')
+  await refuse(emma, {})
   await emma.getByRole('button', { name: 'Send', exact: true }).click()
   await expect(proposal(emma)).toContainText('Where do we sit?')
 
