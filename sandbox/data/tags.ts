@@ -19,23 +19,23 @@ const table = (text: string): TagNames[] =>
     })
 
 export const roomTags = table(`
-1|Attic|Grenier|Buhardilla|Dachboden|Sótão
-6|Basement|Sous-sol|Sótano|Untergeschoss|Cave
+1|Attic|Combles|Desván|Dachboden|Sótão
+6|Basement|Sous-sol|Sótano|Untergeschoss|Subsolo
 11|Bathroom|Salle de bain|Baño|Badezimmer|Banheiro
 16|Bedroom|Chambre|Dormitorio|Schlafzimmer|Quarto
 21|Cellar|Cave|Bodega|Keller|Adega
 26|Dining room|Salle à manger|Comedor|Esszimmer|Sala de jantar
-31|Entertainment room|Salle de jeux|Sala de ocio|Hobbyraum|Sala de lazer
+31|Entertainment room|Salle de jeux|Sala de juegos|Hobbyraum|Sala de jogos
 36|Entrance|Entrée|Entrada|Eingang|Entrada
 41|Garage|Garage|Garaje|Garage|Garagem
 46|Garden|Jardin|Jardín|Garten|Jardim
-51|Entryway|Couloir|Pasillo|Flur|Corredor
-56|Baby & Kids|Bébé et enfant|Bebés y niños|Baby & Kinder|Bebê e criança
+51|Entryway|Vestibule|Recibidor|Flur|Hall de entrada
+56|Baby & Kids|Bébé et enfant|Bebés y niños|Baby & Kinder|Bebês e crianças
 61|Kitchen|Cuisine|Cocina|Küche|Cozinha
 66|Laundry room|Buanderie|Lavadero|Waschküche|Lavanderia
 71|Living room|Salon|Salón|Wohnzimmer|Sala de estar
 75|Office|Bureau|Despacho|Arbeitszimmer|Escritório
-78|Outdoors|Extérieur|Exterior|Außenbereich|Exterior
+78|Outdoors|Extérieur|Exterior|Außenbereich|Área externa
 81|Toilets|Toilettes|Aseo|Gäste-WC|Lavabo
 `)
 
@@ -59,24 +59,24 @@ export const colorTags = table(`
 const styleTags = table(`
 592|Art Deco|Art déco|Art déco|Art déco|Art déco
 578|Bohemian|Bohème|Bohemio|Bohemian|Boêmio
-582|Boho Chic|Bohème chic|Boho chic|Boho-Chic|Boho chic
-579|Coastal|Bord de mer|Costero|Küstenstil|Costeiro
+582|Boho Chic|Bohème chic|Boho chic|Boho-Chic|Boho chique
+579|Coastal|Bord de mer|Costero|Küstenstil|Litorâneo
 19|Contemporary|Contemporain|Contemporáneo|Zeitgenössisch|Contemporâneo
 581|Ethnic|Ethnique|Étnico|Ethno|Étnico
-583|Hollywood Regency|Hollywood Regency|Hollywood Regency|Hollywood Regency|Hollywood Regency
+583|Hollywood Regency|Hollywood glamour|Glamur de Hollywood|Hollywood Regency|Hollywood Regency
 34|Industrial|Industriel|Industrial|Industrial|Industrial
 39|Mediterranean|Méditerranéen|Mediterráneo|Mediterran|Mediterrâneo
 584|Mid-Century Modern|Moderne du milieu du siècle|Moderno de mediados de siglo|Mid-Century|Moderno de meados do século
 44|Modern|Moderne|Moderno|Modern|Moderno
 590|Minimalist|Minimaliste|Minimalista|Minimalistisch|Minimalista
-580|Modern Farmhouse|Campagne moderne|Granja moderna|Moderner Landhausstil|Fazenda moderna
+580|Modern Farmhouse|Campagne moderne|Campestre moderno|Moderner Landhausstil|Campestre moderno
 74|Scandinavian|Scandinave|Escandinavo|Skandinavisch|Escandinavo
 64|Traditional|Traditionnel|Tradicional|Traditionell|Tradicional
 588|Tropical|Tropical|Tropical|Tropisch|Tropical
 4|Antique|Ancien|Antiguo|Antik|Antigo
 9|Asian|Asiatique|Asiático|Asiatisch|Asiático
 14|Casual|Décontracté|Informal|Leger|Casual
-24|Country|Campagnard|Campestre|Landhaus|Campestre
+24|Country|Campagne|Campestre|Landhaus|Campestre
 29|Eclectic|Éclectique|Ecléctico|Eklektisch|Eclético
 49|Retro|Rétro|Retro|Retro|Retrô
 54|Romantic|Romantique|Romántico|Romantisch|Romântico
