@@ -83,7 +83,7 @@ export const rug = kind(
 
 export const picture = kind(
   'picture',
-  ['Framed picture', 'Tableau encadré', 'Cuadro enmarcado', 'Gerahmtes Bild', 'Quadro emoldurado'],
+  ['Framed picture', 'Tableau encadré', 'Cuadro', 'Gerahmtes Bild', 'Quadro'],
   'wall',
   {
     width: length(700, 150, 1800),
