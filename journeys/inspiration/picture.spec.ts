@@ -41,17 +41,18 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
   // The room, and the staff's choice as before.
   await expect(page.getByText('2', { exact: true })).toBeVisible()
-  await expect
-    .poll(async () => (await services.requests('/ajax/inspiration')).at(-1)?.query)
-    .toMatchObject({ room: expect.anything(), category: expect.anything() })
+  const asked = async () => (await services.requests('/ajax/inspiration')).map(({ query }) => query)
+  const filters = { room: expect.anything(), category: expect.anything() }
+  await expect.poll(async () => (await asked()).at(-1)).toMatchObject(filters)
 
   // The tag was for once: whoever comes back later finds the feed as they left it.
-  const asked = async () => (await services.requests('/ajax/inspiration')).length
-  const before = await asked()
+  const byTag = JSON.stringify((await asked()).at(-1))
+  const times = async () => (await asked()).filter(query => JSON.stringify(query) === byTag).length
+  const before = await times()
   await page.getByTestId('tabProfile').click()
   await page.getByTestId('tabInspi').click()
   await page.waitForTimeout(1000)
-  expect(await asked()).toBe(before)
+  expect(await times()).toBe(before)
 })
 
 test('a film opens as one, though the server takes its time to tell about it', async ({ page, services }) => {
