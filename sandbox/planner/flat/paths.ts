@@ -1,4 +1,4 @@
-import { add, boxOf, directionAt, normal, pointAt, sub, unit, type P } from '../model/geometry'
+import { add, boxOf, directionAt, dot, normal, pointAt, sub, unit, type P } from '../model/geometry'
 import {
   across,
   isSolid,
@@ -157,8 +157,7 @@ export function measuresOf(face: Face): Measure[] {
   const measures: Measure[] = []
   const isStraight = (a: Side, b: Side) => {
     if (a.axis.arc || b.axis.arc) return false
-    const [p, q] = [unit(sub(a.line[1], a.line[0])), unit(sub(b.line[1], b.line[0]))]
-    return p[0] * q[0] + p[1] * q[1] > 0.9995
+    return dot(directionAt(a.axis, 0), directionAt(b.axis, 0)) > 0.9995
   }
   const sides = face.sides
   const start = sides.findIndex((side, i) => !isStraight(sides[(i + sides.length - 1) % sides.length], side))
@@ -170,7 +169,7 @@ export function measuresOf(face: Face): Measure[] {
     const before = sides[(i + Math.max(0, start) + sides.length - 1) % sides.length]
     if (run && i && isStraight(before, side)) run.to = to
     else {
-      run = { from, to, out: normal(unit(sub(to, from))), length: 0 }
+      run = { from, to, out: normal(unit(sub(side.axis.b, side.axis.a))), length: 0 }
       measures.push(run)
     }
   }

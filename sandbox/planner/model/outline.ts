@@ -99,7 +99,7 @@ function trace({ corners, walls }: Pick<Level, 'corners' | 'walls'>): Outline {
       else leaving.set(side.from, [side])
     }
   }
-  for (const [id, sides] of leaving) joinAt(at.get(id) ?? [0, 0], sides)
+  for (const [id, sides] of leaving) joinAt(at.get(id) ?? [0, 0], sides, leaving)
   for (const side of all) side.line = lineOf(side)
   return {
     at,
@@ -131,7 +131,7 @@ function sidesOf(wall: Wall, a: P, b: P): [Side, Side] {
 }
 
 /** Finds where the lines of neighbouring walls meet around a corner, and which side follows which. */
-function joinAt(corner: P, sides: Side[]) {
+function joinAt(corner: P, sides: Side[], leaving: ReadonlyMap<string, Side[]>) {
   const heading = new Map(
     sides.map(side => {
       const d = directionAt(side.axis, 0)
@@ -144,12 +144,12 @@ function joinAt(corner: P, sides: Side[]) {
   sides.forEach((side, i) => {
     const neighbour = sides[(i + 1) % sides.length]
     neighbour.other.next = side
-    side.start = neighbour.other.end = gapBetween(corner, side, neighbour)
+    side.start = neighbour.other.end = gapBetween(corner, side, neighbour, leaving)
   })
 }
 
 /** The points between the line of `side` and the near line of its neighbour, in this order. */
-function gapBetween(corner: P, side: Side, neighbour: Side): P[] {
+function gapBetween(corner: P, side: Side, neighbour: Side, leaving: ReadonlyMap<string, Side[]>): P[] {
   const along = directionAt(side.axis, 0)
   const away = directionAt(neighbour.axis, 0)
   const half = halfOf(side.wall)
@@ -171,7 +171,27 @@ function gapBetween(corner: P, side: Side, neighbour: Side): P[] {
   const reach = isSharp ? 3 * Math.max(half, nearHalf) : Math.min(side.axis.length, neighbour.axis.length)
   if (half === 0 && nearHalf === 0) return [corner]
   if (point && distance(point, corner) <= reach) return [point]
-  return isSharp || !point ? [own, near] : [add(corner, unit(ahead), reach)]
+  if (isSharp || !point) return [own, near]
+  const from = sub(point, corner)
+  const isOnBoth =
+    dot(from, along) <= runOf(side, normal(along), leaving) &&
+    dot(from, away) <= runOf(neighbour, add([0, 0], normal(away), -1), leaving)
+  return [isOnBoth ? point : add(corner, unit(ahead), reach)]
+}
+
+/**
+ * How much of a wall's line on the side of `out` a corner may take. Where no other wall stands on that side, the line
+ * goes on past the far corner: to the far side of the wall across, or along the next part of a straight wall.
+ */
+function runOf({ wall, axis, to, other }: Side, out: P, leaving: ReadonlyMap<string, Side[]>): number {
+  const way = directionAt(axis, 1)
+  const beyond = (leaving.get(to) ?? []).filter(side => side !== other)
+  const along = (side: Side) => dot(directionAt(side.axis, 0), way)
+  if (axis.arc || beyond.some(side => dot(directionAt(side.axis, 0), out) > 0.01)) return axis.length / 2
+  const next = beyond.find(side => along(side) > 0.9999 && Math.abs(halfOf(side.wall) - halfOf(wall)) < 0.5)
+  if (next) return axis.length + (next.axis.arc ? 0 : next.axis.length)
+  const isAcross = beyond.length > 0 && beyond.every(side => Math.abs(along(side)) < 0.01)
+  return axis.length + (isAcross ? Math.min(...beyond.map(side => halfOf(side.wall))) : 0)
 }
 
 function lineOf({ axis, wall, start, end }: Side): P[] {

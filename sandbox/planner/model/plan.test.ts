@@ -56,6 +56,24 @@ describe('outlines', () => {
     expect(unaccounted(level)).toBeLessThan(1e-3)
   })
 
+  it.each([0, -130, 40])('keeps walls straight where a room beside the house begins %d mm off its corner', top => {
+    const house: Record<string, P> = {
+      a: [0, 0],
+      b: [6000, 0],
+      c: [6000, 6000],
+      d: [0, 6000],
+      e: [0, 3000],
+      f: [6000, 3000],
+    }
+    const room: Record<string, P> = { g: [6000, top], h: [9000, top], i: [9000, 3070], j: [6000, 3070] }
+    const level = settle(plan({ ...house, ...room }, ['a-b', 'b-c', 'c-d', 'd-a', 'e-f', 'g-h', 'h-i', 'i-j']))
+    const sides = [...outlineOf(level).walls.values()].flatMap(wall => wall.sides)
+    const isStraight = ({ line: [[x, y], [toX, toY]] }: (typeof sides)[number]) =>
+      Math.min(Math.abs(x - toX), Math.abs(y - toY)) < 0.01
+    expect(sides.filter(side => !isStraight(side)).map(side => side.line)).toEqual([])
+    expect(unaccounted(level)).toBeLessThan(1e-6)
+  })
+
   it('meets cleanly for walls of any thickness at any angle from 15° on', () => {
     const r = random(11)
     for (let k = 0; k < 1500; k++) {
