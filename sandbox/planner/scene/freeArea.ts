@@ -11,6 +11,6 @@ export interface Margins {
  */
 export const barsOver = (width: number, height: number, above = 0): Margins => {
   const side = Math.min(48, width * 0.06)
-  const { top, bottom } = height > 500 ? { top: 96, bottom: 104 } : { top: 40, bottom: 40 }
+  const { top, bottom } = height > 500 ? { top: 96, bottom: 104 } : { top: 60, bottom: 40 }
   return { side, top: above ? above + side : top, bottom }
 }

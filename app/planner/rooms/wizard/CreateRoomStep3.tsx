@@ -1,9 +1,9 @@
 import { useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { type IconName, TText } from '@/components'
 import { type TextKey, translate } from '@/i18n/translate'
-import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
+import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { ChoiceCard } from './ChoiceCard'
 import { RoomSVG } from './RoomSVG'
@@ -32,7 +32,13 @@ export function CreateRoomStep3({ route: { params } }: { route: { params: SizedR
       next={{ title: translate('common.continue'), isLoading: isCreating, onPress: () => void create(shape) }}
       onBarLayout={place.bar}
     >
-      <View onLayout={place.content} style={styles.content}>
+      <ScrollView
+        onLayout={place.content}
+        bounces={false}
+        showsVerticalScrollIndicator={false}
+        style={GlobalStyles.flex}
+        contentContainerStyle={styles.content}
+      >
         {size > 0 && <RoomSVG size={size} shape={shape} />}
         <View onLayout={place.texts} style={styles.texts}>
           <TText category="h1" textAlign="center" color={colors.text}>
@@ -54,14 +60,20 @@ export function CreateRoomStep3({ route: { params } }: { route: { params: SizedR
             ))}
           </View>
         </View>
-      </View>
+      </ScrollView>
     </WizardStep>
   )
 }
 
 const { medium } = Style.spacing
 const styles = StyleSheet.create({
-  content: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: medium.x10, paddingHorizontal: medium.x10 },
+  content: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: medium.x10,
+    paddingHorizontal: medium.x10,
+  },
   texts: { width: '100%', maxWidth: TABLET_MAX_WIDTH, alignItems: 'center', gap: medium.x12 },
   // Two cards beside each other, the third below them.
   shapes: { width: '100%', flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12 },
