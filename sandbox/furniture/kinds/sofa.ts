@@ -151,7 +151,8 @@ function club({ width: w, depth: d, height: h, fabric, legs }: Sofa, p: Piece): 
   const behind = tufted(p.detail, w - arm, side(arm), { to: 0.44 })
   p.add(fabric, behind, [0, 0, -d / 2 + arm])
   for (const s of [-1, 1]) {
-    p.add(fabric, tufted(p.detail, d - 0.03, side(arm), { to: 0.44 }), [s * (w / 2 - arm), 0, 0.005], {
+    // The back draws in below its roll: there a longer arm would show behind it.
+    p.add(fabric, tufted(p.detail, d - 0.05, side(arm), { to: 0.44 }), [s * (w / 2 - arm), 0, 0.015], {
       turn: [0, (-s * Math.PI) / 2, 0],
     })
     p.add(fabric, clubCorner(behind, (w - arm) / 2, arm, s), [s * (w / 2 - arm), 0, -d / 2 + arm])
@@ -220,7 +221,7 @@ function clubCorner(back: Mesh, end: number, arm: number, side: number): Mesh {
     outside.length - 1,
     (u, v) => {
       const [height, deep] = outside[Math.round(v * (outside.length - 1))]
-      const [across, along] = [mix(arm / 2, deep, 1 - (1 - u) ** 2), mix(deep, arm - 0.02, u ** 2)]
+      const [across, along] = [mix(arm / 2, deep, 1 - (1 - u) ** 2), mix(deep, arm - 0.04, u ** 2)]
       return [side * across, height, -along]
     },
     side > 0,
