@@ -16,7 +16,8 @@ test('a product that the user made is changed, and deleted once the server agree
   const change = async () => {
     await page.getByTestId('editBT').click()
     await page.getByTestId('productNameInput').fill('A table of my own')
-    await page.getByTestId('productCategoryInput').fill('side t')
+    // Found whether or not the accents are typed as they are written.
+    await page.getByTestId('productCategoryInput').fill('sidé t')
     await page.getByTestId('categoryResult0BT').click()
     await page.getByTestId('validateBT').click()
   }

@@ -6,6 +6,8 @@ import { translate } from '@/i18n/translate'
 import type { ClosedTagModel } from '@/models/catalog/catalogRecords'
 import { Style, useThemedColors } from '@/theme'
 
+import { folded } from './brandsNamed'
+
 interface Props {
   types: readonly ClosedTagModel[]
   selected: ClosedTagModel | undefined
@@ -20,10 +22,8 @@ export function ProductTypeField({ types, selected, onSelect, onSearch }: Props)
   const colors = useThemedColors()
   /** Absent while nobody types. */
   const [text, setText] = useState<string>()
-  const beginning = text?.trim().toLocaleLowerCase()
-  const found = beginning
-    ? types.filter(({ name }) => name.toLocaleLowerCase().startsWith(beginning)).slice(0, MOST_SHOWN)
-    : []
+  const beginning = text && folded(text.trim())
+  const found = beginning ? types.filter(({ name }) => folded(name).startsWith(beginning)).slice(0, MOST_SHOWN) : []
 
   const search = (next?: string) => {
     setText(next)
