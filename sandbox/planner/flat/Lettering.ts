@@ -7,7 +7,7 @@ import { add, type Box, boxOf, middle, type P } from '../model/geometry'
 import { outlineOf, roomFaces } from '../model/outline'
 import { isOutdoor } from '../model/rooms'
 import type { Level, Plan2dSettings, Session } from '../model/types'
-import { shownArea, shownLength } from '../model/units'
+import { rulerLength, shownArea, shownLength } from '../model/units'
 import type { ViewHost } from '../view'
 
 type Context = CanvasRenderingContext2D
@@ -141,8 +141,7 @@ export class Lettering {
     const from = x + context.measureText(`${level.name}  `).width
     this.write(context, shownArea(area, imperial, language), from, below - 20, font(12, 500), palette.faintInk)
 
-    const unit = imperial ? 304.8 : 1000
-    const length = [1, 2, 5, 10, 20, 50].map(n => n * unit).find(mm => mm * camera.scale > 50) ?? 100 * unit
+    const length = rulerLength(camera.scale, imperial)
     const end = x + length * camera.scale
     context.strokeStyle = palette.ink
     context.lineWidth = 1.5

@@ -9,7 +9,7 @@ import { besideOriginal } from './place'
 import { bare, mayTouch } from './rooms'
 import { shapedRoom } from './shapes'
 import type { Level, Opening, Room, RoomCut, Surface, Wall } from './types'
-import { lengthText, readLength, shownLength } from './units'
+import { lengthText, readLength, rulerLength, shownLength } from './units'
 
 const nameOf = (type: number) => `type ${type}`
 const door = (wall: string, at: number): Opening => ({
@@ -292,4 +292,6 @@ it('writes and reads lengths in the user’s unit', () => {
   ])
   expect(['en-GB', 'fr-FR'].map(language => shownLength(7800, false, language))).toEqual(['7.80 m', '7,80 m'])
   expect(shownLength(4872, true, 'en-GB')).toBe("16'")
+  const rulers = Array.from({ length: 80 }, (_, i) => (i + 5) / 1000).map(scale => rulerLength(scale, false) * scale)
+  expect([Math.min(...rulers) > 40, Math.max(...rulers) <= 80]).toEqual([true, true])
 })

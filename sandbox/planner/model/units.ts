@@ -54,3 +54,9 @@ export const shownArea = (mm2: number, imperial: boolean, language: string): str
   const digits = imperial || value >= 100 ? 0 : 1
   return `${value.toLocaleString(language, { minimumFractionDigits: digits, maximumFractionDigits: digits })} ${imperial ? 'ft²' : 'm²'}`
 }
+
+/** A round length for a plan's ruler, 40 to 80 pixels long: on a phone on its side, a button lies beside it. */
+export function rulerLength(pixelsPerMm: number, imperial: boolean): number {
+  const unit = imperial ? 304.8 : 1000
+  return ([0.5, 1, 2, 3, 5, 10, 20, 30, 50].find(count => count * unit * pixelsPerMm > 40) ?? 100) * unit
+}
