@@ -166,6 +166,7 @@ export class FlatView implements View {
     const box = this.extent()
     if (!box) return
     const { camera } = this
+    Object.assign(camera, this.flight?.to)
     const [top, end] = [box.top, box.bottom].map(y => camera.toScreen([0, y])[1])
     const by = Math.min(panel - top, camera.height - barsOver(camera.width, camera.height).bottom - end)
     // Whoever has come nearer looks at the part that they mean.

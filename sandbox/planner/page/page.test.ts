@@ -283,6 +283,15 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
 
   await run('enableAddWallsManip(true, "wall")')
   await heard(m => m.event === 'AddWallsEvent')
+  // The plan still glides to where it has room.
+  const inSight = async () => (await page.evaluate('thingsInSight()')) as { type: string; x: number; y: number }[]
+  const isStill = async () => {
+    const before = JSON.stringify(await inSight())
+    await page.waitForTimeout(100)
+    return before === JSON.stringify(await inSight())
+  }
+  await expect.poll(isStill).toBe(true)
+  const lowest = Math.max(...(await inSight()).map(({ y }) => y))
   await page.mouse.move(20, 600)
   await page.mouse.down()
   await page.mouse.move(200, 602, { steps: 4 })
@@ -292,18 +301,26 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
     .toMatchObject({ canUndo: true, mode: 'wall', isMetric: true })
   // A hand that ends a little off the wall meant the wall.
   await run('switchBorderManipMode()')
-  await page.mouse.move(40, 540)
+  await page.mouse.move(40, lowest - 6)
   await page.mouse.down()
   for (const [x, y] of [
-    [42, 580],
-    [210, 582],
-    [212, 546],
+    [42, lowest + 34],
+    [180, lowest + 36],
+    [182, lowest + 6],
   ])
     await page.mouse.move(x, y, { steps: 5 })
   await page.mouse.up()
   await expect.poll(rooms).toEqual({ actualRoomCount: 3 })
-  await run('cancelAddWallsManip(false)')
-  await expect.poll(async () => (await heard(m => m.event === 'AddWallsEvent')).data).toEqual({ enable: false })
+  // A door stands for its wall.
+  const door = (await inSight()).find(({ type }) => type === 'opening')
+  await page.mouse.click(door?.x ?? 0, door?.y ?? 0)
+  const drawing = async () => (await heard(m => m.event === 'AddWallsEvent')).data
+  await expect.poll(drawing).toMatchObject({ bordersSelectedCount: 1 })
+  const selections = async () => (await messages()).filter(m => m.event === 'selection').length
+  const before = await selections()
+  await run('enableAddWallsManip(false)')
+  await expect.poll(drawing).toEqual({ enable: false })
+  expect(await selections()).toBe(before + 1)
   expect(await ask('addFloor')).toMatchObject([
     { levelNumber: 0, isCurrent: false },
     { levelNumber: 1, isCurrent: true },

@@ -54,8 +54,16 @@ export class DrawWalls extends Staged {
   }
 
   tapped(hit: Hit | undefined) {
-    const thing = hit?.thing.type === 'wall' ? (hit.thing satisfies Thing) : undefined
-    const { selection } = this.planner.session
+    const { level, session } = this.planner
+    const { selection } = session
+    // A window may leave little else of its wall.
+    const id =
+      hit?.thing.type === 'opening'
+        ? level.openings.find(o => o.id === hit.thing.id)?.wall
+        : hit?.thing.type === 'wall'
+          ? hit.thing.id
+          : undefined
+    const thing: Thing | undefined = id === undefined ? undefined : { type: 'wall', id }
     if (!thing && !selection.length) return
     const rest = selection.filter(t => t.id !== thing?.id)
     this.select(!thing ? [] : rest.length < selection.length ? rest : [...selection, thing])

@@ -53,7 +53,8 @@ export abstract class Staged implements Tool {
 
   private close(keep: boolean) {
     const { session } = this.planner
-    this.planner.set({ ...(keep ? keepTool : cancelTool)(session), guides: [] })
+    // The app has no bar for what was chosen for the tool.
+    this.planner.set({ ...(keep ? keepTool : cancelTool)(session), selection: [], guides: [] })
     this.planner.bridge.event(this.event, { enable: false })
   }
 }
