@@ -25,7 +25,13 @@ test('a project loads, is seen from above, in space and at eye height, and close
   await page.goto('/')
   await page.getByTestId('tabProject').click()
   await page.getByTestId('project1BT').click()
-  await page.getByTestId('projectOpenBT').click()
+  const open = page.getByTestId('projectOpenBT')
+  await expect(open).toBeVisible()
+  // The connection is tested first.
+  const slow = await services.fault({ service: 'platform', path: '/ping/', delay: 1000 })
+  await open.click()
+  await expect(open).toHaveAttribute('aria-busy', 'true')
+  await services.heal(slow)
   await loaded(page)
   expect(phases).toEqual(['Property evaluation', 'Creation of drawings', 'Lay foundations', 'Wall construction'])
 

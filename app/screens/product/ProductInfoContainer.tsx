@@ -85,6 +85,7 @@ export const ProductInfoContainer = observer(function ProductInfoContainer({ rou
     title: translate(isReplace ? 'planner.replaceBay' : 'button.add'),
     flex: true,
     disabled: card.isGone,
+    isLoading: actions.isAdding,
     onPress: actions.add,
   }
   const besideAdd = actions.buyOnline ? [buyOnline] : isMine && !plannerMode ? [edit] : []

@@ -1,5 +1,5 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/core'
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 
 import { MessageHelper } from '@/components/banners/MessageHelper'
 import { useNotif } from '@/components/banners/NotificationProvider'
@@ -44,6 +44,7 @@ export function useProductActions(product: Product | null, { isUserProduct, plan
     // eslint-disable-next-line react-hooks/exhaustive-deps -- told once for each product
   }, [id])
 
+  const [isAdding, setAdding] = useState(false)
   const online = async (action: () => void) => {
     if ((await checkInternetConnection()) === true) action()
     else notif(MessageHelper.noNetworkError())
@@ -57,6 +58,7 @@ export function useProductActions(product: Product | null, { isUserProduct, plan
     if (plannerMode) return putIntoPlan(product)
     if (product.isMaterial)
       return alert('', translate('message.furnitureOnly'), [{ text: translate('common.ok') }], { cancelable: true })
+    setAdding(true)
     void online(() => {
       sendEvent(AnalyticsEventNames.ProductAction2, {
         product_id: productID,
@@ -71,10 +73,11 @@ export function useProductActions(product: Product | null, { isUserProduct, plan
         mode: 'edit',
         viewMode: ViewingModes.View2D,
       })
-    })
+    }).finally(() => setAdding(false))
   }
   return {
     add,
+    isAdding,
     keep,
     share: () => product && void shareProductSheet(product),
     /** Absent where the brand doesn't sell. */

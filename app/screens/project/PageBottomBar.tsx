@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { AssetImage, NimoButton, PPressable, TabBar, testProp } from '@/components'
@@ -14,6 +15,11 @@ interface Props {
 export function PageBottomBar({ openOptions, openPlan }: Props) {
   const colors = useThemedColors()
   const settings = translate('project.parametersDrawer.settings')
+  const [isOpening, setOpening] = useState(false)
+  const open = () => {
+    setOpening(true)
+    void openPlan().finally(() => setOpening(false))
+  }
   return (
     <TabBar backgroundColor={colors.backgroundSelector}>
       <View style={styles.buttons}>
@@ -35,8 +41,9 @@ export function PageBottomBar({ openOptions, openPlan }: Props) {
           {...testProp('projectOpenBT')}
           title={translate('project.openProject')}
           flex
+          isLoading={isOpening}
           colors={colors}
-          onPress={() => void openPlan()}
+          onPress={open}
         />
       </View>
     </TabBar>
