@@ -45,6 +45,7 @@ export function PopinContainer({
     // In a browser, a phone on its side can be lower than a card.
     <ScrollView
       bounces={false}
+      keyboardShouldPersistTaps="handled"
       showsVerticalScrollIndicator={false}
       style={StyleSheet.absoluteFill}
       contentContainerStyle={styles.centre}
