@@ -56,6 +56,20 @@ test.describe('on a tablet', () => {
   })
 })
 
+test.describe('on a phone on its side, in French', () => {
+  test.use({ viewport: { width: 844, height: 390 }, locale: 'fr-FR' })
+
+  test('the way into the community can be read to its end', async ({ page }) => {
+    await skipOnboarding(page)
+    const bar = await page.getByRole('tablist').locator('..').boundingBox()
+    const place = async () => {
+      const { y = 0, width = 0, height = 0 } = (await page.getByText('Accéder à la communauté').boundingBox()) ?? {}
+      return { isUpright: height > width, isAboveBar: y + height < (bar?.y ?? 0) }
+    }
+    await expect.poll(place).toEqual({ isUpright: true, isAboveBar: true })
+  })
+})
+
 test('filters hold until they are taken off, and few rooms have similar ones below them', async ({
   page,
   services,

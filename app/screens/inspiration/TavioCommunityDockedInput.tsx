@@ -33,6 +33,7 @@ function Entry({ animatedHidden, style, ...pressable }: Props) {
   const colors = useThemedColors()
   const shadow = useShadow('up')
   const [size, setSize] = useState<LayoutRectangle>()
+  const [edgeHeight, setEdgeHeight] = useState(Infinity)
   const visibility = useSharedValue(0)
 
   useAnimatedReaction(
@@ -49,12 +50,17 @@ function Entry({ animatedHidden, style, ...pressable }: Props) {
   }))
 
   return (
-    <Animated.View pointerEvents={size ? 'box-none' : 'none'} style={[styles.edge, slide]}>
+    <Animated.View
+      pointerEvents={size ? 'box-none' : 'none'}
+      onLayout={({ nativeEvent: { layout } }) => setEdgeHeight(layout.height)}
+      style={[styles.edge, slide]}
+    >
       <View
         style={
           size && {
             transform: [
-              { translateY: size.height },
+              // Below the middle, as far as there is room: a phone on its side has little.
+              { translateY: Math.min(size.height, (edgeHeight - size.width) / 2) },
               { translateX: size.width / 2 - size.height / 2 },
               { rotate: '90deg' },
             ],
