@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 
 import { loaded, said } from '../planner/plan'
+import { returnToApp } from '../returnToApp'
 import { sendTo } from '../sendTo'
 import { expect, nameOf, test } from '../signedIn'
 
@@ -74,12 +75,23 @@ test('a project shows all it has, some rows at a time, and what fails is told', 
 
 test.describe('an ordered picture', () => {
   test.use({ permissions: ['notifications'] })
-  test('shows on the open page as soon as a message says that it is ready', async ({ page, services, shift }) => {
+  test('shows on the open page as soon as a message says that it is ready, or the user comes back to the app', async ({
+    page,
+    services,
+    shift,
+  }) => {
     const ordered = { id: 1, typeMediaID: 2, status: 'processing', url: '', creationDate: '2026-01-01T10:00:00.000Z' }
     const path = `/api/3/projects/${HOUSE}/media`
     await services.fault({ service: 'platform', path, body: { rows: [ordered] } })
     await openCard(page, 1)
     const isComing = page.getByText('Generation in progress...')
+    await expect(isComing).toBeAttached()
+    await services.heal()
+    await returnToApp(page)
+    await expect(isComing).toHaveCount(0)
+
+    await services.fault({ service: 'platform', path, body: { rows: [ordered] } })
+    await openCard(page, 1)
     await expect(isComing).toBeAttached()
     await services.heal()
     const data = { type: 'renderReadyNotification', projectId: String(HOUSE), mediaId: '1' }

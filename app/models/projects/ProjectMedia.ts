@@ -50,6 +50,10 @@ export interface ThumbnailUpdate {
   metadata: { updateDate: string | number; levelIndex?: number | null; resolution?: [number, number] }
 }
 
+/** A picture or film that the services are still taking. */
+export const isComing = ({ status }: Pick<ProjectMedia, 'status'>): boolean =>
+  status === 'processing' || status === 'inQueue'
+
 /** A picture, video or plan of a project. It never changes: a new picture makes a new record. */
 export class ProjectMedia {
   readonly id: number

@@ -1,5 +1,5 @@
 import { ProjectMediasCard, type ProjectMediasCardProps } from '@/components'
-import { MediaType, type ProjectMedia } from '@/models/projects/ProjectMedia'
+import { isComing, MediaType, type ProjectMedia } from '@/models/projects/ProjectMedia'
 import { useThemedColors } from '@/theme'
 
 import { getMediaIconAsset, mediaTypeTitle } from './mediaTexts'
@@ -14,7 +14,7 @@ interface Props extends Pick<ProjectMediasCardProps, 'testID' | 'resizeMode' | '
 /** A picture or film of a project, in its lists. */
 export function MediaCard({ media, thumbnail, open, ...card }: Props) {
   const { card: backgroundColor } = useThemedColors()
-  const { id, typeMediaID, status, stringifiedQuality } = media
+  const { id, typeMediaID, stringifiedQuality } = media
   return (
     <ProjectMediasCard
       {...card}
@@ -22,7 +22,7 @@ export function MediaCard({ media, thumbnail, open, ...card }: Props) {
       ID={String(id)}
       thumbnail={thumbnail ?? ''}
       isVideo={typeMediaID === MediaType.Video}
-      isProcessing={status === 'processing' || status === 'inQueue'}
+      isProcessing={isComing(media)}
       asset={getMediaIconAsset(media)}
       quality={typeMediaID === MediaType.TwoDPlan ? undefined : stringifiedQuality}
       backgroundColor={backgroundColor}

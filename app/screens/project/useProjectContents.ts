@@ -1,7 +1,9 @@
 import { useFocusEffect } from '@react-navigation/core'
 import { useCallback, useEffect, useRef, useState } from 'react'
 
+import { isComing } from '@/models/projects/ProjectMedia'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import { onAttention } from '@/platform/attention'
 import { push } from '@/platform/push'
 import { handleError } from '@/services/api/handleError'
 import { checkInternetConnection } from '@/services/reachability'
@@ -46,14 +48,19 @@ export function useProjectContents(
     }, [refresh]),
   )
   // A picture or film that was ordered is ready: in the project's lists it still is in the making.
-  useEffect(
-    () =>
+  useEffect(() => {
+    const fetch = () => void project.fetchMedias().catch(() => {})
+    const ends = [
       push.onMessage(({ data }) => {
-        if (data?.type === 'renderReadyNotification' && data.projectId === String(project.projectID))
-          void project.fetchMedias().catch(() => {})
+        if (data?.type === 'renderReadyNotification' && data.projectId === String(project.projectID)) fetch()
       }),
-    [project],
-  )
+      // While another app is in front, the message goes to the system alone.
+      onAttention(attention => {
+        if (attention === 'active' && project.medias.some(isComing)) fetch()
+      }),
+    ]
+    return () => ends.forEach(end => end())
+  }, [project])
   return {
     areMediasComing: needsMedias && !project.needSilentRefreshMedias && !areMediasMissing,
     areProductsComing: needsProducts && !project.needSilentRefreshFurniture && !areProductsMissing,

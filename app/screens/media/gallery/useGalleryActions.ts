@@ -4,15 +4,13 @@ import { useState } from 'react'
 import { MessageHelper } from '@/components/banners/MessageHelper'
 import { useNotif } from '@/components/banners/NotificationProvider'
 import { translate } from '@/i18n/translate'
-import { MediaType, type ProjectMedia } from '@/models/projects/ProjectMedia'
+import { isComing, MediaType, type ProjectMedia } from '@/models/projects/ProjectMedia'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { photoGallery } from '@/platform/photoGallery'
 import { Analytics } from '@/services/analytics/Analytics'
 import { tellNotSaved } from '@/services/picking/tellNotSaved'
 import { shareMediaPage } from '@/services/share'
 import { webPages } from '@/services/webPages'
-
-import { isComing } from './useGalleryMedias'
 
 const { ThreeSixty, HQ, TwoDPlan, CutViews, Video } = MediaType
 const kinds: Partial<Record<MediaType, string>> = {

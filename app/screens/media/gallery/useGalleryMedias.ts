@@ -1,15 +1,11 @@
 import { useEffect, useState } from 'react'
 
 import { translate } from '@/i18n/translate'
-import type { ProjectMedia } from '@/models/projects/ProjectMedia'
+import { isComing, type ProjectMedia } from '@/models/projects/ProjectMedia'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useProjectPage } from '@/models/projects/useProjectPage'
 import type { ProjectMedias } from '@/navigation/projectRoutes'
 import { useLiveRef } from '@/services/useLiveRef'
-
-/** A picture or film that the services are still taking. */
-export const isComing = ({ status }: Pick<ProjectMedia, 'status'>): boolean =>
-  status === 'processing' || status === 'inQueue'
 
 /**
  * The medias of a project as they are when the gallery opens; undefined until they are there. Without any there is
