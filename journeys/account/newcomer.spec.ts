@@ -33,6 +33,8 @@ test('a new user signs up, completes the profile, is signed in and finds the com
   await expect(page.getByTestId('metricBT')).toBeVisible()
   await page.goBack()
   await expect(page.getByTestId('metricBT')).toHaveCount(0)
+  // New records count from 900001. Nobody has a picture that they never chose.
+  expect(await services.requests('/avatars/900')).toEqual([])
   expect(await traces()).toEqual([])
 
   await page.getByTestId('tavioBT').click()

@@ -101,7 +101,7 @@ function complete(
     subjectId,
     username,
     slug: uuidOf(subjectId).replace(/-/g, '').slice(0, 12),
-    avatar: `avatars/${id}.jpg`,
+    avatar: null,
     createdAt: new Date().toISOString(),
     cgs: true,
     lookup: 200,
