@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { alert, choose } from '../planner/plan'
+import { alert, choose, uncovered } from '../planner/plan'
 import { returnToApp } from '../returnToApp'
 import { expect, test } from '../signedIn'
 
@@ -28,6 +28,8 @@ test('somebody shows the community what they have made, and finds the way back t
   await share.click()
   await expect(page.getByText('1 / 2')).toBeVisible()
   await expect(community(page).locator('#media img')).toHaveCount(2)
+  // What showed the upload fades out over the page, and takes the presses.
+  await uncovered(page, { x: 195, y: 420 })
   await community(page).getByLabel('Title').fill('Our flat')
   await community(page).getByRole('button', { name: 'Publish' }).click()
 
