@@ -162,6 +162,14 @@ it('leaves no edge where a cushion is flat in its middle', async () => {
   expect(onBack(0.09) / onBack(0.11)).toBeCloseTo(1, 1)
 }, 60_000)
 
+it('lights the edge of a sofa all along, though it ends within the arms', async () => {
+  const sofa = put('cornerSofa', 2000, 1500, 0, { style: 'left' })
+  const home = { ...level, items: [sofa], openings: [] }
+  const fine = await lightIn(home, 'fine')
+  const before = (y: number) => lightSeen(fine, home, sofa, [0.25, y + 0.3, 3], [0.25, y, 0.45])
+  expect(before(0.24)).toBeGreaterThan(before(0.18) / 2)
+}, 60_000)
+
 it('shines through a curtain before the window, not below it', async () => {
   const curtain = put('curtain', 2000, 190, 0, { width: 2000, height: 2450, open: false })
   const home = { ...level, items: [curtain] }

@@ -76,7 +76,7 @@ interface Plane {
   way: Point
 }
 
-/** Triangles of one material that lie in one plane, if they are large and not shaded round. */
+/** Triangles of one material that lie in one plane, if they are large and not shaded round, and long bevelled edges. */
 function planesOf({ triangles, corners, looks, parts, materials }: Scene, isMeant: (...at: Point) => boolean): Plane[] {
   const planes = new Map<string, Plane>()
   for (let t = 0; t < looks.length; t++) {
@@ -87,8 +87,12 @@ function planesOf({ triangles, corners, looks, parts, materials }: Scene, isMean
     if (twice < 0.002 || materials[looks[t]].isBackdrop || !isMeant(x, y, z)) continue
     const shadedWay = (k: number): Point => [0, 1, 2].map(c => corners[t * 15 + k * 3 + c]) as unknown as Point
     way = scaled(way, (dot(way, shadedWay(0)) < 0 ? -1 : 1) / twice)
+    const bends = [0, 1, 2].map(k => dot(shadedWay(k), way))
     // The middle of a cushion is nearly flat: lit in another way than what goes on around it, it would have an edge.
-    if ([0, 1, 2].some(k => dot(shadedWay(k), way) < 0.9995)) continue
+    const isFlat = bends.every(bend => bend >= 0.9995)
+    // The ends of a long edge may lie in the dark, as within the arms of a sofa. Pillars bend less; curtains have folds.
+    const isEdge = isLong([t], triangles) && bends.every(bend => bend < 0.85) && !materials[looks[t]].thin
+    if (!isFlat && !isEdge) continue
     // Floors meet under doors, and the light of two rooms must not. Walls in one line share theirs.
     const part = Math.abs(way[1]) > 0.9 ? parts[t] : -1
     const key = [looks[t], part, ...way.map(v => Math.round(v * 100)), Math.round(dot([x, y, z], way) * 250)].join(' ')
