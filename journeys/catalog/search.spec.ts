@@ -2,15 +2,17 @@ import type { Page } from '@playwright/test'
 
 import { expect, test } from '../journey'
 import type { Services } from '../services'
-import { restart, skipOnboarding } from '../signedIn'
+import { answerTracking, restart, skipOnboarding } from '../signedIn'
 
 const title = (page: Page, text: string | RegExp) => expect(page.getByTestId('navTitle').last()).toHaveText(text)
 const cards = (page: Page) => page.getByTestId(/^searchPrd\d+ItemPicker$/)
 const count = async (page: Page) =>
   Number(/\((\d+)/.exec((await page.getByTestId('navTitle').last().textContent()) ?? '')?.[1])
 async function toCatalog(page: Page) {
-  await skipOnboarding(page)
+  await skipOnboarding(page, { asksTracking: true })
   await page.getByTestId('tabCatalog').click()
+  // It would take the keys of whoever types meanwhile.
+  await answerTracking(page)
   await expect(page.getByTestId('searchInputPrd0ItemPicker')).toBeVisible()
 }
 async function search(page: Page, text: string) {
