@@ -11,7 +11,7 @@ export const onSmallDevice = (context: BrowserContext) =>
 /** What nothing catches in its pages, as it comes: a press that ends so does nothing, and says nothing. */
 export function uncaughtIn(context: BrowserContext): readonly string[] {
   const errors: string[] = []
-  context.on('weberror', error => errors.push(error.error().stack ?? String(error.error())))
+  context.on('weberror', error => errors.push(error.error().stack || String(error.error())))
   return errors
 }
 
