@@ -23,13 +23,15 @@ export function useGeometryEditorPage(fileURL: string): void {
 
   useEffect(() => {
     const platformToken = (wasRefused?: true) => (wasRefused ? api.renewPlatformToken() : api.getValidPlatformToken())
+    let copying: Promise<string> | undefined
     // Without an answer the bridge tells the page that there is none.
     async function start(answer?: Answer<AppStart | undefined>) {
       const token = await platformToken()
       if (!token) return
       try {
         await authenticatePage({ bridge, platformToken: async () => token })
-        const copy = await servedCopy(fileURL, 'model')
+        copying = servedCopy(fileURL, 'model')
+        const copy = await copying
         const { isDarkMode } = latest.current
         answer?.(true, { appName: 'GeometryEditorApp', fileURL: getServerURL(copy), isDarkMode, token })
       } catch (failure) {
@@ -50,7 +52,7 @@ export function useGeometryEditorPage(fileURL: string): void {
     ]
     return () => {
       ends.forEach(end => end())
-      void dropServedCopy()
+      void copying?.then(dropServedCopy, () => {})
     }
   }, [api, bridge, fileURL, getServerURL, latest, model])
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import { files } from '@/platform/files'
 
-import { servedCopy } from './servedCopy'
+import { dropServedCopy, servedCopy } from './servedCopy'
 
 test('an outside name neither leaves the folder nor replaces the app’s own files; the copy before it goes', async () => {
   await files.write('temporary/plan.pdf', 'a plan')
@@ -13,4 +13,14 @@ test('an outside name neither leaves the folder nor replaces the app’s own fil
   expect(copies).toHaveLength(1)
   expect(await files.read(`served/imports/${copies[0]}`)).toBe('a plan')
   expect(await files.read('served/www/start.html')).toBe('the planner')
+})
+
+test('a copy that is dropped late leaves the next one alone', async () => {
+  await files.write('temporary/chair.glb', 'a chair')
+  const before = await servedCopy(files.uri('temporary/chair.glb'), 'chaise longue à bascule.glb')
+  await Promise.all([servedCopy(files.uri('temporary/chair.glb'), 'chair.glb'), dropServedCopy(before)])
+  const copies = await files.list('served/imports')
+  expect(copies).toEqual([expect.stringMatching(/-chair\.glb$/)])
+  await dropServedCopy(`file:///served/imports/${copies[0]}`)
+  expect(await files.list('served/imports')).toEqual([])
 })
