@@ -1,14 +1,11 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 
 import { onBack } from '@/platform/back'
+import { useBusy } from '@/services/useBusy'
 
 /** Does it once at a time. Until it is done nobody leaves the screen. */
 export function useSending(act: () => Promise<void>): [isSending: boolean, send: () => void] {
-  const [isSending, setSending] = useState(false)
+  const [isSending, send] = useBusy(act)
   useEffect(() => (isSending ? onBack(() => true) : undefined), [isSending])
-  const send = () => {
-    setSending(true)
-    void act().finally(() => setSending(false))
-  }
   return [isSending, send]
 }

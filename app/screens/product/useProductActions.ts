@@ -1,5 +1,5 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/core'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 
 import { MessageHelper } from '@/components/banners/MessageHelper'
 import { useNotif } from '@/components/banners/NotificationProvider'
@@ -15,6 +15,7 @@ import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
 import { ViewingModes } from '@/services/planner/vocabulary'
 import { checkInternetConnection } from '@/services/reachability'
 import { shareProductSheet } from '@/services/share'
+import { useBusy } from '@/services/useBusy'
 
 import { useOnProductDetails } from './useOnProductDetails'
 import { useVisitStore } from './useVisitStore'
@@ -44,11 +45,28 @@ export function useProductActions(product: Product | null, { isUserProduct, plan
     // eslint-disable-next-line react-hooks/exhaustive-deps -- told once for each product
   }, [id])
 
-  const [isAdding, setAdding] = useState(false)
   const online = async (action: () => void) => {
     if ((await checkInternetConnection()) === true) action()
     else notif(MessageHelper.noNetworkError())
   }
+  const [isAdding, openRooms] = useBusy(() =>
+    online(() => {
+      if (!id) return
+      sendEvent(AnalyticsEventNames.ProductAction2, {
+        product_id: id,
+        product_resource_type: kind,
+        method: 'insert',
+        source_type: 'product_sheet',
+      })
+      navigation.navigate('plannerContext', {
+        initialRouteName: 'projectRoomSelector',
+        productIds: [id],
+        isUserProduct,
+        mode: 'edit',
+        viewMode: ViewingModes.View2D,
+      })
+    }),
+  )
   const keep = (productID: string) => void online(() => navigateToAddProductToFavorites(productID))
 
   function add() {
@@ -58,22 +76,7 @@ export function useProductActions(product: Product | null, { isUserProduct, plan
     if (plannerMode) return putIntoPlan(product)
     if (product.isMaterial)
       return alert('', translate('message.furnitureOnly'), [{ text: translate('common.ok') }], { cancelable: true })
-    setAdding(true)
-    void online(() => {
-      sendEvent(AnalyticsEventNames.ProductAction2, {
-        product_id: productID,
-        product_resource_type: kind,
-        method: 'insert',
-        source_type: 'product_sheet',
-      })
-      navigation.navigate('plannerContext', {
-        initialRouteName: 'projectRoomSelector',
-        productIds: [productID],
-        isUserProduct,
-        mode: 'edit',
-        viewMode: ViewingModes.View2D,
-      })
-    }).finally(() => setAdding(false))
+    openRooms()
   }
   return {
     add,

@@ -1,9 +1,9 @@
-import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { AssetImage, NimoButton, PPressable, TabBar, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import { isTablet } from '@/navigation/orientation'
+import { useBusy } from '@/services/useBusy'
 import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 interface Props {
@@ -15,11 +15,7 @@ interface Props {
 export function PageBottomBar({ openOptions, openPlan }: Props) {
   const colors = useThemedColors()
   const settings = translate('project.parametersDrawer.settings')
-  const [isOpening, setOpening] = useState(false)
-  const open = () => {
-    setOpening(true)
-    void openPlan().finally(() => setOpening(false))
-  }
+  const [isOpening, open] = useBusy(openPlan)
   return (
     <TabBar backgroundColor={colors.backgroundSelector}>
       <View style={styles.buttons}>

@@ -5,17 +5,6 @@ import { pickAt } from './pick'
 import { plan } from '../model/fixtures'
 import type { P } from '../model/geometry'
 import { openSession } from '../model/session'
-import type { Look } from '../view'
-
-const look: Look = {
-  isDark: false,
-  imperial: false,
-  language: 'en-GB',
-  quality: 1,
-  editing: true,
-  forceGrayBoxes: false,
-  grayBoxes: new Set(),
-}
 
 it('finds the wall that is drawn over the crown of a tree, and the tree beside it', () => {
   const product = { dbId: 'p', type: 'productFurniture' as const }
@@ -36,7 +25,8 @@ it('finds the wall that is drawn over the crown of a tree, and the tree beside i
   })
   const camera = Object.assign(new Camera(), { x: 4000, y: 3000, scale: 0.045, width: 390, height: 844 })
   const found = (p: P) =>
-    pickAt(level, openSession({ levels: [level] }), { look }, camera, camera.toScreen(p), 22)?.thing.id
+    pickAt(level, openSession({ levels: [level] }), { look: { editing: true } }, camera, camera.toScreen(p), 22)?.thing
+      .id
   expect([found([3500, 0]), found([4000, -1000]), found([4700, 0]), found([8000, 3000])]).toEqual([
     'a-b',
     'tree',

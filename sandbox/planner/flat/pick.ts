@@ -4,7 +4,7 @@ import { isSolid, outlineOf } from '../model/outline'
 import { footprint, isOver } from '../model/place'
 import { roomAt } from '../model/rooms'
 import type { Item, Level, Session, Thing } from '../model/types'
-import type { Hit, ViewHost } from '../view'
+import type { Hit, Look } from '../view'
 
 /**
  * Where the round handle that turns the selected piece lies: in front of it, at the same distance however near one
@@ -19,7 +19,7 @@ export function turnHandle(item: Item, camera: Camera): P {
 export function pickAt(
   level: Level,
   session: Session,
-  { look }: Pick<ViewHost, 'look'>,
+  { look }: { look: Pick<Look, 'editing'> },
   camera: Camera,
   at: P,
   reachPixels: number,
