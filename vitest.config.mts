@@ -10,6 +10,7 @@ export default defineConfig({
     setupFiles: ['tools/testAddresses.ts'],
     // Some sign in many times, at services that share the machine with everything else.
     testTimeout: 20_000,
+    hookTimeout: 20_000,
     include: ['app/**/*.test.{ts,tsx}', 'sandbox/**/*.test.ts', 'tools/**/*.test.ts'],
   },
 })

@@ -17,10 +17,13 @@ needsNode()
 await packages()
 
 const totals = { passed: 0, failed: 0 }
+/** What failed before the journeys is named again after them: of a run on another machine only the end may be left. */
+const early = []
 // The last line says how it went, also when a build fails and ends the command.
-process.on('exit', code =>
-  console.log(`\n${totals.passed} passed, ${totals.failed + (code && !isComplete ? 1 : 0)} failed`),
-)
+process.on('exit', code => {
+  if (early.length) console.log(`\nFailed before the journeys:\n${early.join('\n')}`)
+  console.log(`\n${totals.passed} passed, ${totals.failed + (code && !isComplete ? 1 : 0)} failed`)
+})
 let isComplete = false
 
 /** Beside the first steps. What it has to say waits until they have had their say. */
@@ -31,6 +34,7 @@ async function step(name, command, args) {
   if (!wanted(name)) return
   const code = await show(name, command, args)
   totals[code ? 'failed' : 'passed']++
+  if (code) early.push([command, ...args].join(' '))
 }
 
 await Promise.all([
@@ -49,7 +53,12 @@ if (wanted('logic')) {
     '--reporter=json',
     `--outputFile.json=${report}`,
   ])
-  const { numPassedTests, numFailedTests } = result(report)
+  const { numPassedTests, numFailedTests, testResults = [] } = result(report)
+  for (const { name, message, assertionResults } of testResults) {
+    if (message) early.push(`${name}: ${message}`)
+    for (const { fullName, failureMessages } of assertionResults)
+      if (failureMessages.length) early.push(`${name}: ${fullName}\n${failureMessages.join('\n')}`)
+  }
   add(numPassedTests, numFailedTests, code)
 }
 if (wanted('journeys') || wanted('phones')) console.log('— builds')

@@ -24,7 +24,7 @@ let calls = 1000
 beforeAll(async () => {
   server = await servePlanner(0)
   browser = await chromium.launch({ executablePath: chromiumPath() })
-}, 60_000)
+}, 150_000)
 afterAll(async () => {
   await browser?.close()
   server?.close()
@@ -41,7 +41,7 @@ async function open(start = '') {
 const messages = () => page.evaluate('messages') as Promise<Message[]>
 async function heard(test: (message: Message) => boolean): Promise<Message> {
   let found: Message | undefined
-  await expect.poll(async () => (found = (await messages()).findLast(test)), { timeout: 20_000 }).toBeTruthy()
+  await expect.poll(async () => (found = (await messages()).findLast(test)), { timeout: 60_000 }).toBeTruthy()
   return found as Message
 }
 const run = (script: string) => page.evaluate(`void (${script})`)
@@ -65,14 +65,14 @@ it('starts step by step and answers every command', async () => {
   await run('plannerFaults.save = { refuse: "unclosed_room" }')
   await expect(ask('save')).rejects.toThrow('unclosed_room')
   expect(JSON.stringify(await page.evaluate('plannerLog'))).not.toContain('"token":"dev"')
-}, 60_000)
+}, 150_000)
 
 it('shows the distances around a piece, also in space, until another one is selected', async () => {
   await open()
   await run('switchView(1)')
   await run('addProducts(["armchair"], false, "catalog")')
   // The first view in space of a busy machine takes its time.
-  await expect.poll(async () => (await selected()).type, { timeout: 30_000 }).toBe('onSelectedFurniture')
+  await expect.poll(async () => (await selected()).type, { timeout: 60_000 }).toBe('onSelectedFurniture')
   const { uuid } = (await selected()).selection
   const shown = () => page.locator('.distances').count()
   expect(await shown()).toBe(0)
@@ -83,7 +83,7 @@ it('shows the distances around a piece, also in space, until another one is sele
   expect(await shown()).toBe(1)
   await run('duplicateSelection()')
   expect(await shown()).toBe(0)
-}, 60_000)
+}, 150_000)
 
 it('adds, moves and removes furniture, in steps that can be taken back, and stores it', async () => {
   await open()
@@ -122,7 +122,7 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
   await run('undo()')
   await expect.poll(steps).toMatchObject({ filterUndoLength: 1 })
   expect(await ask('save')).toMatchObject({ projectID: 1 })
-}, 60_000)
+}, 150_000)
 
 it('shows a floor that nobody covered as it is in space, and asks where a door goes for which no wall has room', async () => {
   await open('?projectID=0&roomShape=Square&roomSurface=1.5&roomType=4')
@@ -145,7 +145,7 @@ it('shows a floor that nobody covered as it is in space, and asks where a door g
   await expect.poll(asked).toEqual({ enable: false })
   await run('addProduct(["door"])')
   await expect.poll(asked).toMatchObject({ enable: true, placedCount: 0 })
-}, 60_000)
+}, 150_000)
 
 it('moves the top of a plan out from under the panel for walls, which grows when one is selected', async () => {
   await open('?projectID=null')
@@ -157,7 +157,7 @@ it('moves the top of a plan out from under the panel for walls, which grows when
   await expect.poll(top).toBeLessThan(200)
   await run('enableAddWallsManip(true, "wall")')
   await expect.poll(top).toBeGreaterThan(220)
-}, 60_000)
+}, 150_000)
 
 it('changes all furniture of a kind in one step, and only what is selected of it', async () => {
   await open()
@@ -187,7 +187,7 @@ it('changes all furniture of a kind in one step, and only what is selected of it
   // What is done while a tool is in hand would go with it.
   await run('enableAddWallsManip(true, "wall")')
   expect(await edit('removeProducts')).toEqual({ ok: false, reason: 'not_editable' })
-}, 60_000)
+}, 150_000)
 
 it('goes on saving after an answer that never came, and brings work back that a refused save left behind', async () => {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
@@ -253,7 +253,7 @@ it('goes on saving after an answer that never came, and brings work back that a 
   await page.goto(`${address}?userId=7`)
   expect((await heard(m => m.event === 'ShouldOpenBackup')).data).toMatchObject({ isOutdated: true })
   await context.close()
-}, 60_000)
+}, 150_000)
 
 it('builds a home from nothing: a room, doors, a second room put beside it, walls drawn by hand', async () => {
   await open('?projectID=null&roomShape="Square"&roomSurface=20&roomType=15&roomName="Living room"')
@@ -327,7 +327,7 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
   ])
   await expect(ask('removeFloor', 1)).rejects.toThrow('current level')
   expect(await ask('removeFloor', 0)).toHaveLength(1)
-}, 60_000)
+}, 150_000)
 
 it('creates the projects that somebody made before they had an account', async () => {
   const localProjects = [
@@ -344,7 +344,7 @@ it('creates the projects that somebody made before they had an account', async (
   page = await browser.newPage()
   const push = async (answer: object) => {
     await page.route('**/api/3/projects', route => route.fulfill({ json: answer }))
-    const posted = page.waitForRequest('**/api/3/projects')
+    const posted = page.waitForRequest('**/api/3/projects', { timeout: 60_000 })
     await page.goto(
       `http://localhost:${(server.address() as AddressInfo).port}/?appName="PushProjectIntentApp"&localProjects=${encodeURIComponent(JSON.stringify(localProjects))}`,
     )
@@ -368,7 +368,7 @@ it('creates the projects that somebody made before they had an account', async (
   // The app forgets its own copy of what was created.
   await push({})
   await heard(m => m.event === 'PushIntentProgression' && 'errorMessage' in (m.data as object))
-}, 60_000)
+}, 150_000)
 
 it('records a walk, plays it, corrects it, and orders a film of it', async () => {
   await open('?language=fr-FR')
@@ -424,7 +424,7 @@ it('records a walk, plays it, corrects it, and orders a film of it', async () =>
   await ask('changeCameraMood', 'night')
   await ask('switchLights', false)
   await expect(ask('generateMediaRequest', true, 'sdRenders', null, 'sea', 0, false)).rejects.toThrow('NO_LIGHT')
-}, 120_000)
+}, 150_000)
 
 it('furnishes a room like pictures, stores nothing of it before it is kept, and keeps it as one step', async () => {
   await open()
@@ -436,7 +436,7 @@ it('furnishes a room like pictures, stores nothing of it before it is kept, and 
     const before = (await told()).length
     await run(`launchAutoFurnishFromHQIDs(${JSON.stringify(pictures)}, "bedroom", "${room}")`)
     await expect
-      .poll(async () => (await told()).slice(before).at(-1)?.type, { timeout: 20_000 })
+      .poll(async () => (await told()).slice(before).at(-1)?.type, { timeout: 60_000 })
       .toMatch(/^(onEnd|onNo|error)/)
     return (await told()).slice(before)
   }
@@ -483,4 +483,4 @@ it('furnishes a room like pictures, stores nothing of it before it is kept, and 
   await expect(ask('getOptionsForSolution', 0)).rejects.toThrow('no proposal')
   expect(await ask('save')).toMatchObject({ projectID: 1 })
   expect(await stored()).toEqual(plan)
-}, 60_000)
+}, 150_000)

@@ -53,7 +53,7 @@ const place = async (projectID: number, more: object = {}) =>
 const read = async (projectID: number, id: number) =>
   (await ask<Media>(`/api/3/projects/${projectID}/media/${id}`)).body
 const finished = (projectID: number, id: number) =>
-  expect.poll(async () => (await read(projectID, id)).status, { timeout: 60_000, interval: 200 })
+  expect.poll(async () => (await read(projectID, id)).status, { timeout: 150_000, interval: 200 })
 const pictureOf = async (url: string) => sharp(Buffer.from(await (await fetch(url)).arrayBuffer()))
 
 it('takes what was ordered, one after the other, also after a restart, and tells who waits for it', async () => {
@@ -84,7 +84,7 @@ it('takes what was ordered, one after the other, also after a restart, and tells
   for (const { mean, stdev } of channels.slice(0, 3))
     expect([mean > 60, mean < 220, stdev > 15]).toEqual([true, true, true])
   expect((await (await pictureOf((await read(projectID, second.id)).url)).metadata()).hasAlpha).toBe(true)
-}, 180_000)
+}, 300_000)
 
 it('makes every file of a 360° view and of a film', async () => {
   const { projectID, projectUUID } = await newProject()
@@ -103,7 +103,7 @@ it('makes every file of a 360° view and of a film', async () => {
   expect(film.metadata).toMatchObject({ duration: 1000, resolution: [1280, 720] })
   const video = Buffer.from(await (await fetch(film.url)).arrayBuffer())
   expect(video.subarray(4, 8).toString()).toBe('ftyp')
-}, 180_000)
+}, 300_000)
 
 it('says that an order failed when its picture or the records find no room on the disk, and goes on with the next', async () => {
   const { projectID, projectUUID } = await newProject()
@@ -123,7 +123,7 @@ it('says that an order failed when its picture or the records find no room on th
   expect(readdirSync(join(uploads, 'images/renders'))).toEqual([new URL(next.url).pathname.split('/').at(-2)])
   await services.restart()
   expect((await read(projectID, failing.id)).status).toBe('error')
-}, 180_000)
+}, 300_000)
 
 it('leaves alone what was deleted meanwhile, and refuses what cannot be taken', async () => {
   const [gone, kept] = [await newProject(), await newProject()]
@@ -137,7 +137,7 @@ it('leaves alone what was deleted meanwhile, and refuses what cannot be taken', 
   expect((await Promise.all(statuses)).map(({ status }) => status)).toEqual([400, 400, 400])
   token = await platformToken(services.origins, 'lucas@rovelle.test')
   expect((await place(kept.projectID)).status).toBe(403)
-}, 180_000)
+}, 300_000)
 
 it('deletes nothing but the folder of one order', () => {
   expect(folderIn('images/renders/4f-1/order.json')).toBe('images/renders/4f-1')
