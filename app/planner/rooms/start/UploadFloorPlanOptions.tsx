@@ -7,6 +7,7 @@ import { type TextKey, translate } from '@/i18n/translate'
 import type { RootRoutes } from '@/navigation/routes'
 import { alert } from '@/platform/alert'
 import { Analytics } from '@/services/analytics/Analytics'
+import { handleError } from '@/services/api/handleError'
 import { ImportFile } from '@/services/picking/ImportFile'
 import { PickImageFrom } from '@/services/picking/PickImageFrom'
 import { servedCopy } from '@/services/picking/servedCopy'
@@ -70,10 +71,12 @@ export function UploadFloorPlanOptions({ navigation }: { navigation: NavigationP
     isBusy.current = true
     setPicking(true)
     Analytics()?.track(event, { screen_name: 'upload_floor_plan' })
-    const floorPlanPath = await pick().finally(() => {
-      isBusy.current = false
-      setPicking(false)
-    })
+    const floorPlanPath = await pick()
+      .catch((error: unknown) => void handleError({ message: error }))
+      .finally(() => {
+        isBusy.current = false
+        setPicking(false)
+      })
     if (!floorPlanPath) return
     navigation.goBack()
     navigation.navigate('plannerContext', { mode: 'edit', floorPlanPath, isMine: true })
