@@ -1,9 +1,9 @@
 import { currentLanguage } from '@/i18n/language'
 import { typicalRoomSurface } from '@/models/catalog/roomTypes'
 import { readAssetQuality } from '@/plannerHost/page/assetQuality'
+import { loadTrackingChoice } from '@/services/analytics/trackingChoice'
 import type { PictureSeed, PlannerStart, RoomSeed, ScanSeed, ShapeSeed } from '@/services/planner/start'
 import type { ViewMode } from '@/services/planner/vocabulary'
-import { loadString } from '@/services/storage'
 
 import { type PlannerInputs, type PlannerMode, roomNameOf } from './plannerInputs'
 
@@ -24,7 +24,7 @@ export async function startParametersOf(
   inputs: PlannerInputs,
   { userId, isAuthenticated, isImperial, isDark, useAutoInsert, mode, viewMode, getServerURL }: StartSurroundings,
 ): Promise<PlannerStart> {
-  const hasConsent = (await loadString('tracking').catch(() => null)) === 'accepted'
+  const hasConsent = (await loadTrackingChoice()) === 'accepted'
   return {
     ...seedOf(inputs, getServerURL),
     readonly: inputs.readonly,

@@ -3,6 +3,7 @@ import type { ApiResponse } from 'apisauce'
 import { currentRVLLanguage } from '@/i18n/language'
 
 import { Logger } from '../Logger'
+import { OpenIdConfig } from '../account/OpenIdConfig'
 import { settings } from '../settings'
 import type { ApiClient } from './ApiClient'
 import { address } from './address'
@@ -15,9 +16,6 @@ export type OpenIdUser =
   | { sub: string; email: string; firstName?: string; lastName?: string; country?: string; error?: undefined }
   | { error: { message: string } }
 export type MeasureUnit = 'm' | 'ft'
-
-/** Where the account server sends the user back to. */
-const REDIRECT_URL = 'com.zentor.rovelle:/ouauth'
 
 /** A successful answer without an id is no user: a proxy's page, for example. */
 export const isWebUser = (user: Partial<WebUser> | null | undefined): user is WebUser => Boolean(user?.id)
@@ -79,8 +77,8 @@ export const accountCalls = (client: ApiClient) => ({
       {
         lng: currentRVLLanguage(),
         params: {
-          client_id: settings.openIdClientId,
-          redirect_uri: REDIRECT_URL,
+          client_id: OpenIdConfig.clientId,
+          redirect_uri: OpenIdConfig.redirectUrl,
           scope: scopes.length ? scopes.join(' ') : null,
         },
       },
