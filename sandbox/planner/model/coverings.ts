@@ -1,4 +1,4 @@
-import { sub, unit } from './geometry'
+import { directionAt, dot, normal, placeOf, pointAt, sub, unit, type P } from './geometry'
 import { outlineOf, type Side } from './outline'
 import type { Level, Surface, Thing } from './types'
 
@@ -69,4 +69,17 @@ export function withSurface(level: Level, thing: Thing, surface: Surface): Level
     default:
       return level
   }
+}
+
+/**
+ * From above a wall is one line: the side is meant that the finger is nearer to. Of an outer wall it is the one in the
+ * room: nobody would see from above that the other has changed.
+ */
+export function sideMeant(level: Level, id: string, p: P): Thing {
+  const outline = outlineOf(level).walls.get(id)
+  const inRoom = outline?.sides.filter(side => side.face) ?? []
+  if (inRoom.length === 1) return { type: 'wallSide', id, side: inRoom[0].index }
+  const place = outline ? placeOf(outline.axis, p) : 0
+  const isFirst = !outline || dot(sub(p, pointAt(outline.axis, place)), normal(directionAt(outline.axis, place))) >= 0
+  return { type: 'wallSide', id, side: isFirst ? 0 : 1 }
 }

@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 
 import { asideFromWalls, backFromAside } from './aside'
+import { sideMeant } from './coverings'
 import { cutOut, insertRoom, isOnRoom, removeRoom, replaceRoom } from './cut'
 import { edit, pushWall, removeWalls, splitWall, stretchWall } from './edit'
 import { plan } from './fixtures'
@@ -104,6 +105,17 @@ describe('walls', () => {
     expect(areas(joined)).toEqual([45.24])
     for (const o of flat.openings) expect(place(joined, o.id)).toEqual(place(flat, o.id))
   })
+})
+
+it('covers an outer wall in its room, wherever on it a finger comes from above, and the nearer side of an inner one', () => {
+  const sideAt = (wall: string, x: number, y: number) => {
+    const thing = sideMeant(flat, wall, [x, y])
+    return thing.type === 'wallSide' && outlineOf(flat).walls.get(wall)?.sides[thing.side].face
+  }
+  const [left, right] = [sideAt('e-f', 2990, 2000), sideAt('e-f', 3010, 2000)]
+  expect(left).not.toBe(right)
+  for (const x of [-90, 90]) expect(sideAt('d-a', x, 2000)).toBe(left)
+  for (const x of [7910, 8090]) expect(sideAt('b-c', x, 2000)).toBe(right)
 })
 
 it('has the names of rooms in their middles, also after a wall moved, and clear of the walls around a corner', () => {

@@ -1,9 +1,6 @@
 import { Staged } from './Staged'
 import type { PlacingState } from '../../../app/services/planner/records'
-import { withSurface } from '../model/coverings'
-import { directionAt, dot, normal, placeOf, pointAt, sub, type P } from '../model/geometry'
-import { outlineOf } from '../model/outline'
-import type { Level, Thing } from '../model/types'
+import { sideMeant, withSurface } from '../model/coverings'
 import type { Planner } from '../page/Planner'
 import type { Hit, Point, ProductInfo } from '../view'
 
@@ -25,19 +22,11 @@ export class Paint extends Staged {
     const touched = hit?.thing
     if (!touched || touched.type === 'handle' || !['floor', 'ceiling', 'wall', 'wallSide'].includes(touched.type))
       return
-    const thing = touched.type === 'wall' ? nearSide(planner.level, touched.id, [at.floor.x, at.floor.y]) : touched
+    const thing = touched.type === 'wall' ? sideMeant(planner.level, touched.id, [at.floor.x, at.floor.y]) : touched
     if (!planner.mayTouch(thing)) return
     planner.changeLevel(withSurface(planner.level, thing, { material: this.info.ref, orientation: 0, offset: [0, 0] }))
     planner.productAction('apply', this.info)
     planner.happened('InsertMaterial')
     planner.happened('InsertMaterials')
   }
-}
-
-/** From above a wall is one line: the side is meant that the finger is nearer to. */
-function nearSide(level: Level, id: string, p: P): Thing {
-  const axis = outlineOf(level).walls.get(id)?.axis
-  const place = axis ? placeOf(axis, p) : 0
-  const isFirst = !axis || dot(sub(p, pointAt(axis, place)), normal(directionAt(axis, place))) >= 0
-  return { type: 'wallSide', id, side: isFirst ? 0 : 1 }
 }
