@@ -1,5 +1,5 @@
 import { directionAt, dot, normal, placeOf, pointAt, sub, unit, type P } from './geometry'
-import { outlineOf, type Side } from './outline'
+import { outlineOf, roomFaces, type Side } from './outline'
 import type { Level, Surface, Thing } from './types'
 
 /**
@@ -72,12 +72,13 @@ export function withSurface(level: Level, thing: Thing, surface: Surface): Level
 }
 
 /**
- * From above a wall is one line: the side is meant that the finger is nearer to. Of an outer wall it is the one in the
- * room: nobody would see from above that the other has changed.
+ * From above a wall is one line: the side is meant that the finger is nearer to. Where one alone is in a room, or in the
+ * room that is edited by itself, it is that one: nobody would see from above that the other has changed.
  */
-export function sideMeant(level: Level, id: string, p: P): Thing {
+export function sideMeant(level: Level, id: string, p: P, editedRoom?: string): Thing {
   const outline = outlineOf(level).walls.get(id)
-  const inRoom = outline?.sides.filter(side => side.face) ?? []
+  const edited = editedRoom ? roomFaces(level).get(editedRoom) : undefined
+  const inRoom = outline?.sides.filter(({ face }) => (edited ? face === edited : face)) ?? []
   if (inRoom.length === 1) return { type: 'wallSide', id, side: inRoom[0].index }
   const place = outline ? placeOf(outline.axis, p) : 0
   const isFirst = !outline || dot(sub(p, pointAt(outline.axis, place)), normal(directionAt(outline.axis, place))) >= 0

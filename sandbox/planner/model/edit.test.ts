@@ -107,15 +107,16 @@ describe('walls', () => {
   })
 })
 
-it('covers an outer wall in its room, wherever on it a finger comes from above, and the nearer side of an inner one', () => {
-  const sideAt = (wall: string, x: number, y: number) => {
-    const thing = sideMeant(flat, wall, [x, y])
-    return thing.type === 'wallSide' && outlineOf(flat).walls.get(wall)?.sides[thing.side].face
+it('covers the side of a wall that a finger is nearer to from above, but none that lies outside or beyond the edited room', () => {
+  const faceAt = (wall: string, x: number, editedRoom?: string) => {
+    const thing = sideMeant(flat, wall, [x, 2000], editedRoom)
+    return thing.type === 'wallSide' ? outlineOf(flat).walls.get(wall)?.sides[thing.side].face : undefined
   }
-  const [left, right] = [sideAt('e-f', 2990, 2000), sideAt('e-f', 3010, 2000)]
+  const [left, right] = [faceAt('e-f', 2990), faceAt('e-f', 3010)]
   expect(left).not.toBe(right)
-  for (const x of [-90, 90]) expect(sideAt('d-a', x, 2000)).toBe(left)
-  for (const x of [7910, 8090]) expect(sideAt('b-c', x, 2000)).toBe(right)
+  for (const x of [-90, 90]) expect(faceAt('d-a', x)).toBe(left)
+  for (const x of [7910, 8090]) expect(faceAt('b-c', x)).toBe(right)
+  for (const [room, face] of roomFaces(flat)) for (const x of [2990, 3010]) expect(faceAt('e-f', x, room)).toBe(face)
 })
 
 it('has the names of rooms in their middles, also after a wall moved, and clear of the walls around a corner', () => {

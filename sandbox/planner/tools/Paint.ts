@@ -22,7 +22,10 @@ export class Paint extends Staged {
     const touched = hit?.thing
     if (!touched || touched.type === 'handle' || !['floor', 'ceiling', 'wall', 'wallSide'].includes(touched.type))
       return
-    const thing = touched.type === 'wall' ? sideMeant(planner.level, touched.id, [at.floor.x, at.floor.y]) : touched
+    const thing =
+      touched.type === 'wall'
+        ? sideMeant(planner.level, touched.id, [at.floor.x, at.floor.y], planner.session.singleRoom)
+        : touched
     if (!planner.mayTouch(thing)) return
     planner.changeLevel(withSurface(planner.level, thing, { material: this.info.ref, orientation: 0, offset: [0, 0] }))
     planner.productAction('apply', this.info)
