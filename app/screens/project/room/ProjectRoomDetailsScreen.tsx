@@ -64,7 +64,10 @@ const RoomPage = observer(function RoomPage({
         </TText>
         <View style={[styles.box, { backgroundColor: colors.paper, borderColor: colors.border }]}>
           <Area title={translate('project.roomPage.floorArea')} area={room.displayAreaFloor(isMetric)} />
-          <Area title={translate('project.roomPage.wallArea')} area={room.displayAreaWall(isMetric)} />
+          {/* A proposed room comes without it. */}
+          {room.areaWall !== null && (
+            <Area title={translate('project.roomPage.wallArea')} area={room.displayAreaWall(isMetric)} />
+          )}
         </View>
         <RoomProducts project={project} room={room} levelIndex={params.levelIndex} type="furnitures" />
         <RoomProducts project={project} room={room} levelIndex={params.levelIndex} type="materials" />
