@@ -49,7 +49,7 @@ test('the collections come from the server once, from the device at the next sta
   // Nobody may take a failed request for an empty list.
   expect([store.firstFetchNeeded, store.status]).toEqual([true, 'error'])
   await store.fetchFavoritesList()
-  expect(names()).toEqual(['Living room ideas', 'One of each', 'For later', 'Kitchen / bath & {{x}}'])
+  expect(names()).toEqual(['Living room ideas', 'One of each', 'For later', 'Kitchen / bath & hall'])
   const [ideas, , later, kitchen] = store.userFavoritesList
   expect([ideas.nbProducts, ideas.images[0].username, kitchen.nbItems]).toEqual([9, expect.any(String), 5])
   expect(await copies()).toHaveLength(4)
