@@ -76,6 +76,7 @@ test('a product that is gone says so, and one that the server kept back comes wi
   for (const action of ['favoriteBT', 'shareBT', 'addItemBT']) await expect(page.getByTestId(action)).toBeDisabled()
   await services.fault({ service: 'platform', path: '/3/products/', status: 500 })
   await open(page, SOFA)
+  await expect(page.getByTestId('addItemBT')).toBeDisabled()
   await page.getByRole('button', { name: 'Retry' }).click({ timeout: 20_000 })
   await services.heal()
   await expect(name(page)).toBeVisible()
