@@ -219,7 +219,7 @@ export const autoFurnish = {
     floor: 'Suelo',
     button: 'Ajustar la propuesta',
     backProposal: 'Volver a las propuestas',
-    validate: 'Confirmar esta distribución',
+    validate: 'Confirmar diseño',
     more: 'Ver más propuestas',
   },
   roomSelector: {

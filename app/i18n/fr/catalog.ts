@@ -334,7 +334,7 @@ export const catalog = {
 
 export const product = {
   related: 'Produits associés',
-  gone: "Ce produit n'existe plus.",
+  gone: 'Ce produit n’existe plus.',
   intention: 'Je veux ce produit',
 }
 

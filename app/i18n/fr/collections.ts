@@ -55,7 +55,7 @@ export const favorites = {
 }
 
 export const favoriteScreen = {
-  failure: "Votre collection n'a pas pu être modifiée",
+  failure: 'Votre collection n’a pas pu être modifiée',
   deleteTitle: 'Attention : retrait d’un produit',
   deleteMediaTitle: 'Attention : retrait d’une image',
   deleteItemsTitle: 'Attention : retrait d’éléments',

@@ -219,7 +219,7 @@ export const autoFurnish = {
     floor: 'Revêtement de sol',
     button: 'Ajuster la proposition',
     backProposal: 'Retour aux propositions',
-    validate: 'Valider cet agencement',
+    validate: 'Valider ce choix',
     more: 'Voir plus de propositions',
   },
   roomSelector: {

@@ -218,7 +218,7 @@ export const autoFurnish = {
     floor: 'Piso',
     button: 'Ajustar a proposta',
     backProposal: 'Voltar às propostas',
-    validate: 'Confirmar este layout',
+    validate: 'Confirmar layout',
     more: 'Ver mais propostas',
   },
   roomSelector: {
