@@ -22,6 +22,7 @@ interface RightButton {
   title?: string
   icon: IconName
   disabled?: boolean
+  isLoading?: boolean
   onPress: () => void
 }
 
@@ -137,7 +138,7 @@ export function HeaderLeftButton({ leftBT, colors }: { leftBT?: LeftButton; colo
 export function HeaderRightButtons({ rightBTs, colors }: { rightBTs: readonly RightButton[]; colors: ThemeColors }) {
   return (
     <View style={styles.buttons}>
-      {rightBTs.map(({ key, title, icon, disabled, onPress }) => (
+      {rightBTs.map(({ key, title, icon, disabled, isLoading, onPress }) => (
         <NimoIconButton
           {...testProp(`${key}BT`, title ?? key)}
           key={key}
@@ -147,6 +148,7 @@ export function HeaderRightButtons({ rightBTs, colors }: { rightBTs: readonly Ri
           color="standard"
           colors={colors}
           disabled={disabled}
+          isLoading={isLoading}
           onPress={onPress}
         />
       ))}

@@ -50,7 +50,8 @@ export const ProductInfoContainer = observer(function ProductInfoContainer({ rou
         icon: 'favorite' as const,
         title: translate('addProductToFavorites.title'),
         disabled: !product,
-        onPress: () => product && actions.keep(product.productID),
+        isLoading: actions.isKeeping,
+        onPress: actions.keep,
       },
       {
         key: 'share',
@@ -107,7 +108,7 @@ export const ProductInfoContainer = observer(function ProductInfoContainer({ rou
         <ProductPage
           {...shown}
           product={product}
-          onFavoritePress={actions.keep}
+          onFavoritePress={actions.keepOther}
           onOpenWebsiteURL={actions.visitStore}
         />
       )}

@@ -67,7 +67,10 @@ export function useProductActions(product: Product | null, { isUserProduct, plan
       })
     }),
   )
-  const keep = (productID: string) => void online(() => navigateToAddProductToFavorites(productID))
+  const keepAny = (productID: string) => online(() => navigateToAddProductToFavorites(productID))
+  const [isKeeping, keep] = useBusy(async () => {
+    if (id) await keepAny(id)
+  })
 
   function add() {
     if (!product) return
@@ -82,6 +85,9 @@ export function useProductActions(product: Product | null, { isUserProduct, plan
     add,
     isAdding,
     keep,
+    isKeeping,
+    /** One of those shown below it. */
+    keepOther: (productID: string) => void keepAny(productID),
     share: () => product && void shareProductSheet(product),
     /** Absent where the brand doesn't sell. */
     buyOnline:
