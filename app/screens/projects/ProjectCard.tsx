@@ -95,7 +95,7 @@ export const ProjectCard = observer(function ProjectCard({
       }
       style={[styles.card, { borderColor: colors.border }, style]}
     >
-      <ProjectImage uri={project.thumbnailURL} colors={colors} covered={INFO + INSET} style={StyleSheet.absoluteFill} />
+      <ProjectImage uri={project.thumbnailURL} colors={colors} covered={COVERED} style={StyleSheet.absoluteFill} />
       <HStack hAlignment="left" gap={Style.spacing.small.x4} style={styles.people}>
         {project.private && (
           <View
@@ -146,7 +146,9 @@ export function LoadingProjectCard({ style }: { style?: StyleProp<ViewStyle> }) 
 }
 
 const INSET = 12
+const PEOPLE = 26
 const INFO = 61
+const COVERED = { top: INSET + PEOPLE, bottom: INFO + INSET }
 const styles = StyleSheet.create({
   card: {
     height: CARD_HEIGHT,
@@ -154,7 +156,7 @@ const styles = StyleSheet.create({
     borderWidth: Style.border.standard,
     overflow: 'hidden',
   },
-  people: { position: 'absolute', top: INSET, left: INSET, right: INSET, minHeight: 26, flexWrap: 'wrap' },
+  people: { position: 'absolute', top: INSET, left: INSET, right: INSET, minHeight: PEOPLE, flexWrap: 'wrap' },
   lock: { width: AVATAR + 1, height: AVATAR + 1, borderRadius: AVATAR, alignItems: 'center', justifyContent: 'center' },
   info: {
     position: 'absolute',

@@ -8,19 +8,24 @@ import { Shimmer } from './Shimmer'
 
 interface ProjectImageProps extends Omit<NetworkImageProps, 'placeholder' | 'fallback' | 'backgroundColor'> {
   colors: ThemeColors
-  /** Height at the lower edge that something covers: what stands for a cover keeps clear of it. */
-  covered?: number
+  /** Heights at the edges that something covers: what stands for a cover keeps clear of them. */
+  covered?: { top: number; bottom: number }
 }
 
 /** The cover of a project, or what stands for one. */
-export function ProjectImage({ colors, covered = 0, ...image }: ProjectImageProps) {
+export function ProjectImage({ colors, covered, ...image }: ProjectImageProps) {
   return (
     <NetworkImage
       {...image}
       backgroundColor={colors.card}
       placeholder={<Shimmer style={StyleSheet.absoluteFill} />}
       fallback={
-        <View style={[StyleSheet.absoluteFill, { backgroundColor: colors.backgroundSelector, paddingBottom: covered }]}>
+        <View
+          style={[
+            StyleSheet.absoluteFill,
+            { backgroundColor: colors.backgroundSelector, paddingTop: covered?.top, paddingBottom: covered?.bottom },
+          ]}
+        >
           <IImage
             source={images.projectPlaceHolderLight.src}
             resizeMode="contain"
