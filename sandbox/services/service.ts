@@ -52,6 +52,7 @@ export function createService(name: ServiceName, world: World) {
       origin: world.origins.app,
       allowHeaders: headers,
       allowMethods: ['HEAD', 'GET', 'POST', 'PUT', 'PATCH', 'DELETE'],
+      exposeHeaders: ['date'],
       maxAge: 600,
       credentials: name === 'keyfold' || name === 'tavio',
     }),

@@ -36,6 +36,8 @@ export class ApiClient {
 
   /** Anonymous token, for this run only. */
   platformLegalToken: LegalToken | null = null
+  /** How far the device's clock is ahead of the servers': a wrong one must not make new tokens look old. */
+  private clockAhead = 0
   /** Who is signed in. Until the user store exists, its saved record says it. */
   readIdentity: () => Promise<Identity | null> = savedIdentity
   /** The user store holds it, and knows how to renew it. */
@@ -68,9 +70,14 @@ export class ApiClient {
     this.userAuthClient = createClient(config, withTimestamp, '*/*')
     this.webServiceClient = createClient(config, withTimestamp)
     this.aiClient = createClient(config_AI, withTimestamp)
+    this.userAuthClient.addResponseTransform(({ headers }) => {
+      const servedAt = Date.parse(headers?.date ?? '')
+      if (servedAt) this.clockAhead = Date.now() - servedAt
+    })
     this.platformUserTokenManager = new PlatformUserTokenManager(
       userTokenStore(() => this.readIdentity()),
       userTokenIssuer(this.userAuthClient, wasRefused => this.readAccessToken(wasRefused)),
+      () => Date.now() - this.clockAhead,
     )
   }
 
