@@ -42,7 +42,7 @@ export const planCommands = (planner: Planner): Handlers => ({
   },
   validateMoveRoom() {
     const tool = placingOf(planner)
-    tool.end(tool.result())
+    tool.end(tool.isMoved ? tool.result() : undefined)
   },
   cancelMoveRoom: () => placingOf(planner).end(),
   removeSelectedRoom() {

@@ -74,6 +74,7 @@ export class Draughtsman {
     this.floors(context, level, session, paths, settings?.showMaterials ?? true)
     if (settings?.showFurnitures ?? true) this.items(context, level, session)
     this.walls(context, level, session, paths, settings?.wallColor === 'grey')
+    this.selectedWalls(context, level, session)
     this.openingsOf(context, level, session)
     if (session.placing) this.placing(context, session.placing)
     this.marks(context, level, session)
@@ -267,6 +268,20 @@ export class Draughtsman {
     context.fill(own)
   }
 
+  /** Below their doors and windows, which stay in sight. */
+  private selectedWalls(context: Context, level: Level, { selection }: Session) {
+    context.fillStyle = context.strokeStyle = this.palette.accent
+    for (const { type, id } of selection) {
+      const sides = type === 'wall' || type === 'wallSide' ? outlineOf(level).walls.get(id)?.sides : undefined
+      if (!sides) continue
+      const path = new Path2D()
+      trace(path, [...sides[0].line, ...sides[1].line])
+      context.fill(path)
+      context.lineWidth = this.pixel * (sides[0].wall.kind === 'wall' ? 1 : 4)
+      context.stroke(path)
+    }
+  }
+
   private openingsOf(context: Context, level: Level, session: Session) {
     const { palette } = this
     const fresh = new Map<Opening, { walls: unknown; drawing: OpeningDrawing | undefined }>()
@@ -340,15 +355,6 @@ export class Draughtsman {
         )
         context.stroke()
         context.restore()
-      } else if (thing.type === 'wall' || thing.type === 'wallSide') {
-        const sides = outlineOf(level).walls.get(thing.id)?.sides
-        if (!sides) continue
-        const path = new Path2D()
-        trace(path, [...sides[0].line, ...sides[1].line])
-        context.fillStyle = palette.accent
-        context.fill(path)
-        context.lineWidth = this.pixel * (sides[0].wall.kind === 'wall' ? 1 : 4)
-        context.stroke(path)
       } else if (thing.type === 'floor' || thing.type === 'ceiling') {
         const path = paths.floors.get(thing.id)
         if (!path) continue

@@ -281,8 +281,6 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
   const rooms = async () => (await heard(m => m.event === 'UpdateLevelEditor')).data
   await expect.poll(rooms).toEqual({ actualRoomCount: 2 })
 
-  await run('enableAddWallsManip(true, "wall")')
-  await heard(m => m.event === 'AddWallsEvent')
   // The plan still glides to where it has room.
   const inSight = async () => (await page.evaluate('thingsInSight()')) as { type: string; x: number; y: number }[]
   const isStill = async () => {
@@ -290,6 +288,19 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
     await page.waitForTimeout(100)
     return before === JSON.stringify(await inSight())
   }
+  await expect.poll(isStill).toBe(true)
+  const floor = (await inSight()).find(({ type }) => type === 'floor')
+  await page.mouse.click(floor?.x ?? 0, floor?.y ?? 0)
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedFace')
+  const steps = () => heard(m => m.eventName === 'undoRedoStateChanged')
+  const stepsBefore = await steps()
+  await ask('startMoveSelectedCells')
+  await ask('validateMoveRoom')
+  // A room that stays where it was is no step.
+  expect(await steps()).toEqual(stepsBefore)
+
+  await run('enableAddWallsManip(true, "wall")')
+  await heard(m => m.event === 'AddWallsEvent')
   await expect.poll(isStill).toBe(true)
   const lowest = Math.max(...(await inSight()).map(({ y }) => y))
   await page.mouse.move(20, 600)

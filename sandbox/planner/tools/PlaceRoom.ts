@@ -100,6 +100,12 @@ export class PlaceRoom implements Tool {
     return { ...placing, x, y }
   }
 
+  /** Dragged or turned from where it was cut out. */
+  get isMoved(): boolean {
+    const { x, y, angle } = this.placing
+    return Math.hypot(x, y) > 1 || angle !== 0
+  }
+
   /** The level with the room in its place. */
   result(): Level {
     return insertRoom(this.base, this.placing, this.planner.nameOf)
