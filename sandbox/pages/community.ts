@@ -221,6 +221,7 @@ header { display: flex; align-items: center; justify-content: space-between; min
 .by small { color: var(--soft) }
 .media { display: block; width: 100%; min-height: 0; padding: 0; margin: 8px 0; border-radius: 14px; overflow: hidden; background: var(--line) }
 .media img { display: block; width: 100%; max-height: 60dvh; object-fit: cover }
+.media img, img.media { aspect-ratio: auto 3 / 2 }
 button.like { color: var(--soft) } button.like[aria-pressed=true] { color: #d33a5c } .like span { margin-left: 6px }
 .like, p > #attach { margin-left: -12px }
 .comment { padding: 10px 0 0; font-size: 15px } .comment .avatar { width: 28px; height: 28px } .comment p { margin: 4px 0 0 38px }
