@@ -17,6 +17,8 @@ interface Opened {
   projectID?: number
   revision?: number
   proposal?: Proposal
+  /** Was sent to the owner before, unlike a room that somebody keeps beside their plan. */
+  wasProposed?: boolean
   singleRoom?: string
   /** Brought by a seed, to be put into the plan. */
   cut?: RoomCut
@@ -68,7 +70,7 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
   if (start.floorPlanPath && !isRecovered) await showFloorPlan(planner, start.floorPlanPath)
   planner.bridge.lifecycle('loadingCompleted')
   // An opened proposal may be sent again as it is.
-  if (opened.proposal && start.editionMode)
+  if (opened.wasProposed && start.editionMode)
     planner.bridge.event('ShareAndCollab', { message: 'forceCanSave', value: true })
 
   if (isAlone && !start.imageId && !isRecovered) planner.bridge.event('RoomCreated')
@@ -151,6 +153,7 @@ interface StoredIntent {
     typeID?: number
     areaFloor: number
     plan?: RoomCut
+    SCdata?: object
   }
 }
 
@@ -178,6 +181,7 @@ async function openProposal(planner: Planner, intentUUID: string, intent: Stored
     ...stored,
     doc: { levels: [alone] },
     proposal: { intentUUID, dateUpdate, status, levelUUID, original, modified },
+    wasProposed: Boolean(metaContent.SCdata),
     singleRoom: alone.rooms.at(0)?.id,
   }
 }
