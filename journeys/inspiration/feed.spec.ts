@@ -111,14 +111,20 @@ test('a page that fails is asked again, and no picture is missing', async ({ pag
   )
 })
 
-test('a feed that never came can be asked for, and comes by itself with the connection', async ({
+test('a feed that is empty or never came can be asked for, and comes by itself with the connection', async ({
   context,
   page,
   services,
 }) => {
-  await services.fault({ service: 'webService', path: '/ajax/inspiration', status: 500 })
+  const path = '/ajax/inspiration'
+  const empty = await services.fault({ service: 'webService', path, body: { total: 0, images: [] } })
   await skipOnboarding(page)
+  await page.getByRole('button', { name: 'Clear filters' }).click()
+  await expect(page.getByText("We don't have any results to display.")).toBeVisible()
+  await services.heal(empty)
+  await services.fault({ service: 'webService', path, status: 500 })
   await page.getByRole('button', { name: 'Retry' }).click()
+  await expect(page.getByText("We don't have any results to display.")).toHaveCount(0)
   await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible()
   // In this order, or the feed could come in between.
   await context.setOffline(true)

@@ -96,7 +96,9 @@ export class FeedModel {
     return this.nbFilters > 0 && !this.canLoadMore && !this.isFetching && this.feed.length === 0
   }
   get isFirstFetchNeeded(): boolean {
-    return !this.isFetching && !this.noResultFound && !this.feed[0]?.sourceSmall
+    // Asked again, a feed without any picture would say the same.
+    const isAnswered = this.status === 'done' && !this.failedPage && this.feed.length > 0
+    return !this.isFetching && !this.noResultFound && !isAnswered && !this.feed[0]?.sourceSmall
   }
   /** The pictures, and the places where one can still arrive. */
   get shownFeed(): readonly FeedImageItemModel[] {

@@ -119,6 +119,18 @@ test('few pictures stand apart, and similar ones are asked for by less and less'
   }
 })
 
+test('a feed without any picture is not asked for again and again, only once it was let go', async () => {
+  total = 0
+  const feed = newFeed()
+  await feed.fetchHQR()
+  await feed.fetchHQR({ fewResultActive: true })
+  expect([feed.shownFeed, feed.isFirstFetchNeeded]).toEqual([[], false])
+  total = 30
+  await feed.fetchHQR()
+  feed.purge()
+  expect(feed.isFirstFetchNeeded).toBe(true)
+})
+
 test('what was asked before the pictures were let go changes nothing any more', async () => {
   const feed = newFeed()
   let come = (_count: number) => {}

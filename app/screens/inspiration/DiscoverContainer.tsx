@@ -77,7 +77,7 @@ export const DiscoverContainer = observer(function DiscoverContainer({ navigatio
     [openPicture, keep, colors, getItemStyle],
   )
 
-  const isEmpty = !shownFeed.length && !fewResultActive
+  const isEmpty = !shownFeed.length && !fewResultsFeed.length
   return (
     <View {...testProp('discoverScreen')} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
       <ContentTopBar
