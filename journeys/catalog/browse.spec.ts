@@ -64,12 +64,28 @@ test('the brands are those of the region, found without their accents', async ({
   await expect(page.getByTestId('catalogSelectorBT')).toHaveCount(0)
 })
 
-test('families that don’t come say so, and come when the user asks again', async ({ page, services }) => {
+test('families that don’t come say so, and come when the user asks again; an empty kind says so, too', async ({
+  page,
+  services,
+}) => {
+  await page.clock.install()
   const fault = await services.fault({ service: 'storage', path: '/data/appConfig/40/prod/decoration', status: 500 })
   await toTab(page, 'catalogDecorationsTab')
   // One failure passes in silence.
-  await page.getByRole('button', { name: 'Retry' }).click({ timeout: 30_000 })
+  const retry = page.getByRole('button', { name: 'Retry' })
+  await expect(retry).toBeVisible({ timeout: 30_000 })
+  for (let second = 0; second < 60; second++) await page.clock.runFor(1000)
+  expect((await services.requests('/prod/decoration')).length).toBeLessThan(15)
+  await retry.click()
   await services.heal(fault)
   await page.getByRole('button', { name: 'Lighting', exact: true }).click()
   await title(page, 'Lighting')
+  await page.getByTestId('backBT').last().click()
+
+  await page.getByTestId('catalogProductsTab').click()
+  await expect(page.getByTestId('category1Details')).toHaveText(/^[1-9]/)
+  await services.fault({ service: 'platform', path: '/3/search', body: { results: [], aggregations: { nbHits: 0 } } })
+  await page.getByTestId('collectionItem1BT').click()
+  await expect(page.getByText('0 Product', { exact: true }).first()).toBeVisible()
+  await expect(page.getByTestId('browsePrd0ItemPicker')).toHaveCount(0)
 })

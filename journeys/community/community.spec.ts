@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { strFromU8, unzipSync } from 'fflate'
 
 import { alert, choose, uncovered } from '../planner/plan'
 import { returnToApp } from '../returnToApp'
@@ -15,6 +16,16 @@ test('somebody shows the community what they have made, and finds the way back t
   await community(page).getByRole('link', { name: 'New post' }).click()
   const attach = community(page).getByRole('button', { name: 'Add from my projects' })
   await attach.click()
+  // What the page hears of it: one empty list for a picker that was closed, then what was picked.
+  const picked = await community(page)
+    .locator('body')
+    .evaluateHandle(() => {
+      const lengths: number[] = []
+      addEventListener('message', ({ data }) => {
+        if (data?.event === 'add-external-media') lengths.push(data.payload.length)
+      })
+      return lengths
+    })
   await page.getByTestId('closeBT').last().click()
   await attach.click()
   await page.getByTestId('userProjectsPicker').getByTestId('project0BT').click()
@@ -28,6 +39,7 @@ test('somebody shows the community what they have made, and finds the way back t
   await share.click()
   await expect(page.getByText('1 / 2')).toBeVisible()
   await expect(community(page).locator('#media img')).toHaveCount(2)
+  expect(await picked.jsonValue()).toEqual([0, 2])
   // What showed the upload fades out over the page, and takes the presses.
   await uncovered(page, { x: 195, y: 420 })
   await community(page).getByLabel('Title').fill('Our flat')
@@ -36,6 +48,18 @@ test('somebody shows the community what they have made, and finds the way back t
   const post = community(page).getByRole('article').filter({ hasText: 'Our flat' })
   await expect(post.locator('.media')).toHaveCount(2)
   await expect(post.locator('.media img').first()).toHaveAttribute('alt', 'Riverside flat')
+  const packages = await post.locator('.media').evaluateAll(all =>
+    Promise.all(
+      all.map(async media => {
+        const answer = await fetch(media.dataset.package ?? '')
+        return [...new Uint8Array(await answer.arrayBuffer())]
+      }),
+    ),
+  )
+  expect(packages.map(bytes => JSON.parse(strFromU8(unzipSync(new Uint8Array(bytes))['data.json'])))).toEqual([
+    { type: 'project', url: expect.stringMatching(/\/riverside-flat\/3d\/0$/) },
+    { type: 'media', url: expect.stringMatching(/\/en\/media\/\w+$/) },
+  ])
   await post.locator('.media').last().click()
   await expect(page.getByTestId('mediaDetailsScreen')).toBeVisible()
   await page.getByTestId('backBT').click()
@@ -45,6 +69,14 @@ test('somebody shows the community what they have made, and finds the way back t
   // The editor opens with a picture of the gallery in it.
   await page.getByTestId('tabProject').click()
   await page.getByTestId('project0BT').click()
+  // The owner is in the conversation of their project from its beginning.
+  await page.getByTestId('collaborateBT').first().click()
+  await page.getByTestId('conversationBT').click()
+  const conversation = page.frameLocator('iframe[src*="/dm/"]')
+  await expect(conversation.getByLabel('Write a message')).toBeVisible()
+  expect(await services.requests('/conversation/members')).toEqual([])
+  await conversation.getByRole('button', { name: 'Close' }).click()
+  await page.getByTestId('backBT').last().click()
   await page.getByTestId('media0BT').click()
   await page.getByTestId('shareTavioBT').click()
   const editor = page.frameLocator('iframe[src*="addin"]')

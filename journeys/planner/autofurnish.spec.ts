@@ -44,7 +44,9 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await page.getByTestId('retrySearchBT').click()
   await expect(picture(page, 0)).toBeVisible()
 
+  await services.fault({ service: 'platform', path: '/api/3/media/', delay: 4000, skip: 1, times: 1 })
   await furnishLike(page, 3)
+  await expect(page.getByRole('button', { name: 'Computing...' })).toHaveCount(2)
   await page.getByTestId('proposal1BT').click()
   await expect(page.getByTestId('proposal1BT')).toHaveAttribute('aria-pressed', 'true')
   await page.getByTestId('adjustProposalBT').click()

@@ -7,6 +7,7 @@ import { expect, nameOf, test } from '../signedIn'
 
 const FLAT = 500001
 const HOUSE = 500002
+const ONE_ROOM = 500005
 
 const rooms = (page: Page) => page.getByTestId(/^room\d+BT$/)
 const products = (within: Locator) => within.getByTestId(/^product\d+ItemPicker$/)
@@ -121,10 +122,14 @@ test.describe('on a tablet, somebody else’s project', () => {
     await expect(cards).toHaveCount(24)
     await page.getByTestId('backBT').click()
 
+    // The only room of a level opens as the whole level.
+    await page.goto(`/en/project/${ONE_ROOM}`)
     await page.getByTestId('room0BT').click()
     await expect(page.getByTestId('openProposalBT')).toHaveCount(0)
     await page.getByTestId('openRoomBT').click()
     await loaded(page)
-    expect(await said(page, '1')).toEqual([expect.objectContaining({ readonly: true, roomName: 'Living room' })])
+    const [start] = await said(page, '1')
+    expect(start).toMatchObject({ projectID: ONE_ROOM, readonly: true })
+    expect(start).not.toHaveProperty('roomName')
   })
 })
