@@ -110,7 +110,7 @@ export const project = {
   },
   parameters: {
     edit: {
-      config: 'Configuración del proyecto',
+      config: 'Ajustes del proyecto',
       currentProject: 'Proyecto actual',
       title: 'Título del proyecto',
       description: 'Descripción',

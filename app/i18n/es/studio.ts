@@ -17,7 +17,7 @@ export const studio = {
     golden_hour: 'Hora dorada',
     day: 'Día',
     night: 'Noche',
-    nordic: 'Nordic',
+    nordic: 'Nórdico',
     custom: 'Personalizar',
     azimuth: 'Posición del sol',
     sunInclinaison: 'Inclinación del sol',
