@@ -44,9 +44,17 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await page.getByTestId('retrySearchBT').click()
   await expect(picture(page, 0)).toBeVisible()
 
-  await services.fault({ service: 'platform', path: '/api/3/media/', delay: 4000, skip: 1, times: 1 })
+  // The room of the second picture comes once its proposal was seen to be on its way.
+  let send = () => {}
+  const mayCome = new Promise<void>(resolve => (send = resolve))
+  let asked = 0
+  await page.route('**/api/3/media/*/room', async route => {
+    if (asked++) await mayCome
+    await route.continue()
+  })
   await furnishLike(page, 3)
   await expect(page.getByRole('button', { name: 'Computing...' })).toHaveCount(2)
+  send()
   await page.getByTestId('proposal1BT').click()
   await expect(page.getByTestId('proposal1BT')).toHaveAttribute('aria-pressed', 'true')
   await page.getByTestId('adjustProposalBT').click()
