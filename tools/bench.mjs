@@ -99,7 +99,7 @@ await visit(folders.app, async page => {
     const { space, walk, kept, plain } = await benchScene(page)
     rate('Frames while a house of 40 rooms is turned', space.framesPerSecond, bare, 0.5, 'empty page')
     rate('Frames while somebody looks around in it', walk.framesPerSecond, bare, 0.5, 'empty page')
-    rate('Full frames in a flat whose light is kept', kept, plain, 0.95, 'plain light')
+    row('A frame in a flat whose light is kept', 'ms', kept, plain, 1.05, 'plain light')
   })
   await measure('A bed that is dragged', async () => {
     const { flat, solid } = await benchDrag(page)

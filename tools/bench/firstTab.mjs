@@ -17,6 +17,8 @@ export async function timeFirstTab(page, address, begin = async () => {}) {
     times.push(await timeTo(address))
     // A browser keeps the compiled scripts of pages that somebody stayed on, as users do.
     await page.waitForTimeout(STAY_MS)
+    // Or a later visit would stop in its middle to clear away all pages that were left.
+    await page.requestGC()
   }
   return {
     kilobytes: await weighScripts(page, address),

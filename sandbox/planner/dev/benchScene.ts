@@ -16,8 +16,8 @@ type House = Record<'space' | 'walk', FrameRate>
 type Flat = Record<'plain' | 'kept', number>
 
 /**
- * Frames per second while a finger turns a house of 40 rooms and 300 pieces, from above and at eye height, and a flat in
- * plain and in kept light.
+ * Frames per second while a finger turns a house of 40 rooms and 300 pieces, from above and at eye height, and how long a
+ * frame of a flat takes in plain and in kept light (ms).
  */
 export async function benchScene(page: BenchedPage, seconds = 4): Promise<House & Flat> {
   const entry = (name: string) => fileURLToPath(new URL(`../${name}.ts`, import.meta.url))
@@ -37,7 +37,7 @@ export async function benchScene(page: BenchedPage, seconds = 4): Promise<House 
   try {
     await page.goto(`http://localhost:${(server.address() as AddressInfo).port}/`)
     const house = await page.evaluate<House>(`sceneBench.bench(${seconds})`)
-    return { ...house, ...(await page.evaluate<Flat>(`sceneBench.benchLight(${seconds})`)) }
+    return { ...house, ...(await page.evaluate<Flat>(`sceneBench.benchLight()`)) }
   } finally {
     server.close()
   }

@@ -100,20 +100,11 @@ export class LightKeeper implements Part {
 
   /** Draws what is seen in both kinds of light, before anybody sees it. */
   private compare() {
-    const { frames, house, eye, stage } = this.parts
+    const { frames, eye, stage } = this.parts
     const { width, height } = eye.size
-    const gl = stage.renderer.getContext()
-    const draw = (isLit: boolean) => {
-      house.prepare(eye, height, 'plain', isLit)
-      const began = performance.now()
-      stage.draw(eye.camera)
-      // Waits until it is there.
-      gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(4))
-      return performance.now() - began
-    }
     void frames.lend(() => {
       stage.resize(width, height, this.ratio)
-      if (this.pace.isSlowedDown(draw)) this.giveUp()
+      if (this.pace.isSlowedDown(isLit => timeFrame(this.parts, isLit))) this.giveUp()
       return Promise.resolve()
     })
   }
@@ -200,6 +191,17 @@ export class LightKeeper implements Part {
       add(material)
     return shapes
   }
+}
+
+/** How long a frame of a moving view takes in kept or in plain light (ms). Whoever asks has the scene lent. */
+export function timeFrame({ house, eye, stage }: Pick<Parts, 'house' | 'eye' | 'stage'>, isLit: boolean): number {
+  const gl = stage.renderer.getContext()
+  house.prepare(eye, eye.size.height, 'plain', isLit)
+  const began = performance.now()
+  stage.draw(eye.camera)
+  // Waits until it is there.
+  gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(4))
+  return performance.now() - began
 }
 
 const isRef = (value: unknown): value is Ref => typeof value === 'object' && value !== null && 'dbId' in value

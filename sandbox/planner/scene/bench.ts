@@ -1,3 +1,4 @@
+import { timeFrame } from './LightKeeper'
 import { createScene } from './SceneView'
 import { type FrameRate, paceOf } from './paceOf'
 import { flat } from '../fixtures/flat'
@@ -20,34 +21,30 @@ export async function bench(seconds = 4): Promise<Record<'space' | 'walk', Frame
 
 const longestWait = 240_000
 
+const pairs = 120
+
 /**
- * How many frames of full size a second brings while somebody looks around in a furnished flat, in plain light and in that
- * which is kept on its surfaces. The view itself would rather draw coarser frames than fewer.
+ * How long a frame takes while somebody looks around in a furnished flat (ms), in plain light and in that which is kept on
+ * its surfaces. Frames on the screen can't tell: they come with its beat.
  */
-export async function benchLight(seconds = 4): Promise<Record<'plain' | 'kept', number>> {
-  const views = { plain: open(flat), kept: open(flat) }
-  for (const view of Object.values(views)) view.setMode('walk')
-  // Then it stays in its plain light.
-  views.plain.freeMemory()
-  const { lights } = views.kept.parts.house
+export async function benchLight(): Promise<Record<'plain' | 'kept', number>> {
+  const view = open(flat)
+  view.setMode('walk')
+  const { house, frames } = view.parts
   const began = performance.now()
-  while (!lights.has(true)) {
+  while (!house.lights.has(true)) {
     if (performance.now() - began > longestWait) throw new Error('This machine is too slow to keep light')
     await new Promise(resolve => setTimeout(resolve, 100))
   }
-  const best = { plain: 0, kept: 0 }
-  // In turns, and the better time of each: whatever else the machine does slows down one of them at a time.
-  for (let turn = 0; turn < 3; turn++)
-    for (const light of ['kept', 'plain'] as const) {
-      const view = views[light]
-      document.body.replaceChildren(view.element)
-      await warm(view, 500)
-      const { framesPerSecond } = await paceOf(view.element, seconds)
-      const { width, height } = view.parts.stage.renderer.domElement
-      best[light] = Math.max(best[light], (framesPerSecond * width * height) / (innerWidth * innerHeight))
-    }
-  for (const view of Object.values(views)) view.dispose()
-  return best
+  await warm(view, 500)
+  const times = await frames.lend(() => {
+    // In turns: whatever else the machine does slows down both.
+    const both = Array.from({ length: pairs }, () => [timeFrame(view.parts, false), timeFrame(view.parts, true)])
+    return Promise.resolve(both)
+  })
+  view.dispose()
+  const middle = (light: number) => times.map(pair => pair[light]).sort((a, b) => a - b)[pairs >> 1]
+  return { plain: middle(0), kept: middle(1) }
 }
 
 function open(doc: Doc) {
