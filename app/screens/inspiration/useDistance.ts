@@ -14,7 +14,9 @@ export function useDistance<Item>(list: AnimatedRef<FlatList<Item>>, lengthPerIt
   const distance = useSharedValue(0)
   const isFlung = useSharedValue(false)
   const onScroll = useAnimatedScrollHandler({
-    onScroll: ({ contentOffset: { y } }) => {
+    onScroll: ({ contentOffset: { y }, layoutMeasurement }) => {
+      // In a browser, the list that a turn replaced says once more that it is at its top.
+      if (!layoutMeasurement.height) return
       distance.set(y)
       if (y > FAR && !isFar.get()) isFar.set(true)
       if (y < FAR && isFar.get()) isFar.set(false)
