@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto'
 import { decodeQR } from 'qr/decode.js'
 import sharp from 'sharp'
 
-import { expect, skipOnboarding, test } from '../signedIn'
+import { expect, skipOnboarding, test, written } from '../signedIn'
 
 const FLAT = 500001
 /** As links of the web site name her. */
@@ -80,6 +80,7 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
   await expect(question).toHaveCount(0)
   await expect(guest.getByTestId('createRoomBT')).toHaveCount(0)
 
+  await written(guest)
   await guest.goto(pathname)
   await guest.getByTestId('acceptCollabBT').click()
   await expect(guest.getByTestId('createRoomBT')).toBeAttached()

@@ -11,7 +11,10 @@ import { load, save, saveString } from '@/services/storage'
 import { emptyStorage, savesDone } from '@/services/storageInTests'
 
 beforeEach(emptyStorage)
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.unstubAllGlobals()
+})
 
 test('a record of an earlier version is read, and its tokens move out of it', async () => {
   await save('UserStoreData', {
@@ -73,6 +76,13 @@ test('a user whose tokens cannot be read stays signed in', async () => {
 })
 
 const signedIn = { profile: { id: '42', subjectId: 's', displayName: 'Emma' }, auth: { userStatus: 'loggedin' } }
+
+test('a sign-in is kept although the app never comes to rest', async () => {
+  const { userStore } = await setupRootStore()
+  vi.stubGlobal('requestIdleCallback', () => 0)
+  userStore.applyRecord({ profile: signedIn.profile, auth: { userStatus: 'loggedin' } })
+  await vi.waitFor(async () => expect(await load('UserStoreData')).toMatchObject(signedIn))
+})
 
 test('a sign-out reaches every window, and none that missed it writes the user back', async () => {
   await save('UserStoreData', signedIn)

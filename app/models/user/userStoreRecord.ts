@@ -51,8 +51,8 @@ export class UserStoreRecord {
     const { store } = this
     const write = () => void this.write().catch(reported('write'))
     onSnapshot(store, () => {
-      // Whoever signs out must be gone even when the app is closed at once.
-      if (store.isAuthenticated) whenIdle(write)
+      // Whoever has just signed in or out stays so even when the app is closed at once.
+      if (store.isAuthenticated && personOf(store) === this.person) whenIdle(write)
       else write()
     })
   }
