@@ -1,4 +1,4 @@
-// node tools/builds.mjs journeys phones: makes the builds that these run on. `npm test` does so beside its first steps.
+// node tools/builds.mjs journeys phones: makes the builds that these run on. `npm test` does so beside its other steps.
 import { setPriority } from 'node:os'
 
 import { phoneBuild } from './phone/build.mjs'

@@ -26,8 +26,10 @@ process.on('exit', code => {
 })
 let isComplete = false
 
-/** Beside the first steps. What it has to say waits until they have had their say. */
-const building = run('node', ['tools/builds.mjs', ...['journeys', 'phones'].filter(wanted)])
+/** Beside the other steps, one after the other. What they have to say waits until they are needed. */
+const build = name => wanted(name) && run('node', ['tools/builds.mjs', name])
+const forJourneys = build('journeys')
+const forPhones = Promise.resolve(forJourneys).then(() => build('phones'))
 
 /** A step without tests of its own counts as one. */
 async function step(name, command, args) {
@@ -61,15 +63,23 @@ if (wanted('logic')) {
   }
   add(numPassedTests, numFailedTests, code)
 }
-if (wanted('journeys') || wanted('phones')) console.log('— builds')
-const { code, output } = await building
-if (code) stop(output.trim())
-if (wanted('journeys'))
+if (wanted('journeys')) {
+  await built(forJourneys)
   await journeys('journeys', 'journeys/playwright.config.ts', { JOURNEY_APP: await browserBuild('', true) })
-if (wanted('phones')) await journeys('phones', 'journeys/phone/playwright.config.ts')
+}
+if (wanted('phones')) {
+  await built(forPhones)
+  await journeys('phones', 'journeys/phone/playwright.config.ts')
+}
 
 isComplete = true
 process.exit(totals.failed ? 1 : 0)
+
+async function built(building) {
+  console.log('— builds')
+  const { code, output } = await building
+  if (code) stop(output.trim())
+}
 
 async function journeys(name, config, more = {}) {
   const report = join(tmpdir(), `rovelle-${name}-${process.pid}.json`)
