@@ -1,4 +1,5 @@
 import { type BrowserContext, expect, type Locator, test as base } from '@playwright/test'
+import { join } from 'node:path'
 
 import { addressRules, appAddress, type Services, startServices } from './services'
 
@@ -22,8 +23,8 @@ export const test = base.extend<{ services: Services }, { shift: number; ownServ
     { scope: 'worker' },
   ],
   ownServices: [
-    async ({ shift }, use) => {
-      const services = await startServices(shift)
+    async ({ shift }, use, { project }) => {
+      const services = await startServices(shift, undefined, join(project.outputDir, 'pictures'))
       await use(services)
       services.stop()
     },

@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process'
-import { mkdtempSync, rmSync } from 'node:fs'
+import { mkdirSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
@@ -41,9 +41,20 @@ export type Fault = {
   times?: number
 }
 
-/** The local services of one worker: its own data, on ports of its own. */
-export async function startServices(shift: number, appFolder = process.env.JOURNEY_APP ?? 'dist') {
+/**
+ * The local services of one worker: its own data, on ports of its own. Pictures in the sizes that were asked for can be
+ * kept in a folder that workers share: each is made once then.
+ */
+export async function startServices(
+  shift: number,
+  appFolder = process.env.JOURNEY_APP ?? 'dist',
+  sharedPictures?: string,
+) {
   const data = mkdtempSync(join(tmpdir(), 'rovelle-journey-'))
+  if (sharedPictures) {
+    mkdirSync(sharedPictures, { recursive: true })
+    symlinkSync(sharedPictures, join(data, 'resized'))
+  }
   const process = spawn(
     'node',
     ['--import', 'tsx', 'sandbox/start.ts', `--data=${data}`, `--app=${appFolder}`, `--shift=${shift}`, '--drafts'],

@@ -36,7 +36,7 @@ export const test = base.extend<
         await page.getByTestId('tabProfile').click()
         await signIn(page, person)
         await answerTracking(page)
-        await written(page)
+        await kept(page, 'UserStoreData', '"hasSetConsent":true')
         await context.close()
         return home
       }

@@ -1,11 +1,14 @@
 import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-/** The browser of whatever needs one: that which CHROMIUM names, or the machine's own. */
+/** Has no windows to care for: journeys take a quarter less time in it. */
+export const LIGHTEST = 'chromium-headless-shell'
+
+/** The browser of whatever needs one: that which CHROMIUM names, or the lightest of the machine's own. */
 export function chromiumPath(): string {
   const folders = (process.env.PATH ?? '').split(delimiter)
-  const places = folders.flatMap(folder =>
-    ['chromium', 'chromium-browser', 'google-chrome'].map(name => join(folder, name)),
+  const places = [LIGHTEST, 'chromium', 'chromium-browser', 'google-chrome'].flatMap(name =>
+    folders.map(folder => join(folder, name)),
   )
   const found = [process.env.CHROMIUM, ...places].find(path => path && isRunnable(path))
   if (!found) throw new Error('No Chromium was found on this machine: install it, or name it in CHROMIUM.')

@@ -36,8 +36,10 @@ function start(path: string, source: Source, wanted: Wanted, folder: string) {
   const work = make(source, wanted)
     .then(async picture => {
       mkdirSync(folder, { recursive: true })
-      await writeFile(`${path}.new`, picture)
-      await rename(`${path}.new`, path)
+      // Worlds side by side may keep theirs together.
+      const part = `${path}.${process.pid}`
+      await writeFile(part, picture)
+      await rename(part, path)
       return picture
     })
     .finally(() => underWay.delete(path))
