@@ -13,7 +13,7 @@ async function turn(page: Page, direction: 1 | -1) {
   await drag(page, mouseOf(page), from, { x: (-direction * width * 2) / 3 })
 }
 
-test('somebody swipes through the pictures of their flat, and looks around in one', async ({ page, context }) => {
+test('somebody swipes through the pictures of their flat, and looks around in one', async ({ page }) => {
   test.slow()
   await page.goto('/')
   await page.getByTestId('tabProject').click()
@@ -44,13 +44,23 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   await expect(page.frameLocator('iframe').locator('canvas')).toBeVisible()
   const look = () => sphere.screenshot()
   const held = (alpha: number) =>
-    device.send('DeviceOrientation.setDeviceOrientationOverride', { alpha, beta: 90, gamma: 0 })
-  const device = await context.newCDPSession(page)
+    page.evaluate(turn => window.dispatchEvent(new DeviceOrientationEvent('deviceorientation', turn)), {
+      alpha,
+      beta: 90,
+      gamma: 0,
+    })
   await held(100)
   const ahead = await look()
   await turn(page, 1)
   await expect.poll(async () => (await look()).equals(ahead)).toBe(false)
-  const aside = await look()
+  // The device has its turn when the view has come to rest.
+  let aside = ahead
+  const isStill = async () => {
+    const before = aside
+    aside = await look()
+    return aside.equals(before)
+  }
+  await expect.poll(isStill).toBe(true)
   await held(60)
   await expect.poll(async () => (await look()).equals(aside)).toBe(false)
   await page.getByTestId('goBackBT').click()
