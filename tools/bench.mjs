@@ -48,8 +48,8 @@ async function measure(what, work) {
   }
 }
 
-/** Ports of its own: another Rovelle may be running. */
-const SHIFT = 30_000
+/** Ports of its own, below those that the system lends to passing connections: another Rovelle may be running. */
+const SHIFT = 22_000
 /** Where others work too, a step may take minutes: its figure says so. */
 const LONGEST_WAIT_MS = 240_000
 
