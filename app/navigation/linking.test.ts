@@ -44,6 +44,7 @@ test.each([
   ['en/community-notif/x', 'mainTabsStack › tavio_community › tavioCommunityNotif', { url: 'x' }],
   ['en/project/123', 'projectDetails › projectDetailsInner', { projectIDorUUID: '123' }],
   ['en/project/123?shareMode=edit', 'projectDetails › projectDetailsInner', { projectIDorUUID: '123' }],
+  ['en/community/project/123?shareMode=edit', 'projectDetails › projectDetailsInner', { projectIDorUUID: '123' }],
   [
     'en/project/123/edit/shared',
     'projectSharedDetails › projectDetailsInner',

@@ -84,12 +84,13 @@ function projectPage(path: string): Paths {
 export function stateOfPath(path: string): InitialState {
   const [, route = '', query = ''] = /^\/*([^?]*)(.*)$/.exec(path) ?? []
   const parts = route.split('/').filter(Boolean)
-  // Elsewhere a query could name any parameter of a screen, and call a page an invitation that nobody checked.
-  const more = parts.includes('community') ? query : ''
   // The start page in a language.
   if (/^\/*[a-z]{2}\/?$/.test(route)) return { routes: [{ name: 'mainTabsStack' }] }
   for (let skipped = 1; skipped < parts.length; skipped++) {
-    const state = getStateFromPath(parts.slice(skipped).join('/') + more, config)
+    const known = parts.slice(skipped)
+    // Elsewhere a query could name any parameter of a screen, and call a page an invitation that nobody checked.
+    const more = known[0] === 'community' ? query : ''
+    const state = getStateFromPath(known.join('/') + more, config)
     if (state) return state
   }
   return notFound(path)
