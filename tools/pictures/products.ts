@@ -5,7 +5,7 @@ import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 
 import { looksOf, portraitOf } from './model/product'
-import { loadProducts } from '../../sandbox/data/catalog'
+import { type CatalogProduct, loadProducts } from '../../sandbox/data/catalog'
 
 /**
  * Makes the pictures of the catalog's products that are missing or show an older look, and deletes those of products
@@ -78,18 +78,30 @@ async function work(isListing: boolean, own: number, all: number) {
     .sort((a, b) => Number(isThere.get(a.nk3UUID)) - Number(isThere.get(b.nk3UUID)))) {
     const { nk3UUID: uuid } = product,
       file = `${folder}${uuid}.webp`,
-      look = looksOf(product),
+      [, size] = /^(\d+ cm)$/.exec(product.definition.translations[0]?.name ?? '') ?? [],
+      look = size ? `measure ${size}` : looksOf(product),
       isNew = marks[uuid] !== look || !existsSync(file)
-    if (isNew && !isListing) {
-      // Drawn larger than it is kept: that smooths the edges.
-      const { pixels } = portraitOf(product, side * 1.5)
-      await sharp(Buffer.from(pixels), { raw: { width: side * 1.5, height: side * 1.5, channels: 3 } })
-        .resize(side)
-        .webp({ quality: 64, effort: 6 })
-        .toFile(file)
-    }
+    if (isNew && !isListing)
+      await (size ? measure(size) : portrait(product)).webp({ quality: 64, effort: 6 }).toFile(file)
     const done: Done = { uuid, look, isNew }
     process.send?.(done)
   }
   process.disconnect()
+}
+
+/** Drawn larger than it is kept: that smooths the edges. */
+function portrait(product: CatalogProduct) {
+  const { pixels } = portraitOf(product, side * 1.5)
+  return sharp(Buffer.from(pixels), { raw: { width: side * 1.5, height: side * 1.5, channels: 3 } }).resize(side)
+}
+
+/** Sizes that a product comes in are chosen like its colours, by their pictures. */
+function measure(size: string) {
+  const ink = '#3d3a36'
+  const drawing = `<svg xmlns="http://www.w3.org/2000/svg" width="${side}" height="${side}">
+    <rect width="100%" height="100%" fill="#efeae0"/>
+    <text x="50%" y="270" text-anchor="middle" font-family="Liberation Sans, sans-serif" font-weight="bold" font-size="104" fill="${ink}">${size}</text>
+    <path d="M76 346H436M76 316V376M436 316V376" stroke="${ink}" stroke-width="10" stroke-linecap="round"/>
+  </svg>`
+  return sharp(Buffer.from(drawing))
 }

@@ -90,10 +90,10 @@ export const planner = {
   },
   direction: {
     title: 'Sentido',
-    up: 'Aplicar arriba',
-    down: 'Aplicar abajo',
-    left: 'Aplicar a la izquierda',
-    right: 'Aplicar a la derecha',
+    up: 'Arriba',
+    down: 'Abajo',
+    left: 'A la izquierda',
+    right: 'A la derecha',
   },
   furnish: {
     auto: 'Amueblar automáticamente',

@@ -91,10 +91,10 @@ export const planner = {
   },
   direction: {
     title: 'Sens',
-    up: 'Appliquer en haut',
-    down: 'Appliquer en bas',
-    left: 'Appliquer à gauche',
-    right: 'Appliquer à droite',
+    up: 'En haut',
+    down: 'En bas',
+    left: 'À gauche',
+    right: 'À droite',
   },
   furnish: {
     auto: 'Meubler automatiquement',

@@ -89,10 +89,10 @@ export const planner = {
   },
   direction: {
     title: 'Sentido',
-    up: 'Aplicar acima',
-    down: 'Aplicar abaixo',
-    left: 'Aplicar à esquerda',
-    right: 'Aplicar à direita',
+    up: 'Acima',
+    down: 'Abaixo',
+    left: 'À esquerda',
+    right: 'À direita',
   },
   furnish: {
     auto: 'Mobiliar automaticamente',

@@ -39,7 +39,8 @@ test('how long ago a picture was published is rounded', async () => {
   await setI18nConfig()
   const now = Date.now()
   const ago = (minutes: number) => publishedText(new Date(now - minutes * 60_000), now)
-  expect([59.7, 80, 90, 23 * 60 + 50, 30 * 60, 36 * 60].map(ago)).toEqual([
+  expect([-3, 59.7, 80, 90, 23 * 60 + 50, 30 * 60, 36 * 60].map(ago)).toEqual([
+    'Published 0 minutes ago',
     'Published 60 minutes ago',
     'Published an hour ago',
     'Published 2 hours ago',

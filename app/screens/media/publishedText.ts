@@ -4,7 +4,8 @@ const DAY_MS = 86_400_000
 
 /** How long ago a picture was published. */
 export function publishedText(date: Date, now = Date.now()): string {
-  const days = (now - date.getTime()) / DAY_MS
+  // The device's clock may be behind.
+  const days = Math.max(0, now - date.getTime()) / DAY_MS
   const hours = days * 24
   if (days >= 1) {
     const nbOfDays = Math.round(days)

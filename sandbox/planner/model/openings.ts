@@ -15,13 +15,13 @@ function spanOf(level: Level, opening: Opening): [number, number] {
 }
 
 /** The slider of the panel: −1 is as near to the wall's start as it can go, 1 to its end. */
-export function openingPosition(level: Level, opening: Opening): FurnitureParameter {
+export function openingPosition(level: Level, opening: Opening, displayName: string): FurnitureParameter {
   const [from, to] = spanOf(level, opening)
   const value = to - from < 1 ? 0 : ((opening.at - from) / (to - from)) * 2 - 1
   return {
     id: 'installation_position',
     type: ParameterTypes.STRING,
-    displayName: 'Position',
+    displayName,
     currentValue: String(Math.round(value * 1e4) / 1e4),
     possibleValues: { set: [] },
     displayValues: {},

@@ -1,5 +1,6 @@
 import type { Planner } from './Planner'
 import { parametersOf } from './parameters'
+import { positionName } from './texts'
 import type { SelectedWall, SelectionMessage } from '../../../app/services/planner/records'
 import {
   type OpeningDefinition,
@@ -122,7 +123,7 @@ function describe(planner: Planner): SelectionMessage {
         ...parametersOf(info, opening, look).map(p =>
           p.type === ParameterTypes.MATERIAL ? { ...p, type: ParameterTypes.PRODUCT } : p,
         ),
-        openingPosition(level, opening),
+        openingPosition(level, opening, positionName(look.language)),
       ],
       closedTagType: String(info.typeID ?? ''),
       altitude: val(lengthText(opening.altitude, look.imperial)),

@@ -1,12 +1,12 @@
 import type { BackplateId, Place } from '../model/order'
 
-/** The few words that the page writes by itself: names of what the user draws. */
+/** The few words that the page writes by itself: names of what the user draws, and of an opening's place. */
 const texts = {
-  en: { room: 'Room', garden: 'Garden', level: 'Level' },
-  fr: { room: 'Pièce', garden: 'Jardin', level: 'Niveau' },
-  es: { room: 'Habitación', garden: 'Jardín', level: 'Planta' },
-  de: { room: 'Raum', garden: 'Garten', level: 'Ebene' },
-  pt: { room: 'Divisão', garden: 'Jardim', level: 'Piso' },
+  en: { room: 'Room', garden: 'Garden', level: 'Level', position: 'Position' },
+  fr: { room: 'Pièce', garden: 'Jardin', level: 'Niveau', position: 'Position' },
+  es: { room: 'Habitación', garden: 'Jardín', level: 'Planta', position: 'Posición' },
+  de: { room: 'Raum', garden: 'Garten', level: 'Ebene', position: 'Position' },
+  pt: { room: 'Divisão', garden: 'Jardim', level: 'Piso', position: 'Posição' },
 }
 
 export type Language = keyof typeof texts
@@ -20,6 +20,7 @@ export const languageOf = (tag: string): Language => {
 const textsOf = (tag: string) => texts[languageOf(tag)]
 
 export const roomNameIn = (tag: string) => (type: number) => (type >= 30 ? textsOf(tag).garden : textsOf(tag).room)
+export const positionName = (tag: string) => textsOf(tag).position
 export const levelName = (tag: string, levelNumber: number) => `${textsOf(tag).level} ${levelNumber}`
 
 /** What can lie around the home in a picture. */

@@ -3,6 +3,7 @@ import type { SharedValue } from 'react-native-reanimated'
 
 import { Chip, NimoButton, Slider } from '@/components'
 import { translate } from '@/i18n/translate'
+import { wholeWithin } from '@/planner/rooms/wizard/sizeFields'
 import { Style, useThemedColors } from '@/theme'
 
 import { ROOM_SURFACE_MAX, ROOM_SURFACE_MIN } from './resolveRoomArgs'
@@ -30,7 +31,7 @@ export function WordChips<Key extends string>({ items, onPick }: WordChipsProps<
   )
 }
 
-const range = [ROOM_SURFACE_MIN, ROOM_SURFACE_MAX] as const
+const limits = { min: ROOM_SURFACE_MIN, max: ROOM_SURFACE_MAX }
 
 export function SurfaceQuestion({
   value,
@@ -41,8 +42,9 @@ export function SurfaceQuestion({
 }) {
   return (
     <View style={styles.surface}>
-      <Slider value={value} range={range} testID="assistant-room-surface" />
-      <CreateRoomButton onPress={() => onAnswer(Math.round(value.get()))} />
+      <Slider value={value} range={[limits.min, limits.max]} testID="assistant-room-surface" />
+      {/* What is being typed counts as it stands: a press need not end it. */}
+      <CreateRoomButton onPress={() => onAnswer(wholeWithin(value.get(), limits))} />
     </View>
   )
 }
