@@ -64,7 +64,7 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
     /** The proposal that was opened is part of the plan: from now on its owner works there. */
     proposalAccepted() {
       seeds.forget()
-      inputs.designIntentUUID = undefined
+      inputs.designIntentUUID = inputs.roomUUID = undefined
     },
 
     setMode: (mode: PlannerMode) => state.set({ mode }),

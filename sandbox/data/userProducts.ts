@@ -1,3 +1,4 @@
+import { type CatalogProduct, loadProducts } from './catalog'
 import { uuidOf } from './ids'
 import { daysAgo } from './time'
 import type { Configurator, Processing } from '../../app/services/api/types'
@@ -25,14 +26,30 @@ const makes = [
 ] as const
 const adjectives = ['My', 'Grandfather’s', 'Blue', 'Little', 'Hand-made', 'Round', 'Old', 'Tall']
 
+/** The product that something a user is said to have made looks like: one of its kind, if the catalog sells any. */
+export function likenessAmong(
+  products: readonly CatalogProduct[],
+  id: string,
+  categoryTagID: number | null,
+): CatalogProduct {
+  const alike = products.filter(
+    ({ definition: { typeID }, categoryID }) => typeID === categoryTagID || (categoryTagID === 610 && categoryID === 3),
+  )
+  const candidates = alike.length ? alike : products
+  return candidates[Number(id) % candidates.length]
+}
+
 /** What users made themselves: models, configured pieces, and materials from pictures. */
 export function firstUserProducts(): StoredUserProduct[] {
   const make = (userId: number, i: number): StoredUserProduct => {
     const isMaterial = i % 9 === 8
     const [categoryTagID, name] = isMaterial ? ([610, 'Fabric'] as const) : makes[i % makes.length]
     const id = String(800_000 + userId * 100 + i)
-    const colorTagIds = [5 + (i % 12) * 5]
-    const materialTagIds = [701 + (i % 8)]
+    const { colorTagIDs: colorTagIds, materialTagIDs: materialTagIds } = likenessAmong(
+      loadProducts(),
+      id,
+      categoryTagID,
+    ).classification ?? { colorTagIDs: [], materialTagIDs: [] }
     return {
       id,
       userId,

@@ -117,8 +117,8 @@ export interface Point {
   reach: number
   /** The Shift key or a long press: adds to the selection. */
   adds?: boolean
-  /** Set by the scene while an opening is dragged along a wall or something is set on one. */
-  wall?: { id: string; at: number; z: number; side: 0 | 1 }
+  /** Told by somebody who stands among the walls: what is dragged here stays on this side of them. */
+  isAmongWalls?: boolean
 }
 
 export interface Hit {

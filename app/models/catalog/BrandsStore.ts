@@ -79,12 +79,13 @@ export abstract class BrandsStore extends RegionStore {
   }
   fetchAllPartnerBrands(): Promise<boolean> {
     return this.load('fetchAllPartnerBrands', async () => {
-      const answer = await this.inRegion(region => this.calls.requestAllBrands(region, OfferId.BrandOffer))
+      const [answer, pictures] = await this.inRegion(async region => [
+        await this.calls.requestAllBrands(region, OfferId.BrandOffer),
+        await this.calls.requestAllBrandsThumbnail(),
+      ])
       if (answer.kind !== 'ok') return this.refused('all partner brands', answer)
       const partners = this.brandsOf(answer.brands)
-      const pictures = await this.calls.requestAllBrandsThumbnail()
-      if (pictures.kind !== 'ok') this.refused('all partner brand thumbnails', pictures)
-      else
+      if (pictures.kind === 'ok')
         for (const { brandID, thumbnailCatalogPushResource: picture } of pictures.brands) {
           const key = picture?.metadata?.lods?.[0]?.key
           if (picture?.baseURL && key)
@@ -92,9 +93,10 @@ export abstract class BrandsStore extends RegionStore {
         }
       runInAction(() => {
         this.partnerBrands = partners
-        this.needPartnerBrandsFetch = false
+        // Without their pictures they are known, but not yet shown.
+        this.needPartnerBrandsFetch = pictures.kind !== 'ok'
       })
-      return true
+      return pictures.kind === 'ok' || this.refused('all partner brand thumbnails', pictures)
     })
   }
   protected brandsOf(brands: readonly BrandRecord[]): Map<string, BrandModel> {

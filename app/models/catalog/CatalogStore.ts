@@ -214,7 +214,11 @@ export class CatalogStore extends BrandsStore {
       kept.decorationFamilies,
       kept.materialFamilies,
     ].map(families => this.familiesOf(withPetsStuff(families)))
-    const brands = this.brandsOf(Object.values(kept.brands))
+    // The user may have changed the language since: names of another one are fetched again.
+    const isOfLanguage = kept.closedTagsLanguageID === currentLanguageID()
+    const brands = this.brandsOf(
+      Object.values(kept.brands).map(brand => (isOfLanguage ? brand : { ...brand, categories: [] })),
+    )
     const closedTags = new Map(Object.entries(kept.closedTags))
     const types = kept.communityContentFamily.closedTags
 
@@ -227,8 +231,7 @@ export class CatalogStore extends BrandsStore {
     this.brands = brands
     this.closedTags = closedTags
     this.closedTagsLanguageID = kept.closedTagsLanguageID
-    // The user may have changed the language since: tags of another one are fetched again.
-    this.communityContentFamily = this.communityContent(this.needClosedTagsFetch ? [] : types)
+    this.communityContentFamily = this.communityContent(isOfLanguage ? types : [])
   }
   private get snapshot(): CatalogRecord {
     const records = (families: readonly FamilyModel[]) => families.map(({ snapshot }) => snapshot)

@@ -74,6 +74,17 @@ test('what was asked for the former region never shows in the new one', async ()
   await loading
   expect(brandNames()).toContain('Quillon')
   expect(brandNames()).not.toContain('Brévanne')
+
+  const partners = () => store.partnerBrandsList.map(({ name }) => name)
+  await store.fetchAllPartnerBrands()
+  const those = partners()
+  store.setSelectedCatalog('EU')
+  await control('faults', { service: 'platform', path: '/api/3/brands', delay: 300, times: 1 })
+  const arriving = store.fetchAllPartnerBrands()
+  await new Promise(resolve => setTimeout(resolve, 150))
+  store.setSelectedCatalog('US')
+  await arriving
+  expect(partners()).toEqual(those)
 })
 
 test("a brand's rows hold all of its products, each once", async () => {
@@ -157,6 +168,9 @@ test('a page that fails leaves no holes, and comes when it is asked for again', 
     true,
     'error',
   ])
+  await fail('/api/3/brands')
+  await store.fetchAllPartnerBrands()
+  expect([store.partnerBrandsList.length > 0, store.needPartnerBrandsFetch]).toEqual([true, true])
   const latest = store.getNewInstance()
   await fail('/3/search')
   await latest.getLatestProducts()

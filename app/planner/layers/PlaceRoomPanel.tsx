@@ -26,6 +26,7 @@ export function PlaceRoomPanel({ title, description, cancel, children }: PlaceRo
           {...testProp(cancel.testID, translate('common.cancel'))}
           title={translate('common.cancel')}
           variant="text"
+          size="small"
           colors={colors}
           onPress={cancel.onPress}
           style={styles.cancel}

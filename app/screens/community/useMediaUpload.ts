@@ -41,7 +41,7 @@ export function useMediaUpload() {
         const placeholder = images.projectPlaceHolder.src
         const archive = await keyfold.build3drvlprj(title, type, thumbnail, link, 'temporary', placeholder, half(0))
         if (signal.aborted) return undefined
-        const name = `${title}.3drvlprj`
+        const name = archive.slice(archive.lastIndexOf('/') + 1)
         const subject = await keyfold.uploadMedia(name, archive, title, conversation, half(0.5), signal)
         return signal.aborted ? undefined : { subject_uri: subject, url: thumbnail }
       } catch (error) {

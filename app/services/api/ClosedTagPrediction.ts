@@ -40,7 +40,9 @@ export const ClosedTagPrediction = {
     post('presigned', token, { version: VERSION }),
 
   async PutImage(url: string, body: Uint8Array<ArrayBuffer>, token: string | null): Promise<Response> {
-    const response = await fetch(url, { method: 'PUT', headers: tokenOf(token), body })
+    // The address is the answer of a service: the token is for that one alone.
+    const isOwn = new URL(url).origin === new URL(settings.aiURL).origin
+    const response = await fetch(url, { method: 'PUT', headers: tokenOf(isOwn ? token : null), body })
     if (!response.ok) throw new Error('Prediction: _PutImage failed')
     return response
   },

@@ -23,7 +23,7 @@ const inks = Object.values(colors).filter(color => !['#f1ede4', '#ddcfb8', '#cfe
 export function drawBrand(name: string, id: number) {
   const ink = shade(inks[id % inks.length], 0.8)
   const text = escapeText(name)
-  const size = Math.min(64, 640 / name.length)
+  const size = Math.min(64, 520 / name.length)
   const mark = [
     `<circle cx="200" cy="120" r="44" fill="${ink}"/><circle cx="200" cy="120" r="18" fill="#fff"/>`,
     `<path d="M150 160L200 74L250 160Z" fill="${ink}"/>`,

@@ -149,6 +149,24 @@ export function snapToWalls(level: Level, item: Item, within: number): Item {
   return x === item.pos.x && y === item.pos.y ? item : { ...item, pos: { ...item.pos, x, y } }
 }
 
+/** Stands wholly on that side of each wall on which `held` lies, a point of the floor that the item covers. */
+export function beforeWalls(level: Level, item: Item, held: P): Item {
+  let { pos } = item
+  for (const { sides } of outlineOf(level).walls.values()) {
+    for (const { wall, axis } of sides) {
+      const place = placeOf(axis, held)
+      if (!isSolid(wall) || place < 0 || place > 1) continue
+      const out = normal(directionAt(axis, place))
+      const middle = pointAt(axis, place)
+      if (dot(sub(held, middle), out) < 0) continue
+      const line = add(middle, out, wall.thickness / 2)
+      const gap = Math.min(...footprint({ ...item, pos }).map(p => dot(sub(p, line), out)))
+      if (gap < 0) pos = { ...pos, x: pos.x - out[0] * gap, y: pos.y - out[1] * gap }
+    }
+  }
+  return pos === item.pos ? item : { ...item, pos }
+}
+
 /**
  * The nearest place for an opening on the wall under a point; undefined where it doesn't fit. Only walls that one
  * `mayTouch` take it. `like`: only in walls as thick as this one, so that what leads outside goes on doing so.

@@ -1,11 +1,10 @@
-import { Box3, MathUtils, Plane, Vector3, type Intersection, type Object3D } from 'three'
+import { Box3, MathUtils, Plane, Ray, Vector3, type Intersection, type Object3D } from 'three'
 
 import type { Eye } from './Eye'
 import type { Press, Spot } from './Gestures'
 import type { House } from './House'
 import { toPlan, toScene } from './points'
-import { placeOf, type P } from '../model/geometry'
-import { outlineOf } from '../model/outline'
+import type { P } from '../model/geometry'
 import type { Thing, Vec } from '../model/types'
 import type { Hit, Point } from '../view'
 
@@ -16,6 +15,8 @@ const tips = { mouse: 4, touch: 18 }
 export class Finder {
   /** What is dragged stays at the height where it was taken: this plane lies there. */
   private readonly plane = new Plane(new Vector3(0, 1, 0), 0)
+  /** It was taken through a window or a glass door, which then doesn't hold it back. */
+  private isBehindPane = false
 
   constructor(
     private readonly house: House,
@@ -31,18 +32,26 @@ export class Finder {
     return undefined
   }
 
-  /** From now on, points are told on the plane through this height (mm). */
-  dragAt(height: number) {
-    this.plane.constant = -height / 1000
+  /** From now on, points are told on the plane through the height where this was touched; else on the floor. */
+  dragFrom(hit: Hit | undefined) {
+    this.plane.constant = -(hit?.at.z ?? 0) / 1000
+    this.isBehindPane = false
+    if (hit?.thing.type !== 'item') return
+    const { position } = this.eye.camera
+    const at = toScene(hit.at)
+    const ray = new Ray(position.clone(), at.clone().sub(position).normalize())
+    this.isBehindPane = this.house.furniture.distanceToPane(ray) < at.distanceTo(position)
   }
 
   pointAt({ x, y, pointer, adds }: Press): Point {
     const at = { x, y }
     const { camera, size } = this.eye
-    const floor = this.eye.onFloor(at, this.plane) ?? this.house.bounds.getCenter(new Vector3())
+    const isAmongWalls = !this.eye.seesThroughWalls
+    const place = isAmongWalls ? this.inSight(at) : this.eye.onFloor(at, this.plane)
+    const floor = place ?? this.house.bounds.getCenter(new Vector3())
     const away = floor.distanceTo(camera.position) * 1000
     const reach = (away * 2 * Math.tan(MathUtils.degToRad(camera.fov / 2)) * tips[pointer]) / size.height
-    return { ...at, pointer, adds, reach, floor: { x: floor.x * 1000, y: floor.z * 1000 }, wall: this.wallAt(at) }
+    return { ...at, pointer, adds, reach, floor: { x: floor.x * 1000, y: floor.z * 1000 }, isAmongWalls }
   }
 
   anchor(thing: Thing): { x: number; y: number; bottom: number } | undefined {
@@ -68,18 +77,18 @@ export class Finder {
     return [((x + 1) / 2) * size.width, ((1 - y) / 2) * size.height]
   }
 
-  private wallAt(at: Spot): Point['wall'] {
-    const { level, building } = this.house
-    if (!level) return undefined
-    for (const { object, point, face } of this.hitsAt(at, building.group.children)) {
-      const thing = building.thingAt(object, face?.materialIndex ?? 0)
-      if (thing?.type !== 'wallSide') continue
-      const axis = outlineOf(level).walls.get(thing.id)?.axis
-      if (!axis) return undefined
-      const along = placeOf(axis, [point.x * 1000, point.z * 1000]) * axis.length
-      return { id: thing.id, at: along, z: point.y * 1000, side: thing.side }
-    }
-    return undefined
+  /** At eye height one points at what one sees: no farther than walls, windows, closed doors and the end of the plan. */
+  private inSight(at: Spot): Vector3 | undefined {
+    const { building, furniture, bounds } = this.house
+    const { ray } = this.eye.rayAt(at)
+    const hit = this.hitsAt(at, [building.group]).find(
+      ({ object, face }) => building.thingAt(object, face?.materialIndex ?? 0) !== undefined,
+    )
+    const end = hit?.point ?? ray.intersectBox(bounds, new Vector3())
+    const pane = this.isBehindPane ? Infinity : furniture.distanceToPane(ray)
+    const away = [this.eye.onFloor(at, this.plane), end].map(place => place?.distanceTo(ray.origin) ?? Infinity)
+    const nearest = Math.min(pane, ...away)
+    return nearest < Infinity ? ray.at(nearest, new Vector3()) : undefined
   }
 
   private hitsAt(at: Spot, objects: Object3D[]): Intersection[] {

@@ -21,13 +21,13 @@ export class Fingers implements Part {
       doubleTap: at => this.step(at),
       grab: at => {
         const hit = finder.pick(at)
-        finder.dragAt(hit?.at.z ?? 0)
+        finder.dragFrom(hit)
         return host.grabbed(hit, finder.pointAt(at))
       },
       drag: at => host.dragged(finder.pointAt(at)),
       drop: cancelled => {
         host.dropped(cancelled)
-        finder.dragAt(0)
+        finder.dragFrom(undefined)
       },
       turn: (dx, dy) => {
         eye.stance.turn(dx, dy)

@@ -14,6 +14,7 @@ import {
   type Material as ThreeMaterial,
   type Object3D,
   type PerspectiveCamera,
+  type Ray,
 } from 'three'
 
 import { release, type Lightmap } from './Lightmap'
@@ -29,7 +30,7 @@ import { valuesOf, type Catalog, type ProductInfo } from '../view'
 import { wallBehind } from './inTheWay'
 import { lightUp } from './keptLight'
 import { thingLayer } from './layers'
-import { isShut } from './sight'
+import { isPassage, isShut } from './sight'
 import { veiled } from './veiled'
 
 interface Placed {
@@ -141,6 +142,18 @@ export class Furniture {
   isClosed(id: string): boolean {
     const placed = this.placed.get(id)
     return !!placed && isShut(placed.shape.kind, placed.shape.values)
+  }
+
+  /** How far it is (m) to the first window or closed door that a ray meets. */
+  distanceToPane(ray: Ray): number {
+    let least = Infinity
+    for (const { thing, shape, box, group } of this.placed.values()) {
+      if (thing.type !== 'opening' || isPassage(shape.kind, shape.values)) continue
+      const own = ray.clone().applyMatrix4(group.matrix.clone().invert())
+      const met = own.intersectBox(box, new Vector3())
+      if (met) least = Math.min(least, met.distanceTo(own.origin))
+    }
+    return least
   }
 
   /** These products came in from the catalog: build again what is made of them. */

@@ -13,6 +13,9 @@ export const closing = new Set(['door', 'frontDoor', 'slidingDoor', 'garageDoor'
 export const isShut = (kind: string, { open, style }: { open?: unknown; style?: unknown }) =>
   closing.has(kind) && open !== true && !(kind === 'door' && style === 'slatted')
 
+/** One gets through it as it is: an archway or an open door. */
+export const isPassage = (kind: string, { open }: { open?: unknown }) => kind === 'archway' || open === true
+
 /** What can be left out of a view from inside the house. */
 export interface Unseen {
   rooms: ReadonlySet<string>

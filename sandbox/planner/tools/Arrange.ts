@@ -3,7 +3,7 @@ import type { TutorialKey } from '../../../app/services/planner/records'
 import { asideFromWalls } from '../model/aside'
 import { edit, moveCorners, pushWall } from '../model/edit'
 import { distance, type P } from '../model/geometry'
-import { againstWall, nearestSide, placeOpening, snapToWalls } from '../model/place'
+import { againstWall, beforeWalls, nearestSide, placeOpening, snapToWalls } from '../model/place'
 import type { Item, Level, Thing } from '../model/types'
 import type { Planner } from '../page/Planner'
 import { sendToolbar } from '../page/selection'
@@ -114,7 +114,8 @@ export class Arrange implements Tool {
       const wall = nearestSide(level, [at.floor.x, at.floor.y], 3000)
       return wall ? againstWall(to, wall) : to
     }
-    return snapToWalls(level, to, Math.max(60, at.reach / 2))
+    const free = at.isAmongWalls ? beforeWalls(level, to, [at.floor.x, at.floor.y]) : to
+    return snapToWalls(level, free, Math.max(60, at.reach / 2))
   }
 
   dragged(at: Point) {

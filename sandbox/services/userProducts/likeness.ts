@@ -3,21 +3,14 @@ import { existsSync } from 'node:fs'
 import type { World } from '../World'
 import type { StoredUserProduct } from './userProductRecords'
 import type { CatalogProduct } from '../../data/catalog'
+import { likenessAmong } from '../../data/userProducts'
 import { catalogOf } from '../catalog/catalogRecords'
 
 /** What a user is said to have made before this looks like something of its kind. */
-export function likenessOf(
+export const likenessOf = (
   world: World,
   { id, classification: { categoryTagID } }: Pick<StoredUserProduct, 'id' | 'classification'>,
-): CatalogProduct {
-  const { products } = catalogOf(world)
-  const alike = products.filter(
-    ({ definition: { typeID }, categoryID }) => typeID === categoryTagID || (categoryTagID === 610 && categoryID === 3),
-  )
-  // The catalog sells no product of some kinds.
-  const candidates = alike.length ? alike : products
-  return candidates[Number(id) % candidates.length]
-}
+): CatalogProduct => likenessAmong(catalogOf(world).products, id, categoryTagID)
 
 /** What the planner builds it from: what the user uploaded, if they did. */
 export function shapeOf(world: World, product: StoredUserProduct): CatalogProduct['shape'] {
