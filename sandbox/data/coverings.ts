@@ -13,7 +13,7 @@ export interface Covering {
 
 /**
  * Patterns and their names. Type tags: 356 wallpaper, 361 tiles, 364 stone, 355 hardwood, 354 carpet, 366 brick, 367
- * concrete, 403 decking.
+ * concrete, 305 what gardens and terraces are covered with.
  */
 const patterns: [type: number, room: number, price: number, finish: string, name: string][] = [
   [355, 71, 59, 'oakBoards', 'Oak boards|Parquet chêne|Tarima de roble|Eichendielen|Piso de carvalho'],
@@ -61,7 +61,7 @@ const patterns: [type: number, room: number, price: number, finish: string, name
     'walnutHerringbone',
     'Walnut herringbone|Noyer à bâtons rompus|Nogal en espiga|Nussbaum Fischgrät|Nogueira em espinha',
   ],
-  [403, 78, 49, 'deck', 'Decking boards|Lames de terrasse|Tarima de exterior|Terrassendielen|Deck de exterior'],
+  [305, 78, 49, 'deck', 'Decking boards|Lames de terrasse|Tarima de exterior|Terrassendielen|Deck de exterior'],
   [
     354,
     16,
@@ -94,7 +94,7 @@ const patterns: [type: number, room: number, price: number, finish: string, name
   [364, 11, 79, 'terrazzo', 'Terrazzo|Terrazzo|Terrazo|Terrazzo|Terrazzo'],
   [364, 11, 79, 'darkTerrazzo', 'Dark terrazzo|Terrazzo foncé|Terrazo oscuro|Dunkler Terrazzo|Terrazzo escuro'],
   [364, 11, 69, 'slate', 'Slate|Ardoise|Pizarra|Schiefer|Ardósia'],
-  [364, 78, 19, 'gravel', 'Gravel|Gravier|Grava|Kies|Cascalho'],
+  [305, 78, 19, 'gravel', 'Gravel|Gravier|Grava|Kies|Cascalho'],
   [366, 71, 45, 'bricks', 'Red bricks|Briques rouges|Ladrillo rojo|Rote Ziegel|Tijolo vermelho'],
   [366, 71, 45, 'whiteBricks', 'White bricks|Briques blanches|Ladrillo blanco|Weiße Ziegel|Tijolo branco'],
   [361, 61, 39, 'terracottaTiles', 'Terracotta tiles|Tomettes|Baldosas de barro|Terrakottafliesen|Ladrilhos de barro'],
@@ -172,7 +172,21 @@ const patterns: [type: number, room: number, price: number, finish: string, name
   ],
   [356, 71, 39, 'trellisClay', 'Trellis clay|Treillis argile|Celosía arcilla|Rankgitter Ton|Treliça argila'],
   [356, 71, 39, 'trellisSage', 'Trellis sage|Treillis sauge|Celosía salvia|Rankgitter Salbei|Treliça sálvia'],
-  [403, 46, 9, 'grass', 'Lawn|Gazon|Césped|Rasen|Grama'],
+  [305, 46, 9, 'grass', 'Lawn|Gazon|Césped|Rasen|Grama'],
+]
+
+const paving: [finish: string, price: number, name: string][] = [
+  [
+    'largeTiles #c9c2b4',
+    45,
+    'Pale terrace slabs|Dalles de terrasse claires|Losas de terraza claras|Helle Terrassenplatten|Lajes de terraço claras',
+  ],
+  [
+    'largeTiles #77746f',
+    45,
+    'Grey terrace slabs|Dalles de terrasse grises|Losas de terraza grises|Graue Terrassenplatten|Lajes de terraço cinzentas',
+  ],
+  ['stackedTiles #a8674c', 39, 'Clay pavers|Pavés de terre cuite|Adoquines de barro|Klinkerpflaster|Tijoleira'],
 ]
 
 const tileForms: [finish: string, name: string, price: number][] = [
@@ -277,5 +291,6 @@ export function coverings(): Covering[] {
       })
     }
   }
+  for (const [finish, price, name] of paving) add({ finish, type: 305, room: 78, price, names: names(name) })
   return [...list.values()]
 }

@@ -267,6 +267,7 @@ export const typeTags = table(`
 300|Quarter-turn stairs|Escaliers quart tournant|Escaleras de cuarto de vuelta|Viertelgewendelte Treppen|Escadas em L
 301|Double quarter-turn stairs|Escaliers double quart tournant|Escaleras de doble cuarto de vuelta|Zweimal viertelgewendelte Treppen|Escadas em U
 302|Kitchen sets|Cuisines complètes|Cocinas completas|Küchenzeilen|Cozinhas completas
+305|Outdoor floors|Sols extérieurs|Suelos de exterior|Außenböden|Pisos de exterior
 307|Folding doors|Portes pliantes|Puertas plegables|Falttüren|Portas sanfonadas
 308|Push windows|Fenêtres à projection|Ventanas proyectantes|Klappfenster|Janelas projetantes
 309|Bay windows|Baies vitrées|Ventanales|Erkerfenster|Janelas salientes
@@ -385,7 +386,7 @@ export const typeTags = table(`
 `)
 
 const openings = [...range(240, 257), 273, 307, 308, 309, 388, 389, 573]
-const coverings = [...range(354, 374), 401, 403, 436, 437, 534, 562, 610, 611, 612]
+const coverings = [305, ...range(354, 374), 401, 403, 436, 437, 534, 562, 610, 611, 612]
 const stairs = [259, ...range(298, 301)]
 const mouldings = [445, 565]
 

@@ -31,7 +31,7 @@ export function ChoiceCard({ icon, label, isSelected, onPress, style }: ChoiceCa
       ]}
     >
       <Icon name={icon} size={32} color={content} />
-      <TText category="normal" textAlign="center" numberOfLines={1} color={content}>
+      <TText category="normal" textAlign="center" numberOfLines={2} color={content}>
         {label}
       </TText>
     </PPressable>
