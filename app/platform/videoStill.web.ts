@@ -1,13 +1,15 @@
+import { deviceServer } from './deviceServer'
 import { files } from './files'
 
 const WIDTH = 640
 
 export async function videoStill(video: string, name?: string): Promise<string> {
-  const place = name && `temporary/stills/${encodeURIComponent(name)}.jpg`
-  if (place && (await files.kind(place)) === 'file') return files.uri(place)
-  const still = await draw(video)
-  if (!place) return URL.createObjectURL(still)
-  await files.write(place, new Uint8Array(await still.arrayBuffer()))
+  if (!name) return URL.createObjectURL(await draw(video))
+  const place = `temporary/stills/${encodeURIComponent(name)}.jpg`
+  if ((await files.kind(place)) !== 'file')
+    await files.write(place, new Uint8Array(await (await draw(video)).arrayBuffer()))
+  // Nobody else may have needed it yet, and without it the address leads nowhere.
+  await deviceServer.start()
   return files.uri(place)
 }
 

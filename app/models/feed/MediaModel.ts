@@ -59,6 +59,8 @@ export class MediaModel {
   materialIDsArray: readonly string[] = []
   furnitures: readonly Product[] = []
   materials: readonly Product[] = []
+  /** The server was asked for them and failed. For `useNeeded`, with `fetchProducts`. */
+  lacksProducts = false
   tags: TagsModel | null = null
   /** null until the server was asked. */
   isFromPrivateProject: boolean | null = null
@@ -98,6 +100,7 @@ export class MediaModel {
       materialIDsArray: observable.ref,
       furnitures: observable.ref,
       materials: observable.ref,
+      lacksProducts: observable,
       tags: observable.ref,
       isFromPrivateProject: observable,
       isKnown: observable,
@@ -218,8 +221,10 @@ export class MediaModel {
       }
       if (materials.kind === 'ok' && materials.products.length)
         runInAction(() => (this.materials = materials.products.map(product => new Product(product))))
+      runInAction(() => (this.lacksProducts = furnitures.kind !== 'ok' || materials.kind !== 'ok'))
     } catch (error) {
       Logger.captureException('media-model.fetchProducts : ', error)
+      runInAction(() => (this.lacksProducts = true))
     }
   }
 

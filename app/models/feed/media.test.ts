@@ -38,6 +38,16 @@ test('a picture of the feed finds its room, its products and where they stand', 
   expect(await media.checkIfPrivate()).toBe(false)
 })
 
+test('products that the server failed to give count as missing until they come', async () => {
+  const media = new MediaModel(api, (await firstPicture()).snapshot)
+  await control('faults', { service: 'platform', path: '/3/products', status: 500, times: 1 })
+  await media.fillMedia()
+  expect([media.lacksProducts, media.furnitures.length]).toEqual([true, 0])
+  await media.fetchProducts()
+  expect(media.lacksProducts).toBe(false)
+  expect(media.furnitures.length).toBeGreaterThan(2)
+})
+
 test('opened by a link, a picture gets its name and who made it from the server', async () => {
   const {
     projectID,

@@ -7,7 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { IImage, Spinner } from '@/components'
 import { PinProducts, type PinProductsProps } from '@/components/pictures/pins/PinProducts'
-import { useFilteredFrustumProduct } from '@/components/pictures/pins/pins'
+import { useFilteredFrustumProduct, usePinProducts } from '@/components/pictures/pins/pins'
 import { useCatalogStore } from '@/models/catalog/CatalogStore'
 import type { MediaModel } from '@/models/feed/MediaModel'
 import { isTablet } from '@/navigation/orientation'
@@ -70,6 +70,7 @@ const PinnedPicture = observer(function PinnedPicture({
     brandTagFilter,
     partnerBrandIDs,
   )
+  const hasPins = usePinProducts(pinned, allProductsOrdered).length > 0
   const [isLoaded, setLoaded] = useState(false)
   const [pinVisibility, setPinVisibility] = useState(true)
   const [selectedPin, setSelectedPin] = useState('')
@@ -150,7 +151,7 @@ const PinnedPicture = observer(function PinnedPicture({
       )}
       <View style={styles.corner}>
         <Animated.View style={[near, aboveEdge]}>
-          {!isFetching && pinned.length > 0 && (
+          {!isFetching && hasPins && (
             <DisplayButton
               pinVisibility={pinVisibility}
               selectedPin={selectedPin}

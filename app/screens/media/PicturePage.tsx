@@ -9,6 +9,7 @@ import { isHidden } from '@/components/frames/useComputedLayout'
 import { translate } from '@/i18n/translate'
 import { type FeedImageItemModel, feedImageItemKeyExtractor } from '@/models/feed/FeedImageItemModel'
 import type { MediaModel } from '@/models/feed/MediaModel'
+import { useNeeded } from '@/models/useNeeded'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
 import { isTablet } from '@/navigation/orientation'
 import type { RootRoutes } from '@/navigation/routes'
@@ -45,6 +46,10 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
 
   const isLoading = media.isIncomplete && media.status !== 'done'
   const placeholderStyle = usePulse(isLoading)
+  const products = useNeeded(
+    () => media.lacksProducts,
+    () => media.fetchProducts(),
+  )
   const { feed, onEndReached, hasFailed, retry } = useSimilarFeed(media, !plannerMode)
   const shown = plannerMode ? [] : feed.shownFeed
   const actions = useMediaActions(media, plannerMode, isReplace)
@@ -149,7 +154,7 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
                 />
                 <ProductsList
                   roomWithImage={media}
-                  isLoading={media.status !== 'done'}
+                  isLoading={media.status !== 'done' || (media.lacksProducts && !products.hasFailed)}
                   onProductDetails={actions.openProduct}
                   onProductFavorite={actions.keepProduct}
                   onShowAll={actions.showAllProducts}

@@ -1,7 +1,7 @@
 import { useState } from 'react'
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
-import { NetworkImage, useComputedLayout } from '@/components'
+import { NetworkImage, Spinner, useComputedLayout } from '@/components'
 import { GlobalStyles } from '@/theme'
 
 import { ManipViewer } from './ManipViewer'
@@ -22,6 +22,7 @@ export function ImageViewer({ uri, maxScale }: { uri: string; maxScale?: number 
           backgroundColor="black"
           onLoad={({ source }) => setAspectRatio(source.width / source.height)}
           onError={onError}
+          placeholder={<Spinner size="large" color="grey" style={StyleSheet.absoluteFill} />}
           fallback={overlay}
           style={size}
         />
