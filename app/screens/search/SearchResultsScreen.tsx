@@ -46,7 +46,7 @@ export const SearchResultsScreen = observer(function SearchResultsScreen({ route
           accessoryIcon={canFilter ? 'filter' : undefined}
           accessoryFunc={openFilters}
           accessoryNotifCount={nbFilters}
-          removeAccessoryMinSpaces={canFilter}
+          removeAccessoryMinSpaces
         />
       }
       style={{ backgroundColor: useThemedColors().backgroundPaperPanel }}
