@@ -234,6 +234,16 @@ test('a lost connection stops nothing but saving, and gives the mode back', asyn
   expect(viewer.state.record).toMatchObject({ mode: 'viewer-readonly', readonly: true, isSafeEditing: false })
 })
 
+test('after a crash a room that was merged from a proposal stands in its home', () => {
+  const { services, lifecycle } = openPlanner({ mode: 'SCReviewChanges', designIntentUUID: 'x', roomUUID: 'garage' })
+  lifecycle('init', 'ready', 'loadingCompleted')
+  services.proposalAccepted()
+  lifecycle('killed')
+  choose('Retry')
+  const { projectID, designIntentUUID, roomUUID } = services.plannerInputs
+  expect({ projectID, designIntentUUID, roomUUID }).toEqual({ projectID: 12 })
+})
+
 test('after a crash the plan opens as it was stored, without bringing in its first room again', async () => {
   const { services, commands, lifecycle, exits } = openPlanner(
     { roomShape: 'Square', mediaID: 7, shouldMergeAtStart: true, designIntentUUID: 'x', mode: 'mergeAsStart' },
