@@ -16,7 +16,7 @@ it('lets plain sky go on above the surroundings, and no tree that is cut off by 
     const top = Array.from({ length: size }, (_, i) => bright(i / size, 0.99)).toSorted((a, b) => a - b)
     const sky = top[size / 2]
     for (let i = 0; i < uvs.length / 2; i++)
-      if (positions[3 * i + 1] > 5.16 && Math.abs(bright(uvs[2 * i], uvs[2 * i + 1]) - sky) > 15) trees.push(place)
+      if (positions[3 * i + 1] > 5.14 && Math.abs(bright(uvs[2 * i], uvs[2 * i + 1]) - sky) > 15) trees.push(place)
   }
   expect([...new Set(trees)]).toEqual([])
 })

@@ -19,9 +19,6 @@ export const horizon = 1.3
 /** So far (m) from the corners of a house its surroundings lie. */
 export const distance = 6
 
-/** Where the pictures of the surroundings show nothing but sky up to their top, from their left. */
-const openSky = 0.3
-
 /**
  * What lies around the house, out of focus: one picture all around, mirrored from quarter to quarter so that it has no
  * seam.
@@ -31,13 +28,12 @@ export function surroundings(place: Place, [x, z]: [number, number], radius: num
   const height = radius * 0.77
   const ground = horizon - height / 2
   const top = ground + height
-  // Above the picture its sky goes on where no tree stands in it; below it, its ground up to the house.
-  const rows: [away: number, y: number, v: number, isOpen?: boolean][] = [
+  // Above the picture its upper edge goes on, which is plain sky; below it, its ground up to the house.
+  const rows: [away: number, y: number, v: number][] = [
     [0, ground, 0.12],
     [radius, ground, 0.01],
     [radius, top, 0.99],
-    [radius, top + height * 0.01, 0.99, place !== 'woods'],
-    [radius, radius * 5, 0.99, place !== 'woods'],
+    [radius, radius * 5, 0.99],
   ]
   const positions: number[] = []
   const normals: number[] = []
@@ -46,10 +42,10 @@ export function surroundings(place: Place, [x, z]: [number, number], radius: num
   for (let i = 0; i <= steps; i++) {
     const angle = (i / steps) * Math.PI * 2
     const u = Math.abs((((i / steps) * 4 + 1) % 2) - 1)
-    for (const [away, y, v, isOpen] of rows) {
+    for (const [away, y, v] of rows) {
       positions.push(x + Math.cos(angle) * away, y, z + Math.sin(angle) * away)
       normals.push(-Math.cos(angle), 0, -Math.sin(angle))
-      uvs.push(isOpen ? openSky : 0.01 + u * 0.98, v)
+      uvs.push(0.01 + u * 0.98, v)
     }
     if (i === steps) continue
     for (let row = 0; row < rows.length - 1; row++) {

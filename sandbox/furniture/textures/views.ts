@@ -135,8 +135,10 @@ interface Tree {
 function tree(
   s: Sheet,
   random: () => number,
-  { x, y = 0.74, size, dark, bright, bark = '#6d5c49', slim = 1, gaps }: Tree,
+  { x, y = 0.74, size: wanted, dark, bright, bark = '#6d5c49', slim = 1, gaps }: Tree,
 ) {
+  // the sky goes on above a view: no treetop may be cut off there
+  const size = Math.min(wanted, (y - 0.05) / 1.12)
   trunk(s, x, y, y - size * 0.5, size * 0.035, bark)
   for (let i = 0; i < 4; i++)
     crown(

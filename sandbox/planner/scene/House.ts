@@ -4,6 +4,7 @@ import { Building } from './Building'
 import { Furniture, type Quality } from './Furniture'
 import type { Lightmap } from './Lightmap'
 import type { Marked } from './Outline'
+import { Plot } from './Plot'
 import { ShadeMap } from './ShadeMap'
 import type { Stage } from './Stage'
 import { Surfaces } from './Surfaces'
@@ -24,6 +25,8 @@ import type { ViewHost } from '../view'
 export class House {
   level?: Level
   onlyRoom?: string
+  /** The storey that a level without walls is built upon, if there is one. */
+  below?: Level
   /** Things that are marked stand there in full detail. */
   selection: readonly Thing[] = []
   /** The corners that a view of the whole must hold, and the box around them. */
@@ -36,6 +39,7 @@ export class House {
   /** The level's light, if it is known: by whether one stands below its ceilings. */
   readonly lights = new Map<boolean, Lightmap>()
   private readonly surroundings = new Surroundings()
+  private readonly plot = new Plot()
   private readonly shadeMap: ShadeMap
   private unseen?: Unseen
   private seenFrom?: { level: Level; room?: Room; isInside: boolean }
@@ -54,22 +58,24 @@ export class House {
     this.building = new Building(this.surfaces, finishOf)
     this.furniture = new Furniture(this.surfaces, host.catalog, finishOf, item => this.isGray(item))
     this.shadeMap = new ShadeMap(this.surfaces.shade)
-    stage.scene.add(this.surroundings.group, this.building.group, this.furniture.group)
+    stage.scene.add(this.surroundings.group, this.plot.group, this.building.group, this.furniture.group)
   }
 
   // ---- What stands there ----
 
   /** Builds what differs from the level before. True when it is another level or room, not an edited one. */
-  follow(level: Level, onlyRoom?: string): boolean {
+  follow(level: Level, onlyRoom?: string, below?: Level): boolean {
     const old = this.level
     const isOther = old?.id !== level.id || this.onlyRoom !== onlyRoom
     if (old?.id !== level.id) this.forgetLight()
     this.level = level
     this.onlyRoom = onlyRoom
     this.build()
-    if (isOther || old?.corners !== level.corners || old.walls !== level.walls) {
-      this.shape = shapeOf(level, onlyRoom)
+    if (isOther || old?.corners !== level.corners || old.walls !== level.walls || this.below !== below) {
+      this.below = below
+      this.shape = shapeOf(below ?? level, onlyRoom)
       this.bounds = new Box3().setFromPoints([...this.shape])
+      this.plot.follow(!level.corners.length, below, this.bounds)
     }
     return isOther
   }
@@ -189,6 +195,7 @@ export class House {
     const { x, z } = camera.position
     this.building.open(!isInside)
     this.surroundings.show(daylight, bounds, isInside, this.host.look.isDark)
+    this.plot.show(isInside, this.host.look.isDark || daylight.isNight)
     this.surfaces.shade.strength.value.set(0.32, isInside ? 0.22 : 0, 0.5, 0.5)
     const from = isInside ? camera.position : bounds.getCenter(new Vector3())
     this.stage.set({
@@ -217,7 +224,7 @@ export class House {
 
   dispose() {
     this.forgetLight()
-    for (const part of [this.building, this.furniture, this.surfaces, this.surroundings]) part.dispose()
+    for (const part of [this.building, this.furniture, this.surfaces, this.surroundings, this.plot]) part.dispose()
   }
 }
 
@@ -228,6 +235,9 @@ function shownIn(level: Level, onlyRoom?: string): (thing: Item | Opening) => bo
   return thing => ('wall' in thing ? walls.has(thing.wall) : isInFace([thing.pos.x, thing.pos.y], face))
 }
 
+/** What is shown of a level on which nothing stands, nor below it: mm. */
+const emptyPlot = [-3000, 3000].flatMap(x => [-3000, 3000].map(y => ({ p: [x, y] as const, isHigh: true })))
+
 /** The foot of all walls, and the top of those that are more than a border. */
 function shapeOf(level: Level, onlyRoom?: string): Vector3[] {
   const face = onlyRoom ? roomFaces(level).get(onlyRoom) : undefined
@@ -235,8 +245,7 @@ function shapeOf(level: Level, onlyRoom?: string): Vector3[] {
   const points: { p: P; isHigh: boolean }[] = face
     ? face.outline.map(p => ({ p, isHigh: true }))
     : level.corners.map(({ id, x, y }) => ({ p: [x, y], isHigh: high.has(id) }))
-  const shape = points.flatMap(({ p: [x, y], isHigh }) =>
+  return (points.length ? points : emptyPlot).flatMap(({ p: [x, y], isHigh }) =>
     (isHigh ? [0, level.height] : [0]).map(z => new Vector3(x / 1000, z / 1000, y / 1000)),
   )
-  return shape.length ? shape : [new Vector3(-3, 0, -3), new Vector3(3, level.height / 1000, 3)]
 }

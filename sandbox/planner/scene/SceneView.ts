@@ -13,6 +13,7 @@ import { Photographer } from './Photographer'
 import { Stage } from './Stage'
 import { fovWithin } from './fovWithin'
 import type { Parts } from './parts'
+import { levelBelow } from '../model/level'
 import { levelOf } from '../model/session'
 import type { Doc, Session, Thing, Vec, Viewpoint } from '../model/types'
 import type { CreateView, SceneView, Shot, ViewHost } from '../view'
@@ -49,10 +50,11 @@ export class Scene implements SceneView {
   show(doc: Doc, session: Session) {
     const { house, eye, frames } = this.parts
     const level = levelOf(session, doc)
-    const isSame = house.level === level && house.onlyRoom === session.singleRoom
+    const below = level.corners.length ? undefined : levelBelow(doc, level)
+    const isSame = house.level === level && house.onlyRoom === session.singleRoom && house.below === below
     if (isSame && house.selection === session.selection) return
     house.selection = session.selection
-    if (!isSame && house.follow(level, session.singleRoom)) eye.settle()
+    if (!isSame && house.follow(level, session.singleRoom, below)) eye.settle()
     frames.changed()
   }
 

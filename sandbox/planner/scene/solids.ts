@@ -4,6 +4,7 @@ import { open, Triangles, type Place } from './Triangles'
 import { areaUnder, cutBelow, heightAt, slopesOf, slopesOver, type Slope } from './slopes'
 import { add, cross, directionAt, normal, placeOf, pointAt, sub, unit, type P } from '../model/geometry'
 import {
+  isSolid,
   openingsOf,
   outlineOf,
   pieceOutline,
@@ -251,6 +252,14 @@ function closeSlope(out: Triangles, slope: Slope, end: P) {
   })
   const [low, high, far] = [corner(end, slope.height), corner(end, slope.top), corner(inner, slope.top)]
   out.triangle(end === slope.from ? [low, high, far] : [low, far, high])
+}
+
+/** Where solid walls stand, openings or not. */
+export function footGeometry(level: Level): BufferGeometry {
+  const out = new Triangles()
+  for (const wall of level.walls.filter(isSolid))
+    for (const piece of piecesOf({ ...level, openings: [] }, wall)) out.flat(pieceOutline(piece), [], 0, 'up', plainly)
+  return out.geometry()
 }
 
 /** What lies over rooms and walls, a hand above the ceilings. */
