@@ -1,9 +1,9 @@
 import { chromium, type Browser, type Page } from '@playwright/test'
 import type { Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import sharp from 'sharp'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 
+import type { ThingInSight } from './thingsInSight'
 import type { CameraRecord } from '../../../app/services/planner/records'
 import { chromiumPath } from '../../../tools/chromiumPath'
 import { servePlanner } from '../dev/server'
@@ -86,18 +86,24 @@ it('shows the distances around a piece, also in space, until another one is sele
   expect(await shown()).toBe(0)
 }, 150_000)
 
-it('shows in space what a new level is built upon', async () => {
+it('leaves in sight what is dragged at eye height to where a wall stands', async () => {
   await open()
-  await run('switchView(1)')
-  for (const add of ['addFloor', 'addBasement']) {
-    await ask(add)
-    const contrast = async () => {
-      const { channels } = await sharp(await page.screenshot()).stats()
-      return channels[0].stdev
-    }
-    await expect.poll(contrast, { message: add, timeout: 60_000 }).toBeGreaterThan(1)
-    expect(await page.evaluate('thingsInSight()')).toEqual([])
-  }
+  await run('switchView(2)')
+  const inSight = () => page.evaluate<ThingInSight[]>('thingsInSight()')
+  const armchair = async () => (await inSight()).find(({ name }) => name === 'Armchair')
+  // The camera comes down from above the house: it is there when it stands still below a ceiling.
+  let seen = ''
+  const hasArrived = async () =>
+    seen === (seen = JSON.stringify(await page.evaluate('viewpoint()'))) &&
+    (await inSight()).some(({ type }) => type === 'ceiling')
+  await expect.poll(hasArrived, { timeout: 60_000, interval: 500 }).toBe(true)
+  const { x, y } = (await armchair()) ?? { x: 0, y: 0 }
+  await page.mouse.move(x, y)
+  await page.mouse.down()
+  await page.mouse.move(330, 260, { steps: 4 })
+  await page.mouse.up()
+  await heard(m => m.eventName === 'undoRedoStateChanged' && 'undoStackLength' in m && m.undoStackLength === 1)
+  expect(await armchair()).toBeDefined()
 }, 150_000)
 
 it('adds, moves and removes furniture, in steps that can be taken back, and stores it', async () => {
