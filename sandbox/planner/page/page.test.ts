@@ -1,6 +1,7 @@
 import { chromium, type Browser, type Page } from '@playwright/test'
 import type { Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import sharp from 'sharp'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 
 import type { ThingInSight } from './thingsInSight'
@@ -84,6 +85,20 @@ it('shows the distances around a piece, also in space, until another one is sele
   expect(await shown()).toBe(1)
   await run('duplicateSelection()')
   expect(await shown()).toBe(0)
+}, 150_000)
+
+it('shows in space what a new level is built upon', async () => {
+  await open()
+  await run('switchView(1)')
+  for (const add of ['addFloor', 'addBasement']) {
+    await ask(add)
+    const contrast = async () => {
+      const { channels } = await sharp(await page.screenshot()).stats()
+      return channels[0].stdev
+    }
+    await expect.poll(contrast, { message: add, timeout: 60_000 }).toBeGreaterThan(1)
+    expect(await page.evaluate('thingsInSight()')).toEqual([])
+  }
 }, 150_000)
 
 it('leaves in sight what is dragged at eye height to where a wall stands', async () => {
