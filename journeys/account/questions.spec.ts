@@ -121,3 +121,12 @@ test('the question about tracking is asked once, and the answer holds', async ({
   await page.waitForTimeout(3000)
   await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)
 })
+
+test('who stays at the first tab for a while is asked about tracking at the next one', async ({ page }) => {
+  await skipOnboarding(page, { asksTracking: true })
+  // By then all tabs are there, and open at once.
+  await page.waitForTimeout(4000)
+  await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)
+  await page.getByTestId('tabCatalog').click()
+  await expect(page.getByTestId('acceptAllBT')).toBeVisible()
+})

@@ -1,4 +1,4 @@
-import type { NavigationProp, NavigationState, PartialState } from '@react-navigation/native'
+import type { NavigationProp, NavigationState } from '@react-navigation/native'
 import { useNavigation } from '@react-navigation/native'
 import { useEffect } from 'react'
 
@@ -9,8 +9,6 @@ import { isWriting } from '@/platform/writing'
 import { InitAnalytics } from '@/services/analytics/InitAnalytics'
 import { loadTrackingChoice } from '@/services/analytics/trackingChoice'
 import { buildTrackingUserProperties } from '@/services/analytics/userProperties'
-
-type State = NavigationState | PartialState<NavigationState>
 
 /** A tab that opens on an inner page reports that page only once it is drawn. */
 const ARRIVAL_MS = 100
@@ -52,11 +50,13 @@ export function PrivacyChecker() {
 }
 
 /** The first page of a tab that has pages of its own, the profile's left out. */
-function isCalmMoment(state: State): boolean {
-  const main = state.routes.find(({ name }) => name === 'main')
-  if ((state.index ?? 0) !== 0 || !main) return false
-  const tabs = main.state
-  if (!tabs) return true
-  const pages = tabs.routes[tabs.index ?? 0]?.state
+function isCalmMoment({ index, routes }: NavigationState): boolean {
+  const main = routes.find(({ name }) => name === 'main')
+  if (index !== 0 || !main) return false
+  if (!main.state) return true
+  // A tab whose pages are there at once doesn't report them until they change: the container asks each for its own.
+  const area = container.getRootState()?.routes.find(({ name }) => name === 'mainTabsStack')?.state
+  const tabs = area?.routes.find(({ key }) => key === main.key)?.state
+  const pages = tabs?.routes[tabs.index ?? 0]?.state
   return pages !== undefined && (pages.index ?? 0) === 0 && pages.routes[0]?.name !== 'myAccount'
 }
