@@ -65,6 +65,10 @@ test.describe('on a tablet', () => {
     await selectMeanwhile(page, 'refrigerator')
     await answers(page, 'Confirm removal of 3 items?').getByText('Yes').click()
     await expect(page.getByText('3 items removed (Plants and flowers)')).toBeVisible()
+    // The card folds up and grows again: the conversation is still followed to its end.
+    const done = page.getByText('Done. Is there anything else?')
+    await expect(done).toHaveCount(2)
+    await expect(done.last()).toBeInViewport()
     await expect.poll(() => count(page, 'Rubber plant')).toBe(1)
     expect(await count(page, 'refrigerator')).toBe(1)
     await page.getByTestId('assistantCloseBT').click()

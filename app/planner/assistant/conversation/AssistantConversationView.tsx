@@ -108,6 +108,7 @@ function useFollowedEnd(asked: number) {
   const isFollowing = useRef(true)
   const offset = useRef(0)
   const seenHeight = useRef(0)
+  const contentHeight = useRef(0)
   // Whoever says something wants to see the answer, wherever they were.
   useLayoutEffect(() => {
     isFollowing.current = true
@@ -118,13 +119,16 @@ function useFollowedEnd(asked: number) {
     onScroll({ nativeEvent }: { nativeEvent: NativeScrollEvent }) {
       const { contentOffset, layoutMeasurement, contentSize } = nativeEvent
       const isAtEnd = contentOffset.y + layoutMeasurement.height >= contentSize.height - NEAR_END
+      // A card that folds up and grows again takes the view back before its new height is told: nobody has scrolled.
+      const isResizing = Math.abs(contentSize.height - contentHeight.current) > 1
       // On its own way down, the view is often far from an end that moves on.
-      if (isAtEnd || contentOffset.y < offset.current) isFollowing.current = isAtEnd
+      if (isAtEnd || (contentOffset.y < offset.current && !isResizing)) isFollowing.current = isAtEnd
       offset.current = contentOffset.y
       seenHeight.current = layoutMeasurement.height
     },
     onContentSizeChange(_: number, height: number) {
-      // A card that folds up takes the view back with it: nobody has scrolled.
+      contentHeight.current = height
+      // The same, for a height that is told first.
       offset.current = Math.min(offset.current, Math.floor(height - seenHeight.current))
       if (isFollowing.current) view.current?.scrollToEnd({ animated: true })
     },
