@@ -235,7 +235,11 @@ test('a lost connection stops nothing but saving, and gives the mode back', asyn
 })
 
 test('after a crash a room that was merged from a proposal stands in its home', () => {
-  const { services, lifecycle } = openPlanner({ mode: 'SCAddRoomReviewChanges', designIntentUUID: 'x', roomUUID: 'garage' })
+  const { services, lifecycle } = openPlanner({
+    mode: 'SCAddRoomReviewChanges',
+    designIntentUUID: 'x',
+    roomUUID: 'garage',
+  })
   lifecycle('init', 'ready', 'loadingCompleted')
   services.proposalAccepted()
   lifecycle('killed')
