@@ -14,6 +14,22 @@ const layers = [
   'planner',
 ]
 
+// The same for engine/: what stands in one group leans on the groups before it, never on those behind it. `view.ts` and
+// the few files beside it belong to the fourth.
+const engine = [
+  ['furniture'],
+  ['plan'],
+  ['rays'],
+  ['view', 'Gestures', 'freeArea', 'lightmaps'],
+  ['darkroom', 'flat', 'furnish'],
+  ['scene'],
+  ['planner'],
+  ['tools'],
+  ['commands'],
+  ['apps'],
+  ['page', 'dev', 'build'],
+]
+
 module.exports = {
   forbidden: [
     {
@@ -27,12 +43,19 @@ module.exports = {
       comment: 'Tests may start the local services.',
       severity: 'error',
       from: { path: '^app/', pathNot: '[.]test[.]tsx?$' },
+      to: { path: '^(engine|sandbox|gallery|journeys|tools)/' },
+    },
+    {
+      name: 'engine-not-from-sandbox',
+      comment: 'Tests may take the seeded furniture and homes.',
+      severity: 'error',
+      from: { path: '^engine/', pathNot: '[.]test[.]ts$' },
       to: { path: '^(sandbox|gallery|journeys|tools)/' },
     },
     {
-      name: 'sandbox-takes-wire-types-only',
+      name: 'services-and-engine-take-wire-types-only',
       severity: 'error',
-      from: { path: '^sandbox/' },
+      from: { path: '^(engine|sandbox)/' },
       to: { path: '^app/', pathNot: '^app/services/' },
     },
     { name: 'unresolved', severity: 'error', from: {}, to: { couldNotResolve: true } },
@@ -45,6 +68,17 @@ module.exports = {
           .slice(i + 1)
           .map(above => `${above}/|`)
           .join('')}App|RootNavigator)`,
+      },
+    })),
+    ...engine.slice(0, -1).map((group, i) => ({
+      name: `engine-${group[0]}-looks-up`,
+      severity: 'error',
+      from: { path: `^engine/(${group.join('|')})[/.]`, pathNot: '[.]test[.]ts$' },
+      to: {
+        path: `^engine/(${engine
+          .slice(i + 1)
+          .flat()
+          .join('|')})[/.]`,
       },
     })),
     {

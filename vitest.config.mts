@@ -11,6 +11,6 @@ export default defineConfig({
     // Some sign in many times, at services that share the machine with everything else.
     testTimeout: 20_000,
     hookTimeout: 20_000,
-    include: ['app/**/*.test.{ts,tsx}', 'sandbox/**/*.test.ts', 'tools/**/*.test.ts'],
+    include: ['app/**/*.test.{ts,tsx}', 'engine/**/*.test.ts', 'sandbox/**/*.test.ts', 'tools/**/*.test.ts'],
   },
 })

@@ -1,7 +1,7 @@
 import { strToU8, zipSync } from 'fflate'
 
-import { build } from '../sandbox/furniture/kinds'
-import { writeModel } from '../sandbox/furniture/modelFile/writeModel'
+import { build } from '../engine/furniture/kinds'
+import { writeModel } from '../engine/furniture/modelFile/writeModel'
 
 /** Three things that somebody has, each in another format. */
 

@@ -60,7 +60,7 @@ const SHAKEN = { EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1', EXPO_UNSTABLE_TREE_SHA
  */
 export async function browserBuild(page = '', isRelease = false) {
   const folder = ['dist', isRelease && 'release', page.replaceAll('/', '-')].filter(Boolean).join('-')
-  const sources = [...appSources, ...(page ? [page] : []), ...(page === 'gallery' ? ['sandbox'] : [])]
+  const sources = [...appSources, ...(page ? [page] : []), ...(page === 'gallery' ? ['engine', 'sandbox'] : [])]
   await once(folder, sources, `${folder}/index.html`, async () => {
     console.log(page ? `Building the ${page} …` : 'Building the app …')
     await bundle('web', folder, { page, more: isRelease ? SHAKEN : {} })

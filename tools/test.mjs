@@ -43,7 +43,17 @@ await Promise.all([
   step('types', 'npx', ['tsc', '--noEmit', '-p', '.']),
   step('lint', 'npx', ['eslint', '.', '--max-warnings', '0']),
   step('lint', 'npx', ['prettier', '--check', '.']),
-  step('rules', 'npx', ['depcruise', 'app', 'sandbox', 'gallery', 'journeys', 'tools', '--output-type', 'err']),
+  step('rules', 'npx', [
+    'depcruise',
+    'app',
+    'engine',
+    'sandbox',
+    'gallery',
+    'journeys',
+    'tools',
+    '--output-type',
+    'err',
+  ]),
 ])
 if (wanted('logic') || wanted('journeys')) await browser()
 if (wanted('logic')) {

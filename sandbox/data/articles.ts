@@ -1,5 +1,5 @@
 import type { Interior } from './interiors'
-import type { Names, ShapeValues } from '../furniture/types'
+import type { Names, ShapeValues } from '../../engine/furniture/types'
 
 /** What is sold: a kind of furniture, how it looks in each style, its colours and sizes. */
 export interface Article {

@@ -5,10 +5,10 @@ import { photos } from './photos'
 import { formOf, looksOf, makeProducts } from './products'
 import { roomShots } from './rooms'
 import { colorTags, roomTags, typeTags } from './tags'
-import { kinds } from '../furniture/kinds'
-import { material } from '../furniture/materials'
-import { rotate } from '../planner/model/geometry'
-import { isInFace, roomFaces } from '../planner/model/outline'
+import { kinds } from '../../engine/furniture/kinds'
+import { material } from '../../engine/furniture/materials'
+import { rotate } from '../../engine/plan/geometry'
+import { isInFace, roomFaces } from '../../engine/plan/outline'
 
 const products = makeProducts()
 

@@ -1,8 +1,8 @@
 import { loadProducts, type CatalogProduct } from './catalog'
 import { uuidOf } from './ids'
-import type { Spot } from './models'
 import type { FrustumCell, Seen } from '../../app/services/api/types'
-import type { RoomCut } from '../planner/model/types'
+import type { SeenItem } from '../../engine/darkroom/pins'
+import type { RoomCut } from '../../engine/plan/types'
 
 let products: Map<string, CatalogProduct> | undefined
 const find = (id: string) => {
@@ -14,7 +14,7 @@ const find = (id: string) => {
 export function cellOf(
   cut: RoomCut,
   levelIndex: number,
-  things: readonly Spot[],
+  things: readonly SeenItem[],
   autoFurnishCapability: number,
 ): FrustumCell {
   const furniture = things.flatMap(({ item, pin, ...area }): Seen[] => {

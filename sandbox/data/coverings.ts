@@ -1,7 +1,7 @@
 import { interiors } from './interiors'
 import { paintName } from './words'
-import { names } from '../furniture/names'
-import type { Names } from '../furniture/types'
+import { names } from '../../engine/furniture/names'
+import type { Names } from '../../engine/furniture/types'
 
 export interface Covering {
   finish: string

@@ -1,5 +1,5 @@
-import { langs } from '../furniture/names'
-import type { Lang, Names } from '../furniture/types'
+import { langs } from '../../engine/furniture/names'
+import type { Lang, Names } from '../../engine/furniture/types'
 
 /**
  * What the catalog says about its products: a sentence about the thing, one about its material or its style. By

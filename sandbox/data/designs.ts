@@ -1,5 +1,5 @@
-import { names } from '../furniture/names'
-import type { Names } from '../furniture/types'
+import { names } from '../../engine/furniture/names'
+import type { Names } from '../../engine/furniture/types'
 
 /** What prints show and what rugs are called: a person chooses among them as among colours. */
 export const designs: Record<string, Names> = Object.fromEntries(

@@ -1,13 +1,13 @@
 import { loadProducts, type CatalogProduct } from './catalog'
 import type { Interior } from './interiors'
 import { productOf, refOf } from './products'
-import { furnishLike } from '../planner/furnish/furnishLike'
-import { overlaps, rectOf, type Rect } from '../planner/furnish/rect'
-import { isInside, spaceOf, type Space } from '../planner/furnish/space'
-import { cutOut } from '../planner/model/cut'
-import { rotate } from '../planner/model/geometry'
-import { newId } from '../planner/model/ids'
-import type { Item, Level, Ref, Room } from '../planner/model/types'
+import { furnishLike } from '../../engine/furnish/furnishLike'
+import { overlaps, rectOf, type Rect } from '../../engine/furnish/rect'
+import { isInside, spaceOf, type Space } from '../../engine/furnish/space'
+import { cutOut } from '../../engine/plan/cut'
+import { rotate } from '../../engine/plan/geometry'
+import { newId } from '../../engine/plan/ids'
+import type { Item, Level, Ref, Room } from '../../engine/plan/types'
 
 /**
  * A thing of a group that belongs together, as it stands against a wall. Metres; x runs along the wall, y from the wall

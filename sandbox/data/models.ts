@@ -1,18 +1,8 @@
 import { existsSync, readFileSync } from 'node:fs'
 
 import { digest } from './ids'
-import type { RoomCut } from '../planner/model/types'
-
-/** Where a thing stands in its room's picture, in parts of its width and height. Kept as JSON beside each picture. */
-export interface Spot {
-  item: string
-  x: number
-  y: number
-  width: number
-  height: number
-  weight: number
-  pin: { x: number; y: number }
-}
+import type { SeenItem } from '../../engine/darkroom/pins'
+import type { RoomCut } from '../../engine/plan/types'
 
 /** A picture of a room as a model, seen from a corner (0 to 3). */
 export interface RoomPicture {
@@ -32,12 +22,12 @@ export function pictureOf(
   cut: RoomCut,
   size: { width: number; height: number },
   way: number,
-): { file: string; things: Spot[] } {
+): { file: string; things: SeenItem[] } {
   const name = ask(cut, size, cornersOf(cut)[way % 2])
   const map = new URL(`models/${name}.json`, import.meta.url)
   return {
     file: `models/${name}.webp`,
-    things: existsSync(map) ? (JSON.parse(readFileSync(map, 'utf8')) as Spot[]) : [],
+    things: existsSync(map) ? (JSON.parse(readFileSync(map, 'utf8')) as SeenItem[]) : [],
   }
 }
 

@@ -1,10 +1,10 @@
 import type { CatalogProduct } from './catalog'
 import { sizeOf } from './furnish'
 import { refOf } from './products'
-import { newId } from '../planner/model/ids'
-import { outlineOf, roomFaces, type Side } from '../planner/model/outline'
-import { isOutdoor } from '../planner/model/rooms'
-import type { Level, Opening, Room } from '../planner/model/types'
+import { newId } from '../../engine/plan/ids'
+import { outlineOf, roomFaces, type Side } from '../../engine/plan/outline'
+import { isOutdoor } from '../../engine/plan/rooms'
+import type { Level, Opening, Room } from '../../engine/plan/types'
 
 /** A product of one of these types; the same place always gets the same one. */
 export type ChooseProduct = (types: number[], place: string) => CatalogProduct | undefined

@@ -1,4 +1,4 @@
-import type { ShapeValues } from '../furniture/types'
+import type { ShapeValues } from '../../engine/furniture/types'
 
 /**
  * What an article also comes in, beside its first form in an interior: a product of its own each. Rooms are furnished

@@ -1,18 +1,18 @@
 import { existsSync, readFileSync } from 'node:fs'
 
-import type { Spot } from './models'
 import { roomShots, type RoomShot } from './rooms'
+import type { SeenItem } from '../../engine/darkroom/pins'
 
 export interface Photo {
   shot: RoomShot
   file: string
-  things: Spot[]
+  things: SeenItem[]
 }
 /** Kept beside each photograph: the mark of the plan that it shows, how it was taken, and where its things are seen. */
 export interface PhotoMap {
   plan: string
   way?: number
-  things: Spot[]
+  things: SeenItem[]
 }
 
 let known: Photo[] | undefined

@@ -3,9 +3,9 @@ import { expect, it } from 'vitest'
 import { loadProducts } from './catalog'
 import { seedPlan } from './plans'
 import { projectSeed } from './projects'
-import { complaints } from '../planner/furnish/visit'
-import { cutOut } from '../planner/model/cut'
-import type { Item } from '../planner/model/types'
+import { complaints } from '../../engine/furnish/visit'
+import { cutOut } from '../../engine/plan/cut'
+import type { Item } from '../../engine/plan/types'
 
 const kinds = new Map(loadProducts().map(({ productID, shape }) => [productID, shape?.kind]))
 const kindOf = ({ product }: Item) => kinds.get(product.dbId) ?? ''

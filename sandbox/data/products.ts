@@ -8,9 +8,9 @@ import { interiors, type Interior } from './interiors'
 import { otherForms } from './otherForms'
 import { languages, nameIn, productKindOf, type LanguageId } from './tags'
 import { colorTagOf, finishWords, materialTagsOf, modelName, sizeWords, stuffName } from './words'
-import { kinds } from '../furniture/kinds'
-import type { Lang, Names, ShapeValues } from '../furniture/types'
-import type { Ref } from '../planner/model/types'
+import { kinds } from '../../engine/furniture/kinds'
+import type { Lang, Names, ShapeValues } from '../../engine/furniture/types'
+import type { Ref } from '../../engine/plan/types'
 
 /**
  * The catalog: every article in the styles that it is made for, in its colours and sizes, then what covers walls and

@@ -3,7 +3,7 @@ import { digest } from './ids'
 import type { Interior } from './interiors'
 import type { Hour, Layout, Shape } from './layouts/layout'
 import { layouts } from './layouts/layouts'
-import type { Doc, Level } from '../planner/model/types'
+import type { Doc, Level } from '../../engine/plan/types'
 
 /**
  * Furnished rooms that the feed shows. Each is a plan like any other, and its picture a photograph of that plan:

@@ -1,9 +1,9 @@
 import { designs } from './designs'
 import { digest } from './ids'
-import { material } from '../furniture/materials'
-import { langs, names } from '../furniture/names'
-import { texture } from '../furniture/textures/textures'
-import type { Names, ShapeValues } from '../furniture/types'
+import { material } from '../../engine/furniture/materials'
+import { langs, names } from '../../engine/furniture/names'
+import { texture } from '../../engine/furniture/textures/textures'
+import type { Names, ShapeValues } from '../../engine/furniture/types'
 
 const numberOf = (text: string) => parseInt(digest(text).slice(0, 8), 16)
 

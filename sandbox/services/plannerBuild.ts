@@ -1,10 +1,10 @@
-import type { PlannerBuild } from '../planner/build'
+import type { PlannerBuild } from '../../engine/build'
 
 let underWay: Promise<PlannerBuild> | undefined
 
 /** The planner page of this machine. The builder itself sees whether anything changed. */
 export function plannerBuild(): Promise<PlannerBuild> {
-  underWay ??= import('../planner/build')
+  underWay ??= import('../../engine/build')
     .then(({ buildPlanner }) => buildPlanner())
     .finally(() => {
       underWay = undefined

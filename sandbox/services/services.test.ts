@@ -8,7 +8,7 @@ import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest'
 import { exchange, platformToken, signIn, startForTest } from './testing'
 import type { Project } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
-import type { Doc } from '../planner/model/types'
+import type { Doc } from '../../engine/plan/types'
 import { startServices } from '../start'
 
 let services: Awaited<ReturnType<typeof startForTest>>

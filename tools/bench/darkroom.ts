@@ -1,12 +1,12 @@
-import { settingOf } from '../../sandbox/darkroom/Setting'
-import { Studio } from '../../sandbox/darkroom/Studio'
-import { pack } from '../../sandbox/darkroom/packed'
-import { raysIn } from '../../sandbox/darkroom/rays'
-import { roofOf } from '../../sandbox/darkroom/roof'
-import { cameraAt, toScene } from '../../sandbox/darkroom/view'
+import { FilmStudio } from '../../engine/darkroom/FilmStudio'
+import { Studio } from '../../engine/darkroom/Studio'
+import { settingOf } from '../../engine/rays/Setting'
+import { pack } from '../../engine/rays/packed'
+import { raysIn } from '../../engine/rays/rays'
+import { roofOf } from '../../engine/rays/roof'
+import { cameraAt, toScene } from '../../engine/rays/view'
 import { loadProducts } from '../../sandbox/data/catalog'
 import { homeShots } from '../../sandbox/data/homes'
-import { FilmStudio } from '../../sandbox/light/FilmStudio'
 
 const size = { width: 1280, height: 720 }
 const means = { threads: 4, textureSize: 1024, detail: 'photo' as const }

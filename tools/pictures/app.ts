@@ -2,11 +2,11 @@ import { mkdirSync } from 'node:fs'
 import { dirname } from 'node:path'
 import sharp from 'sharp'
 
+import { texture } from '../../engine/furniture/textures/textures'
 import { loadProducts } from '../../sandbox/data/catalog'
 import { interiors } from '../../sandbox/data/interiors'
 import { photos, type Photo } from '../../sandbox/data/photos'
 import { thumbnailOf } from '../../sandbox/data/thumbnails'
-import { texture } from '../../sandbox/furniture/textures/textures'
 
 /**
  * Cuts the pictures that ship with the app out of the photographs of rooms. Each names the kind of room that it shows;

@@ -2,7 +2,7 @@ import { chromium } from '@playwright/test'
 import { build } from 'esbuild'
 import { unzipSync } from 'fflate'
 
-import { buildPlanner, forPages } from '../../sandbox/planner/build'
+import { buildPlanner, forPages } from '../../engine/build'
 import { chromiumPath } from '../chromiumPath'
 
 /** A page of headless Chromium that runs a script of this folder, and `call` for the functions it puts on `window`. */

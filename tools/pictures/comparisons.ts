@@ -6,7 +6,7 @@ import { openStudio } from './browser'
 import { photograph } from './photograph'
 import { isOfKind, sampleRoom } from './sample'
 import type { Order } from './snapshot'
-import type { Item } from '../../sandbox/planner/model/types'
+import type { Item } from '../../engine/plan/types'
 
 /**
  * One view of a room three times: photographed, as the planner shows it, and there with an armchair that is too heavy

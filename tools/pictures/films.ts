@@ -3,11 +3,11 @@ import { setPriority, tmpdir } from 'node:os'
 import { basename, join } from 'node:path'
 
 import { lit, shapes } from './photograph'
-import { takeFilm } from '../../sandbox/darkroom/film'
+import { takeFilm } from '../../engine/darkroom/film'
+import type { CameraPath, Vec } from '../../engine/plan/types'
+import { storedPlan } from '../../engine/plan/versions'
 import { filmOf, isFilmed, walks } from '../../sandbox/data/films'
 import { roomShots } from '../../sandbox/data/rooms'
-import type { CameraPath, Vec } from '../../sandbox/planner/model/types'
-import { storedPlan } from '../../sandbox/planner/model/versions'
 
 /**
  * Films photographed rooms while the camera moves calmly through them: `npx tsx tools/pictures/films.ts [part of a name]`

@@ -6,11 +6,11 @@ import sharp from 'sharp'
 import { openStudio } from './browser'
 import { lit, shapes } from './photograph'
 import type { Standing } from './snapshot'
-import { takePicture, type PictureOrder } from '../../sandbox/darkroom/picture'
-import { meansFor } from '../../sandbox/darkroom/work'
+import { takePicture, type PictureOrder } from '../../engine/darkroom/picture'
+import { meansFor } from '../../engine/darkroom/work'
+import { storedPlan } from '../../engine/plan/versions'
+import type { Shot } from '../../engine/view'
 import { homeShots } from '../../sandbox/data/homes'
-import { storedPlan } from '../../sandbox/planner/model/versions'
-import type { Shot } from '../../sandbox/planner/view'
 
 /**
  * The photographed rooms of homes as somebody sees them who stands in their plan, and as the picture that they order from

@@ -1,6 +1,6 @@
 import { photograph } from './photograph'
 import { sampleRoom } from './sample'
-import { moods } from '../../sandbox/planner/commands/studio'
+import { moods } from '../../engine/commands/studio'
 
 /** Photographs one living room in each light that the studio offers: `npx tsx tools/pictures/moods.ts [mood…]` */
 const out = new URL('../../app/assets/studio-photo/moods/', import.meta.url).pathname

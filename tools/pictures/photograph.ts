@@ -1,11 +1,11 @@
 import type { Sharp } from 'sharp'
 
-import { Studio } from '../../sandbox/darkroom/Studio'
-import { asSharp } from '../../sandbox/darkroom/picture'
-import { toScene, type View } from '../../sandbox/darkroom/view'
+import { Studio } from '../../engine/darkroom/Studio'
+import { asSharp } from '../../engine/darkroom/picture'
+import type { Item, Level } from '../../engine/plan/types'
+import { toScene, type View } from '../../engine/rays/view'
 import { loadProducts } from '../../sandbox/data/catalog'
 import type { Camera, RoomShot } from '../../sandbox/data/rooms'
-import type { Item, Level } from '../../sandbox/planner/model/types'
 
 export interface Quality {
   width: number

@@ -5,7 +5,7 @@ import { parseArgs } from 'node:util'
 import type { Sharp } from 'sharp'
 
 import { photograph, type Shot } from './photograph'
-import { seenIn } from '../../sandbox/darkroom/pins'
+import { seenIn } from '../../engine/darkroom/pins'
 import { homePanorama, homeShots } from '../../sandbox/data/homes'
 import { panoramaShots, type Panorama } from '../../sandbox/data/panoramas'
 import type { PhotoMap } from '../../sandbox/data/photos'

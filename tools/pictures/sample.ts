@@ -1,6 +1,6 @@
+import type { Item } from '../../engine/plan/types'
 import { loadProducts } from '../../sandbox/data/catalog'
 import { roomShots, type RoomShot } from '../../sandbox/data/rooms'
-import type { Item } from '../../sandbox/planner/model/types'
 
 const LIVING_ROOM = 15
 const interiors = ['contemporary', 'scandinavian', 'minimalist', 'coastal', 'modern']

@@ -1,8 +1,8 @@
 import sharp from 'sharp'
 
 import { openStudio } from './browser'
-import { kinds } from '../../sandbox/furniture/kinds'
-import type { Detail, ShapeValues } from '../../sandbox/furniture/types'
+import { kinds } from '../../engine/furniture/kinds'
+import type { Detail, ShapeValues } from '../../engine/furniture/types'
 
 /**
  * For whoever works on the furniture: every kind in every style on one sheet.

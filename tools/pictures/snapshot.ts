@@ -1,8 +1,9 @@
+import type { ProductInfo } from '../../engine/plan/products'
+import { openSession } from '../../engine/plan/session'
+import type { Doc, Viewpoint } from '../../engine/plan/types'
+import { createScene } from '../../engine/scene'
+import type { Shot } from '../../engine/view'
 import { loadProducts } from '../../sandbox/data/catalog'
-import { openSession } from '../../sandbox/planner/model/session'
-import type { Doc, Viewpoint } from '../../sandbox/planner/model/types'
-import { createScene } from '../../sandbox/planner/scene'
-import type { ProductInfo, Shot } from '../../sandbox/planner/view'
 
 /** Runs in a browser page: a room as the planner shows it on a phone. */
 export interface Order {

@@ -23,9 +23,9 @@ import {
 import { RoomEnvironment } from 'three/addons/environments/RoomEnvironment.js'
 import { FullScreenQuad } from 'three/addons/postprocessing/Pass.js'
 
-import { build, kinds } from '../../sandbox/furniture/kinds'
-import { Workshop } from '../../sandbox/furniture/three'
-import type { Detail, ShapeValues } from '../../sandbox/furniture/types'
+import { build, kinds } from '../../engine/furniture/kinds'
+import { Workshop } from '../../engine/furniture/three'
+import type { Detail, ShapeValues } from '../../engine/furniture/types'
 
 /**
  * Runs in a browser page: photographs single things before a plain ground. Soft light and smooth edges come from

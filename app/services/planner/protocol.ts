@@ -49,14 +49,14 @@ import type {
 /**
  * Everything that the app and the planner page say to each other. Both sides take their types from here.
  *
- * - A command: a line in `Commands`. The page answers it in a file of sandbox/planner/commands, the app sends it with
+ * - A command: a line in `Commands`. The page answers it in a file of engine/commands, the app sends it with
  *   `run('name', …)`, or with `await runAndWait('name', …)` when it needs the result.
  * - An event: a line in `Events`. The page sends it with `bridge.event('name', …)`, the app hears it with
  *   `addMessageListener('name', …)`. One that has a result is a question: the page asks with `bridge.request('name', …)`,
  *   and the listener calls `answer(true, …)`.
  * - A record that they carry: in `records.ts`. What the planner opens: in `start.ts`.
  * - A whole feature of the planner: its screens and layers as `PlannerFeature` says, its page side in a file that
- *   sandbox/planner/commands/features.ts lists.
+ *   engine/commands/features.ts lists.
  */
 export interface Commands {
   // ---- Start, view, tutorial ----

@@ -1,8 +1,8 @@
 import { escapeText } from './people'
-import type { P } from '../../planner/model/geometry'
-import { isSolid, outlineOf, roomFaces } from '../../planner/model/outline'
-import { areaFloorOf } from '../../planner/model/rooms'
-import type { Level } from '../../planner/model/types'
+import type { P } from '../../../engine/plan/geometry'
+import { isSolid, outlineOf, roomFaces } from '../../../engine/plan/outline'
+import { areaFloorOf } from '../../../engine/plan/rooms'
+import type { Level } from '../../../engine/plan/types'
 import type { CatalogProduct } from '../catalog'
 import { colorOf, shade } from '../colors'
 

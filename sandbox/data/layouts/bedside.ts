@@ -1,4 +1,4 @@
-import type { ShapeValues } from '../../furniture/types'
+import type { ShapeValues } from '../../../engine/furniture/types'
 import type { Furnishing, Put, Side } from '../Furnishing'
 
 /** A bed with its head to a wall and a stand on either side; answers the stands. */

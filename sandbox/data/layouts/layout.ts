@@ -1,4 +1,4 @@
-import type { ShapeValues } from '../../furniture/types'
+import type { ShapeValues } from '../../../engine/furniture/types'
 import type { Furnishing, Put, RoomSize, Side } from '../Furnishing'
 import type { Interior } from '../interiors'
 

@@ -1,4 +1,4 @@
-import type { ShapeValues } from '../../furniture/types'
+import type { ShapeValues } from '../../../engine/furniture/types'
 import type { Furnishing, Put, Side } from '../Furnishing'
 
 /** What living rooms share beside `layout.ts`: how things are hung, laid out and lit. */

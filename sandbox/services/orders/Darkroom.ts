@@ -3,12 +3,12 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
-import type { FrustumCell } from '../../../app/services/api/types'
-import type { Job, Report } from '../../darkroom/take'
-import type { KeptOrder } from '../../darkroom/work'
-import type { Spot } from '../../data/models'
-import type { World } from '../World'
 import { cellsOf, clearOrder, folderOf } from './orderRecords'
+import type { FrustumCell } from '../../../app/services/api/types'
+import type { SeenItem } from '../../../engine/darkroom/pins'
+import type { Job, Report } from '../../../engine/darkroom/take'
+import type { KeptOrder } from '../../../engine/darkroom/work'
+import type { World } from '../World'
 import type { StoredMedia } from '../records'
 
 const root = fileURLToPath(new URL('../../..', import.meta.url))
@@ -62,7 +62,7 @@ export class Darkroom {
   private take(media: StoredMedia) {
     const order = nameOf(media)
     const folder = folderOf(this.world, media)
-    const taker = fork(fileURLToPath(new URL('../../darkroom/take.ts', import.meta.url)), {
+    const taker = fork(fileURLToPath(new URL('../../../engine/darkroom/take.ts', import.meta.url)), {
       cwd: root,
       execArgv: ['--import', 'tsx'],
     })
@@ -106,7 +106,7 @@ export class Darkroom {
 }
 
 /** What the picture shows of the plan that was ordered: the project's own may have changed since. */
-function endingOf(folder: string, things: readonly Spot[]): Ending {
+function endingOf(folder: string, things: readonly SeenItem[]): Ending {
   try {
     return { cells: cellsOf(JSON.parse(readFileSync(join(folder, 'order.json'), 'utf8')) as KeptOrder, things) }
   } catch (error) {

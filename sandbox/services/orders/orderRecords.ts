@@ -3,13 +3,13 @@ import { rmSync } from 'node:fs'
 
 import type { FrustumCell, MediaMeta, MediaType } from '../../../app/services/api/types'
 import type { RenderQuality } from '../../../app/services/planner/records'
-import type { KeptOrder } from '../../darkroom/work'
+import type { SeenItem } from '../../../engine/darkroom/pins'
+import type { KeptOrder } from '../../../engine/darkroom/work'
+import { cutOut } from '../../../engine/plan/cut'
+import { sizeOf, type MediaOrder } from '../../../engine/plan/order'
+import { roomAt } from '../../../engine/plan/rooms'
+import { readPlan, storedPlan } from '../../../engine/plan/versions'
 import { cellOf } from '../../data/cells'
-import type { Spot } from '../../data/models'
-import { cutOut } from '../../planner/model/cut'
-import { sizeOf, type MediaOrder } from '../../planner/model/order'
-import { roomAt } from '../../planner/model/rooms'
-import { readPlan, storedPlan } from '../../planner/model/versions'
 import type { World } from '../World'
 import { refuse } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
@@ -112,7 +112,7 @@ export function clearOrder(world: World, media: StoredMedia) {
 }
 
 /** The rooms that a picture shows, with their products. */
-export function cellsOf({ plan, levelId }: KeptOrder, things: readonly Spot[]): FrustumCell[] {
+export function cellsOf({ plan, levelId }: KeptOrder, things: readonly SeenItem[]): FrustumCell[] {
   const levelIndex = plan.levels.findIndex(({ id }) => id === levelId)
   const level = plan.levels[levelIndex]
   return level.rooms.flatMap(room => {

@@ -3,12 +3,12 @@ import { join } from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 
-import type { Media } from '../../../app/services/api/types'
-import { homeShots } from '../../data/homes'
-import type { MediaOrder } from '../../planner/model/order'
-import { storedPlan } from '../../planner/model/versions'
-import { platformToken, startForTest } from '../testing'
 import { folderIn } from './orderRecords'
+import type { Media } from '../../../app/services/api/types'
+import type { MediaOrder } from '../../../engine/plan/order'
+import { storedPlan } from '../../../engine/plan/versions'
+import { homeShots } from '../../data/homes'
+import { platformToken, startForTest } from '../testing'
 
 let services: Awaited<ReturnType<typeof startForTest>>
 let token: string

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 
 import { clearOrder, placeOrder } from './orderRecords'
-import type { MediaOrder } from '../../planner/model/order'
+import type { MediaOrder } from '../../../engine/plan/order'
 import type { Feature } from '../feature'
 import { mediaRecord } from '../projects/mediaRecords'
 import { findProject } from '../projects/projectRecords'

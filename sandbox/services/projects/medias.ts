@@ -5,7 +5,7 @@ import type { Feature } from '../feature'
 import { addMedia, findMedia, mediaRecord } from './mediaRecords'
 import { findProject, loadPlan } from './projectRecords'
 import { mayChange, mayOpen, maySee } from './rights'
-import { cutOut } from '../../planner/model/cut'
+import { cutOut } from '../../../engine/plan/cut'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 

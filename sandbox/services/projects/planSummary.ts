@@ -1,9 +1,9 @@
 import type { Count, Exterior, Level, Plan, Room, Surfaces } from '../../../app/services/api/types'
-import type { P } from '../../planner/model/geometry'
-import type { Face } from '../../planner/model/outline'
-import { isInFace, isSolid, roomFaces } from '../../planner/model/outline'
-import { isOutdoor } from '../../planner/model/rooms'
-import type * as Model from '../../planner/model/types'
+import type { P } from '../../../engine/plan/geometry'
+import type { Face } from '../../../engine/plan/outline'
+import { isInFace, isSolid, roomFaces } from '../../../engine/plan/outline'
+import { isOutdoor } from '../../../engine/plan/rooms'
+import type * as Model from '../../../engine/plan/types'
 
 /**
  * What the lists and pages of the app show of a plan: levels, rooms, products with their counts, coverings and areas.

@@ -7,9 +7,9 @@ import { canonical } from './names'
 import { summaryOf } from './planSummary'
 import { mayOpen } from './rights'
 import type { Person, Project } from '../../../app/services/api/types'
+import type { Doc } from '../../../engine/plan/types'
+import { readPlan, storedPlan } from '../../../engine/plan/versions'
 import { seedPlan } from '../../data/plans'
-import type { Doc } from '../../planner/model/types'
-import { readPlan, storedPlan } from '../../planner/model/versions'
 import type { StoredIntent, StoredProject, User } from '../records'
 
 /** The project as it travels to this reader: who may not open it learns nothing of its proposals. */

@@ -13,8 +13,8 @@ import {
   projectRecord,
 } from './projectRecords'
 import { mayRead } from './rights'
-import type { Doc } from '../../planner/model/types'
-import { readPlan } from '../../planner/model/versions'
+import type { Doc } from '../../../engine/plan/types'
+import { readPlan } from '../../../engine/plan/versions'
 import type { StoredProject } from '../records'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'

@@ -2,8 +2,8 @@ import { randomUUID } from 'node:crypto'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 
 import type { Intent, IntentContent, Review } from '../../../app/services/api/types'
-import { cutOut } from '../../planner/model/cut'
-import type { Doc, Level, RoomCut } from '../../planner/model/types'
+import { cutOut } from '../../../engine/plan/cut'
+import type { Doc, Level, RoomCut } from '../../../engine/plan/types'
 import { platformToken, startForTest } from '../testing'
 
 const project = 500001

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 
 import type { Proposal, Review, ReviewStep } from '../../../app/services/api/types'
-import type { RoomCut } from '../../planner/model/types'
+import type { RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { found } from '../answers'
 import type { Feature } from '../feature'

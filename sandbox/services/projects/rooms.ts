@@ -1,5 +1,5 @@
-import { cutOut, isSameRoom, replaceRoom } from '../../planner/model/cut'
-import type { Doc, RoomCut } from '../../planner/model/types'
+import { cutOut, isSameRoom, replaceRoom } from '../../../engine/plan/cut'
+import type { Doc, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import type { StoredIntent, StoredProject, User } from '../records'
 

@@ -9,13 +9,13 @@ import type {
   UserProduct,
   WebUserProduct,
 } from '../../../app/services/api/types'
+import { rangeOf } from '../../../engine/furniture/modelFile/rangeOf'
+import { readModel } from '../../../engine/furniture/modelFile/readModel'
 import type { World } from '../World'
 import { found, refuse } from '../answers'
 import type { User } from '../records'
 import { shapeOf } from './likeness'
 import type { CatalogProduct } from '../../data/catalog'
-import { rangeOf } from '../../furniture/modelFile/rangeOf'
-import { readModel } from '../../furniture/modelFile/readModel'
 
 export interface StoredUserProduct extends Omit<UserProduct, 'presentation_status'> {
   userId: number

@@ -1,6 +1,6 @@
-import type { Triangles } from '../../../sandbox/furniture/light/triangles'
-import { texture } from '../../../sandbox/furniture/textures/textures'
-import type { Material, Texture } from '../../../sandbox/furniture/types'
+import type { Triangles } from '../../../engine/furniture/light/triangles'
+import { texture } from '../../../engine/furniture/textures/textures'
+import type { Material, Texture } from '../../../engine/furniture/types'
 
 /** Puts a surface's colour at a place of a triangle into `color` (light, not screen values), and bends its normal. */
 export type Paint = (

@@ -1,14 +1,14 @@
 import { createHash } from 'node:crypto'
 
 import { rasterize, type Picture } from './rasterize'
+import { Piece } from '../../../engine/furniture/Piece'
+import { kinds } from '../../../engine/furniture/kinds'
+import { type Sitting, sittingOf } from '../../../engine/furniture/light/studio'
+import { shadowCatcher, type Thing } from '../../../engine/furniture/light/triangles'
+import { material } from '../../../engine/furniture/materials'
+import { texture } from '../../../engine/furniture/textures/textures'
+import type { Material, Part } from '../../../engine/furniture/types'
 import type { CatalogProduct } from '../../../sandbox/data/catalog'
-import { Piece } from '../../../sandbox/furniture/Piece'
-import { kinds } from '../../../sandbox/furniture/kinds'
-import { type Sitting, sittingOf } from '../../../sandbox/furniture/light/studio'
-import { shadowCatcher, type Thing } from '../../../sandbox/furniture/light/triangles'
-import { material } from '../../../sandbox/furniture/materials'
-import { texture } from '../../../sandbox/furniture/textures/textures'
-import type { Material, Part } from '../../../sandbox/furniture/types'
 
 /** To be raised when light, view or ground change: every portrait is then made anew. */
 const edition = 1

@@ -2,10 +2,10 @@ import { createHash } from 'node:crypto'
 
 import { paintOf } from './paint'
 import { reflected } from './reflected'
-import { lit, type Places, type Studio } from '../../../sandbox/furniture/light/lamps'
-import { gather, shadowCatcher, type Thing, type Triangles } from '../../../sandbox/furniture/light/triangles'
-import { cross, dot, unit, type Vector } from '../../../sandbox/furniture/light/vectors'
-import type { View } from '../../../sandbox/furniture/light/view'
+import { lit, type Places, type Studio } from '../../../engine/furniture/light/lamps'
+import { gather, shadowCatcher, type Thing, type Triangles } from '../../../engine/furniture/light/triangles'
+import { cross, dot, unit, type Vector } from '../../../engine/furniture/light/vectors'
+import type { View } from '../../../engine/furniture/light/view'
 
 export interface Picture {
   width: number

@@ -1,0 +1,64 @@
+import { PostureButtons } from './geometry/PostureButtons'
+import { ProductUpload } from './geometry/ProductUpload'
+import { bring } from './geometry/bring'
+import type { Posture } from './geometry/posture'
+import { sentencesIn } from './geometry/sentences'
+import { standing } from './geometry/standing'
+import type { Page } from './runApp'
+import { Lighting } from './viewer/Lighting'
+import { Turntable } from './viewer/Turntable'
+import type { GeometryEditorStart } from '../../app/services/planner/start'
+import { rangeOf } from '../furniture/modelFile/rangeOf'
+import { writeModel } from '../furniture/modelFile/writeModel'
+
+/** Pixels of the side of the picture that tells what it is. */
+const seenSide = 512
+
+/** A 3D file that becomes a product of the user's own: shown, put upright, framed, uploaded. */
+export async function editGeometry(
+  { bridge, platform, root }: Page,
+  { fileURL, isDarkMode }: GeometryEditorStart,
+): Promise<void> {
+  const say = sentencesIn(platform.language)
+  const table = new Turntable(root)
+  table.setTheme(isDarkMode)
+  bridge.serve({ updateTheme: isDark => table.setTheme(isDark) })
+  // Its script loads while the file is read.
+  const lighting = new Lighting()
+  const { file, posture } = await bring(fileURL, say)
+
+  let model = standing(file.model, posture)
+  const show = async (wanted: Posture) => {
+    const now = (model = standing(file.model, wanted))
+    const { min, max } = rangeOf(now.photo.map(({ positions }) => positions))
+    buttons.tellSize([max[0] - min[0], max[2] - min[2], max[1] - min[1]])
+    const light = async (detail: 'planner' | 'photo') => {
+      const thing = await lighting.of({ parts: now[detail], place: 'floor', detail })
+      if (now === model) table.show(thing, detail === 'photo')
+    }
+    await light('planner')
+    // Its details take a moment longer.
+    void light('photo')
+  }
+  const buttons = new PostureButtons(root, say, platform.language, posture, wanted => void show(wanted))
+  await show(posture)
+
+  let cover: string | undefined
+  let upload: ProductUpload | undefined
+  bridge.serve({
+    getCurrentSnapshot: ({ width }) => (cover = table.picture(width)),
+    getPredictionSnapshot: () => table.portraitPicture(seenSide),
+    async uploadCurrentGeometry(product, isVolumo) {
+      upload = new ProductUpload(platform)
+      const picture = await (await fetch(cover ?? table.picture(seenSide))).blob()
+      const content = new Blob([writeModel({ model, pictures: file.pictures })])
+      return upload.send({ ...product, isVolumo }, { model: content, picture }).catch((error: unknown) => {
+        // Of a class that is in the page's main part: this one has a copy.
+        throw error instanceof Error && 'status' in error ? new Error(say.refused, { cause: error }) : error
+      })
+    },
+    uploadProgression: () => upload?.progress ?? 0,
+    requestUploadCancel: () => upload?.cancel(),
+  })
+  bridge.lifecycle('loadingCompleted')
+}

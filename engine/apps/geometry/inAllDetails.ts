@@ -1,0 +1,51 @@
+import { MeshoptSimplifier } from 'meshoptimizer'
+
+import { compact, welded } from './welded'
+import type { BroughtModel } from '../../furniture/kinds/uploaded'
+import { mostTriangles } from '../../furniture/modelFile/glb'
+import { rangeOf } from '../../furniture/modelFile/rangeOf'
+import type { Part } from '../../furniture/types'
+
+/** While planning, and for a few pixels. */
+const seenFrom = { planner: 4000, far: 250 }
+
+/** The model as it is drawn near by, while planning, and from afar. */
+export async function inAllDetails(parts: readonly Part[]): Promise<BroughtModel> {
+  await MeshoptSimplifier.ready
+  const { min, max } = rangeOf(parts.map(({ positions }) => positions))
+  const size = Math.max(...max.map((end, axis) => end - min[axis]))
+  const photo = reduced(
+    parts.map(part => welded(part, size)),
+    mostTriangles * 0.9,
+  )
+  const planner = reduced(photo, seenFrom.planner)
+  return { photo, planner, far: reduced(planner, seenFrom.far) }
+}
+
+function reduced(parts: readonly Part[], triangles: number): Part[] {
+  const all = parts.reduce((sum, { indices }) => sum + indices.length / 3, 0)
+  const share = triangles / all
+  if (share >= 1) return [...parts]
+  const fewer = parts.map(part => lighter(part, share)).filter(({ indices }) => indices.length)
+  return fewer.length ? fewer : [...parts]
+}
+
+function lighter(part: Part, share: number): Part {
+  const { positions, normals, indices } = part
+  const wanted = Math.floor((indices.length / 3) * share) * 3
+  const [kept] = MeshoptSimplifier.simplifyWithAttributes(
+    indices,
+    positions,
+    3,
+    normals,
+    3,
+    [0.3, 0.3, 0.3],
+    null,
+    wanted,
+    1,
+  )
+  if (kept.length && kept.length <= wanted * 1.5 + 36) return compact({ ...part, indices: kept })
+  // Where many small pieces stand side by side, their form can't be kept.
+  const [few] = MeshoptSimplifier.simplifySloppy(indices, positions, 3, null, wanted, 1)
+  return compact({ ...part, indices: few })
+}

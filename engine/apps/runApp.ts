@@ -1,0 +1,28 @@
+import { makeCover } from './cover'
+import { pushProjects } from './push'
+import { showProduct } from './viewer'
+import type { AppStart, PlannerStart } from '../../app/services/planner/start'
+import type { Bridge } from '../planner/Bridge'
+import type { Platform } from '../planner/Platform'
+import { loadPart } from '../planner/loadPart'
+
+/** What a program of this build has. */
+export interface Page {
+  bridge: Bridge
+  platform: Platform
+  root: HTMLElement
+}
+
+/** The other programs of this build. */
+export async function runApp(page: Page, start: Exclude<AppStart, PlannerStart>): Promise<void> {
+  switch (start.appName) {
+    case 'ProductViewerApp':
+      return showProduct(page, start)
+    case 'GenerateThumbnailApp':
+      return makeCover(page, start)
+    case 'PushProjectIntentApp':
+      return pushProjects(page, start)
+    case 'GeometryEditorApp':
+      return (await loadPart<typeof import('./geometry')>('Geometry')).editGeometry(page, start)
+  }
+}

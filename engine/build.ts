@@ -1,0 +1,123 @@
+import { build, type BuildOptions } from 'esbuild'
+import { zipSync } from 'fflate'
+import { createHash } from 'node:crypto'
+import { existsSync } from 'node:fs'
+import { mkdir, readFile, stat, writeFile } from 'node:fs/promises'
+import { basename } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+export interface PlannerBuild {
+  /** Letters and digits; the same content has the same id. */
+  id: string
+  zip: Uint8Array
+}
+
+const root = fileURLToPath(new URL('../', import.meta.url))
+const script = fileURLToPath(new URL('page/main.ts', import.meta.url))
+const style = fileURLToPath(new URL('page/page.css', import.meta.url))
+/** Runs beside the page, so that painting a texture never holds up a finger. */
+const painter = fileURLToPath(new URL('scene/painter.ts', import.meta.url))
+/** The same for a product that is lit as in its portrait. */
+const lighting = fileURLToPath(new URL('apps/viewer/lightingWorker.ts', import.meta.url))
+/** And for rooms that are furnished like others. */
+const furnisher = fileURLToPath(new URL('furnish/worker.ts', import.meta.url))
+/** And for the light of a home, once the view of it rests. */
+const light = fileURLToPath(new URL('lightmaps/pageWorker.ts', import.meta.url))
+/** Loaded only when a floor plan comes as a PDF. */
+const pdf = fileURLToPath(new URL('commands/pdf.ts', import.meta.url))
+/** And this one for 3D files that somebody brings. */
+const geometry = fileURLToPath(new URL('apps/geometry.ts', import.meta.url))
+const page = fileURLToPath(new URL('page/index.html', import.meta.url))
+const cache = fileURLToPath(new URL('../node_modules/.cache/planner/', import.meta.url))
+
+interface Held {
+  id: string
+  settings: string
+  /** What it was made from, with the time of its last change. */
+  files: Record<string, number>
+}
+
+/** Bundles the planner page as the app downloads it. Nothing is done again while no file has changed. */
+export async function buildPlanner(): Promise<PlannerBuild> {
+  const held = await lastBuild()
+  if (held) return held
+  const bundles = await Promise.all([
+    bundle(
+      [
+        { in: script, out: 'MobileApp' },
+        { in: style, out: 'MobileApp' },
+        { in: painter, out: 'Painter' },
+        { in: lighting, out: 'Lighting' },
+        { in: furnisher, out: 'Furnisher' },
+        { in: light, out: 'Light' },
+      ],
+      'iife',
+    ),
+    bundle([{ in: pdf, out: 'Pdf' }], 'esm'),
+    // Only the newer release of the library reads object captures.
+    bundle([{ in: geometry, out: 'Geometry' }], 'esm', { three: 'three-next' }),
+  ])
+  const files = Object.fromEntries(
+    bundles.flatMap(({ outputFiles }) => outputFiles).map(({ path, contents }) => [basename(path), contents]),
+  )
+  const contents = { 'index.html': new Uint8Array(await readFile(page)), ...files }
+  const hash = createHash('sha256')
+  for (const [name, bytes] of Object.entries(contents)) hash.update(name).update(bytes)
+  const id = hash.digest('hex').slice(0, 16)
+  // A fixed date: the same content is the same file.
+  const zip = zipSync({ MobileApp: contents }, { mtime: new Date(2020, 0, 1) })
+  const sources = new Set(
+    bundles.flatMap(({ metafile }) => Object.keys(metafile.inputs)).filter(name => !name.startsWith('<')),
+  )
+  const inputs = [fileURLToPath(import.meta.url), page, ...[...sources].map(name => root + name)]
+  await mkdir(cache, { recursive: true })
+  await writeFile(`${cache}build.zip`, zip)
+  const made: Held = { id, settings: JSON.stringify(settings()), files: await changeTimes(inputs) }
+  await writeFile(`${cache}build.json`, JSON.stringify(made))
+  return { id, zip }
+}
+
+/** How the scripts of a page are bundled. */
+export const forPages = {
+  bundle: true,
+  write: false,
+  minify: true,
+  loader: { '.woff2': 'dataurl', '.wasm': 'binary' },
+  // Where Node.js does something in another way than a page, the page's own file is taken.
+  resolveExtensions: ['.web.ts', '.ts', '.mjs', '.js', '.json'],
+  logLevel: 'warning',
+} satisfies BuildOptions
+
+const bundle = (entryPoints: { in: string; out: string }[], format: 'iife' | 'esm', alias?: Record<string, string>) =>
+  build({
+    ...forPages,
+    entryPoints,
+    alias,
+    absWorkingDir: root,
+    outdir: 'MobileApp',
+    metafile: true,
+    format,
+    target: ['es2022', 'safari16'],
+    define: { ...settings(), 'process.env': '{}' },
+  })
+
+async function lastBuild(): Promise<PlannerBuild | undefined> {
+  if (!existsSync(`${cache}build.json`)) return undefined
+  const { id, settings: former, files } = JSON.parse(await readFile(`${cache}build.json`, 'utf8')) as Held
+  const now = await changeTimes(Object.keys(files)).catch(() => undefined)
+  if (!now || former !== JSON.stringify(settings()) || Object.entries(files).some(([path, time]) => now[path] !== time))
+    return undefined
+  return { id, zip: new Uint8Array(await readFile(`${cache}build.zip`)) }
+}
+
+const changeTimes = async (paths: string[]) =>
+  Object.fromEntries(await Promise.all(paths.map(async path => [path, (await stat(path)).mtimeMs] as const)))
+
+/** The build's addresses, as in the app itself. */
+const settings = () =>
+  Object.fromEntries(
+    Object.entries(process.env)
+      .filter(([key]) => key.startsWith('EXPO_PUBLIC_'))
+      .toSorted(([a], [b]) => a.localeCompare(b))
+      .map(([key, value]) => [`process.env.${key}`, JSON.stringify(value)]),
+  )

@@ -1,0 +1,295 @@
+import { addRoom } from './plan'
+import { readScan } from './scan'
+import type { PlannerStart } from '../../app/services/planner/start'
+import { cutOut, insertRoom } from '../plan/cut'
+import { cleared, newLevel } from '../plan/level'
+import { openSession } from '../plan/session'
+import { shapedRoom } from '../plan/shapes'
+import type { Doc, FloorPlan, Level, Proposal, RoomCut } from '../plan/types'
+import { readPlan } from '../plan/versions'
+import type { Planner } from '../planner/Planner'
+import { loadPart } from '../planner/loadPart'
+import { levelName } from '../planner/texts'
+import { ScalePlan } from '../tools/ScalePlan'
+
+interface Opened {
+  doc: Doc
+  projectID?: number
+  revision?: number
+  proposal?: Proposal
+  /** Was sent to the owner before, unlike a room that somebody keeps beside their plan. */
+  wasProposed?: boolean
+  singleRoom?: string
+  /** Brought by a seed, to be put into the plan. */
+  cut?: RoomCut
+}
+
+/** Loads what the parameters name, shows it, and tells the app step by step. */
+export async function openPlan(planner: Planner, start: PlannerStart) {
+  planner.changeLook({
+    isDark: Boolean(start.isDark),
+    imperial: Boolean(start.imperialUnit),
+    language: start.language ?? 'en-GB',
+    quality: start.assetQualitySetting ?? 1,
+    editing: Boolean(start.editionMode),
+  })
+  const opened = await load(planner, start)
+  const level = levelAt(opened.doc, start.levelIdx, opened.singleRoom)
+  const isStored = opened.projectID !== undefined
+  planner.wasSignedOut = !start.isAuthenticated
+  planner.userId = start.userId
+  planner.isNewPlan = !isStored && !start.intentUUID
+  planner.set(
+    openSession(opened.doc, {
+      saved: isStored || opened.proposal ? opened.doc : undefined,
+      projectID: opened.projectID,
+      revision: opened.revision,
+      proposal: opened.proposal,
+      singleRoom: opened.singleRoom,
+      currentLevel: level.id,
+    }),
+    { byLevelCommand: true },
+  )
+  const { cut } = opened
+  const isAlone = cut && !level.walls.length
+  if (isAlone) {
+    const next = insertRoom(level, { cut, x: 0, y: 0, angle: 0 }, planner.nameOf)
+    planner.replaceDoc({ levels: planner.doc.levels.map(l => (l === level ? next : l)) })
+  }
+  // Who begins in space finds all of the plan when they come to look at it from above.
+  planner.flat.reframe()
+  planner.switchView(start.viewMode ?? 0)
+  planner.view.reframe()
+  planner.view.cover?.()
+  if (start.imageId !== undefined && start.viewMode === 2) await seeAsInPicture(planner, cut)
+  planner.announce()
+  const isRecovered = await offerBackup(planner)
+  if (isRecovered) planner.announce()
+  await planner.drawn()
+  planner.bridge.lifecycle('ready')
+  if (start.floorPlanPath && !isRecovered) await showFloorPlan(planner, start.floorPlanPath)
+  planner.bridge.lifecycle('loadingCompleted')
+  // An opened proposal may be sent again as it is.
+  if (opened.wasProposed && start.editionMode)
+    planner.bridge.event('ShareAndCollab', { message: 'forceCanSave', value: true })
+
+  if (isAlone && !start.imageId && !isRecovered) planner.bridge.event('RoomCreated')
+  if (cut && !isAlone) addRoom(planner, cut)
+}
+
+async function seeAsInPicture(planner: Planner, cut: RoomCut | undefined) {
+  const [camera] = cut?.room.cameras ?? []
+  if (camera) await planner.solid().goTo(camera, 0)
+}
+
+async function load(planner: Planner, start: PlannerStart): Promise<Opened> {
+  const { platform } = planner
+  // To be stored in a project as soon as it is open: until then the room stands by itself.
+  const projectID = start.shouldSaveAtStart ? undefined : Number(start.projectID) || undefined
+  const stored = projectID ? await loadPlan(planner, projectID) : undefined
+  const doc = stored?.doc ?? { levels: [newLevel(levelName(planner.look.language, 0), 0)] }
+  const base = { doc, projectID, revision: stored?.revision }
+  const type = start.roomType ?? 0
+  const name = start.roomName ?? planner.nameOf(type)
+
+  if (start.imageId !== undefined) {
+    const cut = await platform.get<RoomCut>(`api/3/media/${encodeURIComponent(start.imageId)}/room`)
+    return {
+      ...base,
+      cut: { ...cut, room: { ...cut.room, name: start.roomName ?? cut.room.name, type: type || cut.room.type } },
+    }
+  }
+  if (start.roomShape) {
+    const cut = shapedRoom({ name, type, shape: start.roomShape, surface: start.roomSurface })
+    // A level that exists has its height; a new one is as high as its first room.
+    if (stored || !start.ceilingHeight) return { ...base, cut }
+    return { ...base, cut, doc: { levels: [newLevel(levelName(planner.look.language, 0), 0, start.ceilingHeight)] } }
+  }
+  if (start.roomIMProjURL)
+    return {
+      ...base,
+      cut: await readScan(planner, start.roomIMProjURL, {
+        name,
+        type,
+        withFurniture: Boolean(start.insertScanFurniture),
+      }),
+    }
+  if (start.intentUUID) {
+    const intent = await planner.platform.get<StoredIntent>(`api/3/intents/${encodeURIComponent(start.intentUUID)}`)
+    return start.shouldMergeAtStart && projectID
+      ? { ...base, cut: roomOf(intent) }
+      : openProposal(planner, start.intentUUID, intent, base)
+  }
+  const [room] = start.roomUUIDs ?? []
+  // A room that is gone opens its level instead.
+  const exists = room && doc.levels.some(l => l.rooms.some(r => r.id === room))
+  return { ...base, singleRoom: exists ? room : undefined }
+}
+
+export async function loadPlan(planner: Planner, projectID: number): Promise<{ doc: Doc; revision: number }> {
+  const stored = await planner.platform.ofProject<{ doc?: unknown }>(projectID, 'GET', 'plan')
+  const doc = stored.doc ? readPlan(stored.doc) : undefined
+  return {
+    doc: doc?.levels.length ? doc : { levels: [newLevel(levelName(planner.look.language, 0), 0)] },
+    revision: revisionOf(stored),
+  }
+}
+
+/** Only an answer with a revision says that the server has the plan. */
+export function revisionOf(answer: unknown): number {
+  const revision = typeof answer === 'object' && answer && 'revision' in answer ? answer.revision : undefined
+  if (typeof revision !== 'number') throw new Error('The server did not confirm the plan')
+  return revision
+}
+
+interface StoredIntent {
+  projectID: number
+  dateUpdate: string
+  metaContent: {
+    currentUUID?: string
+    levelUUID: string
+    status: Proposal['status']
+    name: string
+    typeID?: number
+    areaFloor: number
+    plan?: RoomCut
+    SCdata?: object
+  }
+}
+
+/** An old intent may hold no more than what its room is and how large. */
+const roomOf = ({ metaContent: { plan, name, typeID = 0, areaFloor } }: StoredIntent): RoomCut =>
+  plan ?? shapedRoom({ name, type: typeID, surface: areaFloor })
+
+/** A collaborator's room: shown as they propose it, alone on the level that it is for. */
+async function openProposal(planner: Planner, intentUUID: string, intent: StoredIntent, base: Opened): Promise<Opened> {
+  const { projectID, dateUpdate, metaContent } = intent
+  const { levelUUID, status, currentUUID } = metaContent
+  const modified = roomOf(intent)
+  const stored = base.projectID
+    ? base
+    : projectID
+      ? { ...(await loadPlan(planner, projectID).catch(() => ({ doc: base.doc, revision: undefined }))), projectID }
+      : base
+  const original = stored.doc.levels.map(level => currentUUID && cutOut(level, currentUUID)).find(Boolean) || undefined
+  const level = stored.doc.levels.find(({ id }) => id === levelUUID) ?? {
+    ...newLevel('', 0),
+    id: levelUUID || 'proposal',
+  }
+  const alone = insertRoom(cleared(level), { cut: modified, x: 0, y: 0, angle: 0 }, planner.nameOf)
+  return {
+    ...stored,
+    doc: { levels: [alone] },
+    proposal: { intentUUID, dateUpdate, status, levelUUID, original, modified },
+    wasProposed: Boolean(metaContent.SCdata),
+    singleRoom: alone.rooms.at(0)?.id,
+  }
+}
+
+/** The proposal that is open, as the services have it now. */
+export async function loadProposal(planner: Planner, intentUUID: string): Promise<Opened> {
+  const intent = await planner.platform.get<StoredIntent>(`api/3/intents/${encodeURIComponent(intentUUID)}`)
+  return openProposal(planner, intentUUID, intent, { doc: { levels: [newLevel('', 0)] } })
+}
+
+function levelAt(doc: Doc, position: number | string | undefined, room?: string): Level {
+  const own = room && doc.levels.find(l => l.rooms.some(r => r.id === room))
+  const at = Number(position ?? -1)
+  return own || (at >= 0 ? doc.levels.at(at) : undefined) || doc.levels.find(l => l.levelNumber === 0) || doc.levels[0]
+}
+
+/** Work that was never stored: the user decides, the latest first. */
+async function offerBackup(planner: Planner): Promise<boolean> {
+  if (!planner.look.editing) return false
+  const { backups, session } = planner
+  const stored = JSON.stringify(session.saved ?? session.doc)
+  for (const copy of await backups.abandoned(planner.backupKey).catch(() => [])) {
+    if (JSON.stringify(copy.doc) === stored) {
+      await backups.remove(copy.name)
+      continue
+    }
+    // The page may have stored the plan without ever hearing so: then it is the plan that its later work was made from.
+    const isOutdated = copy.revision !== session.revision && !copy.unanswered?.includes(stored)
+    const question = { cacheDate: copy.date, isLevelMode: !session.singleRoom, isOutdated }
+    const answer = await planner.bridge.request('ShouldOpenBackup', question, 0).catch(() => undefined)
+    if (!answer) return false
+    if (answer.shouldOpenBackup) {
+      backups.adopt(copy.name)
+      // With its own revision, an outdated one replaces nothing before the user was asked.
+      planner.openBackup(copy, isOutdated ? copy.revision : session.revision)
+      return true
+    }
+    await backups.remove(copy.name)
+  }
+  return false
+}
+
+/** Kept inside the plan, so that it is there on other devices too. */
+async function showFloorPlan(planner: Planner, path: string) {
+  try {
+    const floorPlan = await pictureOf(path)
+    planner.replaceDoc({ levels: planner.doc.levels.map(l => (l.id === planner.level.id ? { ...l, floorPlan } : l)) })
+    new ScalePlan(planner, floorPlan).start()
+    planner.bridge.event('UploadFloorPlan', { success: true })
+  } catch (error) {
+    planner.bridge.event('UploadFloorPlan', { error: error instanceof Error ? error.message : String(error) })
+  }
+}
+
+const longestSide = 2000
+/** A plan of a home is about this wide, until the user says better (mm). */
+const likelyWidth = 12_000
+
+async function pictureOf(path: string): Promise<FloorPlan> {
+  const response = await fetch(path)
+  if (!response.ok) throw new Error(`The floor plan could not be read: ${response.status}`)
+  const bitmap = await bitmapOf(await response.blob())
+  const shrunk = Math.min(1, longestSide / Math.max(bitmap.width, bitmap.height))
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.round(bitmap.width * shrunk)
+  canvas.height = Math.round(bitmap.height * shrunk)
+  const context = canvas.getContext('2d')
+  if (!context) throw new Error('The floor plan could not be drawn')
+  // Transparent pictures would turn black.
+  context.fillStyle = '#ffffff'
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
+  const mmPerPixel = likelyWidth / canvas.width
+  return {
+    url: canvas.toDataURL('image/jpeg', 0.85),
+    opacity: 0.5,
+    mmPerPixel,
+    x: -likelyWidth / 2,
+    y: (-canvas.height * mmPerPixel) / 2,
+    width: canvas.width,
+    height: canvas.height,
+  }
+}
+
+/** A larger picture would take more memory than a phone gives to a page. */
+const mostPixels = 100_000_000
+
+async function bitmapOf(file: Blob): Promise<ImageBitmap | HTMLImageElement> {
+  const isPDF = (await file.slice(0, 5).text()) === '%PDF-'
+  if (!isPDF) return pictureIn(file)
+  const { firstPage } = await loadPart<typeof import('./pdf')>('Pdf')
+  return firstPage(await file.arrayBuffer(), longestSide)
+}
+
+/** It tells its size before it is unpacked. */
+async function pictureIn(file: Blob): Promise<HTMLImageElement> {
+  const image = new Image()
+  image.src = URL.createObjectURL(file)
+  try {
+    await new Promise((resolve, reject) => {
+      image.onload = resolve
+      image.onerror = () => reject(new Error('The floor plan is no picture'))
+    })
+    if (image.width * image.height > mostPixels)
+      throw new Error(`The floor plan is too large: ${image.width} × ${image.height}`)
+    await image.decode()
+    return image
+  } finally {
+    URL.revokeObjectURL(image.src)
+  }
+}

@@ -1,0 +1,117 @@
+import type { RoomCameras } from '../../app/services/planner/records'
+import { paper } from '../flat'
+import { backplateIds, backplates } from './backplates'
+import { viewpointsOf } from '../plan/built/walking'
+import { cutOut } from '../plan/cut'
+import type { MediaOrder } from '../plan/order'
+import { roomFaces } from '../plan/outline'
+import { withLevel } from '../plan/session'
+import type { Level, Room } from '../plan/types'
+import { storedPlan } from '../plan/versions'
+import { Refusal, type Handlers } from '../planner/Bridge'
+import type { Planner } from '../planner/Planner'
+import { fovWithin } from '../scene/fovWithin'
+
+/** Width over height: 16:9, 1:1, 9:16. */
+const shapes = [16 / 9, 1, 9 / 16]
+
+/** Pictures of the plan: places to take them from, what lies around the house, orders. */
+export function pictureCommands(planner: Planner): Handlers {
+  const camerasOf = async (room: Room, { width, height }: { width: number; height: number }) => {
+    const sharpness = Math.min(2, devicePixelRatio)
+    const size = { width: Math.round(width * sharpness), height: Math.round(height * sharpness) }
+    const cameras = []
+    for (const view of viewpointsOf(planner.level, room))
+      cameras.push({
+        thumbnail: await planner.solid().photograph({ ...size, view, fov: 60, samples: 12, isAwaited: true }),
+        viewpoint: view,
+      })
+    return cameras
+  }
+
+  const projectID = () => {
+    const { projectID } = planner.session
+    if (!projectID) throw new Error('The plan belongs to no project yet')
+    return projectID
+  }
+
+  return {
+    async getCameras(roomUUID, size): Promise<RoomCameras[]> {
+      const { level, session } = planner
+      const faces = roomFaces(level)
+      const only = roomUUID ?? session.singleRoom
+      const rooms = level.rooms.filter(room => faces.has(room.id) && (!only || room.id === only))
+      // A list of many rooms comes at once: each room's pictures are taken when it is opened.
+      const isOne = rooms.length === 1
+      return Promise.all(
+        rooms.map(async room => ({
+          roomUUID: room.id,
+          roomName: room.name,
+          cameras: isOne ? await camerasOf(room, size) : null,
+        })),
+      )
+    },
+
+    getCurrentSnapshot(size) {
+      const scene = planner.solid()
+      return planner.view === scene
+        ? scene.photograph({ ...size, ...scene.framed(size.width / size.height), samples: 24, isAwaited: true })
+        : planner.view.picture(size)
+    },
+
+    getAvailableBackplates: () => backplates(planner.look.language),
+
+    async generateMediaRequest(_hasNoLogo, quality, _unused, backplateId, aspectRatio = 0) {
+      const project = projectID()
+      const { level, session } = planner
+      const backplate = backplateIds.find(id => id === backplateId)
+      if (!backplate) throw new Error(`No backplate ${backplateId}`)
+      if (isDark(level)) throw new Refusal('NO_LIGHT')
+      const about = {
+        plan: storedPlan(withLevel(planner.doc, shown(level, session.singleRoom))),
+        levelId: level.id,
+        backplate,
+        aspectRatio,
+      }
+      const scene = planner.solid()
+      const order: MediaOrder =
+        quality === 'video720p' || quality === 'video1080p' || quality === 'video4K'
+          ? { ...about, quality, path: framed(session.path?.timeline ?? [], shapes[aspectRatio]) }
+          : { ...about, quality, ...scene.framed(shapes[aspectRatio]) }
+      const media = await planner.platform.ofProject<{ id?: unknown } | undefined>(project, 'POST', 'orders', order)
+      if (media?.id === undefined) throw new Error('The server did not confirm the order')
+    },
+
+    async generate2DPlan() {
+      const project = projectID()
+      const { level, doc } = planner
+      const media = {
+        name: level.name,
+        typeMediaID: 4,
+        metadata: { levelIndex: doc.levels.indexOf(level), resolution: [paper.width, paper.height] },
+      }
+      const form = new FormData()
+      form.append('media', JSON.stringify(media))
+      form.append('picture', await planner.flat.print(), 'plan.jpg')
+      const stored = await planner.platform.ofProject<{ id?: unknown } | undefined>(project, 'POST', 'media', form)
+      if (stored?.id === undefined) throw new Error('The server did not confirm the plan')
+    },
+  }
+
+  /** Each moment as the studio's frame showed it. */
+  function framed(timeline: Extract<MediaOrder, { path: unknown }>['path'], shape: number) {
+    const { width, height } = planner.solid().element.getBoundingClientRect()
+    return timeline.map(moment => ({ ...moment, fov: fovWithin(moment.fov, width / height, shape) }))
+  }
+}
+
+/** Night, and no lamp is on. */
+const isDark = ({ light, items }: Level) => light.polarAngle >= Math.PI && !items.some(item => item.lightOn)
+
+/** Who edits one room by itself sees nothing else, and gets nothing else. */
+function shown(level: Level, singleRoom: string | undefined): Level {
+  const cut = singleRoom && cutOut(level, singleRoom)
+  if (!cut) return level
+  const { room, ...contents } = cut
+  return { ...level, ...contents, rooms: [room] }
+}

@@ -1,0 +1,149 @@
+import { surfaceOf, withSurface } from '../plan/coverings'
+import { edit } from '../plan/edit'
+import type { ProductInfo } from '../plan/products'
+import type { Level, Thing } from '../plan/types'
+import { lengthText, readLength } from '../plan/units'
+import type { Handlers } from '../planner/Bridge'
+import type { Planner } from '../planner/Planner'
+import { inPlaceOf, newItem, newOpening, setIntoWall } from '../planner/insert'
+import { Paint } from '../tools/Paint'
+import { PlaceOpening } from '../tools/PlaceOpening'
+import { Staged } from '../tools/Staged'
+
+export const productCommands = (planner: Planner): Handlers => ({
+  addProducts: ids => insertOrPlace(planner, ids),
+  addProduct: ids => insertOrPlace(planner, ids),
+
+  async replaceItem(id) {
+    const info = await productOf(planner, id)
+    const { level } = planner
+    const [thing] = planner.session.selection
+    if (thing?.type === 'item') {
+      const items = level.items.map(i => (i.id === thing.id ? inPlaceOf(planner, level, i, info) : i))
+      planner.changeLevel({ ...level, items })
+    } else if (thing?.type === 'opening') {
+      const pattern = newOpening(info)
+      const openings = level.openings.map(o =>
+        o.id === thing.id
+          ? { ...pattern, id: o.id, wall: o.wall, at: o.at, wallSide: o.wallSide, openingSide: o.openingSide }
+          : o,
+      )
+      planner.changeLevel(edit(level, l => ({ ...l, openings }), planner.nameOf))
+    } else if (thing && info.category === 'material') planner.changeLevel(covered(level, thing, info))
+    // Whoever covers a floor may be shown furniture too, by the brands that pay for it.
+    else await insertOrPlace(planner, [id])
+  },
+
+  async getBayParameters(id) {
+    const info = await productOf(planner, id)
+    const { width, height, altitude } = newOpening(info)
+    const text = (mm: number) => lengthText(mm, planner.look.imperial)
+    return {
+      name: info.name,
+      imgURL: info.image,
+      width: text(width),
+      height: text(height),
+      heightFromFloor: text(altitude),
+    }
+  },
+
+  async enableBayManip(enable, id, width, height, heightFromFloor) {
+    if (!enable || !id) return end(planner, PlaceOpening, true)
+    const info = await productOf(planner, id)
+    const read = (text: unknown) => readLength(text, planner.look.imperial)
+    const { level } = planner
+    const pattern = newOpening(
+      info,
+      dropAbsent({ width: read(width), height: read(height), altitude: read(heightFromFloor) }),
+    )
+    pattern.height = Math.min(pattern.height, level.height)
+    pattern.altitude = Math.min(pattern.altitude, level.height - pattern.height)
+    new PlaceOpening(planner, info, pattern).start()
+  },
+  undoBayManip: () => step(planner, PlaceOpening, 'undo'),
+  redoBayManip: () => step(planner, PlaceOpening, 'redo'),
+  cancelBayManip: () => end(planner, PlaceOpening, false),
+
+  async enableMaterialManip(enable, id) {
+    if (!enable || !id) return end(planner, Paint, true)
+    new Paint(planner, await productOf(planner, id)).start()
+  },
+  undoMaterialManip: () => step(planner, Paint, 'undo'),
+  redoMaterialManip: () => step(planner, Paint, 'redo'),
+  cancelMaterialManip: () => end(planner, Paint, false),
+})
+
+type Kind = abstract new (...args: never[]) => Staged
+
+function end(planner: Planner, kind: Kind, keep: boolean) {
+  if (planner.tool instanceof kind) planner.tool.end(keep)
+}
+
+function step(planner: Planner, kind: Kind, way: 'undo' | 'redo') {
+  if (planner.tool instanceof kind) planner.tool.step(way)
+}
+
+export async function productOf(planner: Planner, id: string): Promise<ProductInfo> {
+  const [info] = await planner.catalog.load([String(id)])
+  if (!info) throw new Error(`No product ${id}`)
+  return info
+}
+
+/** A door that no wall like the chosen one has room for goes where the user says, or gives way to a narrower one. */
+async function insertOrPlace(planner: Planner, ids: string[]) {
+  try {
+    await insert(planner, ids)
+  } catch (error) {
+    if (!(error instanceof NoRoom)) throw error
+    new PlaceOpening(planner, error.info, newOpening(error.info)).start()
+  }
+}
+
+class NoRoom extends Error {
+  constructor(readonly info: ProductInfo) {
+    super('The wall has no room for it')
+  }
+}
+
+/**
+ * In one step, the last one selected. Openings need a wall, coverings a surface: without one chosen they take the most
+ * likely.
+ */
+export async function insert(planner: Planner, ids: string[]) {
+  const infos = await planner.catalog.load(ids)
+  if (!infos.length) throw new Error(`No product ${ids.join()}`)
+  const room = planner.currentRoom()
+  const [selected] = planner.session.selection
+  let { level } = planner
+  let thing: Thing | undefined
+  for (const info of infos) {
+    if (info.category === 'material') {
+      const target =
+        selected && surfaceOf(level, selected) ? selected : room && ({ type: 'floor', id: room.id } as const)
+      if (target) level = covered(level, target, info)
+      thing = target
+    } else if (info.category === 'opening') {
+      const opening = setIntoWall(planner, level, newOpening(info), selected)
+      if (!opening) throw new NoRoom(info)
+      level = { ...level, openings: [...level.openings, opening] }
+      thing = { type: 'opening', id: opening.id }
+      planner.bridge.notify('createNotification', { type: 'bayAdded' })
+    } else {
+      const item = newItem(planner, level, info, room)
+      level = { ...level, items: [...level.items, item] }
+      thing = { type: 'item', id: item.id }
+    }
+  }
+  planner.changeLevel(level, { selection: thing ? [thing] : [] })
+  for (const { category } of infos) {
+    if (category === 'material') planner.happened('InsertMaterial')
+    else if (category !== 'opening') planner.happened('InsertFurniture')
+    else for (const key of ['InsertDoor', 'InsertWindow'] as const) planner.happened(key)
+  }
+}
+
+const covered = (level: Level, thing: Thing, info: ProductInfo) =>
+  withSurface(level, thing, { material: info.ref, orientation: 0, offset: [0, 0] })
+
+const dropAbsent = <T extends object>(record: { [K in keyof T]: T[K] | undefined }) =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined)) as Partial<T>

@@ -1,0 +1,95 @@
+import { loadPlan, loadProposal } from './openPlan'
+import { addRoom } from './plan'
+import { insertRoom, isSameRoom } from '../plan/cut'
+import { cleared } from '../plan/level'
+import { openSession } from '../plan/session'
+import type { Proposal, RoomCut } from '../plan/types'
+import { Refusal, type Handlers } from '../planner/Bridge'
+import type { Planner } from '../planner/Planner'
+import { StatusError } from '../planner/Platform'
+
+/** What the owner of a project does with a room that a collaborator proposes. */
+export const reviewCommands = (planner: Planner): Handlers => ({
+  async acceptRoomIntent(isAddedRoom) {
+    // A room that is gone from the plan has no place there any more: like a new one, it is given another.
+    const needsPlace = isAddedRoom || !opened(planner).proposal.original
+    if (!(await decide(planner, needsPlace ? 'acceptedToMergeLater' : 'accepted'))) return false
+    const { proposal, projectID } = opened(planner)
+    const { doc, revision } = await loadPlan(planner, projectID)
+    const level = doc.levels.find(l => l.id === proposal.levelUUID) ?? doc.levels[0]
+    const plan = { doc, revision, saved: doc, projectID, currentLevel: level.id, camera: planner.session.camera }
+    planner.set(openSession(doc, needsPlace ? plan : { ...plan, singleRoom: proposal.modified.room.id }), {
+      byLevelCommand: true,
+    })
+    planner.announce()
+    planner.reframe()
+    // The app waits for the answer with a time-out; the user takes longer to find the room's place.
+    if (needsPlace) {
+      setTimeout(() => {
+        planner.bridge.lifecycle('loadingCompleted')
+        addRoom(planner, proposal.modified)
+      })
+    }
+    return true
+  },
+
+  async refuseRoomIntent(message) {
+    if (!(await decide(planner, 'refused', message))) throw new Refusal('changed_elsewhere')
+  },
+
+  switchToOriginalRoom() {
+    const { original } = opened(planner).proposal
+    if (!original) throw new Error('The original room is gone')
+    showAlone(planner, original)
+    return true
+  },
+  switchToModifiedRoom: () => planner.preview(undefined),
+})
+
+function opened({ session }: Planner): { proposal: Proposal; projectID: number } {
+  const { proposal, projectID } = session
+  if (!proposal || !projectID) throw new Error('No proposal is open')
+  return { proposal, projectID }
+}
+
+/**
+ * The owner decides on what they see. False: its author has changed it since, or somebody the room that it replaces.
+ * Then it shows as it is now. What was done elsewhere in the plan doesn't matter.
+ */
+async function decide(planner: Planner, status: string, message: string | null = null): Promise<boolean> {
+  for (;;) {
+    const { proposal } = opened(planner)
+    const { intentUUID, dateUpdate } = proposal
+    const seen = { dateUpdate, revision: planner.session.revision }
+    try {
+      const reviewed = await planner.platform.send<{ id?: unknown } | undefined>(
+        'POST',
+        `api/3/intents/${encodeURIComponent(intentUUID)}/review`,
+        { status, message, seen },
+      )
+      if (reviewed?.id !== intentUUID) throw new Error('The server did not confirm the decision')
+      return true
+    } catch (error) {
+      if (!(error instanceof StatusError && error.status === 409)) throw error
+      if (error.body.includes('SC_edit_already_accepted')) throw new Refusal('SC_edit_already_accepted')
+    }
+    const { doc, revision, proposal: now, singleRoom } = await loadProposal(planner, intentUUID)
+    const isAsSeen = now && isSame(now.modified, proposal.modified) && isSame(now.original, proposal.original)
+    const { session, isPreviewing } = planner
+    planner.set({ ...session, revision, proposal: now, ...(!isAsSeen && { doc, saved: doc, singleRoom }) })
+    // The app's switch still says that this is the one in sight.
+    if (isPreviewing && now?.original) showAlone(planner, now.original)
+    if (!isAsSeen) return false
+  }
+}
+
+const isSame = (one: RoomCut | undefined, other: RoomCut | undefined) =>
+  one && other ? isSameRoom(one, other) : one === other
+
+/** The stored room in the place of the proposed one. */
+function showAlone(planner: Planner, cut: RoomCut) {
+  const { level, session } = planner
+  const shown = insertRoom(cleared(level), { cut, x: 0, y: 0, angle: 0 }, planner.nameOf)
+  const [room, ...others] = shown.rooms
+  planner.preview({ ...shown, rooms: [{ ...room, id: session.singleRoom ?? room.id }, ...others] })
+}

@@ -1,0 +1,282 @@
+import { loadPlan, revisionOf } from './openPlan'
+import type { ProposalDetails } from '../../app/services/planner/records'
+import { cutOut, insertRoom } from '../plan/cut'
+import { roomFaces } from '../plan/outline'
+import { areaFloorOf, isOutdoor } from '../plan/rooms'
+import { change, levelOf, withLevel } from '../plan/session'
+import type { Doc, Proposal, RoomCut, Session } from '../plan/types'
+import { storedPlan } from '../plan/versions'
+import { Refusal, type Handlers } from '../planner/Bridge'
+import type { Planner } from '../planner/Planner'
+import { StatusError } from '../planner/Platform'
+import { Arrange } from '../tools/Arrange'
+import { beside } from '../tools/PlaceRoom'
+
+export function saveCommands(planner: Planner): Handlers {
+  const { platform } = planner
+  let creation: Promise<number> | undefined
+
+  const isClosed = () => planner.decided.levels.some(level => roomFaces(level).size > 0)
+
+  const put = async (doc: Doc, projectID: number, revision: number | undefined): Promise<number> =>
+    revisionOf(await platform.send('PUT', `api/3/projects/${projectID}/plan`, { revision, doc: storedPlan(doc) }))
+
+  /** Sent again after an answer that never came, it is the same proposal. */
+  const newProposal = crypto.randomUUID()
+
+  /** Plans that were sent and never answered: the server may have taken them all the same. */
+  const unanswered = new Set<string>()
+  let sent = 0
+
+  const send = async (doc: Doc, projectID: number, revision: number | undefined): Promise<number> => {
+    const turn = ++sent
+    unanswered.add(JSON.stringify(doc))
+    const next = await put(doc, projectID, revision).catch(async (error: unknown) => {
+      if (!(error instanceof StatusError && error.status === 409 && turn === sent)) throw error
+      const plan = await loadPlan(planner, projectID)
+      // Only what this page itself has stored may be replaced unasked: anything else is somebody's work.
+      if (!unanswered.has(JSON.stringify(plan.doc))) {
+        unanswered.delete(JSON.stringify(doc))
+        throw new Refusal('changed_elsewhere')
+      }
+      return put(doc, projectID, plan.revision)
+    })
+    unanswered.clear()
+    return next
+  }
+
+  /** The server has it, and the app is about to hear of that. */
+  let safe: Doc | undefined
+
+  const markStored = async (doc: Doc, more: Partial<Session>) => {
+    // What was changed while the request ran is still unsaved, and keeps its copy.
+    if (planner.decided === doc) {
+      safe = doc
+      // Before anybody hears that all is saved: they may close the page at once, and a copy would pass for unsaved work.
+      await planner.backups.drop().catch(() => undefined)
+    }
+    planner.set({ ...planner.session, ...more, saved: doc })
+    safe = undefined
+  }
+
+  const stored = async (doc: Doc, projectID: number, revision: number | undefined) => {
+    const next = await send(doc, projectID, revision)
+    planner.isNewPlan = false
+    await markStored(doc, { projectID, revision: next })
+    planner.happened('SaveProject')
+  }
+
+  const areaFloor = () => {
+    const { level, room } = planner
+    const rooms = room ? [room] : level.rooms.filter(r => !isOutdoor(r.type))
+    return Math.round(rooms.reduce((sum, r) => sum + areaFloorOf(level, r.id), 0) * 100) / 100
+  }
+
+  return {
+    canSave: isClosed,
+
+    async createAndSaveProject(name, projectBuildingTypeID, projectTypeID, token) {
+      if (!isClosed()) throw new Refusal('unclosed_room')
+      if (token) platform.useToken(token)
+      // Signed in elsewhere meanwhile: the token of the start belongs to nobody.
+      else if (planner.wasSignedOut) await platform.renewToken()
+      if (planner.session.projectID) return planner.session.projectID
+      // Asked again after a time-out: it is the same project.
+      creation ??= create(name, projectBuildingTypeID, projectTypeID).finally(() => (creation = undefined))
+      return creation
+    },
+
+    async save(replacesOthers) {
+      if (!isClosed()) throw new Refusal('unclosed_room')
+      const { projectID, revision, proposal } = planner.session
+      if (proposal) await storeProposal()
+      else if (projectID)
+        await stored(
+          planner.decided,
+          projectID,
+          replacesOthers ? (await loadPlan(planner, projectID)).revision : revision,
+        )
+      else throw new Error('The plan belongs to no project yet')
+      return { areaFloor: areaFloor(), projectID: planner.session.projectID }
+    },
+
+    async openSavedPlan() {
+      const { projectID } = planner.session
+      if (!projectID) throw new Error('The plan belongs to no project yet')
+      const { doc, revision } = await loadPlan(planner, projectID)
+      planner.take(new Arrange(planner))
+      planner.isNewPlan = false
+      // As a step: taking it back brings the work of this page again.
+      planner.set({ ...change(planner.session, doc), saved: doc, revision })
+      planner.reframe()
+    },
+
+    async saveAs(projectId, projectUUID, levelUUID, roomUUID, roomType, roomName, details) {
+      const id = Number(projectId)
+      if (planner.tool.isTrial) planner.take(new Arrange(planner))
+      const { level, session } = planner
+      const room = level.rooms.find(r => r.id === (session.singleRoom ?? roomUUID)) ?? level.rooms.at(0)
+      const cut = room && cutOut(level, room.id)
+      if (!cut) throw new Refusal('unclosed_room')
+      const named: RoomCut = {
+        ...cut,
+        room: {
+          ...cut.room,
+          ...(roomType !== undefined && roomType !== null && { type: Number(roomType) }),
+          ...(roomName && !session.singleRoom && { name: roomName }),
+        },
+      }
+      if (details) {
+        const area = areaFloorOf(level, cut.room.id)
+        const { decided } = planner
+        await markStored(decided, { proposal: await propose(id, levelUUID ?? level.id, named, area, details) })
+        return { projectID: id, projectUUID, levelUUID: levelUUID ?? level.id, roomUUID: cut.room.id, areaFloor: area }
+      }
+      const plan = await loadPlan(planner, id)
+      const target = plan.doc.levels.find(l => l.id === levelUUID) ?? levelOf({ currentLevel: '' }, plan.doc)
+      const merged = insertRoom(target, { cut: named, ...beside(target, named), angle: 0 }, planner.nameOf)
+      const added = merged.rooms.find(r => !target.rooms.some(t => t.id === r.id)) ?? named.room
+      const doc = withLevel(plan.doc, merged)
+      planner.set({
+        ...planner.session,
+        doc,
+        undo: [],
+        redo: [],
+        selection: [],
+        currentLevel: merged.id,
+        singleRoom: added.id,
+        projectID: id,
+        revision: plan.revision,
+      })
+      await stored(doc, id, plan.revision)
+      planner.reframe()
+      return {
+        projectID: id,
+        projectUUID,
+        levelUUID: merged.id,
+        roomUUID: added.id,
+        areaFloor: areaFloorOf(merged, added.id),
+      }
+    },
+
+    async backup() {
+      const { session } = planner
+      const doc = session.tool?.before ?? session.doc
+      // A copy of what is stored would one day pass for work that is not.
+      if (doc === session.saved || doc === safe) return false
+      const { currentLevel, revision } = session
+      const copy = { date: new Date().toISOString(), doc, currentLevel, revision, unanswered: [...unanswered] }
+      await planner.backups.keep(planner.backupKey, copy).catch((error: unknown) => {
+        throw error instanceof DOMException && error.name === 'QuotaExceededError' ? new Refusal('storage_full') : error
+      })
+      return true
+    },
+    async cleanBackupProject() {
+      await planner.backups.drop()
+      return true
+    },
+
+    async getScreenshotFromCurrentViewpoint(size) {
+      return { thumbnail: await planner.view.picture(size), viewpoint: planner.view.viewpoint() }
+    },
+  }
+
+  async function create(projectName: string, projectBuildingTypeID: number, projectTypeID: number): Promise<number> {
+    const doc = planner.decided
+    const project = await platform.send<{ projectID?: unknown } | undefined>('POST', 'api/3/projects', {
+      projectName,
+      projectBuildingTypeID,
+      projectTypeID,
+      plan: storedPlan(doc),
+    })
+    const projectID = project?.projectID
+    if (typeof projectID !== 'number') throw new Error('The server did not confirm the project')
+    planner.isNewPlan = false
+    await markStored(doc, { projectID, revision: undefined })
+    // The project exists, whatever becomes of this request: without its revision, the next save finds out.
+    unanswered.add(JSON.stringify(doc))
+    const plan = await loadPlan(planner, projectID).catch(() => undefined)
+    planner.set({ ...planner.session, revision: plan?.revision })
+    planner.happened('SaveProject')
+    return projectID
+  }
+
+  /** Sends a room for the owner of its project to judge. One that was opened is replaced, unless it was accepted. */
+  async function propose(
+    projectID: number,
+    levelUUID: string,
+    cut: RoomCut,
+    area: number,
+    details: ProposalDetails,
+  ): Promise<Proposal> {
+    const { proposal } = planner.session
+    const { doc } = await loadPlan(planner, projectID)
+    const original = doc.levels.map(l => cutOut(l, cut.room.id)).find(Boolean)
+    const status = original ? 'updateRoom' : 'addRoom'
+    const metaContent = {
+      ...contentOf(cut, area, status, levelUUID),
+      SCdata: {
+        title: null,
+        ...details,
+        userID: Number(planner.userId) || 0,
+        reviewStatus: 'pending',
+        reviewHistory: [],
+      },
+    }
+    const intentUUID = proposal?.intentUUID ?? newProposal
+    const replace = () => sendIntent(planner, 'PUT', intentUUID, { metaContent })
+    const isTaken = (error: unknown) => error instanceof StatusError && error.status === 409
+    try {
+      const { dateUpdate } = await (proposal
+        ? replace()
+        : sendIntent(planner, 'POST', intentUUID, { projectID, metaContent }).catch((error: unknown) => {
+            // It had arrived before, and the answer never came.
+            if (isTaken(error)) return replace()
+            throw error
+          }))
+      return { intentUUID, dateUpdate, status, levelUUID, original, modified: cut }
+    } catch (error) {
+      throw isTaken(error) ? new Refusal('SC_edit_already_accepted') : error
+    }
+  }
+
+  async function storeProposal() {
+    const { proposal, projectID } = planner.session
+    const doc = planner.decided
+    const level = levelOf(planner.session, doc)
+    const room = planner.room ?? level.rooms.at(0)
+    const cut = room && cutOut(level, room.id)
+    if (!proposal || !cut) throw new Refusal('unclosed_room')
+    const { dateUpdate } = await sendIntent(planner, 'PUT', proposal.intentUUID, {
+      metaContent: contentOf(cut, areaFloorOf(level, cut.room.id), proposal.status, proposal.levelUUID),
+    })
+    await markStored(doc, { projectID, proposal: { ...proposal, dateUpdate, modified: cut } })
+  }
+}
+
+function contentOf(cut: RoomCut, areaFloor: number, status: 'addRoom' | 'updateRoom', levelUUID: string) {
+  const counts = new Map<string, number>()
+  for (const { product } of cut.items) counts.set(product.dbId, (counts.get(product.dbId) ?? 0) + 1)
+  return {
+    currentUUID: cut.room.id,
+    designIntentUUID: cut.room.id,
+    name: cut.room.name,
+    typeID: cut.room.type,
+    areaFloor,
+    furnitures: [...counts].map(([id, count]) => ({ id, count })),
+    levelUUID,
+    status,
+    plan: cut,
+  }
+}
+
+/** Only an answer with the room's record says that the server has it. */
+async function sendIntent({ platform }: Planner, method: 'POST' | 'PUT', id: string, intent: object) {
+  const stored = await platform.send<{ id: string; dateUpdate: string } | undefined>(
+    method,
+    `api/3/intents/${encodeURIComponent(id)}`,
+    intent,
+  )
+  if (stored?.id !== id) throw new Error('The server did not confirm the room')
+  return stored
+}

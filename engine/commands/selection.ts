@@ -1,0 +1,266 @@
+import type { WallDefinition } from '../../app/services/planner/vocabulary'
+import { backFromAside } from '../plan/aside'
+import { removeRoom } from '../plan/cut'
+import { edit, lengthOf, removeWalls, splitWall, stretchWall } from '../plan/edit'
+import { newId } from '../plan/ids'
+import { atPosition } from '../plan/openings'
+import { besideOriginal, freePlace } from '../plan/place'
+import { kindOf } from '../plan/products'
+import type { ProductInfo } from '../plan/products'
+import type { Item, Level, Opening, Ref, Thing, Wall } from '../plan/types'
+import { readLength } from '../plan/units'
+import type { Handlers } from '../planner/Bridge'
+import type { Planner } from '../planner/Planner'
+import { bulb, changesOf } from '../planner/parameters'
+import { sendSelection } from '../planner/selection'
+import { Orient } from '../tools/Orient'
+import { PlaceOpening } from '../tools/PlaceOpening'
+
+export function selectionCommands(planner: Planner): Handlers {
+  /** The piece whose changed values similar ones were offered. */
+  let pattern: string | undefined
+
+  return {
+    undo: () => planner.step('undo'),
+    redo: () => planner.step('redo'),
+
+    duplicateSelection() {
+      const { level } = planner
+      const [thing] = planner.session.selection
+      if (thing?.type === 'item') {
+        const item = level.items.find(i => i.id === thing.id)
+        if (!item) return
+        const copy = freePlace(level, { ...item, id: newId() })
+        planner.changeLevel({ ...level, items: [...level.items, copy] }, { selection: [{ type: 'item', id: copy.id }] })
+      }
+      if (thing?.type === 'opening') {
+        const opening = level.openings.find(o => o.id === thing.id)
+        if (!opening) return
+        const copy = besideOriginal(level, { ...opening, id: newId() }, planner.mayTouch)
+        if (!copy) {
+          const info = planner.catalog.find(opening.product)
+          // The user finds a place for it.
+          if (info) new PlaceOpening(planner, info, opening).start()
+          return
+        }
+        planner.changeLevel(
+          { ...level, openings: [...level.openings, copy] },
+          { selection: [{ type: 'opening', id: copy.id }] },
+        )
+      }
+    },
+
+    removeSelection() {
+      const { session, level } = planner
+      if (session.selection.length) planner.changeLevel(without(planner, level, session.selection), { selection: [] })
+    },
+
+    splitSelectedWall() {
+      const [thing] = planner.session.selection
+      if (thing?.type === 'wall')
+        planner.changeLevel(
+          edit(planner.level, l => splitWall(l, thing.id), planner.nameOf),
+          { selection: [] },
+        )
+    },
+
+    makeToolbarDockable(mode) {
+      planner.dockMode = mode
+    },
+
+    showFurnitureMeasures: () => planner.measure(true),
+    hideFurnitureMeasures: () => planner.measure(false),
+
+    toggleLodSelector(uuid) {
+      const grayBoxes = new Set(planner.look.grayBoxes)
+      if (!grayBoxes.delete(uuid)) grayBoxes.add(uuid)
+      planner.changeLook({ grayBoxes })
+      planner.draw()
+      sendSelection(planner)
+    },
+
+    changeFurnitureParameterValues({ uuid, parameters = [] }) {
+      const { level, catalog, look } = planner
+      const item = level.items.find(i => i.id === uuid)
+      if (!item) return
+      const { values, size, lightOn, wasCut } = changesOf(parameters, catalog.find(item.product), look.imperial)
+      const next: Item = {
+        ...item,
+        values: {
+          ...item.values,
+          ...changed(values, valuesNow(catalog.find(item.product), item)),
+        },
+        size: { x: size.width ?? item.size.x, y: size.depth ?? item.size.y, z: size.height ?? item.size.z },
+        ...(lightOn !== undefined && lightOn !== Boolean(item.lightOn) && { lightOn }),
+      }
+      if (wasCut) planner.bridge.notify('createNotification', { type: 'outOfBoundsValue' })
+      if (isSame(next, item)) return
+      planner.changeLevel({ ...level, items: level.items.map(i => (i === item ? next : i)) })
+      // The same product elsewhere on the level could take the new values too: the app offers it.
+      const isAlike = (other: Item) =>
+        other.id !== item.id &&
+        other.product.dbId === item.product.dbId &&
+        !isSame(valuesAndSize(other), valuesAndSize(next))
+      pattern = level.items.some(isAlike) ? uuid : undefined
+      if (pattern) planner.bridge.notify('createNotification', { type: 'furnituresApplySimilarParameters' })
+    },
+
+    applyFurnitureParametersToSimilar() {
+      const { level } = planner
+      const from = level.items.find(i => i.id === pattern)
+      if (from)
+        planner.changeLevel({
+          ...level,
+          items: level.items.map(i => (i.product.dbId === from.product.dbId ? { ...i, ...valuesAndSize(from) } : i)),
+        })
+      pattern = undefined
+    },
+    undoFurnituresAutomaticMove() {
+      const { aside, level, session } = planner
+      if (!aside) return
+      if (level === aside.after && !session.tool) planner.step('undo')
+      else planner.changeLevel(backFromAside(level, aside))
+    },
+
+    changeWallParameters(record) {
+      const { session, look } = planner
+      const { level } = planner
+      const ids =
+        session.selection.length > 1 ? session.selection.filter(t => t.type === 'wall').map(t => t.id) : [record.uuid]
+      const read = (text: unknown, least: number, most: number, now: number) => {
+        const mm = readLength(text, look.imperial)
+        // A text that says what is already there must not round it.
+        return mm === undefined || Math.abs(mm - now) < 1 ? now : Math.min(most, Math.max(least, mm))
+      }
+      let next: Level = {
+        ...level,
+        walls: level.walls.map((wall): Wall => {
+          if (!ids.includes(wall.id)) return wall
+          const now = wall.height === 'ceiling' ? level.height : wall.height
+          const height = record.isHeightToCeiling.currentValue
+            ? 'ceiling'
+            : read(record.height.currentValue, 50, 10_000, now)
+          const { slope } = record
+          const changedWall: Wall = {
+            ...wall,
+            thickness: read(record.thickness.currentValue, 20, 2000, wall.thickness),
+            height,
+            slope: slope?.active
+              ? {
+                  height: read(slope.height.currentValue, 0, level.height, wall.slope?.height ?? 0),
+                  depth: read(slope.depth.currentValue, 0, 10_000, wall.slope?.depth ?? 0),
+                }
+              : undefined,
+          }
+          return isSame(changedWall, wall) ? wall : changedWall
+        }),
+      }
+      if (record.wallLength && ids.length === 1) {
+        const now = lengthOf(level, record.uuid)
+        const length = read(record.wallLength.currentValue, 100, 100_000, now)
+        if (Math.abs(length - now) >= 1) next = stretchWall(next, record.uuid, length, endToMove(record.wallLength))
+      }
+      const isNew = next.walls.some((wall, i) => wall !== level.walls[i]) || next.corners !== level.corners
+      if (isNew) planner.changeLevel(edit(level, () => next, planner.nameOf))
+    },
+
+    changeBayParameters({ uuid, parameters = [], altitude, wallSide, openingSide }) {
+      const { level, catalog, look } = planner
+      const opening = level.openings.find(o => o.id === uuid)
+      if (!opening) return
+      const { values, size } = changesOf(parameters, catalog.find(opening.product), look.imperial)
+      const height = size.height ?? opening.height
+      const wanted = readLength(altitude.currentValue, look.imperial) ?? opening.altitude
+      const sized: Opening = {
+        ...opening,
+        values: {
+          ...opening.values,
+          ...changed(values, valuesNow(catalog.find(opening.product), opening)),
+        },
+        width: size.width ?? opening.width,
+        height: Math.min(height, level.height),
+        altitude:
+          Math.abs(wanted - opening.altitude) < 1
+            ? opening.altitude
+            : Math.max(0, Math.min(level.height - height, wanted)),
+        wallSide: wallSide.currentValue,
+        openingSide: openingSide.currentValue,
+      }
+      const position = parameters.find(p => p.id === 'installation_position')?.currentValue
+      const at = atPosition(level, sized, position)
+      const next = { ...sized, at: Math.abs(at - opening.at) < 2 ? opening.at : at }
+      if (isSame(next, opening)) return
+      planner.changeLevel(
+        edit(level, l => ({ ...l, openings: l.openings.map(o => (o === opening ? next : o)) }), planner.nameOf),
+      )
+    },
+
+    // ---- How a covering lies ----
+
+    startMaterialOrientationFromSelection() {
+      const [thing] = planner.session.selection
+      if (!thing) throw new Error('Nothing is selected')
+      const tool = new Orient(planner, thing)
+      planner.take(tool)
+      const { orientation, offset } = tool.surface
+      const uv = (turn: number) => ({ orientation: turn, offset: { x: offset[0], y: offset[1] } })
+      return { originalUV: uv(orientation), possibleUVs: [0, 1, 2, 3].map(i => uv((i * Math.PI) / 2)) }
+    },
+    changeMaterialTransformation(orientation, x, y) {
+      if (planner.tool instanceof Orient) planner.tool.turn(orientation, x, y)
+    },
+    resetMaterial() {
+      if (planner.tool instanceof Orient) planner.tool.turn(0, 0, 0)
+    },
+    stopMaterialOrientation() {
+      if (planner.tool instanceof Orient) planner.tool.end()
+    },
+  }
+}
+
+function without(planner: Planner, level: Level, things: Thing[]): Level {
+  const ids = new Set(things.map(t => t.id))
+  switch (things[0].type) {
+    case 'item':
+      return { ...level, items: level.items.filter(i => !ids.has(i.id)) }
+    case 'opening':
+      return { ...level, openings: level.openings.filter(o => !ids.has(o.id)) }
+    case 'wall':
+      return edit(level, l => removeWalls(l, ids), planner.nameOf)
+    case 'corner':
+      return edit(
+        level,
+        l =>
+          removeWalls(
+            l,
+            l.walls.filter(w => ids.has(w.from) || ids.has(w.to)).map(w => w.id),
+          ),
+        planner.nameOf,
+      )
+    case 'floor':
+      return removeRoom(level, things[0].id, planner.nameOf)
+    default:
+      return level
+  }
+}
+
+/** The panel's sides are those of the screen: 1 is to the right or up, the wall may run either way. */
+function endToMove({ direction, vector: { _x, _y } }: NonNullable<WallDefinition['wallLength']>): 1 | -1 {
+  const runsThatWay = Math.abs(_x) > Math.abs(_y) ? _x > 0 : _y < 0
+  return runsThatWay === (direction === 1) ? 1 : -1
+}
+
+const valuesNow = (product: ProductInfo | undefined, { values }: Item | Opening) => ({
+  ...Object.fromEntries([bulb, ...(kindOf(product)?.parameters ?? [])].map(({ id, default: own }) => [id, own])),
+  ...product?.shape?.values,
+  ...product?.coverings,
+  ...values,
+})
+
+/** Only what differs from the product's own values is kept on the piece. */
+const changed = <T extends Record<string, number | boolean | string | Ref>>(values: T, now: Record<string, unknown>) =>
+  Object.fromEntries(Object.entries(values).filter(([id, value]) => JSON.stringify(value) !== JSON.stringify(now[id])))
+
+const valuesAndSize = ({ values, size }: Item) => ({ values, size })
+
+const isSame = (a: object, b: object) => JSON.stringify(a) === JSON.stringify(b)

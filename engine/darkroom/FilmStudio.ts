@@ -1,0 +1,69 @@
+import { Studio, type Photograph } from './Studio'
+import type { Place, Sources } from '../lightmaps/Receiver'
+import { fineGrain, spotsOf } from '../lightmaps/Spots'
+import { keepLight } from '../lightmaps/keepLight'
+import { meanColors } from '../lightmaps/meanColors'
+import { emptyNegative, type Negative } from '../rays/Negative'
+import { exposureFor, typicalLight } from '../rays/develop'
+import type { Packed } from '../rays/packed'
+import { shared } from '../rays/shared'
+import type { Lighting, View } from '../rays/view'
+
+/** The side of a texel on large flat surfaces (m). */
+const texel = 0.04
+/** How much of the way to its own brightness the camera goes with each frame, as eyes do from room to room. */
+const adapting = 0.06
+
+/** A level whose light is worked out once, to be filmed frame by frame. */
+export class FilmStudio extends Studio {
+  protected override readonly hasCopies = true
+  private lit?: Promise<void>
+  private negative?: Negative
+  /** Each frame takes the place of the one before: a large one needs 33 MB. */
+  private pixels?: Uint8Array
+  private exposure?: number
+
+  async frame(camera: Pick<View, 'eye' | 'ahead' | 'edges'>, size: Pick<View, 'width' | 'height' | 'samples'>) {
+    await (this.lit ??= this.light())
+    const negative = (this.negative ??= emptyNegative(size.width, size.height))
+    const view = this.viewFrom(camera, size)
+    await this.eachRow(negative, rows => ({ kind: 'frame', view, negative, ...rows }))
+
+    const wanted = exposureFor(typicalLight(negative), this.lighting)
+    const exposure = (this.exposure = this.exposure ? this.exposure * (wanted / this.exposure) ** adapting : wanted)
+    const pixels = (this.pixels ??= shared.bytes(size.width * size.height * 4))
+    await this.eachRow(negative, rows => ({ kind: 'develop', negative, pixels, exposure, ...rows }))
+    // Films know no transparency: it would be black.
+    this.putBacking(negative, pixels, false)
+    return { ...size, pixels, owners: negative.owners } satisfies Photograph
+  }
+
+  private async light() {
+    await this.paint()
+    const { scene, lighting, panes, threads, busy, means } = this
+    const quality = means.detail === 'photo' ? 1 : 0.1
+    const spots = spotsOf(scene, { ...fineGrain, texel: quality < 1 ? texel * 5 : texel }, (_x, y) => y > -0.05)
+    const place: Place = {
+      scene,
+      lighting,
+      panes,
+      spots,
+      colors: meanColors(scene),
+      sources: together(scene, lighting),
+    }
+    const team = {
+      all: threads.all.bind(threads),
+      share: (tasks: Parameters<typeof threads.share>[0]) => threads.share(tasks, busy),
+    }
+    const { light } = await keepLight(team, place, quality)
+    await threads.all({ kind: 'film', light })
+  }
+}
+
+/** Nothing is switched in a film. */
+const together = ({ owners }: Packed, { lamps }: Lighting): Sources => ({
+  count: 1,
+  sun: 0,
+  ofLamps: lamps.map(() => 0),
+  ofOwners: new Uint8Array(owners.reduce((most, owner) => Math.max(most, owner), 0) + 1),
+})

@@ -1,0 +1,38 @@
+import { expect, it } from 'vitest'
+
+import { Studio } from './Studio'
+import { loadProducts } from '../../sandbox/data/catalog'
+import { plan } from '../plan/fixtures'
+import { bare } from '../plan/rooms'
+import type { Opening, Room } from '../plan/types'
+import { cameraAt, toScene } from '../rays/view'
+
+const products = loadProducts()
+const shapes = Object.fromEntries(products.map(({ productID, shape }) => [productID, shape]))
+
+it('a room without a window or a lamp can be seen on its picture, though others have windows', async () => {
+  const room = (id: string, inside: [number, number]): Room => ({
+    ...{ id, name: id, inside, floor: bare, ceiling: bare },
+    type: 15,
+  })
+  const opening = (id: string, wall: string, kind: string): Opening => ({
+    ...{ id, wall, at: 1500, width: 900, height: 1500, altitude: 0, wallSide: 1, openingSide: 1, values: {} },
+    product: { dbId: products.find(({ shape }) => shape?.kind === kind)?.productID ?? '', type: 'productFurniture' },
+  })
+  const level = plan(
+    { a: [0, 0], b: [3000, 0], c: [6000, 0], d: [6000, 3000], e: [3000, 3000], f: [0, 3000] },
+    ['a-b', 'b-c', 'c-d', 'd-e', 'e-f', 'f-a', 'b-e'],
+    {
+      rooms: [room('cellar', [1500, 1500]), room('bright', [4500, 1500])],
+      openings: [opening('door', 'b-e', 'door'), opening('window', 'c-d', 'window')],
+    },
+  )
+  const eye = { x: 400, y: 400, z: 1500 }
+  const means = { threads: 1, textureSize: 32, detail: 'far' } as const
+  const studio = new Studio(level, [eye], { shapes, backplate: 'garden' }, means, () => {})
+  const camera = cameraAt(toScene(eye), toScene({ x: 400, y: 2900, z: 1400 }), 70, 1)
+  const { pixels } = await studio.photograph(camera, { width: 16, height: 16, samples: 2 })
+  await studio.end()
+  const greens = pixels.filter((_, i) => i % 4 === 1)
+  expect(greens.reduce((sum, green) => sum + green) / greens.length).toBeGreaterThan(60)
+})

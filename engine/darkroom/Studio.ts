@@ -1,0 +1,166 @@
+import { Threads } from './Threads'
+import { bytesOf } from './halve'
+import { paint } from './paint'
+import type { KeptOrder, Means } from './work'
+import type { Task } from './worker'
+import { isPainted, texture } from '../furniture/textures/textures'
+import type { BackplateId } from '../plan/order'
+import type { Level, Vec } from '../plan/types'
+import { emptyNegative, type Negative } from '../rays/Negative'
+import { settingOf } from '../rays/Setting'
+import { distance, isPlace, plainColors, surroundings } from '../rays/backdrop'
+import { back, exposureFor, typicalLight } from '../rays/develop'
+import { ceilingLamps, lightingOf } from '../rays/lighting'
+import { pack, type Packed, type Picture } from '../rays/packed'
+import { isRoofed, roofOf } from '../rays/roof'
+import { shared } from '../rays/shared'
+import { toScene, type Lighting, type View } from '../rays/view'
+
+export interface Photograph {
+  width: number
+  height: number
+  /** Red, green, blue and how much there is, a byte each. */
+  pixels: Uint8Array
+  /** The item of the level that each pixel shows, counted from 1. */
+  owners: Uint16Array
+}
+
+/** Pixels of a tile's side while the grain is taken out: larger ones need more memory, smaller ones more time. */
+const tileSide = 160
+
+/** A level with its light, ready to be photographed from where `eyes` are. */
+export class Studio {
+  protected readonly threads: Threads<Task>
+  protected readonly scene: Packed
+  protected readonly lighting: Lighting
+  protected readonly panes: View['panes']
+  private readonly backplate: BackplateId
+  /** Of its textures, for who looks at them from afar. */
+  protected readonly hasCopies: boolean = false
+  private painted?: Promise<void>
+
+  constructor(
+    level: Level,
+    eyes: readonly Vec[],
+    { shapes, backplate }: Pick<KeptOrder, 'shapes' | 'backplate'>,
+    protected readonly means: Pick<Means, 'threads' | 'textureSize' | 'detail'>,
+    protected readonly busy: () => void,
+  ) {
+    const { things, lamps, panes, lid } = settingOf(level, eyes, ({ dbId }) => shapes[dbId], means.detail)
+    this.backplate = backplate
+    this.panes = panes
+    const roof = roofOf(lid)
+    const isOpenAir = eyes.every(eye => !isRoofed(roof, ...toScene(eye)))
+    const isLit = isOpenAir || panes.length > 0 || lamps.length > 0
+    this.lighting = lightingOf(level.light, isLit ? lamps : ceilingLamps(level), isOpenAir)
+    if (isPlace(backplate)) things.push({ parts: [surroundings(backplate, ...aroundOf(level))] })
+    this.scene = pack(things, roof, this.lighting.lampStrength)
+    this.threads = new Threads(new URL('worker.mjs', import.meta.url), means.threads)
+  }
+
+  async photograph(
+    camera: Pick<View, 'eye' | 'ahead' | 'edges' | 'aside'>,
+    size: Pick<View, 'width' | 'height' | 'samples'>,
+  ): Promise<Photograph> {
+    await (this.painted ??= this.paint())
+    const { threads, scene, busy } = this
+    const { width, height } = size
+    const negative = emptyNegative(width, height)
+    const view = this.viewFrom(camera, size)
+    await threads.all({ kind: 'place', scene, view, negative })
+    await this.eachRow(negative, rows => ({ kind: 'expose', ...rows }))
+    await this.giveBack()
+
+    const pixels = shared.bytes(width * height * 4)
+    const typical = typicalLight(negative)
+    const development = {
+      negative,
+      pixels,
+      typical,
+      exposure: exposureFor(typical, this.lighting),
+      isCutOut: view.isCutOut,
+      isAround: !view.edges,
+    }
+    const tiles = parts(height, tileSide).flatMap(row => parts(width, tileSide).map(column => ({ row, column })))
+    await threads.share(
+      tiles.map(({ row, column }) => ({
+        kind: 'clean',
+        ...development,
+        tile: { left: column.from, top: row.from, width: column.to - column.from, height: row.to - row.from },
+      })),
+      busy,
+    )
+    await this.giveBack()
+    this.putBacking(negative, pixels)
+    return { width, height, pixels, owners: negative.owners }
+  }
+
+  /**
+   * In each thread, the rays through a whole home take 80 MB, and the network that takes the grain out 110: only the
+   * thread's end gives them back for certain. A draft needs little, and would wait for new threads.
+   */
+  private async giveBack() {
+    if (this.means.detail === 'photo') await this.threads.end()
+  }
+
+  protected async paint() {
+    const { pictures } = this.scene
+    for (const picture of pictures) {
+      picture.size = Math.max(4, shareOf(picture) * this.means.textureSize)
+      const bytes = bytesOf(picture.size, this.hasCopies)
+      picture.color = shared.bytes(bytes)
+      picture.normal = shared.bytes(bytes)
+    }
+    // The threads have none of the pictures that users brought.
+    for (const picture of pictures) if (!isPainted(picture.name)) paint(picture)
+    const largestFirst = pictures.filter(({ name }) => isPainted(name)).sort((a, b) => b.size - a.size)
+    await this.threads.share(
+      largestFirst.map(({ name, size, color, normal }) => ({ kind: 'paint', name, size, color, normal })),
+      this.busy,
+    )
+  }
+
+  protected viewFrom(
+    camera: Pick<View, 'eye' | 'ahead' | 'edges' | 'aside'>,
+    { width, height, samples }: Pick<View, 'width' | 'height' | 'samples'>,
+  ): View {
+    const { lighting, panes, backplate } = this
+    return { ...camera, width, height, samples, lighting, panes, isCutOut: !isPlace(backplate) }
+  }
+
+  protected eachRow({ height }: Negative, taskFor: (rows: Range) => Task) {
+    return this.threads.share(parts(height, 4).map(taskFor), this.busy)
+  }
+
+  protected putBacking(negative: Negative, pixels: Uint8Array, isTransparent = this.backplate === 'transparent') {
+    const { backplate } = this
+    if (!isPlace(backplate)) back(negative, pixels, { ...plainColors[backplate], isTransparent })
+  }
+
+  end() {
+    return this.threads.end()
+  }
+}
+
+/** Floors, walls and rugs fill the picture: their textures are finer. */
+const shareOf = ({ name }: Picture) => (/Tiles|^wool/.test(name) || texture(name, 8).metres > 1 ? 1 : 0.5)
+
+interface Range {
+  from: number
+  to: number
+}
+
+/** Nearly equal parts of a length, each of at most `most`. */
+function parts(length: number, most: number): Range[] {
+  const count = Math.ceil(length / most)
+  const edge = (i: number) => Math.round((i * length) / count)
+  return Array.from({ length: count }, (_, i) => ({ from: edge(i), to: edge(i + 1) }))
+}
+
+/** The middle of a level, and how far away the surroundings begin: metres. */
+function aroundOf({ corners }: Level): [[number, number], number] {
+  const [xs, ys] = [corners.map(({ x }) => x / 1000), corners.map(({ y }) => y / 1000)]
+  const [left, right] = [Math.min(...xs), Math.max(...xs)]
+  const [top, bottom] = [Math.min(...ys), Math.max(...ys)]
+  return [[(left + right) / 2, (top + bottom) / 2], Math.hypot(right - left, bottom - top) / 2 + distance]
+}

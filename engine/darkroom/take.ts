@@ -1,0 +1,50 @@
+import { readFileSync } from 'node:fs'
+import { setPriority } from 'node:os'
+import { join } from 'node:path'
+
+import { takeAround } from './around'
+import { bringUploads } from './bringUploads'
+import { takeFilm } from './film'
+import { takePicture } from './picture'
+import type { SeenItem } from './pins'
+import { meansFor, type KeptOrder, type Taken } from './work'
+import { readPlan } from '../plan/versions'
+
+/** What the services send to this process: one order, which lies in the folder where its files go. */
+export interface Job {
+  folder: string
+  /** Where the users' own models and pictures lie. */
+  uploads: string
+  isDraft: boolean
+}
+/** What they hear from it. */
+export type Report = 'busy' | { things: SeenItem[] }
+
+process.once('message', (job: Job) => {
+  // Threads that start later take it over: everything else on this machine stays quick.
+  setPriority(10)
+  take(job).then(
+    things => process.send?.({ things } satisfies Report, () => process.exit()),
+    error => {
+      console.error(error)
+      process.exit(1)
+    },
+  )
+})
+// Without the services nobody would hear of the picture; they order it again when they are back.
+process.once('disconnect', () => process.exit(1))
+
+async function take({ folder, uploads, isDraft }: Job): Taken {
+  const order = JSON.parse(readFileSync(join(folder, 'order.json'), 'utf8')) as KeptOrder
+  const level = readPlan(order.plan).levels.find(({ id }) => id === order.levelId)
+  if (!level) throw new Error(`The plan has no level ${order.levelId}`)
+  await bringUploads(order.shapes, uploads)
+  const work = {
+    level,
+    folder,
+    means: meansFor(order, isDraft),
+    busy: () => void process.send?.('busy' satisfies Report),
+  }
+  if ('path' in order) return takeFilm({ ...work, order })
+  return order.quality === 'panoramicImages' ? takeAround({ ...work, order }) : takePicture({ ...work, order })
+}

@@ -1,0 +1,142 @@
+import { cornersOf, gapBetween, gapTo, overlaps, rectOf, type Rect } from './rect'
+import type { Space } from './space'
+import { isBuilt, isDrapery, traitOf } from './traits'
+import { wallBehind } from './walls'
+import { dot, sub } from '../plan/geometry'
+import type { Item } from '../plan/types'
+
+/** A piece of a furnished room, and what it belongs to. */
+export interface Thing {
+  item: Item
+  kind: string
+  rect: Rect
+  worth: number
+  /** It stands on this one. */
+  on?: Thing
+  hangs?: 'wall' | 'ceiling'
+  /** It keeps this one company, which matters more. */
+  host?: Thing
+}
+
+/** What belongs together in a furnished room, by the piece that matters most. */
+export function companies(items: readonly Item[], kindOf: (item: Item) => string, space: Space): Map<Thing, Thing[]> {
+  const things = items.flatMap((item): Thing[] => {
+    const kind = kindOf(item)
+    return isBuilt(kind) || isDrapery(kind) ? [] : [{ item, kind, rect: rectOf(item), worth: traitOf(kind).worth }]
+  })
+  for (const thing of things) rest(thing, things, space)
+  const standing = things.filter(t => !t.on && !t.hangs).sort((a, b) => b.worth - a.worth || area(b) - area(a))
+  for (const thing of standing) if (!thing.host) lineUp(thing, standing)
+  standing.forEach((thing, i) => (thing.host ??= hostOf(thing, standing.slice(0, i))))
+  for (const rug of standing) if (rug.kind === 'rug') rug.host = underWhat(rug, standing)
+  for (const thing of things) {
+    if (!thing.hangs || thing.on) continue
+    thing.host = thing.hangs === 'wall' ? below(thing, standing, things, space) : beneath(thing, standing)
+  }
+  const groups = new Map<Thing, Thing[]>()
+  for (const thing of things) groups.set(rootOf(thing), [...(groups.get(rootOf(thing)) ?? []), thing])
+  return groups
+}
+
+const area = ({ rect }: Thing) => rect.w * rect.d
+const topOf = ({ item: { pos, size } }: Thing) => pos.z + size.z
+const isParallel = (a: Thing, b: Thing) => Math.cos(a.item.angle - b.item.angle) > 0.99
+const rootOf = (thing: Thing): Thing => {
+  const up = thing.on ?? thing.host
+  return up ? rootOf(up) : thing
+}
+
+/** Where a thing rests: on another, on a wall or under the ceiling. */
+function rest(thing: Thing, things: readonly Thing[], space: Space) {
+  const { pos, size } = thing.item
+  if (pos.z < 60) return
+  const gap = (bearer: Thing) => Math.abs(topOf(bearer) - pos.z)
+  thing.on = things
+    .filter(
+      other =>
+        other !== thing &&
+        other.item.pos.z < pos.z &&
+        topOf(other) > pos.z - 40 &&
+        other.item.size.z > 100 &&
+        gapTo(other.rect, pos.x, pos.y) < 1 &&
+        area(other) * 4 > size.x * size.y * 0.5,
+    )
+    .sort((a, b) => gap(a) - gap(b))
+    .at(0)
+  if (!thing.on) thing.hangs = wallBehind(thing.rect, space, 90) ? 'wall' : 'ceiling'
+}
+
+/** Cupboards and shelves side by side are one row; the first of them, the most important, is its heart. */
+function lineUp(heart: Thing, standing: readonly Thing[]) {
+  const { row } = traitOf(heart.kind)
+  if (!row) return
+  const line = [heart]
+  for (const last of line) {
+    const next = standing.filter(
+      other =>
+        !line.includes(other) &&
+        traitOf(other.kind).row === row &&
+        isParallel(other, last) &&
+        gapBetween(other.rect, last.rect) < 60,
+    )
+    for (const other of next) other.host = heart
+    line.push(...next)
+  }
+}
+
+/** Only somebody who matters more, so that no two wait for each other. */
+function hostOf(thing: Thing, more: readonly Thing[]): Thing | undefined {
+  const { joins } = traitOf(thing.kind)
+  if (!joins && thing.worth > 1) return undefined
+  const [kinds, within] = joins ?? ['', 500]
+  // Those named first come first, when they are not much further away.
+  const order = kinds.split(' ')
+  const isHost = (other: Thing) => (kinds ? order.includes(other.kind) : other.worth > thing.worth)
+  return more
+    .filter(other => other.kind !== 'rug' && isHost(other))
+    .map(other => ({ other, gap: gapBetween(other.rect, thing.rect), rank: order.indexOf(other.kind) }))
+    .filter(({ gap }) => gap <= within)
+    .sort((a, b) => a.gap + a.rank * 150 - b.gap - b.rank * 150)
+    .at(0)?.other
+}
+
+/** A rug belongs to what stands on it, or to the bed or sofa that it lies before. */
+function underWhat(rug: Thing, standing: readonly Thing[]): Thing | undefined {
+  const shares = new Map<Thing, number>()
+  for (const other of standing) {
+    const root = rootOf(other)
+    if (other.kind === 'rug' || root.kind === 'rug' || gapBetween(other.rect, rug.rect) > 500) continue
+    shares.set(root, (shares.get(root) ?? 0) + other.worth * (overlaps(other.rect, rug.rect) ? 1 : 0.2))
+  }
+  return [...shares].sort((a, b) => b[1] - a[1]).at(0)?.[0]
+}
+
+/** What stands at the wall under a picture; else the picture beside it. */
+function below(thing: Thing, standing: readonly Thing[], things: readonly Thing[], space: Space): Thing | undefined {
+  const wall = wallBehind(thing.rect, space, 90)
+  if (!wall) return undefined
+  const place = ({ rect }: Thing) => dot(sub([rect.x, rect.y], wall.from), wall.along)
+  const reach = ({ rect }: Thing) =>
+    Math.max(...cornersOf(rect).map(p => Math.abs(dot(sub(p, [rect.x, rect.y]), wall.along))))
+  const away = ({ rect }: Thing) => Math.min(...cornersOf(rect).map(p => dot(sub(p, wall.from), wall.out)))
+  const beside = (other: Thing) => Math.abs(place(other) - place(thing)) - reach(other)
+  const under = standing
+    .filter(({ kind }) => kind !== 'rug' && kind !== 'plant')
+    .filter(other => away(other) < 400 && away(other) > -100 && beside(other) < 150)
+    .sort((a, b) => beside(a) - beside(b))
+  const isNeighbour = (other: Thing) =>
+    other.hangs === 'wall' && gapBetween(other.rect, thing.rect) < 450 && isParallel(other, thing)
+  return under.at(0) ?? things.slice(0, things.indexOf(thing)).find(isNeighbour)
+}
+
+/** A lamp belongs to what it lights, tables before all. */
+const beneath = ({ rect }: Thing, standing: readonly Thing[]): Thing | undefined =>
+  standing
+    .filter(({ kind, worth }) => kind !== 'rug' && worth >= 2)
+    .map(other => ({
+      other,
+      gap: gapTo(other.rect, rect.x, rect.y) - (/table|island|bed$/i.test(other.kind) ? 200 : 0),
+    }))
+    .filter(({ gap }) => gap < 500)
+    .sort((a, b) => a.gap - b.gap)
+    .at(0)?.other

@@ -1,0 +1,72 @@
+import { clash, topOf, type Placed } from './Placed'
+import { overlaps, rectOf } from './rect'
+import { isInside, type Space } from './space'
+import { headOf } from './traits'
+import { distanceToSegment, dot, sub, type P } from '../plan/geometry'
+
+/** Whether a piece can be where it is: in the room, clear of doors, windows and all other pieces. */
+export function fits(piece: Placed, others: readonly Placed[], space: Space): boolean {
+  const { rect, use, isFlat, stands, member } = piece
+  if (!isUnderCeiling(piece, space) || !isInside(space, rect)) return false
+  if (member.hangs === 'ceiling') return hangsFree(piece, others, space)
+  if (stands && !isFlat && !isInside(space, use)) return false
+  if (member.hangs === 'wall' && !hangsOnWall(piece, space)) return false
+  if (!isFlat && isBeforeOpening(piece, space)) return false
+  return !others.some(other => {
+    if (isFlat || other.isFlat) return isFlat && other.isFlat && overlaps(other.rect, rect)
+    return clash(piece, other) || (stands && other.stands && (overlaps(other.use, rect) || overlaps(other.rect, use)))
+  })
+}
+
+/** Whatever stands on something goes where that goes; but no screen before a window. */
+export const isBorneWell = (piece: Placed, space: Space): boolean =>
+  isUnderCeiling(piece, space) &&
+  !(
+    piece.member.kind === 'television' &&
+    space.keep.some(k => k.low < topOf(piece) && k.high > piece.item.pos.z && overlaps(k.rect, piece.rect))
+  )
+
+const isUnderCeiling = (piece: Placed, { height, isOpenAir }: Space) => isOpenAir || topOf(piece) <= height + 1
+
+/** No lower than it was, and in the way of neither doors nor wardrobes. */
+function hangsFree({ item: { pos }, member, rect }: Placed, others: readonly Placed[], { keep }: Space): boolean {
+  return (
+    pos.z > member.item.pos.z - 100 &&
+    !others.some(other => topOf(other) > pos.z && overlaps(other.rect, rect)) &&
+    !keep.some(k => k.low === 0 && k.high > pos.z && overlaps(k.rect, rect))
+  )
+}
+
+function hangsOnWall(piece: Placed, space: Space): boolean {
+  const { rect, item } = piece
+  const isOnOpening = space.holes.some(
+    hole => hole.low < topOf(piece) && hole.high > item.pos.z && overlaps(hole.rect, rect),
+  )
+  if (isOnOpening) return false
+  const { x, y, c, s, w, d } = rect
+  const back: P = [x + s * d, y - c * d]
+  const touches = (u: number) =>
+    space.edges.some(([a, b]) => distanceToSegment([back[0] + c * u, back[1] + s * u], a, b) < 60)
+  return space.stretches.some(({ from, along, out, length, isChord }) => {
+    const place = dot(sub(back, from), along)
+    const away = dot(sub(back, from), out)
+    const faces = -s * out[0] + c * out[1] > 0.98
+    if (!faces || away <= -10 || away >= 90 || place <= w - 5 || place >= length - w + 5) return false
+    // On a round wall both ends touch it.
+    return !isChord || (touches(-w) && touches(w))
+  })
+}
+
+function isBeforeOpening(piece: Placed, { keep, height }: Space): boolean {
+  const { item, rect, member } = piece
+  const top = topOf(piece)
+  const head = headOf(member.kind, item.size.z)
+  const parts = head
+    ? [
+        { rect, top: item.pos.z + head.body },
+        { rect: rectOf(item, head.depth - item.size.y), top },
+      ]
+    : // A fire has a chimney above it.
+      [{ rect, top: member.kind === 'fireplace' ? height : top }]
+  return keep.some(k => parts.some(part => k.low < part.top && k.high > item.pos.z && overlaps(k.rect, part.rect)))
+}

@@ -1,0 +1,168 @@
+import { expect, it } from 'vitest'
+
+import { furnishLike, type Proposal } from './furnishLike'
+import { complaints } from './visit'
+import { loadProducts } from '../../sandbox/data/catalog'
+import { refOf, productOf } from '../../sandbox/data/products'
+import { roomShots } from '../../sandbox/data/rooms'
+import { cutOut } from '../plan/cut'
+import { axisOf, rotate, type P } from '../plan/geometry'
+import { emptyLevel } from '../plan/level'
+import { shapedRoom, type NewRoom } from '../plan/shapes'
+import type { Item, Level, Opening, RoomCut } from '../plan/types'
+
+const shapes = new Map(loadProducts().map(({ productID, shape }) => [productID, shape]))
+const kindOf = ({ product }: Item) => shapes.get(product.dbId)?.kind ?? ''
+const styleOf = ({ product, values }: Item) => values.style ?? shapes.get(product.dbId)?.values.style
+
+const openings = {
+  door: ['door', 830, 2040, 0],
+  window: ['doubleWindow', 1300, 1250, 900],
+  glass: ['slidingPatioDoor', 2000, 2200, 0],
+} as const
+/** The wall by its number, and how far along it. */
+type Set = [wall: number, at: number, what: keyof typeof openings]
+
+function level(room: Omit<NewRoom, 'name'>, sets: Set[], { turn = 0, height = 2500, isRound = false } = {}): Level {
+  const cut = shapedRoom({ name: 'Room', ...room })
+  const corners = cut.corners.map(corner => {
+    const [x, y] = rotate([corner.x, corner.y], (turn * Math.PI) / 180)
+    return { ...corner, x, y }
+  })
+  const walls = cut.walls.map((wall, i) => (isRound && i === 1 ? { ...wall, bulge: 0.7 } : wall))
+  const made = sets.map(([number, place, what], i): Opening => {
+    const { id, from, to, bulge } = walls[number]
+    const [a, b] = [from, to].map((end): P => {
+      const corner = corners.find(c => c.id === end)
+      return [corner?.x ?? 0, corner?.y ?? 0]
+    })
+    const [article, width, high, altitude] = openings[what]
+    const { length } = axisOf(a, b, bulge)
+    const margin = width / 2 + 150
+    return {
+      id: `opening ${i}`,
+      product: refOf(productOf('modern', article)),
+      wall: id,
+      at: Math.min(length - margin, Math.max(margin, place * length)),
+      width,
+      height: high,
+      altitude,
+      wallSide: 1,
+      openingSide: 1,
+      values: {},
+    }
+  })
+  return { ...emptyLevel('level', '', 0, height), corners, walls, rooms: [cut.room], openings: made }
+}
+
+const [living, bedroom, bathroom, office] = [15, 4, 3, 18]
+const rooms: Record<string, Level> = {
+  'a small room': level({ type: living, surface: 11 }, [
+    [0, 0.2, 'door'],
+    [2, 0.5, 'window'],
+  ]),
+  'a narrow one with a door at each end': level({ type: living, width: 2.8, length: 7 }, [
+    [0, 0.5, 'door'],
+    [2, 0.5, 'glass'],
+  ]),
+  'a large one': level({ type: living, width: 9, length: 6 }, [
+    [0, 0.1, 'door'],
+    [1, 0.5, 'window'],
+    [2, 0.25, 'glass'],
+  ]),
+  'one at a slant': level(
+    { type: living, width: 5.2, length: 4.4 },
+    [
+      [3, 0.8, 'door'],
+      [1, 0.5, 'window'],
+    ],
+    { turn: 27 },
+  ),
+  'one with a round end': level(
+    { type: living, width: 6, length: 4.6 },
+    [
+      [3, 0.2, 'door'],
+      [0, 0.5, 'window'],
+    ],
+    { isRound: true },
+  ),
+  'one around a corner, with three doors': level({ type: living, shape: 'L270', surface: 30 }, [
+    [0, 0.15, 'door'],
+    [1, 0.5, 'window'],
+    [4, 0.5, 'door'],
+    [5, 0.5, 'glass'],
+  ]),
+  'a bedroom without a corner': level({ type: bedroom, shape: 'DownRightChamferedSquare', surface: 13 }, [
+    [3, 0.8, 'door'],
+    [0, 0.5, 'window'],
+  ]),
+  'a bedroom with a low ceiling': level(
+    { type: bedroom, width: 6, length: 5 },
+    [
+      [1, 0.2, 'door'],
+      [2, 0.5, 'glass'],
+    ],
+    { height: 2150 },
+  ),
+  'a bathroom around a corner': level({ type: bathroom, shape: 'L270', surface: 8 }, [
+    [0, 0.8, 'door'],
+    [5, 0.3, 'window'],
+  ]),
+  'a small office': level({ type: office, surface: 8 }, [
+    [0, 0.2, 'door'],
+    [2, 0.5, 'window'],
+  ]),
+}
+
+const sources = (type: number) =>
+  roomShots()
+    .filter(shot => shot.type === type)
+    .slice(0, 4)
+    .flatMap(({ id, doc, roomId }) => {
+      const source = cutOut(doc.levels[0], roomId)
+      return source ? [{ id, source }] : []
+    })
+
+const like = (target: Level, source: RoomCut) => furnishLike(target, target.rooms[0].id, source, { kindOf, styleOf })
+const complaintsOf = (level: Level, source: RoomCut, proposal: Proposal) =>
+  complaints({ level, room: level.rooms[0].id, proposal, source, kindOf })
+
+it.each(Object.entries(rooms))('furnishes %s so that nobody minds', (_, target) => {
+  const made = sources(target.rooms[0].type).flatMap(({ id, source }) => {
+    const proposal = like(target, source)
+    return proposal ? [[id, ...complaintsOf(target, source, proposal)]] : []
+  })
+  expect(made.filter(([, ...faults]) => faults.length)).toEqual([])
+  expect(made.length).toBeGreaterThan(2)
+})
+
+it('would be told of furniture that stands badly', () => {
+  const target = rooms['a small room']
+  const [{ source }] = sources(living)
+  const proposal = like(target, source)
+  const aside = (item: Item) => ({ ...item, pos: { ...item.pos, x: item.pos.x + 900 } })
+  const zones = proposal?.zones.map((zone, i) => (i ? zone : zone.map(aside))) ?? []
+  expect(proposal && complaintsOf(target, source, { ...proposal, zones })).not.toEqual([])
+})
+
+it('finds another way to furnish a room like the same one', () => {
+  const target = rooms['a large one']
+  const [{ source }] = sources(living)
+  const [first, second] = [0, 1].map(shown =>
+    furnishLike(target, target.rooms[0].id, source, { kindOf, styleOf }, { shown }),
+  )
+  expect(second && complaintsOf(target, source, second)).toEqual([])
+  expect(second?.zones[0][0].pos).not.toEqual(first?.zones[0][0].pos)
+})
+
+it('gives a large room a second place to sit, and leaves alone what is too small', () => {
+  const sofas = (target: Level, source: RoomCut) =>
+    like(target, source)
+      ?.zones.flat()
+      .filter(item => /sofa/i.test(kindOf(item))).length
+  const { source } =
+    sources(living).find(({ source: { items } }) => items.some(i => kindOf(i) === 'sofa')) ?? sources(living)[0]
+  expect(sofas(rooms['a small room'], source)).toBe(1)
+  expect(sofas(rooms['a large one'], source)).toBe(2)
+  expect(like(level({ type: living, surface: 3 }, [[0, 0.5, 'door']]), source)).toBeUndefined()
+})

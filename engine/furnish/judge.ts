@@ -1,0 +1,55 @@
+import type { Placed } from './Placed'
+import { overlaps, type Rect } from './rect'
+import type { Space } from './space'
+import { isSofa } from './traits'
+import { length, type P } from '../plan/geometry'
+
+/** What speaks against pieces at their places, in the measure of what furniture is worth. */
+export const drawbacksOf = (pieces: readonly Placed[], others: readonly Placed[], space: Space): number =>
+  shade(pieces, space) + intrusion(others, pieces) + intrusion(pieces, others)
+
+/** Low things may stand before the glass, but better not. */
+const shade = (pieces: readonly Placed[], { windows }: Space): number =>
+  0.5 *
+  pieces.filter(
+    ({ stands, isFlat, item, rect }) =>
+      stands && !isFlat && windows.some(w => item.size.z > w.low + 50 && overlaps(w.before, rect)),
+  ).length
+
+/** A rug is for those who it was laid for. */
+const intrusion = (rugs: readonly Placed[], things: readonly Placed[]): number =>
+  things
+    .filter(t => t.stands && !t.isFlat && rugs.some(rug => rug.isFlat && overlaps(rug.rect, t.rect, 250)))
+    .reduce((sum, { member }) => sum + 0.2 * member.worth, 0)
+
+/** One sits before a screen, but also beside a fire: how far a sofa may be turned away, as a cosine. */
+const shows = [
+  ['television', 0.5],
+  ['fireplace', -0.2],
+] as const
+
+/**
+ * Nobody watches a screen from behind, and a fire is there to be seen: how far from ideal they are. Undefined: no sofa
+ * sees them.
+ */
+export function missedSight(pieces: readonly Placed[], others: readonly Placed[]): number | undefined {
+  const all = [...others, ...pieces]
+  const sofas = all.filter(({ member }) => isSofa(member.kind))
+  let missed = 0
+  for (const [kind, turned] of shows) {
+    const shown = all.filter(({ member }) => member.kind === kind)
+    const isNew = pieces.some(piece => shown.includes(piece) || sofas.includes(piece))
+    if (!shown.length || !sofas.length || !isNew) continue
+    missed += Math.min(...shown.flatMap(({ rect }) => sofas.map(sofa => missOf(rect, sofa.rect, turned))))
+  }
+  return missed === Infinity ? undefined : missed
+}
+
+function missOf(shown: Rect, sofa: Rect, turned: number): number {
+  const way: P = [sofa.x - shown.x, sofa.y - shown.y]
+  const far = length(way) || 1
+  const sees = (-shown.s * way[0] + shown.c * way[1]) / far
+  const seen = (sofa.s * way[0] - sofa.c * way[1]) / far
+  if (sees <= 0.64 || seen <= turned) return Infinity
+  return 3 * (1 - sees) + 2 * (1 - seen) + Math.max(0, far - 3800) / 800 + Math.max(0, 1800 - far) / 400
+}

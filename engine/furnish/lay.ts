@@ -1,0 +1,76 @@
+import { clash, put, topOf, type Placed, type Stand } from './Placed'
+import { fits, isBorneWell } from './fits'
+import { gapBetween } from './rect'
+import type { Space } from './space'
+import { traitOf } from './traits'
+import type { Member, Zone } from './zones'
+import { length, type P } from '../plan/geometry'
+
+/** The zone's pieces at a place, without those that don't fit there; undefined when its heart doesn't. */
+export function lay(zone: Zone, stand: Stand, others: readonly Placed[], space: Space): Placed[] | undefined {
+  const placed = new Map<Member, Placed>()
+  const shifts = new Map<Member, P>()
+  const moved = new Set<Placed>()
+  for (const member of zone.members) {
+    if (member.on && !placed.has(member.on)) continue
+    const isLoose = !member.on && !member.hangs && member !== zone.heart && !zone.isRow
+    for (const { by, share = 1 } of isLoose
+      ? changesOf(member)
+      : [{ by: (member.on && shifts.get(member.on)) ?? still }]) {
+      const piece = put(member, [member.x + by[0], member.y + by[1]], stand, space.height, share)
+      const isMoved = isLoose && by !== still
+      const isCrowded =
+        isLoose &&
+        crowds(
+          piece,
+          [...placed.values()].filter(other => isMoved || moved.has(other)),
+        )
+      if (isCrowded || (zone.isRow && isShut(piece, [...placed.values()]))) continue
+      if (!(member.isBorne ? isBorneWell(piece, space) : fits(piece, others, space))) continue
+      placed.set(member, piece)
+      shifts.set(member, by)
+      if (isMoved) moved.add(piece)
+      break
+    }
+    if (!placed.has(member) && isNeeded(member, zone)) return undefined
+  }
+  return [...placed.values()]
+}
+
+/** A board without its screen is not worth the screen somewhere else, and a row has no gaps. */
+const isNeeded = (member: Member, { heart, isRow }: Zone): boolean =>
+  member === heart ||
+  member.kind === 'television' ||
+  (isRow && !member.on && !member.hangs && Boolean(traitOf(member.kind).row))
+
+/** Pieces that moved closer may not come too close to each other. */
+const crowds = (piece: Placed, others: readonly Placed[]): boolean =>
+  !piece.isFlat && others.some(other => other.stands && !other.isFlat && gapBetween(other.rect, piece.rect) < 250)
+
+/** In a shortened row a shelf may have lost its gap between high cupboards. */
+const isShut = (piece: Placed, others: readonly Placed[]): boolean =>
+  piece.member.hangs === 'wall' &&
+  others.some(
+    other => !other.isFlat && !other.member.isBorne && topOf(other) > piece.item.pos.z + 10 && clash(other, piece, 15),
+  )
+
+/** How far a piece may move from its place, and be cut. */
+interface Change {
+  by: P
+  share?: number
+}
+const still: P = [0, 0]
+const slides = [0, -200, 200, -400, 400, -600, 600]
+  .flatMap(x => [0, -200, 200, -400, -600, -800, -1000].map((y): P => (x || y ? [x, y] : still)))
+  .sort((a, b) => length(a) - length(b))
+const rugChanges = [1, 0.8, 0.65].flatMap(share => slides.map((by): Change => ({ by, share })))
+
+/** Where it is narrow, things stand a little nearer to the heart; rugs slide under it, or come in a smaller size. */
+function changesOf({ x, y, kind }: Member): readonly Change[] {
+  if (kind === 'rug') return rugChanges
+  const far = Math.hypot(x, y)
+  return [
+    { by: still },
+    ...(far ? [150, 300, 450].map((by): Change => ({ by: [(-x / far) * by, (-y / far) * by] })) : []),
+  ]
+}

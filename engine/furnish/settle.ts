@@ -1,0 +1,110 @@
+import type { Paths } from './Paths'
+import type { Placed } from './Placed'
+import { drawbacksOf, missedSight } from './judge'
+import { lay } from './lay'
+import type { Space, Stretch } from './space'
+import { spotsFor, type Wish } from './spots'
+import { traitOf } from './traits'
+import { walkable } from './walkable'
+import { rests, shorter, type Member, type Zone } from './zones'
+import type { Item } from '../plan/types'
+
+export interface Settled {
+  zone: Zone
+  pieces: Placed[]
+  /** Behind it. */
+  wall?: Stretch
+}
+
+/** A room that is being furnished. */
+export interface Stage {
+  zones: Settled[]
+  pieces: Placed[]
+  paths: Paths
+  score: number
+  worth: number
+  /** Of the source, without a place so far. */
+  left: Item[]
+}
+
+/** Puts a zone where it keeps most of its pieces and stands most like in the source. */
+export function settle(zone: Zone, wish: Wish, stage: Stage, space: Space): Stage {
+  let shown: Zone | undefined = zone
+  while (shown && isOfUse(shown, true)) {
+    const next = bestPlace(shown, wish, stage, space)
+    if (next) {
+      const done = new Set(next.pieces.map(({ member }) => member.item))
+      return { ...next, left: [...stage.left, ...leftOf(zone, done)] }
+    }
+    shown = shown.isRow ? shorter(shown) : undefined
+  }
+  return { ...stage, left: [...stage.left, ...leftOf(zone, new Set([zone.heart.item]))] }
+}
+
+/** A single cupboard of a kitchen line, or a chair without its table, is not. */
+export function isOfUse({ heart, members }: Zone, isFirst = false): boolean {
+  const { joins, alone, row } = traitOf(heart.kind)
+  if (row !== 'kitchen') return isFirst || !joins || alone === true
+  const isLine = members.filter(({ kind }) => traitOf(kind).row === row).length > 1
+  return heart.kind === 'washer' || (isLine && members.some(({ kind }) => /sinkCabinet|cooktop/.test(kind)))
+}
+
+/** What may be tried again by itself: not what lost the thing that it stood on. */
+function leftOf({ members }: Zone, done: ReadonlySet<Item>): Item[] {
+  const isLeft = (member: Member): boolean =>
+    !done.has(member.item) && (!member.isBorne || Boolean(member.on && isLeft(member.on)))
+  return members.filter(isLeft).map(({ item }) => item)
+}
+
+/** Walking through the room takes longest: more often than this it is not tried. */
+const WALKS = 200
+
+function bestPlace(zone: Zone, wish: Wish, stage: Stage, space: Space): Stage | undefined {
+  let best: Stage | undefined
+  let most = -Infinity
+  let walks = 0
+  for (const spot of spotsFor(zone, wish, stage.pieces, space)) {
+    // No later spot can be better than this one, even with all pieces.
+    if (zone.worth - spot.malus <= most) break
+    const laid = lay(zone, spot, stage.pieces, space)
+    const missed = laid && missedSight(laid, stage.pieces)
+    if (!laid || missed === undefined) continue
+    for (const pieces of fewer(laid)) {
+      const worth = pieces.reduce((sum, { member }) => sum + member.worth, 0)
+      const score = worth - spot.malus - missed - drawbacksOf(pieces, stage.pieces, space)
+      if (score <= most || walks > WALKS) continue
+      const next = { zone, pieces, wall: spot.wall }
+      const paths = walkable(space, stage, next)
+      walks++
+      if (!paths) continue
+      most = score
+      best = {
+        ...stage,
+        zones: [...stage.zones, next],
+        pieces: [...stage.pieces, ...pieces],
+        paths,
+        score: stage.score + score,
+        worth: stage.worth + worth,
+      }
+      break
+    }
+  }
+  return best
+}
+
+/**
+ * All pieces; then, where they leave no way through, without one of those that stand around the heart, without two, with
+ * none.
+ */
+function* fewer(pieces: Placed[]): Generator<Placed[]> {
+  yield pieces
+  const [heart, ...others] = pieces.filter(({ stands, isFlat }) => stands && !isFlat)
+  const without = (...gone: Placed[]) =>
+    pieces.filter(piece => !gone.some(g => g === piece || rests(piece.member, g.member)))
+  const loose = others
+    .filter(({ member }) => !traitOf(member.kind).row || traitOf(member.kind).row !== traitOf(heart.member.kind).row)
+    .sort((a, b) => a.member.worth - b.member.worth)
+  for (const one of loose) yield without(one)
+  if (loose.length > 2) for (const one of loose.slice(1)) yield without(loose[0], one)
+  if (loose.length > 1) yield without(...loose)
+}

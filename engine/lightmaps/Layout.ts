@@ -1,0 +1,147 @@
+import { chartLength, spotLength, type Spots } from './Spots'
+import { pointOf } from './pointOf'
+import type { Thing } from '../rays/Setting'
+import type { Packed } from '../rays/packed'
+import { raysIn } from '../rays/rays'
+
+/**
+ * Where in the picture of a home's light each thing finds its own. Places run from 0 to 1. A corner whose light lies in
+ * one point of the picture has its place below 0; all others lie on surfaces that are spread out there.
+ */
+export interface Layout {
+  width: number
+  height: number
+  /** By the ids of `wholeSetting`. */
+  things: ReadonlyMap<string, ThingLayout>
+  /** For what wasn't there yet. */
+  anything: number
+}
+
+export interface ThingLayout {
+  /** Per solid part two numbers for each corner. */
+  parts: Float32Array[]
+  /** The first of six points: its mean light from the left, right, below, above, behind and before it. */
+  mean: number
+}
+
+/** Places on a flat surface that are asked for its mean, for each square metre. */
+const asked = 12
+
+/** Which spots a mean is made of, each with the area that it speaks for: six for each thing, then six for everything. */
+export interface Means {
+  first: number
+  spots: Map<number, number>[]
+}
+
+/**
+ * `things` as they were packed into the scene. Unless furniture `isExact`, which means as the view shows it from near, it
+ * is only lit on the whole.
+ */
+export function layOut(
+  things: readonly Thing[],
+  scene: Packed,
+  spots: Spots,
+  isExact: boolean,
+): { layout: Layout; means: Means } {
+  const { width, count } = spots
+  const means: Means = { first: count, spots: Array.from({ length: (things.length + 1) * 6 }, () => new Map()) }
+  const height = Math.ceil((count + means.spots.length) / width)
+  const places = placesOf(scene, spots, height)
+  const ends: number[] = []
+  const known = new Map<string, ThingLayout>()
+  let corner = 0
+  things.forEach(({ id = '', parts, at }, i) => {
+    const own = parts.map(({ positions, material }) => {
+      const start = corner
+      corner += positions.length / 3
+      return material.opacity === 1 ? [places.slice(start * 2, corner * 2)] : []
+    })
+    ends.push(corner)
+    known.set(id, { parts: at && !isExact ? [] : own.flat(), mean: count + i * 6 })
+  })
+  sample(scene, spots, ends, means)
+  return { layout: { width, height, things: known, anything: count + things.length * 6 }, means }
+}
+
+function placesOf({ vertices, triangles }: Packed, spots: Spots, height: number): Float32Array {
+  const { ofTriangle, charts, width, texel } = spots
+  const places = new Float32Array((vertices.reduce((most, v) => Math.max(most, v), 0) + 1) * 2)
+  for (let i = 0; i < vertices.length; i++) {
+    const spot = ofTriangle[i]
+    if (spot >= 0) {
+      places.set(pointOf({ width, height }, spot), vertices[i] * 2)
+      continue
+    }
+    const t = Math.floor(i / 3)
+    const k = i % 3
+    const o = ~spot * chartLength
+    let [x, y] = [charts[o + 9], charts[o + 10]]
+    for (let c = 0; c < 3; c++) {
+      const away = triangles[t * 9 + c] + (k ? triangles[t * 9 + k * 3 + c] : 0) - charts[o + c]
+      x += (away * charts[o + 3 + c]) / texel
+      y += (away * charts[o + 6 + c]) / texel
+    }
+    places[vertices[i] * 2] = x / width
+    places[vertices[i] * 2 + 1] = y / height
+  }
+  return places
+}
+
+/** Notes for each thing which spots look to which side. */
+function sample(scene: Packed, spots: Spots, ends: readonly number[], { spots: found }: Means) {
+  const { vertices, triangles } = scene
+  const { at, ofTriangle, charts, width, texel } = spots
+  const owners = new Uint32Array(ends.at(-1) ?? 0)
+  ends.forEach((end, i) => owners.fill(i, i ? ends[i - 1] : 0, end))
+  const isHidden = hiddenIn(scene, spots)
+  const note = (thing: number, spot: number, t: number, area: number) => {
+    const way = [0, 1, 2].map(c => at[spot * spotLength + 3 + c])
+    const axis = way.reduce((best, v, c) => (Math.abs(v) > Math.abs(way[best]) ? c : best), 0)
+    if (!way[axis]) return
+    const side = axis * 2 + (way[axis] > 0 ? 1 : 0)
+    if (side !== below && isHidden(spot, t, axis, way[axis])) return
+    const add = (mean: Map<number, number>) => mean.set(spot, (mean.get(spot) ?? 0) + area)
+    add(found[thing * 6 + side])
+    if (spot % 7 === 0) add(found[found.length - 6 + side])
+  }
+  for (let t = 0; t < ofTriangle.length / 3; t++) {
+    const thing = owners[vertices[t * 3]]
+    const first = ofTriangle[t * 3]
+    const [x, y, z, ax, ay, az, bx, by, bz] = triangles.subarray(t * 9, t * 9 + 9)
+    const area = Math.hypot(ay * bz - az * by, az * bx - ax * bz, ax * by - ay * bx) / 2
+    if (!area) continue
+    if (first >= 0) {
+      for (const spot of ofTriangle.subarray(t * 3, t * 3 + 3)) note(thing, spot, t, area / 3)
+      continue
+    }
+    const o = ~first * chartLength
+    const places = Math.ceil(area * asked)
+    for (let i = 0; i < places; i++) {
+      // Evenly over the triangle.
+      let [u, v] = [(0.5 + i * 0.7548776662) % 1, (0.5 + i * 0.569840291) % 1]
+      if (u + v > 1) [u, v] = [1 - u, 1 - v]
+      const place = [x + ax * u + bx * v, y + ay * u + by * v, z + az * u + bz * v].map((p, c) => p - charts[o + c])
+      const along = (k: number) => place.reduce((sum, p, c) => sum + p * charts[o + k + c], 0) / texel
+      const spot = (charts[o + 10] + Math.floor(along(6))) * width + charts[o + 9] + Math.floor(along(3))
+      note(thing, spot, t, area / places)
+    }
+  }
+}
+
+/** From this side one looks into the shades of lamps. */
+const below = 2
+
+/**
+ * Tells whether a thing hides a spot of its own from whoever looks at one of its sides. What lies in the dark under a
+ * cushion would make an armchair black, and the inside of a lamp's shade would make its outside seem to glow.
+ */
+function hiddenIn(scene: Packed, { at }: Spots) {
+  const { owners } = scene
+  const rays = raysIn(scene)
+  return (spot: number, t: number, axis: number, way: number) => {
+    if (!owners[t]) return false
+    const [x, y, z] = at.subarray(spot * spotLength, spot * spotLength + 3)
+    const [dx, dy, dz] = [0, 1, 2].map(c => (c === axis ? Math.sign(way) : 0))
+    return owners[rays.first(x + dx * 1e-3, y + dy * 1e-3, z + dz * 1e-3, dx, dy, dz)] === owners[t]
+  }
+}

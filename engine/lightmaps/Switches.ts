@@ -1,0 +1,84 @@
+import { kinds } from '../furniture/kinds'
+import { isShut, unseenFrom } from '../plan/built/sight'
+import { roomAt } from '../plan/rooms'
+import type { Level, Opening } from '../plan/types'
+import type { ShapeOf } from '../rays/Setting'
+
+/** Of so many lamps that shine into the same rooms the light is kept apart. */
+const most = 16
+
+/** Metres. */
+const depths = [0.06, 0.16, 0.3]
+const around = [0.16, 0.3].flatMap(far => [
+  [far, 0],
+  [-far, 0],
+  [0, far],
+  [0, -far],
+])
+
+/**
+ * Which lamps can be switched without working out new light. Those behind closed doors never light the same place: they
+ * share a number, and each place knows whose it is there.
+ */
+export class Switches {
+  /** By their items' ids: the number, and the rooms that they light. */
+  readonly lamps: ReadonlyMap<string, { number: number; zone: number }>
+  /** How many numbers there are. */
+  readonly count: number
+  /** Rooms that light passes between have the same zone. Outdoors it is 0. */
+  private readonly zones = new Map<string, number>()
+  private readonly known = new Map<number, number>()
+
+  constructor(
+    private readonly level: Level,
+    shapeOf: ShapeOf,
+  ) {
+    const isClosed = ({ product, values }: Opening) => {
+      const shape = shapeOf(product)
+      return !!shape && isShut(shape.kind, { ...shape.values, ...values })
+    }
+    for (const room of level.rooms) {
+      const unseen = this.zones.has(room.id) ? undefined : unseenFrom(level, room.inside, isClosed)
+      if (!unseen) continue
+      const zone = this.zones.size + 1
+      for (const { id } of level.rooms) if (!unseen.rooms.has(id) && !this.zones.has(id)) this.zones.set(id, zone)
+    }
+    const lit = new Map<number, number>()
+    const lamps = new Map<string, { number: number; zone: number }>()
+    for (const { id, product, pos } of level.items) {
+      if (!kinds[shapeOf(product)?.kind ?? '']?.parameters.some(parameter => parameter.id === 'light-switch')) continue
+      const zone = this.zoneBefore(pos.x / 1000, pos.y / 1000, 0, 0)
+      const number = lit.get(zone) ?? 0
+      if (number === most) continue
+      lamps.set(id, { number, zone })
+      lit.set(zone, number + 1)
+    }
+    this.lamps = lamps
+    this.count = Math.max(0, ...lit.values())
+  }
+
+  /** The rooms that a surface looks into from a place in metres: frames stand within their walls. */
+  zoneBefore(x: number, z: number, nx: number, nz: number): number {
+    for (const far of depths) {
+      const zone = this.zoneAt(x + nx * far, z + nz * far)
+      if (zone) return zone
+    }
+    for (const [dx, dz] of around) {
+      const zone = this.zoneAt(x + dx, z + dz)
+      if (zone) return zone
+    }
+    return 0
+  }
+
+  /** Asked for each spot: those in the same cell get the same answer. */
+  private zoneAt(x: number, z: number): number {
+    const cell = Math.round(x * 10) * 8192 + Math.round(z * 10)
+    let zone = this.known.get(cell)
+    if (zone === undefined) {
+      const room = roomAt(this.level, [x * 1000, z * 1000])
+      zone = (room && this.zones.get(room.id)) ?? 0
+      this.known.set(cell, zone)
+    }
+    return zone
+  }
+}

@@ -1,0 +1,49 @@
+import { runApp } from '../apps/runApp'
+import { features } from '../commands/features'
+import { openPlan } from '../commands/openPlan'
+import { type ThingInSight, thingsInSight } from '../dev/thingsInSight'
+import type { Viewpoint } from '../plan/types'
+import { Bridge } from '../planner/Bridge'
+import { Planner } from '../planner/Planner'
+import { Platform } from '../planner/Platform'
+import { Arrange } from '../tools/Arrange'
+
+declare global {
+  interface Window {
+    thingsInSight: () => ThingInSight[]
+    /** A journey touches nothing while this changes. */
+    viewpoint: () => Viewpoint | undefined
+  }
+}
+
+const bridge = new Bridge()
+const platform = new Platform(() => bridge.request('TokenExpired', undefined))
+
+window.clearCache = () => planner?.freeMemory()
+window.thingsInSight = () => (planner ? thingsInSight(planner) : [])
+window.viewpoint = () => planner?.view.viewpoint()
+let planner: Planner | undefined
+
+bridge.serve({
+  authenticate({ token }, base, language) {
+    platform.authenticate(token, base, language)
+    document.documentElement.lang = language
+  },
+})
+
+begin().catch((error: unknown) =>
+  bridge.lifecycle({ errorMessage: error instanceof Error ? error.message : String(error) }),
+)
+
+async function begin() {
+  bridge.lifecycle('init')
+  // The app first signs the page in, and may have to show an alert before: it takes the time it takes.
+  const start = await bridge.request('AuthenticationAndAppParamsRequired', undefined, 0)
+  if (!start) return
+  const root = document.getElementById('planner')
+  if (!root) throw new Error('The page has no place for the plan')
+  if (start.appName) return runApp({ bridge, platform, root }, start)
+  planner = new Planner(bridge, platform, root, planner => new Arrange(planner))
+  for (const feature of features) bridge.serve(feature(planner))
+  await openPlan(planner, start)
+}

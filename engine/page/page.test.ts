@@ -1,0 +1,533 @@
+import { chromium, type Browser, type Page } from '@playwright/test'
+import type { Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import sharp from 'sharp'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+
+import type { CameraRecord } from '../../app/services/planner/records'
+import { chromiumPath } from '../../tools/chromiumPath'
+import { servePlanner } from '../dev/server'
+import type { ThingInSight } from '../dev/thingsInSight'
+import type { MediaOrder } from '../plan/order'
+
+interface Message {
+  event?: string
+  eventName?: string
+  data?: unknown
+  requestID?: number
+  success?: boolean
+}
+
+let server: Server
+let browser: Browser
+let page: Page
+let calls = 1000
+
+beforeAll(async () => {
+  server = await servePlanner(0)
+  browser = await chromium.launch({ executablePath: chromiumPath() })
+}, 150_000)
+afterAll(async () => {
+  await browser?.close()
+  server?.close()
+})
+
+/** Opens the furnished home as the app would. */
+async function open(start = '') {
+  await page?.close()
+  page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+  await page.goto(`http://localhost:${(server.address() as AddressInfo).port}/${start}`)
+  await heard(m => m.data === 'loadingCompleted')
+}
+
+const messages = () => page.evaluate('messages') as Promise<Message[]>
+async function heard(test: (message: Message) => boolean): Promise<Message> {
+  let found: Message | undefined
+  await expect.poll(async () => (found = (await messages()).findLast(test)), { timeout: 60_000 }).toBeTruthy()
+  return found as Message
+}
+const run = (script: string) => page.evaluate(`void (${script})`)
+async function ask(name: string, ...args: unknown[]): Promise<unknown> {
+  const id = ++calls
+  await run(`runAndWait(${[id, JSON.stringify(name), ...args.map(a => JSON.stringify(a))].join(', ')}, )`)
+  const { success, data } = await heard(m => m.requestID === id && m.success !== undefined)
+  if (!success) throw new Error(String(data))
+  return data
+}
+const selected = async () =>
+  (await heard(m => m.event === 'selection' && (m.data as { type: string }).type !== 'onSelectionToolbarUpdate'))
+    .data as { type: string; selection: Record<string, never> }
+
+it('starts step by step and answers every command', async () => {
+  await open()
+  const steps = (await messages()).filter(m => m.event === 'lifecycle').map(m => m.data)
+  expect(steps).toEqual(['init', 'ready', 'loadingCompleted'])
+  expect(await ask('getFloors')).toEqual([{ index: 0, name: 'Ground floor', levelNumber: 0, isCurrent: true }])
+  await expect(ask('noSuchCommand')).rejects.toThrow('Unknown command')
+  await run('plannerFaults.save = { refuse: "unclosed_room" }')
+  await expect(ask('save')).rejects.toThrow('unclosed_room')
+  expect(JSON.stringify(await page.evaluate('plannerLog'))).not.toContain('"token":"dev"')
+}, 150_000)
+
+it('shows the distances around a piece, also in space, until another one is selected', async () => {
+  await open()
+  await run('switchView(1)')
+  await run('addProducts(["armchair"], false, "catalog")')
+  // The first view in space of a busy machine takes its time.
+  await expect.poll(async () => (await selected()).type, { timeout: 60_000 }).toBe('onSelectedFurniture')
+  const { uuid } = (await selected()).selection
+  const shown = () => page.locator('.distances').count()
+  expect(await shown()).toBe(0)
+  await run('showFurnitureMeasures()')
+  expect(await shown()).toBe(1)
+  // Still the same piece, which the app hears of once more.
+  await run(`toggleLodSelector(${JSON.stringify(uuid)})`)
+  expect(await shown()).toBe(1)
+  await run('duplicateSelection()')
+  expect(await shown()).toBe(0)
+}, 150_000)
+
+it('shows in space what a new level is built upon', async () => {
+  await open()
+  await run('switchView(1)')
+  for (const add of ['addFloor', 'addBasement']) {
+    await ask(add)
+    const contrast = async () => {
+      const { channels } = await sharp(await page.screenshot()).stats()
+      return channels[0].stdev
+    }
+    await expect.poll(contrast, { message: add, timeout: 60_000 }).toBeGreaterThan(1)
+    expect(await page.evaluate('thingsInSight()')).toEqual([])
+  }
+}, 150_000)
+
+it('leaves in sight what is dragged at eye height to where a wall stands', async () => {
+  await open()
+  await run('switchView(2)')
+  const inSight = () => page.evaluate<ThingInSight[]>('thingsInSight()')
+  const armchair = async () => (await inSight()).find(({ name }) => name === 'Armchair')
+  // The camera comes down from above the house: it is there when it stands still below a ceiling.
+  let seen = ''
+  const hasArrived = async () =>
+    seen === (seen = JSON.stringify(await page.evaluate('viewpoint()'))) &&
+    (await inSight()).some(({ type }) => type === 'ceiling')
+  await expect.poll(hasArrived, { timeout: 60_000, interval: 500 }).toBe(true)
+  const { x, y } = (await armchair()) ?? { x: 0, y: 0 }
+  await page.mouse.move(x, y)
+  await page.mouse.down()
+  await page.mouse.move(330, 260, { steps: 4 })
+  await page.mouse.up()
+  await heard(m => m.eventName === 'undoRedoStateChanged' && 'undoStackLength' in m && m.undoStackLength === 1)
+  expect(await armchair()).toBeDefined()
+}, 150_000)
+
+it('adds, moves and removes furniture, in steps that can be taken back, and stores it', async () => {
+  await open()
+  await run('addProducts(["armchair"], false, "catalog")')
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+  const { selection } = await selected()
+  expect(selection).toMatchObject({ id: 'armchair', isUserProduct: false, isStair: false })
+  const { pointRatio } = selection.selectionToolbarData as { pointRatio: { x: number; y: number } }
+  // Whoever only looks at its parameters has changed nothing.
+  await run(`changeFurnitureParameterValues(${JSON.stringify(selection)})`)
+
+  await page.mouse.move(pointRatio.x * 390, pointRatio.y * 844 + 24)
+  await page.mouse.down()
+  await page.mouse.move(pointRatio.x * 390 + 40, pointRatio.y * 844 + 60, { steps: 4 })
+  await page.mouse.up()
+  const steps = () => heard(m => m.eventName === 'undoRedoStateChanged')
+  await expect.poll(steps).toMatchObject({ undoStackLength: 2, redoStackLength: 0, filterUndoLength: 2 })
+  await run('undo()')
+  expect(await ask('save')).toMatchObject({ projectID: 1 })
+  await expect.poll(steps).toMatchObject({ undoStackLength: 1, redoStackLength: 1, filterUndoLength: 0 })
+
+  const other = page
+  page = await browser.newPage()
+  await page.goto(other.url())
+  await heard(m => m.data === 'loadingCompleted')
+  await run('removeSelection()')
+  expect(await ask('save')).toMatchObject({ projectID: 1 })
+  await page.close()
+  // Somebody stored the plan meanwhile: nothing is overwritten.
+  page = other
+  await run('undo()')
+  await expect(ask('save')).rejects.toThrow('changed_elsewhere')
+  // What the other has stored comes as a step: the user can have it, or their own work back and store that.
+  await ask('openSavedPlan')
+  await expect.poll(steps).toMatchObject({ filterUndoLength: 0, forceCanSave: false })
+  await run('undo()')
+  await expect.poll(steps).toMatchObject({ filterUndoLength: 1 })
+  expect(await ask('save')).toMatchObject({ projectID: 1 })
+}, 150_000)
+
+it('shows a floor that nobody covered as it is in space, and asks where a door goes for which no wall has room', async () => {
+  await open('?projectID=0&roomShape=Square&roomSurface=1.5&roomType=4')
+  const colours = await page.evaluate(() => {
+    const canvas = document.querySelector('canvas')
+    const { width = 0, height = 0 } = canvas ?? {}
+    const floor = canvas?.getContext('2d')?.getImageData(width / 2 - 60, height / 2 + 40, 30, 30)
+    return new Set(new Uint32Array(floor?.data.buffer ?? new ArrayBuffer())).size
+  })
+  expect(colours).toBeGreaterThan(10)
+
+  for (const wall of [1, 2, 3, 4]) {
+    await run('addProducts(["door"], false, "catalog")')
+    await expect.poll(() => heard(m => m.eventName === 'undoRedoStateChanged')).toMatchObject({ undoStackLength: wall })
+  }
+  const asked = async () => (await heard(m => m.event === 'ApplyBayEvent')).data
+  await run('duplicateSelection()')
+  await expect.poll(asked).toMatchObject({ enable: true, placedCount: 0 })
+  await run('cancelBayManip(false)')
+  await expect.poll(asked).toEqual({ enable: false })
+  await run('addProduct(["door"])')
+  await expect.poll(asked).toMatchObject({ enable: true, placedCount: 0 })
+}, 150_000)
+
+it('moves the top of a plan out from under the panel for walls, which grows when one is selected', async () => {
+  await open('?projectID=null')
+  await ask('addNewRoom', { roomType: 'bedroom', width: 5, length: 7 })
+  const top = async () => {
+    const things = (await page.evaluate('thingsInSight()')) as { type: string; y: number }[]
+    return Math.min(...things.flatMap(({ type, y }) => (type === 'wall' ? [y] : [])))
+  }
+  await expect.poll(top).toBeLessThan(200)
+  await run('enableAddWallsManip(true, "wall")')
+  await expect.poll(top).toBeGreaterThan(220)
+}, 150_000)
+
+it('changes all furniture of a kind in one step, and only what is selected of it', async () => {
+  await open()
+  type Edit = { ok: boolean; count?: number; roster?: { uuid: string }[]; selection?: { uuid: string }[] }
+  const edit = async (name: string, ...args: unknown[]) => (await ask(name, ...args)) as Edit
+  const steps = async () => {
+    const { undoStackLength } = (await heard(m => m.eventName === 'undoRedoStateChanged')) as Record<string, unknown>
+    return undoStackLength
+  }
+  const typeOf = async () => (await selected()).selection.tags['type'][0] as number
+
+  expect(await edit('insertProducts', 'armchair', 3)).toEqual({ ok: true, count: 3 })
+  expect(await steps()).toBe(1)
+  const armchairs = await typeOf()
+  const { roster = [] } = await edit('selectProducts', [armchairs])
+  expect(roster).toHaveLength(3)
+  const [first, ...others] = roster.map(({ uuid }) => uuid)
+  expect((await edit('toggleSelectionItem', first)).selection?.map(({ uuid }) => uuid)).toEqual(others)
+  expect(await edit('replaceItems', 'bed')).toEqual({ ok: true, count: 2 })
+  expect(await steps()).toBe(2)
+  expect((await edit('selectProducts', [armchairs])).roster?.map(({ uuid }) => uuid)).toEqual([first])
+  expect(await edit('removeProducts')).toEqual({ ok: true, count: 1 })
+  expect(await edit('removeProducts')).toEqual({ ok: false, reason: 'no_selection' })
+  await run('undo()')
+  expect((await edit('selectProducts', [armchairs])).roster).toHaveLength(1)
+
+  // What is done while a tool is in hand would go with it.
+  await run('enableAddWallsManip(true, "wall")')
+  expect(await edit('removeProducts')).toEqual({ ok: false, reason: 'not_editable' })
+}, 150_000)
+
+it('goes on saving after an answer that never came, and brings work back that a refused save left behind', async () => {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
+  await page?.close()
+  page = await context.newPage()
+  const address = `http://localhost:${(server.address() as AddressInfo).port}/`
+  await page.goto(`${address}?userId=7`)
+  await heard(m => m.data === 'loadingCompleted')
+  expect(await ask('backup')).toBe(false)
+
+  const shown = async () =>
+    ((await ask('getFloors')) as { name: string; isCurrent: boolean }[]).find(floor => floor.isCurrent)?.name
+  await ask('addBasement')
+  await run('undo()')
+  expect(await shown()).toBe('Ground floor')
+  await run('redo()')
+  expect(await shown()).toBe('Level -1')
+  await run('undo()')
+
+  await ask('addFloor')
+  await page.route(
+    '**/plan',
+    async route => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await expect(ask('save')).rejects.toThrow('NetworkError')
+  await ask('addFloor')
+  expect(await ask('save')).toMatchObject({ projectID: 1 })
+
+  const { revision, doc } = (await (await page.request.get(`${address}api/3/projects/1/plan`)).json()) as {
+    revision: number
+    doc: { levels: object[] }
+  }
+  expect(doc.levels).toHaveLength(3)
+  await page.request.put(`${address}api/3/projects/1/plan`, {
+    data: { revision, doc: { levels: doc.levels.slice(0, 1) } },
+  })
+  await ask('addFloor')
+  await expect(ask('save')).rejects.toThrow('changed_elsewhere')
+  // The copy looks older than the stored plan: this device's clock is an hour behind.
+  await page.clock.setFixedTime(Date.now() - 3_600_000)
+  expect(await ask('backup')).toBe(true)
+  const isAsked = async () => (await messages()).some(m => m.event === 'ShouldOpenBackup')
+
+  // The same plan in a second window: the work of the first one is no business of its.
+  const first = page
+  page = await context.newPage()
+  await page.goto(`${address}?userId=7`)
+  await heard(m => m.data === 'loadingCompleted')
+  expect(await isAsked()).toBe(false)
+  await ask('addFloor')
+  expect(await ask('save')).toMatchObject({ projectID: 1 })
+  await page.close()
+  page = first
+
+  // Somebody else on this device is not offered it.
+  await page.goto(`${address}?userId=8`)
+  await heard(m => m.data === 'loadingCompleted')
+  expect(await isAsked()).toBe(false)
+  await page.goto(`${address}?userId=7`)
+  expect((await heard(m => m.event === 'ShouldOpenBackup')).data).toMatchObject({ isOutdated: true })
+  await context.close()
+}, 150_000)
+
+it('builds a home from nothing: a room, doors, a second room put beside it, walls drawn by hand', async () => {
+  await open('?projectID=null&roomShape="Square"&roomSurface=20&roomType=15&roomName="Living room"')
+  await heard(m => m.event === 'RoomCreated')
+  expect(await ask('canSave')).toBe(true)
+
+  await run('enableBayManip(true, "door", undefined, undefined, undefined, true)')
+  await heard(m => m.event === 'ApplyBayEvent' && (m.data as { enable?: boolean }).enable === true)
+  await page.mouse.click(195, 254)
+  await heard(m => m.event === 'ApplyBayEvent' && (m.data as { placedCount?: number }).placedCount === 1)
+  await run('enableBayManip(false)')
+  await heard(m => m.event === 'ApplyBayEvent' && (m.data as { enable?: boolean }).enable === false)
+
+  await ask('addNewRoom', {
+    roomName: 'Kitchen',
+    roomShape: 'L270',
+    roomSurface: 12,
+    roomType: 12,
+    ceilingHeight: 2500,
+  })
+  await heard(
+    m => m.event === 'UpdateLevelEditor' && (m.data as { manipHasBeenStarted?: boolean }).manipHasBeenStarted === true,
+  )
+  await ask('validateCurrentMerge')
+  const rooms = async () => (await heard(m => m.event === 'UpdateLevelEditor')).data
+  await expect.poll(rooms).toEqual({ actualRoomCount: 2 })
+
+  // The plan still glides to where it has room.
+  const inSight = async () => (await page.evaluate('thingsInSight()')) as { type: string; x: number; y: number }[]
+  const isStill = async () => {
+    const before = JSON.stringify(await inSight())
+    await page.waitForTimeout(100)
+    return before === JSON.stringify(await inSight())
+  }
+  await expect.poll(isStill).toBe(true)
+  const floor = (await inSight()).find(({ type }) => type === 'floor')
+  await page.mouse.click(floor?.x ?? 0, floor?.y ?? 0)
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedFace')
+  const steps = () => heard(m => m.eventName === 'undoRedoStateChanged')
+  const stepsBefore = await steps()
+  await ask('startMoveSelectedCells')
+  await ask('validateMoveRoom')
+  // A room that stays where it was is no step.
+  expect(await steps()).toEqual(stepsBefore)
+
+  await run('enableAddWallsManip(true, "wall")')
+  await heard(m => m.event === 'AddWallsEvent')
+  await expect.poll(isStill).toBe(true)
+  const lowest = Math.max(...(await inSight()).map(({ y }) => y))
+  await page.mouse.move(20, 600)
+  await page.mouse.down()
+  await page.mouse.move(200, 602, { steps: 4 })
+  await page.mouse.up()
+  await expect
+    .poll(async () => (await heard(m => m.event === 'AddWallsEvent')).data)
+    .toMatchObject({ canUndo: true, mode: 'wall', isMetric: true })
+  // A hand that ends a little off the wall meant the wall.
+  await run('switchBorderManipMode()')
+  await page.mouse.move(40, lowest - 6)
+  await page.mouse.down()
+  for (const [x, y] of [
+    [42, lowest + 34],
+    [180, lowest + 36],
+    [182, lowest + 6],
+  ])
+    await page.mouse.move(x, y, { steps: 5 })
+  await page.mouse.up()
+  await expect.poll(rooms).toEqual({ actualRoomCount: 3 })
+  // A door stands for its wall.
+  const door = (await inSight()).find(({ type }) => type === 'opening')
+  await page.mouse.click(door?.x ?? 0, door?.y ?? 0)
+  const drawing = async () => (await heard(m => m.event === 'AddWallsEvent')).data
+  await expect.poll(drawing).toMatchObject({ bordersSelectedCount: 1 })
+  const selections = async () => (await messages()).filter(m => m.event === 'selection').length
+  const before = await selections()
+  await run('enableAddWallsManip(false)')
+  await expect.poll(drawing).toEqual({ enable: false })
+  expect(await selections()).toBe(before + 1)
+  expect(await ask('addFloor')).toMatchObject([
+    { levelNumber: 0, isCurrent: false },
+    { levelNumber: 1, isCurrent: true },
+  ])
+  await expect(ask('removeFloor', 1)).rejects.toThrow('current level')
+  expect(await ask('removeFloor', 0)).toHaveLength(1)
+}, 150_000)
+
+it('creates the projects that somebody made before they had an account', async () => {
+  const localProjects = [
+    {
+      name: 'Old flat',
+      description: null,
+      localRooms: [
+        { content: 'not a layout', metaContent: { name: 'Kitchen', areaFloor: 12, typeID: '12' } },
+        { content: null, metaContent: { typeID: 4 } },
+      ],
+    },
+  ]
+  await page.close()
+  page = await browser.newPage()
+  const push = async (answer: object) => {
+    await page.route('**/api/3/projects', route => route.fulfill({ json: answer }))
+    const posted = page.waitForRequest('**/api/3/projects', { timeout: 60_000 })
+    await page.goto(
+      `http://localhost:${(server.address() as AddressInfo).port}/?appName="PushProjectIntentApp"&localProjects=${encodeURIComponent(JSON.stringify(localProjects))}`,
+    )
+    return (await posted).postDataJSON() as object
+  }
+  expect(await push({ projectID: 1 })).toMatchObject({
+    projectName: 'Old flat',
+    plan: {
+      levels: [
+        {
+          rooms: [
+            { name: 'Kitchen', type: 12 },
+            { name: 'Room', type: 4 },
+          ],
+        },
+      ],
+    },
+  })
+  await heard(m => m.event === 'PushIntentProgression' && (m.data as { success?: boolean }).success === true)
+
+  // The app forgets its own copy of what was created.
+  await push({})
+  await heard(m => m.event === 'PushIntentProgression' && 'errorMessage' in (m.data as object))
+}, 150_000)
+
+it('records a walk, plays it, corrects it, and orders a film of it', async () => {
+  await open('?language=fr-FR')
+  await run('setStudioViewMode(2, true)')
+  await ask('studioStartSession')
+  await run('startRecord()')
+  await page.evaluate(`new Promise(done => {
+    const began = performance.now()
+    const step = () => {
+      const isOver = performance.now() - began > 1500
+      onJoysticksDragMove(isOver ? null : { angle: 0, force: 1 }, isOver ? null : { angle: Math.PI / 2, force: 0.2 })
+      if (isOver) done()
+      else requestAnimationFrame(step)
+    }
+    step()
+  })`)
+  await run('stopRecord()')
+  const duration = (await heard(m => m.event === 'OnNewRecord')).data as number
+  expect(duration).toBeGreaterThan(1500)
+  const recorded = async () => (await ask('saveRecord')) as { record: CameraRecord; levelUUID: string }
+  const { record, levelUUID } = await recorded()
+  expect(levelUUID).toBe(await ask('getCurrentLevelUUID'))
+  expect(record.image).toMatch(/^data:image\/jpeg/)
+
+  // The app kept it, and gives it back.
+  await ask('studioStopSession')
+  await run('setStudioViewMode(2, true)')
+  await run(`loadRecord(${JSON.stringify(record.timeline)}, "${record.uuid}")`)
+  expect((await heard(m => m.event === 'OnNewRecord')).data).toBe(duration)
+  await run(`updatePlayer(${duration}, true)`)
+  await run('updatePlayer(0, true)')
+  // The app's joysticks come back for the correction, and set the lens to theirs.
+  await run('onChangeFOV(47)')
+  await run('onJoysticksDragMove(null, { angle: Math.PI / 2, force: 1 })')
+  await run('registerFrame(0)')
+  const { record: corrected } = await recorded()
+  expect(corrected.uuid).toBe(record.uuid)
+  expect(corrected.timeline[0]).toMatchObject({ t: 0, fov: 70, isCorrected: true })
+  expect(corrected.timeline[0].view.sight).not.toEqual(record.timeline[0].view.sight)
+
+  expect(await ask('getAvailableBackplates')).toContainEqual(expect.objectContaining({ id: 'sea', name: 'Mer' }))
+  const ordered = page.waitForRequest('**/orders')
+  await page.route('**/orders', route => route.fulfill({ json: { id: 1 } }))
+  await ask('generateMediaRequest', true, 'video720p', null, 'sea', 1, false)
+  const order = (await ordered).postDataJSON() as MediaOrder
+  expect(order).toMatchObject({ quality: 'video720p', aspectRatio: 1, backplate: 'sea', levelId: levelUUID })
+  expect('path' in order && order.path.at(-1)?.t).toBe(duration)
+  await page.route('**/orders', route => route.fulfill({ status: 404 }))
+  await expect(ask('generateMediaRequest', true, 'sdRenders', null, 'sea', 0, false)).rejects.toThrow(
+    'Project does not exist',
+  )
+
+  await ask('changeCameraMood', 'night')
+  await ask('switchLights', false)
+  await expect(ask('generateMediaRequest', true, 'sdRenders', null, 'sea', 0, false)).rejects.toThrow('NO_LIGHT')
+}, 150_000)
+
+it('furnishes a room like pictures, stores nothing of it before it is kept, and keeps it as one step', async () => {
+  await open()
+  const stored = async () =>
+    (await (await page.request.get(new URL('/api/3/projects/1/plan', page.url()).href)).json()).doc.levels
+  const told = async () =>
+    (await messages()).filter(m => m.event === 'AutoFurnishMessage').map(m => m.data as { type: string })
+  const launch = async (pictures: string[], room: string) => {
+    const before = (await told()).length
+    await run(`launchAutoFurnishFromHQIDs(${JSON.stringify(pictures)}, "bedroom", "${room}")`)
+    await expect
+      .poll(async () => (await told()).slice(before).at(-1)?.type, { timeout: 60_000 })
+      .toMatch(/^(onEnd|onNo|error)/)
+    return (await told()).slice(before)
+  }
+  const steps = () => heard(m => m.eventName === 'undoRedoStateChanged')
+  const plan = await stored()
+
+  // No room is known of the second picture.
+  expect(await launch(['study', '404', 'bedroom'], 'bedroom')).toEqual([
+    { type: 'onNewSolution', solutionsCount: 1, imageID: 'study', originalFurnituresCount: expect.any(Number) },
+    { type: 'onNewSolution', solutionsCount: 2, imageID: 'bedroom', originalFurnituresCount: expect.any(Number) },
+    { type: 'onEndTemplate' },
+  ])
+  await run('changeAutoFurnishSolution(1)')
+  const { zones, walls } = (await ask('getOptionsForSolution', 1)) as {
+    zones: object[]
+    walls: { thumbnail: string }[]
+  }
+  expect(walls.map(({ thumbnail }) => thumbnail.includes('/materials/'))).toEqual([true, true])
+  await ask('adjustZoneForSolution', 1, 0, false)
+  expect(await ask('adjustMaterialForSolution', 1, true, false)).toEqual({ onWall: true, onFloor: false })
+  expect(await ask('getOptionsForSolution', 1)).toMatchObject({
+    activeZones: zones.map((_, i) => i > 0),
+    onWall: true,
+    onFloor: false,
+  })
+  expect(await ask('backup')).toBe(false)
+  await ask('save')
+  expect(await stored()).toEqual(plan)
+
+  await run('stopAutoFurnish(true)')
+  await expect.poll(steps).toMatchObject({ undoStackLength: 1, filterUndoLength: 1 })
+  await ask('save')
+  expect(await stored()).not.toEqual(plan)
+  await run('undo()')
+  await ask('save')
+  expect(await stored()).toEqual(plan)
+
+  // Nothing fits, the network fails, or the user changes their mind: the plan is as it was.
+  expect(await launch(['living'], 'hall')).toEqual([{ type: 'onNoSolution' }])
+  await page.route('**/api/3/media/**', route => route.abort(), { times: 1 })
+  expect(await launch(['study'], 'bedroom')).toEqual([{ type: 'error', errMessage: 'NetworkError' }])
+  await launch(['study'], 'bedroom')
+  await run('stopAutoFurnish(false)')
+  await expect(ask('getOptionsForSolution', 0)).rejects.toThrow('no proposal')
+  expect(await ask('save')).toMatchObject({ projectID: 1 })
+  expect(await stored()).toEqual(plan)
+}, 150_000)

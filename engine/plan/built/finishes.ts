@@ -1,0 +1,30 @@
+import { material } from '../../furniture/materials'
+import type { Finish, Material } from '../../furniture/types'
+import { isOutdoor } from '../rooms'
+import type { Room } from '../types'
+
+/** What a house is made of where nobody has covered it: the same in the view and in ordered pictures. */
+
+/** A wall that was cut off, seen from above. */
+export const cutFinish: Finish = '#6b645d'
+export const ceilingFinish: Finish = 'roller #fdfcfa'
+export const wallFinish = (room?: Room): Finish => (room ? 'roller #f3eee6' : 'roller #ebe5da')
+export const floorFinish = ({ type }: Room): Finish =>
+  type === 30 ? 'grass' : isOutdoor(type) ? 'deck' : wetRooms.has(type) ? 'largeTiles' : 'paleBoards'
+
+export const hasSkirting = (room?: Room) => !!room && !isOutdoor(room.type) && !wetRooms.has(room.type)
+
+const wetRooms = new Set([3])
+
+/** A plan may name a finish that this build no longer has. */
+export function finishOr(finish: Finish, fallback: Finish): Material {
+  try {
+    return material(finish)
+  } catch {
+    return material(fallback)
+  }
+}
+
+/** A room's own id is that of neither. */
+export const floorOf = ({ id }: Pick<Room, 'id'>) => `${id} floor`
+export const ceilingOf = ({ id }: Pick<Room, 'id'>) => `${id} ceiling`

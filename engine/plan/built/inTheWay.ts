@@ -1,0 +1,50 @@
+import { Vector3 } from 'three'
+
+import { add, directionAt, distanceToAxis, normal, pointAt, type P } from '../geometry'
+import type { Face, Outline, WallOutline } from '../outline'
+import type { Item, Level } from '../types'
+
+/** What is left standing of a wall that is out of the way (mm). */
+export const stubHeight = 90
+
+/** Where a wall stands, and whether there are rooms on its sides: they tell whether it hides something. */
+export interface Screen {
+  hides: [boolean, boolean]
+  middle: Vector3
+  /** Seen along it, towards side 0, what lies behind is the room of side 0. */
+  across: Vector3
+}
+
+export function screenOf(level: Level, { axis, sides }: WallOutline, isRoom: (face: Face) => boolean): Screen {
+  const n = normal(directionAt(axis, 0.5))
+  const [x, y] = pointAt(axis, 0.5)
+  const hides = sides.map(({ face }) => !!face && isRoom(face))
+  return {
+    hides: [hides[0], hides[1]],
+    middle: new Vector3(x / 1000, level.height / 2000, y / 1000),
+    across: new Vector3(n[0], 0, n[1]),
+  }
+}
+
+/** Whether a wall stands between somebody above the house and a room. It keeps its state until the view is another. */
+export function isInTheWay({ middle, across, hides }: Screen, eye: Vector3, isStanding: boolean): boolean {
+  const view = middle.clone().sub(eye)
+  const away = view.length()
+  const facing = view.dot(across) / away
+  const slack = isStanding ? 0.04 : -0.04
+  // From high above a wall hides little.
+  if (-view.y / away > 0.95 - slack / 2) return false
+  return facing > 0.2 + slack ? hides[0] : facing < -0.2 - slack && hides[1]
+}
+
+/** The wall that a thing hangs on. */
+export function wallBehind(outline: Outline, { pos, size, angle }: Item): string | undefined {
+  const back: P = add([pos.x, pos.y], [Math.sin(angle), -Math.cos(angle)], size.y / 2)
+  let nearest: string | undefined
+  let least = 250
+  for (const [id, { axis, sides }] of outline.walls) {
+    const gap = distanceToAxis(back, axis) - sides[0].wall.thickness / 2
+    if (gap < least) [nearest, least] = [id, gap]
+  }
+  return nearest
+}

@@ -1,0 +1,107 @@
+import type { Corner3 } from './Triangles'
+import { add, cross, directionAt, dot, normal, sub, unit, type P } from '../geometry'
+import { roomFaces, type Face, type Side } from '../outline'
+import { isOutdoor } from '../rooms'
+import type { Level, Wall } from '../types'
+
+/** A ceiling that rises from the line of a sloped wall up to the level's own. Lengths in mm. */
+export interface Slope {
+  /** A straight part of the wall's line, walked with the room on its clockwise side. */
+  from: P
+  to: P
+  inwards: P
+  height: number
+  depth: number
+  top: number
+}
+
+export function slopesOf(level: Level, side: Side): Slope[] {
+  const { slope } = side.wall
+  if (!slope || slope.height >= level.height || slope.depth < 1) return []
+  return side.line.slice(1).map((to, i) => {
+    const from = side.line[i]
+    return { ...slope, from, to, inwards: normal(unit(sub(to, from))), top: level.height }
+  })
+}
+
+/** How far into the room a point lies, from the sloped wall's line on. */
+const depthAt = ({ from, inwards }: Slope, p: P) => dot(sub(p, from), inwards)
+
+export const heightAt = (slope: Slope, p: P) =>
+  slope.height + (Math.max(0, Math.min(slope.depth, depthAt(slope, p))) / slope.depth) * (slope.top - slope.height)
+
+/** What cuts a wall: its own slope, and those of the walls that it meets in a room. */
+export function slopesOver(level: Level, wall: Wall): Slope[] {
+  if (!level.walls.some(w => w.slope)) return []
+  const faces = roomFaces(level)
+  return level.rooms.flatMap(room => {
+    const face = faces.get(room.id)
+    if (!face || isOutdoor(room.type) || !face.sides.some(side => side.wall === wall)) return []
+    return face.sides
+      .filter(side => side.wall === wall || meets(face, side, wall))
+      .flatMap(side => slopesOf(level, side))
+  })
+}
+
+const meets = (face: Face, sloped: Side, wall: Wall) =>
+  face.sides.some(
+    side =>
+      side.wall === wall &&
+      // A wall that goes on in the same line keeps its height.
+      ((side.next === sloped && bends(side, sloped)) || (sloped.next === side && bends(sloped, side))),
+  )
+
+const bends = (a: Side, b: Side) => Math.abs(cross(directionAt(a.axis, 1), directionAt(b.axis, 0))) > 0.2
+
+/** Below the slant of a sloped wall, as far as the room goes. `open`: ends where no other wall closes it. */
+export function areaUnder(slope: Slope, face: Face, open: { start: boolean; end: boolean }): P[] {
+  const along = unit(sub(slope.to, slope.from))
+  let area: P[] = face.outline
+  area = within(area, p => depthAt(slope, p))
+  area = within(area, p => slope.depth - depthAt(slope, p))
+  if (open.start) area = within(area, p => dot(sub(p, slope.from), along))
+  if (open.end) area = within(area, p => dot(sub(slope.to, p), along))
+  return area
+}
+
+/** The part of an outline where `inside`, which grows evenly, is above 0. */
+function within(outline: readonly P[], inside: (p: P) => number): P[] {
+  return outline.flatMap((p, i) => {
+    const before = outline[(i || outline.length) - 1]
+    const [a, b] = [inside(before), inside(p)]
+    const crossing = a > 0 !== b > 0 ? [add(before, sub(p, before), a / (a - b))] : []
+    return b > 0 ? [...crossing, p] : crossing
+  })
+}
+
+/** Takes off what of a triangle stands above a slope. Its corners carry more values, which are divided evenly. */
+export function cutBelow(triangle: Corner3[], slope: Slope): Corner3[][] {
+  const parts = [(c: Corner3) => depthAt(slope, c.p), (c: Corner3) => depthAt(slope, c.p) - slope.depth].reduce(
+    (triangles, line) => triangles.flatMap(t => split(t, line)),
+    [triangle],
+  )
+  return parts
+    .flatMap(part => split(part, c => c.z - heightAt(slope, c.p)))
+    .map(part => part.map(c => ({ ...c, z: Math.min(c.z, heightAt(slope, c.p)) })))
+}
+
+function split(triangle: Corner3[], value: (c: Corner3) => number): Corner3[][] {
+  const sides = triangle.map(value)
+  if (sides.every(v => v <= 0.01) || sides.every(v => v >= -0.01)) return [triangle]
+  const halves = [1, -1].map(way =>
+    triangle.flatMap((corner, i) => {
+      const j = (i + 2) % 3
+      const [a, b] = [sides[j] * way, sides[i] * way]
+      const crossing = a > 0 !== b > 0 ? [between(triangle[j], corner, a / (a - b))] : []
+      return b > 0 ? [...crossing, corner] : crossing
+    }),
+  )
+  return halves.flatMap(half => half.slice(2).map((corner, i) => [half[0], half[i + 1], corner]))
+}
+
+const mix = (a: number, b: number, t: number) => a + (b - a) * t
+const between = (a: Corner3, b: Corner3, t: number): Corner3 => ({
+  p: [mix(a.p[0], b.p[0], t), mix(a.p[1], b.p[1], t)],
+  z: mix(a.z, b.z, t),
+  cover: a.cover.map((value, i) => mix(value, b.cover[i], t)),
+})

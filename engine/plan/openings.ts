@@ -1,0 +1,35 @@
+import { outlineOf, straightSpan } from './outline'
+import type { Level, Opening } from './types'
+import { type FurnitureParameter, ParameterTypes } from '../../app/services/planner/vocabulary'
+
+/** Where an opening may stand in its wall, along the axis: its middle's first and last place. */
+function spanOf(level: Level, opening: Opening): [number, number] {
+  const wall = outlineOf(level).walls.get(opening.wall)
+  if (!wall) return [opening.at, opening.at]
+  const [from, to] = straightSpan(wall)
+  const half = opening.width / 2
+  const others = level.openings.filter(o => o.wall === opening.wall && o !== opening)
+  const before = Math.max(from, ...others.filter(o => o.at < opening.at).map(o => o.at + o.width / 2))
+  const after = Math.min(to, ...others.filter(o => o.at > opening.at).map(o => o.at - o.width / 2))
+  return [before + half, Math.max(before + half, after - half)]
+}
+
+/** The slider of the panel: −1 is as near to the wall's start as it can go, 1 to its end. */
+export function openingPosition(level: Level, opening: Opening, displayName: string): FurnitureParameter {
+  const [from, to] = spanOf(level, opening)
+  const value = to - from < 1 ? 0 : ((opening.at - from) / (to - from)) * 2 - 1
+  return {
+    id: 'installation_position',
+    type: ParameterTypes.STRING,
+    displayName,
+    currentValue: String(Math.round(value * 1e4) / 1e4),
+    possibleValues: { set: [] },
+    displayValues: {},
+  }
+}
+
+export function atPosition(level: Level, opening: Opening, value: unknown): number {
+  const position = Number.parseFloat(String(value))
+  const [from, to] = spanOf(level, opening)
+  return Number.isFinite(position) && Math.abs(position) <= 1 ? from + ((position + 1) / 2) * (to - from) : opening.at
+}

@@ -1,0 +1,47 @@
+import type { Item, Opening, Ref, Values, Vec } from './types'
+import { kinds } from '../furniture/kinds'
+import type { ShapeValues } from '../furniture/types'
+
+/** What the page knows of a catalog or user product. */
+export interface ProductInfo {
+  ref: Ref
+  name: string
+  brand: { id: number; name: string }
+  /** Square thumbnail. */
+  image: string
+  category: 'furniture' | 'opening' | 'material' | 'stair' | 'moulding' | 'other'
+  typeID?: number
+  familyID?: string
+  /** Width, depth, height in mm. */
+  size: Vec
+  /** What `engine/furniture/{kind}.ts` builds it from. An item's own `values` go over these. */
+  shape?: { kind: string; values: Values }
+  /** Parameters that the user may change, by id. */
+  editable: ReadonlySet<string>
+  /** What these parts are made of as long as nobody changes it. */
+  coverings?: Readonly<Record<string, Ref>>
+}
+
+/** The values to build a thing with: the product's own, then what the user changed, then its size in mm. */
+export const valuesOf = (product: Pick<ProductInfo, 'shape'>, thing: Item | Opening): Values => ({
+  ...product.shape?.values,
+  ...thing.values,
+  ...('lightOn' in thing && { 'light-switch': Boolean(thing.lightOn) }),
+  ...('size' in thing
+    ? { width: thing.size.x, depth: thing.size.y, height: thing.size.z }
+    : { width: thing.width, height: thing.height }),
+})
+
+export const kindOf = (product: ProductInfo | undefined) => (product?.shape ? kinds[product.shape.kind] : undefined)
+
+export const isRef = (value: unknown): value is Ref => typeof value === 'object' && value !== null && 'dbId' in value
+
+/** With coverings named by their finish, as `build` wants them. */
+export const shapeValues = (values: Values, finishOf: (ref: Ref) => string | undefined): ShapeValues => {
+  const plain: ShapeValues = {}
+  for (const [id, value] of Object.entries(values)) {
+    const own = isRef(value) ? finishOf(value) : value
+    if (own !== undefined) plain[id] = own
+  }
+  return plain
+}

@@ -1,0 +1,92 @@
+import { add, directionAt, distance, dot, normal, placeOf, pointAt, sub, unit, type P } from './geometry'
+import { outlineOf } from './outline'
+import type { Guide, Level } from './types'
+
+export interface Snapped {
+  p: P
+  /** Lines that show why it lies there. */
+  guides: Guide[]
+}
+
+/**
+ * Where the end of a wall is meant to be: on a corner, on a wall, straight from where it began, in line with other
+ * corners.
+ */
+export function snapEnd(level: Level, p: P, reach: number, from?: P): Snapped {
+  const { at, walls } = outlineOf(level)
+  const corners = [...at.values()].filter(c => !from || distance(c, from) > 1)
+  const corner = corners.toSorted((a, b) => distance(a, p) - distance(b, p)).at(0)
+  if (corner && distance(corner, p) < reach) return { p: corner, guides: [] }
+
+  const guides: Guide[] = []
+  const straight = from ? onStraight(from, p, reach) : undefined
+  for (const { axis } of walls.values()) {
+    const place = placeOf(axis, p)
+    if (place < 0 || place > 1) continue
+    const on = pointAt(axis, place)
+    if (distance(on, p) > reach) continue
+    if (!from || !straight || axis.arc) return { p: on, guides }
+    // Straight on and on the wall: where the two lines meet.
+    const d = unit(sub(straight, from))
+    const w = unit(sub(axis.b, axis.a))
+    const k = d[0] * w[1] - d[1] * w[0]
+    if (Math.abs(k) < 0.1) return { p: on, guides }
+    const f = sub(axis.a, from)
+    return { p: add(from, d, (f[0] * w[1] - f[1] * w[0]) / k), guides }
+  }
+
+  let [x, y] = straight ?? p
+  const free =
+    from && straight
+      ? { x: Math.abs(straight[0] - from[0]) > 1, y: Math.abs(straight[1] - from[1]) > 1 }
+      : { x: true, y: true }
+  const inLine = (axis: 0 | 1) =>
+    corners
+      .filter(c => Math.abs(c[axis] - (axis ? y : x)) < reach * 0.7)
+      .toSorted((a, b) => distance(a, p) - distance(b, p))
+      .at(0)
+  const column = free.x ? inLine(0) : undefined
+  const row = free.y ? inLine(1) : undefined
+  if (column) x = column[0]
+  if (row) y = row[1]
+  if (column) guides.push({ type: 'line', from: [column[0], column[1]], to: [x, y] })
+  if (row) guides.push({ type: 'line', from: [row[0], row[1]], to: [x, y] })
+  return { p: [x, y], guides }
+}
+
+/** How far a wall is pushed: in line with another one if it nearly is, else by whole centimetres. */
+export function snapPush(level: Level, id: string, by: P, reach: number): Snapped {
+  const { walls } = outlineOf(level)
+  const own = walls.get(id)?.axis
+  if (!own || own.arc) return { p: by, guides: [] }
+  const aside = normal(directionAt(own, 0))
+  const shift = dot(by, aside)
+  const parallel = [...walls.entries()].flatMap(([other, { axis }]) => {
+    if (other === id || axis.arc || Math.abs(dot(directionAt(axis, 0), aside)) > 0.01) return []
+    const to = dot(sub(axis.a, own.a), aside)
+    // Walls that already are in line with it would hold it back.
+    return Math.abs(to) > 50 && Math.abs(to - shift) < reach * 0.6 ? [{ to, axis }] : []
+  })
+  const nearest = parallel.toSorted((a, b) => Math.abs(a.to - shift) - Math.abs(b.to - shift)).at(0)
+  const snapped = nearest?.to ?? Math.round(shift / 10) * 10
+  const p: P = [aside[0] * snapped, aside[1] * snapped]
+  if (!nearest) return { p, guides: [] }
+  const [from, to] = [add(own.a, p), nearest.axis.a]
+  return { p, guides: [{ type: 'line', from: [from[0], from[1]], to: [to[0], to[1]] }] }
+}
+
+/** On the nearest multiple of 45° from where the wall began, if it nearly is. */
+function onStraight(from: P, p: P, reach: number): P | undefined {
+  const d = sub(p, from)
+  const angle = (Math.round(Math.atan2(d[1], d[0]) / (Math.PI / 4)) * Math.PI) / 4
+  const way: P = [Math.cos(angle), Math.sin(angle)]
+  const on = add(from, way, dot(d, way))
+  return distance(on, p) < reach ? on : undefined
+}
+
+/** A turn stops at the quarters and eighths that people want. */
+export const snapAngle = (angle: number, within = 0.09): number => {
+  const step = Math.PI / 4
+  const nearest = Math.round(angle / step) * step
+  return Math.abs(nearest - angle) < within ? nearest : angle
+}

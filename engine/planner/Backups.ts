@@ -1,0 +1,109 @@
+import { createStore, del, getMany, keys, set, type UseStore } from 'idb-keyval'
+
+import { newId } from '../plan/ids'
+import type { Doc } from '../plan/types'
+import { readPlan, storedPlan } from '../plan/versions'
+
+export interface Backup {
+  date: string
+  doc: Doc
+  currentLevel: string
+  /** Of the stored plan that it was made from. */
+  revision?: number
+  /** Plans that were sent, as text, while nobody knows whether the server took them. */
+  unanswered?: string[]
+}
+
+interface LeftCopy extends Backup {
+  name: string
+}
+
+export interface BackupKey {
+  projectID?: number
+  intentUUID?: string
+  room?: string
+  /** Nobody for work that was done signed out: whoever signs in afterwards finds it. */
+  userId?: number | string | null
+}
+
+/**
+ * Unsaved plans, kept in the page's own storage per user, project and room. Each open page has a copy that only it
+ * replaces and removes, as the same project may be open beside it. The next page finds the copies of those that ended.
+ */
+export class Backups {
+  private readonly store: UseStore = createStore('planner-backups', 'plans')
+  private readonly page = newId()
+  /** Where this page's copy lies. */
+  private held: string | undefined
+  private last: Promise<unknown> = Promise.resolve()
+
+  constructor() {
+    claim(this.page)
+  }
+
+  /** Fails when the device's storage is full. */
+  keep(key: BackupKey, backup: Backup): Promise<void> {
+    const name = textOf(key) + PAGE + this.page
+    return this.inTurn(async () => {
+      await set(name, { ...backup, doc: storedPlan(backup.doc) }, this.store)
+      // The plan got a project meanwhile, or shows another room.
+      if (this.held !== name) await this.letGo()
+      this.held = name
+    })
+  }
+
+  drop = (): Promise<void> => this.inTurn(() => this.letGo())
+
+  private async letGo() {
+    if (this.held !== undefined) await del(this.held, this.store)
+    this.held = undefined
+  }
+
+  /** A copy that is still being written when it should go would stay for ever. */
+  private inTurn(task: () => Promise<void>): Promise<void> {
+    const turn = this.last.then(task)
+    this.last = turn.catch(() => {})
+    return turn
+  }
+
+  /** What ended pages left behind, the latest first. */
+  async abandoned(key: BackupKey): Promise<LeftCopy[]> {
+    const open = await openPages()
+    const wanted = [textOf(key), textOf({ ...key, userId: null })]
+    const names = (await keys<string>(this.store)).filter(name => {
+      const [plan, page] = name.split(PAGE)
+      return wanted.includes(plan) && !open.has(page)
+    })
+    const copies = await getMany<Backup | undefined>(names, this.store)
+    return copies.flatMap((copy, i) => read(copy, names[i])).sort((a, b) => b.date.localeCompare(a.date))
+  }
+
+  /** This page goes on with the work of one that ended, or removes it. */
+  adopt(name: string) {
+    this.held = name
+    const [, page] = name.split(PAGE)
+    if (page) claim(page)
+  }
+  remove = (name: string) => del(name, this.store)
+}
+
+const PAGE = ' page '
+const textOf = ({ projectID, intentUUID, room, userId }: BackupKey) =>
+  [projectID ?? intentUUID ?? 'new', room ?? 'level', ...(userId ? [userId] : [])].join(' ')
+
+function read(copy: Backup | undefined, name: string): LeftCopy[] {
+  try {
+    return copy ? [{ ...copy, doc: readPlan(copy.doc), name }] : []
+  } catch {
+    // Of a later version of this page, which will come back.
+    return []
+  }
+}
+
+/** A page holds a lock with its name until it ends, in whatever way. Copies of earlier versions name no page. */
+const claim = (page: string) => void navigator.locks?.request(`planner-backup ${page}`, () => new Promise(() => {}))
+
+async function openPages(): Promise<Set<string | undefined>> {
+  const { held = [] } = (await navigator.locks?.query()) ?? {}
+  return new Set(held.map(({ name }) => name?.replace('planner-backup ', '')))
+}

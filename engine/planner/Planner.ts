@@ -1,0 +1,443 @@
+import { Backups, type Backup, type BackupKey } from './Backups'
+import type { Bridge } from './Bridge'
+import { Distances } from './Distances'
+import { Lens } from './Lens'
+import type { Platform } from './Platform'
+import { ProductCatalog } from './ProductCatalog'
+import type { Tool } from './Tool'
+import { TurnKnob } from './TurnKnob'
+import { sendSelection, sendToolbar } from './selection'
+import { roomNameIn } from './texts'
+import type { TutorialKey } from '../../app/services/planner/records'
+import type { DockMode, PlannerLevelEntry, ViewMode } from '../../app/services/planner/vocabulary'
+import { FlatView } from '../flat'
+import { levelBelow, newLevel } from '../plan/level'
+import { roomFaces, type Side } from '../plan/outline'
+import { kindOf } from '../plan/products'
+import type { ProductInfo } from '../plan/products'
+import { areaFloorOf, isOutdoor, mayTouch, roomAt } from '../plan/rooms'
+import { change, levelOf, openSession, redo, undo, unsavedSteps, withLevel } from '../plan/session'
+import { surroundings } from '../plan/surroundings'
+import type { Camera, Doc, Level, Measure, Ref, Room, Session, Thing } from '../plan/types'
+import { createScene, type Scene } from '../scene'
+import type { Hit, Look, Point, View, ViewHost } from '../view'
+
+/**
+ * The open plan. Every change goes through `set`, which draws it and tells the app what is new by comparing
+ * with the session before; commands and tools only work out the next session.
+ */
+export class Planner implements ViewHost {
+  session: Session = openSession({ levels: [newLevel('', 0)] })
+  look: Look = {
+    isDark: false,
+    imperial: false,
+    language: 'en-GB',
+    quality: 1,
+    editing: true,
+    forceGrayBoxes: false,
+    grayBoxes: new Set(),
+  }
+  readonly catalog: ProductCatalog
+  readonly backups = new Backups()
+  tool: Tool
+  dockMode: DockMode = 'pin'
+  /** Told once each, until new ones come: the tutorial waits for them. */
+  watched = new Set<TutorialKey>()
+  /** The level before and after furniture stepped aside from walls that moved: the user may want that alone undone. */
+  aside: { before: Level; after: Level } | undefined
+  /** Opened from a seed, a floor plan or a backup: worth saving without a single step. */
+  isNewPlan = false
+  wasSignedOut = false
+  userId: number | string | null | undefined
+
+  private readonly knob = new TurnKnob(this)
+  private readonly distances = new Distances()
+  private isMeasuring = false
+  private readonly lens: Lens
+  /** The drawing from above. */
+  readonly flat: FlatView
+  private scene?: Scene
+  private draft: Doc | undefined
+  private wasInView = true
+  private cameraRests: ReturnType<typeof setTimeout> | undefined
+  private size = { width: 0, height: 0 }
+
+  constructor(
+    readonly bridge: Bridge,
+    readonly platform: Platform,
+    private readonly parent: HTMLElement,
+    /** In hand whenever no other tool is: it arranges what stands on the plan. */
+    private readonly restingTool: (planner: Planner) => Tool,
+  ) {
+    this.tool = restingTool(this)
+    this.catalog = new ProductCatalog(platform, ids => this.views.forEach(view => view.productsArrived(ids)))
+    this.flat = new FlatView(this)
+    parent.append(this.flat.element)
+    this.lens = new Lens(parent)
+    new ResizeObserver(() => this.resize()).observe(parent)
+    this.resize()
+  }
+
+  // ---- What is open ----
+
+  get doc() {
+    return this.session.doc
+  }
+  get level(): Level {
+    return levelOf(this.session, this.session.doc)
+  }
+  /** As it is drawn, with what is only tried on. */
+  get shownLevel(): Level {
+    return levelOf(this.session, this.draft ?? this.doc)
+  }
+  get room(): Room | undefined {
+    return this.level.rooms.find(r => r.id === this.session.singleRoom)
+  }
+  /** All that may be stored: the plan without what is only tried on. */
+  get decided(): Doc {
+    const { tool, doc } = this.session
+    return (this.tool.isTrial && tool?.before) || doc
+  }
+  readonly nameOf = (type: number) => roomNameIn(this.look.language)(type)
+
+  set(session: Session, { byLevelCommand = false } = {}) {
+    const before = this.session
+    this.session = session
+    this.draft = undefined
+    if (before.selection.at(0)?.id !== session.selection.at(0)?.id) this.isMeasuring = false
+    this.draw()
+    this.report(before, byLevelCommand)
+  }
+
+  /** One step on the level shown. */
+  changeLevel(level: Level, more: Partial<Session> = {}) {
+    const next = change(this.session, withLevel(this.doc, level))
+    if (next !== this.session || Object.keys(more).length) this.set({ ...next, ...more })
+  }
+
+  changeDoc(doc: Doc, levelAfter?: string) {
+    this.set(change(this.session, doc, levelAfter), { byLevelCommand: true })
+  }
+
+  /** Belongs to what was opened: not a step that the user could take back. */
+  replaceDoc(doc: Doc) {
+    this.set({ ...this.session, doc, saved: this.session.saved === this.session.doc ? doc : this.session.saved })
+  }
+
+  openLevel(id: string) {
+    this.take(this.restingTool(this))
+    const isOther = id !== this.level.id
+    this.set({ ...this.session, currentLevel: id, singleRoom: undefined, selection: [] }, { byLevelCommand: true })
+    if (!isOther) this.reportRooms()
+    this.reportSteps()
+    this.reframe()
+  }
+
+  openBackup({ doc, currentLevel }: Backup, revision: number | undefined) {
+    this.isNewPlan = true
+    this.set(
+      { ...this.session, doc, revision, undo: [], redo: [], currentLevel, selection: [] },
+      { byLevelCommand: true },
+    )
+    this.view.reframe()
+  }
+
+  get backupKey(): BackupKey {
+    const { projectID, proposal, singleRoom } = this.session
+    return { projectID, intentUUID: proposal?.intentUUID, room: singleRoom, userId: this.userId }
+  }
+
+  /** Shown while a finger moves; the step comes when it lets go. */
+  preview(level: Level | undefined, more: Partial<Session> = {}) {
+    this.draft = level && withLevel(this.doc, level)
+    this.session = { ...this.session, ...more }
+    this.draw()
+  }
+
+  get isPreviewing(): boolean {
+    return this.draft !== undefined
+  }
+
+  select(selection: Thing[]) {
+    this.set({ ...this.session, selection })
+  }
+
+  step(way: 'undo' | 'redo') {
+    this.set((way === 'undo' ? undo : redo)(this.session))
+  }
+
+  /** What new walls line up with: this level and the walls below it. */
+  get alignment(): Level {
+    const { level } = this
+    const below = levelBelow(this.doc, level)
+    if (!below) return level
+    const own = (id: string) => `below ${id}`
+    return {
+      ...level,
+      corners: [...level.corners, ...below.corners.map(c => ({ ...c, id: own(c.id) }))],
+      walls: [...level.walls, ...below.walls.map(w => ({ ...w, id: own(w.id), from: own(w.from), to: own(w.to) }))],
+    }
+  }
+
+  /** The room that a wall's side looks into. */
+  roomOfSide(side: Side | undefined): Room | undefined {
+    const faces = roomFaces(this.level)
+    return side?.face && this.level.rooms.find(r => faces.get(r.id) === side.face)
+  }
+
+  /** While one room is edited by itself, the rest of the plan can't be touched. */
+  readonly mayTouch = (thing: Thing) => mayTouch(this.level, this.session.singleRoom, thing)
+
+  /** Where a product goes: on the floor, on a wall, under the ceiling … */
+  placeOf(product: Ref) {
+    return kindOf(this.catalog.find(product))?.place ?? 'floor'
+  }
+
+  /** The room that is meant when none is named: the one edited, else the one in the middle of the view. */
+  currentRoom(): Room | undefined {
+    const { x, y } = this.view.centre()
+    const faces = roomFaces(this.level)
+    const largest = () =>
+      this.level.rooms.toSorted((a, b) => (faces.get(b.id)?.area ?? 0) - (faces.get(a.id)?.area ?? 0)).at(0)
+    return this.room ?? roomAt(this.level, [x, y]) ?? largest()
+  }
+
+  /** Shows the distances around the selected thing, wherever it goes, until another is selected. */
+  measure(isMeasuring: boolean) {
+    this.isMeasuring = isMeasuring
+    this.draw()
+  }
+
+  private get measures(): Measure[] {
+    const thing = this.isMeasuring && this.session.selection.at(0)
+    return thing ? surroundings(this.shownLevel, thing) : []
+  }
+
+  private placeMeasures() {
+    const { look, measures, parent, scene, session, shownLevel, view } = this
+    const id = session.selection.at(0)?.id
+    const height =
+      shownLevel.items.find(i => i.id === id)?.pos.z ?? shownLevel.openings.find(o => o.id === id)?.altitude
+    this.distances.place(parent, view === scene ? scene : undefined, look, measures, height ?? 0)
+  }
+
+  // ---- Views ----
+
+  get view(): View {
+    return isSolid(this.session.camera) && this.scene ? this.scene : this.flat
+  }
+  get views(): View[] {
+    return this.scene ? [this.flat, this.scene] : [this.flat]
+  }
+
+  /** Made when first needed: it holds a graphics context and the solid plan. */
+  solid(): Scene {
+    const scene = this.scene ?? createScene(this)
+    if (!this.scene) scene.resize(this.size.width, this.size.height, devicePixelRatio)
+    this.scene = scene
+    return scene
+  }
+
+  switchView(mode: ViewMode, isStudio = false) {
+    const camera = { ...this.session.camera, mode, isStudio }
+    if (isSolid(camera)) this.solid().setMode(mode === 2 ? 'walk' : mode === 1 ? 'space' : 'above')
+    const before = this.view
+    this.session = { ...this.session, camera }
+    if (this.view !== before) {
+      this.parent.replaceChildren(this.view.element)
+      this.resize()
+    }
+    this.draw()
+    this.bridge.notify('changeViewMode', { viewMode: mode })
+    sendToolbar(this)
+    this.happened('ChangeViewController')
+  }
+
+  draw() {
+    const { room } = this.tool
+    const guides = [...this.session.guides, ...this.measures]
+    this.view.show(this.draft ?? this.doc, { ...this.session, guides, ...(room && { singleRoom: room }) })
+    this.placeMeasures()
+    this.knob.place(this.parent, this.view !== this.flat)
+  }
+
+  /** After this the plan is on the screen, with its furniture unless the network is slow. */
+  async drawn(): Promise<void> {
+    this.draw()
+    const frame = () => new Promise(resolve => requestAnimationFrame(resolve))
+    const complete = async () => {
+      await frame()
+      await this.catalog.idle()
+      await this.view.settled?.()
+    }
+    await Promise.race([complete(), new Promise(resolve => setTimeout(resolve, 3000))])
+    this.views.forEach(view => view.uncover?.())
+    await frame()
+  }
+
+  /** The device runs short: what can be made again goes. */
+  freeMemory() {
+    if (this.view === this.scene) return this.scene.freeMemory()
+    if (!this.scene) return
+    this.scene.dispose()
+    this.scene = undefined
+  }
+
+  reframe() {
+    this.view.reframe(this.tool.movedUp)
+    this.cameraChanged()
+  }
+
+  changeLook(look: Partial<Look>) {
+    this.look = { ...this.look, ...look }
+    document.documentElement.dataset.theme = this.look.isDark ? 'dark' : 'light'
+    this.views.forEach(view => view.lookChanged())
+  }
+
+  private resize() {
+    const { clientWidth: width, clientHeight: height } = this.parent
+    if (!width || !height) return
+    const isFirst = !this.size.width
+    this.size = { width, height }
+    this.views.forEach(view => view.resize(width, height, devicePixelRatio))
+    if (isFirst) this.view.reframe()
+    sendToolbar(this)
+  }
+
+  ratioOf({ x, y }: { x: number; y: number }) {
+    return { x: x / this.size.width, y: y / this.size.height }
+  }
+
+  // ---- Fingers: the tool in hand decides ----
+
+  tapped(hit: Hit | undefined, at: Point) {
+    this.tool.tapped?.(hit, at)
+  }
+  grabbed(hit: Hit | undefined, at: Point) {
+    const isTaken = this.tool.grabbed?.(hit, at) ?? false
+    if (isTaken) this.magnify(at)
+    return isTaken
+  }
+  dragged(at: Point) {
+    this.tool.dragged?.(at)
+    this.magnify(at)
+  }
+  private magnify(at: Point) {
+    if (this.tool.isPrecise && at.pointer === 'touch') this.lens.follow(at, this.view.element)
+  }
+  dropped(cancelled: boolean) {
+    this.lens.hide()
+    this.tool.dropped?.(cancelled)
+  }
+  cameraChanged() {
+    this.placeMeasures()
+    this.knob.place(this.parent, this.view !== this.flat)
+    const isInView = this.view.isPlanInView()
+    if (isInView !== this.wasInView) this.bridge.event('PlannerReframer', { shouldDisplayReframer: !isInView })
+    this.wasInView = isInView
+    if (!this.session.selection.length) return
+    // The bar hides while the plan moves under it, and comes back where its thing has come to rest.
+    if (!this.cameraRests) sendToolbar(this, true)
+    clearTimeout(this.cameraRests)
+    this.cameraRests = setTimeout(() => {
+      this.cameraRests = undefined
+      sendToolbar(this)
+    }, 160)
+  }
+
+  /** Lets the tool in hand go, keeping what it did. */
+  take(tool: Tool) {
+    this.tool.leave?.()
+    this.tool = tool
+  }
+  putDown() {
+    this.tool = this.restingTool(this)
+  }
+
+  // ---- What the app hears ----
+
+  /** For its statistics: what was done by touch, with which product, in which kind of room. */
+  productAction(action: string, { ref }: ProductInfo) {
+    const productEventData = {
+      action,
+      dbId: ref.dbId,
+      isUserProduct: ref.type.startsWith('userProduct'),
+      cellType: String(this.currentRoom()?.type ?? 0),
+      sourceType: 'planner',
+    }
+    this.bridge.notify('sendProductActionEvent', { productEventData })
+  }
+
+  happened(key: TutorialKey) {
+    if (!this.watched.has(key)) return
+    this.watched.clear()
+    this.bridge.event('PlannerOnboarding', { type: 'nextStep' })
+  }
+
+  levelEntries(): PlannerLevelEntry[] {
+    return this.doc.levels.map(({ id, name, levelNumber }, index) => ({
+      index,
+      name,
+      levelNumber,
+      isCurrent: id === this.session.currentLevel,
+    }))
+  }
+
+  /** All that the app shows of the open plan: at its start, and whenever the level changes. */
+  announce() {
+    this.reportRooms()
+    this.reportSteps()
+  }
+
+  private report(before: Session, byLevelCommand: boolean) {
+    const { session } = this
+    const former = levelOf(before, before.doc)
+    const { level } = this
+    if (before.doc !== session.doc || before.saved !== session.saved || before.undo !== session.undo) this.reportSteps()
+    const isOther = (entries: Session) => entries.doc.levels.map(l => l.id).join() + entries.currentLevel
+    if (!byLevelCommand && isOther(before) !== isOther(session))
+      this.bridge.event('ChangeLevelTransaction', this.levelEntries())
+    if (
+      former.id !== level.id ||
+      before.singleRoom !== session.singleRoom ||
+      former.rooms.length !== level.rooms.length
+    )
+      this.reportRooms()
+    if (session.singleRoom && former !== level) this.reportRoom()
+    // Tools show what they chose in layers of their own.
+    if (
+      !(before.tool && session.tool) &&
+      (before.selection !== session.selection || (former !== level && session.selection.length))
+    )
+      sendSelection(this)
+    if (session.tool && before.doc !== session.doc) this.tool.changed?.()
+  }
+
+  reportSteps() {
+    const { undo: back, redo: forth } = this.session
+    this.bridge.notify('undoRedoStateChanged', {
+      undoStackLength: back.length,
+      redoStackLength: forth.length,
+      filterUndoLength: unsavedSteps(this.session),
+      forceCanSave: this.isNewPlan,
+    })
+  }
+
+  private reportRooms() {
+    this.bridge.event('UpdateLevelEditor', {
+      actualRoomCount: this.session.singleRoom ? 1 : this.level.rooms.filter(r => !isOutdoor(r.type)).length,
+    })
+  }
+
+  reportRoom() {
+    const { room } = this
+    if (room)
+      this.bridge.event('InputParamsUpdate', {
+        roomType: room.type,
+        areaFloor: areaFloorOf(this.level, room.id),
+        roomUUID: room.id,
+      })
+  }
+}
+
+const isSolid = ({ mode, isStudio }: Camera) => mode === 1 || mode === 2 || (mode === 0 && Boolean(isStudio))

@@ -1,0 +1,70 @@
+import type { Planner } from './Planner'
+import { snapAngle } from '../plan/snap'
+import type { Level } from '../plan/types'
+
+/** A full turn for a finger's way across a phone. */
+const radiansPerPixel = 0.016
+
+/**
+ * Turns the selected piece in the solid views, where it can't be grasped by a handle on the floor: a knob below it,
+ * dragged sideways.
+ */
+export class TurnKnob {
+  private readonly element = document.createElement('button')
+  private drag: { x: number; level: Level; angle: number } | undefined
+  private turned: Level | undefined
+
+  constructor(private readonly planner: Planner) {
+    this.element.className = 'knob'
+    this.element.hidden = true
+    this.element.ariaLabel = 'Turn'
+    this.element.innerHTML =
+      '<svg viewBox="0 0 24 24" width="20" height="20" fill="none" stroke="currentColor" stroke-width="2" stroke-linecap="round" stroke-linejoin="round"><path d="M4 12a8 8 0 1 0 2.6-5.9"/><path d="M7 2v4.4h4.4"/></svg>'
+    this.element.addEventListener('pointerdown', event => this.grasp(event))
+    this.element.addEventListener('pointermove', event => this.turn(event))
+    this.element.addEventListener('pointerup', () => this.release(false))
+    this.element.addEventListener('pointercancel', () => this.release(true))
+  }
+
+  /** Follows the piece wherever the camera goes. */
+  place(parent: HTMLElement, isSolid: boolean) {
+    const { session, look, view } = this.planner
+    const [thing] = session.selection
+    const anchor =
+      isSolid && look.editing && !session.tool && session.selection.length === 1 && thing.type === 'item'
+        ? view.anchor(thing)
+        : undefined
+    this.element.hidden = !anchor
+    if (!anchor) return
+    if (this.element.parentElement !== parent) parent.append(this.element)
+    const lowest = parent.clientHeight - 130
+    this.element.style.transform = `translate(${anchor.x - 20}px, ${Math.min(lowest, anchor.bottom + 16)}px)`
+  }
+
+  private get item() {
+    const [thing] = this.planner.session.selection
+    return this.planner.level.items.find(i => i.id === thing?.id)
+  }
+
+  private grasp(event: PointerEvent) {
+    const { item } = this
+    if (!item) return
+    this.element.setPointerCapture(event.pointerId)
+    this.drag = { x: event.clientX, level: this.planner.level, angle: item.angle }
+  }
+
+  private turn(event: PointerEvent) {
+    const { drag, item } = this
+    if (!drag || !item) return
+    const angle = snapAngle(drag.angle - (event.clientX - drag.x) * radiansPerPixel)
+    this.turned = { ...drag.level, items: drag.level.items.map(i => (i.id === item.id ? { ...i, angle } : i)) }
+    this.planner.preview(this.turned)
+  }
+
+  private release(cancelled: boolean) {
+    const { turned } = this
+    this.drag = this.turned = undefined
+    if (turned && !cancelled) this.planner.changeLevel(turned)
+    else this.planner.preview(undefined)
+  }
+}

@@ -1,0 +1,54 @@
+import type { UserProduct } from '../../app/services/api/types'
+import { settings } from '../../app/services/settings'
+import { bringModel } from '../furniture/kinds/uploaded'
+import { readModel } from '../furniture/modelFile/readModel'
+import { bringPicture, isBrought } from '../furniture/textures/brought'
+import type { ProductInfo } from '../plan/products'
+
+const side = 1024
+const models = new Set<unknown>()
+
+type Shape = ProductInfo['shape']
+
+/**
+ * Fetches what somebody uploaded, before it is drawn. A model that can't be read stands there as a box, and nothing is
+ * covered with a picture that is missing.
+ */
+export async function bringOwn({ shape, nk3UUID }: UserProduct & { shape?: Shape }): Promise<Shape> {
+  const { model, finish } = shape?.values ?? {}
+  const isPicture = finish === `own/${nk3UUID}`
+  try {
+    if (model && !models.has(model)) {
+      await fetchModel(String(model), `${settings.storageURL}/data/geometries/${nk3UUID}/model.glb`)
+      models.add(model)
+    }
+    if (isPicture && !isBrought(finish)) {
+      const file = await fetchFile(`${settings.storageURL}/data/materials/${nk3UUID}/picture.jpg`)
+      await hang(finish, await file.blob())
+    }
+    return shape
+  } catch (error) {
+    console.warn(`What ${nk3UUID} is made of could not be read`, error)
+    return isPicture ? undefined : shape
+  }
+}
+
+async function fetchModel(name: string, address: string) {
+  const { model, pictures } = readModel(new Uint8Array(await (await fetchFile(address)).arrayBuffer()), name)
+  await Promise.all([...pictures].map(([texture, file]) => hang(texture, new Blob([new Uint8Array(file)]))))
+  bringModel(name, model)
+}
+
+async function fetchFile(address: string): Promise<Response> {
+  const response = await fetch(address)
+  if (!response.ok) throw new Error(`${address}: ${response.status}`)
+  return response
+}
+
+async function hang(name: string, file: Blob) {
+  const picture = await createImageBitmap(file, { resizeWidth: side, resizeHeight: side, resizeQuality: 'high' })
+  const context = new OffscreenCanvas(side, side).getContext('2d')
+  if (!context) throw new Error('No canvas')
+  context.drawImage(picture, 0, 0)
+  bringPicture(name, { size: side, color: context.getImageData(0, 0, side, side).data })
+}

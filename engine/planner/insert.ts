@@ -1,0 +1,163 @@
+import type { Planner } from './Planner'
+import { isLamp } from './parameters'
+import { add, distance, pointAt, rotate } from '../plan/geometry'
+import { newId } from '../plan/ids'
+import { isInFace, outlineOf, roomFaces } from '../plan/outline'
+import { againstWall, footprint, freePlace, isOver, nearestSide, placeOpening, snapToWalls } from '../plan/place'
+import { kindOf } from '../plan/products'
+import type { ProductInfo } from '../plan/products'
+import { roomAt } from '../plan/rooms'
+import type { Item, Level, Opening, Room, Thing } from '../plan/types'
+
+/** A piece of furniture where it belongs: standing free, on a wall, under the ceiling or on top of another. */
+export function newItem(
+  planner: Planner,
+  level: Level,
+  info: ProductInfo,
+  room?: Room,
+  { x, y } = wantedPlace(planner, level, room),
+): Item {
+  const item: Item = {
+    id: newId(),
+    product: info.ref,
+    pos: { x, y, z: 0 },
+    angle: 0,
+    size: info.size,
+    values: {},
+    ...(isLamp(info) && { lightOn: false }),
+  }
+  switch (kindOf(info)?.place) {
+    case 'wall': {
+      const wall = nearestSide(level, [x, y])
+      const hung = { ...item, pos: { x, y, z: hangingHeight(info, level) } }
+      return wall ? againstWall(hung, wall) : hung
+    }
+    case 'ceiling':
+      return { ...item, pos: { x, y, z: Math.max(0, level.height - info.size.z) } }
+    case 'top': {
+      const face = room && roomFaces(level).get(room.id)
+      const isTable = ({ pos, size, product }: Item) =>
+        !softOrWet.test(kindOf(planner.catalog.find(product))?.id ?? '') &&
+        size.z > 300 &&
+        size.z < 1200 &&
+        size.x >= info.size.x &&
+        size.y >= info.size.y &&
+        (!face || isInFace([pos.x, pos.y], face))
+      const isFree = (table: Item) =>
+        !level.items.some(
+          i =>
+            i.pos.z >= table.pos.z + table.size.z - 5 &&
+            i.pos.z < table.pos.z + table.size.z + 300 &&
+            isOver([i.pos.x, i.pos.y], table),
+        )
+      const table = level.items
+        .filter(i => isTable(i) && isFree(i))
+        .toSorted((a, b) => distance([a.pos.x, a.pos.y], [x, y]) - distance([b.pos.x, b.pos.y], [x, y]))
+        .at(0)
+      return table
+        ? { ...item, pos: { x: table.pos.x, y: table.pos.y, z: table.pos.z + table.size.z }, angle: table.angle }
+        : freePlace(level, item)
+    }
+    default:
+      return freePlace(level, item)
+  }
+}
+
+/**
+ * Another product where a piece stood. Its back keeps to the same wall, so that a deeper one doesn't reach through it;
+ * one of another sort goes where its own sort belongs, as near as it can.
+ */
+export function inPlaceOf(planner: Planner, level: Level, item: Item, info: ProductInfo): Item {
+  const place = kindOf(info)?.place ?? 'floor'
+  if (place !== planner.placeOf(item.product)) {
+    const others = { ...level, items: level.items.filter(i => i !== item) }
+    return { ...newItem(planner, others, info, roomAt(level, [item.pos.x, item.pos.y]), item.pos), id: item.id }
+  }
+  const { pos, angle, lightOn = false } = item
+  const next: Item = {
+    id: item.id,
+    product: info.ref,
+    pos: place === 'ceiling' ? { ...pos, z: Math.max(0, level.height - info.size.z) } : pos,
+    angle,
+    size: info.size,
+    values: {},
+    ...(isLamp(info) && { lightOn }),
+  }
+  const back = add([pos.x, pos.y], rotate([0, -item.size.y / 2], angle))
+  const wall = nearestSide(level, back, 100)
+  const leaning = wall && againstWall(next, wall)
+  const standing = leaning && Math.cos(leaning.angle - angle) > 0.99 ? leaning : next
+  const face = [...roomFaces(level).values()].find(f => isInFace([pos.x, pos.y], f))
+  const { x, y, z } = info.size
+  const core = footprint({ ...standing, size: { x: x - 20, y: y - 20, z } })
+  if (!face || core.every(p => isInFace(p, face))) return standing
+  const growth = Math.max(x - item.size.x, y - item.size.y, 0) / 2
+  return snapToWalls(level, standing, growth + 60)
+}
+
+/** Nobody puts a vase there. */
+const softOrWet = /sofa|chair|bed|crib|pouf|stool|bench|bath|shower|toilet|sink|plant|tree|lounge|hob|cooktop/i
+
+/** What the user looks at, if that lies in the room; else the room's own middle. */
+function wantedPlace({ view }: Planner, level: Level, room?: Room): { x: number; y: number } {
+  const seen = view.centre()
+  const face = room && roomFaces(level).get(room.id)
+  return !face || isInFace([seen.x, seen.y], face) ? seen : { x: room.inside[0], y: room.inside[1] }
+}
+
+/** How high the lower edge of a thing hangs, in mm; pictures and all others have their middle at eye height. */
+const heights: Record<string, number> = {
+  coatRack: 1600,
+  shelf: 1300,
+  headboard: 0,
+  wallLamp: 1500,
+  clock: 1800,
+  wallCabinet: 1400,
+  cookerHood: 1500,
+  kitchenShelf: 1400,
+  towelRail: 800,
+  radiator: 100,
+  towelDryer: 600,
+  socket: 300,
+  lightSwitch: 1050,
+}
+
+function hangingHeight(info: ProductInfo, level: Level): number {
+  const kind = info.shape?.kind ?? ''
+  const below = (top: number) => Math.max(0, Math.min(top, level.height) - info.size.z)
+  if (kind === 'curtain') return below(level.height - 50)
+  if (kind === 'blind') return below(2200)
+  return Math.min(heights[kind] ?? Math.max(0, 1500 - info.size.z / 2), below(level.height))
+}
+
+export function newOpening(
+  info: ProductInfo,
+  size: Partial<Pick<Opening, 'width' | 'height' | 'altitude'>> = {},
+): Opening {
+  const isWindow = /window/i.test(info.shape?.kind ?? '') || windowTags.has(info.typeID ?? 0)
+  const height = size.height ?? info.size.z
+  return {
+    id: newId(),
+    product: info.ref,
+    wall: '',
+    at: 0,
+    width: size.width ?? info.size.x,
+    height,
+    altitude: size.altitude ?? (isWindow ? Math.max(0, 2150 - height) : 0),
+    wallSide: 1,
+    openingSide: 1,
+    values: {},
+  }
+}
+const windowTags = new Set([251, 252, 253, 254, 255, 256, 308, 309, 573])
+
+/** Sets a door or window into the chosen wall, or the nearest one like it that has room. */
+export function setIntoWall(planner: Planner, level: Level, opening: Opening, selected?: Thing): Opening | undefined {
+  const { walls } = outlineOf(level)
+  const { mayTouch } = planner
+  const chosen =
+    selected && (selected.type === 'wall' || selected.type === 'wallSide') ? walls.get(selected.id) : undefined
+  if (chosen) return placeOpening(level, opening, pointAt(chosen.axis, 0.5), Infinity, mayTouch, chosen.sides[0].wall)
+  const { x, y } = planner.view.centre()
+  return placeOpening(level, opening, [x, y], Infinity, mayTouch)
+}

@@ -1,0 +1,246 @@
+import { Vector3, type BufferGeometry } from 'three'
+
+import { panesOf, type Pane } from './panes'
+import { kinds } from '../furniture/kinds'
+import { boxOf } from '../furniture/plainBox'
+import type { Detail, Finish, LightSource, Material, Part } from '../furniture/types'
+import {
+  ceilingFinish,
+  ceilingOf,
+  cutFinish,
+  finishOr,
+  floorFinish,
+  floorOf,
+  hasSkirting,
+  wallFinish,
+} from '../plan/built/finishes'
+import { isInTheWay, screenOf, stubHeight, wallBehind } from '../plan/built/inTheWay'
+import { doorsNear, isShut, unseenFrom } from '../plan/built/sight'
+import { ceilingGeometry, floorGeometry, lidGeometry, wallGeometry } from '../plan/built/solids'
+import { directionAt, pointAt } from '../plan/geometry'
+import { isSolid, outlineOf, roomFaces, type Face, type Outline } from '../plan/outline'
+import { shapeValues } from '../plan/products'
+import { valuesOf, type ProductInfo } from '../plan/products'
+import { isOutdoor } from '../plan/rooms'
+import type { Item, Level, Opening, Ref, Room, Surface, Vec, Wall } from '../plan/types'
+
+/** What a product is built from. Without a shape it stands there as a plain box, as in the planner. */
+export type ShapeOf = (product: Ref) => ProductInfo['shape']
+
+/** Something in the scene: its parts, where it stands (m, y up) and how far it is turned about y. */
+export interface Thing {
+  parts: Part[]
+  at?: [number, number, number]
+  turn?: number
+  /** Its place in the level's list, for furniture. */
+  item?: number
+  /** What of the plan it is: a wall's id, say. A floor's and a ceiling's are those of `floorOf` and `ceilingOf`. */
+  id?: string
+}
+
+/** All that stands before the camera, as the planner's 3D view shows it from there. */
+export interface Setting {
+  things: Thing[]
+  /** Each with its place in the level's list of furniture. */
+  lamps: (LightSource & { item: number })[]
+  /** Where daylight comes into rooms. None: one looks into the open house from above. */
+  panes: Pane[]
+  /** What lies over the rooms; nothing while one looks in from above. */
+  lid?: BufferGeometry
+}
+
+/** `eyes`: where the camera stands, or passes by. */
+export function settingOf(level: Level, eyes: readonly Vec[], shapeOf: ShapeOf, detail: Detail): Setting {
+  const isInside = eyes.every(eye => eye.z < level.height)
+  return new SettingBuilder(level, eyes, shapeOf, detail, isInside).build()
+}
+
+/** A whole level: below its ceilings, or open, as one looks in from above. No wall lies flat, and no door is opened. */
+export const wholeSetting = (level: Level, isInside: boolean, shapeOf: ShapeOf, detail: Detail): Setting =>
+  new SettingBuilder(level, [], shapeOf, detail, isInside).build()
+
+class SettingBuilder {
+  private readonly outline: Outline
+  private readonly rooms = new Map<Face, Room>()
+  private readonly openDoors: ReadonlySet<string>
+  private readonly things: Thing[] = []
+  private readonly lamps: Setting['lamps'] = []
+
+  constructor(
+    private readonly level: Level,
+    private readonly eyes: readonly Vec[],
+    private readonly shapeOf: ShapeOf,
+    private readonly detail: Detail,
+    private readonly isInside: boolean,
+  ) {
+    this.outline = outlineOf(level)
+    const faces = roomFaces(level)
+    for (const room of level.rooms) {
+      const face = faces.get(room.id)
+      if (face) this.rooms.set(face, room)
+    }
+    this.openDoors = new Set(isInside ? eyes.flatMap(eye => doorsNear(level, [eye.x, eye.y])) : [])
+  }
+
+  build(): Setting {
+    const { level, isInside } = this
+    const unseen = this.unseen()
+    const lying = this.lyingWalls()
+    for (const wall of level.walls) if (isSolid(wall) && !unseen.has(wall.id)) this.addWall(wall, lying)
+    for (const [face, room] of this.rooms) {
+      if (unseen.has(room.id)) continue
+      this.addSurface(floorOf(room), floorGeometry(level, room, face), room.floor, floorFinish(room))
+      if (isInside && !isOutdoor(room.type))
+        this.addSurface(ceilingOf(room), ceilingGeometry(level, room, face), room.ceiling, ceilingFinish)
+    }
+    const roofed = [...this.rooms].filter(([, room]) => !isOutdoor(room.type)).map(([face]) => face)
+    const lid = isInside ? lidGeometry(level, roofed) : undefined
+    if (lid) this.things.push({ parts: partsOf(lid, [finishOr(ceilingFinish, ceilingFinish)]) })
+    for (const opening of level.openings)
+      if (!unseen.has(opening.wall) && !lying.has(opening.wall)) this.addOpening(opening)
+    level.items.forEach((item, i) => {
+      const wall = this.placeOf(item) === 'wall' ? wallBehind(this.outline, item) : undefined
+      if (!unseen.has(item.id) && !(wall && (unseen.has(wall) || lying.has(wall)))) this.addItem(item, i)
+    })
+    const seen = { ...level, rooms: level.rooms.filter(({ id }) => !unseen.has(id)) }
+    const panes = isInside ? panesOf(seen, opening => this.isClosed(opening)) : []
+    return { things: this.things, lamps: this.lamps, panes, lid }
+  }
+
+  /** Rooms, walls and furniture behind closed doors: their ids. */
+  private unseen(): ReadonlySet<string> {
+    if (!this.isInside || !this.eyes.length) return new Set()
+    const [first, ...others] = this.eyes.map(({ x, y }) => {
+      const unseen = unseenFrom(this.level, [x, y], opening => this.isClosed(opening))
+      return unseen ? [...unseen.rooms, ...unseen.walls, ...unseen.items] : []
+    })
+    const everywhere = others.map(ids => new Set(ids))
+    return new Set(first.filter(id => everywhere.every(ids => ids.has(id))))
+  }
+
+  /** From above, walls in front of rooms lie flat. */
+  private lyingWalls(): ReadonlySet<string> {
+    const eye = this.eyes.at(0)
+    if (this.isInside || !eye) return new Set()
+    const from = new Vector3(eye.x / 1000, eye.z / 1000, eye.y / 1000)
+    return new Set(
+      [...this.outline.walls]
+        .filter(([, own]) =>
+          isInTheWay(
+            screenOf(this.level, own, face => this.rooms.has(face)),
+            from,
+            true,
+          ),
+        )
+        .map(([id]) => id),
+    )
+  }
+
+  private addWall(wall: Wall, lying: ReadonlySet<string>) {
+    const { level, rooms } = this
+    const own = this.outline.walls.get(wall.id)
+    if (!own) return
+    const beside = own.sides.map(({ face }) => face && rooms.get(face))
+    const geometry = lying.has(wall.id)
+      ? wallGeometry(level, wall, stubHeight)
+      : wallGeometry(level, wall, Infinity, [hasSkirting(beside[0]), hasSkirting(beside[1])])
+    const cut = finishOr(cutFinish, cutFinish)
+    // Between a wall that lies flat and one that stands, the corner must not stay open.
+    const gaps = [wall.from, wall.to].map(corner =>
+      level.walls.some(other => isSolid(other) && !lying.has(other.id) && [other.from, other.to].includes(corner))
+        ? cut
+        : undefined,
+    )
+    const sides = wall.sides.map((side, i) => this.covering(side, wallFinish(beside[i])))
+    this.things.push({
+      id: wall.id,
+      parts: partsOf(geometry, [...sides, cut, finishOr('skirting', cutFinish), ...gaps]),
+    })
+  }
+
+  private addSurface(id: string, geometry: BufferGeometry, surface: Surface, standard: Finish) {
+    this.things.push({ id, parts: partsOf(geometry, [this.covering(surface, standard)]) })
+  }
+
+  private addOpening(opening: Opening) {
+    const own = this.outline.walls.get(opening.wall)
+    if (!own) return
+    const place = opening.at / (own.axis.length || 1)
+    const [x, y] = pointAt(own.axis, place)
+    const [dx, dy] = directionAt(own.axis, place)
+    const { parts } = this.built(opening, own.sides[0].wall.thickness)
+    this.things.push({
+      id: opening.id,
+      // The camera sees more through no pane at all than through one without reflections.
+      parts: parts.filter(part => part.material.opacity === 1),
+      at: [x / 1000, opening.altitude / 1000, y / 1000],
+      turn: -Math.atan2(dy, dx) + (opening.wallSide === 1 ? 0 : Math.PI),
+    })
+  }
+
+  private addItem(item: Item, i: number) {
+    const { parts, lights } = this.built(item)
+    const at: [number, number, number] = [item.pos.x / 1000, item.pos.z / 1000, item.pos.y / 1000]
+    this.things.push({ id: item.id, parts, at, turn: -item.angle, item: i })
+    if (!item.lightOn) return
+    const [c, s] = [Math.cos(item.angle), Math.sin(item.angle)]
+    for (const light of lights)
+      this.lamps.push({
+        ...light,
+        item: i,
+        x: at[0] + light.x * c - light.z * s,
+        y: at[1] + light.y,
+        z: at[2] + light.x * s + light.z * c,
+      })
+  }
+
+  private built(thing: Item | Opening, depth?: number) {
+    const shape = this.shapeOf(thing.product)
+    const kind = shape && kinds[shape.kind]
+    if (!kind) {
+      const { x, y, z } = 'size' in thing ? thing.size : { x: thing.width, y: depth ?? 100, z: thing.height }
+      return boxOf({ width: x, depth: y, height: z })
+    }
+    const values = shapeValues(valuesOf({ shape }, thing), ref => this.finishOf(ref))
+    if (depth) values.depth = depth
+    if ('size' in thing) values['light-switch'] = thing.lightOn === true
+    if (this.openDoors.has(thing.id)) values.open = true
+    return kind.build(values, this.detail)
+  }
+
+  private placeOf = ({ product }: Item) => kinds[this.shapeOf(product)?.kind ?? '']?.place
+
+  private isClosed(opening: Opening): boolean {
+    const shape = this.shapeOf(opening.product)
+    return !!shape && !this.openDoors.has(opening.id) && isShut(shape.kind, { ...shape.values, ...opening.values })
+  }
+
+  private finishOf(ref: Ref): Finish | undefined {
+    const finish = this.shapeOf(ref)?.values.finish
+    return typeof finish === 'string' ? finish : undefined
+  }
+
+  private covering({ material }: Surface, standard: Finish): Material {
+    return finishOr((material && this.finishOf(material)) ?? standard, standard)
+  }
+}
+
+/** One part for each material that a geometry is covered with; where one is missing, nothing is there. */
+function partsOf(geometry: BufferGeometry, materials: readonly (Material | undefined)[]): Part[] {
+  const numbers = (name: string, start: number, end: number) =>
+    (geometry.getAttribute(name).array as Float32Array).slice(start, end)
+  return geometry.groups.flatMap(({ start, count, materialIndex = 0 }) => {
+    const material = materials[materialIndex]
+    if (!material) return []
+    const end = start + count
+    return [
+      {
+        material,
+        positions: numbers('position', start * 3, end * 3),
+        normals: numbers('normal', start * 3, end * 3),
+        uvs: numbers('uv', start * 2, end * 2),
+        indices: Uint32Array.from({ length: count }, (_, i) => i),
+      },
+    ]
+  })
+}

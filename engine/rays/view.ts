@@ -1,0 +1,64 @@
+import type { Pane } from './panes'
+import type { LightSource } from '../furniture/types'
+import type { Vec } from '../plan/types'
+
+export type Triple = [number, number, number]
+
+/** Where light comes from. Metres, y up; colours are linear. */
+export interface Lighting {
+  /** From the house to the sun. */
+  sunAt: Triple
+  /** Nothing at night. */
+  sun: Triple
+  sky: Triple
+  /** How bright the picture around the house is, in each colour. */
+  surroundings: Triple
+  lamps: readonly LightSource[]
+  lampStrength: number
+  /** How bright the finished picture is: doublings of light. */
+  exposure: number
+}
+
+/** What the camera sees, and in which light. */
+export interface View {
+  width: number
+  height: number
+  /** Rays for each pixel: a power of two. */
+  samples: number
+  eye: Triple
+  /** Straight ahead, and from the middle of the picture to its right and upper edge. Without edges: all around. */
+  ahead: Triple
+  edges?: { right: Triple; up: Triple }
+  /** All around for two eyes: how far to the right of the middle this one is. */
+  aside?: number
+  lighting: Lighting
+  panes: readonly Pane[]
+  /** Nothing lies around the house: a plain colour comes there later. */
+  isCutOut: boolean
+}
+
+/** A camera that looks from one place to another, `fov` degrees from the lower to the upper edge. */
+export function cameraAt(
+  eye: Triple,
+  sight: Triple,
+  fov: number,
+  aspect: number,
+): Required<Pick<View, 'eye' | 'ahead' | 'edges'>> {
+  const ahead = unit(sight.map((v, k) => v - eye[k]) as Triple)
+  // Straight down, the picture's upper edge is north.
+  const level = Math.hypot(ahead[0], ahead[2])
+  const right: Triple = level > 1e-4 ? [-ahead[2] / level, 0, ahead[0] / level] : [1, 0, 0]
+  const up: Triple = [
+    right[1] * ahead[2] - right[2] * ahead[1],
+    right[2] * ahead[0] - right[0] * ahead[2],
+    right[0] * ahead[1] - right[1] * ahead[0],
+  ]
+  const half = Math.tan((fov * Math.PI) / 360)
+  return { eye, ahead, edges: { right: scaled(right, half * aspect), up: scaled(up, half) } }
+}
+
+const scaled = (a: Triple, times: number): Triple => [a[0] * times, a[1] * times, a[2] * times]
+const unit = (a: Triple): Triple => scaled(a, 1 / (Math.hypot(...a) || 1))
+
+/** From millimetres on the plan. */
+export const toScene = ({ x, y, z }: Vec): Triple => [x / 1000, z / 1000, y / 1000]

@@ -1,0 +1,174 @@
+import { MathUtils, PerspectiveCamera, Plane, Raycaster, Vector2, Vector3 } from 'three'
+
+import { FromAbove } from './FromAbove'
+import type { Spot } from '../Gestures'
+import type { House } from './House'
+import { OnFoot } from './OnFoot'
+import type { Stance } from './Stance'
+import { touchLayer } from './layers'
+import type { Sight } from './parts'
+import { toPlan, toScene } from './points'
+import type { Vec, Viewpoint } from '../plan/types'
+
+/** Near the horizon a pixel of the floor would be a kilometre. */
+const farthestFloor = 500
+const floor = new Plane(new Vector3(0, 1, 0), 0)
+
+interface Glide {
+  from: Viewpoint
+  to: Viewpoint
+  began: number
+  ms: number
+  done: () => void
+}
+
+/** The camera that the user moves: around the plan ('space'), or through it at eye height ('walk'). */
+export class Eye implements Sight {
+  readonly camera = new PerspectiveCamera(42, 1, 0.08, 900)
+  isInside = false
+  /** Of the view, in CSS pixels. */
+  size = { width: 1, height: 1, ratio: 1 }
+  mode: 'space' | 'walk' = 'space'
+  readonly onFoot: OnFoot
+  readonly fromAbove: FromAbove
+  private glide?: Glide
+
+  constructor(private readonly house: House) {
+    this.onFoot = new OnFoot(this, house)
+    this.fromAbove = new FromAbove(this, house)
+  }
+
+  get stance(): Stance {
+    return this.mode === 'space' ? this.fromAbove : this.onFoot
+  }
+  get seesThroughWalls() {
+    return this.mode === 'space'
+  }
+
+  resize(width: number, height: number, ratio: number) {
+    this.size = { width: Math.max(1, width), height: Math.max(1, height), ratio }
+    const wasNarrow = this.camera.aspect < 1
+    this.camera.aspect = this.size.width / this.size.height
+    this.camera.updateProjectionMatrix()
+    if (wasNarrow !== this.camera.aspect < 1 && this.mode === 'space' && !this.glide) this.settle()
+  }
+
+  // ---- Going somewhere ----
+
+  viewpoint(): Viewpoint {
+    const { position } = this.camera
+    const sight = this.camera.getWorldDirection(new Vector3()).multiplyScalar(this.stance.reach).add(position)
+    return { eye: toPlan(position), sight: toPlan(sight) }
+  }
+
+  goTo(to: Viewpoint, ms: number): Promise<void> {
+    this.glide?.done()
+    this.stance.stop()
+    return new Promise(done => {
+      this.glide = { from: this.viewpoint(), to, began: performance.now(), ms, done }
+      if (ms <= 0) this.advance(0, performance.now())
+    })
+  }
+
+  setMode(mode: Eye['mode'], isStraight = false) {
+    if (this.mode === mode && (mode === 'walk' || this.fromAbove.isStraight === isStraight)) return
+    const { subject } = this.stance
+    this.mode = mode
+    this.fromAbove.isStraight = isStraight
+    if (this.house.level) void this.goTo(this.stance.start(subject), 1000)
+  }
+
+  /** Jumps to where the view begins. */
+  settle() {
+    void this.goTo(this.stance.start(), 0)
+  }
+
+  halt() {
+    this.stance.stop()
+    this.arrive()
+  }
+
+  /** On its way somewhere, it is there at once. */
+  hurry() {
+    if (!this.glide) return
+    this.glide.ms = 0
+    this.advance(0, performance.now())
+  }
+
+  /** Moves the camera on; false when it stands. */
+  advance(seconds: number, time: number): boolean {
+    const { glide } = this
+    let isMoving = true
+    if (glide) {
+      const t = glide.ms > 0 ? MathUtils.clamp((time - glide.began) / glide.ms, 0, 1) : 1
+      const eased = MathUtils.smootherstep(t, 0, 1)
+      const between = (a: Vec, b: Vec) => toScene(a).lerp(toScene(b), eased)
+      this.camera.position.copy(between(glide.from.eye, glide.to.eye))
+      this.camera.lookAt(between(glide.from.sight, glide.to.sight))
+      if (t === 1) this.arrive()
+    } else isMoving = this.stance.run(seconds)
+    this.focus()
+    // Before the next frame is drawn, others ask where on the screen a thing lies.
+    this.camera.updateMatrixWorld()
+    return isMoving
+  }
+
+  private arrive() {
+    const { glide } = this
+    if (!glide) return
+    this.glide = undefined
+    this.stance.takeOver({ eye: toPlan(this.camera.position), sight: glide.to.sight })
+    glide.done()
+  }
+
+  /** The lens widens on the way down to eye height; below the ceiling there is a ceiling. */
+  private focus() {
+    const { camera, mode } = this
+    const ceiling = (this.house.level?.height ?? 2500) / 1000
+    this.isInside = mode === 'walk' && camera.position.y < ceiling
+    const above = this.fromAbove.fov
+    const down = MathUtils.clamp((camera.position.y - ceiling) / 4, 0, 1)
+    const fov = mode === 'walk' ? MathUtils.lerp(this.stance.fov, above, down) : above
+    const near = nearOf(camera.position.y, this.isInside)
+    if (Math.abs(fov - camera.fov) < 0.01 && Math.abs(near / camera.near - 1) < 0.2) return
+    Object.assign(camera, { fov, near })
+    camera.updateProjectionMatrix()
+  }
+
+  // ---- What lies before it ----
+
+  rayAt({ x, y }: Spot): Raycaster {
+    const ray = new Raycaster()
+    ray.layers.enable(touchLayer)
+    this.camera.updateMatrixWorld()
+    ray.setFromCamera(new Vector2((x / this.size.width) * 2 - 1, 1 - (y / this.size.height) * 2), this.camera)
+    return ray
+  }
+
+  onFloor(at: Spot, plane = floor): Vector3 | undefined {
+    const { ray } = this.rayAt(at)
+    const found = ray.intersectPlane(plane, new Vector3())
+    return found && found.distanceTo(ray.origin) < farthestFloor ? found : undefined
+  }
+
+  /** The middle of the view, on the floor: mm. */
+  centre(): { x: number; y: number } {
+    const middle = { x: this.size.width / 2, y: this.size.height / 2 }
+    const at = this.onFloor(middle) ?? this.house.bounds.getCenter(new Vector3())
+    const { x, z } = this.camera.position
+    // At eye height the middle of the view may lie rooms away.
+    const share = this.mode === 'walk' ? Math.min(1, 2 / Math.max(0.01, Math.hypot(at.x - x, at.z - z))) : 1
+    return { x: MathUtils.lerp(x, at.x, share) * 1000, y: MathUtils.lerp(z, at.z, share) * 1000 }
+  }
+
+  isPlanInView(): boolean {
+    const { bounds } = this.house
+    if (this.mode === 'walk' || bounds.isEmpty()) return true
+    const middle = bounds.getCenter(new Vector3()).setY(0).project(this.camera)
+    const size = bounds.getSize(new Vector3()).length() / this.stance.reach
+    return Math.abs(middle.x) < 1 && Math.abs(middle.y) < 1 && size > 0.15
+  }
+}
+
+/** From afar, floors and the ground below them need the depth that would go to what lies before one's nose. */
+export const nearOf = (height: number, isInside: boolean) => (isInside ? 0.06 : MathUtils.clamp(height / 20, 0.06, 3))

@@ -1,0 +1,129 @@
+import type { Eye } from './Eye'
+import type { Spot } from '../Gestures'
+import type { House } from './House'
+import { eyeOf, Orbit, type Stand } from './Orbit'
+import type { Stance, Steering } from './Stance'
+import { barsOver, type Margins } from '../freeArea'
+import { toPlan, toScene } from './points'
+import type { P } from '../plan/geometry'
+import type { Viewpoint } from '../plan/types'
+
+/** The plan turns under the finger, its roof off. */
+export class FromAbove implements Stance {
+  readonly fov = 42
+  /** As on a drawing: the plan lies flat, and the finger moves it. */
+  isStraight = false
+  /** How much of the view's upper edge nobody sees, in pixels. */
+  hidden = 0
+  private readonly orbit = new Orbit()
+  private begun?: Stand
+
+  constructor(
+    private readonly eye: Eye,
+    private readonly house: House,
+  ) {}
+
+  get reach() {
+    return this.orbit.stand.distance
+  }
+
+  /** The whole plan, or the room that is shown alone. */
+  start(): Viewpoint {
+    const { width, height } = this.eye.size
+    const bars = barsOver(width, height, this.hidden)
+    const margins = { side: bars.side / width, top: bars.top / height, bottom: bars.bottom / height }
+    this.begun = this.fill(width / height, margins)
+    return viewOf(this.begun)
+  }
+
+  /** As `start`, for a picture of its own. */
+  whole(aspect: number): Viewpoint {
+    return viewOf(this.fill(aspect))
+  }
+
+  /** Nobody has turned or moved the plan since it was shown as a whole. */
+  get isWhole(): boolean {
+    return !!this.begun && eyeOf(this.begun).distanceTo(this.eye.camera.position) < 0.01
+  }
+
+  /** The place that the user has come near to. */
+  get subject(): P | undefined {
+    const { target, distance } = this.orbit.stand
+    return this.begun && distance < this.begun.distance * 0.6 ? [target.x * 1000, target.z * 1000] : undefined
+  }
+
+  /** A long house lies along the longer side of the view, if it is much larger then. */
+  private fill(aspect: number, margins?: Margins): Stand {
+    const azimuth = this.isStraight ? 0 : aspect < 1 ? 0.14 : 0.32
+    const polar = this.isStraight ? 0 : undefined
+    const [straight, turned] = [azimuth, azimuth - Math.PI / 2].map(azimuth =>
+      this.orbit.fit(this.house.shape, { aspect, fov: this.fov, margins, azimuth, polar }),
+    )
+    return turned.distance < straight.distance * 0.8 ? turned : straight
+  }
+
+  takeOver({ eye, sight }: Viewpoint) {
+    this.orbit.takeOver(toScene(eye), toScene(sight))
+    this.apply()
+  }
+
+  turn(dx: number, dy: number) {
+    const { width, height } = this.eye.size
+    const from = { x: width / 2, y: height / 2 }
+    if (this.isStraight) this.pinch(from, { x: from.x + dx, y: from.y + dy }, 1, 0)
+    else this.orbit.turn(dx * this.turnPerPixel, dy * this.turnPerPixel)
+  }
+
+  /** What the fingers are on stays under them. */
+  pinch(from: Spot, to: Spot, spread: number, twist: number) {
+    const before = this.eye.onFloor(from)
+    this.orbit.zoom(spread, before)
+    this.orbit.stand.azimuth += twist
+    this.apply()
+    const after = this.eye.onFloor(to)
+    if (before && after) this.orbit.shift(before.x - after.x, before.z - after.z)
+    this.apply()
+  }
+
+  wheel(at: Spot, amount: number) {
+    this.orbit.zoom(Math.exp(-amount * 0.0014), this.eye.onFloor(at))
+  }
+
+  letGo(speed: Spot, fingers: 1 | 2) {
+    if (fingers === 1 && !this.isStraight) {
+      this.orbit.throw({ azimuth: speed.x * this.turnPerPixel, polar: speed.y * this.turnPerPixel })
+      return
+    }
+    const middle = { x: this.eye.size.width / 2, y: this.eye.size.height / 2 }
+    const from = this.eye.onFloor(middle)
+    const to = this.eye.onFloor({ x: middle.x + speed.x / 50, y: middle.y + speed.y / 50 })
+    if (from && to) this.orbit.throw({ x: (from.x - to.x) * 50, z: (from.z - to.z) * 50 })
+  }
+
+  steer({ forward, right, turn }: Steering, seconds: number) {
+    this.orbit.turn((turn + right) * 1.6 * seconds, 0)
+    this.orbit.zoom(Math.exp(forward * 1.2 * seconds))
+  }
+
+  run(seconds: number): boolean {
+    const isMoving = this.orbit.run(seconds)
+    this.apply()
+    return isMoving
+  }
+
+  stop() {
+    this.orbit.stop()
+  }
+
+  private apply() {
+    this.orbit.apply(this.eye.camera)
+    this.eye.camera.updateMatrixWorld()
+  }
+
+  private get turnPerPixel() {
+    const { width, height } = this.eye.size
+    return 3.6 / Math.min(700, Math.max(width, height))
+  }
+}
+
+const viewOf = (stand: Stand): Viewpoint => ({ eye: toPlan(eyeOf(stand)), sight: toPlan(stand.target) })

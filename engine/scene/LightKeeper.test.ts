@@ -1,0 +1,206 @@
+import { BoxGeometry, PerspectiveCamera } from 'three'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+
+import { LightKeeper } from './LightKeeper'
+import { Lightmap, lightAt } from './Lightmap'
+import type { Parts } from './parts'
+import { catalog, put } from '../fixtures/products'
+import type { Answer } from '../lightmaps/pageWorker'
+import { plan } from '../plan/fixtures'
+import type { Level } from '../plan/types'
+
+const layout = {
+  width: 8,
+  height: 8,
+  things: new Map([['sofa', { parts: [new Float32Array(24 * 2).fill(-0.3)], mean: 20 }]]),
+  anything: 40,
+}
+
+const posted: { kind: string }[] = []
+const terminate = vi.fn()
+class Worker {
+  onerror?: (event: { message: string }) => void
+  onmessage?: (event: { data: Answer }) => void
+  postMessage = (question: { kind: string }) => void posted.push(question)
+  terminate = terminate
+  constructor() {
+    hired = this
+  }
+}
+let hired: Worker | undefined
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal('Worker', Worker)
+  vi.stubGlobal('document', { baseURI: 'http://localhost/' })
+  vi.stubGlobal('navigator', { hardwareConcurrency: 8 })
+  posted.length = 0
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+function keeper() {
+  const lights = new Map<boolean, Lightmap>()
+  const house = { level: plan({}, []), lights, forgetLight: () => lights.clear(), prepare: vi.fn() }
+  const frames = { changed: vi.fn(), relit: vi.fn(), lend: (work: () => unknown) => work() }
+  const eye = { isInside: true, camera: new PerspectiveCamera(), size: { width: 390, height: 844 } }
+  const stage = { resize: vi.fn(), draw: vi.fn(), renderer: { getContext: () => ({ readPixels: vi.fn() }) } }
+  const parts = { host: { catalog }, house, eye, frames, stage } as unknown as Parts
+  return { house, frames, eye, stage, keeper: new LightKeeper(parts) }
+}
+
+it('leaves the plain light where a device is too slow', () => {
+  const slow = keeper()
+  slow.keeper.rest(true)
+  expect(posted.map(({ kind }) => kind)).toEqual(['home'])
+  slow.house.lights.set(false, new Lightmap(layout))
+  vi.advanceTimersByTime(60_000)
+  expect(terminate).toHaveBeenCalled()
+  expect(slow.house.lights.size).toBe(0)
+  slow.keeper.rest(true)
+  expect(posted).toHaveLength(1)
+
+  vi.stubGlobal('navigator', { hardwareConcurrency: 2 })
+  keeper().keeper.rest(true)
+  expect(posted).toHaveLength(1)
+})
+
+it('leaves the plain light where a device is short of memory, and does not try again', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  const after = (deviceMemory: number, shortage?: (own: LightKeeper) => void) => {
+    vi.stubGlobal('navigator', { hardwareConcurrency: 8, deviceMemory })
+    const { keeper: own, house } = keeper()
+    own.rest(true)
+    if (shortage) house.lights.set(true, new Lightmap(layout))
+    shortage?.(own)
+    posted.length = 0
+    own.rest(false)
+    own.rest(true)
+    return { isLit: house.lights.has(true), asks: posted.length > 0 }
+  }
+  const plain = { isLit: false, asks: false }
+  expect(after(8)).toEqual({ isLit: false, asks: true })
+  expect(after(2)).toEqual(plain)
+  // An iPhone warns; elsewhere the worker finds no more room.
+  expect(after(8, own => own.giveUp())).toEqual(plain)
+  expect(after(8, () => hired?.onerror?.({ message: 'Array buffer allocation failed' }))).toEqual(plain)
+})
+
+it('leaves the plain light where frames take longer in the kept one, also when nobody moved before it came', () => {
+  /** What the view draws in a moment takes so long (ms), now and then longer: something else keeps the device busy. */
+  const staysAfter = (frames: number[], { plain, kept }: Record<'plain' | 'kept', number>, noise = [0]) => {
+    const { keeper: own, house, stage } = keeper()
+    let isLit = false
+    let drawn = 0
+    house.prepare.mockImplementation((_eye, _height, _quality, isShown) => (isLit = isShown))
+    stage.draw.mockImplementation(() => vi.advanceTimersByTime((isLit ? kept : plain) + noise[drawn++ % noise.length]))
+    own.rest(true)
+    house.lights.set(true, new Lightmap(layout))
+    own.rest(false)
+    for (let i = 0; i < 30; i++) own.paced(frames[i % frames.length], 1)
+    expect(house.lights.has(true)).toBe(true)
+    own.rest(true)
+    return { stays: house.lights.has(true), isTried: drawn > 0 }
+  }
+  const [lost, tried, untried] = [
+    { stays: false, isTried: true },
+    { stays: true, isTried: true },
+    { stays: true, isTried: false },
+  ]
+  expect(staysAfter([60], { plain: 40, kept: 60 })).toEqual(lost)
+  expect(staysAfter([33, 17], { plain: 15, kept: 24 })).toEqual(lost)
+  expect(staysAfter([60], { plain: 60, kept: 55 })).toEqual(tried)
+  expect(staysAfter([60], { plain: 50, kept: 50 }, [0, 30, 0, 0, 5, 40, 12])).toEqual(tried)
+  // The screen asks for no more.
+  expect(staysAfter([17, 17, 17, 17, 17, 17, 17, 17, 17, 90], { plain: 10, kept: 15 })).toEqual(untried)
+})
+
+it('has the light of a floor again after a glance at another one, and never shows it there', async () => {
+  vi.useRealTimers()
+  const heard: Answer[] = []
+  vi.stubGlobal('self', { postMessage: (answer: Answer) => void heard.push(answer) })
+  await import('../lightmaps/pageWorker')
+  const { keeper: own, house } = keeper()
+  const corners = { a: [0, 0], b: [2000, 0], c: [2000, 2000], d: [0, 2000] } satisfies Parameters<typeof plan>[0]
+  const [ground, attic] = ['ground', 'attic'].map(id => ({ ...plan(corners, ['a-b', 'b-c', 'c-d', 'd-a']), id }))
+  const goTo = (level: Level) => {
+    own.rest(false)
+    house.forgetLight()
+    house.level = level
+  }
+  const work = () => posted.splice(0).forEach(data => self.onmessage?.({ data } as MessageEvent))
+  const lights = () => heard.filter(({ kind }) => kind === 'light')
+  const hear = () => heard.forEach(data => hired?.onmessage?.({ data }))
+
+  goTo(ground)
+  own.rest(true)
+  work()
+  // A first one, and a fine one.
+  await vi.waitFor(() => expect(lights()).toHaveLength(2), 30_000)
+  hear()
+  expect(house.lights.has(true)).toBe(true)
+
+  goTo(attic)
+  goTo(ground)
+  own.rest(true)
+  heard.length = 0
+  work()
+  hear()
+  expect(house.lights.has(true)).toBe(true)
+
+  goTo(attic)
+  hear()
+  own.rest(true)
+  hear()
+  expect(house.lights.has(true)).toBe(false)
+}, 60_000)
+
+it('asks at once when a lamp is switched, and for a moved thing when the view rests', () => {
+  const { keeper: own, house } = keeper()
+  const lamp = put('floorLamp', 0, 0, 0)
+  house.level = plan({}, [], { items: [lamp] })
+  house.lights.set(true, new Lightmap(layout))
+  own.rest(true)
+  own.rest(false)
+  const asked = () => posted.filter(({ kind }) => kind === 'home').length
+  house.level = { ...house.level, items: [{ ...lamp, angle: 1 }] }
+  own.advance(0.1, 0)
+  expect(asked()).toBe(1)
+  own.rest(true)
+  expect(asked()).toBe(2)
+  house.level = { ...house.level, items: [{ ...house.level.items[0], lightOn: true }] }
+  own.advance(0.1, 0)
+  expect(asked()).toBe(3)
+})
+
+it('does not dazzle who leaves a dark room for the view from above', () => {
+  const { keeper: own, house, eye } = keeper()
+  const above = new Lightmap(layout)
+  house.lights.set(true, new Lightmap(layout)).set(false, above)
+  own.rest(true)
+  hired?.onmessage?.({ data: { kind: 'exposure', exposure: 9 } })
+  own.rest(false)
+  eye.isInside = false
+  own.advance(0.05, 0)
+  own.rest(true)
+  own.rest(false)
+  own.advance(0.05, 50)
+  expect(above.exposure).toBe(1)
+})
+
+it('gives a thing its own light as long as it has its form, then its mean, and a new one that of the home', () => {
+  const map = new Lightmap(layout)
+  const placesOf = (id: string, segments: number) => {
+    const shared = new BoxGeometry(1, 1, 1, segments)
+    const own = map.fitted(shared, id, 0)
+    expect(shared.hasAttribute(lightAt)).toBe(false)
+    return [...own.getAttribute(lightAt).array].slice(0, 2)
+  }
+  const close = (places: number[], expected: number[]) =>
+    places.forEach((place, i) => expect(place).toBeCloseTo(expected[i], 5))
+  close(placesOf('sofa', 1), [-0.3, -0.3])
+  close(placesOf('sofa', 2), [-2, 20])
+  close(placesOf('lamp', 1), [-2, 40])
+})

@@ -1,0 +1,228 @@
+import { Vector3, type PerspectiveCamera } from 'three'
+
+import { Lightmap } from './Lightmap'
+import { Pace } from './Pace'
+import type { Part, Parts } from './parts'
+import type { Camera } from '../lightmaps/HomeLight'
+import type { Answer, Question } from '../lightmaps/pageWorker'
+import type { ProductInfo } from '../plan/products'
+import type { Item, Level, Ref } from '../plan/types'
+import { cameraAt } from '../rays/view'
+
+type LightAnswer = Extract<Answer, { kind: 'light' }>
+
+/** Who has fewer processors needs them for the view itself. */
+const leastProcessors = 4
+/** Gigabytes. Browsers that don't tell have enough. */
+const leastMemory = 4
+/** A light that isn't there after so long would come too late every time (ms). */
+const patience = 15_000
+/** While the view moves, the camera looks so often how bright it is (ms), and gets used to that in so many seconds. */
+const metering = 400
+const adapting = 0.35
+/** Nobody sees a smaller difference. */
+const least = 0.03
+
+/**
+ * Has the light of the home worked out beside the page whenever the view comes to rest, and lends it to the scene. Where a
+ * device can't do that, the scene stays in its plain light.
+ */
+export class LightKeeper implements Part {
+  private worker?: Worker
+  private hasGivenUp = !isAble()
+  /** `isComplete`: all products had arrived. */
+  private asked?: { level: Level; isInside: boolean; isComplete: boolean }
+  private late: ReturnType<typeof setTimeout> | undefined
+  private isAtRest = false
+  private waiting?: LightAnswer
+  private meteredAt = 0
+  private exposure = 1
+  /** From above, and below the ceilings. */
+  private readonly paces = { above: new Pace(), inside: new Pace() }
+  /** Of the last moving frame: its pixels per CSS pixel. */
+  private ratio = 1
+
+  constructor(private readonly parts: Pick<Parts, 'host' | 'stage' | 'house' | 'eye' | 'frames'>) {}
+
+  rest(isAtRest: boolean) {
+    const { house, eye } = this.parts
+    this.isAtRest = isAtRest
+    if (this.hasGivenUp || !house.level) return
+    // The view comes to rest once more after this.
+    if (isAtRest && house.lights.has(eye.isInside) && this.pace.isInDoubt) return this.compare()
+    this.worker?.postMessage({ kind: 'pause', isPaused: !isAtRest } satisfies Question)
+    // Paused, nobody can be late.
+    clearTimeout(this.late)
+    if (!isAtRest) return
+    const { waiting, asked } = this
+    this.waiting = undefined
+    if (waiting) this.hear(waiting)
+    const isLit = house.lights.has(eye.isInside)
+    // Who was on another floor meanwhile has lost the light of this one.
+    if (isLit && asked?.isComplete && asked.level === house.level && asked.isInside === eye.isInside)
+      this.ask({ kind: 'camera', camera: cameraOf(eye.camera) })
+    else this.askFor(house.level)
+    if (!isLit) this.late = setTimeout(() => this.giveUp(), patience)
+  }
+
+  advance(seconds: number, time: number): boolean {
+    const { house, eye } = this.parts
+    const light = house.lights.get(eye.isInside)
+    if (!light) return false
+    const { level } = house
+    // Switches and moods act at once: their light is there already.
+    if (level && this.asked && level !== this.asked.level && isSameHome(level, this.asked.level)) this.askFor(level)
+    // What was measured inside says nothing about the view from above: that one goes on as it was left.
+    if (this.isAtRest || this.asked?.isInside !== eye.isInside) return false
+    if (time - this.meteredAt > metering) {
+      this.meteredAt = time
+      this.ask({ kind: 'camera', camera: cameraOf(eye.camera) })
+    }
+    if (!this.isOff(light)) return false
+    light.exposure *= (this.exposure / light.exposure) ** Math.min(1, seconds / adapting)
+    return true
+  }
+
+  paced(ms: number, ratio: number) {
+    const { house, eye } = this.parts
+    this.ratio = ratio
+    if (house.lights.has(eye.isInside)) this.pace.note(ms)
+  }
+
+  dispose() {
+    clearTimeout(this.late)
+    this.worker?.terminate()
+  }
+
+  private get pace(): Pace {
+    return this.paces[this.parts.eye.isInside ? 'inside' : 'above']
+  }
+
+  /** Draws what is seen in both kinds of light, before anybody sees it. */
+  private compare() {
+    const { frames, eye, stage } = this.parts
+    const { width, height } = eye.size
+    void frames.lend(() => {
+      stage.resize(width, height, this.ratio)
+      if (this.pace.isSlowedDown(isLit => timeFrame(this.parts, isLit))) this.giveUp()
+      return Promise.resolve()
+    })
+  }
+
+  private askFor(level: Level) {
+    const { house, eye } = this.parts
+    const { isInside, camera } = eye
+    const light = house.lights.get(isInside)
+    const shapes = this.shapesIn(level)
+    this.asked = { level, isInside, isComplete: [...shapes.values()].every(Boolean) }
+    this.exposure = light?.exposure ?? this.exposure
+    this.ask({ kind: 'home', level, isInside, isLit: !!light, shapes, camera: cameraOf(camera) })
+  }
+
+  private ask(question: Question) {
+    this.worker ??= this.hire()
+    this.worker.postMessage(question)
+  }
+
+  private hire(): Worker {
+    const worker = new Worker(new URL('Light.js', document.baseURI))
+    worker.onmessage = ({ data }: MessageEvent<Answer>) => this.hear(data)
+    worker.onerror = ({ message }) => {
+      console.warn('The light of the home could not be worked out', message)
+      this.giveUp()
+    }
+    return worker
+  }
+
+  private hear(answer: Answer) {
+    const { house, frames, eye } = this.parts
+    if (answer.kind === 'light') {
+      // It was on its way when the user left that floor.
+      if (answer.level !== house.level?.id) return
+      clearTimeout(this.late)
+      if (!this.relight(answer)) return
+    }
+    this.exposure = answer.exposure
+    const light = house.lights.get(eye.isInside)
+    if (!this.isAtRest || !light) return
+    if (answer.kind === 'exposure' && !this.isOff(light)) return
+    light.exposure = this.exposure
+    frames.relit()
+  }
+
+  /** False while it has to wait. */
+  private relight(answer: LightAnswer): boolean {
+    const { isInside } = answer
+    const { lights } = this.parts.house
+    const layout = answer.layout ?? (this.waiting?.isInside === isInside ? this.waiting.layout : undefined)
+    // Every thing has to find its new place in the light: a moving view has no time for that.
+    this.waiting = layout && !this.isAtRest ? { ...answer, layout } : undefined
+    if (this.waiting) return false
+    const before = lights.get(isInside)
+    const light = layout ? new Lightmap(layout) : before
+    if (!light) return false
+    light.show(answer)
+    // Who comes from another light gets used to this one.
+    light.exposure = before?.exposure ?? answer.exposure
+    lights.set(isInside, light)
+    if (before !== light) before?.dispose()
+    return true
+  }
+
+  private isOff = ({ exposure }: Lightmap) => Math.abs(Math.log(this.exposure / exposure)) > least
+
+  /** From now on the scene stays in its plain light: the device needs its time or its memory for other things. */
+  giveUp() {
+    const { house, frames } = this.parts
+    this.hasGivenUp = true
+    this.dispose()
+    house.forgetLight()
+    frames.changed()
+  }
+
+  /** Of all that the level is made of, by the products' ids. */
+  private shapesIn({ items, openings, walls, rooms }: Level) {
+    const shapes = new Map<string, ProductInfo['shape']>()
+    const add = (value: unknown) => {
+      if (isRef(value)) shapes.set(value.dbId, this.parts.host.catalog.find(value)?.shape)
+    }
+    for (const { product, values } of [...items, ...openings]) [product, ...Object.values(values)].forEach(add)
+    for (const { material } of [...walls.flatMap(w => w.sides), ...rooms.flatMap(r => [r.floor, r.ceiling])])
+      add(material)
+    return shapes
+  }
+}
+
+/** How long a frame of a moving view takes in kept or in plain light (ms). Whoever asks has the scene lent. */
+export function timeFrame({ house, eye, stage }: Pick<Parts, 'house' | 'eye' | 'stage'>, isLit: boolean): number {
+  const gl = stage.renderer.getContext()
+  house.prepare(eye, eye.size.height, 'plain', isLit)
+  const began = performance.now()
+  stage.draw(eye.camera)
+  // Waits until it is there.
+  gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(4))
+  return performance.now() - began
+}
+
+const isRef = (value: unknown): value is Ref => typeof value === 'object' && value !== null && 'dbId' in value
+
+/** Whether they differ in the hour and their switches only. */
+const isSameHome = (a: Level, b: Level) =>
+  a.walls === b.walls &&
+  a.rooms === b.rooms &&
+  a.openings === b.openings &&
+  a.items.length === b.items.length &&
+  a.items.every((item, i) => item === b.items[i] || sameButSwitched(item, b.items[i]))
+
+const sameButSwitched = (a: Item, b: Item) =>
+  (Object.keys(a) as (keyof Item)[]).every(key => key === 'lightOn' || a[key] === b[key])
+
+const isAble = () =>
+  navigator.hardwareConcurrency >= leastProcessors &&
+  (!('deviceMemory' in navigator) || Number(navigator.deviceMemory) >= leastMemory)
+
+function cameraOf(camera: PerspectiveCamera): Camera {
+  const eye = camera.position
+  const sight = camera.getWorldDirection(new Vector3()).add(eye)
+  return cameraAt([eye.x, eye.y, eye.z], [sight.x, sight.y, sight.z], camera.fov, camera.aspect)
+}

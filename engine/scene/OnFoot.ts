@@ -1,0 +1,133 @@
+import { MathUtils, Vector3 } from 'three'
+
+import type { Eye } from './Eye'
+import type { Spot } from '../Gestures'
+import type { House } from './House'
+import type { Stance, Steering } from './Stance'
+import { eyeHeight, obstaclesOf, viewpointsOf, walked, type Obstacle } from '../plan/built/walking'
+import type { P } from '../plan/geometry'
+import { roomFaces } from '../plan/outline'
+import { isOutdoor, roomAt } from '../plan/rooms'
+import type { Level, Room, Viewpoint } from '../plan/types'
+
+/** Metres per second, and radians. */
+const keySpeed = { step: 1.7, turn: 1.6 }
+const steepestLook = 1.35
+
+/** Somebody stands in the house, looks around and walks, kept inside the rooms. */
+export class OnFoot implements Stance {
+  fov = 70
+  readonly reach = 2
+  private speed = { turn: 0, tilt: 0 }
+  private known?: { level: Level; obstacles: Obstacle[] }
+
+  constructor(
+    private readonly eye: Eye,
+    private readonly house: House,
+  ) {}
+
+  start(subject?: P): Viewpoint {
+    const { level, onlyRoom } = this.house
+    const own = level?.rooms.find(room => room.id === onlyRoom)
+    const near = level && subject && roomAt(level, subject)
+    const room = own ?? (near && !isOutdoor(near.type) ? near : level && mainRoom(level))
+    const [best] = level && room ? viewpointsOf(level, room, 1, this.obstacles) : []
+    const { x, z } = this.house.bounds.getCenter(new Vector3()).multiplyScalar(1000)
+    return best ?? { eye: { x, y: z, z: eyeHeight }, sight: { x, y: z - 2000, z: eyeHeight - 200 } }
+  }
+
+  takeOver() {
+    this.stop()
+  }
+
+  /** Moves the eye and turns the sight: mm and rad. */
+  walk({ forward, right, turn, tilt }: Steering & { tilt: number }) {
+    const { camera } = this.eye
+    if (forward || right) {
+      const heading = camera.getWorldDirection(new Vector3()).setY(0).normalize()
+      const [x, y] = this.stepsTo([heading.x * forward - heading.z * right, heading.z * forward + heading.x * right])
+      camera.position.set(x / 1000, camera.position.y, y / 1000)
+    }
+    this.look(turn, tilt)
+  }
+
+  /** Where one gets from here: as far as walls and furniture let through. */
+  stepsTo(by: P): P {
+    const { x, z } = this.eye.camera.position
+    return walked([x * 1000, z * 1000], by, this.obstacles)
+  }
+
+  /** What is under the finger stays under it. */
+  turn(dx: number, dy: number) {
+    this.look(-dx * this.sightPerPixel, dy * this.sightPerPixel)
+  }
+
+  pinch(from: Spot, to: Spot, spread: number) {
+    this.walk({
+      forward: (to.y - from.y) * 12 + Math.log(spread) * 2500,
+      right: -(to.x - from.x) * 8,
+      turn: 0,
+      tilt: 0,
+    })
+  }
+
+  wheel(_at: Spot, amount: number) {
+    this.walk({ forward: -amount * 2.5, right: 0, turn: 0, tilt: 0 })
+  }
+
+  letGo(speed: Spot, fingers: 1 | 2) {
+    if (fingers === 1) this.speed = { turn: -speed.x * this.sightPerPixel, tilt: speed.y * this.sightPerPixel }
+  }
+
+  steer({ forward, right, turn }: Steering, seconds: number) {
+    const step = keySpeed.step * 1000 * seconds
+    this.walk({ forward: forward * step, right: right * step, turn: turn * keySpeed.turn * seconds, tilt: 0 })
+  }
+
+  run(seconds: number): boolean {
+    const { turn, tilt } = this.speed
+    if (Math.hypot(turn, tilt) <= 0.02) return false
+    this.look(turn * seconds, tilt * seconds)
+    const slowed = Math.exp(-5 * seconds)
+    this.speed = { turn: turn * slowed, tilt: tilt * slowed }
+    return true
+  }
+
+  stop() {
+    this.speed = { turn: 0, tilt: 0 }
+  }
+
+  private look(turn: number, tilt: number) {
+    const { camera } = this.eye
+    const ahead = camera.getWorldDirection(new Vector3())
+    const heading = Math.atan2(ahead.x, -ahead.z) + turn
+    const pitch = MathUtils.clamp(Math.asin(MathUtils.clamp(ahead.y, -1, 1)) + tilt, -steepestLook, steepestLook)
+    const sight = new Vector3(
+      Math.sin(heading) * Math.cos(pitch),
+      Math.sin(pitch),
+      -Math.cos(heading) * Math.cos(pitch),
+    )
+    camera.lookAt(sight.add(camera.position))
+  }
+
+  private get sightPerPixel() {
+    return MathUtils.degToRad(this.eye.camera.fov) / this.eye.size.height
+  }
+
+  private get obstacles(): Obstacle[] {
+    const { level } = this.house
+    if (!level) return []
+    if (this.known?.level !== level) this.known = { level, obstacles: obstaclesOf(level) }
+    return this.known.obstacles
+  }
+}
+
+const livingRoom = 15
+
+/** What the home is about: its living room, else the largest room under a roof. */
+function mainRoom(level: Level): Room | undefined {
+  const faces = roomFaces(level)
+  const weight = ({ id, type }: Room) =>
+    (faces.get(id)?.area ?? 0) * (type === livingRoom ? 2 : isOutdoor(type) ? 0.001 : 1)
+  return level.rooms.toSorted((a, b) => weight(b) - weight(a)).at(0)
+}

@@ -1,0 +1,184 @@
+import { Color } from 'three'
+
+import { Eye } from './Eye'
+import { Finder } from './Finder'
+import { Fingers } from './Fingers'
+import { Frames } from './Frames'
+import { House } from './House'
+import { Keys } from './Keys'
+import { LightKeeper } from './LightKeeper'
+import { Mirrors } from './Mirrors'
+import { Outline } from './Outline'
+import { Photographer } from './Photographer'
+import { Stage } from './Stage'
+import { fovWithin } from './fovWithin'
+import type { Parts } from './parts'
+import { levelBelow } from '../plan/level'
+import { levelOf } from '../plan/session'
+import type { Doc, Session, Thing, Vec, Viewpoint } from '../plan/types'
+import type { CreateView, SceneView, Shot, ViewHost } from '../view'
+
+export const createScene: CreateView<Scene> = host => new Scene(host)
+
+/** The house in three dimensions. Puts the parts together and hands them what the page asks. */
+export class Scene implements SceneView {
+  readonly element = document.createElement('div')
+  /** What a further feature is built on. */
+  readonly parts: Parts
+  private readonly photographer: Photographer
+  private readonly lightKeeper: LightKeeper
+
+  constructor(host: ViewHost) {
+    const stage = new Stage()
+    const canvas = stage.renderer.domElement
+    canvas.style.cssText = 'display:block;width:100%;height:100%;outline:none'
+    this.element.style.cssText = 'position:absolute;inset:0;overflow:hidden'
+    this.element.append(canvas)
+    const house = new House(host, stage, () => frames.changed())
+    const eye = new Eye(house)
+    const frames = new Frames(this.element, host, stage, house, eye)
+    this.parts = { host, stage, house, eye, frames, finder: new Finder(house, eye) }
+    this.photographer = new Photographer(this.parts)
+    frames.add(new Fingers(canvas, this.parts))
+    frames.add(new Keys(canvas, this.parts))
+    frames.add((this.lightKeeper = new LightKeeper(this.parts)))
+    frames.add(new Mirrors(this.parts))
+    frames.add(new Outline(stage.renderer, new Color('#304ee4'), () => house.marked()))
+  }
+  // ---- What is shown ----
+
+  show(doc: Doc, session: Session) {
+    const { house, eye, frames } = this.parts
+    const level = levelOf(session, doc)
+    const below = level.corners.length ? undefined : levelBelow(doc, level)
+    const isSame = house.level === level && house.onlyRoom === session.singleRoom && house.below === below
+    if (isSame && house.selection === session.selection) return
+    house.selection = session.selection
+    if (!isSame && house.follow(level, session.singleRoom, below)) eye.settle()
+    frames.changed()
+  }
+
+  settled(): Promise<void> {
+    const { house, frames } = this.parts
+    // What stands near has materials of its own, which nothing has asked for yet.
+    if (frames.isCovered) frames.rehearse()
+    return house.surfaces.painted()
+  }
+
+  cover() {
+    this.parts.frames.cover()
+  }
+  uncover() {
+    this.parts.frames.uncover()
+  }
+
+  lookChanged() {
+    this.parts.house.buildAgain()
+    this.parts.frames.changed()
+  }
+
+  productsArrived(dbIds: ReadonlySet<string>) {
+    this.parts.house.productsArrived(dbIds)
+    this.parts.frames.changed()
+  }
+
+  resize(width: number, height: number, pixelRatio: number) {
+    this.parts.eye.resize(width, height, pixelRatio)
+    this.parts.frames.changed()
+  }
+
+  freeMemory() {
+    this.lightKeeper.giveUp()
+  }
+
+  dispose() {
+    const { frames, house, stage } = this.parts
+    for (const part of [frames, house, stage]) part.dispose()
+    this.element.remove()
+  }
+
+  // ---- Things on the screen ----
+
+  pick(x: number, y: number) {
+    return this.parts.finder.pick({ x, y })
+  }
+  anchor(thing: Thing) {
+    return this.parts.finder.anchor(thing)
+  }
+  onScreen(at: Vec) {
+    return this.parts.finder.onScreen(at)
+  }
+
+  // ---- The camera ----
+
+  centre() {
+    return this.parts.eye.centre()
+  }
+  isPlanInView() {
+    return this.parts.eye.isPlanInView()
+  }
+  viewpoint() {
+    return this.parts.eye.viewpoint()
+  }
+
+  reframe(above = 0) {
+    const { eye } = this.parts
+    eye.fromAbove.hidden = above
+    if (eye.mode === 'space') void this.goTo(eye.stance.start(), 600)
+  }
+
+  setMode(mode: 'space' | 'above' | 'walk') {
+    this.parts.eye.setMode(mode === 'walk' ? 'walk' : 'space', mode === 'above')
+    this.parts.frames.changed()
+  }
+
+  goTo(view: Viewpoint, ms: number): Promise<void> {
+    const arrived = this.parts.eye.goTo(view, ms)
+    this.parts.frames.changed()
+    return arrived
+  }
+
+  get fov() {
+    return this.parts.eye.onFoot.fov
+  }
+  setFov(degrees: number) {
+    this.parts.eye.onFoot.fov = degrees
+    this.parts.frames.moved()
+  }
+
+  get movedAt() {
+    return this.parts.frames.movedAt
+  }
+  walk(step: { forward: number; right: number; turn: number; tilt: number }) {
+    const { eye, frames } = this.parts
+    eye.halt()
+    eye.onFoot.walk(step)
+    frames.moved()
+  }
+
+  carry(view: Viewpoint, fov: number) {
+    void this.parts.eye.goTo(view, 0)
+    this.setFov(fov)
+  }
+
+  // ---- Pictures ----
+
+  /** Of the current view; as long as that is the whole plan, it fills the picture. */
+  picture(size: Pick<Shot, 'width' | 'height' | 'isAwaited'>): Promise<string> {
+    const { eye } = this.parts
+    const isWhole = eye.mode === 'space' && eye.fromAbove.isWhole
+    const view = isWhole ? eye.fromAbove.whole(size.width / size.height) : eye.viewpoint()
+    return this.photograph({ ...size, view, fov: eye.camera.fov, samples: 24 })
+  }
+  photograph(shot: Shot) {
+    return this.photographer.photograph(shot)
+  }
+  /** What the studio's frame leaves open: the largest part of that shape, in the middle of the view. */
+  framed(aspect: number): Pick<Shot, 'view' | 'fov'> {
+    const { eye, frames } = this.parts
+    eye.hurry()
+    frames.changed()
+    const { camera } = eye
+    return { view: this.viewpoint(), fov: fovWithin(camera.fov, camera.aspect, aspect) }
+  }
+}

@@ -1,0 +1,133 @@
+import { Color, DataTexture, Matrix4, ShaderChunk, Vector2, Vector3, type MeshBasicMaterial, type Texture } from 'three'
+
+import { lightAt } from './Lightmap'
+import type { Material } from '../furniture/types'
+
+/** Shared by all surfaces that look up their light. */
+export interface KeptLight {
+  picture: { value: Texture }
+  /** How strongly the shades of lamps shine. */
+  glow: { value: number }
+}
+
+/**
+ * What comes straight from the sun isn't kept: its edges are sharper, and it moves at once. The stage sets this for every
+ * frame.
+ */
+export const sunlight = {
+  sunColor: { value: new Color() },
+  /** From the house to the sun. */
+  sunAt: { value: new Vector3() },
+  /** How far away from the sun the first thing in its way is, and where a place of the house is found there. */
+  sunShade: { value: null as Texture | null },
+  toSunShade: { value: new Matrix4() },
+  /** A surface must not lie in its own shade: so far before it (m) it is looked whether the sun shines. */
+  besideSurface: { value: 0 },
+  /** It is looked up a little beside each place, elsewhere in every averaged frame: edges are soft then. */
+  besideSun: { value: new Vector2() },
+}
+
+export const keptLight = (): KeptLight => ({ picture: { value: new DataTexture() }, glow: { value: 1 } })
+
+/** What a blurred reflection shows: a room on the whole sends on about so much of its light. As in films. */
+const around = 0.4
+
+const numbers = (values: readonly number[]) => `vec3(${values.map(v => v.toFixed(4)).join(', ')})`
+
+/** Lights a plain material with what is kept. `map`: how its texture is read, where that differs. */
+export function lightUp(target: MeshBasicMaterial, look: Material | undefined, kept: KeptLight, map?: string) {
+  const { metalness = 0, sheen = 0, glow = 0, thin = 0, opacity = 1, key = '' } = look ?? {}
+  const isSunny = opacity === 1
+  const isFlame = key.startsWith('flame')
+  const shine = isFlame ? [0.9, 0.3, 0.05] : [glow, glow * 0.62, glow * 0.32]
+  const mirrored = sheen ? 0.012 : 0.04
+  target.onBeforeCompile = shader => {
+    Object.assign(shader.uniforms, { keptLight: kept.picture, glow: kept.glow }, isSunny && sunlight)
+    shader.vertexShader = shader.vertexShader
+      .replace(
+        '#include <common>',
+        `#include <common>\nattribute vec2 ${lightAt}; uniform highp sampler2D keptLight; varying vec3 vLight;
+        ${onTheWhole}
+        ${isSunny ? 'uniform vec3 sunAt; uniform float besideSurface; uniform mat4 toSunShade; varying vec4 vSun;' : ''}`,
+      )
+      .replace(
+        '#include <begin_vertex>',
+        `#include <begin_vertex>
+        if (${lightAt}.x >= 0.0) vLight = vec3(${lightAt}, -1.0);
+        else if (${lightAt}.x >= -1.0) vLight = textureLod(keptLight, vec2(-${lightAt}.x, ${lightAt}.y), 0.0).rgb;
+        else vLight = lightOnTheWhole(int(${lightAt}.y), normalize(mat3(modelMatrix) * normal));`,
+      )
+      .replace(
+        '#include <project_vertex>',
+        `#include <project_vertex>
+        ${isSunny ? sunOnCorner(thin) : ''}`,
+      )
+    if (map) shader.fragmentShader = shader.fragmentShader.replace('#include <map_fragment>', map)
+    shader.fragmentShader = shader.fragmentShader
+      .replace(
+        '#include <common>',
+        `#include <common>
+        uniform highp sampler2D keptLight; uniform float glow; varying vec3 vLight;
+        ${isSunny ? '#include <packing>\nuniform highp sampler2D sunShade; uniform vec2 besideSun; uniform vec3 sunColor; varying vec4 vSun;' : ''}`,
+      )
+      .replace(
+        '#include <color_fragment>',
+        `#include <color_fragment>
+        vec3 light = vLight.z < -0.5 ? texture2D(keptLight, vLight.xy).rgb : vLight;
+        ${isSunny ? sunOnPixel : ''}
+        vec3 mirrored = mix(vec3(${mirrored}), diffuseColor.rgb, ${metalness.toFixed(3)});
+        float matt = ${(1 - metalness).toFixed(3)};
+        diffuseColor.rgb = (diffuseColor.rgb * matt * (1.0 - mirrored * matt) + mirrored * ${around}) * light
+          ${glow ? `+ ${numbers(shine)}${isFlame ? '' : ' * glow'}` : ''};`,
+      )
+  }
+  target.customProgramCacheKey = () => `lit ${metalness} ${mirrored} ${glow} ${isFlame} ${!!map} ${isSunny} ${thin}`
+}
+
+/** From the three sides that a corner looks to: of each its share. */
+const onTheWhole = `
+  vec3 lightFrom(int point) {
+    int width = textureSize(keptLight, 0).x;
+    return texelFetch(keptLight, ivec2(point % width, point / width), 0).rgb;
+  }
+  vec3 lightOnTheWhole(int first, vec3 way) {
+    vec3 share = way * way;
+    return lightFrom(first + (way.x > 0.0 ? 1 : 0)) * share.x
+      + lightFrom(first + (way.y > 0.0 ? 3 : 2)) * share.y
+      + lightFrom(first + (way.z > 0.0 ? 5 : 4)) * share.z;
+  }`
+
+/** Cloth and leaves let a part of the sun through. */
+const sunOnCorner = (thin: number) => `
+  vec3 facing = normalize(mat3(modelMatrix) * normal);
+  float towards = dot(facing, sunAt);
+  vSun = toSunShade * (modelMatrix * vec4(transformed + normal * sign(towards) * besideSurface, 1.0));
+  vSun.w = (towards > 0.0 ? ${(1 - thin).toFixed(3)} : ${(-thin).toFixed(3)}) * towards * 0.31831;`
+
+const sunOnPixel = `
+  if (vSun.w > 0.0 && sunColor.r > 0.0)
+    light += sunColor * vSun.w * step(vSun.z - 0.0006, unpackRGBAToDepth(texture2D(sunShade, vSun.xy + besideSun)));`
+
+/** As on film, bright light is never burnt. See `develop` of the darkroom; what a screen shows is coded again behind it. */
+ShaderChunk.tonemapping_pars_fragment = ShaderChunk.tonemapping_pars_fragment.replace(
+  'vec3 CustomToneMapping( vec3 color ) { return color; }',
+  `vec3 CustomToneMapping( vec3 color ) {
+    color = max( mix( color, vec3( dot( color, vec3( 0.2126, 0.7152, 0.0722 ) ) ), 0.1 ), 0.0 ) * toneMappingExposure;
+    color /= color + 0.171;
+    return color * ( color * ( color * 0.305306011 + 0.682171111 ) + 0.012522878 );
+  }`,
+)
+
+/** The light that such a film shows as the film of plain light shows this colour: darker, above all where it is dark. */
+export function asSeen(color: Color, exposure: number) {
+  const least = Math.min(color.r, color.g, color.b)
+  const less = least < 0.08 ? least - 6.25 * least ** 2 : 0.04
+  color.setRGB(color.r - less, color.g - less, color.b - less)
+  const peak = Math.max(color.r, color.g, color.b)
+  if (peak > 0.76) color.multiplyScalar((1 - 0.24 ** 2 / (peak - 0.52)) / peak)
+  color.convertLinearToSRGB()
+  for (const part of ['r', 'g', 'b'] as const) {
+    const shown = Math.min(0.97, color[part])
+    color[part] = (0.171 * shown) / (1 - shown) / exposure
+  }
+}

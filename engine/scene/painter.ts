@@ -1,0 +1,15 @@
+import { texture } from '../furniture/textures/textures'
+import type { Texture } from '../furniture/types'
+
+export interface Order {
+  name: string
+  size: number
+}
+export type Painted = Texture & { name: string }
+
+/** A worker of its own: a wooden floor takes some hundred milliseconds. */
+self.onmessage = ({ data: { name, size } }: MessageEvent<Order>) => {
+  const painted: Painted = { name, ...texture(name, size) }
+  // Handed over, not copied: this worker paints each texture once.
+  self.postMessage(painted, { transfer: [painted.color.buffer, painted.normal.buffer] })
+}

@@ -1,0 +1,158 @@
+import type { TutorialKey } from '../../app/services/planner/records'
+import { asideFromWalls } from '../plan/aside'
+import { edit, moveCorners, pushWall } from '../plan/edit'
+import { distance, type P } from '../plan/geometry'
+import { againstWall, beforeWalls, nearestSide, placeOpening, snapToWalls } from '../plan/place'
+import { snapAngle, snapEnd, snapPush } from '../plan/snap'
+import type { Item, Level, Thing } from '../plan/types'
+import type { Planner } from '../planner/Planner'
+import type { Tool } from '../planner/Tool'
+import { sendToolbar } from '../planner/selection'
+import type { Hit, Point } from '../view'
+
+/** In hand when no other tool is: selects what is tapped and moves what is selected. */
+export class Arrange implements Tool {
+  private drag: ((at: Point) => Level) | undefined
+  private key: TutorialKey = 'DragWall'
+  private moved: Level | undefined
+
+  constructor(protected readonly planner: Planner) {}
+
+  tapped(hit: Hit | undefined, at: Point) {
+    const { planner } = this
+    const thing = hit && this.meant(hit.thing)
+    if (!thing) return planner.session.selection.length ? planner.select([]) : undefined
+    const { selection } = planner.session
+    const sameKind = selection.length > 0 && selection.every(t => t.type === 'wall') && thing.type === 'wall'
+    if (at.adds && sameKind) {
+      const rest = selection.filter(t => t.id !== thing.id)
+      return planner.select(rest.length < selection.length ? rest : [...selection, thing])
+    }
+    planner.select([thing])
+    if (thing.type === 'wall') planner.happened('Wall selected')
+    if (thing.type === 'floor' || thing.type === 'wallSide') planner.happened('onSelectedFace')
+  }
+
+  private meant(thing: Hit['thing']): Thing | undefined {
+    const { look, mayTouch } = this.planner
+    return thing.type !== 'handle' && look.editing && mayTouch(thing) ? thing : undefined
+  }
+
+  grabbed(hit: Hit | undefined, at: Point): boolean {
+    const { planner } = this
+    if (!hit || !planner.look.editing) return false
+    const { thing } = hit
+    const { level, session } = planner
+    const start: P = [at.floor.x, at.floor.y]
+    const by = (now: Point): P => [now.floor.x - start[0], now.floor.y - start[1]]
+    const isSelected = session.selection.some(t => t.id === (thing.type === 'handle' ? t.id : thing.id))
+
+    if (thing.type === 'handle') {
+      const item = level.items.find(i => i.id === session.selection.at(0)?.id)
+      if (thing.id !== 'turn' || !item) return false
+      this.begin('DragMoveFurniture', now => withItem(level, turned(item, start, [now.floor.x, now.floor.y])))
+      return true
+    }
+    if (!isSelected && (at.pointer !== 'mouse' || thing.type !== 'item' || !this.meant(thing))) return false
+
+    if (thing.type === 'item') {
+      const item = level.items.find(i => i.id === thing.id)
+      if (!item) return false
+      if (!isSelected) planner.select([thing])
+      this.begin('DragMoveFurniture', now => withItem(level, this.carried(level, item, by(now), now)))
+      return true
+    }
+    if (thing.type === 'opening') {
+      const opening = level.openings.find(o => o.id === thing.id)
+      if (!opening) return false
+      this.begin('DragWall', now => {
+        const p: P = [now.floor.x, now.floor.y]
+        const placed = placeOpening(level, opening, p, 1500, planner.mayTouch)
+        return placed
+          ? { ...level, openings: level.openings.map(o => (o === opening ? placed : o)) }
+          : (this.moved ?? level)
+      })
+      return true
+    }
+    // In the solid views a drag on a wall turns the view: only the plan from above moves walls.
+    if (thing.type === 'wall') {
+      this.begin('DragWall', now => {
+        const { p, guides } = snapPush(level, thing.id, by(now), now.reach)
+        planner.session = { ...planner.session, guides }
+        return edit(level, l => pushWall(l, thing.id, p), planner.nameOf)
+      })
+      return true
+    }
+    if (thing.type === 'corner') {
+      const corner = level.corners.find(c => c.id === thing.id)
+      if (!corner) return false
+      this.begin('DragWall', now => {
+        const { p, guides } = snapEnd(
+          { ...level, corners: level.corners.filter(c => c !== corner) },
+          [corner.x + by(now)[0], corner.y + by(now)[1]],
+          now.reach,
+        )
+        planner.session = { ...planner.session, guides }
+        return edit(level, l => moveCorners(l, [corner.id], p[0] - corner.x, p[1] - corner.y), planner.nameOf)
+      })
+      return true
+    }
+    return false
+  }
+
+  private begin(key: TutorialKey, drag: (at: Point) => Level) {
+    this.key = key
+    this.drag = drag
+    this.moved = undefined
+    sendToolbar(this.planner, true)
+  }
+
+  /** Furniture slides up to walls; what hangs on one stays on walls. */
+  private carried(level: Level, item: Item, by: P, at: Point): Item {
+    const to: Item = { ...item, pos: { ...item.pos, x: item.pos.x + by[0], y: item.pos.y + by[1] } }
+    if (this.planner.placeOf(item.product) === 'wall') {
+      const wall = nearestSide(level, [at.floor.x, at.floor.y], 3000)
+      return wall ? againstWall(to, wall) : to
+    }
+    const free = at.isAmongWalls ? beforeWalls(level, to, [at.floor.x, at.floor.y]) : to
+    return snapToWalls(level, free, Math.max(60, at.reach / 2))
+  }
+
+  dragged(at: Point) {
+    if (!this.drag) return
+    this.moved = this.drag(at)
+    this.planner.preview(this.moved)
+  }
+
+  dropped(cancelled: boolean) {
+    const { moved, planner } = this
+    this.drag = this.moved = undefined
+    planner.session = { ...planner.session, guides: [] }
+    if (!moved || cancelled) {
+      planner.preview(undefined)
+      return sendToolbar(planner)
+    }
+    const { level } = planner
+    planner.changeLevel(moved)
+    planner.happened(this.key)
+    if (moved.corners === level.corners) return
+    // A step of its own: the user may take back only this.
+    const aside = asideFromWalls(level, moved, item => planner.placeOf(item.product) === 'wall')
+    if (aside === moved) return
+    planner.changeLevel(aside)
+    planner.aside = { before: moved, after: aside }
+    planner.bridge.notify('createNotification', { type: 'furnituresAutoMove' })
+  }
+}
+
+const withItem = (level: Level, item: Item): Level => ({
+  ...level,
+  items: level.items.map(i => (i.id === item.id ? item : i)),
+})
+
+function turned(item: Item, from: P, to: P): Item {
+  const middle: P = [item.pos.x, item.pos.y]
+  if (distance(to, middle) < 1) return item
+  const by = Math.atan2(to[1] - middle[1], to[0] - middle[0]) - Math.atan2(from[1] - middle[1], from[0] - middle[0])
+  return { ...item, angle: snapAngle(item.angle + by) }
+}

@@ -1,0 +1,52 @@
+import { surfaceOf, withSurface } from '../plan/coverings'
+import type { Level, Surface, Thing } from '../plan/types'
+import type { Planner } from '../planner/Planner'
+import type { Tool } from '../planner/Tool'
+import type { Hit } from '../view'
+
+/** Turns and shifts the covering of what is selected. All finger moves together are one step. */
+export class Orient implements Tool {
+  private readonly start: Level
+  private now: Level
+
+  constructor(
+    private readonly planner: Planner,
+    private readonly thing: Thing,
+  ) {
+    this.start = this.now = planner.level
+  }
+
+  get surface(): Surface {
+    return surfaceOf(this.now, this.thing) ?? { orientation: 0, offset: [0, 0] }
+  }
+
+  turn(orientation: number | null, x: number | null, y: number | null) {
+    const { surface } = this
+    this.now = withSurface(this.start, this.thing, {
+      ...surface,
+      orientation: orientation ?? surface.orientation,
+      offset: [x ?? surface.offset[0], y ?? surface.offset[1]],
+    })
+    this.planner.preview(this.now)
+  }
+
+  /** A tap elsewhere ends it: the app's layer closes. */
+  tapped(hit: Hit | undefined) {
+    const { thing } = hit ?? {}
+    if (thing && thing.type === this.thing.type && thing.id === this.thing.id) return
+    this.end()
+    this.planner.bridge.event('material_orientation', 'exit')
+    this.planner.tapped(hit, { x: 0, y: 0, floor: { x: 0, y: 0 }, pointer: 'touch', reach: 0 })
+  }
+
+  leave() {
+    if (JSON.stringify(surfaceOf(this.start, this.thing)) === JSON.stringify(this.surface))
+      this.planner.preview(undefined)
+    else this.planner.changeLevel(this.now)
+  }
+
+  end() {
+    this.leave()
+    this.planner.putDown()
+  }
+}

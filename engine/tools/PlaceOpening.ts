@@ -1,0 +1,73 @@
+import { Staged } from './Staged'
+import type { EventData } from '../../app/services/planner/protocol'
+import { newId } from '../plan/ids'
+import { placeOpening } from '../plan/place'
+import type { ProductInfo } from '../plan/products'
+import type { Level, Opening } from '../plan/types'
+import type { Planner } from '../planner/Planner'
+import type { Hit, Point } from '../view'
+
+/** Sets doors or windows: a tap on a wall places one, a drag moves it. */
+export class PlaceOpening extends Staged {
+  private drag: { start: Level; opening: Opening } | undefined
+  private moved: Level | undefined
+  private readonly former: ReadonlySet<string>
+
+  constructor(
+    planner: Planner,
+    private readonly info: ProductInfo,
+    private readonly pattern: Opening,
+  ) {
+    super(planner, 'ApplyBayEvent')
+    this.former = new Set(planner.level.openings.map(o => o.id))
+  }
+
+  protected state(): EventData<'ApplyBayEvent'> {
+    return {
+      uri: this.info.image,
+      name: this.info.name,
+      placedCount: this.planner.level.openings.filter(o => !this.former.has(o.id)).length,
+    }
+  }
+
+  tapped(hit: Hit | undefined, at: Point) {
+    const { planner } = this
+    const { level } = planner
+    if (hit?.thing.type === 'opening' && !this.former.has(hit.thing.id))
+      return planner.select([{ type: 'opening', id: hit.thing.id }])
+    // In the solid views the floor behind a wall lies far from where it was touched.
+    const target = hit ? ([hit.at.x, hit.at.y] as const) : ([at.floor.x, at.floor.y] as const)
+    const placed = placeOpening(level, { ...this.pattern, id: newId() }, target, at.reach, planner.mayTouch)
+    if (!placed) return
+    planner.changeLevel({ ...level, openings: [...level.openings, placed] })
+    planner.bridge.notify('createNotification', { type: 'bayAdded' })
+    planner.productAction('add', this.info)
+    const key = placed.altitude > 100 ? 'InsertWindow' : 'InsertDoor'
+    planner.happened(key)
+    planner.happened(`${key}s`)
+  }
+
+  grabbed(hit: Hit | undefined): boolean {
+    const { level } = this.planner
+    const touched = hit?.thing.type === 'opening' && this.planner.mayTouch(hit.thing) ? hit.thing : undefined
+    const opening = level.openings.find(o => o.id === touched?.id)
+    this.drag = opening && { start: level, opening }
+    return Boolean(opening)
+  }
+
+  dragged(at: Point) {
+    if (!this.drag) return
+    const { start, opening } = this.drag
+    const placed = placeOpening(start, opening, [at.floor.x, at.floor.y], 1500, this.planner.mayTouch)
+    if (!placed) return
+    this.moved = { ...start, openings: start.openings.map(o => (o === opening ? placed : o)) }
+    this.planner.preview(this.moved)
+  }
+
+  dropped(cancelled: boolean) {
+    const { moved } = this
+    this.drag = this.moved = undefined
+    if (moved && !cancelled) this.planner.changeLevel(moved)
+    else this.planner.preview(undefined)
+  }
+}
