@@ -153,7 +153,7 @@ export abstract class ProductPages {
     // A page without products is behind the last one, whatever was counted.
     const nbHits = records.length ? (counted ?? end) : from
     // In a list that has changed, what follows the page is out of step with it.
-    this.fill(from, nbHits === this.nbHits ? to : Infinity, records)
+    this.fill(from, nbHits === this.nbHits ? Math.max(to, end) : Infinity, records)
     this.nbHits = nbHits
   }
   /** Puts products in the places from one to another. */
