@@ -1,5 +1,10 @@
 import expo from 'eslint-config-expo/flat.js'
 
+const toSorted = {
+  selector: 'MemberExpression[property.name="toSorted"]',
+  message: 'Phones lack it: [...list].sort()',
+}
+
 export default [
   { ignores: ['dist*', 'node_modules', '.data', 'android', 'ios', 'test-results', 'playwright-report'] },
   ...expo,
@@ -58,9 +63,19 @@ export default [
     files: ['app/**/*.{ts,tsx}'],
     ignores: ['**/*.test.ts', '**/*.{web,node}.{ts,tsx}'],
     rules: {
+      'no-restricted-syntax': ['error', toSorted],
+    },
+  },
+  {
+    files: ['app/{screens,planner}/**/*.tsx'],
+    rules: {
       'no-restricted-syntax': [
         'error',
-        { selector: 'MemberExpression[property.name="toSorted"]', message: 'Phones lack it: [...list].sort()' },
+        toSorted,
+        {
+          selector: 'JSXOpeningElement[selfClosing=false][name.name="Pressable"]',
+          message: "Take the kit's PPressable: the texts in it leave their presses to it.",
+        },
       ],
     },
   },

@@ -44,8 +44,11 @@ export function useLoginCore() {
   const justLogin = useJustLogin(loginState)
 
   useEffect(() => {
-    if (!error || !screen.isFocused()) return
-    if (!('code' in error && error.code === 'authentication_failed')) {
+    // Several parts of a screen may hear of the same failure: the first one has settled it.
+    const failure = userStore.loginCoreError
+    if (!failure || !screen.isFocused()) return
+    userStore.dispatchLoginState(LoginStates.NOT_STARTED)
+    if (!('code' in failure && failure.code === 'authentication_failed')) {
       alert(
         translate('loginscreen.signinfailed'),
         translate('loginscreen.signinfailedmsg'),
@@ -53,7 +56,6 @@ export function useLoginCore() {
         { cancelable: false },
       )
     }
-    userStore.dispatchLoginState(LoginStates.NOT_STARTED)
   }, [error, screen, userStore])
 
   async function onOpenIdSignIn(request: SignInRequest): Promise<void> {

@@ -82,7 +82,7 @@ export type CatalogRoutes = {
   searchInputForBuildOrDecorate: SearchInput
   searchFilters: SearchFilters
   searchFiltersForBuildOrDecorate: SearchFilters
-  userProductsList: { plannerMode?: boolean } | undefined
+  userProductsList: OverPlanner | undefined
   familyContainer: OverPlanner & { familyId: string; productType?: string }
   brandContainer: OverPlanner & { brandId: string; showAutoFurnish?: boolean }
   collectionDetails: CollectionsRoutes['collectionDetails']

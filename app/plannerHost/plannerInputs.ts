@@ -16,6 +16,7 @@ export type PlannerMode =
 type Said = Pick<
   PlannerEntry,
   | 'projectID'
+  | 'projectConvId'
   | 'levelUUID'
   | 'levelIndex'
   | 'roomName'
@@ -41,7 +42,6 @@ type Said = Pick<
  */
 export interface PlannerInputs extends Said {
   projectUUID?: string
-  projectConvId?: number
   /** Absent: the whole level is edited. */
   roomUUID?: string
   roomType?: number
@@ -76,7 +76,7 @@ export function inputsFrom(
   const inputs: PlannerInputs = {
     projectID: currentProject?.id ?? entry.projectID,
     projectUUID: currentProject?.uuid,
-    projectConvId: currentProject?.convId,
+    projectConvId: currentProject?.convId ?? entry.projectConvId,
     levelUUID: currentLevel?.id ?? entry.levelUUID,
     levelIndex: entry.levelIndex,
     roomUUID: room?.id ?? entry.roomID,

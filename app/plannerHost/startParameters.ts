@@ -43,7 +43,7 @@ export async function startParametersOf(
     assetQualitySetting: await readAssetQuality(),
     shouldSaveAtStart: inputs.shouldSaveAtStart,
     shouldMergeAtStart: inputs.shouldMergeAtStart,
-    projectConvId: inputs.projectConvId,
+    projectConvId: inputs.projectConvId ?? undefined,
     autoFurnishMediaID: inputs.autoFurnishMediaID,
     autoFurnishMediaThumbnail: inputs.autoFurnishMediaThumbnail,
     useAutoInsert,

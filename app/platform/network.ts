@@ -1,4 +1,4 @@
-import * as NetInfo from '@react-native-community/netinfo'
+import { onConnectionChange } from './connectionChanges'
 
 export type ReachabilityTest = {
   address: string
@@ -29,8 +29,7 @@ export const network = {
   /** Once, before anything else here: the test runs by itself from then on, on every kind of connection. */
   configure(wanted: ReachabilityTest): void {
     test = wanted
-    NetInfo.configure({ reachabilityShouldRun: () => false })
-    NetInfo.addEventListener(() => void network.refresh())
+    onConnectionChange(() => void network.refresh())
   },
   /** Calls with the present answer, then on every change. */
   subscribe(listener: (reachable: Reachable) => void): () => void {

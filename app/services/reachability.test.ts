@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
-import { setReachable } from '@/platform/network.node'
+import { network, setReachable } from '@/platform/network.node'
 
 import {
   followConnection,
@@ -13,23 +13,44 @@ import {
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-test('offline only after 5 s without a break', () => {
+test('offline only after 5 s without a break', async () => {
   const seen: (boolean | null)[] = []
   const end = followConnection(connected => seen.push(connected))
   setReachable(false)
-  vi.advanceTimersByTime(4900)
+  await vi.advanceTimersByTimeAsync(4900)
   setReachable(null)
   setReachable(false)
-  vi.advanceTimersByTime(4900)
+  await vi.advanceTimersByTimeAsync(4900)
   expect(seen).toEqual([true, null])
-  vi.advanceTimersByTime(200)
+  await vi.advanceTimersByTimeAsync(200)
   expect(seen).toEqual([true, null, false])
   setReachable(true)
   expect(seen.at(-1)).toBe(true)
   setReachable(false)
   end()
-  vi.advanceTimersByTime(6000)
+  await vi.advanceTimersByTimeAsync(6000)
   expect(seen.at(-1)).toBe(true)
+})
+
+test('a network that is back unnoticed is found before the app calls itself offline', async () => {
+  const seen: (boolean | null)[] = []
+  const end = followConnection(connected => seen.push(connected))
+  setReachable(false)
+  const test = vi.spyOn(network, 'refresh').mockImplementation(async () => {
+    setReachable(true)
+    return true
+  })
+  await vi.advanceTimersByTimeAsync(7000)
+  expect(seen.at(-1)).toBe(true)
+  expect(seen).not.toContain(false)
+
+  // A test that hangs is no answer.
+  setReachable(false)
+  test.mockImplementation(() => new Promise(() => {}))
+  await vi.advanceTimersByTimeAsync(6100)
+  expect(seen.at(-1)).toBe(false)
+  test.mockRestore()
+  end()
 })
 
 test('a connection comes back only after it was lost', () => {

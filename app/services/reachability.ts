@@ -6,6 +6,8 @@ import { settings } from './settings'
 
 /** How long the platform must stay out of reach before the app calls itself offline. */
 const OFFLINE_AFTER_MS = 5000
+/** A last test must have answered by then. */
+const LAST_CHANCE_MS = 1000
 
 /** Whether the platform serves this device, as its last answer said. */
 export type PlatformReachability = {
@@ -70,15 +72,25 @@ followConnection(next => {
 export function followConnection(listener: (connected: Reachable) => void): () => void {
   let last: Reachable | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
+  const startAgain = () => {
+    clearTimeout(timer)
+    timer = undefined
+  }
+  // The network may be back without a word from the device: the last test is as old as the loss.
+  const testOnceMore = async () => {
+    const own = timer
+    await Promise.race([network.refresh(), new Promise(resolve => setTimeout(resolve, LAST_CHANCE_MS))])
+    if (own === timer && last === false) listener(false)
+  }
   const end = network.subscribe(reachable => {
     if (reachable === last) return
     last = reachable
-    clearTimeout(timer)
-    if (reachable === false) timer = setTimeout(() => listener(false), OFFLINE_AFTER_MS)
+    startAgain()
+    if (reachable === false) timer = setTimeout(() => void testOnceMore(), OFFLINE_AFTER_MS)
     else listener(reachable)
   })
   return () => {
-    clearTimeout(timer)
+    startAgain()
     end()
   }
 }

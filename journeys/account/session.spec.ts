@@ -48,13 +48,17 @@ test('a sign-in that fails says so only when it is worth saying, and can be trie
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
 
   await services.fault({ service: 'webService', path: '/ajax/user/subject-id/', status: 500, times: 1 })
+  // Several parts of this screen lead to a sign-in.
+  await page.getByTestId('tabCollection').click()
   const failing = page.waitForEvent('popup')
-  await page.getByTestId('signInBT').click()
+  await page.getByTestId('signInFromCollections').click()
   await (await failing).getByRole('button', { name: 'Emma Hartley' }).click()
   await expect(page.getByRole('alertdialog')).toContainText('Log in failed')
   await expect(page.getByRole('alertdialog')).toContainText('Check your username and password.')
   await page.getByRole('button', { name: 'Ok' }).click()
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
 
+  await page.getByTestId('tabProfile').click()
   await context.setOffline(true)
   await page.getByTestId('signInBT').click()
   await expect(page.getByText("You don't have an internet connection")).toBeVisible()

@@ -44,6 +44,17 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await page.getByTestId('retrySearchBT').click()
   await expect(picture(page, 0)).toBeVisible()
 
+  // Back from a picture that gives nothing leads to the choice, which is as it was.
+  const rooms = await services.fault({ service: 'platform', path: '/api/3/media/', status: 500 })
+  await picture(page, 0).click()
+  await page.getByText('See proposals (1)').click()
+  await expect(page.getByTestId('autofurnishNoResultScreen')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByTestId('autofurnishNoResultScreen')).toHaveCount(0)
+  await expect(page.getByText('See proposals (1)')).toBeVisible()
+  await picture(page, 0).click()
+  await services.heal(rooms)
+
   // The room of the second picture comes once its proposal was seen to be on its way.
   let send = () => {}
   const mayCome = new Promise<void>(resolve => (send = resolve))

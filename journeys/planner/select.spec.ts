@@ -1,5 +1,6 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 
+import { boxOf } from '../hand'
 import { expect, test } from '../signedIn'
 import { openPlan, said, touch } from './plan'
 
@@ -8,6 +9,20 @@ const buttons = (page: Page) =>
   bar(page)
     .getByRole('button')
     .evaluateAll(all => all.map(button => button.getAttribute('data-testid')))
+/** The buttons that somebody can't see whole because of it. */
+const coveredBy = async (view: Locator) => {
+  const top = await boxOf(view)
+  const apart = (box: typeof top) =>
+    box.x >= top.x + top.width ||
+    box.x + box.width <= top.x ||
+    box.y >= top.y + top.height ||
+    box.y + box.height <= top.y
+  const shown = await view.page().getByRole('button').filter({ visible: true }).all()
+  const boxes = await Promise.all(
+    shown.map(async button => ({ name: await button.getAttribute('aria-label'), box: await boxOf(button) })),
+  )
+  return boxes.filter(({ box }) => !apart(box)).map(({ name }) => name)
+}
 const tip = 'Tap again on the item to edit it'
 
 test('what is touched says what can be done with it, in a bar that stays where it was put', async ({ page }) => {
@@ -20,8 +35,12 @@ test('what is touched says what can be done with it, in a bar that stays where i
   await expect.poll(() => buttons(page)).toEqual(expect.arrayContaining(['replaceBT', 'duplicateBT', 'rulerBT']))
   await expect(page.getByText(tip)).toHaveCount(0)
 
+  await touch(page, 'armchair')
+  await expect.poll(() => buttons(page)).toEqual(['replaceBT', 'duplicateBT', 'rulerBT', 'deleteBT'])
+  await expect(page.getByText(tip)).toHaveCount(0)
   await touch(page, 'Tamamiva sofa')
   await expect(page.getByText(tip)).toBeVisible()
+  await expect.poll(() => coveredBy(page.getByRole('alert'))).toEqual([])
   await page.getByTestId('rulerBT').click()
   await expect(page.getByTestId('rulerBT')).toHaveAttribute('aria-pressed', 'true')
 

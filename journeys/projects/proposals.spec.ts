@@ -57,6 +57,28 @@ async function goOnWorking(owner: Page) {
   await other.close()
 }
 
+test('a collaborator looks at a room, goes on to its level and talks about it without leaving the plan', async ({
+  browserOf,
+}) => {
+  test.slow()
+  const [lucas] = (await browserOf('Lucas Moreau')).pages()
+  await openFlat(lucas, 'userSharedProjectsTab')
+  await lucas.getByTestId('room0BT').click()
+  await lucas.getByTestId('openRoomBT').click()
+  await loaded(lucas)
+  const inRoom = (await thingsInSight(lucas)).length
+  await lucas.getByTestId('levelBT').click()
+  await choose(lucas, 'Switch to level')
+  await expect.poll(async () => (await thingsInSight(lucas)).length).toBeGreaterThan(inRoom)
+  expect(await levels(lucas)).toEqual(['Ground floor'])
+
+  await lucas.getByTestId('conversationBT').click()
+  const conversation = lucas.frameLocator('iframe[src*="/dm/"]')
+  await expect(conversation.getByText('Shall we keep the green armchair?')).toBeVisible()
+  await conversation.getByRole('button', { name: 'Close' }).click()
+  await expect(lucas.getByTestId('conversationBT')).toBeVisible()
+})
+
 test('a room is proposed, refused with a reason, reworked and accepted; the plan holds it once, as it was shown', async ({
   browserOf,
 }) => {

@@ -37,9 +37,13 @@ const headers = [
   'expires',
   'x-zt-tavio-csrftoken',
   'x-requested-with',
+  'x-rovelle-invitation',
   'accept-language',
   'user-agent',
 ]
+
+/** Where the planner's page lies on a phone: the app serves it there to itself. */
+const PHONE_PAGES = 'http://127.0.0.1:3030'
 
 /**
  * What all services have in common: the app's origin may call them, requests are logged, and any of them can be made to
@@ -49,7 +53,7 @@ export function createService(name: ServiceName, world: World) {
   const service = new Hono<Environment>()
   service.use(
     cors({
-      origin: world.origins.app,
+      origin: [world.origins.app, PHONE_PAGES],
       allowHeaders: headers,
       allowMethods: ['HEAD', 'GET', 'POST', 'PUT', 'PATCH', 'DELETE'],
       exposeHeaders: ['date'],

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import { Image, type LayoutChangeEvent, StyleSheet, Text, View } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, {
@@ -8,15 +8,16 @@ import Animated, {
   withSpring,
   withTiming,
 } from 'react-native-reanimated'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
 
 import { images } from '@/assets/images'
 import { DarkTheme, LightTheme, MainColor, useIsDark } from '@/theme'
 
 import type { BannerMessage, BannerStatus } from './MessageHelper'
+import { useBannerPlace } from './useBannerPlace'
 
 const SLIDE_MS = 300
+const LOWEST = 60
 /** How far ahead the finger's speed counts when it lets go, in seconds. */
 const THROW_S = 0.15
 
@@ -40,9 +41,13 @@ export function NotificationMessage({
 }: BannerMessage & { onDestroy: () => void }) {
   // Outside the navigation container, where the themed colours don't reach.
   const { colors } = useIsDark() ? DarkTheme : LightTheme
-  const { top } = useSafeAreaInsets()
+  const [height, setHeight] = useState(LOWEST)
+  const place = useBannerPlace(height)
+  // While it slides over the controls above it, a press is meant for them.
+  const [isInPlace, setInPlace] = useState(false)
   const progression = useSharedValue(0)
-  const height = useSharedValue(0)
+  /** From above the window to its place. */
+  const way = useSharedValue(0)
   const dragY = useSharedValue(0)
   const tapped = useSharedValue(false)
 
@@ -57,6 +62,7 @@ export function NotificationMessage({
   }, [onDestroy])
 
   const close = useCallback(() => {
+    setInPlace(false)
     closing.set(true)
     progression.set(
       withTiming(0, { duration: SLIDE_MS }, finished => {
@@ -70,9 +76,17 @@ export function NotificationMessage({
   }, [close, duration])
 
   const appear = ({ nativeEvent }: LayoutChangeEvent) => {
-    if (height.get() > 0) return
-    height.set(nativeEvent.layout.height)
-    progression.set(withTiming(1, { duration: SLIDE_MS }))
+    const { y, height: measured } = nativeEvent.layout
+    // A narrower place makes it higher: it looks no further for a wider one.
+    setHeight(known => Math.max(known, measured))
+    const isNew = way.get() === 0
+    way.set(y + measured)
+    if (!isNew) return
+    progression.set(
+      withTiming(1, { duration: SLIDE_MS }, finished => {
+        if (finished) scheduleOnRN(setInPlace, true)
+      }),
+    )
   }
   const press = () => {
     onPress?.()
@@ -84,7 +98,7 @@ export function NotificationMessage({
     .onStart(() => cancelAnimation(progression))
     .onUpdate(({ translationY }) => dragY.set(Math.min(0, translationY)))
     .onEnd(({ velocityY }) => {
-      const hidden = -height.get()
+      const hidden = -way.get()
       const away = dragY.get() + velocityY * THROW_S < hidden / 2
       dragY.set(
         withSpring(away ? hidden : 0, { velocity: velocityY, overshootClamping: true }, finished => {
@@ -102,30 +116,31 @@ export function NotificationMessage({
 
   const moving = useAnimatedStyle(() => ({
     opacity: progression.get() * (tapped.get() ? 0.96 : 1),
-    transform: [
-      { translateY: height.get() * (progression.get() - 1) + dragY.get() },
-      { scale: tapped.get() ? 0.99 : 1 },
-    ],
+    transform: [{ translateY: way.get() * (progression.get() - 1) + dragY.get() }, { scale: tapped.get() ? 0.99 : 1 }],
   }))
   const symbol = Object.hasOwn(symbols, status) ? symbols[status] : undefined
 
+  if (!place) return null
   return (
     <GestureDetector gesture={Gesture.Exclusive(swipe, tap)}>
-      <Animated.View role="alert" onLayout={appear} style={[styles.place, { paddingTop: top + 8 }, moving]}>
-        <View style={[styles.card, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }]}>
-          {symbol && <Image source={symbol.src} style={styles.symbol} tintColor={symbol.tint} />}
-          <View style={styles.texts}>
-            {!!title && <Text style={[styles.title, { color: colors.text }]}>{title}</Text>}
-            <Text style={[styles.message, { color: colors.text }]}>
-              {message}
-              {!!endLink && (
-                <>
-                  {'  '}
-                  <Text style={styles.link}>{endLink}</Text>
-                </>
-              )}
-            </Text>
-          </View>
+      <Animated.View
+        role="alert"
+        onLayout={appear}
+        pointerEvents={isInPlace ? 'auto' : 'none'}
+        style={[styles.card, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }, place, moving]}
+      >
+        {symbol && <Image source={symbol.src} style={styles.symbol} tintColor={symbol.tint} />}
+        <View style={styles.texts}>
+          {!!title && <Text style={[styles.title, { color: colors.text }]}>{title}</Text>}
+          <Text style={[styles.message, { color: colors.text }]}>
+            {message}
+            {!!endLink && (
+              <>
+                {'  '}
+                <Text style={styles.link}>{endLink}</Text>
+              </>
+            )}
+          </Text>
         </View>
       </Animated.View>
     </GestureDetector>
@@ -133,12 +148,14 @@ export function NotificationMessage({
 }
 
 const styles = StyleSheet.create({
-  place: { alignSelf: 'center', width: '100%', maxWidth: 416, paddingHorizontal: 8, paddingBottom: 12 },
   card: {
+    position: 'absolute',
+    transitionProperty: 'top',
+    transitionDuration: SLIDE_MS,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    minHeight: 60,
+    minHeight: LOWEST,
     paddingHorizontal: 14,
     paddingVertical: 12,
     borderRadius: 13.72,

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 
+import { KeptClear } from '@/components/banners/KeptClear'
 import { ContainerSafeTopHorizontal, type AnimatedSafeAreaViewProps } from '@/components/frames/AnimatedSafeAreaView'
 import { barEdges } from '@/components/frames/insets'
 import { Text } from '@/components/legacy/Text'
@@ -50,6 +51,7 @@ export function ContentTopBar({
         style,
       ]}
     >
+      <KeptClear />
       <View style={styles.row}>
         {leftComponent && <View style={[styles.left, flexer === 'left' && styles.grow]}>{leftComponent}</View>}
         <View style={[styles.centre, flexer === 'center' && styles.grow]}>

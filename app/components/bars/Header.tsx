@@ -1,6 +1,7 @@
 import { memo, type ComponentProps } from 'react'
 import { StyleSheet } from 'react-native'
 
+import { KeptClear } from '@/components/banners/KeptClear'
 import { NimoAppIconButton } from '@/components/buttons/NimoAppIconButton'
 import { SafeContainer } from '@/components/frames/SafeContainer'
 import { TText } from '@/components/texts/TText'
@@ -24,6 +25,7 @@ export const Header = memo(function Header({
 }: HeaderProps) {
   return (
     <SafeContainer edges={EDGES} backgroundColor={backgroundColor} {...container}>
+      <KeptClear />
       <Row style={styles.row}>
         <TText category="h2" color={colors.text} numberOfLines={1} style={GlobalStyles.flex}>
           {title}

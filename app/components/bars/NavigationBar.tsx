@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { KeptClear } from '@/components/banners/KeptClear'
 import { PPressable } from '@/components/buttons/PPressable'
 import { ContainerSafeTopHorizontal, type AnimatedSafeAreaViewProps } from '@/components/frames/AnimatedSafeAreaView'
 import { barEdges } from '@/components/frames/insets'
@@ -87,6 +88,7 @@ export function NavigationBar({
   const side = !removeAccessoryMinSpaces && styles.side
   return (
     <ContainerSafeTopHorizontal {...container} edges={barEdges(edges, modalMode)} style={[styles.bar, ground, style]}>
+      <KeptClear />
       <View style={styles.row}>
         <View style={[styles.left, side]}>
           {leftComponent ??

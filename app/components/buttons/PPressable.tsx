@@ -6,6 +6,8 @@ import { solid } from '@/components/pictures/solid'
 import '@/platform/heldPress'
 import { pressedByKeys } from '@/platform/keys'
 
+import { PartOfPressable } from './partOfPressable'
+
 interface Look {
   /** Scale while pressed. */
   scaleTo?: number
@@ -29,16 +31,18 @@ export const PPressable = memo(function PPressable({
 }: PPressableProps) {
   const look = pressableLook({ scaleTo, activeOpacity, disabledOpacity }, pressable.disabled)
   return (
-    <Pressable
-      accessibilityRole="button"
-      {...pressedByKeys(pressable.disabled ? null : pressable.onLongPress)}
-      // Phones know no button that stays pressed.
-      accessibilityState={{ selected: pressable['aria-pressed'] }}
-      // Nor does a browser know that what isn't accessible is no stop for its keys.
-      tabIndex={pressable.accessible === false ? -1 : undefined}
-      {...pressable}
-      style={({ pressed }) => [look(pressed), style]}
-    />
+    <PartOfPressable value={true}>
+      <Pressable
+        accessibilityRole="button"
+        {...pressedByKeys(pressable.disabled ? null : pressable.onLongPress)}
+        // Phones know no button that stays pressed.
+        accessibilityState={{ selected: pressable['aria-pressed'] }}
+        // Nor does a browser know that what isn't accessible is no stop for its keys.
+        tabIndex={pressable.accessible === false ? -1 : undefined}
+        {...pressable}
+        style={({ pressed }) => [look(pressed), style]}
+      />
+    </PartOfPressable>
   )
 })
 
@@ -62,20 +66,22 @@ export const APressable = memo(function APressable({
   const [isPressed, setPressed] = useState(false)
   const look = pressableLook({ scaleTo, activeOpacity, disabledOpacity }, pressable.disabled)
   return (
-    <AnimatedPressable
-      accessibilityRole="button"
-      {...pressedByKeys(pressable.disabled ? null : pressable.onLongPress)}
-      {...pressable}
-      onPressIn={event => {
-        setPressed(true)
-        onPressIn?.(event)
-      }}
-      onPressOut={event => {
-        setPressed(false)
-        onPressOut?.(event)
-      }}
-      style={[look(isPressed), style]}
-    />
+    <PartOfPressable value={true}>
+      <AnimatedPressable
+        accessibilityRole="button"
+        {...pressedByKeys(pressable.disabled ? null : pressable.onLongPress)}
+        {...pressable}
+        onPressIn={event => {
+          setPressed(true)
+          onPressIn?.(event)
+        }}
+        onPressOut={event => {
+          setPressed(false)
+          onPressOut?.(event)
+        }}
+        style={[look(isPressed), style]}
+      />
+    </PartOfPressable>
   )
 })
 

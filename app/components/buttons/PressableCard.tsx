@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { PPressable, pressableLook, type PPressableProps } from './PPressable'
+import { PartOfPressable } from './partOfPressable'
 
 interface PressableCardProps extends Omit<PPressableProps, 'children'> {
   accessibilityLabel: string | undefined
@@ -29,7 +30,7 @@ export function PressableCard({
   const look = pressableLook({ scaleTo, activeOpacity, disabledOpacity }, pressable.disabled)
   return (
     <View style={[look(isPressed), style]}>
-      {children}
+      <PartOfPressable value={true}>{children}</PartOfPressable>
       <PPressable
         {...pressable}
         activeOpacity={1}

@@ -2,6 +2,7 @@ import { StyleSheet, Switch, View, type StyleProp, type ViewStyle } from 'react-
 
 import { Text } from '@/components/legacy'
 import { testProp } from '@/components/testProp'
+import { TText } from '@/components/texts/TText'
 import { MainColor, Style, useThemedColors, WhiteColor } from '@/theme'
 
 import { disabledField } from './disabledField'
@@ -11,6 +12,10 @@ interface SettingToggleItemProps {
   secondaryText?: string
   value: boolean
   toggle: (value: boolean) => void
+  /** A long name, such as a room's, stays on one line in small letters. */
+  isName?: boolean
+  /** Of the switch while it is off. */
+  offColor?: string
   disabled?: boolean
   testTextProp?: string
   style?: StyleProp<ViewStyle>
@@ -22,6 +27,8 @@ export function SettingToggleItem({
   secondaryText,
   value,
   toggle,
+  isName = false,
+  offColor,
   disabled = false,
   testTextProp = 'settingToggle',
   style,
@@ -33,9 +40,15 @@ export function SettingToggleItem({
       style={[styles.row, { borderColor: colors.border }, disabled && styles.disabled, style]}
     >
       <View style={styles.texts}>
-        <Text category="p3" style={styles.text}>
-          {text}
-        </Text>
+        {isName ? (
+          <TText category="detail" color={colors.text} numberOfLines={1} ellipsizeMode="middle">
+            {text}
+          </TText>
+        ) : (
+          <Text category="p3" style={styles.text}>
+            {text}
+          </Text>
+        )}
         {secondaryText && <Text style={styles.secondaryText}>{secondaryText}</Text>}
       </View>
       <Switch
@@ -43,7 +56,7 @@ export function SettingToggleItem({
         value={value}
         disabled={disabled}
         onValueChange={toggle}
-        trackColor={{ false: colors.grey100, true: MainColor }}
+        trackColor={{ false: offColor ?? colors.grey100, true: MainColor }}
         thumbColor={WhiteColor}
         {...{ activeThumbColor: WhiteColor }}
       />

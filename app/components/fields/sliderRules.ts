@@ -22,7 +22,7 @@ export function positionOf(value: number, width: number, [min, max]: Range): num
 export const formatWhole = (value: number): string => String(Math.trunc(value) || 0)
 
 /** A decimal number; keyboards of many countries offer a comma for the point. */
-const parseDecimal = (text: string): number =>
+export const parseDecimal = (text: string): number =>
   /^[+-]?(\d+[.,]?\d*|[.,]\d+)$/.test(text.trim()) ? Number(text.trim().replace(',', '.')) : NaN
 
 /** The value that a typed text gives, if any, and what is wrong with the text, if anything. */

@@ -180,7 +180,7 @@ function Row<Item>({
       onPress={() => onItemPress(item)}
       style={[styles.item, { borderColor: backgroundColor }, style]}
     >
-      <TText category="h3" color={color} numberOfLines={1} showMoreMode={false}>
+      <TText category="h3" color={color} numberOfLines={1}>
         {valueExtractor(item)}
       </TText>
     </PPressable>

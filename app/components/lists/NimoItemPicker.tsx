@@ -200,14 +200,7 @@ const Texts = observer(function Texts({
           {subtitle}
         </TText>
       )}
-      <TText
-        category="desc"
-        color={colors.text}
-        numberOfLines={2}
-        ellipsizeMode="tail"
-        showMoreMode={false}
-        style={styles.name}
-      >
+      <TText category="desc" color={colors.text} numberOfLines={2} ellipsizeMode="tail" style={styles.name}>
         {isMediaItem(item) ? item.mediaName : item.name}
       </TText>
       {dimensions && (
@@ -216,7 +209,6 @@ const Texts = observer(function Texts({
           color={colors.grey500}
           // Feet and inches find no room in one line.
           numberOfLines={isMetric ? 1 : 2}
-          showMoreMode={false}
           style={styles.dimensions}
         >
           {dimensions}

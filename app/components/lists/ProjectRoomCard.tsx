@@ -43,7 +43,7 @@ export function ProjectRoomCard({
           />
         </View>
         <View style={styles.texts}>
-          <TText category="desc" color={colors?.text} numberOfLines={2} showMoreMode={false} style={styles.name}>
+          <TText category="desc" color={colors?.text} numberOfLines={2} style={styles.name}>
             {name}
           </TText>
           <TText category="detail" color={colors?.text}>

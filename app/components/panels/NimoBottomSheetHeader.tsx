@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
+import { KeptClear } from '@/components/banners/KeptClear'
 import { NimoButton } from '@/components/buttons/NimoButton'
 import { NimoIconButton } from '@/components/buttons/NimoIconButton'
 import { Icon, type IconName } from '@/components/pictures/Icon'
@@ -41,6 +42,7 @@ export function NimoBottomSheetHeader({ variant = 'full', fullWidth = false, ...
   const Content = { full: FullHeader, section: SectionHeader, header: TitleHeader }[variant]
   return (
     <View style={[styles.header, fullWidth ? styles.wide : styles.narrow]}>
+      <KeptClear />
       <Content {...content} />
     </View>
   )

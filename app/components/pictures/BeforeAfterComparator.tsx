@@ -57,7 +57,7 @@ export function BeforeAfterComparator({
     progression.set(clamp((x / width) * 100, 0, 100))
   }
   // A finger that goes up or down scrolls the page.
-  const pan = Gesture.Pan().activeOffsetX([-8, 8]).failOffsetY([-8, 8]).onUpdate(follow)
+  const pan = Gesture.Pan().activeOffsetX([-8, 8]).failOffsetY([-8, 8]).onBegin(follow).onUpdate(follow)
 
   const moveBy = (percent: number) => {
     isTouched.set(true)

@@ -1,6 +1,7 @@
-import { memo, useState } from 'react'
+import { memo, use, useState } from 'react'
 import { StyleSheet, Text, type TextProps, type TextStyle } from 'react-native'
 
+import { PartOfPressable } from '@/components/buttons/partOfPressable'
 import { onKeys } from '@/platform/keys'
 
 export const TextStyles = StyleSheet.create({
@@ -17,7 +18,10 @@ export const TextStyles = StyleSheet.create({
 export interface TTextProps extends TextProps, Pick<TextStyle, 'textAlign' | 'textTransform' | 'fontStyle'> {
   category?: 'h1' | 'h2' | 'h3' | 'normal' | 'desc' | 'detail'
   color?: string
-  /** Whether a tap shows the whole text and folds it again; so by default when the limit is above one line. */
+  /**
+   * Whether a tap shows the whole text and folds it again; so by default when the limit is above one line. The texts of a
+   * card or button never take its presses.
+   */
   showMoreMode?: boolean
 }
 
@@ -28,19 +32,22 @@ export const TText = memo(function TText({
   textTransform,
   fontStyle,
   numberOfLines = 0,
-  showMoreMode = numberOfLines > 1,
+  showMoreMode,
   style,
   ...text
 }: TTextProps) {
   const [isUnfolded, setUnfolded] = useState(false)
+  const isPart = use(PartOfPressable)
+  const unfolds = !isPart && (showMoreMode ?? numberOfLines > 1)
   const toggle = () => setUnfolded(!isUnfolded)
-  // Titles of two lines stand on cards, which have a stop for the keyboard already.
-  const byKeyboard = showMoreMode &&
-    numberOfLines > 2 && { tabIndex: 0 as const, ...onKeys(key => key === 'Enter' && (toggle(), true)) }
+  const byKeyboard = unfolds && {
+    tabIndex: 0 as const,
+    ...onKeys(key => key === 'Enter' && (toggle(), true)),
+  }
   return (
     <Text
       numberOfLines={isUnfolded || !numberOfLines ? undefined : numberOfLines}
-      onPress={showMoreMode ? toggle : undefined}
+      onPress={unfolds ? toggle : undefined}
       {...byKeyboard}
       {...text}
       style={[category && TextStyles[category], { color, textAlign, textTransform }, fontStyle && { fontStyle }, style]}

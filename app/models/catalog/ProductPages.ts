@@ -135,6 +135,9 @@ export abstract class ProductPages {
       return { kind: 'unknown', temporary: true }
     })
     if (releases !== this.releases) return
+    // Begun behind its end, as the list has become shorter since somebody was there: it begins at its start.
+    const isAstray = from > 0 && !this.products.some(({ product }) => product.length)
+    if (isAstray && answer.kind === 'ok' && !answer.products.length) return this.refresh()
     // A list whose end is in view asks for the next page in the same moment in which this one shows, and only then.
     this.running = undefined
     runInAction(() => {
@@ -150,7 +153,7 @@ export abstract class ProductPages {
     // A page without products is behind the last one, whatever was counted.
     const nbHits = records.length ? (counted ?? end) : from
     // In a list that has changed, what follows the page is out of step with it.
-    this.fill(from, nbHits === this.nbHits ? to : Infinity, records)
+    this.fill(from, nbHits === this.nbHits ? Math.max(to, end) : Infinity, records)
     this.nbHits = nbHits
   }
   /** Puts products in the places from one to another. */

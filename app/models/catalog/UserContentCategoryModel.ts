@@ -1,5 +1,6 @@
 import type { ApiClient } from '@/services/api/ApiClient'
 import { laterCalls } from '@/services/api/laterCalls'
+import type { ProductRecord } from '@/services/catalog/product'
 
 import { type ProductPage, ProductPages } from './ProductPages'
 
@@ -24,15 +25,27 @@ export class UserContentCategoryModel extends ProductPages {
   protected async request(from: number): Promise<ProductPage> {
     const page = Math.floor(from / SLICE)
     const answer = await this.ask(page)
-    if (answer.kind !== 'ok' || page === 0 || answer.nbHits === this.nbHits) return answer
+    if (answer.kind !== 'ok') return answer
+    if (page === 0) return this.hasMoved(answer.products) ? this.askUpTo(this.products.length) : answer
     // Something was added or deleted since: the pages before this one hold other products now.
+    return answer.nbHits === this.nbHits ? answer : this.askUpTo(from + SLICE)
+  }
+  /** One that stood further down was changed, and comes first now: all between have another place. */
+  private hasMoved(first: readonly ProductRecord[]): boolean {
+    const below = new Set(this.products.slice(SLICE).map(({ product: [product] }) => product?.productID))
+    return first.some(({ productID }) => below.has(productID))
+  }
+  /** All pages down to a place. */
+  private async askUpTo(end: number): Promise<ProductPage> {
     const products = []
-    for (let before = 0; before < page; before++) {
-      const earlier = await this.ask(before)
-      if (earlier.kind !== 'ok') return earlier
-      products.push(...earlier.products)
+    let nbHits: number | undefined
+    for (let page = 0; page * SLICE < end; page++) {
+      const answer = await this.ask(page)
+      if (answer.kind !== 'ok') return answer
+      products.push(...answer.products)
+      nbHits = answer.nbHits
     }
-    return { ...answer, from: 0, products: [...products, ...answer.products] }
+    return { kind: 'ok', from: 0, products, nbHits }
   }
   private async ask(page: number): Promise<ProductPage> {
     const answer = await laterCalls(this.api).getUserProducts(undefined, page, SLICE)

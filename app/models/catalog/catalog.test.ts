@@ -210,7 +210,15 @@ test("the user's own products stay whole while some are deleted, and go with the
   expect([await lengthOf(own), own.nbHits, shownIn(own).includes(first?.productID)]).toEqual([44, 44, false])
   await own.products[0].product[0]?.deleteProduct(store.api)
   await own.actualize()
-  expect([own.products.length, await lengthOf(own)]).toEqual([20, 43])
+  expect([own.products.length, await lengthOf(own)]).toEqual([43, 43])
+
+  // What was changed last stands first, and all others are still there.
+  const before = shownIn(own)
+  const [changed = unexpected()] = own.products[30].product
+  const { productID, categoryID } = changed
+  await changed.updateData(store.api, { name: 'Another', commercialDescription: '', categoryID, isAvailable: 1 })
+  await own.actualize()
+  expect(shownIn(own)).toEqual([productID, ...before.filter(id => id !== productID)])
 
   await store.fetchUserProductClosedTags()
   expect(store.communityContentFamily?.closedTags).toContainEqual({ id: 7, name: 'Armchairs' })

@@ -85,6 +85,7 @@ export class LegacyProjects {
     makeObservable(this, { current: observable.ref })
   }
 
+  /** Also for who is signed in: an upload that a closed app cut off is offered again. */
   reload = async (): Promise<void> => {
     try {
       const names = (await listDirNames(FOLDER)).filter(name => name.length === UUID_LENGTH)

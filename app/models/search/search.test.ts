@@ -67,6 +67,10 @@ test('results grow from their middle in both directions, each product once', asy
   await search.loadMore()
   expect([placesOf(search), search.canLoadPrevious, search.isPageMissing]).toEqual([range(0, 49), false, false])
   expect(shownIn(search)).toEqual(all.slice(0, 49))
+
+  const shorter = store.getSearch('all', 'sofa')
+  await shorter.fetchSearchProducts(all.length + 30, 20)
+  expect([shownIn(shorter), shorter.searchNbHits]).toEqual([all.slice(0, 12), all.length])
 })
 
 test('the number beside each filter is what it gives', async () => {

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import Animated, { FadeIn } from 'react-native-reanimated'
 
 import { PPressable, SafeContainer, testProp, TText } from '@/components'
+import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
@@ -60,6 +61,7 @@ function CancelButton() {
   }
   return (
     <SafeContainer edges={['top', 'right']} mode="margin" style={styles.cancel}>
+      <KeptClear />
       <Animated.View entering={FadeIn.delay(CANCEL_AFTER_MS)}>
         <PPressable
           {...testProp('cancelBT', translate('common.cancel'))}

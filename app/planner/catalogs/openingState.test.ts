@@ -1,3 +1,4 @@
+import type { InitialState } from '@react-navigation/core'
 import { expect, test } from 'vitest'
 
 import { decoCategoryOf } from '@/models/catalog/families'
@@ -6,7 +7,10 @@ import type { Categories } from '@/navigation/catalogRoutes'
 import { restoredState, stateAtCategory, stateAtDecoration } from './openingState'
 
 const first = { name: 'plannerCatalog', params: { productType: 'furniture', showAutoFurnish: true, isReplace: false } }
-const visit = (...routes: { name: string; params?: object }[]) => ({ index: routes.length, routes: [first, ...routes] })
+const visit = (...routes: InitialState['routes']) => ({
+  index: routes.length,
+  routes: [first, ...routes],
+})
 const sofas = { name: 'searchResults', params: { searchType: 'furniture', browseCatalog: true } }
 
 test.each([
@@ -24,9 +28,16 @@ test.each([
 })
 
 test('what was open for a moment stays closed, and an adding visit is restored for replacing', () => {
-  const saved = visit(sofas, { name: 'searchFilters' }, { name: 'productInfo', params: { isReplace: false } })
+  const byPicture = { routes: [{ name: 'furnitureDetectionResults', params: { isReplace: false } }] }
+  const saved = visit(
+    sofas,
+    { name: 'searchFilters' },
+    { name: 'furnitureDetection', state: byPicture },
+    { name: 'productInfo', params: { isReplace: false } },
+  )
   const restored = restoredState({ productType: 'furniture', isReplace: true, showAutoFurnish: false }, saved)
-  expect(restored?.routes.map(({ name }) => name)).toEqual(['plannerCatalog', 'searchResults'])
+  expect(restored?.routes.map(({ name }) => name)).toEqual(['plannerCatalog', 'searchResults', 'furnitureDetection'])
+  expect(restored?.routes.at(-1)?.state?.routes[0].params).toEqual({ isReplace: true })
   for (const { params } of restored?.routes ?? [])
     expect(params).toMatchObject({ isReplace: true, showAutoFurnish: false })
 })

@@ -90,7 +90,10 @@ export function restoredState(
   return {
     routes: kept.map(({ name, params, state }): Route => ({
       name,
-      state,
+      // A search by picture has its results in a stack of its own.
+      state: state && {
+        routes: state.routes.map(inner => ({ ...inner, params: { ...inner.params, isReplace } })),
+      },
       params: {
         ...params,
         showAutoFurnish,

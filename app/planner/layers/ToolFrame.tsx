@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import Animated, { SlideInDown, SlideInUp, SlideOutDown, SlideOutUp } from 'react-native-reanimated'
 
 import { ContentBottomBar, NimoButton, SafeContainer, testProp } from '@/components'
+import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
 import { Style, useThemedColors } from '@/theme'
 
@@ -38,6 +39,7 @@ export function ToolFrame({
     <View style={styles.frame}>
       <Animated.View entering={SlideInUp} exiting={SlideOutUp} pointerEvents="box-none">
         <SafeContainer edges={['top', 'left', 'right']} backgroundColor={colors.backgroundPaperPanel}>
+          <KeptClear />
           <View style={styles.header}>{header}</View>
         </SafeContainer>
       </Animated.View>

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import { NimoButton, NimoToggleButtonGroup, SafeContainer, testProp } from '@/components'
+import { KeptClear } from '@/components/banners/KeptClear'
 import { Text } from '@/components/legacy'
 import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
@@ -28,6 +29,7 @@ export function SCsaveLayer({ viewMode }: { viewMode: ViewMode | undefined }) {
   return (
     <View {...testProp('SCsaveLayer')} style={styles.layer}>
       <SafeContainer edges={['top', 'left']} style={styles.top}>
+        <KeptClear />
         <NimoButton
           {...testProp('backBT', translate('common.back'))}
           title={translate('common.back')}

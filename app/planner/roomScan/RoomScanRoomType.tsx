@@ -63,7 +63,7 @@ export function RoomScanRoomType() {
             <View style={styles.tile}>
               <Icon name={getRoomIconFromType(String(roomType))} size={24} color={MainColor} />
             </View>
-            <TText category="h3" numberOfLines={2} showMoreMode={false} color={colors.text} style={styles.name}>
+            <TText category="h3" numberOfLines={2} color={colors.text} style={styles.name}>
               {roomNameOf(roomType)}
             </TText>
             {roomType === current && <Icon name="check" size={24} color={MainColor} />}

@@ -54,7 +54,6 @@ export function useScanHandOff(capture: RoomCapture, close: () => void) {
         { cancelable: true },
       )
     } else {
-      const { projectID, levelIndex, levelUUID, roomUUID: roomID } = inputs
       pendingScans.addPendingScan({
         id: uuid(),
         scanFilePath: await saveForPlanner(room.scanOutput),
@@ -63,7 +62,8 @@ export function useScanHandOff(capture: RoomCapture, close: () => void) {
         hasFurniture: canFurnish,
         insertFurniture,
         createdAt: Date.now(),
-        projectContext: { projectID, levelIndex, levelUUID, roomID, mode: 'edit', isMine: true },
+        // The scan brings its own size.
+        projectContext: { ...inputs, roomID: inputs.roomUUID, roomSurface: undefined, mode: 'edit', isMine: true },
         hasError: false,
         errorMessage: '',
       })

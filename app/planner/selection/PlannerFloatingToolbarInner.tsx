@@ -11,6 +11,7 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets'
 
 import { IImage } from '@/components'
+import { KeptClear } from '@/components/banners/KeptClear'
 import type { DockMode } from '@/services/planner/vocabulary'
 import { MainColor, useIsDark, useThemedColors, WhiteColor } from '@/theme'
 import { plannerPictures } from '@/theme/icons/plannerPictures'
@@ -103,6 +104,7 @@ export function PlannerFloatingToolbarInner({
             testID="selectionToolbar"
             style={[styles.bar, { backgroundColor: colors.backgroundSelector }, placed]}
           >
+            <KeptClear />
             <IImage
               source={plannerPictures['grab-handle']}
               size={HANDLE_SIZE}

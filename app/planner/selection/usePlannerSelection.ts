@@ -10,6 +10,7 @@ import type { SelectionMessage } from '@/services/planner/records'
 import { DefaultSelection, FurnitureDefinition, OpeningDefinition } from '@/services/planner/vocabulary'
 import { useLiveRef } from '@/services/useLiveRef'
 
+import { offeredFor } from './offeredFor'
 import { selectionAfter } from './readSelection'
 import { displayToolbarHelperIfNeeded } from './toolbarHelper'
 import { shouldShowUserProductWarningPopin } from './userProductWarning'
@@ -31,7 +32,8 @@ export function usePlannerSelection(
   }
   const hear = useLiveRef((message: SelectionMessage) => {
     if (message.type === 'onSelectedFurniture') {
-      void displayToolbarHelperIfNeeded(notify)
+      const { selection } = selectionAfter(DefaultSelection, message)
+      if (offeredFor(selection).includes('edit')) void displayToolbarHelperIfNeeded(notify)
       if (message.showUserProductWarning) void askHowToShow(message.showUserProductWarning.uuid)
     }
     setState(now => selectionAfter(now, message))

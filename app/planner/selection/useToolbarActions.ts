@@ -15,8 +15,10 @@ import {
   type Selection,
   WallDefinition,
 } from '@/services/planner/vocabulary'
+import { useLiveRef } from '@/services/useLiveRef'
 
-import type { usePlannerSelection } from './usePlannerSelection'
+import { offeredFor } from './offeredFor'
+import { SELECTION_MESSAGE_KEY, type usePlannerSelection } from './usePlannerSelection'
 
 type Action = (() => void) | undefined
 export type ToolbarActions = ReturnType<typeof useToolbarActions>
@@ -28,7 +30,8 @@ export function useToolbarActions({
   deleteSelection,
   splitSelectedWall,
 }: ReturnType<typeof usePlannerSelection>) {
-  const { run, setCtxEditMode, setMode, plannerTemp, addDefaultDoor, addDefaultWindow } = usePlannerServices()
+  const { run, addMessageListener, setCtxEditMode, setMode, plannerTemp, addDefaultDoor, addDefaultWindow } =
+    usePlannerServices()
   const navigation = useNavigation<NavigationProp<PlannerRoutes>>()
   const [isMeasured, setMeasured] = useState(false)
   const uuid = selection?.uuid
@@ -52,6 +55,14 @@ export function useToolbarActions({
   })
 
   const edit = editorOf(selection, open)
+  const tappedAgain = useLiveRef(offeredFor(selection).includes('edit') ? edit : undefined)
+  useEffect(
+    () =>
+      addMessageListener(SELECTION_MESSAGE_KEY, ({ type }) => {
+        if (type === 'onTappedAgain') tappedAgain.current?.()
+      }),
+    [addMessageListener, tappedAgain],
+  )
   const changeDisplay = () => {
     if (uuid) run('toggleLodSelector', uuid)
   }

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native'
 import Animated, { FadeIn, FadeInDown, FadeInUp, FadeOut } from 'react-native-reanimated'
 
 import { TText } from '@/components'
+import { KeptClear } from '@/components/banners/KeptClear'
 import type { OnboardingStep } from '@/plannerHost/OnboardingStep'
 import type { Layout } from '@/plannerHost/PlannerState'
 import { usePanelFocus } from '@/platform/panelFocus'
@@ -58,6 +59,7 @@ export function ContextualOnboardingHelper({
           isBelow ? { top: y + height + ARROW } : { bottom: plannerLayout.height - y + margin + ARROW },
         ]}
       >
+        <KeptClear />
         <View style={styles.row}>
           <TText category="desc" color={WhiteColor} style={styles.description}>
             {description}

@@ -27,12 +27,12 @@ export function useTutorialOffer(): void {
   }, [canBegin, onboarding, disarmRoomCreationFlow])
 
   useEffect(() => {
-    // It doesn't come between the user and a catalog that they have opened meanwhile.
-    if (!isDue || !isFocused) return
+    // It doesn't come between the user and a catalog or the studio that they have opened meanwhile.
+    if (!isDue || !canBegin || !isFocused) return
     const timer = setTimeout(() => {
       setDue(false)
       onboarding.askForOnboarding()
     }, OFFER_AFTER_MS)
     return () => clearTimeout(timer)
-  }, [isDue, isFocused, onboarding])
+  }, [isDue, canBegin, isFocused, onboarding])
 }

@@ -1,12 +1,14 @@
 import { StyleSheet } from 'react-native'
 
 import { NimoAppIconButton, SafeContainer, testProp } from '@/components'
+import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
 import { Style, useThemedColors } from '@/theme'
 
 /** Leaves the planner. Not in the middle of a save. */
 export const PlannerCloseBT = ({ savePending, onExit }: { savePending: boolean; onExit: () => void }) => (
   <SafeContainer edges={['top', 'left']} style={styles.place}>
+    <KeptClear />
     <NimoAppIconButton
       {...testProp('closeBT', translate('common.close'))}
       icon="close"

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import { SafeContainer } from '@/components'
+import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
 import type { ViewMode } from '@/services/planner/vocabulary'
 import { Style } from '@/theme'
@@ -56,6 +57,7 @@ export function PlannerHeaderOverlay({
     <SafeContainer edges={['top', 'left', 'right']} style={styles.header}>
       <View style={styles.centre}>
         <View style={styles.views}>
+          <KeptClear />
           <ViewModeButtons viewMode={viewMode} switchViewMode={switchViewMode} />
           {canAddLevel && (
             <FirstSavePush push={pushFirstSave} title={translate('project.floors')}>
@@ -70,6 +72,7 @@ export function PlannerHeaderOverlay({
         <FocusButton />
       </View>
       <View style={styles.actions}>
+        <KeptClear />
         {isEdit && save && (
           <PlannerButton
             icon="save"

@@ -3,6 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated'
 
 import { FocusComponent, Icon, type IconName, NimoAppIconButton, NimoButton, PPressable, testProp } from '@/components'
+import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Style, useThemedColors } from '@/theme'
@@ -120,6 +121,7 @@ export function FocusButton() {
   }
   return (
     <Animated.View entering={FadeIn.duration(500)} exiting={FadeOut.duration(500)}>
+      <KeptClear />
       <NimoButton
         color="standard"
         title={translate('common.reframe')}

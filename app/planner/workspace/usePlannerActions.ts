@@ -79,8 +79,8 @@ export function usePlannerActions() {
     ])
   }
   async function switchToLevel() {
-    // The page takes the stored level in place of the room: what isn't stored would be gone.
-    if (!(await services.save())) return
+    // The page takes the stored level in place of the room: what isn't stored would be gone. A visitor has changed nothing.
+    if (!state.record.readonly && !(await services.save())) return
     if ((await runAndWait('switchToLevel').catch(() => false)) !== true) return
     Object.assign(inputs, {
       roomUUID: undefined,

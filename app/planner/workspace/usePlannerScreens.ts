@@ -39,7 +39,8 @@ export function usePlannerScreens(isLevelMode: boolean) {
     openDiscussion: () =>
       navigation.navigate('plannerTavioDm', {
         dm_uri: inputs.projectConvId ?? 0,
-        sharedProjectId: inputs.SCMode ? (inputs.projectID ?? null) : null,
+        // A collaborator joins on the way, also when they only look.
+        sharedProjectId: inputs.SCMode || state.record.readonly ? (inputs.projectID ?? null) : null,
       }),
   }
 }

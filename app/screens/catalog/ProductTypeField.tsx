@@ -58,7 +58,7 @@ export function ProductTypeField({ types, selected, onSelect, onSearch }: Props)
               }}
               style={[styles.row, type.id === selected?.id && { backgroundColor: colors.paper }]}
             >
-              <TText category="normal" color={colors.text} showMoreMode={false}>
+              <TText category="normal" color={colors.text}>
                 <TText category="normal" color={colors.text} style={styles.match}>
                   {type.name.slice(0, beginning.length)}
                 </TText>

@@ -77,6 +77,7 @@ export const UserProductsListScreen = observer(function UserProductsListScreen({
           screenName="catalog_user_products"
           scrollKey="scroll_user_products"
           plannerMode={params?.plannerMode}
+          isReplace={params?.isReplace}
           retry={hasFailed && retry}
         />
       )}

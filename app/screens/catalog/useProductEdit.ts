@@ -34,19 +34,23 @@ export function useProductEdit(product: Product, { onDone, onDeleted }: Done) {
   const typeBefore = types.find(({ id }) => id === categoryID)
   const type = chosen ?? typeBefore
 
+  /** The lists below show what the server has now. */
+  const renewOwn = () => void catalog.communityContentFamily?.userProducts.actualize()
+
   async function send() {
     setSending(true)
     const edit = { name, commercialDescription: description, categoryID: type?.id ?? categoryID, isAvailable }
     const isTaken = await product.updateData(catalog.api, edit).catch(failed('updateData'))
     setSending(false)
     onDone()
-    if (!isTaken) sayFailed()
+    if (isTaken) renewOwn()
+    else sayFailed()
   }
   async function remove() {
     onDone()
     if (!(await product.deleteProduct(catalog.api).catch(failed('deleteProduct')))) return sayFailed()
     onDeleted()
-    void catalog.communityContentFamily?.userProducts.actualize()
+    renewOwn()
   }
   return {
     name,

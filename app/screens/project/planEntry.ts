@@ -6,10 +6,12 @@ import { ViewingModes } from '@/services/planner/vocabulary'
 export type ProjectRole = 'owner' | 'collaborator' | 'other'
 
 /** A level of a project in the planner: its owner works there, everybody else looks around. */
-export function planEntry({ id, owner }: ProjectV2, levelIndex: number, role: ProjectRole): PlannerEntry {
+export function planEntry(project: ProjectV2, levelIndex: number, role: ProjectRole): PlannerEntry {
+  const { id, owner } = project
   const isMine = role === 'owner'
   return {
     projectID: id,
+    projectConvId: role === 'other' ? undefined : project.conversationID,
     levelIndex,
     isMine,
     mode: isMine ? 'edit' : 'viewer-readonly',

@@ -8,12 +8,12 @@ import { MessageHelper } from '@/components/banners/MessageHelper'
 import { useNotif } from '@/components/banners/NotificationProvider'
 import { translate } from '@/i18n/translate'
 import { usePendingScans } from '@/models/projects/usePendingScans'
+import { useSendEvent } from '@/models/useSendEvent'
 import { LoginStates } from '@/models/user/UserAuth'
 import { container } from '@/navigation/routes'
 import { useContinueScan } from '@/navigation/useContinueScan'
 import { RoomPlanConfigurationService } from '@/services/RoomPlanConfigurationService'
 import { Analytics } from '@/services/analytics/Analytics'
-import { AnalyticsV2 } from '@/services/analytics/AnalyticsV2'
 import { AnalyticsEventNames, ProjectCreateEntryPointValues } from '@/services/analytics/analyticsEvents'
 import { checkInternetConnection } from '@/services/reachability'
 import { BlackColor, PrimaryLightColor, Style, useThemedColors } from '@/theme'
@@ -115,9 +115,10 @@ function Welcome() {
 
 function useTryFirst() {
   const notif = useNotif()
+  const sendEvent = useSendEvent()
   return async () => {
     if ((await checkInternetConnection()) !== true) return notif(MessageHelper.noNetworkError())
-    void AnalyticsV2()?.track(AnalyticsEventNames.ProjectCreateClicked1, {
+    sendEvent(AnalyticsEventNames.ProjectCreateClicked1, {
       entry_point: ProjectCreateEntryPointValues.MyProjectsNotAuthenticated,
     })
     container.navigate('createProjectFrom')

@@ -42,7 +42,7 @@ export function TutorialList({ data }: { data: readonly Tutorial[] }) {
               <AssetImage asset="Video" size={[36, 26]} resizeMode="stretch" tintColor={WhiteColor} />
             </View>
           </View>
-          <TText category="h3" color={colors.text} numberOfLines={3} showMoreMode={false}>
+          <TText category="h3" color={colors.text} numberOfLines={3}>
             {name}
           </TText>
         </PPressable>

@@ -3,11 +3,11 @@ import { useNotif } from '@/components/banners/NotificationProvider'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
+import { useSendEvent } from '@/models/useSendEvent'
 import { container } from '@/navigation/routes'
 import { useRootReseter } from '@/navigation/useRootReseter'
 import { alert, type Choice } from '@/platform/alert'
 import { Analytics } from '@/services/analytics/Analytics'
-import { AnalyticsV2 } from '@/services/analytics/AnalyticsV2'
 import { AnalyticsEventNames, ProjectCreateEntryPointValues } from '@/services/analytics/analyticsEvents'
 import { handleError } from '@/services/api/handleError'
 import { checkInternetConnection } from '@/services/reachability'
@@ -19,6 +19,7 @@ export function useProjectActions(screen_name: 'my_project_list' | 'project_page
   const store = useProjectsStoreV2()
   const notif = useNotif()
   const resetRoot = useRootReseter()
+  const sendEvent = useSendEvent()
 
   /** Online and signed in, or the user is told what is missing. */
   async function isReady(): Promise<boolean> {
@@ -45,7 +46,7 @@ export function useProjectActions(screen_name: 'my_project_list' | 'project_page
   async function create(entry_point: string = ProjectCreateEntryPointValues.MyProjectsFab): Promise<void> {
     Analytics()?.track('project_creation', { origin: 'projects_list' })
     if (!(await isReady())) return
-    void AnalyticsV2()?.track(AnalyticsEventNames.ProjectCreateClicked1, { entry_point })
+    sendEvent(AnalyticsEventNames.ProjectCreateClicked1, { entry_point })
     container.navigate('createProjectFrom')
   }
 

@@ -52,7 +52,7 @@ export const SearchResultsScreen = observer(function SearchResultsScreen({ route
       style={{ backgroundColor: useThemedColors().backgroundPaperPanel }}
     >
       {search ? (
-        <Results key={key} search={search} params={params} navigation={navigation} />
+        <Results key={key} searchKey={key} search={search} params={params} navigation={navigation} />
       ) : (
         <SearchResultsPlaceholder />
       )}
@@ -61,15 +61,17 @@ export const SearchResultsScreen = observer(function SearchResultsScreen({ route
 })
 
 interface ResultsProps {
+  searchKey: string
   search: SearchItemModel
   params: SearchResults
   navigation: NavigationProp<CatalogRoutes>
 }
 
-const Results = observer(function Results({ search, params, navigation }: ResultsProps) {
+const Results = observer(function Results({ searchKey, search, params, navigation }: ResultsProps) {
   const catalog = useCatalogStore()
   const isOffline = useIsConnected() === false
-  const { hasFailed, retry } = useResults(search, params)
+  const scrollKey = scrollKeyOf(searchKey, search)
+  const { hasFailed, retry } = useResults(search, params, scrollKey)
   const { searchResults, searchNbHits = 0, brandsInResults } = search
 
   const hasCommunity = !['community_content', 'build', 'material'].includes(search.searchType)
@@ -88,7 +90,7 @@ const Results = observer(function Results({ search, params, navigation }: Result
           screenName={search.isCatalogSearch ? 'catalog_category' : 'catalog_search_results'}
           plannerMode={params.plannerMode}
           isReplace={params.isReplace}
-          scrollKey={scrollKeyOf(params, search)}
+          scrollKey={scrollKey}
           hideSponsoredIndicator={params.type === 'brand'}
           retry={hasFailed && retry}
           header={

@@ -11,14 +11,14 @@ const BEFORE_LEFT = 10
 const AROUND_LEFT = 20
 
 /** Loads a search from its first page; over the planner, from where the user left it. */
-export function useResults(search: SearchItemModel, params: SearchResults) {
+export function useResults(search: SearchItemModel, params: SearchResults, scrollKey: string) {
   const catalog = useCatalogStore()
   const sendEvent = useSendEvent(false)
   return useNeeded(
     () => search.isPageMissing,
     async () => {
       if (search.searchResults.length) return search.loadMore()
-      const left = params.plannerMode ? gPlannerCatalogRestoreScrollIndex[scrollKeyOf(params, search)] : undefined
+      const left = params.plannerMode ? gPlannerCatalogRestoreScrollIndex[scrollKey] : undefined
       if (left) return search.fetchSearchProducts(Math.max(left - BEFORE_LEFT, 0), AROUND_LEFT)
       await search.fetchSearchProducts()
       if (search.isPageMissing) return
@@ -31,11 +31,12 @@ export function useResults(search: SearchItemModel, params: SearchResults) {
   )
 }
 
-/** Where a search is found again. With other filters it is another list. */
-export const scrollKeyOf = (
-  { searchType, type, value, familyName, categoryName, brandName }: SearchResults,
-  { resultFiltersDesc }: SearchItemModel,
-): string => JSON.stringify([searchType, type, value, familyName, categoryName, brandName, resultFiltersDesc])
+/**
+ * Where a search is found again, by the key of its parameters. With other filters, or in another region of the catalog,
+ * it is another list.
+ */
+export const scrollKeyOf = (key: string, { distributionID, resultFiltersDesc }: SearchItemModel): string =>
+  JSON.stringify([key, distributionID, resultFiltersDesc])
 
 /** What the statistics want to know of how something was searched. */
 function searchEvent(params: SearchResults): object {

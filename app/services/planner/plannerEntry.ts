@@ -4,6 +4,8 @@ import type { RoomShape, ViewMode } from './vocabulary'
 export type PlannerEntry = {
   /** A number, or text when it comes from a link. */
   projectID?: number | string
+  /** The conversation of those who work on the project; null while there is none. */
+  projectConvId?: number | null
   levelIndex?: number | string
   levelUUID?: string
   roomID?: string

@@ -231,7 +231,7 @@ export interface Commands {
   getJoysticksSensibility(): { joystickEyeSensibility: number; joystickSightSensibility: number }
   setJoysticksSensibility(eye: number, sight: number): void
   /** Without a room: those of all. */
-  getCameras(roomUUID: string | undefined, thumbnail: Size): RoomCameras[]
+  getCameras(roomUUID: string | undefined, thumbnail: Size): RoomCameras[] | undefined
   goToViewpoint(eye: Point3D, sight: Point3D, ms: number): void
   getSunAndLightsInfos(): Lighting
   /** Answers the sun's new polar angle. */

@@ -53,6 +53,8 @@ export type SelectionMessage =
   | { type: 'onSelectedExterior'; selection: ExteriorDefinition }
   | { type: 'onSelectedOpenedVertex'; selection: OpenedVertexDefinition }
   | { type: 'onSelectionCleared' }
+  /** On the one thing that is selected, a product. */
+  | { type: 'onTappedAgain' }
   /** What is selected stays; its toolbar moves, or hides. */
   | { type: 'onSelectionToolbarUpdate'; selection: { uuid: string; selectionToolbarData?: SelectionToolbarData } }
 

@@ -1,8 +1,8 @@
 import { useState } from 'react'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import Animated, { FadeIn, FadeOut, LinearTransition } from 'react-native-reanimated'
 
-import { Icon, Spinner, TText } from '@/components'
+import { Icon, PPressable, Spinner, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import { Style, useThemedColors } from '@/theme'
 
@@ -59,12 +59,12 @@ export function ToolCard({ toolName, state, steps = [], outcome, rawDetail }: To
       style={[styles.card, { borderColor: colors.primaryMain }]}
     >
       {hasDetail ? (
-        <Pressable role="button" aria-expanded={isOpen} onPress={() => setOpen(!isOpen)} style={styles.row}>
+        <PPressable aria-expanded={isOpen} onPress={() => setOpen(!isOpen)} style={styles.row}>
           {top}
           <TText category="detail" color={colors.textDisabled}>
             {isOpen ? '▾' : '▸'}
           </TText>
-        </Pressable>
+        </PPressable>
       ) : (
         <View style={styles.row}>{top}</View>
       )}

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
-import { Icon, Spinner, TText } from '@/components'
+import { Icon, PPressable, Spinner, TText } from '@/components'
 import { Style, useThemedColors } from '@/theme'
 
 /** What a tool and the user tell each other on the card of a call, one below the other. */
@@ -30,9 +30,9 @@ export function ToolCardStepView({ step, running }: { step: ToolCardStep; runnin
       </>
     )
     return onEdit ? (
-      <Pressable role="button" hitSlop={8} onPress={onEdit} style={styles.row}>
+      <PPressable hitSlop={8} onPress={onEdit} style={styles.row}>
         {line}
-      </Pressable>
+      </PPressable>
     ) : (
       <View style={styles.row}>{line}</View>
     )

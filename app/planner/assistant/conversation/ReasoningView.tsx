@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { useState } from 'react'
-import { Pressable, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import Animated, {
   interpolate,
   useAnimatedStyle,
@@ -9,7 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated'
 
-import { HStack, TText } from '@/components'
+import { HStack, PPressable, TText } from '@/components'
 import { TextStyles } from '@/components/texts/TText'
 import { translate } from '@/i18n/translate'
 import { Style, transformAlpha, useThemedColors } from '@/theme'
@@ -37,12 +37,7 @@ export function ReasoningView({ text, streaming }: { text: string; streaming: bo
   const chevron = useAnimatedStyle(() => ({ transform: [{ rotate: `${90 * progress.get()}deg` }] }))
 
   return (
-    <Pressable
-      role="button"
-      aria-expanded={isExpanded}
-      onPress={() => setExpanded(!isExpanded)}
-      style={styles.reasoning}
-    >
+    <PPressable aria-expanded={isExpanded} onPress={() => setExpanded(!isExpanded)} style={styles.reasoning}>
       <HStack hAlignment="left" gap={Style.spacing.small.x2}>
         <TText category="detail" color={description}>
           {translate('assistant.reasoning.title')}
@@ -71,7 +66,7 @@ export function ReasoningView({ text, streaming }: { text: string; streaming: bo
           </Animated.View>
         </Animated.View>
       )}
-    </Pressable>
+    </PPressable>
   )
 }
 

@@ -1,4 +1,4 @@
-import { type NavigationProp, useNavigation } from '@react-navigation/core'
+import { CommonActions, type NavigationProp, useNavigation } from '@react-navigation/core'
 import { useEffect } from 'react'
 
 import { useObserved } from '@/models/useObserved'
@@ -26,7 +26,11 @@ export function ComputeAutofurnishResults() {
 
   useEffect(() => {
     if (!hasFailed) return
-    navigation.navigate('autofurnishNoResult')
+    // Back leads to the choice of pictures, as it was left: here nothing would ever come.
+    navigation.dispatch(({ routes, ...state }) => {
+      const choice = routes.find(({ name }) => name === 'mediasSelector') ?? { name: 'mediasSelector' }
+      return CommonActions.reset({ ...state, index: 1, routes: [choice, { name: 'autofurnishNoResult' }] })
+    })
     run.end(false)
     planner.setMode('prepareAutofurnish')
     trackFurnishing('navigation', 'no_result')

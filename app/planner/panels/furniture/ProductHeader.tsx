@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, View } from 'react-native'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
 
-import { NetworkImage, testProp, TText } from '@/components'
+import { NetworkImage, PPressable, testProp, TText } from '@/components'
 import { settings } from '@/services/settings'
 import { Style, type ThemeColors, TransparentColor, WhiteColor } from '@/theme'
 
@@ -22,12 +23,16 @@ export function ProductHeader({
   colors,
   navigate,
 }: ProductHeaderProps) {
+  const [isPressed, setPressed] = useState(false)
   return (
-    <Pressable
+    <PPressable
       {...testProp('productHeaderBT')}
-      accessibilityRole="button"
       onPress={() => navigate('productInfo', { productID: id, isUserProduct })}
-      style={({ pressed }) => [styles.card, pressed && { borderColor: colors.primaryMain }]}
+      scaleTo={1}
+      activeOpacity={1}
+      onPressIn={() => setPressed(true)}
+      onPressOut={() => setPressed(false)}
+      style={[styles.card, isPressed && { borderColor: colors.primaryMain }]}
     >
       {image && (
         <NetworkImage
@@ -54,12 +59,12 @@ export function ProductHeader({
           ) : null}
         </View>
         {name ? (
-          <TText category="h3" color={colors.text} numberOfLines={2} ellipsizeMode="tail" showMoreMode={false}>
+          <TText category="h3" color={colors.text} numberOfLines={2} ellipsizeMode="tail">
             {name}
           </TText>
         ) : null}
       </View>
-    </Pressable>
+    </PPressable>
   )
 }
 

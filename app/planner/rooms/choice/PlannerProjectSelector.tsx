@@ -36,6 +36,7 @@ export const PlannerProjectSelector = observer(function PlannerProjectSelector({
     const room = project.levels[0]?.rooms[0]
     Object.assign(inputs, {
       projectID: project.id,
+      projectConvId: project.conversationID,
       levelIndex: 0,
       roomName: room?.name,
       roomType: room && parseInt(room.typeID, 10),

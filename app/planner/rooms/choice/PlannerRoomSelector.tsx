@@ -27,6 +27,7 @@ export function PlannerRoomSelector({
     const room = project?.getRealRoomsFromIndex(levelIndex).find(({ id }) => id === roomUUID)
     Object.assign(inputs, {
       projectID: projectId,
+      projectConvId: project?.conversationID,
       levelIndex,
       roomUUID,
       readonly: false,

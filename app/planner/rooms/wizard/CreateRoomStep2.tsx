@@ -1,6 +1,6 @@
 import type { NavigationProp } from '@react-navigation/core'
 import { useRef, useState } from 'react'
-import { Keyboard, KeyboardAvoidingView, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { KeyboardAvoidingView, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSharedValue } from 'react-native-reanimated'
 
 import { Slider, testProp, TText } from '@/components'
@@ -61,12 +61,14 @@ export function CreateRoomStep2({
       onBarLayout={place.bar}
     >
       <KeyboardAvoidingView behavior="padding" style={GlobalStyles.flex}>
-        <Pressable
-          accessible={false}
-          tabIndex={-1}
-          onPress={Keyboard.dismiss}
+        {/* A tap beside the fields puts the keyboard away. */}
+        <ScrollView
           onLayout={place.content}
-          style={styles.content}
+          keyboardShouldPersistTaps="handled"
+          bounces={false}
+          showsVerticalScrollIndicator={false}
+          style={GlobalStyles.flex}
+          contentContainerStyle={styles.content}
         >
           {isDrawn && <RoomSVG roomSurface={roomSurface} ceilingHeight={ceilingHeight} size={size} />}
           <View onLayout={place.texts} style={styles.texts}>
@@ -99,7 +101,7 @@ export function CreateRoomStep2({
               </TText>
             )}
           </View>
-        </Pressable>
+        </ScrollView>
       </KeyboardAvoidingView>
     </WizardStep>
   )
@@ -124,7 +126,7 @@ function useDrawing() {
 const { medium } = Style.spacing
 const styles = StyleSheet.create({
   content: {
-    flex: 1,
+    flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 10,

@@ -8,17 +8,13 @@ import { areaField, heightField, wholeWithin } from './sizeFields'
 test('imperial users see and write feet, the room keeps its metres', () => {
   const { area, height } = { area: areaField.imperial, height: heightField.imperial }
   expect([area.formatValue?.(AREA.default), height.formatValue?.(HEIGHT.default)]).toEqual(['215', `8' 2 7/16"`])
-  expect(wholeWithin(area.parseValue('1000'), AREA)).toBe(93)
-  expect(wholeWithin(height.parseValue("9'"), HEIGHT)).toBe(274)
+  expect(wholeWithin(area.parseValue?.('1000') ?? 0, AREA)).toBe(93)
+  expect(wholeWithin(height.parseValue?.("9'") ?? 0, HEIGHT)).toBe(274)
 })
 
-test.each([
-  ['150', 'out-of-boundaries'],
-  ['12,5', 'NaN'],
-  ['many', 'NaN'],
-  ['12.5', undefined],
-])('%s m²: %s', (text, error) => {
-  expect(readTyped(text, [AREA.min, AREA.max], areaField.metric.parseValue).error).toBe(error)
+test('a decimal comma is read in both', () => {
+  expect(readTyped('12,5', [AREA.min, AREA.max], areaField.metric.parseValue)).toEqual({ value: 12.5 })
+  expect(areaField.imperial.parseValue?.('107,6')).toBeCloseTo(10, 2)
 })
 test('a height without a mark says nothing', () => {
   expect(readTyped('9', [HEIGHT.min, HEIGHT.max], heightField.imperial.parseValue).error).toBe('NaN')

@@ -1,28 +1,26 @@
+import { parseDecimal } from '@/components/fields/sliderRules'
 import { Measurement } from '@/i18n/Measurement'
 
-/**
- * How the wizard's fields write and read a size: the values behind them stay m² and cm, whatever the user measures in.
- * Only plain numbers count.
- */
+/** How the wizard's fields write and read a size: the values behind them stay m² and cm, whatever the user measures in. */
 interface SizeField {
   unit?: string
   inputWidth?: number
   formatValue?: (value: number) => string
-  parseValue: (text: string) => number
+  parseValue?: (text: string) => number
 }
 const SQUARE_FEET = Measurement.FEETPERMETER ** 2
 
 export const areaField: Record<'metric' | 'imperial', SizeField> = {
-  metric: { unit: 'm²', parseValue: Number },
+  metric: { unit: 'm²' },
   imperial: {
     unit: 'ft²',
     formatValue: surface => String(Math.round(surface * SQUARE_FEET)),
-    parseValue: text => Number(text) / SQUARE_FEET,
+    parseValue: text => parseDecimal(text) / SQUARE_FEET,
   },
 }
 
 export const heightField: typeof areaField = {
-  metric: { unit: 'cm', parseValue: Number },
+  metric: { unit: 'cm' },
   imperial: {
     inputWidth: 115,
     formatValue: height => Measurement.getImperialDisplayValue(height * 10),

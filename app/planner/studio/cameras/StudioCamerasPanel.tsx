@@ -25,10 +25,13 @@ export function StudioCamerasPanel({ close }: { close: () => void }) {
   const { runAndWait } = usePlannerServices()
   const [rooms, setRooms] = useState<readonly RoomCameras[]>()
   useEffect(() => {
-    runAndWait('getCameras', undefined, CAMERA_THUMBNAIL_RES).then(setRooms, error => {
-      Logger.captureException('StudioCamerasPanel.getCameras', error)
-      setRooms([])
-    })
+    runAndWait('getCameras', undefined, CAMERA_THUMBNAIL_RES).then(
+      answer => setRooms(answer ?? []),
+      error => {
+        Logger.captureException('StudioCamerasPanel.getCameras', error)
+        setRooms([])
+      },
+    )
   }, [runAndWait])
 
   if (!rooms)

@@ -64,7 +64,7 @@ function useRoomCameras(roomUUID: string, known: RoomCameras['cameras'] | undefi
   useEffect(() => {
     if (known) return
     runAndWait('getCameras', roomUUID, CAMERA_THUMBNAIL_RES).then(
-      ([found, ...others]) => setCameras((others.length === 0 && found?.cameras) || []),
+      ([found, ...others] = []) => setCameras((others.length === 0 && found?.cameras) || []),
       error => {
         Logger.captureException(`StudioCamerasPanel.getCameras for room ${roomUUID}`, error)
         setCameras([])

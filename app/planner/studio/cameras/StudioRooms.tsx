@@ -26,7 +26,7 @@ export function StudioRooms({ navigation }: { navigation: NavigationProp<CameraR
             onPress={() => navigation.navigate('room', { roomUUID })}
             style={[styles.room, { backgroundColor: colors.backgroundSelector }]}
           >
-            <TText category="desc" color={colors.text} numberOfLines={2} showMoreMode={false} style={GlobalStyles.flex}>
+            <TText category="desc" color={colors.text} numberOfLines={2} style={GlobalStyles.flex}>
               {roomName}
             </TText>
             <IImage source={pictures['arrow-ios-forward']} size={20} tintColor={colors.text} />

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native'
 
 import { SettingToggleItem } from '@/components/fields/SettingToggleItem'
 import { translate } from '@/i18n/translate'
+import { DarkTheme } from '@/theme'
 
 import { DayAndNightToggle } from './DayAndNightToggle'
 import type { MoodRoutes } from './StudioMoodsPanel'
@@ -24,6 +25,7 @@ export function StudioCustomMood({ navigation }: { navigation: NavigationProp<Mo
             text={translate('studio.moods.lights')}
             value={lighting.lightsOn}
             toggle={() => void lighting.toggleLights()}
+            offColor={DarkTheme.colors.card}
             style={styles.lights}
           />
         )}

@@ -51,6 +51,7 @@ export function StudioPlan2DSettings({ close }: { close: () => void }) {
                   key={uuid}
                   testTextProp={`measures${uuid}Switch`}
                   text={name}
+                  isName
                   value={value}
                   toggle={isShown => showMeasuresOf(uuid, isShown)}
                   style={styles.toggle}

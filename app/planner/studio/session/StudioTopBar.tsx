@@ -1,6 +1,7 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/core'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 
+import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { ViewingModes } from '@/services/planner/vocabulary'
@@ -25,6 +26,7 @@ export function StudioTopBar({ studio, quit }: StudioTopBarProps) {
   return (
     <View style={styles.bar}>
       <View style={styles.row}>
+        <KeptClear />
         <PlannerButton
           testID="quitBt"
           icon={isBackToWalk ? 'chevronLeft' : 'close'}
@@ -34,6 +36,7 @@ export function StudioTopBar({ studio, quit }: StudioTopBarProps) {
         {isPhoto && <StudioRenderModeSelector renderMode={renderMode} setRenderMode={studio.setRenderMode} />}
       </View>
       <View style={width > height ? styles.row : styles.column}>
+        <KeptClear />
         {isPhoto && renderMode === 'video' && (
           <View style={styles.column}>
             <StudioCommand panel="records" />

@@ -61,6 +61,7 @@ export function useProposalActions(project: ProjectV2, proposal: RoomIntent, isO
     container.navigate('plannerContext', {
       designIntentUUID: id,
       projectID: project.id,
+      projectConvId: project.conversationID,
       // The level may be gone.
       ...(levelIndex >= 0 && { levelIndex }),
       ...entry,

@@ -36,6 +36,7 @@ export function useRoomOpenings(project: ProjectV2, role: ProjectRole, levelInde
             open({
               ...named(room),
               projectID,
+              projectConvId: project.conversationID,
               levelUUID: level?.id,
               levelIndex,
               mode: 'edit',
@@ -52,6 +53,7 @@ export function useRoomOpenings(project: ProjectV2, role: ProjectRole, levelInde
           open({
             designIntentUUID,
             projectID,
+            projectConvId: project.conversationID,
             levelIndex,
             isMine,
             mode: 'edit',

@@ -64,7 +64,7 @@ function CreateRoomButton({ onPress }: { onPress: () => void }) {
       style={[styles.button, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }]}
     >
       <Icon name="plus" size={25} color={colors.primaryMain} />
-      <TText category="desc" color={colors.text} numberOfLines={2} showMoreMode={false} style={styles.text}>
+      <TText category="desc" color={colors.text} numberOfLines={2} style={styles.text}>
         {translate('project.create.drawer.createBasic')}
       </TText>
     </PPressable>

@@ -1,0 +1,44 @@
+import { NavigationContext } from '@react-navigation/core'
+import { use, useLayoutEffect, useRef } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import type { Box } from './bannerPlace'
+
+interface Kept {
+  view: View
+  isInFront: () => boolean
+}
+const kept = new Set<Kept>()
+const listeners = new Set<() => void>()
+const changed = () => listeners.forEach(listener => listener())
+
+/** Banners stand beside the view that holds this, while its screen is in front: it is to be used or read just then. */
+export function KeptClear() {
+  const ref = useRef<View>(null)
+  const navigation = use(NavigationContext)
+  useLayoutEffect(() => {
+    const view = ref.current
+    if (!view) return
+    const entry = { view, isInFront: () => navigation?.isFocused() ?? true }
+    kept.add(entry)
+    changed()
+    return () => {
+      kept.delete(entry)
+      changed()
+    }
+  }, [navigation])
+  return <View ref={ref} style={styles.whole} />
+}
+
+export function onKeptClear(listener: () => void): () => void {
+  listeners.add(listener)
+  return () => void listeners.delete(listener)
+}
+
+export const keptBoxes = (): Promise<Box[]> =>
+  Promise.all([...kept].filter(({ isInFront }) => isInFront()).map(({ view }) => boxOf(view)))
+
+const boxOf = (view: View) =>
+  new Promise<Box>(resolve => view.measureInWindow((x, y, width, height) => resolve({ x, y, width, height })))
+
+const styles = StyleSheet.create({ whole: { ...StyleSheet.absoluteFill, pointerEvents: 'none' } })
