@@ -22,7 +22,7 @@ const lighting = fileURLToPath(new URL('apps/viewer/lightingWorker.ts', import.m
 /** And for rooms that are furnished like others. */
 const furnisher = fileURLToPath(new URL('furnish/worker.ts', import.meta.url))
 /** And for the light of a home, once the view of it rests. */
-const light = fileURLToPath(new URL('lightmaps/pageWorker.ts', import.meta.url))
+const light = fileURLToPath(new URL('lightmaps/lightmapWorker.ts', import.meta.url))
 /** Loaded only when a floor plan comes as a PDF. */
 const pdf = fileURLToPath(new URL('commands/pdf.ts', import.meta.url))
 /** And this one for 3D files that somebody brings. */

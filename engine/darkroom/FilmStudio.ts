@@ -1,13 +1,13 @@
 import { Studio, type Photograph } from './Studio'
-import type { Place, Sources } from '../lightmaps/Receiver'
-import { fineGrain, spotsOf } from '../lightmaps/Spots'
-import { keepLight } from '../lightmaps/keepLight'
+import type { BakedScene, Sources } from '../lightmaps/Irradiance'
+import { fineGrain, luxelsOf } from '../lightmaps/Luxels'
+import { bakeLight } from '../lightmaps/bakeLight'
 import { meanColors } from '../lightmaps/meanColors'
 import { emptyNegative, type Negative } from '../rays/Negative'
 import { exposureFor, typicalLight } from '../rays/develop'
 import type { Packed } from '../rays/packed'
 import { shared } from '../rays/shared'
-import type { Lighting, View } from '../rays/view'
+import type { Lighting, CameraView } from '../rays/view'
 
 /** The side of a texel on large flat surfaces (m). */
 const texel = 0.04
@@ -23,7 +23,10 @@ export class FilmStudio extends Studio {
   private pixels?: Uint8Array
   private exposure?: number
 
-  async frame(camera: Pick<View, 'eye' | 'ahead' | 'edges'>, size: Pick<View, 'width' | 'height' | 'samples'>) {
+  async frame(
+    camera: Pick<CameraView, 'eye' | 'ahead' | 'edges'>,
+    size: Pick<CameraView, 'width' | 'height' | 'samples'>,
+  ) {
     await (this.lit ??= this.light())
     const negative = (this.negative ??= emptyNegative(size.width, size.height))
     const view = this.viewFrom(camera, size)
@@ -42,12 +45,12 @@ export class FilmStudio extends Studio {
     await this.paint()
     const { scene, lighting, panes, threads, busy, means } = this
     const quality = means.detail === 'photo' ? 1 : 0.1
-    const spots = spotsOf(scene, { ...fineGrain, texel: quality < 1 ? texel * 5 : texel }, (_x, y) => y > -0.05)
-    const place: Place = {
+    const luxels = luxelsOf(scene, { ...fineGrain, texel: quality < 1 ? texel * 5 : texel }, (_x, y) => y > -0.05)
+    const place: BakedScene = {
       scene,
       lighting,
       panes,
-      spots,
+      luxels,
       colors: meanColors(scene),
       sources: together(scene, lighting),
     }
@@ -55,7 +58,7 @@ export class FilmStudio extends Studio {
       all: threads.all.bind(threads),
       share: (tasks: Parameters<typeof threads.share>[0]) => threads.share(tasks, busy),
     }
-    const { light } = await keepLight(team, place, quality)
+    const { light } = await bakeLight(team, place, quality)
     await threads.all({ kind: 'film', light })
   }
 }

@@ -14,7 +14,7 @@ import { ceilingLamps, lightingOf } from '../rays/lighting'
 import { pack, type Packed, type Picture } from '../rays/packed'
 import { isRoofed, roofOf } from '../rays/roof'
 import { shared } from '../rays/shared'
-import { toScene, type Lighting, type View } from '../rays/view'
+import { toScene, type Lighting, type CameraView } from '../rays/view'
 
 export interface Photograph {
   width: number
@@ -33,7 +33,7 @@ export class Studio {
   protected readonly threads: Threads<Task>
   protected readonly scene: Packed
   protected readonly lighting: Lighting
-  protected readonly panes: View['panes']
+  protected readonly panes: CameraView['panes']
   private readonly backplate: BackplateId
   /** Of its textures, for who looks at them from afar. */
   protected readonly hasCopies: boolean = false
@@ -59,8 +59,8 @@ export class Studio {
   }
 
   async photograph(
-    camera: Pick<View, 'eye' | 'ahead' | 'edges' | 'aside'>,
-    size: Pick<View, 'width' | 'height' | 'samples'>,
+    camera: Pick<CameraView, 'eye' | 'ahead' | 'edges' | 'aside'>,
+    size: Pick<CameraView, 'width' | 'height' | 'samples'>,
   ): Promise<Photograph> {
     await (this.painted ??= this.paint())
     const { threads, scene, busy } = this
@@ -121,9 +121,9 @@ export class Studio {
   }
 
   protected viewFrom(
-    camera: Pick<View, 'eye' | 'ahead' | 'edges' | 'aside'>,
-    { width, height, samples }: Pick<View, 'width' | 'height' | 'samples'>,
-  ): View {
+    camera: Pick<CameraView, 'eye' | 'ahead' | 'edges' | 'aside'>,
+    { width, height, samples }: Pick<CameraView, 'width' | 'height' | 'samples'>,
+  ): CameraView {
     const { lighting, panes, backplate } = this
     return { ...camera, width, height, samples, lighting, panes, isCutOut: !isPlace(backplate) }
   }

@@ -1,39 +1,39 @@
 import { parentPort } from 'node:worker_threads'
 
-import { Cameraman } from './Cameraman'
-import { Tracer } from './Tracer'
+import { FrameRenderer } from './FrameRenderer'
+import { PathTracer } from './PathTracer'
 import type { Development } from './grain'
 import { paint, type Canvas } from './paint'
-import type { Place } from '../lightmaps/Receiver'
-import { lightWorker, type LightTask } from '../lightmaps/tasks'
+import type { BakedScene } from '../lightmaps/Irradiance'
+import { bakeWorker, type BakeTask } from '../lightmaps/bakeTasks'
 import type { Negative } from '../rays/Negative'
 import { developAll } from '../rays/develop'
 import type { Packed } from '../rays/packed'
-import type { View } from '../rays/view'
+import type { CameraView } from '../rays/view'
 
 /** What a thread of the darkroom does. Large lists are shared, so an answer only says that it is done. */
 export type Task =
   | ({ kind: 'paint' } & Canvas)
-  | { kind: 'place'; scene: Packed; view: View; negative: Negative }
+  | { kind: 'place'; scene: Packed; view: CameraView; negative: Negative }
   | { kind: 'expose'; from: number; to: number }
   | ({ kind: 'clean' } & Development)
   | { kind: 'film'; light: Float32Array }
-  | { kind: 'frame'; view: View; negative: Negative; from: number; to: number }
+  | { kind: 'frame'; view: CameraView; negative: Negative; from: number; to: number }
   | { kind: 'develop'; negative: Negative; pixels: Uint8Array; exposure: number; from: number; to: number }
-  | LightTask
+  | BakeTask
 
-let tracer: Tracer | undefined
-let cameraman: Cameraman | undefined
-let light = lightWorker()
+let tracer: PathTracer | undefined
+let frames: FrameRenderer | undefined
+let light = bakeWorker()
 /** What the light was worked out for. A film goes on with it: the rays of a scene that is sent again need 50 MB more. */
-let lit: Place | undefined
+let lit: BakedScene | undefined
 
 async function work(task: Task) {
   switch (task.kind) {
     case 'paint':
       return paint(task)
     case 'place':
-      tracer = new Tracer(task.scene, task.view, task.negative)
+      tracer = new PathTracer(task.scene, task.view, task.negative)
       return
     case 'expose':
       for (let y = task.from; y < task.to; y++) tracer?.row(y)
@@ -46,11 +46,11 @@ async function work(task: Task) {
       return light(task)
     case 'film':
       if (!lit) throw new Error('There is no scene yet')
-      cameraman = new Cameraman(lit, task.light)
-      light = lightWorker()
+      frames = new FrameRenderer(lit, task.light)
+      light = bakeWorker()
       return
     case 'frame':
-      for (let y = task.from; y < task.to; y++) cameraman?.row(task.view, y, task.negative)
+      for (let y = task.from; y < task.to; y++) frames?.row(task.view, y, task.negative)
       return
     case 'develop':
       return developAll(task.negative, task.pixels, task.exposure, task.from, task.to)

@@ -4,7 +4,7 @@ import { large } from '../fixtures/large'
 import { catalog } from '../fixtures/products'
 import { openSession } from '../plan/session'
 import type { Doc } from '../plan/types'
-import { timeFrame } from '../scene/LightKeeper'
+import { timeFrame } from '../scene/HomeBaking'
 import { createScene } from '../scene/SceneView'
 
 /** How smoothly a large house moves, from above and at eye height. */

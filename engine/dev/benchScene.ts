@@ -17,13 +17,17 @@ type Flat = Record<'plain' | 'kept', number>
 
 /**
  * Frames per second while a finger turns a house of 40 rooms and 300 pieces, from above and at eye height, and how long a
- * frame of a flat takes in plain and in kept light (ms).
+ * frame of a flat takes in plain and in baked light (ms).
  */
 export async function benchScene(page: BenchedPage, seconds = 4): Promise<House & Flat> {
   const entry = (name: string) => fileURLToPath(new URL(`../${name}.ts`, import.meta.url))
   const { outputFiles } = await build({
     ...forPages,
-    entryPoints: { Bench: entry('dev/bench'), Painter: entry('scene/painter'), Light: entry('lightmaps/pageWorker') },
+    entryPoints: {
+      Bench: entry('dev/bench'),
+      Painter: entry('scene/painter'),
+      Light: entry('lightmaps/lightmapWorker'),
+    },
     outdir: '/',
     format: 'iife',
     globalName: 'sceneBench',

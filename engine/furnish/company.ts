@@ -6,21 +6,25 @@ import { dot, sub } from '../plan/geometry'
 import type { Item } from '../plan/types'
 
 /** A piece of a furnished room, and what it belongs to. */
-export interface Thing {
+export interface Companion {
   item: Item
   kind: string
   rect: Rect
   worth: number
   /** It stands on this one. */
-  on?: Thing
+  on?: Companion
   hangs?: 'wall' | 'ceiling'
   /** It keeps this one company, which matters more. */
-  host?: Thing
+  host?: Companion
 }
 
 /** What belongs together in a furnished room, by the piece that matters most. */
-export function companies(items: readonly Item[], kindOf: (item: Item) => string, space: Space): Map<Thing, Thing[]> {
-  const things = items.flatMap((item): Thing[] => {
+export function companies(
+  items: readonly Item[],
+  kindOf: (item: Item) => string,
+  space: Space,
+): Map<Companion, Companion[]> {
+  const things = items.flatMap((item): Companion[] => {
     const kind = kindOf(item)
     return isBuilt(kind) || isDrapery(kind) ? [] : [{ item, kind, rect: rectOf(item), worth: traitOf(kind).worth }]
   })
@@ -33,24 +37,24 @@ export function companies(items: readonly Item[], kindOf: (item: Item) => string
     if (!thing.hangs || thing.on) continue
     thing.host = thing.hangs === 'wall' ? below(thing, standing, things, space) : beneath(thing, standing)
   }
-  const groups = new Map<Thing, Thing[]>()
+  const groups = new Map<Companion, Companion[]>()
   for (const thing of things) groups.set(rootOf(thing), [...(groups.get(rootOf(thing)) ?? []), thing])
   return groups
 }
 
-const area = ({ rect }: Thing) => rect.w * rect.d
-const topOf = ({ item: { pos, size } }: Thing) => pos.z + size.z
-const isParallel = (a: Thing, b: Thing) => Math.cos(a.item.angle - b.item.angle) > 0.99
-const rootOf = (thing: Thing): Thing => {
+const area = ({ rect }: Companion) => rect.w * rect.d
+const topOf = ({ item: { pos, size } }: Companion) => pos.z + size.z
+const isParallel = (a: Companion, b: Companion) => Math.cos(a.item.angle - b.item.angle) > 0.99
+const rootOf = (thing: Companion): Companion => {
   const up = thing.on ?? thing.host
   return up ? rootOf(up) : thing
 }
 
 /** Where a thing rests: on another, on a wall or under the ceiling. */
-function rest(thing: Thing, things: readonly Thing[], space: Space) {
+function rest(thing: Companion, things: readonly Companion[], space: Space) {
   const { pos, size } = thing.item
   if (pos.z < 60) return
-  const gap = (bearer: Thing) => Math.abs(topOf(bearer) - pos.z)
+  const gap = (bearer: Companion) => Math.abs(topOf(bearer) - pos.z)
   thing.on = things
     .filter(
       other =>
@@ -67,7 +71,7 @@ function rest(thing: Thing, things: readonly Thing[], space: Space) {
 }
 
 /** Cupboards and shelves side by side are one row; the first of them, the most important, is its heart. */
-function lineUp(heart: Thing, standing: readonly Thing[]) {
+function lineUp(heart: Companion, standing: readonly Companion[]) {
   const { row } = traitOf(heart.kind)
   if (!row) return
   const line = [heart]
@@ -85,13 +89,13 @@ function lineUp(heart: Thing, standing: readonly Thing[]) {
 }
 
 /** Only somebody who matters more, so that no two wait for each other. */
-function hostOf(thing: Thing, more: readonly Thing[]): Thing | undefined {
+function hostOf(thing: Companion, more: readonly Companion[]): Companion | undefined {
   const { joins } = traitOf(thing.kind)
   if (!joins && thing.worth > 1) return undefined
   const [kinds, within] = joins ?? ['', 500]
   // Those named first come first, when they are not much further away.
   const order = kinds.split(' ')
-  const isHost = (other: Thing) => (kinds ? order.includes(other.kind) : other.worth > thing.worth)
+  const isHost = (other: Companion) => (kinds ? order.includes(other.kind) : other.worth > thing.worth)
   return more
     .filter(other => other.kind !== 'rug' && isHost(other))
     .map(other => ({ other, gap: gapBetween(other.rect, thing.rect), rank: order.indexOf(other.kind) }))
@@ -101,8 +105,8 @@ function hostOf(thing: Thing, more: readonly Thing[]): Thing | undefined {
 }
 
 /** A rug belongs to what stands on it, or to the bed or sofa that it lies before. */
-function underWhat(rug: Thing, standing: readonly Thing[]): Thing | undefined {
-  const shares = new Map<Thing, number>()
+function underWhat(rug: Companion, standing: readonly Companion[]): Companion | undefined {
+  const shares = new Map<Companion, number>()
   for (const other of standing) {
     const root = rootOf(other)
     if (other.kind === 'rug' || root.kind === 'rug' || gapBetween(other.rect, rug.rect) > 500) continue
@@ -112,25 +116,30 @@ function underWhat(rug: Thing, standing: readonly Thing[]): Thing | undefined {
 }
 
 /** What stands at the wall under a picture; else the picture beside it. */
-function below(thing: Thing, standing: readonly Thing[], things: readonly Thing[], space: Space): Thing | undefined {
+function below(
+  thing: Companion,
+  standing: readonly Companion[],
+  things: readonly Companion[],
+  space: Space,
+): Companion | undefined {
   const wall = wallBehind(thing.rect, space, 90)
   if (!wall) return undefined
-  const place = ({ rect }: Thing) => dot(sub([rect.x, rect.y], wall.from), wall.along)
-  const reach = ({ rect }: Thing) =>
+  const place = ({ rect }: Companion) => dot(sub([rect.x, rect.y], wall.from), wall.along)
+  const reach = ({ rect }: Companion) =>
     Math.max(...cornersOf(rect).map(p => Math.abs(dot(sub(p, [rect.x, rect.y]), wall.along))))
-  const away = ({ rect }: Thing) => Math.min(...cornersOf(rect).map(p => dot(sub(p, wall.from), wall.out)))
-  const beside = (other: Thing) => Math.abs(place(other) - place(thing)) - reach(other)
+  const away = ({ rect }: Companion) => Math.min(...cornersOf(rect).map(p => dot(sub(p, wall.from), wall.out)))
+  const beside = (other: Companion) => Math.abs(place(other) - place(thing)) - reach(other)
   const under = standing
     .filter(({ kind }) => kind !== 'rug' && kind !== 'plant')
     .filter(other => away(other) < 400 && away(other) > -100 && beside(other) < 150)
     .sort((a, b) => beside(a) - beside(b))
-  const isNeighbour = (other: Thing) =>
+  const isNeighbour = (other: Companion) =>
     other.hangs === 'wall' && gapBetween(other.rect, thing.rect) < 450 && isParallel(other, thing)
   return under.at(0) ?? things.slice(0, things.indexOf(thing)).find(isNeighbour)
 }
 
 /** A lamp belongs to what it lights, tables before all. */
-const beneath = ({ rect }: Thing, standing: readonly Thing[]): Thing | undefined =>
+const beneath = ({ rect }: Companion, standing: readonly Companion[]): Companion | undefined =>
   standing
     .filter(({ kind, worth }) => kind !== 'rug' && worth >= 2)
     .map(other => ({

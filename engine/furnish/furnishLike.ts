@@ -6,7 +6,7 @@ import { fillUp } from './fillUp'
 import { isOfUse, settle, type Stage } from './settle'
 import { spaceOf } from './space'
 import { isDrapery, isForeign } from './traits'
-import { strangeness, views, wishFor, type View } from './view'
+import { strangeness, views, wishFor, type RoomSight } from './view'
 import { worthOf, zonesOf, type Zone } from './zones'
 import type { FurnishedRoom } from '../../app/services/planner/records'
 import { newId } from '../plan/ids'
@@ -90,7 +90,7 @@ export function furnishLike(
 }
 
 interface Way {
-  view: View
+  view: RoomSight
   stage: Stage
 }
 

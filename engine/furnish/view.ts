@@ -4,20 +4,20 @@ import type { Zone } from './zones'
 import { length, rotate, sub, type P } from '../plan/geometry'
 
 /** How one room is laid over another: turned by quarters, after it was mirrored or not. */
-export interface View {
+export interface RoomSight {
   quarter: number
   isMirrored: boolean
 }
 
-export const views: readonly View[] = [0, 1, 2, 3].flatMap(quarter =>
+export const views: readonly RoomSight[] = [0, 1, 2, 3].flatMap(quarter =>
   [false, true].map(isMirrored => ({ quarter, isMirrored })),
 )
 
-const turned = ([x, y]: P, { quarter, isMirrored }: View): P =>
+const turned = ([x, y]: P, { quarter, isMirrored }: RoomSight): P =>
   rotate([isMirrored ? -x : x, y], (quarter * Math.PI) / 2)
 
 /** Where a zone of the other room would stand in this one. */
-export function wishFor(zone: Zone, view: View, { frame }: Space): Wish {
+export function wishFor(zone: Zone, view: RoomSight, { frame }: Space): Wish {
   const [u, v] = turned([zone.at[0] - 0.5, zone.at[1] - 0.5], view)
   return {
     at: rotate([frame.left + (u + 0.5) * frame.width, frame.top + (v + 0.5) * frame.depth], frame.angle),
@@ -27,7 +27,7 @@ export function wishFor(zone: Zone, view: View, { frame }: Space): Wish {
 }
 
 /** The light should come from where it came in the other room, and so should people. */
-export function strangeness(from: Space, to: Space, view: View): number {
+export function strangeness(from: Space, to: Space, view: RoomSight): number {
   const inFrame = ({ frame }: Space, p: P): P => {
     const [x, y] = rotate(p, -frame.angle)
     return [(x - frame.left) / frame.width - 0.5, (y - frame.top) / frame.depth - 0.5]

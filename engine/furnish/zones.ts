@@ -1,4 +1,4 @@
-import { companies, type Thing } from './company'
+import { companies, type Companion } from './company'
 import type { Space } from './space'
 import { isSeat, needsWall, traitOf } from './traits'
 import { wallBehind, wallBeside } from './walls'
@@ -38,13 +38,13 @@ export const zonesOf = (items: readonly Item[], kindOf: (item: Item) => string, 
     .map(([heart, company]) => zoneOf(heart, company, space))
     .sort((a, b) => b.heart.worth - a.heart.worth || b.worth - a.worth)
 
-function zoneOf(heart: Thing, company: readonly Thing[], space: Space): Zone {
+function zoneOf(heart: Companion, company: readonly Companion[], space: Space): Zone {
   const { rect, item, kind } = heart
   const { frame } = space
   const wall = wallOf(heart, space)
   const angle = wall ? Math.atan2(wall.along[1], wall.along[0]) : item.angle
-  const made = new Map<Thing, Member>()
-  const place = (thing: Thing): Member => {
+  const made = new Map<Companion, Member>()
+  const place = (thing: Companion): Member => {
     const known = made.get(thing)
     if (known) return known
     const up = thing.on ?? (thing.hangs && thing.host)
@@ -80,7 +80,7 @@ function zoneOf(heart: Thing, company: readonly Thing[], space: Space): Zone {
   }
 }
 
-function wallOf({ rect, kind, hangs }: Thing, space: Space) {
+function wallOf({ rect, kind, hangs }: Companion, space: Space) {
   if (hangs === 'ceiling') return undefined
   const mayLean = isSeat(kind) || traitOf(kind).worth < 6
   return wallBehind(rect, space, 320) ?? (mayLean ? wallBeside(rect, space) : undefined)

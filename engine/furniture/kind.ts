@@ -1,6 +1,6 @@
 import { Piece } from './Piece'
 import { names } from './names'
-import type { Kind, Names, Parameter, Place, ShapeValues } from './types'
+import type { Kind, Names, Parameter, Standing, ShapeValues } from './types'
 
 /** A parameter without its id and name; T is what `build` gets for it. */
 type Spec<T> = { value?: T } & Record<string, unknown> & { type: Parameter['type'] }
@@ -37,7 +37,7 @@ const named = ([en, fr, es, de, pt]: [string, string, string, string, string]): 
 export function kind<S extends Record<string, Spec<number> | Spec<boolean> | Spec<string>>>(
   id: string,
   names: Parameters<typeof named>[0],
-  place: Place,
+  place: Standing,
   specs: S,
   build: (values: Given<S>, piece: Piece) => void,
 ): Kind {

@@ -9,7 +9,7 @@ export interface Kind {
   /** as in a product's `shape.kind` */
   id: string
   name: Names
-  place: Place
+  place: Standing
   /** every kind but a covering has `width`, `depth` and `height` */
   parameters: Parameter[]
   /** Fits `width` × `height` × `depth`. Values that are missing take the parameter's default. */
@@ -24,7 +24,7 @@ export type Names = Record<Lang, string>
  * hangs); under the ceiling (its top touches it); on top of other things; in a hole of a wall (z = 0 is the middle of
  * the wall).
  */
-export type Place = 'floor' | 'wall' | 'ceiling' | 'top' | 'opening'
+export type Standing = 'floor' | 'wall' | 'ceiling' | 'top' | 'opening'
 
 /** Thing seen from afar, about 250 triangles; while planning, 500 to 2,000; in a photograph, as many as it takes. */
 export type Detail = 'far' | 'planner' | 'photo'

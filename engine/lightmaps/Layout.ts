@@ -1,6 +1,6 @@
-import { chartLength, spotLength, type Spots } from './Spots'
+import { chartLength, luxelLength, type Luxels } from './Luxels'
 import { pointOf } from './pointOf'
-import type { Thing } from '../rays/Setting'
+import type { SceneThing } from '../rays/Setting'
 import type { Packed } from '../rays/packed'
 import { raysIn } from '../rays/rays'
 
@@ -27,10 +27,10 @@ export interface ThingLayout {
 /** Places on a flat surface that are asked for its mean, for each square metre. */
 const asked = 12
 
-/** Which spots a mean is made of, each with the area that it speaks for: six for each thing, then six for everything. */
+/** Which luxels a mean is made of, each with the area that it speaks for: six for each thing, then six for everything. */
 export interface Means {
   first: number
-  spots: Map<number, number>[]
+  luxels: Map<number, number>[]
 }
 
 /**
@@ -38,15 +38,15 @@ export interface Means {
  * is only lit on the whole.
  */
 export function layOut(
-  things: readonly Thing[],
+  things: readonly SceneThing[],
   scene: Packed,
-  spots: Spots,
+  luxels: Luxels,
   isExact: boolean,
 ): { layout: Layout; means: Means } {
-  const { width, count } = spots
-  const means: Means = { first: count, spots: Array.from({ length: (things.length + 1) * 6 }, () => new Map()) }
-  const height = Math.ceil((count + means.spots.length) / width)
-  const places = placesOf(scene, spots, height)
+  const { width, count } = luxels
+  const means: Means = { first: count, luxels: Array.from({ length: (things.length + 1) * 6 }, () => new Map()) }
+  const height = Math.ceil((count + means.luxels.length) / width)
+  const places = placesOf(scene, luxels, height)
   const ends: number[] = []
   const known = new Map<string, ThingLayout>()
   let corner = 0
@@ -59,22 +59,22 @@ export function layOut(
     ends.push(corner)
     known.set(id, { parts: at && !isExact ? [] : own.flat(), mean: count + i * 6 })
   })
-  sample(scene, spots, ends, means)
+  sample(scene, luxels, ends, means)
   return { layout: { width, height, things: known, anything: count + things.length * 6 }, means }
 }
 
-function placesOf({ vertices, triangles }: Packed, spots: Spots, height: number): Float32Array {
-  const { ofTriangle, charts, width, texel } = spots
+function placesOf({ vertices, triangles }: Packed, luxels: Luxels, height: number): Float32Array {
+  const { ofTriangle, charts, width, texel } = luxels
   const places = new Float32Array((vertices.reduce((most, v) => Math.max(most, v), 0) + 1) * 2)
   for (let i = 0; i < vertices.length; i++) {
-    const spot = ofTriangle[i]
-    if (spot >= 0) {
-      places.set(pointOf({ width, height }, spot), vertices[i] * 2)
+    const luxel = ofTriangle[i]
+    if (luxel >= 0) {
+      places.set(pointOf({ width, height }, luxel), vertices[i] * 2)
       continue
     }
     const t = Math.floor(i / 3)
     const k = i % 3
-    const o = ~spot * chartLength
+    const o = ~luxel * chartLength
     let [x, y] = [charts[o + 9], charts[o + 10]]
     for (let c = 0; c < 3; c++) {
       const away = triangles[t * 9 + c] + (k ? triangles[t * 9 + k * 3 + c] : 0) - charts[o + c]
@@ -87,22 +87,22 @@ function placesOf({ vertices, triangles }: Packed, spots: Spots, height: number)
   return places
 }
 
-/** Notes for each thing which spots look to which side. */
-function sample(scene: Packed, spots: Spots, ends: readonly number[], { spots: found }: Means) {
+/** Notes for each thing which luxels look to which side. */
+function sample(scene: Packed, luxels: Luxels, ends: readonly number[], { luxels: found }: Means) {
   const { vertices, triangles } = scene
-  const { at, ofTriangle, charts, width, texel } = spots
+  const { at, ofTriangle, charts, width, texel } = luxels
   const owners = new Uint32Array(ends.at(-1) ?? 0)
   ends.forEach((end, i) => owners.fill(i, i ? ends[i - 1] : 0, end))
-  const isHidden = hiddenIn(scene, spots)
-  const note = (thing: number, spot: number, t: number, area: number) => {
-    const way = [0, 1, 2].map(c => at[spot * spotLength + 3 + c])
+  const isHidden = hiddenIn(scene, luxels)
+  const note = (thing: number, luxel: number, t: number, area: number) => {
+    const way = [0, 1, 2].map(c => at[luxel * luxelLength + 3 + c])
     const axis = way.reduce((best, v, c) => (Math.abs(v) > Math.abs(way[best]) ? c : best), 0)
     if (!way[axis]) return
     const side = axis * 2 + (way[axis] > 0 ? 1 : 0)
-    if (side !== below && isHidden(spot, t, axis, way[axis])) return
-    const add = (mean: Map<number, number>) => mean.set(spot, (mean.get(spot) ?? 0) + area)
+    if (side !== below && isHidden(luxel, t, axis, way[axis])) return
+    const add = (mean: Map<number, number>) => mean.set(luxel, (mean.get(luxel) ?? 0) + area)
     add(found[thing * 6 + side])
-    if (spot % 7 === 0) add(found[found.length - 6 + side])
+    if (luxel % 7 === 0) add(found[found.length - 6 + side])
   }
   for (let t = 0; t < ofTriangle.length / 3; t++) {
     const thing = owners[vertices[t * 3]]
@@ -111,7 +111,7 @@ function sample(scene: Packed, spots: Spots, ends: readonly number[], { spots: f
     const area = Math.hypot(ay * bz - az * by, az * bx - ax * bz, ax * by - ay * bx) / 2
     if (!area) continue
     if (first >= 0) {
-      for (const spot of ofTriangle.subarray(t * 3, t * 3 + 3)) note(thing, spot, t, area / 3)
+      for (const luxel of ofTriangle.subarray(t * 3, t * 3 + 3)) note(thing, luxel, t, area / 3)
       continue
     }
     const o = ~first * chartLength
@@ -122,8 +122,8 @@ function sample(scene: Packed, spots: Spots, ends: readonly number[], { spots: f
       if (u + v > 1) [u, v] = [1 - u, 1 - v]
       const place = [x + ax * u + bx * v, y + ay * u + by * v, z + az * u + bz * v].map((p, c) => p - charts[o + c])
       const along = (k: number) => place.reduce((sum, p, c) => sum + p * charts[o + k + c], 0) / texel
-      const spot = (charts[o + 10] + Math.floor(along(6))) * width + charts[o + 9] + Math.floor(along(3))
-      note(thing, spot, t, area / places)
+      const luxel = (charts[o + 10] + Math.floor(along(6))) * width + charts[o + 9] + Math.floor(along(3))
+      note(thing, luxel, t, area / places)
     }
   }
 }
@@ -132,15 +132,15 @@ function sample(scene: Packed, spots: Spots, ends: readonly number[], { spots: f
 const below = 2
 
 /**
- * Tells whether a thing hides a spot of its own from whoever looks at one of its sides. What lies in the dark under a
+ * Tells whether a thing hides a luxel of its own from whoever looks at one of its sides. What lies in the dark under a
  * cushion would make an armchair black, and the inside of a lamp's shade would make its outside seem to glow.
  */
-function hiddenIn(scene: Packed, { at }: Spots) {
+function hiddenIn(scene: Packed, { at }: Luxels) {
   const { owners } = scene
   const rays = raysIn(scene)
-  return (spot: number, t: number, axis: number, way: number) => {
+  return (luxel: number, t: number, axis: number, way: number) => {
     if (!owners[t]) return false
-    const [x, y, z] = at.subarray(spot * spotLength, spot * spotLength + 3)
+    const [x, y, z] = at.subarray(luxel * luxelLength, luxel * luxelLength + 3)
     const [dx, dy, dz] = [0, 1, 2].map(c => (c === axis ? Math.sign(way) : 0))
     return owners[rays.first(x + dx * 1e-3, y + dy * 1e-3, z + dz * 1e-3, dx, dy, dz)] === owners[t]
   }

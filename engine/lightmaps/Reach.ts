@@ -1,5 +1,5 @@
 import type { LightSource } from '../furniture/types'
-import type { Triple, View } from '../rays/view'
+import type { Triple, CameraView } from '../rays/view'
 
 type Open = (ox: number, oy: number, oz: number, dx: number, dy: number, dz: number, far: number) => number
 
@@ -10,7 +10,7 @@ const tries = 40
 /** Cells that are remembered at once. */
 const most = 1 << 20
 
-/** Tells which windows and lamps can't be seen from where a spot lies: in a home, most of them. */
+/** Tells which windows and lamps can't be seen from where a luxel lies: in a home, most of them. */
 export class Reach {
   private known = new Map<number, boolean>()
   /** Per light: its middle, and the ways from there to its edges. */
@@ -18,7 +18,7 @@ export class Reach {
 
   constructor(
     private readonly open: Open,
-    panes: View['panes'],
+    panes: CameraView['panes'],
     lamps: readonly Pick<LightSource, 'x' | 'y' | 'z' | 'radius'>[],
   ) {
     this.lights = [

@@ -70,7 +70,7 @@ export class Switches {
     return 0
   }
 
-  /** Asked for each spot: those in the same cell get the same answer. */
+  /** Asked for each luxel: those in the same cell get the same answer. */
   private zoneAt(x: number, z: number): number {
     const cell = Math.round(x * 10) * 8192 + Math.round(z * 10)
     let zone = this.known.get(cell)

@@ -36,8 +36,8 @@ export const places = [
   'winter',
   'dusk',
 ] as const
-export type Place = (typeof places)[number]
-export type BackplateId = Place | (typeof plainBackplates)[number]
+export type Surrounds = (typeof places)[number]
+export type BackplateId = Surrounds | (typeof plainBackplates)[number]
 
 /** Width and height by quality and aspect ratio. */
 export function sizeOf({ quality, aspectRatio }: Pick<MediaOrder, 'quality' | 'aspectRatio'>): [number, number] {

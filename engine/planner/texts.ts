@@ -1,4 +1,4 @@
-import type { BackplateId, Place } from '../plan/order'
+import type { BackplateId, Surrounds } from '../plan/order'
 
 /** The few words that the page writes by itself: names of what the user draws, and of an opening's place. */
 const texts = {
@@ -24,7 +24,7 @@ export const positionName = (tag: string) => textsOf(tag).position
 export const levelName = (tag: string, levelNumber: number) => `${textsOf(tag).level} ${levelNumber}`
 
 /** What can lie around the home in a picture. */
-const places: Record<Place, Record<Language, string>> = {
+const places: Record<Surrounds, Record<Language, string>> = {
   garden: { en: 'Garden', fr: 'Jardin', es: 'Jardín', de: 'Garten', pt: 'Jardim' },
   park: { en: 'Park', fr: 'Parc', es: 'Parque', de: 'Park', pt: 'Parque' },
   autumn: { en: 'Autumn', fr: 'Automne', es: 'Otoño', de: 'Herbst', pt: 'Outono' },
@@ -38,4 +38,4 @@ const places: Record<Place, Record<Language, string>> = {
 }
 /** Plain grounds are named by the app. */
 export const backplateName = (tag: string, id: BackplateId): string =>
-  id in places ? places[id as Place][languageOf(tag)] : id
+  id in places ? places[id as Surrounds][languageOf(tag)] : id

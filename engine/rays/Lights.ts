@@ -1,5 +1,5 @@
 import { draw, pair } from './chance'
-import type { Triple, View } from './view'
+import type { Triple, CameraView } from './view'
 
 const sunWidth = 0.0105
 
@@ -40,7 +40,7 @@ export class Lights {
   private readonly lampColors: Triple[]
   private readonly lampChance: Float64Array
 
-  constructor(private readonly view: Pick<View, 'lighting' | 'panes'>) {
+  constructor(private readonly view: Pick<CameraView, 'lighting' | 'panes'>) {
     const { lighting, panes } = view
     const length = Math.hypot(...lighting.sunAt)
     const sun = lighting.sunAt.map(v => v / length) as Triple

@@ -1,5 +1,5 @@
 /**
- * What the rays of a picture brought back, shared by all threads: 21 bytes for a pixel, as large pictures have
+ * The frame buffer: what the rays of a picture brought back, shared by all threads: 21 bytes for a pixel, as large pictures have
  * millions.
  */
 export interface Negative {

@@ -28,7 +28,7 @@ import type { Item, Level, Opening, Ref, Room, Surface, Vec, Wall } from '../pla
 export type ShapeOf = (product: Ref) => ProductInfo['shape']
 
 /** Something in the scene: its parts, where it stands (m, y up) and how far it is turned about y. */
-export interface Thing {
+export interface SceneThing {
   parts: Part[]
   at?: [number, number, number]
   turn?: number
@@ -40,7 +40,7 @@ export interface Thing {
 
 /** All that stands before the camera, as the planner's 3D view shows it from there. */
 export interface Setting {
-  things: Thing[]
+  things: SceneThing[]
   /** Each with its place in the level's list of furniture. */
   lamps: (LightSource & { item: number })[]
   /** Where daylight comes into rooms. None: one looks into the open house from above. */
@@ -63,7 +63,7 @@ class SettingBuilder {
   private readonly outline: Outline
   private readonly rooms = new Map<Face, Room>()
   private readonly openDoors: ReadonlySet<string>
-  private readonly things: Thing[] = []
+  private readonly things: SceneThing[] = []
   private readonly lamps: Setting['lamps'] = []
 
   constructor(

@@ -1,9 +1,9 @@
 import { material } from '../furniture/materials'
 import type { Part } from '../furniture/types'
-import { places, type BackplateId, type Place } from '../plan/order'
+import { places, type BackplateId, type Surrounds } from '../plan/order'
 
 /** Plain ones, as their pictures on the cards show them; `transparent` is cut out at the end. */
-export const plainColors: Record<Exclude<BackplateId, Place>, { above: number; below: number }> = {
+export const plainColors: Record<Exclude<BackplateId, Surrounds>, { above: number; below: number }> = {
   black: { above: 0x000000, below: 0x000000 },
   white: { above: 0xffffff, below: 0xffffff },
   grey: { above: 0x808080, below: 0x808080 },
@@ -11,7 +11,7 @@ export const plainColors: Record<Exclude<BackplateId, Place>, { above: number; b
   transparent: { above: 0xffffff, below: 0xffffff },
 }
 
-export const isPlace = (backplate: BackplateId): backplate is Place => places.some(place => place === backplate)
+export const isPlace = (backplate: BackplateId): backplate is Surrounds => places.some(place => place === backplate)
 
 /** How high above the floor (m) the middle of the surroundings' picture stands: a little above their horizon. */
 export const horizon = 1.3
@@ -23,7 +23,7 @@ export const distance = 6
  * What lies around the house, out of focus: one picture all around, mirrored from quarter to quarter so that it has no
  * seam.
  */
-export function surroundings(place: Place, [x, z]: [number, number], radius: number): Part {
+export function surroundings(place: Surrounds, [x, z]: [number, number], radius: number): Part {
   const steps = 48
   const height = radius * 0.77
   const ground = horizon - height / 2

@@ -2,7 +2,7 @@ import { BufferAttribute, BufferGeometry } from 'three'
 import { MeshBVH, SAH } from 'three-mesh-bvh'
 
 import { linear } from './Lights'
-import type { Thing } from './Setting'
+import type { SceneThing } from './Setting'
 import { widened } from './boxes'
 import { shared } from './shared'
 import { texture } from '../furniture/textures/textures'
@@ -65,7 +65,7 @@ export interface Roof {
   covers: Uint8Array
 }
 
-export function pack(things: readonly Thing[], roof: Roof, lampStrength: number): Packed {
+export function pack(things: readonly SceneThing[], roof: Roof, lampStrength: number): Packed {
   const parts = things.flatMap(({ parts: own, ...place }) => own.map(part => ({ part, place })))
   const cornerCount = parts.reduce((sum, { part }) => sum + part.positions.length / 3, 0)
   const count = parts.reduce((sum, { part }) => sum + part.indices.length / 3, 0)

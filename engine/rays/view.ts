@@ -20,7 +20,7 @@ export interface Lighting {
 }
 
 /** What the camera sees, and in which light. */
-export interface View {
+export interface CameraView {
   width: number
   height: number
   /** Rays for each pixel: a power of two. */
@@ -43,7 +43,7 @@ export function cameraAt(
   sight: Triple,
   fov: number,
   aspect: number,
-): Required<Pick<View, 'eye' | 'ahead' | 'edges'>> {
+): Required<Pick<CameraView, 'eye' | 'ahead' | 'edges'>> {
   const ahead = unit(sight.map((v, k) => v - eye[k]) as Triple)
   // Straight down, the picture's upper edge is north.
   const level = Math.hypot(ahead[0], ahead[2])

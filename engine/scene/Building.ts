@@ -10,7 +10,7 @@ import {
 } from 'three'
 
 import type { Lightmap } from './Lightmap'
-import type { Place, Quality, Surfaces, Surfacing } from './Surfaces'
+import type { SurfaceUse, Quality, Surfaces, Surfacing } from './Surfaces'
 import { touchLayer } from './layers'
 import { merged, type Run } from './merged'
 import { veiled } from './veiled'
@@ -431,7 +431,7 @@ export class Building {
     return made.stub
   }
 
-  private surfacing(surface: Surface, standard: Finish, place: Place) {
+  private surfacing(surface: Surface, standard: Finish, place: SurfaceUse) {
     return this.surfaces.finish((surface.material && this.finishOf(surface.material)) ?? standard, place)
   }
 

@@ -3,8 +3,8 @@ import { Box3, Color, Vector3 } from 'three'
 import { Building } from './Building'
 import { Furniture, type Quality } from './Furniture'
 import type { Lightmap } from './Lightmap'
-import type { Marked } from './Outline'
 import { Plot } from './Plot'
+import type { Marked } from './SelectionOutline'
 import { ShadeMap } from './ShadeMap'
 import type { Stage } from './Stage'
 import { Surfaces } from './Surfaces'
@@ -136,7 +136,7 @@ export class House {
     this.building.fade(sight.camera, Infinity, sight.seesThroughWalls)
   }
 
-  /** Makes ready for a picture from there, `height` pixels high. Unless `isLit`, kept light doesn't show. */
+  /** Makes ready for a picture from there, `height` pixels high. Unless `isLit`, baked light doesn't show. */
   prepare(sight: Sight, height: number, quality: Quality, isLit = true) {
     const light = this.lights.get(sight.isInside)
     const shown = isLit ? light : undefined
@@ -147,7 +147,7 @@ export class House {
     }
     sight.camera.updateMatrixWorld()
     this.lookAround(sight)
-    this.stage.keepLight(shown && this.exposureOf(sight, shown))
+    this.stage.useLightmaps(shown && this.exposureOf(sight, shown))
     this.building.show(materials, light)
     this.furniture.show(materials, light)
     this.surroundings.dress(quality === 'plain', shown)

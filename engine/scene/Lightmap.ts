@@ -1,7 +1,7 @@
 import { BufferAttribute, BufferGeometry, Color, DataTexture, HalfFloatType, LinearFilter, RGBAFormat } from 'three'
 
 import type { Layout, ThingLayout } from '../lightmaps/Layout'
-import type { Answer } from '../lightmaps/pageWorker'
+import type { Answer } from '../lightmaps/lightmapWorker'
 
 /**
  * Of a geometry: where in the picture of the light each of its corners finds its own. Corners that are lit on the whole

@@ -15,7 +15,7 @@ export class Pace {
   private readonly times: number[] = []
   private isKnown = false
 
-  /** How long a frame in kept light took. */
+  /** How long a frame in baked light took. */
   note(ms: number) {
     this.times.push(ms)
     if (this.times.length > watched) this.times.shift()

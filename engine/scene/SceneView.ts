@@ -4,12 +4,12 @@ import { Eye } from './Eye'
 import { Finder } from './Finder'
 import { Fingers } from './Fingers'
 import { Frames } from './Frames'
+import { HomeBaking } from './HomeBaking'
 import { House } from './House'
 import { Keys } from './Keys'
-import { LightKeeper } from './LightKeeper'
 import { Mirrors } from './Mirrors'
-import { Outline } from './Outline'
 import { Photographer } from './Photographer'
+import { SelectionOutline } from './SelectionOutline'
 import { Stage } from './Stage'
 import { fovWithin } from './fovWithin'
 import type { Parts } from './parts'
@@ -26,7 +26,7 @@ export class Scene implements SceneView {
   /** What a further feature is built on. */
   readonly parts: Parts
   private readonly photographer: Photographer
-  private readonly lightKeeper: LightKeeper
+  private readonly baking: HomeBaking
 
   constructor(host: ViewHost) {
     const stage = new Stage()
@@ -41,9 +41,9 @@ export class Scene implements SceneView {
     this.photographer = new Photographer(this.parts)
     frames.add(new Fingers(canvas, this.parts))
     frames.add(new Keys(canvas, this.parts))
-    frames.add((this.lightKeeper = new LightKeeper(this.parts)))
+    frames.add((this.baking = new HomeBaking(this.parts)))
     frames.add(new Mirrors(this.parts))
-    frames.add(new Outline(stage.renderer, new Color('#304ee4'), () => house.marked()))
+    frames.add(new SelectionOutline(stage.renderer, new Color('#304ee4'), () => house.marked()))
   }
   // ---- What is shown ----
 
@@ -88,7 +88,7 @@ export class Scene implements SceneView {
   }
 
   freeMemory() {
-    this.lightKeeper.giveUp()
+    this.baking.giveUp()
   }
 
   dispose() {

@@ -23,8 +23,8 @@ import { RoomEnvironment } from 'three/addons/environments/RoomEnvironment.js'
 import { FullScreenQuad } from 'three/addons/postprocessing/Pass.js'
 
 import { scatter } from './Surfaces'
-import { sunlight } from './keptLight'
 import { thingLayer } from './layers'
+import { sunlight } from './lightmapShader'
 import type { Daylight } from '../plan/built/daylight'
 
 /** A place where daylight enters: the middle of the glass, the way in, half its width and height. Metres. */
@@ -164,7 +164,7 @@ export class Stage {
    * From now on surfaces look up their light, and the camera lets in so much of it. Without a number, lamps shine
    * again.
    */
-  keepLight(exposure?: number) {
+  useLightmaps(exposure?: number) {
     this.isLit = exposure !== undefined
     this.renderer.toneMapping = this.isLit ? CustomToneMapping : NeutralToneMapping
     this.renderer.toneMappingExposure = exposure ?? 1

@@ -21,7 +21,7 @@ import {
   type WebGLProgramParametersWithUniforms,
 } from 'three'
 
-import { keptLight, lightUp } from './keptLight'
+import { lightmapUniforms, lightUp } from './lightmapShader'
 import type { Order, Painted } from './painter'
 import { isPainted, texture } from '../furniture/textures/textures'
 import type { Finish, Material, Texture } from '../furniture/types'
@@ -38,7 +38,7 @@ export type Quality = 'plain' | 'fine' | 'lit'
  * Furniture stands free; walls darken towards their corners, floors and ceilings towards the walls and below furniture.
  * What closes walls (their tops, the edges of openings, doors) keeps the sun out from both sides, as they do.
  */
-export type Place = 'thing' | 'closing' | 'wall' | 'floor' | 'ceiling'
+export type SurfaceUse = 'thing' | 'closing' | 'wall' | 'floor' | 'ceiling'
 
 /** So small (pixels), a texture is painted in a millisecond. */
 const glance = 32
@@ -66,7 +66,7 @@ export class Surfaces {
     area: { value: new Vector4(0, 0, 1, 1) },
     strength: { value: new Vector4(0.3, 0, 0.5, 0.5) },
   }
-  readonly kept = keptLight()
+  readonly kept = lightmapUniforms()
   private readonly made = new Map<string, Surfacing>()
   private readonly textures = new Map<string, Record<'color' | 'normal', ThreeTexture>>()
   private readonly glances = new Map<string, { color: Color; isQuiet: boolean }>()
@@ -80,11 +80,11 @@ export class Surfaces {
     private readonly textureSize = 512,
   ) {}
 
-  finish(finish: Finish, place: Place = 'thing'): Surfacing {
+  finish(finish: Finish, place: SurfaceUse = 'thing'): Surfacing {
     return this.of(finishOr(finish, '#e9e6df'), place)
   }
 
-  of(look: Material, place: Place = 'thing'): Surfacing {
+  of(look: Material, place: SurfaceUse = 'thing'): Surfacing {
     const key = `${place} ${look.key}`
     let surfacing = this.made.get(key)
     if (!surfacing) {
@@ -148,7 +148,7 @@ export class Surfaces {
     return known
   }
 
-  private make(look: Material, place: Place): Surfacing {
+  private make(look: Material, place: SurfaceUse): Surfacing {
     const shared = {
       color: this.colorOf(look),
       side: look.thin || look.opacity < 1 ? DoubleSide : FrontSide,
@@ -323,7 +323,7 @@ const blended = decoded.replace('texture2D( map, vMapUv )', 'texture2D( map, vMa
 
 function adapt(
   target: ThreeMaterial,
-  place: Place,
+  place: SurfaceUse,
   shade: Shade,
   { isFine, decodes }: { isFine: boolean; decodes: boolean },
 ) {
@@ -337,7 +337,7 @@ function adapt(
   target.customProgramCacheKey = () => `${darkens && place} ${isFine}`
 }
 
-function darkenCorners(shader: WebGLProgramParametersWithUniforms, place: Place, shade: Shade) {
+function darkenCorners(shader: WebGLProgramParametersWithUniforms, place: SurfaceUse, shade: Shade) {
   const isWall = place === 'wall'
   shader.uniforms.shadeMap = shade.map
   shader.uniforms.shadeArea = shade.area

@@ -18,7 +18,7 @@ import {
 
 import type { Lightmap } from './Lightmap'
 import { catchShadows } from './Surfaces'
-import { asSeen } from './keptLight'
+import { asSeen } from './lightmapShader'
 import { texture } from '../furniture/textures/textures'
 import type { Daylight } from '../plan/built/daylight'
 import { distance, horizon, surroundings } from '../rays/backdrop'
@@ -108,7 +108,7 @@ export class Surroundings {
   }
 
   /**
-   * The hard shadow of a moving house is as light as the soft one at rest is on the whole. In kept light the garden is as
+   * The hard shadow of a moving house is as light as the soft one at rest is on the whole. In baked light the garden is as
    * bright as a photograph shows it, while the table stays the same.
    */
   dress(isMoving: boolean, light?: Lightmap) {

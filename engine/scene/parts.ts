@@ -8,7 +8,7 @@ import type { Stage } from './Stage'
 import type { ViewHost } from '../view'
 
 /**
- * What the scene is made of, each with one duty. Whatever else it learns (paths, kept light, proposals) is a class in a
+ * What the scene is made of, each with one duty. Whatever else it learns (paths, baked light, proposals) is a class in a
  * file of its own that is given these, and takes part in the frames with `frames.add(this)`.
  */
 export interface Parts {

@@ -27,7 +27,7 @@ interface Place {
 }
 
 /** What was put somewhere, to put other things on it or beside it. */
-export interface Put {
+export interface PutThing {
   x: number
   y: number
   top: number
@@ -106,7 +106,7 @@ export class Furnishing {
   }
 
   /** Middle of its footprint. */
-  put(article: string, x: number, y: number, { z = 0, turn = 0, values = {} }: Place = {}): Put {
+  put(article: string, x: number, y: number, { z = 0, turn = 0, values = {} }: Place = {}): PutThing {
     const standard = productOf(this.interior.id, article),
       size = sizeOf(standard, values),
       kind = standard.shape?.kind
@@ -134,7 +134,7 @@ export class Furnishing {
   }
 
   /** With its back to a wall; `at` runs to the right on the back and front walls, towards the camera on the others. */
-  against(side: Side, article: string, at: number, { gap = 0.01, ...place }: Place & { gap?: number } = {}): Put {
+  against(side: Side, article: string, at: number, { gap = 0.01, ...place }: Place & { gap?: number } = {}): PutThing {
     const depth = sizeOf(productOf(this.interior.id, article), place.values ?? {}).depth / 2000 + gap,
       { width, depth: d } = this.size
     const [x, y, turn] =
@@ -154,12 +154,12 @@ export class Furnishing {
 
   /** On top of something: `along` its width from its middle, `forward` towards its front. */
   on(
-    base: Put,
+    base: PutThing,
     article: string,
     along = 0,
     forward = 0,
     { turn = 0, top = base.top, ...place }: Place & { top?: number } = {},
-  ): Put {
+  ): PutThing {
     const a = (base.turn * Math.PI) / 180
     return this.put(
       article,

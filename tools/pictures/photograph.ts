@@ -3,7 +3,7 @@ import type { Sharp } from 'sharp'
 import { Studio } from '../../engine/darkroom/Studio'
 import { asSharp } from '../../engine/darkroom/picture'
 import type { Item, Level } from '../../engine/plan/types'
-import { toScene, type View } from '../../engine/rays/view'
+import { toScene, type CameraView } from '../../engine/rays/view'
 import { loadProducts } from '../../sandbox/data/catalog'
 import type { Camera, RoomShot } from '../../sandbox/data/rooms'
 
@@ -52,7 +52,7 @@ export const shapes = () => Object.fromEntries(loadProducts().map(({ productID, 
 export const lit = (level: Level): Level => ({ ...level, items: level.items.map(item => ({ ...item, lightOn: true })) })
 
 /** The camera stands level, so that walls stand upright: the picture is moved up or down instead. */
-function levelCamera({ eye, at, lens, shape }: Shot['camera'], aspect: number): Pick<View, 'ahead' | 'edges'> {
+function levelCamera({ eye, at, lens, shape }: Shot['camera'], aspect: number): Pick<CameraView, 'ahead' | 'edges'> {
   const [x, y] = [at[0] - eye[0], at[1] - eye[1]]
   const far = Math.hypot(x, y)
   const [dx, dy] = [x / far, y / far]

@@ -3,7 +3,7 @@ import { OrbitControls } from 'three/addons/controls/OrbitControls.js'
 
 import type { LitThing } from './litThing'
 import { meshesOf, shadowName } from './meshesOf'
-import type { Place } from '../../furniture/types'
+import type { Standing } from '../../furniture/types'
 
 /** Shows one thing, as its portrait does at first, and turns it under the finger. */
 export class Turntable {
@@ -153,7 +153,7 @@ const FIRST_TURN_MS = 1400
 
 /** Nobody looks from under the floor or through the wall. Angles from straight above, and from straight in front. */
 const aboveFloor = { maxPolarAngle: Math.PI / 2 - 0.02 }
-const reachable: Record<Place, object> = {
+const reachable: Record<Standing, object> = {
   floor: aboveFloor,
   top: aboveFloor,
   opening: { minPolarAngle: 0.8, maxPolarAngle: Math.PI / 2 },

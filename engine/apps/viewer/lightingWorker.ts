@@ -1,10 +1,10 @@
 import { type Fineness, litThing } from './litThing'
 import { build, kinds } from '../../furniture/kinds'
-import type { Detail, Part, Place, ShapeValues } from '../../furniture/types'
+import type { Detail, Part, Standing, ShapeValues } from '../../furniture/types'
 
 /** A thing that is built here, or one whose parts are there. */
 export type Subject = { detail: Detail } & (
-  { shape: { kind: string; values: ShapeValues } } | { parts: Part[]; place: Place }
+  { shape: { kind: string; values: ShapeValues } } | { parts: Part[]; place: Standing }
 )
 
 const rough: Fineness = { steps: 20, shadow: 80, lampShadow: 192, texture: 128 }

@@ -3,13 +3,13 @@ import { type Places, lit } from '../../furniture/light/lamps'
 import { type Sitting, sittingOf } from '../../furniture/light/studio'
 import { gather } from '../../furniture/light/triangles'
 import { isPainted, texture } from '../../furniture/textures/textures'
-import type { Part, Place, Texture } from '../../furniture/types'
+import type { Part, Standing, Texture } from '../../furniture/types'
 
 /** Four numbers for each corner: the light that reaches it, in three colours, and how open it lies. */
 export type LitPart = Part & { light: Float32Array }
 export interface LitThing {
   parts: LitPart[]
-  place: Place
+  place: Standing
   sitting: Omit<Sitting, 'ground'>
   shadow?: Shadow
   /** By their names. Pictures that users brought come from whoever has them. */
@@ -37,7 +37,7 @@ export interface Fineness {
  * A thing in the light of its portrait. Where the many lamps reach it is worked out once and kept in its corners: then
  * it turns as fast as if it were not lit at all.
  */
-export function litThing(parts: readonly Part[], place: Place, fineness: Fineness): LitThing {
+export function litThing(parts: readonly Part[], place: Standing, fineness: Fineness): LitThing {
   const { ground, ...sitting } = sittingOf(parts, place, 1)
   const reach = Math.max(...sitting.high.map((value, axis) => value - sitting.low[axis]))
   const fine = parts.map(part => refined(part, reach / fineness.steps))

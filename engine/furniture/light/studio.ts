@@ -1,19 +1,19 @@
 import type { Studio } from './lamps'
 import type { Vector } from './vectors'
-import { fitted, type View } from './view'
-import type { Part, Place } from '../types'
+import { fitted, type PortraitView } from './view'
+import type { Part, Standing } from '../types'
 
 /** How a thing by itself is shown: in its portrait, and at first when it can be turned. */
 export interface Sitting {
   low: Vector
   high: Vector
-  view: View
+  view: PortraitView
   studio: Studio
   /** Catches its shadow: the floor under what stands, the wall behind what hangs there. */
   ground?: { at: (x: number, y: number) => Vector; normal: Vector }
 }
 
-export function sittingOf(parts: readonly Part[], place: Place, side: number): Sitting {
+export function sittingOf(parts: readonly Part[], place: Standing, side: number): Sitting {
   const points = parts.flatMap(({ positions }) =>
     Array.from({ length: positions.length / 3 }, (_, i): Vector => [
       positions[i * 3],
@@ -47,7 +47,7 @@ export function sittingOf(parts: readonly Part[], place: Place, side: number): S
   }
 }
 
-const towards: Record<Place, Vector> = {
+const towards: Record<Standing, Vector> = {
   floor: [0.55, 0.42, 1],
   top: [0.45, 0.45, 1],
   wall: [0.4, 0.12, 1],

@@ -20,7 +20,7 @@ export interface Triangles {
   looks: Material[]
 }
 
-export interface Thing {
+export interface PortraitThing {
   parts: readonly Part[]
   at?: Vector
   /** About y, as three.js turns. */
@@ -29,7 +29,7 @@ export interface Thing {
   id?: number
 }
 
-export function gather(things: Thing[]): Triangles {
+export function gather(things: PortraitThing[]): Triangles {
   const count = things.reduce((sum, { parts }) => sum + parts.reduce((n, part) => n + part.indices.length / 3, 0), 0)
   const points = things.reduce((sum, { parts }) => sum + parts.reduce((n, part) => n + part.positions.length, 0), 0)
   const looks: Material[] = []

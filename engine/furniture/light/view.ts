@@ -1,6 +1,6 @@
 import { cross, dot, unit, type Vector } from './vectors'
 
-export interface View {
+export interface PortraitView {
   eye: Vector
   at: Vector
   /** Vertical, degrees. */
@@ -19,7 +19,7 @@ export function fitted(
   points: Vector[],
   towards: Vector,
   { width, height, fill = 0.92 }: { width: number; height: number; fill?: number },
-): View {
+): PortraitView {
   const back = unit(towards),
     right = unit(cross([0, 1, 0], back)),
     up = cross(back, right)

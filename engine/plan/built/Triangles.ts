@@ -6,10 +6,10 @@ import type { P } from '../geometry'
  * Where a point lies on a covered surface: metres to the right and up, and to the inner corners around it (start, end,
  * floor, ceiling).
  */
-export type Place = readonly [u: number, v: number, rim: readonly [number, number, number, number]]
+export type RimPlace = readonly [u: number, v: number, rim: readonly [number, number, number, number]]
 
 /** Far from every corner: nothing darkens it. */
-export const open: Place[2] = [9, 9, 9, 9]
+export const open: RimPlace[2] = [9, 9, 9, 9]
 
 /** A corner of a triangle in space (mm), with its place on the covered surface. */
 export interface Corner3 {
@@ -43,7 +43,7 @@ export class Triangles {
     b: P,
     z0: number,
     z1: number,
-    at: (end: 0 | 1, z: number) => Place,
+    at: (end: 0 | 1, z: number) => RimPlace,
     beside: readonly [readonly number[], readonly number[]] = [[], []],
   ) {
     const length = Math.hypot(b[0] - a[0], b[1] - a[1])
@@ -69,7 +69,7 @@ export class Triangles {
     holes: readonly (readonly P[])[],
     z: number | ((p: P) => number),
     facing: 'up' | 'down',
-    at: (p: P) => Place,
+    at: (p: P) => RimPlace,
   ) {
     const rings = [outline, ...holes].map(withoutRepeats)
     const points = rings.flat()
@@ -126,7 +126,7 @@ export class Triangles {
     return geometry
   }
 
-  private vertex(p: P, z: number, normal: readonly [number, number, number], [u, v, rim]: Place) {
+  private vertex(p: P, z: number, normal: readonly [number, number, number], [u, v, rim]: RimPlace) {
     this.position.push(p[0] / 1000, z / 1000, p[1] / 1000)
     this.normal.push(...normal)
     this.uv.push(u, v)

@@ -1,6 +1,6 @@
 import type { BufferGeometry } from 'three'
 
-import { open, Triangles, type Place } from './Triangles'
+import { open, Triangles, type RimPlace } from './Triangles'
 import { areaUnder, cutBelow, heightAt, slopesOf, slopesOver, type Slope } from './slopes'
 import { add, cross, directionAt, normal, placeOf, pointAt, sub, unit, type P } from '../geometry'
 import {
@@ -51,7 +51,7 @@ export function wallGeometry(
     const along = (p: P) => placeOf(side.axis, p) * length
     const first = along(side.line[0])
     const last = along(side.line[side.line.length - 1])
-    const at = (u: number, z: number): Place => [
+    const at = (u: number, z: number): RimPlace => [
       ...cover(u, z),
       [corners.start ? (u - first) / 1000 : 9, corners.end ? (last - u) / 1000 : 9, z / 1000, (top - z) / 1000],
     ]
@@ -104,10 +104,10 @@ function closeGaps(out: Triangles, pieces: readonly Piece[], top: number) {
   if (tip) close(wallLayers.tip, tip.second[0], tip.tip, tip.first[tip.first.length - 1])
 }
 
-const plainly = (p: P): Place => [p[0] / 1000, p[1] / 1000, open]
+const plainly = (p: P): RimPlace => [p[0] / 1000, p[1] / 1000, open]
 const uprightly =
   (a: P, b: P) =>
-  (end: 0 | 1, z: number): Place => [end ? Math.hypot(b[0] - a[0], b[1] - a[1]) / 1000 : 0, z / 1000, open]
+  (end: 0 | 1, z: number): RimPlace => [end ? Math.hypot(b[0] - a[0], b[1] - a[1]) / 1000 : 0, z / 1000, open]
 
 const eachStep = (line: readonly P[], visit: (a: P, b: P) => void) => {
   for (let i = 1; i < line.length; i++) visit(line[i - 1], line[i])
@@ -182,7 +182,7 @@ const overlap = 4
 export function floorGeometry(level: Level, room: Room, face: Face): BufferGeometry {
   const out = new Triangles()
   const cover = covered(room.floor)
-  const at = (p: P): Place => [...cover(p[0], -p[1]), open]
+  const at = (p: P): RimPlace => [...cover(p[0], -p[1]), open]
   out.layer(0, () => {
     out.flat(face.outline, face.holes, 0, 'up', at)
     for (const threshold of thresholds(level, face)) out.flat(threshold, [], 0, 'up', at)

@@ -1,12 +1,12 @@
 import type { ShapeValues } from '../../../engine/furniture/types'
-import type { Furnishing, Put, Side } from '../Furnishing'
+import type { Furnishing, PutThing, Side } from '../Furnishing'
 import { hanging } from './layout'
 
 /** What stands side by side along a wall without a gap: article, width in metres, and what else is special. */
 export type Unit = [article: string, width: number, values?: ShapeValues]
 
 /** Units in a row; `from` is where it begins. Their open ends have the colour of their fronts. */
-export function row(f: Furnishing, side: Side, from: number, units: Unit[]): Put[] {
+export function row(f: Furnishing, side: Side, from: number, units: Unit[]): PutThing[] {
   const { front } = f.interior.kitchen
   let at = from
   return units.map(([article, width, values]) => {
@@ -29,13 +29,13 @@ export function hung(
   z: number,
   width: number,
   { turn = 0, style = f.interior.forms.pendantLamp } = {},
-): Put {
+): PutThing {
   const bar = style === 'modern'
   return hanging(f, x, y, z, { style, width: width * (bar ? 2200 : 1000), depth: bar ? 160 : width * 1000 }, turn)
 }
 
 /** A hood that reaches the ceiling, over what cooks below. */
-export function hood(f: Furnishing, side: Side, at: number, z = 1.6): Put {
+export function hood(f: Furnishing, side: Side, at: number, z = 1.6): PutThing {
   const height = (f.size.height - z) * 1000,
     plastered = f.interior.kitchen.style === 'framed'
   return f.against(side, 'hood', at, { gap: 0, z, values: plastered ? { height, width: 950, depth: 480 } : { height } })
@@ -44,7 +44,7 @@ export function hood(f: Furnishing, side: Side, at: number, z = 1.6): Put {
 /** Chairs around a table: from its middle, in metres; each looks at it. */
 export function seats(
   f: Furnishing,
-  table: Put,
+  table: PutThing,
   places: [along: number, forward: number, turn: number][],
   article = 'chair',
 ) {

@@ -1,5 +1,5 @@
 import type { ShapeValues } from '../../../engine/furniture/types'
-import type { Furnishing, Put, RoomSize, Side } from '../Furnishing'
+import type { Furnishing, PutThing, RoomSize, Side } from '../Furnishing'
 import type { Interior } from '../interiors'
 
 /** How a room is furnished: in metres from the left end of the back wall, and where the camera stands. */
@@ -115,12 +115,12 @@ export const green = (f: Furnishing, n: number) =>
     f.interior.plants[n % f.interior.plants.length]
   ] ?? 'olive'
 
-export function dressed(f: Furnishing, board: Put, n: number) {
+export function dressed(f: Furnishing, board: PutThing, n: number) {
   f.on(board, 'vase', -board.width * 0.34, 0, { values: { seed: 1 + (n % 9) } })
   f.on(board, 'books', board.width * 0.02, 0.02, { values: { seed: 1 + ((n + 4) % 9), height: 90 } })
   f.on(board, 'tableLamp', board.width * 0.34, 0)
 }
-export function laid(f: Furnishing, table: Put, places: [along: number, forward: number, turn: number][]) {
+export function laid(f: Furnishing, table: PutThing, places: [along: number, forward: number, turn: number][]) {
   for (const [along, forward, turn] of places) f.on(table, 'crockery', along, forward, { turn })
 }
 

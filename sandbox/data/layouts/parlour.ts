@@ -1,5 +1,5 @@
 import type { ShapeValues } from '../../../engine/furniture/types'
-import type { Furnishing, Put, Side } from '../Furnishing'
+import type { Furnishing, PutThing, Side } from '../Furnishing'
 
 /** What living rooms share beside `layout.ts`: how things are hung, laid out and lit. */
 
@@ -111,7 +111,7 @@ export const couch = (
 ) => f.put('sofa', x, y, { turn, values: { width: width * 1000, seed: 1 + (n % 20), ...values } })
 
 /** Small things as a stylist lays them, in one of four ways. */
-export function styled(f: Furnishing, table: Put, n: number) {
+export function styled(f: Furnishing, table: PutThing, n: number) {
   const [across, deep] = [table.width / 2, table.depth / 2],
     seed = 1 + (n % 9)
   const lay = (article: string, x: number, y: number, turn = 0, values: ShapeValues = {}) =>

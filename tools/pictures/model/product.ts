@@ -4,7 +4,7 @@ import { rasterize, type Picture } from './rasterize'
 import { Piece } from '../../../engine/furniture/Piece'
 import { kinds } from '../../../engine/furniture/kinds'
 import { type Sitting, sittingOf } from '../../../engine/furniture/light/studio'
-import { shadowCatcher, type Thing } from '../../../engine/furniture/light/triangles'
+import { shadowCatcher, type PortraitThing } from '../../../engine/furniture/light/triangles'
 import { material } from '../../../engine/furniture/materials'
 import { texture } from '../../../engine/furniture/textures/textures'
 import type { Material, Part } from '../../../engine/furniture/types'
@@ -63,13 +63,13 @@ export function portraitOf(product: CatalogProduct, size: number): Pick<Picture,
   if (!parts) return swatchOf(String(values.finish), size)
 
   const { low, high, view, studio, ground } = sittingOf(parts, kinds[kind].place, size)
-  const things: Thing[] = [{ parts }]
+  const things: PortraitThing[] = [{ parts }]
   if (ground) things.push(groundOf(Math.max(...high.map((value, axis) => value - low[axis])), ground))
   return rasterize(things, view, studio)
 }
 
 /** Small squares, as those that reach behind the eye can't be drawn. */
-function groundOf(reach: number, { at, normal }: NonNullable<Sitting['ground']>): Thing {
+function groundOf(reach: number, { at, normal }: NonNullable<Sitting['ground']>): PortraitThing {
   const squares = Array.from({ length: 256 }, (_, i) => [(i % 16) - 8, Math.floor(i / 16) - 8].map(n => n * reach))
   const positions = squares.flatMap(([x, y]) =>
     [

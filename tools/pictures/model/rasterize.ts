@@ -3,9 +3,9 @@ import { createHash } from 'node:crypto'
 import { paintOf } from './paint'
 import { reflected } from './reflected'
 import { lit, type Places, type Studio } from '../../../engine/furniture/light/lamps'
-import { gather, shadowCatcher, type Thing, type Triangles } from '../../../engine/furniture/light/triangles'
+import { gather, shadowCatcher, type PortraitThing, type Triangles } from '../../../engine/furniture/light/triangles'
 import { cross, dot, unit, type Vector } from '../../../engine/furniture/light/vectors'
-import type { View } from '../../../engine/furniture/light/view'
+import type { PortraitView } from '../../../engine/furniture/light/view'
 
 export interface Picture {
   width: number
@@ -18,7 +18,7 @@ export interface Picture {
  * Makes pictures of solid things without a graphics card. Light comes from many lamps, each with a shadow of its own:
  * together they are as soft as a photographer's. Metres; x to the right, y up, z towards the front.
  */
-export function rasterize(things: Thing[], view: View, studio: Studio): Picture {
+export function rasterize(things: PortraitThing[], view: PortraitView, studio: Studio): Picture {
   const all = gather(things)
   const { looks } = all
   const { width, height } = view
@@ -43,7 +43,7 @@ export interface Camera {
   scale: number
 }
 
-function cameraOf({ eye, at, fov, height }: View): Camera {
+function cameraOf({ eye, at, fov, height }: PortraitView): Camera {
   const ahead = unit([at[0] - eye[0], at[1] - eye[1], at[2] - eye[2]])
   const right = unit(cross(ahead, [0, 1, 0]))
   return { eye, ahead, right, up: cross(right, ahead), scale: height / 2 / Math.tan((fov * Math.PI) / 360) }

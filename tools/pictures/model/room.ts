@@ -3,7 +3,7 @@ import { ShapeUtils, Vector2 } from 'three'
 import { rasterize, type Picture } from './rasterize'
 import { Piece } from '../../../engine/furniture/Piece'
 import { kinds } from '../../../engine/furniture/kinds'
-import { shadowCatcher, type Thing } from '../../../engine/furniture/light/triangles'
+import { shadowCatcher, type PortraitThing } from '../../../engine/furniture/light/triangles'
 import type { Vector } from '../../../engine/furniture/light/vectors'
 import { fitted } from '../../../engine/furniture/light/view'
 import type { Mesh } from '../../../engine/furniture/shapes/mesh'
@@ -71,7 +71,7 @@ function sceneOf(cut: RoomCut, isShown: (inwards: P) => boolean) {
   const shell = new Piece('planner', 0)
   const floor = face.outline.map(([x, y]) => new Vector2(m(x), m(y)))
   shell.add(finishOf(cut.room.floor, 'oakBoards'), flat(floor, 0)).add('skirting', flat(floor, -0.09))
-  const things: Thing[] = []
+  const things: PortraitThing[] = []
   const leftOut: [P, P][] = []
   for (const wall of cut.walls.filter(({ kind }) => kind === 'wall')) {
     const inner = face.sides.find(side => side.wall === wall)

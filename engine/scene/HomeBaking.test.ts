@@ -1,11 +1,11 @@
 import { BoxGeometry, PerspectiveCamera } from 'three'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 
-import { LightKeeper } from './LightKeeper'
+import { HomeBaking } from './HomeBaking'
 import { Lightmap, lightAt } from './Lightmap'
 import type { Parts } from './parts'
 import { catalog, put } from '../fixtures/products'
-import type { Answer } from '../lightmaps/pageWorker'
+import type { Answer } from '../lightmaps/lightmapWorker'
 import { plan } from '../plan/fixtures'
 import type { Level } from '../plan/types'
 
@@ -41,37 +41,37 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-function keeper() {
+function baking() {
   const lights = new Map<boolean, Lightmap>()
   const house = { level: plan({}, []), lights, forgetLight: () => lights.clear(), prepare: vi.fn() }
   const frames = { changed: vi.fn(), relit: vi.fn(), lend: (work: () => unknown) => work() }
   const eye = { isInside: true, camera: new PerspectiveCamera(), size: { width: 390, height: 844 } }
   const stage = { resize: vi.fn(), draw: vi.fn(), renderer: { getContext: () => ({ readPixels: vi.fn() }) } }
   const parts = { host: { catalog }, house, eye, frames, stage } as unknown as Parts
-  return { house, frames, eye, stage, keeper: new LightKeeper(parts) }
+  return { house, frames, eye, stage, baking: new HomeBaking(parts) }
 }
 
 it('leaves the plain light where a device is too slow', () => {
-  const slow = keeper()
-  slow.keeper.rest(true)
+  const slow = baking()
+  slow.baking.rest(true)
   expect(posted.map(({ kind }) => kind)).toEqual(['home'])
   slow.house.lights.set(false, new Lightmap(layout))
   vi.advanceTimersByTime(60_000)
   expect(terminate).toHaveBeenCalled()
   expect(slow.house.lights.size).toBe(0)
-  slow.keeper.rest(true)
+  slow.baking.rest(true)
   expect(posted).toHaveLength(1)
 
   vi.stubGlobal('navigator', { hardwareConcurrency: 2 })
-  keeper().keeper.rest(true)
+  baking().baking.rest(true)
   expect(posted).toHaveLength(1)
 })
 
 it('leaves the plain light where a device is short of memory, and does not try again', () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
-  const after = (deviceMemory: number, shortage?: (own: LightKeeper) => void) => {
+  const after = (deviceMemory: number, shortage?: (own: HomeBaking) => void) => {
     vi.stubGlobal('navigator', { hardwareConcurrency: 8, deviceMemory })
-    const { keeper: own, house } = keeper()
+    const { baking: own, house } = baking()
     own.rest(true)
     if (shortage) house.lights.set(true, new Lightmap(layout))
     shortage?.(own)
@@ -91,7 +91,7 @@ it('leaves the plain light where a device is short of memory, and does not try a
 it('leaves the plain light where frames take longer in the kept one, also when nobody moved before it came', () => {
   /** What the view draws in a moment takes so long (ms), now and then longer: something else keeps the device busy. */
   const staysAfter = (frames: number[], { plain, kept }: Record<'plain' | 'kept', number>, noise = [0]) => {
-    const { keeper: own, house, stage } = keeper()
+    const { baking: own, house, stage } = baking()
     let isLit = false
     let drawn = 0
     house.prepare.mockImplementation((_eye, _height, _quality, isShown) => (isLit = isShown))
@@ -121,8 +121,8 @@ it('has the light of a floor again after a glance at another one, and never show
   vi.useRealTimers()
   const heard: Answer[] = []
   vi.stubGlobal('self', { postMessage: (answer: Answer) => void heard.push(answer) })
-  await import('../lightmaps/pageWorker')
-  const { keeper: own, house } = keeper()
+  await import('../lightmaps/lightmapWorker')
+  const { baking: own, house } = baking()
   const corners = { a: [0, 0], b: [2000, 0], c: [2000, 2000], d: [0, 2000] } satisfies Parameters<typeof plan>[0]
   const [ground, attic] = ['ground', 'attic'].map(id => ({ ...plan(corners, ['a-b', 'b-c', 'c-d', 'd-a']), id }))
   const goTo = (level: Level) => {
@@ -158,7 +158,7 @@ it('has the light of a floor again after a glance at another one, and never show
 }, 60_000)
 
 it('asks at once when a lamp is switched, and for a moved thing when the view rests', () => {
-  const { keeper: own, house } = keeper()
+  const { baking: own, house } = baking()
   const lamp = put('floorLamp', 0, 0, 0)
   house.level = plan({}, [], { items: [lamp] })
   house.lights.set(true, new Lightmap(layout))
@@ -176,7 +176,7 @@ it('asks at once when a lamp is switched, and for a moved thing when the view re
 })
 
 it('does not dazzle who leaves a dark room for the view from above', () => {
-  const { keeper: own, house, eye } = keeper()
+  const { baking: own, house, eye } = baking()
   const above = new Lightmap(layout)
   house.lights.set(true, new Lightmap(layout)).set(false, above)
   own.rest(true)

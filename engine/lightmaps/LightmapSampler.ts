@@ -1,20 +1,20 @@
-import { chartLength, type Spots } from './Spots'
+import { chartLength, type Luxels } from './Luxels'
 
-/** Looks up the light that a scene keeps. Between spots it is mixed. */
-export class KeptLight {
+/** Looks up the baked light of a scene. Between luxels it is mixed. */
+export class LightmapSampler {
   red = 0
   green = 0
   blue = 0
 
   constructor(
-    private readonly spots: Spots,
+    private readonly luxels: Luxels,
     private readonly light: Float32Array,
   ) {}
 
   /** Of triangle `t` at (u, v) on it, which is the place (x, y, z). */
   read(t: number, u: number, v: number, x: number, y: number, z: number) {
     const { light } = this
-    const { ofTriangle, charts, width, texel } = this.spots
+    const { ofTriangle, charts, width, texel } = this.luxels
     const first = ofTriangle[t * 3]
     if (first >= 0) {
       this.mix(first, ofTriangle[t * 3 + 1], ofTriangle[t * 3 + 2], 1 - u - v, u, v)
@@ -42,9 +42,9 @@ export class KeptLight {
   }
 }
 
-/** The spot next to a place on a triangle: enough where many rays are averaged. */
-export function nearestSpot(
-  { ofTriangle, charts, width, texel }: Spots,
+/** The luxel next to a place on a triangle: enough where many rays are averaged. */
+export function nearestLuxel(
+  { ofTriangle, charts, width, texel }: Luxels,
   t: number,
   u: number,
   v: number,
@@ -64,7 +64,7 @@ export function nearestSpot(
 }
 
 /** How far a place lies from the first corner of the chart at `o`, along its columns (3) or its rows (6). */
-const along = (charts: Spots['charts'], o: number, way: 3 | 6, x: number, y: number, z: number) =>
+const along = (charts: Luxels['charts'], o: number, way: 3 | 6, x: number, y: number, z: number) =>
   (x - charts[o]) * charts[o + way] +
   (y - charts[o + 1]) * charts[o + way + 1] +
   (z - charts[o + 2]) * charts[o + way + 2]

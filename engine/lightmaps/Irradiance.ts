@@ -1,24 +1,24 @@
-import { nearestSpot } from './KeptLight'
+import { nearestLuxel } from './LightmapSampler'
+import { luxelLength, type Luxels } from './Luxels'
 import { Reach } from './Reach'
-import { spotLength, type Spots } from './Spots'
 import { linear } from '../rays/Lights'
 import type { Look, Packed } from '../rays/packed'
 import { raysIn } from '../rays/rays'
 import { isRoofed } from '../rays/roof'
-import type { Lighting, Triple, View } from '../rays/view'
+import type { Lighting, Triple, CameraView } from '../rays/view'
 
-/** A lit scene with the spots where it keeps its light. */
-export interface Place {
+/** A lit scene with the luxels where it keeps its light. */
+export interface BakedScene {
   scene: Packed
   lighting: Lighting
-  panes: View['panes']
-  spots: Spots
+  panes: CameraView['panes']
+  luxels: Luxels
   /** Per material what it throws back (3) and what it shines by itself (3), as a mean over its texture. */
   colors: Float32Array
   sources: Sources
 }
 
-/** Which light is kept apart: each source has a number, and three numbers in every spot. The sky's is 0. */
+/** Which light is kept apart: each source has a number, and three numbers in every luxel. The sky's is 0. */
 export interface Sources {
   count: number
   sun: number
@@ -29,7 +29,7 @@ export interface Sources {
 }
 
 /** Whether the way to the sun is free of walls: under a roof it leads through a window. */
-export function seesSun({ scene, panes }: Place, [sx, sy, sz]: Triple, x: number, y: number, z: number): boolean {
+export function seesSun({ scene, panes }: BakedScene, [sx, sy, sz]: Triple, x: number, y: number, z: number): boolean {
   if (!isRoofed(scene.roof, x, y, z)) return true
   return panes.some(({ at, inwards: [ix, iz], width, height }) => {
     const against = -(sx * ix + sz * iz)
@@ -63,8 +63,8 @@ const ways = mixed * mixed
 /** Points of a lamp that a corner, or a block of texels, asks for its light. */
 const lampPoints = { corner: 12, texel: 5 }
 
-/** The light that arrives at spots, as the share that a white surface would send on. */
-export class Receiver {
+/** Irradiance: the light that arrives at luxels, as the share that a white surface would send on. */
+export class Irradiance {
   private readonly rays: ReturnType<typeof raysIn>
   private readonly reach: Reach
   private readonly sun: Triple
@@ -78,7 +78,7 @@ export class Receiver {
   private kept?: Float32Array
   private raySets: Float64Array[] = []
 
-  constructor(private readonly place: Place) {
+  constructor(private readonly place: BakedScene) {
     const { scene, lighting } = place
     this.rays = raysIn(scene)
     this.shades = shadesIn(place)
@@ -90,32 +90,32 @@ export class Receiver {
     ) as Triple[]
   }
 
-  /** From now on surfaces send on this light, and spots ask so many of them. Without light, it is dark. */
+  /** From now on surfaces send on this light, and luxels ask so many of them. Without light, it is dark. */
   begin(light: Float32Array | undefined, rays: number) {
     this.kept = light
     this.raySets = [ball(rays * 2), ...Array.from({ length: ways }, (_, i) => ball(rays * ways, i, ways))]
   }
 
-  /** Adds what comes straight to a spot from lamps and the sky in windows to `light`, and from the sun to `sun`. */
-  direct(spot: number, light: Float32Array, to: number, sun: Float32Array, toSun: number) {
-    this.eachSide(spot, (x, y, z, nx, ny, nz, share) => {
-      this.fromPanes(spot, x, y, z, nx, ny, nz, share / Math.PI, light, to)
-      this.fromLamps(spot, x, y, z, nx, ny, nz, share / Math.PI, light, to)
-      this.fromShades(spot, x, y, z, nx, ny, nz, share / Math.PI, light, to)
+  /** Adds what comes straight to a luxel from lamps and the sky in windows to `light`, and from the sun to `sun`. */
+  direct(luxel: number, light: Float32Array, to: number, sun: Float32Array, toSun: number) {
+    this.eachSide(luxel, (x, y, z, nx, ny, nz, share) => {
+      this.fromPanes(luxel, x, y, z, nx, ny, nz, share / Math.PI, light, to)
+      this.fromLamps(luxel, x, y, z, nx, ny, nz, share / Math.PI, light, to)
+      this.fromShades(luxel, x, y, z, nx, ny, nz, share / Math.PI, light, to)
       this.fromSun(x, y, z, nx, ny, nz, share / Math.PI, sun, toSun)
     })
   }
 
   /**
-   * Adds what other surfaces send to a spot. Answers how many of its rays are blocked at once, or leave the house: nobody
-   * sees such a spot from within.
+   * Adds what other surfaces send to a luxel. Answers how many of its rays are blocked at once, or leave the house: nobody
+   * sees such a luxel from within.
    */
-  gather(spot: number, light: Float32Array, to: number): number {
-    const set = this.raySets[this.wayOf(spot) + 1]
+  gather(luxel: number, light: Float32Array, to: number): number {
+    const set = this.raySets[this.wayOf(luxel) + 1]
     const count = set.length / 3
     let buried = 0
     let isThere = false
-    this.eachSide(spot, (x, y, z, nx, ny, nz, share) => {
+    this.eachSide(luxel, (x, y, z, nx, ny, nz, share) => {
       isThere = true
       for (let j = 0; j < count * 3; j += 3) {
         const dx = nx + set[j]
@@ -128,7 +128,7 @@ export class Receiver {
     return isThere ? buried / count : 1
   }
 
-  /** What one ray brings. Answers how much it speaks for a spot that nobody sees. */
+  /** What one ray brings. Answers how much it speaks for a luxel that nobody sees. */
   private ask(
     x: number,
     y: number,
@@ -140,7 +140,7 @@ export class Receiver {
     light: Float32Array,
     to: number,
   ): number {
-    const { scene, lighting, colors, sources, spots } = this.place
+    const { scene, lighting, colors, sources, luxels } = this.place
     const { met } = this.rays
     const { kept } = this
     let way = 0
@@ -175,7 +175,7 @@ export class Receiver {
         const green = colors[m + 1] * share
         const blue = colors[m + 2] * share
         const numbers = sources.count * 3
-        const from = nearestSpot(spots, t, u, v, x, y, z) * numbers
+        const from = nearestLuxel(luxels, t, u, v, x, y, z) * numbers
         for (let s = 0; s < numbers; s += 3) {
           light[to + s] += kept[from + s] * red
           light[to + s + 1] += kept[from + s + 1] * green
@@ -187,13 +187,13 @@ export class Receiver {
         }
       }
       // A large texel speaks for the wall beside a picture, too: behind that, it is too dark.
-      return way < Math.max(0.02, spots.texel / 6) && !thin ? 1 : 0
+      return way < Math.max(0.02, luxels.texel / 6) && !thin ? 1 : 0
     }
     return 0
   }
 
   private fromPanes(
-    spot: number,
+    luxel: number,
     x: number,
     y: number,
     z: number,
@@ -204,10 +204,10 @@ export class Receiver {
     light: Float32Array,
     to: number,
   ) {
-    const { panes, lighting, spots } = this.place
+    const { panes, lighting, luxels } = this.place
     if (!lighting.sky.some(v => v > 0)) return
-    const way = this.wayOf(spot)
-    const [columns, rows] = way < 0 && spots.isMixed ? [5, 6] : [2, 3]
+    const way = this.wayOf(luxel)
+    const [columns, rows] = way < 0 && luxels.isMixed ? [5, 6] : [2, 3]
     // Neighbouring texels look at different points of a window.
     const offX = way < 0 ? 0.5 : (way * 0.7548776662 + 0.1) % 1
     const offY = way < 0 ? 0.5 : (way * 0.569840291 + 0.3) % 1
@@ -233,7 +233,7 @@ export class Receiver {
   }
 
   private fromLamps(
-    spot: number,
+    luxel: number,
     x: number,
     y: number,
     z: number,
@@ -244,7 +244,7 @@ export class Receiver {
     light: Float32Array,
     to: number,
   ) {
-    const points = this.lampSets[this.wayOf(spot) + 1]
+    const points = this.lampSets[this.wayOf(luxel) + 1]
     const count = points.length / 3
     const { lighting, sources, panes } = this.place
     lighting.lamps.forEach((lamp, l) => {
@@ -266,7 +266,7 @@ export class Receiver {
   }
 
   private fromShades(
-    spot: number,
+    luxel: number,
     x: number,
     y: number,
     z: number,
@@ -277,7 +277,7 @@ export class Receiver {
     light: Float32Array,
     to: number,
   ) {
-    const way = this.wayOf(spot)
+    const way = this.wayOf(luxel)
     const [first, step] = way < 0 ? [0, cornerStep] : [way, ways]
     this.shades.forEach(({ points, power, source }, i) => {
       if (this.reach.isHidden(this.place.panes.length + this.lampColors.length + i, x, y, z)) return
@@ -299,7 +299,7 @@ export class Receiver {
     })
   }
 
-  /** Its edges are as soft as the texels are large: nine points around the spot. */
+  /** Its edges are as soft as the texels are large: nine points around the luxel. */
   private fromSun(
     x: number,
     y: number,
@@ -311,7 +311,7 @@ export class Receiver {
     light: Float32Array,
     to: number,
   ) {
-    const { lighting, scene, spots } = this.place
+    const { lighting, scene, luxels } = this.place
     const [sx, sy, sz] = this.sun
     const towards = sx * nx + sy * ny + sz * nz
     if (towards <= 0 || !lighting.sun.some(v => v > 0)) return
@@ -320,7 +320,7 @@ export class Receiver {
     const ux = isLevel ? 1 : nz / length
     const uz = isLevel ? 0 : -nx / length
     const [vx, vy, vz] = [ny * uz, nz * ux - nx * uz, -ny * ux]
-    const reach = spots.texel / 3
+    const reach = luxels.texel / 3
     const isIndoors = isRoofed(scene.roof, x, y, z)
     for (let a = -1; a <= 1; a++)
       for (let b = -1; b <= 1; b++) {
@@ -335,13 +335,13 @@ export class Receiver {
       }
   }
 
-  /** Cloth and leaves take light from both sides. Nothing happens for a spot where no light is kept. */
+  /** Cloth and leaves take light from both sides. Nothing happens for a luxel where no light is kept. */
   private eachSide(
-    spot: number,
+    luxel: number,
     visit: (x: number, y: number, z: number, nx: number, ny: number, nz: number, share: number) => void,
   ) {
-    const { at } = this.place.spots
-    const o = spot * spotLength
+    const { at } = this.place.luxels
+    const o = luxel * luxelLength
     const thin = at[o + 6]
     if (!at[o + 3] && !at[o + 4] && !at[o + 5]) return
     for (const side of thin ? [1, -1] : [1]) {
@@ -354,14 +354,14 @@ export class Receiver {
   }
 
   /** The place of a texel in its block; -1 for who looks everywhere by itself. */
-  private wayOf(spot: number): number {
-    const { width, height, isMixed } = this.place.spots
-    if (!isMixed || spot >= width * height) return -1
-    return (Math.floor(spot / width) % mixed) * mixed + ((spot % width) % mixed)
+  private wayOf(luxel: number): number {
+    const { width, height, isMixed } = this.place.luxels
+    if (!isMixed || luxel >= width * height) return -1
+    return (Math.floor(luxel / width) % mixed) * mixed + ((luxel % width) % mixed)
   }
 }
 
-/** What shines around a lamp that is on. Only by chance would a ray find it, and leave a spot beside those that miss it. */
+/** What shines around a lamp that is on. Only by chance would a ray find it, and leave a luxel beside those that miss it. */
 interface Shade {
   /** Places evenly over it, each with the direction that it looks to. */
   points: Float64Array
@@ -379,7 +379,7 @@ const shadePoints = 4 * ways
 /** A corner asks one in so many of them. */
 const cornerStep = 9
 
-function shadesIn({ scene, colors, sources }: Place): Shade[] {
+function shadesIn({ scene, colors, sources }: BakedScene): Shade[] {
   const { looks, materials, triangles, corners, owners } = scene
   const found = new Map<number, number[]>()
   looks.forEach((look, t) => {
@@ -425,7 +425,7 @@ function ball(count: number, first = 0, step = 1): Float64Array {
     const up = 1 - (2 * j + 1) / count
     const flat = Math.sqrt(1 - up * up)
     const turn = j * 2.399963229728653
-    // A little less than 1: a spot's own direction may be the opposite one.
+    // A little less than 1: a luxel's own direction may be the opposite one.
     points.set([flat * Math.cos(turn) * 0.9995, up * 0.9995, flat * Math.sin(turn) * 0.9995], i)
   }
   return points

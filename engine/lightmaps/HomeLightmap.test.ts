@@ -1,8 +1,8 @@
 import { DataUtils, Ray, Triangle, Vector3 } from 'three'
 import { expect, it } from 'vitest'
 
-import { HomeLight } from './HomeLight'
-import { lightWorker, type LightTask } from './tasks'
+import { HomeLightmap } from './HomeLightmap'
+import { bakeWorker, type BakeTask } from './bakeTasks'
 import { catalog, opening, put } from '../fixtures/products'
 import { kinds } from '../furniture/kinds'
 import type { ShapeValues } from '../furniture/types'
@@ -24,14 +24,14 @@ const level = plan({ a: [0, 0], b: [4000, 0], c: [4000, 3000], d: [0, 3000] }, [
 })
 const shapeOf = (product: Parameters<typeof catalog.find>[0]) => catalog.find(product)?.shape
 
-const work = lightWorker()
+const work = bakeWorker()
 const team = {
-  all: async (task: LightTask) => work(task),
-  share: async (tasks: readonly LightTask[]) => tasks.forEach(work),
+  all: async (task: BakeTask) => work(task),
+  share: async (tasks: readonly BakeTask[]) => tasks.forEach(work),
 }
 
-async function lightIn(home: Level, care: HomeLight['care'] = 'first'): Promise<HomeLight> {
-  const light = new HomeLight(home, true, shapeOf, care)
+async function lightIn(home: Level, care: HomeLightmap['care'] = 'first'): Promise<HomeLightmap> {
+  const light = new HomeLightmap(home, true, shapeOf, care)
   await light.workOut(team)
   return light
 }
@@ -42,16 +42,16 @@ const lit = (home: Level, ...ids: string[]): Level => ({
 })
 
 /** The mean light of a thing: of its fourth side from above, of its third from below. */
-function meanOf(light: HomeLight, home: Level, id = table.id, side = 3): number {
+function meanOf(light: HomeLightmap, home: Level, id = table.id, side = 3): number {
   const { things, width, height } = light.layout
   const picture = light.pictureFor(home)
-  const spot = (things.get(id)?.mean ?? 0) + side
+  const luxel = (things.get(id)?.mean ?? 0) + side
   expect(picture.length).toBe(width * height * 4)
-  return DataUtils.fromHalfFloat(picture[spot * 4 + 1])
+  return DataUtils.fromHalfFloat(picture[luxel * 4 + 1])
 }
 
 /** The light that is shown at the corners of a floor or ceiling. */
-function atCorners(light: HomeLight, home: Level, id: string): number[] {
+function atCorners(light: HomeLightmap, home: Level, id: string): number[] {
   const { things, width, height } = light.layout
   const picture = light.pictureFor(home)
   const at = (x: number, y: number) => DataUtils.fromHalfFloat(picture[(y * width + x) * 4 + 1])
@@ -67,7 +67,7 @@ function atCorners(light: HomeLight, home: Level, id: string): number[] {
 type Point = [x: number, y: number, z: number]
 
 /** The light on what one sees of a thing from there (m, as it is built). Solid faces show their front only. */
-function lightSeen(light: HomeLight, home: Level, { id, product, size }: Item, eye: Point, at: Point): number {
+function lightSeen(light: HomeLightmap, home: Level, { id, product, size }: Item, eye: Point, at: Point): number {
   const { things, width, height } = light.layout
   const picture = light.pictureFor(home)
   const shape = shapeOf(product)
@@ -89,7 +89,7 @@ function lightSeen(light: HomeLight, home: Level, { id, product, size }: Item, e
       const lightAt = (x: number, y: number) =>
         DataUtils.fromHalfFloat(picture[(Math.floor(y * height) * width + Math.floor(x * width)) * 4 + 1])
       const mixed = (valueOf: (k: number) => number) => shares.reduce((sum, share, k) => sum + share * valueOf(k), 0)
-      // Corners have spots of their own, or lie on a surface that is spread out in the picture.
+      // Corners have luxels of their own, or lie on a surface that is spread out in the picture.
       const here =
         placeOf(0)[0] < 0
           ? mixed(k => lightAt(-placeOf(k)[0], placeOf(k)[1]))
@@ -235,7 +235,7 @@ it('lights a room without windows by a lamp, and up to its edges by no daylight'
   expect(dark).toBeLessThan(0.002)
   expect(Math.max(...byDay[1])).toBeGreaterThan(0.02)
   // It is as bright as others, unless its own lamp is off: a picture needs more light then.
-  const exposuresIn = (of: HomeLight) => rooms.map(({ id }) => of.exposures().get(id) ?? NaN)
+  const exposuresIn = (of: HomeLightmap) => rooms.map(({ id }) => of.exposures().get(id) ?? NaN)
   const [first, second] = exposuresIn(light)
   expect(second).toBeLessThan(first)
   const off = { ...home, items: [put('floorLamp', 5300, 700, 0)] }
@@ -261,7 +261,7 @@ it('follows the sun without working out everything else again', async () => {
   // Through the window, onto the floor.
   const [early, noon] = [1.2, 0.2].map(polarAngle => ({ ...level, light: { azimuth: -Math.PI / 2, polarAngle } }))
   const light = await lightIn(noon)
-  const onCeiling = (of: HomeLight, home: Level) => meanOf(of, home, ceilingOf(room), 2)
+  const onCeiling = (of: HomeLightmap, home: Level) => meanOf(of, home, ceilingOf(room), 2)
   const before = onCeiling(light, early)
   expect(light.isOf(early, shapeOf)).toBe(true)
   expect(light.isOfHour(early)).toBe(false)

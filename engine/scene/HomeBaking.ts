@@ -3,8 +3,8 @@ import { Vector3, type PerspectiveCamera } from 'three'
 import { Lightmap } from './Lightmap'
 import { Pace } from './Pace'
 import type { Part, Parts } from './parts'
-import type { Camera } from '../lightmaps/HomeLight'
-import type { Answer, Question } from '../lightmaps/pageWorker'
+import type { Camera } from '../lightmaps/HomeLightmap'
+import type { Answer, Question } from '../lightmaps/lightmapWorker'
 import type { ProductInfo } from '../plan/products'
 import type { Item, Level, Ref } from '../plan/types'
 import { cameraAt } from '../rays/view'
@@ -27,7 +27,7 @@ const least = 0.03
  * Has the light of the home worked out beside the page whenever the view comes to rest, and lends it to the scene. Where a
  * device can't do that, the scene stays in its plain light.
  */
-export class LightKeeper implements Part {
+export class HomeBaking implements Part {
   private worker?: Worker
   private hasGivenUp = !isAble()
   /** `isComplete`: all products had arrived. */

@@ -4,7 +4,7 @@ import { lightAt } from './Lightmap'
 import type { Material } from '../furniture/types'
 
 /** Shared by all surfaces that look up their light. */
-export interface KeptLight {
+export interface LightmapUniforms {
   picture: { value: Texture }
   /** How strongly the shades of lamps shine. */
   glow: { value: number }
@@ -27,7 +27,7 @@ export const sunlight = {
   besideSun: { value: new Vector2() },
 }
 
-export const keptLight = (): KeptLight => ({ picture: { value: new DataTexture() }, glow: { value: 1 } })
+export const lightmapUniforms = (): LightmapUniforms => ({ picture: { value: new DataTexture() }, glow: { value: 1 } })
 
 /** What a blurred reflection shows: a room on the whole sends on about so much of its light. As in films. */
 const around = 0.4
@@ -35,18 +35,18 @@ const around = 0.4
 const numbers = (values: readonly number[]) => `vec3(${values.map(v => v.toFixed(4)).join(', ')})`
 
 /** Lights a plain material with what is kept. `map`: how its texture is read, where that differs. */
-export function lightUp(target: MeshBasicMaterial, look: Material | undefined, kept: KeptLight, map?: string) {
+export function lightUp(target: MeshBasicMaterial, look: Material | undefined, kept: LightmapUniforms, map?: string) {
   const { metalness = 0, sheen = 0, glow = 0, thin = 0, opacity = 1, key = '' } = look ?? {}
   const isSunny = opacity === 1
   const isFlame = key.startsWith('flame')
   const shine = isFlame ? [0.9, 0.3, 0.05] : [glow, glow * 0.62, glow * 0.32]
   const mirrored = sheen ? 0.012 : 0.04
   target.onBeforeCompile = shader => {
-    Object.assign(shader.uniforms, { keptLight: kept.picture, glow: kept.glow }, isSunny && sunlight)
+    Object.assign(shader.uniforms, { lightmap: kept.picture, glow: kept.glow }, isSunny && sunlight)
     shader.vertexShader = shader.vertexShader
       .replace(
         '#include <common>',
-        `#include <common>\nattribute vec2 ${lightAt}; uniform highp sampler2D keptLight; varying vec3 vLight;
+        `#include <common>\nattribute vec2 ${lightAt}; uniform highp sampler2D lightmap; varying vec3 vLight;
         ${onTheWhole}
         ${isSunny ? 'uniform vec3 sunAt; uniform float besideSurface; uniform mat4 toSunShade; varying vec4 vSun;' : ''}`,
       )
@@ -54,7 +54,7 @@ export function lightUp(target: MeshBasicMaterial, look: Material | undefined, k
         '#include <begin_vertex>',
         `#include <begin_vertex>
         if (${lightAt}.x >= 0.0) vLight = vec3(${lightAt}, -1.0);
-        else if (${lightAt}.x >= -1.0) vLight = textureLod(keptLight, vec2(-${lightAt}.x, ${lightAt}.y), 0.0).rgb;
+        else if (${lightAt}.x >= -1.0) vLight = textureLod(lightmap, vec2(-${lightAt}.x, ${lightAt}.y), 0.0).rgb;
         else vLight = lightOnTheWhole(int(${lightAt}.y), normalize(mat3(modelMatrix) * normal));`,
       )
       .replace(
@@ -67,13 +67,13 @@ export function lightUp(target: MeshBasicMaterial, look: Material | undefined, k
       .replace(
         '#include <common>',
         `#include <common>
-        uniform highp sampler2D keptLight; uniform float glow; varying vec3 vLight;
+        uniform highp sampler2D lightmap; uniform float glow; varying vec3 vLight;
         ${isSunny ? '#include <packing>\nuniform highp sampler2D sunShade; uniform vec2 besideSun; uniform vec3 sunColor; varying vec4 vSun;' : ''}`,
       )
       .replace(
         '#include <color_fragment>',
         `#include <color_fragment>
-        vec3 light = vLight.z < -0.5 ? texture2D(keptLight, vLight.xy).rgb : vLight;
+        vec3 light = vLight.z < -0.5 ? texture2D(lightmap, vLight.xy).rgb : vLight;
         ${isSunny ? sunOnPixel : ''}
         vec3 mirrored = mix(vec3(${mirrored}), diffuseColor.rgb, ${metalness.toFixed(3)});
         float matt = ${(1 - metalness).toFixed(3)};
@@ -87,8 +87,8 @@ export function lightUp(target: MeshBasicMaterial, look: Material | undefined, k
 /** From the three sides that a corner looks to: of each its share. */
 const onTheWhole = `
   vec3 lightFrom(int point) {
-    int width = textureSize(keptLight, 0).x;
-    return texelFetch(keptLight, ivec2(point % width, point / width), 0).rgb;
+    int width = textureSize(lightmap, 0).x;
+    return texelFetch(lightmap, ivec2(point % width, point / width), 0).rgb;
   }
   vec3 lightOnTheWhole(int first, vec3 way) {
     vec3 share = way * way;

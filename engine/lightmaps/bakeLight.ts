@@ -1,37 +1,37 @@
-import { mixed, type Place } from './Receiver'
-import { chartLength, spotLength, type Spots } from './Spots'
-import type { LightTask } from './tasks'
+import { mixed, type BakedScene } from './Irradiance'
+import { chartLength, luxelLength, type Luxels } from './Luxels'
+import type { BakeTask } from './bakeTasks'
 import { shared } from '../rays/shared'
 
 export interface Team {
-  all(task: LightTask): Promise<void>
-  share(tasks: readonly LightTask[], done?: () => void): Promise<void>
+  all(task: BakeTask): Promise<void>
+  share(tasks: readonly BakeTask[], done?: () => void): Promise<void>
 }
 
-/** Rays of each round that adds a bounce. A sample of the spots is enough for them: those between take what it found. */
+/** Rays of each round that adds a bounce. A sample of the luxels is enough for them: those between take what it found. */
 const bounces = [16, 16, 32]
 /** Rays of the last round, which is seen. */
 const seen = 64
-/** A spot whose rays mostly end at once lies inside of things, or behind the house's walls. */
+/** A luxel whose rays mostly end at once lies inside of things, or behind the house's walls. */
 const tooBuried = 0.6
 /** How far away it is looked for light that a dark corner can take (m). */
 const around = [0.2, 0.8]
 
-export interface WorkedOut {
-  /** For each spot and source three numbers. The sun's own light isn't in it. */
+export interface BakedLight {
+  /** For each luxel and source three numbers. The sun's own light isn't in it. */
   light: Float32Array
-  /** For each spot three numbers: what comes straight from the sun. */
+  /** For each luxel three numbers: what comes straight from the sun. */
   sun: Float32Array
 }
 
 /**
- * Works out the light of a scene that stands still: first what comes straight, then what surfaces send to each other. The
+ * Bakes the global illumination of a scene that stands still: first what comes straight, then what surfaces send to each other. The
  * sun's own light is kept apart, as its edges are sharp: who draws each pixel anew finds out where it falls.
  */
-export async function keepLight(team: Team, place: Place, quality: number): Promise<WorkedOut> {
-  const { spots, lighting, sources } = place
-  const { count } = spots
-  const reach = spots.isMixed ? (mixed - 1) / 2 : 1
+export async function bakeLight(team: Team, place: BakedScene, quality: number): Promise<BakedLight> {
+  const { luxels, lighting, sources } = place
+  const { count } = luxels
+  const reach = luxels.isMixed ? (mixed - 1) / 2 : 1
   const numbers = sources.count * 3
   const direct = shared.floats(count * numbers)
   const sun = shared.floats(count * 3)
@@ -45,7 +45,7 @@ export async function keepLight(team: Team, place: Place, quality: number): Prom
       // Copies: a view would take the whole list along to a thread.
       Array.from({ length: Math.ceil(own.length / 500) }, (_, i) => ({
         kind,
-        spots: own.slice(i * 500, i * 500 + 500),
+        luxels: own.slice(i * 500, i * 500 + 500),
       })),
     )
   /** Answers those that can be seen from within. */
@@ -54,7 +54,7 @@ export async function keepLight(team: Team, place: Place, quality: number): Prom
     await work('gather', own)
     return own.filter(i => buried[i] < tooBuried)
   }
-  /** A first look around, in the dark, tells which spots nobody sees from within. The others get what comes straight. */
+  /** A first look around, in the dark, tells which luxels nobody sees from within. The others get what comes straight. */
   const wake = async (own: Uint32Array) => {
     const awake = await gather(own, 8, true)
     await work('direct', awake)
@@ -63,16 +63,18 @@ export async function keepLight(team: Team, place: Place, quality: number): Prom
   const sum = () => {
     for (let i = 0; i < all.length; i++) all[i] = direct[i] + gathered[i]
     for (let i = 0; i < count; i++) for (let c = 0; c < 3; c++) all[i * numbers + sources.sun * 3 + c] += sun[i * 3 + c]
-    spread(spots, all, seenFromWithin(buried), 2)
+    spread(luxels, all, seenFromWithin(buried), 2)
   }
-  const kept = Uint32Array.from({ length: count }, (_, i) => i).filter(i => isKept(spots, i))
+  const kept = Uint32Array.from({ length: count }, (_, i) => i).filter(i => isKept(luxels, i))
   const isSampled = (i: number) =>
-    i < spots.width * spots.height ? (i % spots.width) % 2 === 0 && Math.floor(i / spots.width) % 2 === 0 : i % 3 === 0
+    i < luxels.width * luxels.height
+      ? (i % luxels.width) % 2 === 0 && Math.floor(i / luxels.width) % 2 === 0
+      : i % 3 === 0
   let awake = await wake(kept.filter(isSampled))
   for (const rays of bounces) {
     sum()
     awake = await gather(awake, Math.max(1, Math.round(rays * quality)))
-    blend(spots, gathered, buried, reach)
+    blend(luxels, gathered, buried, reach)
   }
   sum()
   await wake(kept.filter(i => !isSampled(i)))
@@ -82,18 +84,18 @@ export async function keepLight(team: Team, place: Place, quality: number): Prom
   )
   const add = () => direct.forEach((value, i) => (gathered[i] += value))
   // Mixed neighbours asked different points of lamps and windows, too.
-  if (spots.isMixed) add()
-  blend(spots, gathered, buried, reach)
-  if (!spots.isMixed) add()
+  if (luxels.isMixed) add()
+  blend(luxels, gathered, buried, reach)
+  if (!luxels.isMixed) add()
   return { light: finished(gathered), sun }
 
   function finished(light: Float32Array): Float32Array {
-    if (spots.isMixed) blend(spots, light, buried, 1)
-    soften(spots, light, buried)
-    soften(spots, light, buried)
+    if (luxels.isMixed) blend(luxels, light, buried, 1)
+    soften(luxels, light, buried)
+    soften(luxels, light, buried)
     const isKnown = seenFromWithin(buried)
-    spread(spots, light, isKnown, 5)
-    for (const reach of around) lend(spots, light, buried, isKnown, reach)
+    spread(luxels, light, isKnown, 5)
+    for (const reach of around) lend(luxels, light, buried, isKnown, reach)
     for (const i of kept) {
       if (isKnown[i]) continue
       // Outside, nobody was asked how much light there is.
@@ -105,49 +107,49 @@ export async function keepLight(team: Team, place: Place, quality: number): Prom
       isKnown[i] = 1
     }
     // Beside those that came last nothing is known yet.
-    spread(spots, light, isKnown, 1)
+    spread(luxels, light, isKnown, 1)
     return light
   }
 }
 
-/** A spot in a corner, where all rays end at once, is as bright as what lies around it. */
-function lend(spots: Spots, light: Float32Array, buried: Float32Array, isKnown: Uint8Array, reach: number) {
-  const { at, count } = spots
+/** A luxel in a corner, where all rays end at once, is as bright as what lies around it. */
+function lend(luxels: Luxels, light: Float32Array, buried: Float32Array, isKnown: Uint8Array, reach: number) {
+  const { at, count } = luxels
   const numbers = light.length / count
   const cell = (value: number) => Math.round(value / reach) + 2048
   const cellOf = (i: number) => {
-    const o = i * spotLength
+    const o = i * luxelLength
     return (cell(at[o]) * 4096 + cell(at[o + 1])) * 4096 + cell(at[o + 2])
   }
   const dark: number[] = []
-  for (let i = 0; i < count; i++) if (!isKnown[i] && isKept(spots, i)) dark.push(i)
+  for (let i = 0; i < count; i++) if (!isKnown[i] && isKept(luxels, i)) dark.push(i)
   // The darkest: behind a wall the sun may shine.
-  const lenders = new Map<number, { spot: number; bright: number }>(
-    dark.map(i => [cellOf(i), { spot: -1, bright: Infinity }]),
+  const lenders = new Map<number, { luxel: number; bright: number }>(
+    dark.map(i => [cellOf(i), { luxel: -1, bright: Infinity }]),
   )
   for (let i = 0; i < count; i++) {
     const lender = buried[i] < tooBuried ? lenders.get(cellOf(i)) : undefined
     if (!lender) continue
     let bright = 0
     for (let c = 0; c < numbers; c++) bright += light[i * numbers + c]
-    if (bright && bright < lender.bright) Object.assign(lender, { spot: i, bright })
+    if (bright && bright < lender.bright) Object.assign(lender, { luxel: i, bright })
   }
   for (const i of dark) {
-    const spot = lenders.get(cellOf(i))?.spot ?? -1
-    if (spot < 0) continue
-    light.copyWithin(i * numbers, spot * numbers, (spot + 1) * numbers)
+    const luxel = lenders.get(cellOf(i))?.luxel ?? -1
+    if (luxel < 0) continue
+    light.copyWithin(i * numbers, luxel * numbers, (luxel + 1) * numbers)
     isKnown[i] = 1
   }
 }
 
 /** A texel beside a surface has no direction. */
-function isKept({ at }: Spots, spot: number): boolean {
-  const o = spot * spotLength + 3
+function isKept({ at }: Luxels, luxel: number): boolean {
+  const o = luxel * luxelLength + 3
   return at[o] !== 0 || at[o + 1] !== 0 || at[o + 2] !== 0
 }
 
 /** Neighbouring texels looked in different directions: their average has seen all. */
-function blend({ count, width, height }: Spots, light: Float32Array, buried: Float32Array, reach: number) {
+function blend({ count, width, height }: Luxels, light: Float32Array, buried: Float32Array, reach: number) {
   const texels = width * height
   const numbers = light.length / count
   const before = light.slice(0, texels * numbers)
@@ -168,7 +170,7 @@ function blend({ count, width, height }: Spots, light: Float32Array, buried: Flo
 }
 
 /** The same for corners: each takes something of those beside it. */
-function soften({ count, width, height, ofTriangle, at }: Spots, light: Float32Array, buried: Float32Array) {
+function soften({ count, width, height, ofTriangle, at }: Luxels, light: Float32Array, buried: Float32Array) {
   const first = width * height
   const numbers = light.length / count
   const sums = new Float32Array((count - first) * numbers)
@@ -192,17 +194,17 @@ function soften({ count, width, height, ofTriangle, at }: Spots, light: Float32A
 
 /** The other end of a curtain's fold, or of a table's leg, has a light of its own. */
 function isFar(at: Float32Array, one: number, other: number): boolean {
-  const [a, b] = [one * spotLength, other * spotLength]
+  const [a, b] = [one * luxelLength, other * luxelLength]
   return Math.hypot(at[a] - at[b], at[a + 1] - at[b + 1], at[a + 2] - at[b + 2]) > beside
 }
 /** Metres. */
 const beside = 0.3
 
 /**
- * Spots inside of things, and texels beside a surface, take the light of their neighbours, step by step. Texels ask those
+ * Luxels inside of things, and texels beside a surface, take the light of their neighbours, step by step. Texels ask those
  * of their own surface: what lies beside it in the picture may be another room.
  */
-function spread({ width, count, charts, ofTriangle }: Spots, light: Float32Array, isKnown: Uint8Array, steps: number) {
+function spread({ width, count, charts, ofTriangle }: Luxels, light: Float32Array, isKnown: Uint8Array, steps: number) {
   const numbers = light.length / count
   const times = new Uint32Array(count)
   for (let step = 0; step < steps; step++) {
@@ -240,5 +242,5 @@ function spread({ width, count, charts, ofTriangle }: Spots, light: Float32Array
   }
 }
 
-/** Spots that are seen from within know their light. */
+/** Luxels that are seen from within know their light. */
 const seenFromWithin = (buried: Float32Array) => Uint8Array.from(buried, b => (b < tooBuried ? 1 : 0))

@@ -25,7 +25,7 @@ export interface Marked {
 }
 
 /** Draws a line around what is selected, over whatever hides it. */
-export class Outline implements Part {
+export class SelectionOutline implements Part {
   private readonly scene = new Scene()
   private readonly white = new MeshBasicMaterial({ color: 0xffffff, side: DoubleSide, toneMapped: false })
   private readonly mask = new WebGLRenderTarget(1, 1, { depthBuffer: false })

@@ -5,7 +5,7 @@ import { draw, pair, start, steady } from '../rays/chance'
 import type { Packed } from '../rays/packed'
 import { raysIn } from '../rays/rays'
 import { isRoofed } from '../rays/roof'
-import type { View } from '../rays/view'
+import type { CameraView } from '../rays/view'
 
 const diffuseBounces = 4
 const mirrorBounces = 3
@@ -15,10 +15,10 @@ const faint = 0.05
 const brightness = (r: number, g: number, b: number) => 0.2126 * r + 0.7152 * g + 0.0722 * b
 
 /**
- * Follows light back from the camera, from surface to surface, to where it comes from. All that a ray carries stands in
+ * A path tracer: follows light back from the camera, from surface to surface, to where it comes from. All that a ray carries stands in
  * fields: it is the same for millions of rays, and none of them makes anything new.
  */
-export class Tracer {
+export class PathTracer {
   private readonly rays: ReturnType<typeof raysIn>
   private readonly lights: Lights
   private readonly surface: Surface
@@ -47,7 +47,7 @@ export class Tracer {
 
   constructor(
     private readonly scene: Packed,
-    private readonly view: View,
+    private readonly view: CameraView,
     private readonly negative: Negative,
   ) {
     this.rays = raysIn(scene)

@@ -3,13 +3,13 @@ import { shared } from '../rays/shared'
 
 /**
  * Where a scene keeps its light: large flat surfaces in the texels of one common picture, everything else at the corners
- * of its triangles. A place where light is kept is called a spot; first come the texels, row by row, then the corners.
+ * of its triangles. A place where light is kept is called a luxel; first come the texels, row by row, then the corners.
  */
-export interface Spots {
+export interface Luxels {
   count: number
-  /** Per spot: where it is (3), its direction (3; none where nothing is kept), and how much light comes through. */
+  /** Per luxel: where it is (3), its direction (3; none where nothing is kept), and how much light comes through. */
   at: Float32Array
-  /** Per triangle: the spots of its corners, or ~chart three times. */
+  /** Per triangle: the luxels of its corners, or ~chart three times. */
   ofTriangle: Int32Array
   /**
    * Per chart: the plane's origin, both directions along it, its left and upper edge in the picture, and how many columns
@@ -22,17 +22,17 @@ export interface Spots {
   texel: number
   isMixed: boolean
 }
-export const spotLength = 7
+export const luxelLength = 7
 export const chartLength = 13
 
 type Scene = Pick<Packed, 'triangles' | 'corners' | 'vertices' | 'looks' | 'parts' | 'owners' | 'materials'>
 type Point = readonly [number, number, number]
 
-/** How closely spots lie together. */
+/** How closely luxels lie together. */
 export interface Grain {
   /** The side of a texel, in metres. */
   texel: number
-  /** Corners nearer to each other than this (m) share a spot, if they look the same way. */
+  /** Corners nearer to each other than this (m) share a luxel, if they look the same way. */
   near: number
   /** So many ways are told apart between straight ahead and aside. */
   ways: number
@@ -43,8 +43,8 @@ export interface Grain {
 }
 export const fineGrain = { near: 0.012, ways: 3, leastChart: 0.06, isMixed: true }
 
-/** Finds the spots of a scene where `isMeant`. */
-export function spotsOf(scene: Scene, grain: Grain, isMeant: (x: number, y: number, z: number) => boolean): Spots {
+/** Finds the luxels of a scene where `isMeant`. */
+export function luxelsOf(scene: Scene, grain: Grain, isMeant: (x: number, y: number, z: number) => boolean): Luxels {
   const { texel, isMixed } = grain
   const count = scene.looks.length
   const { charts, width, height } = arranged(planesOf(scene, isMeant).flatMap(plane => chartsOf(scene, plane, grain)))
@@ -58,15 +58,15 @@ export function spotsOf(scene: Scene, grain: Grain, isMeant: (x: number, y: numb
     }
   })
   const corners = cornersOf(scene, isFlat, ofTriangle, texels, grain, isMeant)
-  const at = shared.floats(texels * spotLength + corners.length)
-  for (let i = 0; i < corners.length; i++) at[texels * spotLength + i] = corners[i]
+  const at = shared.floats(texels * luxelLength + corners.length)
+  for (let i = 0; i < corners.length; i++) at[texels * luxelLength + i] = corners[i]
   const records = shared.floats(charts.length * chartLength)
   charts.forEach((chart, i) => {
     const { origin, across: right, down, x, y, columns, rows } = chart
     records.set([...origin, ...right, ...down, x, y, columns, rows], i * chartLength)
     fillTexels(scene, chart, texel, width, at)
   })
-  return { count: at.length / spotLength, at, ofTriangle, charts: records, width, height, texel, isMixed }
+  return { count: at.length / luxelLength, at, ofTriangle, charts: records, width, height, texel, isMixed }
 }
 
 // ---- Flat surfaces ----
@@ -235,8 +235,8 @@ function fillTexels(
         // Exactly on the triangle: it may lean a little against others of its chart.
         const gap = [0, 1, 2].map(k => triangles[t * 9 + k] - place[k]) as unknown as Point
         const deep = dot(gap, own) / dot(way, own)
-        const spot = (chart.y + y) * width + chart.x + x
-        at.set([...place.map((v, k) => v + way[k] * deep), ...way, materials[looks[t]].thin], spot * spotLength)
+        const luxel = (chart.y + y) * width + chart.x + x
+        at.set([...place.map((v, k) => v + way[k] * deep), ...way, materials[looks[t]].thin], luxel * luxelLength)
       }
   }
 }
@@ -266,7 +266,7 @@ const drawnIn = 0.002
 
 // ---- Everything else ----
 
-/** Gives each triangle that isn't flat the spots of its corners, and answers what is known of those spots. */
+/** Gives each triangle that isn't flat the luxels of its corners, and answers what is known of those luxels. */
 function cornersOf(
   { triangles, corners, vertices, looks, materials }: Scene,
   isFlat: Uint8Array,
@@ -284,26 +284,26 @@ function cornersOf(
     const { isBackdrop, thin } = materials[looks[t]]
     for (let k = 0; k < 3; k++) {
       const vertex = vertices[t * 3 + k]
-      let spot = spotOf.get(vertex)
-      if (spot === undefined) {
+      let luxel = spotOf.get(vertex)
+      if (luxel === undefined) {
         const place = cornerOf(triangles, t, k)
         const way = [0, 1, 2].map(c => corners[t * 15 + k * 3 + c])
         const length = Math.hypot(...way) || 1
         const side = way.map(v => v / length) as unknown as Point
         const key = cellOf(place, near, 2 ** 14) * (2 * ways + 1) ** 3 + cellOf(side, 1 / ways, 2 * ways + 1)
         const spotNear = thin ? thinSpots : solidSpots
-        spot = spotNear.get(key)
-        if (spot === undefined) {
-          spot = first + found.length / spotLength
-          spotNear.set(key, spot)
+        luxel = spotNear.get(key)
+        if (luxel === undefined) {
+          luxel = first + found.length / luxelLength
+          spotNear.set(key, luxel)
           const isKept = !isBackdrop && isMeant(...place)
           const mean = [0, 1, 2].map(c => [0, 1, 2].reduce((sum, i) => sum + cornerOf(triangles, t, i)[c] / 3, 0))
           const beside = place.map((v, c) => v + (mean[c] - v) * drawnIn)
           found.push(...beside, ...way.map(v => (isKept ? v / length : 0)), thin)
         }
-        spotOf.set(vertex, spot)
+        spotOf.set(vertex, luxel)
       }
-      ofTriangle[t * 3 + k] = spot
+      ofTriangle[t * 3 + k] = luxel
     }
   }
   return found

@@ -1,11 +1,11 @@
 import { DataUtils } from 'three'
 
-import { KeptLight } from './KeptLight'
+import type { BakedScene, Sources } from './Irradiance'
 import { layOut, type Layout, type Means } from './Layout'
-import type { Place, Sources } from './Receiver'
-import { fineGrain, spotLength, spotsOf, type Grain } from './Spots'
+import { LightmapSampler } from './LightmapSampler'
+import { fineGrain, luxelLength, luxelsOf, type Grain } from './Luxels'
 import { Switches } from './Switches'
-import { keepLight, type Team, type WorkedOut } from './keepLight'
+import { bakeLight, type Team, type BakedLight } from './bakeLight'
 import { meanColors } from './meanColors'
 import type { LightSource, Part } from '../furniture/types'
 import { obstaclesOf, viewpointsOf } from '../plan/built/walking'
@@ -17,13 +17,13 @@ import { ceilingLamps, halfWhite, lightingOf } from '../rays/lighting'
 import { pack, type Packed } from '../rays/packed'
 import { raysIn } from '../rays/rays'
 import { roofOf } from '../rays/roof'
-import { cameraAt, toScene, type Lighting, type View } from '../rays/view'
+import { cameraAt, toScene, type Lighting, type CameraView } from '../rays/view'
 
-export type Camera = Required<Pick<View, 'eye' | 'ahead' | 'edges'>>
+export type Camera = Required<Pick<CameraView, 'eye' | 'ahead' | 'edges'>>
 
 /** How much time a light is worth. */
 interface Care {
-  /** So many spots on flat surfaces: in a small home they lie closer together, until they are as near as `grain` says. */
+  /** So many luxels on flat surfaces: in a small home they lie closer together, until they are as near as `grain` says. */
   texels: number
   grain: Grain
   /** Rays, compared to a film's light. */
@@ -46,25 +46,25 @@ const firstLamp = 2
 const dim = 0.1
 
 /**
- * The light of a level, kept apart by where it comes from: another mood or a lamp that is switched needs no new one, only
+ * The lightmap of a level, baked apart by where it comes from: another mood or a lamp that is switched needs no new one, only
  * another mixture.
  */
-export class HomeLight {
+export class HomeLightmap {
   readonly layout: Layout
   private readonly means: Means
   private readonly key: string
-  private readonly place: Place
+  private readonly place: BakedScene
   private readonly lamps: Setting['lamps']
   /** That of further lamps is worked out anew when one of them is switched. */
   private readonly switches: Switches
-  /** Of each spot. */
+  /** Of each luxel. */
   private readonly zones: Uint16Array
   /** Those that no daylight reaches: while their lamps are off, or missing, one below the ceiling shines so strongly. */
   private readonly darkZones: ReadonlyMap<number, number>
-  private known?: WorkedOut
+  private known?: BakedLight
   /** As the level is lit now. */
   lighting: Lighting
-  /** Three numbers for each spot: what is there now. */
+  /** Three numbers for each luxel: what is there now. */
   private mixture = new Float32Array()
   /** A good look at each room. */
   private looks?: ReadonlyMap<string, Camera>
@@ -92,16 +92,16 @@ export class HomeLight {
       : { substitutes: [], darkZones: new Map<number, number>() }
     this.darkZones = darkZones
     const texel = Math.max(grain.texel, Math.sqrt(areaOf(scene) / texels))
-    const spots = spotsOf(scene, { ...grain, texel }, (_x, y) => y > -0.05)
-    this.zones = Uint16Array.from({ length: spots.count }, (_, i) => {
-      const [x, , z, nx, , nz] = spots.at.subarray(i * spotLength, i * spotLength + 6)
+    const luxels = luxelsOf(scene, { ...grain, texel }, (_x, y) => y > -0.05)
+    this.zones = Uint16Array.from({ length: luxels.count }, (_, i) => {
+      const [x, , z, nx, , nz] = luxels.at.subarray(i * luxelLength, i * luxelLength + 6)
       return switches.zoneBefore(x, z, nx, nz)
     })
     this.lighting = lightingOf(level.light, setting.lamps, !isInside)
     this.place = {
       scene,
       panes: setting.panes,
-      spots,
+      luxels,
       colors: meanColors(scene),
       lighting: {
         ...this.lighting,
@@ -112,7 +112,7 @@ export class HomeLight {
       },
       sources: sourcesIn(level, switches, setting.lamps, substitutes.length),
     }
-    const { layout, means } = layOut(things, scene, spots, detail === 'planner')
+    const { layout, means } = layOut(things, scene, luxels, detail === 'planner')
     this.layout = layout
     this.means = means
   }
@@ -129,7 +129,7 @@ export class HomeLight {
   }
 
   async workOut(team: Team) {
-    this.known = await keepLight(team, this.place, cares[this.care].quality)
+    this.known = await bakeLight(team, this.place, cares[this.care].quality)
   }
 
   /** At another hour, only what the sun brings is another light. */
@@ -137,7 +137,7 @@ export class HomeLight {
     const { known, place } = this
     if (!known) throw new Error('The light is not known yet')
     const { sunAt } = lightingOf(hour, [], !this.isInside)
-    const { light, sun } = await keepLight(
+    const { light, sun } = await bakeLight(
       team,
       {
         ...place,
@@ -149,7 +149,7 @@ export class HomeLight {
       cares[this.care].quality,
     )
     const numbers = place.sources.count * 3
-    for (let i = 0; i < place.spots.count; i++)
+    for (let i = 0; i < place.luxels.count; i++)
       for (let c = 0; c < 3; c++) known.light[i * numbers + sunSource * 3 + c] = light[i * 3 + c]
     known.sun = sun
     this.lighting = { ...this.lighting, sunAt }
@@ -159,12 +159,12 @@ export class HomeLight {
   pictureFor(level: Level): Uint16Array<ArrayBuffer> {
     const { known, place, means, layout, zones } = this
     if (!known) throw new Error('The light is not known yet')
-    const { count } = place.spots
+    const { count } = place.luxels
     // Until the light of another hour is worked out, the sun shines from where it stood.
     this.lighting = { ...lightingOf(level.light, this.lamps, !this.isInside), sunAt: this.lighting.sunAt }
     const sharesIn = this.sharesFor(level)
     const numbers = place.sources.count * 3
-    const mixture = new Float32Array((count + means.spots.length) * 3)
+    const mixture = new Float32Array((count + means.luxels.length) * 3)
     for (let i = 0; i < count; i++) {
       const shares = sharesIn[zones[i]]
       for (let c = 0; c < 3; c++) {
@@ -173,13 +173,13 @@ export class HomeLight {
         mixture[i * 3 + c] = sum
       }
     }
-    means.spots.forEach((spots, i) => {
+    means.luxels.forEach((luxels, i) => {
       // A side that nothing looks to takes the light of the others.
       const first = i - (i % 6)
-      const asked = spots.size ? [...spots] : means.spots.slice(first, first + 6).flatMap(others => [...others])
+      const asked = luxels.size ? [...luxels] : means.luxels.slice(first, first + 6).flatMap(others => [...others])
       const whole = asked.reduce((sum, [, area]) => sum + area, 0)
-      for (const [spot, area] of asked)
-        for (let c = 0; c < 3; c++) mixture[(count + i) * 3 + c] += (mixture[spot * 3 + c] * area) / whole
+      for (const [luxel, area] of asked)
+        for (let c = 0; c < 3; c++) mixture[(count + i) * 3 + c] += (mixture[luxel * 3 + c] * area) / whole
     })
     const picture = new Uint16Array(layout.width * layout.height * 4)
     for (let i = 0; i < mixture.length / 3; i++)
@@ -192,9 +192,9 @@ export class HomeLight {
 
   /** How much light a camera needs there: as much as for a photograph. */
   exposureFrom({ eye, ahead, edges: { right, up } }: Camera): number {
-    const { scene, spots, colors } = this.place
+    const { scene, luxels, colors } = this.place
     const rays = raysIn(scene)
-    const kept = new KeptLight(spots, this.mixture)
+    const kept = new LightmapSampler(luxels, this.mixture)
     let sum = 0
     let count = 0
     for (let i = 0; i < glances.columns * glances.rows; i++) {

@@ -1,10 +1,10 @@
-import { KeptLight } from '../lightmaps/KeptLight'
-import { seesSun, type Place } from '../lightmaps/Receiver'
+import { seesSun, type BakedScene } from '../lightmaps/Irradiance'
+import { LightmapSampler } from '../lightmaps/LightmapSampler'
 import type { Negative } from '../rays/Negative'
 import { Surface } from '../rays/Surface'
 import { draw, pair, start } from '../rays/chance'
 import { raysIn } from '../rays/rays'
-import type { Triple, View } from '../rays/view'
+import type { Triple, CameraView } from '../rays/view'
 
 /** What a blurred reflection shows: a room on the whole sends on about so much of its light. */
 const around = 0.4
@@ -16,10 +16,10 @@ const mirrorsBelow = 0.25
  * shows. All pixels take their rays in the same way: what differs from frame to frame is what the camera sees, and nothing
  * flickers.
  */
-export class Cameraman {
+export class FrameRenderer {
   private readonly rays: ReturnType<typeof raysIn>
   private readonly surface: Surface
-  private readonly kept: KeptLight
+  private readonly kept: LightmapSampler
   private readonly sun: Triple
   private red = 0
   private green = 0
@@ -27,17 +27,17 @@ export class Cameraman {
   private isMirrored = false
 
   constructor(
-    private readonly place: Place,
+    private readonly place: BakedScene,
     light: Float32Array,
   ) {
     this.rays = raysIn(place.scene)
     this.surface = new Surface(place.scene)
-    this.kept = new KeptLight(place.spots, light)
+    this.kept = new LightmapSampler(place.luxels, light)
     const length = Math.hypot(...place.lighting.sunAt)
     this.sun = place.lighting.sunAt.map(v => v / length) as Triple
   }
 
-  row({ width, height, samples, eye, ahead, edges, isCutOut }: View, y: number, { light, cover }: Negative) {
+  row({ width, height, samples, eye, ahead, edges, isCutOut }: CameraView, y: number, { light, cover }: Negative) {
     if (!edges) throw new Error('Films look ahead')
     const { right, up } = edges
     const pixelAngle = (2 * Math.hypot(...right)) / width

@@ -1,7 +1,7 @@
-import { HomeLight, type Camera } from './HomeLight'
+import { HomeLightmap, type Camera } from './HomeLightmap'
 import type { Layout } from './Layout'
-import type { Team } from './keepLight'
-import { lightWorker } from './tasks'
+import type { Team } from './bakeLight'
+import { bakeWorker } from './bakeTasks'
 import type { ProductInfo } from '../plan/products'
 import type { Level } from '../plan/types'
 
@@ -42,7 +42,7 @@ let home: Home | undefined
 let camera: Camera
 let isPaused = false
 let isAtWork = false
-const lights = new Map<boolean, HomeLight>()
+const lights = new Map<boolean, HomeLightmap>()
 
 /** The plan has changed meanwhile. */
 class Outdated extends Error {}
@@ -72,7 +72,7 @@ function look(from: Camera) {
   if (light) answer({ kind: 'exposure', exposure: light.exposureFrom(from) })
 }
 
-function show(light: HomeLight, { level, isInside }: Home, layout?: Layout) {
+function show(light: HomeLightmap, { level, isInside }: Home, layout?: Layout) {
   const picture = light.pictureFor(level)
   const { surroundings, lampStrength: glow } = light.lighting
   const exposure = light.exposureFrom(camera)
@@ -115,7 +115,7 @@ async function turn(now: Home) {
   }
   // Fine light serves until that of the changed home is fine, too.
   for (const care of known?.care === 'fine' ? (['fine'] as const) : (['first', 'fine'] as const)) {
-    const light = new HomeLight(now.level, isInside, shapeOf(now), care)
+    const light = new HomeLightmap(now.level, isInside, shapeOf(now), care)
     await light.workOut(teamFor(now, other => light.isOf(other.level, shapeOf(other))))
     lights.set(isInside, light)
     show(light, home?.isInside === isInside ? home : now, light.layout)
@@ -124,7 +124,7 @@ async function turn(now: Home) {
 
 /** One thread that does all by itself, and listens now and then. */
 function teamFor({ isInside }: Home, isStillFor: (other: Home) => boolean): Team {
-  const thread = lightWorker()
+  const thread = bakeWorker()
   let heardAt = performance.now()
   let checked = home
   const rest = async () => {
