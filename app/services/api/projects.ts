@@ -233,7 +233,6 @@ function pageOf(response: ApiResponse<ProjectPage>): ProjectPage {
 /** The web service fails on projects that it no longer has. */
 function existing(response: ApiResponse<Project>): Project {
   if (response.status === 403) throw new ClosedProjectError()
-  if (response.status === 403) throw new ClosedProjectError()
   if (response.status === 404 || response.status === 500) throw new UnknownOrDeletedProjectError()
   return bodyOf(response)
 }
