@@ -67,11 +67,10 @@ export async function startServices({
     built,
   )
 
-  // Other tools keep things of their own in this folder.
-  if (fresh)
-    for (const name of ['data.json', 'secret', 'uploads', 'resized'])
-      rmSync(join(dataFolder, name), { recursive: true, force: true })
-  const world = new World(origins, dataFolder, firstGround)
+  const world = await openWorld(origins, dataFolder, fresh).catch(async error => {
+    await closeAll(servers)
+    throw error
+  })
   build(createServices(world, appFolder))
   const darkroom = new Darkroom(world, drafts)
 
@@ -82,6 +81,14 @@ export async function startServices({
       await world.save()
     },
   }
+}
+
+async function openWorld(origins: Origins, folder: string, fresh = false) {
+  // Other tools keep things of their own in this folder.
+  if (fresh)
+    for (const name of ['data.json', 'secret', 'uploads', 'resized'])
+      rmSync(join(folder, name), { recursive: true, force: true })
+  return new World(origins, folder, firstGround)
 }
 
 function createServices(world: World, appFolder = ''): Services {

@@ -3,6 +3,7 @@ import { alert } from '@/platform/alert'
 import { files } from '@/platform/files'
 import { Logger } from '@/services/Logger'
 import { hashMd5 } from '@/services/hashMd5'
+import { invitations } from '@/services/invitations'
 import { defaultStoragePath } from '@/services/storage'
 
 const DAY_MS = 86_400_000
@@ -57,6 +58,7 @@ function invitation(url: string): string | undefined {
   const signed = [owner, name, mode, timestamp].filter(Boolean)
   if (check !== hashMd5(signed.join('-'))) return refuse('incorrect')
   if (Math.round(Math.abs(Date.now() - Number(timestamp)) / DAY_MS) > INVITATION_DAYS) return refuse('expired')
+  invitations.follow([owner, name].filter(Boolean).join('/'), `${check}-${timestamp}`)
   return `rvl://en/project/${[owner, name, mode].filter(Boolean).join('/')}/shared`
 }
 

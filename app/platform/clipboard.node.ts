@@ -6,5 +6,6 @@ export const clipboard: typeof phone = {
   read: async () => held,
   write: async text => {
     held = text
+    return true
   },
 }

@@ -11,5 +11,6 @@ export const clipboard = {
     if (device.platform === 'ios' && !(await Clipboard.hasUrlAsync())) return ''
     return Clipboard.getStringAsync().catch(() => '')
   },
-  write: async (text: string): Promise<void> => void (await Clipboard.setStringAsync(text).catch(() => false)),
+  /** Answers whether it took the text. */
+  write: (text: string): Promise<boolean> => Clipboard.setStringAsync(text).catch(() => false),
 }

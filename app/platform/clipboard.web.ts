@@ -8,5 +8,9 @@ export const clipboard: typeof phone = {
       .catch(() => undefined)
     return permission?.state === 'granted' && document.hasFocus() ? navigator.clipboard.readText().catch(() => '') : ''
   },
-  write: text => navigator.clipboard.writeText(text).catch(() => {}),
+  write: text =>
+    navigator.clipboard.writeText(text).then(
+      () => true,
+      () => false,
+    ),
 }

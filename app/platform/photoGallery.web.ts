@@ -1,12 +1,10 @@
+import { contentAt } from './contentAt.web'
 import type { photoGallery as phone } from './photoGallery'
 
 /** A browser keeps what is saved among the user's downloads. */
 export const photoGallery: typeof phone = {
-  async save(address) {
-    const answer = await fetch(address)
-    if (!answer.ok) throw new Error(`Download failed (${answer.status})`)
-    download(await answer.blob(), new URL(address, location.href).pathname.split('/').pop() ?? '')
-  },
+  save: async address =>
+    download(await contentAt(address), new URL(address, location.href).pathname.split('/').pop() ?? ''),
 }
 
 export function download(content: Blob, name: string): void {

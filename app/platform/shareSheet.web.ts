@@ -1,3 +1,4 @@
+import { contentAt } from './contentAt.web'
 import type { shareSheet as phone } from './shareSheet'
 
 export const shareSheet: typeof phone = {
@@ -5,7 +6,7 @@ export const shareSheet: typeof phone = {
   open: ({ title, message }) => share({ title, text: message }),
   /** A browser that hands on no files keeps it among the user's downloads. */
   async openFile(uri, type) {
-    const content = await (await fetch(uri)).blob()
+    const content = await contentAt(uri)
     const name = `Rovelle.${type.split('/')[1]?.replace('jpeg', 'jpg')}`
     const files = [new File([content], name, { type })]
     if ('canShare' in navigator && navigator.canShare({ files })) return share({ files })

@@ -1,3 +1,4 @@
+import { contentAt } from './contentAt.web'
 import { formOf } from './formOf'
 import type { transfer as phone } from './transfer'
 import { xhr } from './xhr'
@@ -7,11 +8,5 @@ export const transfer: typeof phone = {
   sendForm: async (address, headers, fields, upload) =>
     xhr.send('POST', address, headers, await formOf(fields), { ...upload, withCookies: true }),
   putFile: async (address, headers, file, upload) =>
-    xhr.send(
-      'PUT',
-      address,
-      headers,
-      typeof file === 'string' ? await fetch(file).then(answer => answer.blob()) : file,
-      upload,
-    ),
+    xhr.send('PUT', address, headers, typeof file === 'string' ? await contentAt(file) : file, upload),
 }

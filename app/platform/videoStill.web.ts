@@ -1,16 +1,25 @@
-import { deviceServer } from './deviceServer'
 import { files } from './files'
 
 const WIDTH = 640
 
 export async function videoStill(video: string, name?: string): Promise<string> {
   if (!name) return URL.createObjectURL(await draw(video))
-  const place = `temporary/stills/${encodeURIComponent(name)}.jpg`
-  if ((await files.kind(place)) !== 'file')
-    await files.write(place, new Uint8Array(await (await draw(video)).arrayBuffer()))
-  // Nobody else may have needed it yet, and without it the address leads nowhere.
-  await deviceServer.start()
-  return files.uri(place)
+  const address = addresses.get(name) ?? kept(video, `temporary/stills/${encodeURIComponent(name)}.jpg`)
+  addresses.set(name, address)
+  // The next one to ask tries again.
+  address.catch(() => addresses.delete(name))
+  return address
+}
+
+/** Each holds its still in memory, for as long as the page lives. */
+const addresses = new Map<string, Promise<string>>()
+
+async function kept(video: string, place: string): Promise<string> {
+  const known = await files.readBytes(place)
+  if (known) return URL.createObjectURL(new Blob([known as Uint8Array<ArrayBuffer>]))
+  const still = await draw(video)
+  await files.write(place, new Uint8Array(await still.arrayBuffer()))
+  return URL.createObjectURL(still)
 }
 
 async function draw(address: string): Promise<Blob> {

@@ -6,6 +6,8 @@ import { type Shared, shareSheet } from '@/platform/shareSheet'
 
 import { Logger } from './Logger'
 import { Analytics } from './analytics/Analytics'
+import { handleError } from './api/handleError'
+import { tell } from './notices'
 import { webPages } from './webPages'
 
 export function shareMediaPage(projectID: string, mediaID: string, isThreeSixty = false): Promise<void> {
@@ -86,9 +88,16 @@ const offerCopy = (title: string, address: string): Promise<string | null> =>
         { text: translate('common.cancel'), style: 'cancel', onPress: () => resolve(null) },
         {
           text: translate('common.copyLink'),
-          onPress: () => void clipboard.write(address).then(() => resolve('clipboard')),
+          onPress: () => void copy(address).then(resolve),
         },
       ],
       { cancelable: true, onDismiss: () => resolve(null) },
     ),
   )
+
+async function copy(address: string): Promise<string | null> {
+  const isTaken = await clipboard.write(address)
+  if (isTaken) tell(translate('common.linkCopied'))
+  else handleError()
+  return isTaken ? 'clipboard' : null
+}

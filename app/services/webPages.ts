@@ -4,6 +4,8 @@ import { hashMd5 } from './hashMd5'
 import { hashid } from './hashid'
 import { settings } from './settings'
 
+const HOUR_MS = 3_600_000
+
 /** Addresses on the web site. Whoever has the app finds the same thing there. */
 export const webPages = {
   media: (projectID: string | number, mediaID: string | number): string =>
@@ -14,11 +16,15 @@ export const webPages = {
     page(`${isUserProduct ? 'user-product' : 'product'}/product-sheet/${encodeURIComponent(id)}`),
   collection: (id: string, name: string): string => page(`collections/${encodeURIComponent(`${id}-${name}`)}`),
   project: (ownerSlug: string, nameCanonical: string): string => page(`project/${ownerSlug}/${nameCanonical}`),
-  /** Made now, it is accepted for 30 days. The web site makes the same links: its check value keeps no secret. */
+  /**
+   * Made now, it is accepted for 30 days. The web site makes the same links: all but their time follows from what
+   * everybody knows. So that nobody guesses that either, it is any moment of the last hours: links live half a day longer
+   * than they say.
+   */
   invitation(ownerSlug: string, nameCanonical: string): string {
-    const now = Date.now()
-    const check = hashMd5([ownerSlug, nameCanonical, 'edit', now].join('-'))
-    return encodeURI(page(`project/${ownerSlug}/${nameCanonical}/edit/${check}-${now}`))
+    const time = Date.now() - Math.floor(Math.random() * 11 * HOUR_MS)
+    const check = hashMd5([ownerSlug, nameCanonical, 'edit', time].join('-'))
+    return encodeURI(page(`project/${ownerSlug}/${nameCanonical}/edit/${check}-${time}`))
   },
 }
 

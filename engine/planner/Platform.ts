@@ -38,13 +38,14 @@ export class Platform {
     return answerOf<T>(await this.ask(method, path, body, query))
   }
 
-  /** What lies in a project. For one that was deleted meanwhile the app knows these words. */
+  /** What lies in a project. For one that was deleted meanwhile, or is closed to the user, the app knows these words. */
   async ofProject<T>(projectID: number, method: string, path: string, body?: object): Promise<T> {
     try {
       return await this.send<T>(method, `api/3/projects/${projectID}/${path}`, body)
     } catch (error) {
       if (error instanceof StatusError && error.status === 404)
         throw new Error('Project does not exist', { cause: error })
+      if (error instanceof StatusError && error.status === 403) throw new Error('Project is closed', { cause: error })
       throw error
     }
   }

@@ -28,6 +28,9 @@ export class Arrange implements Tool {
       const rest = selection.filter(t => t.id !== thing.id)
       return planner.select(rest.length < selection.length ? rest : [...selection, thing])
     }
+    const isProduct = thing.type === 'item' || thing.type === 'opening'
+    if (isProduct && selection.length === 1 && selection[0].id === thing.id)
+      return planner.bridge.event('selection', { type: 'onTappedAgain' })
     planner.select([thing])
     if (thing.type === 'wall') planner.happened('Wall selected')
     if (thing.type === 'floor' || thing.type === 'wallSide') planner.happened('onSelectedFace')

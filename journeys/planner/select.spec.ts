@@ -41,6 +41,9 @@ test('what is touched says what can be done with it, in a bar that stays where i
   await touch(page, 'Tamamiva sofa')
   await expect(page.getByText(tip)).toBeVisible()
   await expect.poll(() => coveredBy(page.getByRole('alert'))).toEqual([])
+  await touch(page, 'Tamamiva sofa')
+  await expect(page.getByText('Product parameters')).toBeVisible()
+  await page.getByTestId('closeBT').last().click()
   await page.getByTestId('rulerBT').click()
   await expect(page.getByTestId('rulerBT')).toHaveAttribute('aria-pressed', 'true')
 

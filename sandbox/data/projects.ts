@@ -265,7 +265,6 @@ function add(seed: Seed, { owner, name, plan, age, more, pictures = 'rooms', pub
     metadata: plan ? summaryOf(seedPlan(plan)) : null,
     seedPlan: plan,
     revision: 1,
-    invitedAt: more?.collaborators && daysAgo(2),
     ...more,
   })
 }

@@ -1,4 +1,4 @@
-import { randomBytes } from 'node:crypto'
+import { randomBytes, randomUUID } from 'node:crypto'
 import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { rename, writeFile } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
@@ -29,6 +29,7 @@ export class World {
   private writing = Promise.resolve()
   private waiting?: Promise<void>
   private obsolete: string[] = []
+  private replacements: { from: string; to: string }[] = []
   private listeners: (() => void)[] = []
 
   constructor(
@@ -38,7 +39,7 @@ export class World {
   ) {
     this.secret = read(this.path('secret'))?.trim() || randomBytes(32).toString('hex')
     const stored = read(this.path('data.json'))
-    this.data = withFeatures(stored ? (JSON.parse(stored) as Data) : firstGround())
+    this.data = withFeatures(stored === undefined ? firstGround() : readRecords(stored, this.path('data.json')))
     this.kept = JSON.stringify(this.data)
     this.writeFile(this.path('secret'), this.secret)
     if (this.kept !== stored) this.writeFile(this.path('data.json'), this.kept)
@@ -60,7 +61,17 @@ export class World {
     }
   }
 
-  /** Deletes a file or folder that the records name no more, once they lie on the disk like that. */
+  /** Puts a file in the place of another, once the records lie on the disk: until then the one before stays. */
+  replaceFile(path: string, content: Uint8Array) {
+    const from = `${path}.${randomUUID()}`
+    this.writeFile(from, content)
+    this.replacements.push({ from, to: path })
+  }
+
+  /**
+   * Deletes a file or folder that the records name no more, once they lie on the disk like that. Nothing may fail between
+   * this and the change of the records.
+   */
   discard(path: string) {
     this.obsolete.push(path)
   }
@@ -87,6 +98,7 @@ export class World {
     this.faults = []
     this.log = []
     this.obsolete = []
+    this.replacements = []
     rmSync(this.path('uploads'), { recursive: true, force: true })
     return this.keep()
   }
@@ -114,22 +126,39 @@ export class World {
 
   private async write() {
     const text = JSON.stringify(this.data)
-    if (text === this.kept) return
-    const obsolete = this.obsolete.splice(0)
-    try {
-      await writeFile(this.path('data.json.new'), text, { mode: 0o600 })
-      await rename(this.path('data.json.new'), this.path('data.json'))
-      this.kept = text
-    } catch (error) {
-      this.losses++
-      this.data = JSON.parse(this.kept) as Data
-      this.obsolete = []
-      throw error
-    } finally {
-      for (const hear of this.listeners) hear()
+    const [obsolete, replacements] = [this.obsolete.splice(0), this.replacements.splice(0)]
+    if (text !== this.kept) {
+      try {
+        await writeFile(this.path('data.json.new'), text, { mode: 0o600 })
+        await rename(this.path('data.json.new'), this.path('data.json'))
+        this.kept = text
+      } catch (error) {
+        this.losses++
+        this.data = JSON.parse(this.kept) as Data
+        this.obsolete = []
+        for (const { from } of [...replacements, ...this.replacements.splice(0)]) rmSync(from, { force: true })
+        throw error
+      } finally {
+        for (const hear of this.listeners) hear()
+      }
+      for (const path of obsolete) rmSync(path, { recursive: true, force: true })
     }
-    for (const path of obsolete) rmSync(path, { recursive: true, force: true })
+    // What was deleted meanwhile needs no new file.
+    for (const { from, to } of replacements) if (existsSync(from)) renameSync(from, to)
   }
 }
 
 const read = (path: string) => (existsSync(path) ? readFileSync(path, 'utf8') : undefined)
+
+/** Whoever has nothing but half a file loses no more than that: it stays as it is. */
+function readRecords(text: string, file: string): Data {
+  try {
+    const data = JSON.parse(text) as Data
+    if (Array.isArray(data.users) && Array.isArray(data.projects)) return data
+  } catch {
+    // Said below, with what can be done.
+  }
+  throw new Error(
+    `What users did can't be read: ${file} is cut off or damaged. It was left as it is. Put a copy of it in its place, or begin anew with "npm start -- --fresh", which deletes it.`,
+  )
+}

@@ -1,7 +1,9 @@
+import type { HonoRequest } from 'hono'
 import { Hono } from 'hono'
+import { z } from 'zod'
 
 import type { World } from './World'
-import { found, refuse } from './answers'
+import { bodyOf, found, Name, refuse, told } from './answers'
 import { catalogOf } from './catalog/catalogRecords'
 import type { FeatureWithRecords } from './feature'
 import { projectOf } from './projects/mediaRecords'
@@ -9,6 +11,7 @@ import { maySee } from './projects/rights'
 import type { StoredMedia, User } from './records'
 import type { Environment } from './service'
 import { userOf } from './tokens'
+import { isFor } from './userProducts/userProductRecords'
 import type { Collection, CollectionImage, Iso } from '../../app/services/api/types'
 import { firstCollections } from '../data/collections'
 
@@ -38,19 +41,21 @@ export const collections: FeatureWithRecords<{ collections: StoredCollection[] }
       .get('/api/3/favorites/user', c => {
         const user = userOf(c)
         return c.json(
-          world.data.collections
-            .filter(({ userId }) => userId === user.id)
-            .map(collection => collectionRecord(world, collection, c.req.query())),
+          told(
+            world.data.collections.filter(({ userId }) => userId === user.id),
+            collection => collectionRecord(world, collection, c.req.query()),
+          ),
         )
       })
       .get('/api/3/favorites/:id', c => c.json(collectionRecord(world, find(world, c.req.param('id')), c.req.query())))
       .post('/api/3/favorites', async c => {
+        const name = await nameIn(c.req)
         const user = userOf(c)
         const now = new Date().toISOString()
         const collection = {
           id: world.nextId(),
           userId: user.id,
-          name: await nameIn(c.req),
+          name,
           creationDate: now,
           updateDate: now,
           products: [],
@@ -60,8 +65,9 @@ export const collections: FeatureWithRecords<{ collections: StoredCollection[] }
         return c.json(collectionRecord(world, collection))
       })
       .put('/api/3/favorites/:id', async c => {
+        const name = await nameIn(c.req)
         const collection = own(world, c.req.param('id'), userOf(c))
-        collection.name = await nameIn(c.req)
+        collection.name = name
         touch(collection)
         return c.json(collectionRecord(world, collection))
       })
@@ -75,7 +81,9 @@ export const collections: FeatureWithRecords<{ collections: StoredCollection[] }
         const id = c.req.param('productId')
         const isKnown =
           catalogOf(world).byId.has(id) ||
-          world.data.userProducts.some(product => product.id === id && !product.isDeleted)
+          world.data.userProducts.some(
+            product => product.id === id && !product.isDeleted && isFor(userOf(c).id, product),
+          )
         if (!isKnown) refuse(404, noProduct)
         return c.json(add(collection, collection.products, id))
       })
@@ -129,7 +137,10 @@ function collectionRecord(
         ? []
         : images.flatMap(({ id, additionDate }) =>
             // A picture goes with its project.
-            world.data.medias.filter(media => media.id === id).map(media => imageRecord(world, media, additionDate)),
+            told(
+              world.data.medias.filter(media => media.id === id),
+              media => imageRecord(world, media, additionDate),
+            ),
           ),
   }
 }
@@ -153,7 +164,4 @@ const touch = (collection: StoredCollection) => {
   collection.updateDate = new Date().toISOString()
 }
 
-async function nameIn(request: { json<T>(): Promise<T> }) {
-  const { name } = await request.json<{ name?: string }>()
-  return name?.trim() ? name : refuse(400)
-}
+const nameIn = async (request: HonoRequest) => (await bodyOf(request, z.object({ name: Name.regex(/\S/) }))).name

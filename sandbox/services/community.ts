@@ -1,22 +1,24 @@
-import { strToU8, unzipSync, zipSync } from 'fflate'
+import { strToU8, zipSync } from 'fflate'
 import type { Context } from 'hono'
 import { Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
 import { randomUUID } from 'node:crypto'
 import { existsSync, readFileSync } from 'node:fs'
+import { z } from 'zod'
 
 import type { World } from './World'
 import { csrfToken, sessionUser } from './accounts/keyfold'
-import { found, refuse } from './answers'
+import { bodyOf, formOf, found, Name, refuse, Text, told } from './answers'
 import type { FeatureWithRecords } from './feature'
 import { pageFiles } from './pageFiles'
-import { pictureAnswer, seedFile } from './pictures'
+import { pictureAnswer, pictureIn, seedFile } from './pictures'
 import { findMedia, mediaRecord } from './projects/mediaRecords'
 import { findProject } from './projects/projectRecords'
 import { mayChange } from './projects/rights'
 import type { Conversation, Message, User } from './records'
 import type { Environment } from './service'
 import type { Iso } from '../../app/services/api/types'
+import { fileInArchive } from '../../app/services/fileInArchive'
 import { settings } from '../../app/services/settings'
 import { firstCommunityMedias, firstPosts } from '../data/community'
 import { digest } from '../data/ids'
@@ -48,6 +50,15 @@ export interface Post {
 const communityPrefix = `tavio:prd:${settings.tenant}:community:`
 const communityOf = (id: string) => communityPrefix + id
 const communities = new Set(Object.values(settings.communityIds).map(communityOf))
+
+const Media = z.array(z.string()).max(50).default([])
+const NewPost = z.object({
+  community: z.string().refine(community => communities.has(community)),
+  title: Name.regex(/\S/),
+  text: Text.default(''),
+  media: Media,
+})
+const NewMessage = z.object({ text: Text.default(''), media: Media })
 
 /** The community: posts, comments, and the conversations of shared projects. */
 export const community: FeatureWithRecords<{ posts: Post[]; communityMedias: CommunityMedia[] }> = {
@@ -82,7 +93,7 @@ function pages(world: World) {
           messagesPage(languageOf(c), {
             id: String(conversation.id),
             title: conversation.title,
-            messages: conversation.messages.map(message => shownMessage(message, user)),
+            messages: told(conversation.messages, message => shownMessage(message, user)),
           }),
         )
       })
@@ -92,16 +103,12 @@ function pages(world: World) {
       .use('/api/posts', onlyFromPages)
       .use('/api/dm/*', onlyFromPages)
       .post('/api/posts', async c => {
+        const sent = await bodyOf(c.req, NewPost)
         const user = await userOf(c)
-        const { community, title, text = '', media = [] } = await c.req.json<Partial<Post>>()
-        if (!community || !communities.has(community) || !title?.trim()) return c.body(null, 400)
         const post: Post = {
+          ...sent,
           id: randomUUID(),
-          community,
           userId: user.id,
-          title,
-          text,
-          media,
           date: new Date().toISOString(),
           likes: [],
           comments: [],
@@ -116,19 +123,21 @@ function pages(world: World) {
         return c.json({ likes: post.likes.length, liked: post.likes.includes(id) })
       })
       .post('/api/posts/:id/comments', async c => {
-        postOf(c.req.param('id')).comments.push(await messageIn(c, await userOf(c)))
+        const comment = await messageIn(c, await userOf(c))
+        postOf(c.req.param('id')).comments.push(comment)
         return c.body(null, 204)
       })
       .post('/api/dm/:id/messages', async c => {
         const user = await userOf(c)
-        conversationOf(`${communityPrefix}rt:${c.req.param('id')}`, user).messages.push(await messageIn(c, user))
+        const message = await messageIn(c, user)
+        conversationOf(`${communityPrefix}rt:${c.req.param('id')}`, user).messages.push(message)
         return c.body(null, 204)
       })
 
       // ---- What the app sends ----
       .post('/api/media/add', async c => {
         const user = await tokenHolder(c)
-        const form = await c.req.formData()
+        const form = await formOf(c.req)
         const [community, title, file] = [
           String(form.get('community_id')),
           String(form.get('title')),
@@ -143,10 +152,11 @@ function pages(world: World) {
         const media: CommunityMedia = {
           uri: `tavio:prd:${settings.tenant}:media:${randomUUID()}`,
           userId: user.id,
-          title,
+          title: title.slice(0, 500),
         }
         const bytes = new Uint8Array(await file.arrayBuffer())
-        const [, picture] = Object.entries(unzipSync(bytes)).find(([name]) => /(^|\/)thumbnail\./.test(name)) ?? []
+        const thumbnail = partOfPackage(bytes, name => /(^|\/)thumbnail\./.test(name))
+        const picture = thumbnail && (await pictureIn(new Blob([thumbnail])))
         world.writeFile(fileOf(media.uri, 'zip'), bytes)
         if (picture) world.writeFile(fileOf(media.uri, 'picture'), picture)
         world.data.communityMedias.push(media)
@@ -156,8 +166,9 @@ function pages(world: World) {
         const user = await tokenHolder(c)
         const { params } = await c.req.json<{ params?: { file_content?: string } }>()
         const content = params?.file_content?.split(',')[1] ?? refuse(400)
+        const picture = await pictureIn(new Blob([Buffer.from(content, 'base64')]))
         const key = `avatar-${user.id}`
-        world.writeFile(fileOf(key, 'preview'), Buffer.from(content, 'base64'))
+        world.replaceFile(fileOf(key, 'preview'), picture)
         return c.json({ result: key })
       })
       .post('/api/user/uploadpicture/', async c => {
@@ -165,7 +176,7 @@ function pages(world: World) {
         const { params } = await c.req.json<{ params?: { filekey?: string } }>()
         const key = `avatar-${user.id}`
         if (params?.filekey !== key || !existsSync(fileOf(key, 'preview'))) return c.body(null, 400)
-        world.writeFile(fileOf(key, 'picture'), readFileSync(fileOf(key, 'preview')))
+        world.replaceFile(fileOf(key, 'picture'), readFileSync(fileOf(key, 'preview')))
         return c.json({ result: true })
       })
 
@@ -202,7 +213,7 @@ function pages(world: World) {
       .sort((a, b) => b.date.localeCompare(a.date))
     return c.html(
       feedPage(languageOf(c), {
-        posts: posts.map(post => shownPost(post, user)),
+        posts: told(posts, post => shownPost(post, user)),
         canWrite: Boolean(user),
         single: Boolean(content),
         address: `/community/${community}`,
@@ -253,18 +264,24 @@ function pages(world: World) {
     return {
       id,
       date,
-      title,
-      text,
+      title: written(title),
+      text: written(text),
       media: media.flatMap(shownMedia),
       likes: likes.length,
       liked: Boolean(reader && likes.includes(reader.id)),
-      comments: comments.map(comment => shownMessage(comment, reader)),
+      comments: told(comments, comment => shownMessage(comment, reader)),
       author: authorOf(userId),
     }
   }
 
   function shownMessage({ userId, date, text, media }: Message, reader?: User): ShownMessage {
-    return { date, text, media: media.flatMap(shownMedia), own: userId === reader?.id, author: authorOf(userId) }
+    return {
+      date,
+      text: written(text),
+      media: media.flatMap(shownMedia),
+      own: userId === reader?.id,
+      author: authorOf(userId),
+    }
   }
 
   function shownMedia(uri: string): ShownMedia[] {
@@ -280,6 +297,18 @@ function pages(world: World) {
   }
 }
 
+/** Of a package that anybody may have made. */
+function partOfPackage(bytes: Uint8Array, isWanted: (name: string) => boolean) {
+  try {
+    return fileInArchive(bytes, isWanted, 20 * 2 ** 20)
+  } catch (error) {
+    return refuse(400, { errorcode: 'PackageException', message: String(error) })
+  }
+}
+
+/** The pages write every text as it is, and fail on what is none. */
+const written = (text: unknown): string => (typeof text === 'string' ? text : '')
+
 const languageOf = (c: Context) => {
   const chosen = getCookie(c, 'taviolang')
   return chosen ? asLanguage(chosen) : preferredLanguage(c.req.header('accept-language'))
@@ -289,6 +318,6 @@ const onlyFromPages = async (c: Context, next: () => Promise<void>) =>
   c.req.header('x-requested-with') ? next() : c.body(null, 403)
 
 async function messageIn(c: Context, user: User): Promise<Message> {
-  const { text = '', media = [] } = await c.req.json<Partial<Message>>()
+  const { text, media } = await bodyOf(c.req, NewMessage)
   return text.trim() || media.length ? { userId: user.id, text, media, date: new Date().toISOString() } : refuse(400)
 }

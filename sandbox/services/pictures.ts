@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 
 import type { World } from './World'
+import { refuse } from './answers'
 import { colors, mixed } from '../data/colors'
 import { digest } from '../data/ids'
 
@@ -30,6 +31,16 @@ export async function pictureAnswer(world: World, source: Source, wanted: Wanted
   const path = `${folder}/${digest(`${key} ${JSON.stringify(wanted)}`).slice(0, 32)}.${wanted.format}`
   const made = existsSync(path) ? readFileSync(path) : await (underWay.get(path) ?? start(path, source, wanted, folder))
   return new Response(new Uint8Array(made), { headers: { 'content-type': types[wanted.format] } })
+}
+
+/** An upload that is a whole picture: others will see it, perhaps in the place of a good one. */
+export async function pictureIn(file: Blob): Promise<Uint8Array> {
+  const content = new Uint8Array(await file.arrayBuffer())
+  await sharp(content)
+    .resize(8)
+    .toBuffer()
+    .catch(() => refuse(400, { message: 'The picture can’t be read' }))
+  return content
 }
 
 function start(path: string, source: Source, wanted: Wanted, folder: string) {

@@ -77,12 +77,20 @@ export interface StoredProject extends Pick<
   projectBuildingTypeID: 0 | 1 | 2 | 3
   conversationID: number | null
   collaborators: { userId: number; status: CollaboratorStatus; removedAt?: Iso }[]
-  /** When the owner last made an invitation. */
-  invitedAt?: Iso
+  /** The links that its owner made to invite others. */
+  invitations?: Invitation[]
   metadata: Plan | null
   /** Name of a plan in the seed; a saved plan lies in a file of its own. */
   seedPlan: string | null
   revision: number
+}
+
+export interface Invitation {
+  /** Ends the link, and stands nowhere else. */
+  key: string
+  date: Iso
+  /** Who answered it first. */
+  userId?: number
 }
 
 export interface StoredMedia extends Omit<Media, 'url' | 'status'> {

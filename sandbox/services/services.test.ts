@@ -206,9 +206,27 @@ describe('projects', () => {
     } = await ask('platform', plan, { token: emma })
     const overwrite = async (token: string) =>
       (await ask('platform', plan, { token, method: 'PUT', body: { revision, doc: { levels: [] } } })).status
-    const answer = async (token: string, method: string) =>
-      (await ask('webService', `/service/project/${projectID}/share`, { token, method, body: { status: 'Approved' } }))
-        .status
+    const shown = (key = '') => ({ 'x-rovelle-invitation': key })
+    const answer = async (token: string, method: string, key?: string) =>
+      (
+        await ask('webService', `/service/project/${projectID}/share`, {
+          token,
+          method,
+          body: { status: 'Approved' },
+          headers: shown(key),
+        })
+      ).status
+    const invite = async (key: string) =>
+      (
+        await ask('webService', `/service/project/${projectID}/invitation`, {
+          token: emma,
+          method: 'POST',
+          body: { key },
+        })
+      ).status
+    const read = async (id: number, key?: string, token?: string) =>
+      (await ask('webService', `/service/project/${id}`, { token, headers: shown(key) })).status
+    const [older, newer, forAda] = [1, 2, 3].map(n => `${String(n).repeat(32)}-${Date.now()}`)
     const inside = [plan, `/api/3/projects/${projectID}/media`]
     const look = (token?: string) =>
       Promise.all(inside.map(path => ask('platform', path, { token }).then(({ status }) => status)))
@@ -216,7 +234,12 @@ describe('projects', () => {
     const stranger = await platformToken(services.origins, 'marta@rovelle.test')
     expect([await look(stranger), await look(), await overwrite(stranger)]).toEqual([[403, 403], [403, 403], 403])
 
-    // Lucas works on the project, is removed, and can't come back by the invitation that once let him in.
+    // A link lets in whoever has it, and nobody else.
+    expect(await invite(older)).toBe(204)
+    expect([await read(projectID, older), await read(projectID, newer), await read(projectID)]).toEqual([200, 403, 403])
+    expect([await answer(stranger, 'POST'), await answer(stranger, 'POST', newer)]).toEqual([403, 403])
+
+    // Lucas works on the project, is removed, and can't come back by an invitation from before, nor by somebody else's.
     const { access_token } = await signIn(services.origins, 'lucas@rovelle.test')
     const session = await fetch(`${services.origins.keyfold}/cas/authenticate/oauth2/account`, {
       headers: { authorization: `Bearer ${access_token}` },
@@ -229,20 +252,28 @@ describe('projects', () => {
     expect((await project(emma)).editPending).toBe(true)
     await ask('webService', `/service/project/${projectID}/share?userId=102`, { token: emma, method: 'DELETE' })
     expect((await project(emma)).editPending).toBe(false)
-    expect([await answer(lucas, 'POST'), await answer(lucas, 'PATCH'), await overwrite(lucas)]).toEqual([409, 403, 403])
+    expect([await answer(lucas, 'POST', older), await answer(lucas, 'PATCH', older), await overwrite(lucas)]).toEqual([
+      409, 403, 403,
+    ])
     expect(await talk()).toBe(403)
     expect((await ask('platform', plan, { token: emma })).body).toEqual(expect.objectContaining({ revision, doc }))
 
-    await ask('webService', `/service/project/${projectID}/invitation`, { token: emma, method: 'POST' })
+    await invite(forAda)
+    const ada = await platformToken(services.origins, 'ada@rovelle.test')
+    expect([
+      await answer(ada, 'POST', forAda),
+      await answer(lucas, 'PATCH', forAda),
+      await answer(lucas, 'PATCH'),
+    ]).toEqual([200, 403, 403])
+    await invite(newer)
     // A copy is a project of its own, to which nobody was invited.
     const { body: copy } = await ask('webService', `/service/project/${projectID}/duplicate`, {
       token: emma,
       method: 'POST',
       body: { name: 'Copy' },
     })
-    const read = async (id: number) => (await ask('webService', `/service/project/${id}`, { token: lucas })).status
-    expect([await read(projectID), await read(copy.projectID)]).toEqual([200, 403])
-    expect([await answer(lucas, 'PATCH'), await look(lucas), await look(stranger)]).toEqual([
+    expect([await read(projectID, newer, lucas), await read(copy.projectID, newer, lucas)]).toEqual([200, 403])
+    expect([await answer(lucas, 'PATCH', newer), await look(lucas), await look(stranger)]).toEqual([
       204,
       [200, 200],
       [403, 403],

@@ -21,8 +21,10 @@ export async function startForTest() {
     origins: running.origins,
     dataFolder,
     ports,
-    async restart() {
+    /** `meanwhile`: with the data folder at rest. */
+    async restart(meanwhile = () => {}) {
       await running.close()
+      meanwhile()
       // The test's own connections learn that they were closed.
       await wait(50)
       running = await startServices({ dataFolder, ports, drafts: true })

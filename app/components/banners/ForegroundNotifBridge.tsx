@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react'
 import { translate } from '@/i18n/translate'
 import { push } from '@/platform/push'
 import { safeOpenURL } from '@/services/linkGuard'
+import { onNotice } from '@/services/notices'
 import {
   handleForegroundNotification,
   handleNotificationOpenedFromBackground,
@@ -11,7 +12,7 @@ import {
 
 import { useNotif } from './NotificationProvider'
 
-/** Shows push messages as banners while the app is in front, and keeps the device's registration fresh. */
+/** Shows push messages and the services' notices as banners while the app is in front, and keeps the device's registration fresh. */
 export function ForegroundNotifBridge({ refreshUserNotifToken }: { refreshUserNotifToken: () => void }) {
   const notif = useNotif()
   const refresh = useRef(refreshUserNotifToken)
@@ -29,6 +30,7 @@ export function ForegroundNotifBridge({ refreshUserNotifToken }: { refreshUserNo
     )
     refresh.current()
     const ends = [
+      onNotice(message => notif({ message })),
       push.onMessage(handleForegroundNotification),
       push.onOpened(handleNotificationOpenedFromBackground),
       push.onToken(() => refresh.current()),

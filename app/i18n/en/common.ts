@@ -22,6 +22,7 @@ export const common = {
   left: 'Left',
   right: 'Right',
   copyLink: 'Copy link',
+  linkCopied: 'Link copied',
 }
 
 export const errors = {

@@ -207,6 +207,7 @@ export const planner = {
       descriptionInputLabel: 'Add more details',
       descriptionInputPlaceholder: 'Type your text here (mandatory)',
       validateBT: 'Send modifications',
+      sent: 'Your modifications have been sent to the owner of the project',
     },
     reviewChanges: {
       title: 'Explain your decision',

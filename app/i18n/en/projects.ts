@@ -74,6 +74,7 @@ export const project = {
     linksValidity: 'Share links are active for 30 days. Revoke access whenever you want.',
     messages: 'Messages',
     addConversation: 'Add conversation',
+    removed: 'You no longer work on this project. Its owner can invite you again.',
     users: 'users',
     invitedUsers: {
       title: 'Users',
@@ -128,6 +129,7 @@ export const project = {
       protect: {
         title: 'Protect your project from copy',
         desc: 'Protect your project from duplication by other users',
+        sharing: 'This project is protected from copy: only people whom you invite can open it.',
       },
     },
     notOwner: 'You need to be the owner of this project',
@@ -270,6 +272,7 @@ export const projectScreen = {
   private: {
     msg: "The owner of this project doesn't allow its duplication",
     title: 'Private project',
+    closed: 'This project is protected from copy. Only people whom its owner invites can open it.',
   },
   notAvailableTitle: 'Not Available',
   noRoomInProject: 'This project has no room yet',

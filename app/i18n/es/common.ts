@@ -22,6 +22,7 @@ export const common = {
   left: 'Izquierda',
   right: 'Derecha',
   copyLink: 'Copiar enlace',
+  linkCopied: 'Enlace copiado',
 }
 
 export const errors = {

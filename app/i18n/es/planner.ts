@@ -209,6 +209,7 @@ export const planner = {
       descriptionInputLabel: 'Añade más detalles',
       descriptionInputPlaceholder: 'Escribe aquí tu texto (obligatorio)',
       validateBT: 'Enviar los cambios',
+      sent: 'Tus modificaciones se han enviado al propietario del proyecto',
     },
     reviewChanges: {
       title: 'Explica tu decisión',

@@ -74,6 +74,7 @@ export const project = {
     linksValidity: 'Los enlaces para compartir son válidos durante 30 días. Retira el acceso cuando quieras.',
     messages: 'Mensajes',
     addConversation: 'Añadir una conversación',
+    removed: 'Ya no trabajas en este proyecto. Su propietario puede volver a invitarte.',
     users: 'usuarios',
     invitedUsers: {
       title: 'Usuarios',
@@ -128,6 +129,7 @@ export const project = {
       protect: {
         title: 'Protege tu proyecto contra copias',
         desc: 'Impide que otros usuarios dupliquen tu proyecto',
+        sharing: 'Este proyecto está protegido contra copias: solo pueden abrirlo las personas que invites.',
       },
     },
     notOwner: 'Debes ser el propietario de este proyecto',
@@ -270,6 +272,7 @@ export const projectScreen = {
   private: {
     msg: 'El propietario de este proyecto no permite duplicarlo',
     title: 'Proyecto privado',
+    closed: 'Este proyecto está protegido contra copias. Solo pueden abrirlo las personas que su propietario invite.',
   },
   notAvailableTitle: 'No disponible',
   noRoomInProject: 'Este proyecto todavía no tiene habitaciones',

@@ -22,6 +22,7 @@ export const common = {
   left: 'Gauche',
   right: 'Droite',
   copyLink: 'Copier le lien',
+  linkCopied: 'Lien copié',
 }
 
 export const errors = {

@@ -210,6 +210,7 @@ export const planner = {
       descriptionInputLabel: 'Ajoutez des détails',
       descriptionInputPlaceholder: 'Saisissez votre texte ici (obligatoire)',
       validateBT: 'Envoyer les modifications',
+      sent: 'Vos modifications ont été envoyées au propriétaire du projet',
     },
     reviewChanges: {
       title: 'Expliquez votre décision',

@@ -74,6 +74,7 @@ export const project = {
     linksValidity: 'Les liens de partage sont valables 30 jours. Retirez l’accès quand vous le souhaitez.',
     messages: 'Messages',
     addConversation: 'Ajouter une conversation',
+    removed: 'Vous ne travaillez plus sur ce projet. Son propriétaire peut vous inviter à nouveau.',
     users: 'utilisateurs',
     invitedUsers: {
       title: 'Utilisateurs',
@@ -128,6 +129,7 @@ export const project = {
       protect: {
         title: 'Protéger votre projet contre la copie',
         desc: 'Empêchez les autres utilisateurs de dupliquer votre projet',
+        sharing: 'Ce projet est protégé contre la copie : seules les personnes que vous invitez peuvent l’ouvrir.',
       },
     },
     notOwner: 'Vous devez être le propriétaire de ce projet',
@@ -270,6 +272,8 @@ export const projectScreen = {
   private: {
     msg: 'Le propriétaire de ce projet n’autorise pas sa duplication',
     title: 'Projet privé',
+    closed:
+      'Ce projet est protégé contre la copie. Seules les personnes invitées par son propriétaire peuvent l’ouvrir.',
   },
   notAvailableTitle: 'Indisponible',
   noRoomInProject: 'Ce projet n’a pas encore de pièce',

@@ -22,6 +22,7 @@ export const common = {
   left: 'Esquerda',
   right: 'Direita',
   copyLink: 'Copiar link',
+  linkCopied: 'Link copiado',
 }
 
 export const errors = {

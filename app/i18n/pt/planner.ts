@@ -208,6 +208,7 @@ export const planner = {
       descriptionInputLabel: 'Adicione mais detalhes',
       descriptionInputPlaceholder: 'Digite seu texto aqui (obrigatório)',
       validateBT: 'Enviar as alterações',
+      sent: 'Suas modificações foram enviadas ao proprietário do projeto',
     },
     reviewChanges: {
       title: 'Explique sua decisão',

@@ -73,6 +73,7 @@ export const project = {
     linksValidity: 'Os links de compartilhamento valem por 30 dias. Retire o acesso quando quiser.',
     messages: 'Mensagens',
     addConversation: 'Adicionar uma conversa',
+    removed: 'Você não trabalha mais neste projeto. O proprietário pode convidar você de novo.',
     users: 'usuários',
     invitedUsers: {
       title: 'Usuários',
@@ -126,6 +127,7 @@ export const project = {
       protect: {
         title: 'Proteja seu projeto contra cópias',
         desc: 'Impeça que outros usuários dupliquem seu projeto',
+        sharing: 'Este projeto está protegido contra cópia: só as pessoas que você convidar podem abri-lo.',
       },
     },
     notOwner: 'Você precisa ser o proprietário deste projeto',
@@ -268,6 +270,7 @@ export const projectScreen = {
   private: {
     msg: 'O proprietário deste projeto não permite a duplicação',
     title: 'Projeto privado',
+    closed: 'Este projeto está protegido contra cópia. Só as pessoas convidadas pelo proprietário podem abri-lo.',
   },
   notAvailableTitle: 'Indisponível',
   noRoomInProject: 'Este projeto ainda não tem cômodos',

@@ -101,7 +101,9 @@ export const projectActions = (self: ProjectRecord) => {
       },
 
       /** A link was made that invites others. Until the server knows of it, it lets nobody in. */
-      openToInvited: async (): Promise<void> => void (await onceConnected(() => calls().openToInvited(self.projectID))),
+      openToInvited: async (link: string): Promise<void> =>
+        void (await onceConnected(() => calls().openToInvited(self.projectID, link))),
+
       /** Opens the conversation of those who work on the project. */
       async startCollaboration(create = false): Promise<void> {
         if (!create || self.conversationID !== null) return

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 
 import { laterCalls } from '@/services/api/laterCalls'
-import { UnknownOrDeletedProjectError } from '@/services/api/problem'
+import { ClosedProjectError, UnknownOrDeletedProjectError } from '@/services/api/problem'
 
 import type { RootStore } from '../RootStore'
 import '../laterStores'
@@ -104,6 +104,7 @@ test('a project opened by its address is the user’s own, shared, or only looke
   expect(store.projectPage(undefined, owner, name)?.name).toBe(canal.projectName)
   expect(store.projectPage(undefined, owner, 'another')).toBeNull()
   await expect(store.fetchProjectPage(99)).rejects.toThrow(UnknownOrDeletedProjectError)
+  await expect(store.fetchProjectPage(500_003)).rejects.toThrow(ClosedProjectError)
   expect(store.isFetchingProjectPage).toBe(false)
 })
 

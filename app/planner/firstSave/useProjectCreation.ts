@@ -51,7 +51,7 @@ export function useProjectCreation(project: ProjectToCreate, closeAfterSave: boo
       navigation.goBack()
       if (closeAfterSave) exit(id)
     } catch (error) {
-      Logger.captureException('Planner::createAndSaveProject', error)
+      Logger.reportCopy('Planner::createAndSaveProject', error)
       handleError({ message: error })
     } finally {
       usualTimeout()

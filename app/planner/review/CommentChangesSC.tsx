@@ -7,6 +7,7 @@ import { translate } from '@/i18n/translate'
 import { isTablet } from '@/navigation/orientation'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
+import { tell } from '@/services/notices'
 
 import { CommentScreen } from './CommentScreen'
 import { useSending } from './useSending'
@@ -21,14 +22,18 @@ export function CommentChangesSC({
   route: { params: PlannerRoutes['commentChangesSC'] }
   navigation: NavigationProp<PlannerRoutes>
 }) {
-  const { plannerInputs, saveAs, exit } = usePlannerServices()
+  const { plannerInputs, saveAs, backToPlanner, exit } = usePlannerServices()
   const [description, setDescription] = useState('')
   const [isSending, send] = useSending(async () => {
     const { projectID, projectUUID, levelUUID, roomType } = plannerInputs
     if (projectID === undefined) return
     const details = { ...params, description }
     // After a failure, which the user has been told of, text and picture are still there to be sent.
-    if ((await saveAs(projectID, projectUUID, levelUUID, roomType, false, details)) !== 'failed') exit()
+    const outcome = await saveAs(projectID, projectUUID, levelUUID, roomType, false, details)
+    if (outcome === 'failed') return
+    if (outcome === 'replaced') return backToPlanner()
+    exit()
+    if (outcome === 'saved') tell(translate('planner.shareAndCollab.commentChanges.sent'))
   })
   return (
     <CommentScreen

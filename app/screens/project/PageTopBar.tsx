@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native'
 
 import { NimoIconButton, Row, Spacer, testProp } from '@/components'
+import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
 import { Style, useThemedColors } from '@/theme'
 
@@ -23,6 +24,7 @@ export function PageTopBar({ role, actions: { goBack, share, invite, duplicate }
   }
   return (
     <Row gap={Style.spacing.small.root} style={styles.bar}>
+      <KeptClear />
       <NimoIconButton
         {...look}
         {...testProp('projectGoBackBT', translate('common.back'))}

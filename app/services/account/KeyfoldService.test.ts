@@ -44,8 +44,8 @@ test('a user is invited on the first visit only, posts a picture and leaves', as
   await keyfold.authKeyfold(await accessTokenOf('marta'))
   expect(invited).toHaveBeenCalledOnce()
 
-  await files.write('temporary/picture.webp', 'picture')
-  await files.write('temporary/picture.jpg', 'picture')
+  const picture = 'R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7'
+  await files.write('temporary/picture.jpg', Buffer.from(picture, 'base64'))
   const archive = await keyfold.build3drvlprj(
     'Kitchen/../Bath',
     'media',
@@ -56,10 +56,8 @@ test('a user is invited on the first visit only, posts a picture and leaves', as
   )
   expect(archive).toBe('temporary/3drvlprj/Kitchen_.._Bath.3drvlprj')
   const content = unzipSync((await files.readBytes(archive)) ?? new Uint8Array())
-  expect(Object.entries(content).map(([name, bytes]) => [name, strFromU8(bytes)])).toEqual([
-    ['data.json', '{"url":"https://site/media","type":"media"}'],
-    ['thumbnail.jpg', 'picture'],
-  ])
+  expect(strFromU8(content['data.json'])).toBe('{"url":"https://site/media","type":"media"}')
+  expect(Buffer.from(content['thumbnail.jpg']).toString('base64')).toBe(picture)
 
   expect(await keyfold.uploadMedia('Bath.3drvlprj', archive, 'Bath')).toMatch(/^tavio:/)
   await expect(keyfold.uploadMedia('Bath.3drvlprj', archive, 'Bath', 'not-mine')).rejects.toThrow(

@@ -18,6 +18,7 @@ const clientSays = [
   [/timeout/, 'errors.timeout.desc'],
   [/^Network ?Error$/, 'errors.offline.desc'],
   [/Project does not exist/, 'planner.errors.project_not_exist'],
+  [/Project is closed/, 'projectScreen.private.closed'],
   [/^(Request failed with status code|The server answered) \d+$/, 'fallbackErrorJS.subtitle'],
 ] as const
 

@@ -89,6 +89,14 @@ export class DeletedIntentError extends Error {
   override name = 'DeletedIntentError'
 }
 
+/** Protected by its owner, who hasn't invited this user, or doesn't any more. */
+export class ClosedProjectError extends Error {
+  override name = 'ClosedProjectError'
+  constructor() {
+    super(translate('projectScreen.private.closed'))
+  }
+}
+
 export class UnknownOrDeletedProjectError extends Error {
   override name = 'UnknownOrDeletedProjectError'
   constructor() {

@@ -1,5 +1,6 @@
 import type { ApiResponse } from 'apisauce'
 
+import { invitations, keyOf } from '../invitations'
 import type { ApiClient } from './ApiClient'
 import { address } from './address'
 import { appUseHeader } from './appUse'
@@ -8,6 +9,7 @@ import {
   type Answer,
   answerOf,
   bodyOf,
+  ClosedProjectError,
   DeletedIntentError,
   handleConversationError,
   UnknownOrDeletedProjectError,
@@ -71,13 +73,25 @@ export const projectCalls = (client: ApiClient) => ({
 
   // Links lead people here who aren't signed in: these two go out with the anonymous token then.
   getRvlProject: async (projectId: number | string): Promise<Project> =>
-    existing(await client.platformClient.get<Project>(WEB_SERVICE_URL + address`/service/project/${projectId}`)),
-  getRvlProjectFromSlug: async (userAlias: string, projectAlias: string): Promise<Project> =>
     existing(
       await client.platformClient.get<Project>(
-        WEB_SERVICE_URL + address`/service/project/${userAlias}/${projectAlias}`,
+        WEB_SERVICE_URL + address`/service/project/${projectId}`,
+        {},
+        { headers: invitations.headers(projectId) },
       ),
     ),
+  async getRvlProjectFromSlug(userAlias: string, projectAlias: string): Promise<Project> {
+    const name = `${userAlias}/${projectAlias}`
+    const project = existing(
+      await client.platformClient.get<Project>(
+        WEB_SERVICE_URL + address`/service/project/${userAlias}/${projectAlias}`,
+        {},
+        { headers: invitations.headers(name) },
+      ),
+    )
+    invitations.rename(name, project.projectID)
+    return project
+  },
 
   duplicateRvlProject: async (projectId: number | string, name: string): Promise<Project> =>
     bodyOf(
@@ -118,15 +132,21 @@ export const projectCalls = (client: ApiClient) => ({
     projectId: number | string,
     status: InvitationAnswer,
   ): Promise<{ convId?: number } | boolean> {
-    const response = await client.platformServiceClient.post<{ convId?: number }>(share(projectId), { status })
+    const response = await client.platformServiceClient.post<{ convId?: number }>(
+      share(projectId),
+      { status },
+      { headers: invitations.headers(projectId) },
+    )
     return response.status === 409 ? changeAnswer(client, projectId, status) : bodyOf(response)
   },
   updateMeToSharedProject: (projectId: number | string, status: InvitationAnswer): Promise<boolean> =>
     changeAnswer(client, projectId, status),
   /** The owner hands out a link: for as long as it is valid, who has it may look at the project and join. */
-  openToInvited: async (projectId: number | string): Promise<boolean> =>
+  openToInvited: async (projectId: number | string, link: string): Promise<boolean> =>
     succeeded(
-      await client.platformServiceClient.post(WEB_SERVICE_URL + address`/service/project/${projectId}/invitation`),
+      await client.platformServiceClient.post(WEB_SERVICE_URL + address`/service/project/${projectId}/invitation`, {
+        key: keyOf(link),
+      }),
       204,
     ),
   removeUserFromMySharedProject: async (projectId: number | string, userId: string): Promise<boolean> =>
@@ -193,7 +213,11 @@ const changeAnswer = async (
   client: ApiClient,
   projectId: number | string,
   status: InvitationAnswer,
-): Promise<boolean> => succeeded(await client.platformServiceClient.patch(share(projectId), { status }), 204)
+): Promise<boolean> =>
+  succeeded(
+    await client.platformServiceClient.patch(share(projectId), { status }, { headers: invitations.headers(projectId) }),
+    204,
+  )
 
 // An answer without them would pass for a list that has been loaded.
 function countOf(count: unknown): number {
@@ -208,6 +232,7 @@ function pageOf(response: ApiResponse<ProjectPage>): ProjectPage {
 
 /** The web service fails on projects that it no longer has. */
 function existing(response: ApiResponse<Project>): Project {
+  if (response.status === 403) throw new ClosedProjectError()
   if (response.status === 404 || response.status === 500) throw new UnknownOrDeletedProjectError()
   return bodyOf(response)
 }

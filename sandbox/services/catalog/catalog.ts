@@ -7,6 +7,7 @@ import { brandsOf, catalogOf, picturesOf, productRecord, tagsIn } from './catalo
 import type { Feature } from '../feature'
 import { searchCatalog } from './searchCatalog'
 import type { Environment } from '../service'
+import { userIdOf } from '../tokens'
 
 /** Products and materials of the brands: search, brands, tags. */
 export const catalog: Feature = {
@@ -14,7 +15,8 @@ export const catalog: Feature = {
     new Hono<Environment>()
       .post('/3/search', async c => {
         const language = wholeNumber(c.req.query('languageID'), 2)
-        return c.json(searchCatalog(world, await c.req.json(), language, c.req.query('typeProductOwner[]') === 'user'))
+        const ofUsers = c.req.query('typeProductOwner[]') === 'user'
+        return c.json(searchCatalog(world, await c.req.json(), language, ofUsers, userIdOf(c)))
       })
       .get('/3/products/', c => {
         const { byId } = catalogOf(world)

@@ -7,7 +7,7 @@ import type { IndexDocument, TagGroup } from './documents'
 import { userDocument } from './documents'
 import type { Bucket, Product } from '../../../app/services/api/types'
 import { asLanguage, nameIn, type LanguageId } from '../../data/tags'
-import { searchRecord } from '../userProducts/userProductRecords'
+import { isFor, searchRecord } from '../userProducts/userProductRecords'
 
 interface Body {
   from?: number
@@ -24,11 +24,17 @@ interface Hit {
   score: number
 }
 
-/** Answers a search as it was asked. */
-export const searchCatalog = (world: World, body: Body, languageID: number, ofUsers: boolean) =>
+/** Answers a search as it was asked. `ofUsers`: among what users have made, as far as it is for this reader. */
+export const searchCatalog = (
+  world: World,
+  body: Body,
+  languageID: number,
+  ofUsers: boolean,
+  reader: number | undefined,
+) =>
   refusingUnknown(() => {
     const language = asLanguage(languageID)
-    return body.suggest ? suggestions(world, body.suggest, language) : find(world, body, language, ofUsers)
+    return body.suggest ? suggestions(world, body.suggest, language) : find(world, body, language, ofUsers, reader)
   })
 
 /** A search that asks for something unknown gets no guess for an answer. */
@@ -42,7 +48,7 @@ export function refusingUnknown<Found>(search: () => Found): Found {
   }
 }
 
-function find(world: World, body: Body, language: LanguageId, ofUsers: boolean) {
+function find(world: World, body: Body, language: LanguageId, ofUsers: boolean, reader: number | undefined) {
   const unknown = Object.keys(body).find(
     key => !['from', 'size', 'sort', 'query', 'aggs', 'collapse', 'languageID'].includes(key),
   )
@@ -51,7 +57,9 @@ function find(world: World, body: Body, language: LanguageId, ofUsers: boolean) 
     throw new UnknownClause(`Unknown field to collapse ${body.collapse.field}`)
 
   const match: Match = compile(body.query ?? { match_all: {} })
-  const documents = ofUsers ? world.data.userProducts.map(userDocument) : catalogOf(world).documents
+  const documents = ofUsers
+    ? world.data.userProducts.filter(product => isFor(reader, product)).map(userDocument)
+    : catalogOf(world).documents
   const hits = documents
     .flatMap((document): Hit[] => {
       const score = match(document)

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { posix } from 'node:path'
 
 import type { World } from '../World'
-import { refuse, wholeNumber } from '../answers'
+import { refuse, told, wholeNumber } from '../answers'
 import { checkAppUse } from '../appUse'
 import type { Feature } from '../feature'
 import { tagsOf } from './pictureTags'
@@ -33,7 +33,7 @@ export const feed: Feature = {
       const { total, medias } = searchPictures(world, await c.req.json())
       return c.json({
         total,
-        medias: medias.map(({ id, creationDate, path, typeMediaID: typeID, projectID }) => {
+        medias: told(medias, ({ id, creationDate, path, typeMediaID: typeID, projectID }) => {
           const { projectUUID: uuid, projectName: name } = findProject(world, String(projectID))
           return { id, creationDate, path, typeID, project: { id: projectID, uuid, name } }
         }),
@@ -65,7 +65,10 @@ function page(
       (!staffPicks || media.staffPick)
     )
   })
-  return { total: medias.length, images: medias.slice(offset, offset + feedPage).map(media => feedImage(world, media)) }
+  return {
+    total: medias.length,
+    images: told(medias.slice(offset, offset + feedPage), media => feedImage(world, media)),
+  }
 }
 
 function feedImage(world: World, media: StoredMedia): FeedImage {

@@ -3,12 +3,12 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
-import { cellsOf, clearOrder, folderOf } from './orderRecords'
 import type { FrustumCell } from '../../../app/services/api/types'
 import type { SeenItem } from '../../../engine/darkroom/pins'
 import type { Job, Report } from '../../../engine/darkroom/take'
 import type { KeptOrder } from '../../../engine/darkroom/work'
 import type { World } from '../World'
+import { cellsOf, clearOrder, folderOf, payerOf } from './orderRecords'
 import type { StoredMedia } from '../records'
 
 const root = fileURLToPath(new URL('../../..', import.meta.url))
@@ -17,12 +17,20 @@ const patience = 5 * 60_000
 
 type Ending = { cells: FrustumCell[] } | 'failed'
 
+const FILM = 7
+type Kind = 'film' | 'picture'
+const kindOf = ({ typeMediaID }: StoredMedia): Kind => (typeMediaID === FILM ? 'film' : 'picture')
+
 /**
  * Takes what was ordered, one after the other, each in a process of its own: that gives all memory back, and nothing that
- * happens there reaches the services. What is left to do stands in the records, so it goes on after a restart.
+ * happens there reaches the services. A film takes so long that pictures don't wait for it. What is left to do stands in
+ * the records, so it goes on after a restart.
  */
 export class Darkroom {
-  private taking?: { order: string; process: ChildProcess }
+  private readonly taking = new Map<Kind, { order: string; process: ChildProcess }>()
+  /** When each user had their last turn: whoever orders much waits for everybody else. */
+  private readonly turns = new Map<number | undefined, number>()
+  private turn = 0
   /** How orders ended: a full disk takes what was written back to what was there before. */
   private readonly endings = new Map<string, Ending>()
   private isClosed = false
@@ -37,11 +45,13 @@ export class Darkroom {
 
   async close() {
     this.isClosed = true
-    const process = this.taking?.process
-    if (!process) return
-    const ended = new Promise(resolve => process.once('exit', resolve))
-    process.kill()
-    await ended
+    await Promise.all(
+      [...this.taking.values()].map(({ process }) => {
+        const ended = new Promise(resolve => process.once('exit', resolve))
+        process.kill()
+        return ended
+      }),
+    )
   }
 
   /** Follows the records: the next order begins, and one whose media was deleted ends. */
@@ -52,11 +62,20 @@ export class Darkroom {
       const ending = media.order && this.endings.get(nameOf(media))
       if (ending) this.settle(media, ending)
     }
-    const waiting = medias.filter(({ order }) => order)
-    if (this.taking) {
-      const { order, process } = this.taking
-      if (!waiting.some(media => nameOf(media) === order)) process.kill()
-    } else if (waiting.length) this.take(waiting.reduce((first, media) => (media.id < first.id ? media : first)))
+    for (const kind of ['picture', 'film'] as const) {
+      const waiting = medias.filter(media => media.order && kindOf(media) === kind)
+      const taking = this.taking.get(kind)
+      if (!taking) this.takeNext(waiting)
+      else if (!waiting.some(media => nameOf(media) === taking.order)) taking.process.kill()
+    }
+  }
+
+  private takeNext(waiting: StoredMedia[]) {
+    const turnOf = (media: StoredMedia) => this.turns.get(payerOf(this.world, media)) ?? 0
+    const [next] = waiting.sort((a, b) => turnOf(a) - turnOf(b) || a.id - b.id)
+    if (!next) return
+    this.turns.set(payerOf(this.world, next), ++this.turn)
+    this.take(next)
   }
 
   private take(media: StoredMedia) {
@@ -66,7 +85,8 @@ export class Darkroom {
       cwd: root,
       execArgv: ['--import', 'tsx'],
     })
-    this.taking = { order, process: taker }
+    const kind = kindOf(media)
+    this.taking.set(kind, { order, process: taker })
     let ending: Ending = 'failed'
     let watch = setTimeout(() => taker.kill('SIGKILL'), patience)
     taker.on('message', (report: Report) => {
@@ -76,8 +96,8 @@ export class Darkroom {
     })
     const end = () => {
       clearTimeout(watch)
-      if (this.taking?.process !== taker) return
-      this.taking = undefined
+      if (this.taking.get(kind)?.process !== taker) return
+      this.taking.delete(kind)
       if (this.isClosed) return
       if (ending === 'failed') clearOrder(this.world, media)
       this.endings.set(order, ending)

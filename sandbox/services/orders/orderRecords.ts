@@ -1,20 +1,24 @@
 import { randomUUID } from 'node:crypto'
 import { rmSync } from 'node:fs'
+import { z } from 'zod'
 
 import type { FrustumCell, MediaMeta, MediaType } from '../../../app/services/api/types'
 import type { RenderQuality } from '../../../app/services/planner/records'
 import type { SeenItem } from '../../../engine/darkroom/pins'
 import type { KeptOrder } from '../../../engine/darkroom/work'
 import { cutOut } from '../../../engine/plan/cut'
-import { sizeOf, type MediaOrder } from '../../../engine/plan/order'
+import { sizeOf, type MediaOrder, places, plainBackplates } from '../../../engine/plan/order'
 import { roomAt } from '../../../engine/plan/rooms'
-import { readPlan, storedPlan } from '../../../engine/plan/versions'
+import { storedPlan } from '../../../engine/plan/versions'
 import { cellOf } from '../../data/cells'
 import type { World } from '../World'
 import { refuse } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
+import { checkPlan, sentPlan } from '../projects/planCheck'
+import { mayChange } from '../projects/rights'
 import type { StoredMedia, StoredProject } from '../records'
 import { shapeOf } from '../userProducts/likeness'
+import { seenBy } from '../userProducts/userProductRecords'
 
 /** What the app calls each quality, and the kind of media that it makes. */
 const offers: Record<RenderQuality, { typeMediaID: MediaType } & Pick<MediaMeta, 'offerId' | 'quality'>> = {
@@ -28,20 +32,65 @@ const offers: Record<RenderQuality, { typeMediaID: MediaType } & Pick<MediaMeta,
   video4K: { typeMediaID: 7, offerId: '3' },
 }
 
+/** A film of this length takes about an hour (ms). */
+const longestFilm = 5 * 60_000
+/** So many orders of one user may wait at a time. */
+const mostWaiting = 100
+
+const Xyz = z.object({ x: z.number(), y: z.number(), z: z.number() })
+const Sight = { view: z.object({ eye: Xyz, sight: Xyz }), fov: z.number().gt(0).lt(180) }
+const about = {
+  aspectRatio: z.literal([0, 1, 2]),
+  plan: z.unknown(),
+  levelId: z.string(),
+  backplate: z.enum([...plainBackplates, ...places]),
+}
+export const SentOrder = z.discriminatedUnion('quality', [
+  z.object({
+    ...about,
+    ...Sight,
+    quality: z.enum(['sdRenders', 'fhdRenders', 'uhdRenders', 'cutViewsRender', 'panoramicImages']),
+  }),
+  z.object({
+    ...about,
+    quality: z.enum(['video720p', 'video1080p', 'video4K']),
+    path: z
+      .array(z.object({ ...Sight, t: z.number() }))
+      .min(1)
+      .refine(path => path.every(({ t }, i) => i === 0 || t >= path[i - 1].t), 'Time runs ahead')
+      .refine(path => path[path.length - 1].t - path[0].t <= longestFilm, 'A film may last five minutes'),
+  }),
+])
+
+/** Whose turn an order takes. A copy of a project has the same orders: they are its owner's. */
+export function payerOf(world: World, { projectID, orderedBy }: StoredMedia): number | undefined {
+  const project = world.data.projects.find(other => other.projectID === projectID)
+  return project && orderedBy && mayChange(project, orderedBy.userId) ? orderedBy.userId : project?.ownerId
+}
+
 /** Keeps what was ordered beside the files that will be made of it, and lists the media as being taken. */
-export function placeOrder(world: World, project: StoredProject, order: MediaOrder): StoredMedia {
-  const { typeMediaID, ...offer } = offers[order.quality] ?? refuse(400)
-  const plan = order.plan?.levels ? readPlan(order.plan) : refuse(400)
+export function placeOrder(
+  world: World,
+  project: StoredProject,
+  userId: number,
+  sent: z.infer<typeof SentOrder>,
+): StoredMedia {
+  const waiting = world.data.medias.filter(media => media.order && payerOf(world, media) === userId)
+  if (waiting.length >= mostWaiting) refuse(429, { message: 'Too many pictures wait already' })
+  const plan = sentPlan(sent.plan)
+  checkPlan(plan)
+  const order: MediaOrder = { ...sent, plan: storedPlan(plan) }
+  const { typeMediaID, ...offer } = offers[order.quality]
   const levelIndex = plan.levels.findIndex(({ id }) => id === order.levelId)
-  const eye = ('path' in order ? order.path[0]?.view : order.view)?.eye ?? refuse(400)
-  if (levelIndex < 0) refuse(400)
+  if (levelIndex < 0) refuse(400, { message: 'The plan has no such level' })
+  const { eye } = ('path' in order ? order.path[0] : order).view
   const level = plan.levels[levelIndex]
   const room = roomAt(level, [eye.x, eye.y])
 
   const folder = `images/renders/${randomUUID()}`
   const orderPath = `${folder}/order.json`
   const { path, ...files } = filesOf(order, folder)
-  const kept: KeptOrder = { ...order, plan: storedPlan(plan), shapes: shapesIn(world, JSON.stringify(plan)) }
+  const kept: KeptOrder = { ...order, shapes: shapesIn(world, userId, JSON.stringify(plan)) }
   world.writeFile(world.path('uploads', project.projectUUID, orderPath), JSON.stringify(kept))
   const media: StoredMedia = {
     id: world.nextId(),
@@ -79,14 +128,18 @@ function filesOf(order: MediaOrder, folder: string): { path: string } & MediaMet
   }
 }
 
-/** Of all products in a plan, given as JSON: furniture, openings, and what covers floors, walls and things. */
-function shapesIn(world: World, plan: string): KeptOrder['shapes'] {
+/**
+ * Of all products in a plan, given as JSON, as this user sees them: furniture, openings, and what covers floors, walls and
+ * things.
+ */
+function shapesIn(world: World, userId: number, plan: string): KeptOrder['shapes'] {
   const ids = new Set([...plan.matchAll(/"dbId":"([^"]+)"/g)].map(([, id]) => id))
   const own = new Map(world.data.userProducts.map(product => [product.id, product]))
   return Object.fromEntries(
     [...ids].map(id => {
       const made = own.get(id)
-      return [id, made ? shapeOf(world, made) : catalogOf(world).byId.get(id)?.shape]
+      if (!made) return [id, catalogOf(world).byId.get(id)?.shape]
+      return [id, seenBy(world, userId, made) && shapeOf(world, made)]
     }),
   )
 }

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 
-import { clearOrder, placeOrder } from './orderRecords'
-import type { MediaOrder } from '../../../engine/plan/order'
+import { bodyOf } from '../answers'
+import { clearOrder, placeOrder, SentOrder } from './orderRecords'
 import type { Feature } from '../feature'
 import { mediaRecord } from '../projects/mediaRecords'
 import { findProject } from '../projects/projectRecords'
@@ -13,10 +13,11 @@ import { userOf } from '../tokens'
 export const orders: Feature = {
   platform: world =>
     new Hono<Environment>().post('/api/3/projects/:id/orders', async c => {
+      const order = await bodyOf(c.req, SentOrder)
       const project = findProject(world, c.req.param('id'))
       const userId = userOf(c).id
       if (!mayChange(project, userId)) return c.body(null, 403)
-      const media = placeOrder(world, project, await c.req.json<MediaOrder>())
+      const media = placeOrder(world, project, userId, order)
       media.orderedBy = { userId, languages: c.req.header('accept-language') }
       // Whoever ordered hears of it from the service.
       await world.keep().catch(() => clearOrder(world, media))

@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto'
+import { z } from 'zod'
 
 import type { FrustumCell, HqrResult, Media, MediaMeta } from '../../../app/services/api/types'
 import type { World } from '../World'
-import { found, refuse } from '../answers'
+import { found, Name, partOf, refuse } from '../answers'
+import { pictureIn } from '../pictures'
 import type { StoredMedia, StoredProject } from '../records'
 
 export const mediaRecord = (world: World, media: StoredMedia): Media => {
@@ -39,6 +41,20 @@ const fileParts = [
   'stereo360Left',
   'stereo360Right',
 ] as const
+/** What a picture shows of the plan is worked out here, from an order. */
+const Sent = z.object({
+  typeMediaID: z.literal([1, 2, 3, 4, 5, 6, 7]),
+  name: Name.nullish(),
+  metadata: z
+    .object({
+      levelIndex: z.number().nullish(),
+      updateDate: z.iso.datetime().nullish(),
+      resolution: z.tuple([z.number(), z.number()]).optional(),
+      quality: z.enum(['Low', 'Medium', 'High', 'FourK', 'EightK']).optional(),
+      duration: z.number().optional(),
+    })
+    .nullish(),
+})
 
 /**
  * Takes a form with the part `media` (the record as JSON, without `id`) and one part per file: `picture`, or for a 360°
@@ -46,17 +62,17 @@ const fileParts = [
  * `preview`.
  */
 export async function addMedia(world: World, project: StoredProject, form: FormData): Promise<StoredMedia> {
-  const text = form.get('media')
-  const record = typeof text === 'string' ? (JSON.parse(text) as Partial<Media>) : refuse(400)
-  const typeMediaID = record.typeMediaID ?? refuse(400)
+  const record = partOf(form, 'media', Sent)
+  const { typeMediaID } = record
   const isCover = typeMediaID === 5
   const folder = `images/renders/${randomUUID()}`
   const paths: Partial<Record<(typeof fileParts)[number], string>> = {}
-  for (const part of fileParts) {
+  const contents = new Map<string, Uint8Array>()
+  for (const part of isCover ? (['picture'] as const) : fileParts) {
     const file = form.get(part)
     if (!(file instanceof File)) continue
     const path = isCover ? coverPath : `${folder}/${part}.${part === 'video' ? 'mp4' : 'jpg'}`
-    world.writeFile(world.path('uploads', project.projectUUID, path), new Uint8Array(await file.arrayBuffer()))
+    contents.set(path, part === 'video' ? new Uint8Array(await file.arrayBuffer()) : await pictureIn(file))
     paths[part] = path
   }
   const { picture, video, ...named } = paths
@@ -65,7 +81,14 @@ export async function addMedia(world: World, project: StoredProject, form: FormD
     ? { ...record.metadata, ...named, ...(!isCover && { media: path }) }
     : null
 
-  const { medias } = world.data
+  const { medias, projects } = world.data
+  // It may have been deleted while the files were read.
+  if (!projects.includes(project)) refuse(404)
+  for (const [name, content] of contents) {
+    const file = world.path('uploads', project.projectUUID, name)
+    if (isCover) world.replaceFile(file, content)
+    else world.writeFile(file, content)
+  }
   const former = isCover
     ? medias.find(media => media.projectID === project.projectID && media.typeMediaID === 5)
     : undefined

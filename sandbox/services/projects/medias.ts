@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 
-import { found, wholeNumber } from '../answers'
+import { formOf, found, told, wholeNumber } from '../answers'
 import type { Feature } from '../feature'
 import { addMedia, findMedia, mediaRecord } from './mediaRecords'
 import { findProject, loadPlan } from './projectRecords'
@@ -23,9 +23,9 @@ export const medias: Feature = {
         const first = wholeNumber(c.req.query('offset'), 0)
         return c.json({
           count: all.length,
-          rows: all
-            .slice(first, first + wholeNumber(c.req.query('limit'), 200))
-            .map(media => mediaRecord(world, media)),
+          rows: told(all.slice(first, first + wholeNumber(c.req.query('limit'), 200)), media =>
+            mediaRecord(world, media),
+          ),
         })
       })
       .get('/api/3/projects/:id/media/:mediaId', c => {
@@ -38,7 +38,7 @@ export const medias: Feature = {
       .post('/api/3/projects/:id/media', async c => {
         const project = findProject(world, c.req.param('id'))
         return mayChange(project, userOf(c).id)
-          ? c.json(mediaRecord(world, await addMedia(world, project, await c.req.formData())))
+          ? c.json(mediaRecord(world, await addMedia(world, project, await formOf(c.req))))
           : c.body(null, 403)
       })
 

@@ -1,13 +1,17 @@
 import { Hono } from 'hono'
+import { z } from 'zod'
 
+import { bodyOf } from '../answers'
 import type { Feature } from '../feature'
+import { sentPlan } from './planCheck'
 import { findProject, loadPlan, ownProject, savePlan } from './projectRecords'
 import { mayOpen } from './rights'
 import { followPlan } from './rooms'
-import type { Doc } from '../../../engine/plan/types'
-import { readPlan, storedPlan } from '../../../engine/plan/versions'
+import { storedPlan } from '../../../engine/plan/versions'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
+
+const PlanOrder = z.looseObject({ revision: z.number().optional(), doc: z.unknown() })
 
 /** What is drawn and placed in a project. */
 export const plans: Feature = {
@@ -20,14 +24,13 @@ export const plans: Feature = {
         return c.json({ revision: project.revision, doc: plan ? storedPlan(plan) : null })
       })
       .put('/api/3/projects/:id/plan', async c => {
+        const { revision, doc } = await bodyOf(c.req, PlanOrder)
         // Who works on it with its owner makes proposals.
         const user = userOf(c)
         const project = ownProject(world, c.req.param('id'), user)
-        const { revision, doc } = await c.req.json<{ revision?: number; doc?: Doc }>()
-        if (!doc?.levels) return c.body(null, 400)
         if (revision !== project.revision) return c.json({ revision: project.revision }, 409)
         const before = loadPlan(world, project)
-        const plan = readPlan(doc)
+        const plan = sentPlan(doc)
         savePlan(world, project, plan)
         followPlan(world, project, user, before, plan)
         return c.json({ revision: project.revision })

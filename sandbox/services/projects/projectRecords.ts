@@ -2,9 +2,9 @@ import { randomUUID } from 'node:crypto'
 import { cpSync, existsSync, readFileSync } from 'node:fs'
 
 import type { World } from '../World'
-import { found, refuse } from '../answers'
+import { found, refuse, told } from '../answers'
 import { canonical } from './names'
-import { summaryOf } from './planSummary'
+import { checkPlan } from './planCheck'
 import { mayOpen } from './rights'
 import type { Person, Project } from '../../../app/services/api/types'
 import type { Doc } from '../../../engine/plan/types'
@@ -18,14 +18,17 @@ export function projectRecord(world: World, project: StoredProject, reader: numb
     ownerId,
     seedPlan: _plan,
     revision: _revision,
-    invitedAt: _invitation,
+    invitations: _invitations,
     collaborators,
     image,
     ...fields
   } = project
   const owner = world.data.users.find(({ id }) => id === ownerId)
   const intents = mayOpen(project, reader)
-    ? world.data.intents.filter(({ projectID }) => projectID === project.projectID)
+    ? told(
+        world.data.intents.filter(({ projectID }) => projectID === project.projectID),
+        intent => intentRecord(world, intent),
+      )
     : []
   return {
     ...fields,
@@ -35,7 +38,7 @@ export function projectRecord(world: World, project: StoredProject, reader: numb
     legalEntityID: 1,
     free: owner?.subscription === 'free',
     is_locked: false,
-    image: image && new URL(image, world.origins.storage).href,
+    image: pictureAt(world, image),
     nbMedia: world.data.medias.filter(({ projectID }) => projectID === project.projectID).length,
     // Without collaborators the app shows no proposals: none waits for an answer.
     editPending:
@@ -47,8 +50,7 @@ export function projectRecord(world: World, project: StoredProject, reader: numb
       ...personOf(world.data.users.find(({ id }) => id === userId)),
     })),
     // The geometry is read by the planner only, and would make a list of projects ten times as long.
-    intents: intents.map(stored => {
-      const { metaContent, ...intent } = intentRecord(world, stored)
+    intents: intents.map(({ metaContent, ...intent }) => {
       const { plan: _geometry, ...content } = metaContent
       return { ...intent, metaContent: content }
     }),
@@ -59,10 +61,27 @@ export function projectRecord(world: World, project: StoredProject, reader: numb
 export function intentRecord(world: World, intent: StoredIntent): StoredIntent {
   const { metaContent } = intent
   const { SCdata } = metaContent
-  if (!SCdata?.thumbnail) return intent
-  const thumbnail = new URL(SCdata.thumbnail, world.origins.storage).href
-  return { ...intent, metaContent: { ...metaContent, SCdata: { ...SCdata, thumbnail } } }
+  if (!SCdata) return intent
+  const thumbnail = pictureAt(world, SCdata.thumbnail)
+  // Earlier ones were kept as they came.
+  const [title, description] = [SCdata.title, SCdata.description].map(text => (typeof text === 'string' ? text : null))
+  return { ...intent, metaContent: { ...metaContent, SCdata: { ...SCdata, title, description, thumbnail } } }
 }
+
+/** The whole address of a picture that lies here. A foreign one would learn who looks at it. */
+function pictureAt({ origins: { storage } }: World, path: string | null): string | null {
+  if (!path || !URL.canParse(path, storage)) return null
+  const { origin, href } = new URL(path, storage)
+  return origin === storage ? href : null
+}
+
+/** How a picture that lies here is kept; one that lies elsewhere is refused. */
+export const pictureFrom = (world: World, address: string | null): string | null =>
+  address &&
+  (pictureAt(world, address) ?? refuse(400, { message: 'The picture has to lie here' })).replace(
+    world.origins.storage,
+    '',
+  )
 
 const personOf = (user?: User): Person => ({ name: user?.displayName ?? null, avatar: user?.avatar ?? null })
 
@@ -125,7 +144,7 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
     world,
     owner,
     // Who was invited to the one is not invited to the other.
-    { ...project, projectName: name, image: null, nbLike: 0, nbViews: 0, invitedAt: undefined },
+    { ...project, projectName: name, image: null, nbLike: 0, nbViews: 0, invitations: undefined },
     loadPlan(world, project) ?? { levels: [] },
   )
   if (!project.metadata) copy.metadata = null
@@ -179,6 +198,25 @@ export function setNumberOfProjects(world: World, owner: User, count: number) {
 const planFile = (world: World, { projectUUID }: StoredProject, revision: number) =>
   world.path('uploads', projectUUID, `plan.${revision}.json`)
 
+/**
+ * Whether this reader may look at a home in which somebody has put what they made: a plan of their own, or a room that
+ * they drew for another.
+ */
+export function isShownTo(world: World, reader: number | undefined, product: { id: string; userId: number }): boolean {
+  const holds = (text = '') => text.includes(`"dbId":"${product.id}"`)
+  return world.data.projects.some(project => {
+    if (!mayOpen(project, reader)) return false
+    const file = project.ownerId === product.userId && keptPlan(world, project)
+    return (
+      (file && holds(readFileSync(file, 'utf8'))) ||
+      world.data.intents.some(
+        ({ projectID, userID, metaContent }) =>
+          projectID === project.projectID && userID === product.userId && holds(JSON.stringify(metaContent.plan)),
+      )
+    )
+  })
+}
+
 /** Older data folders have one file without a number. */
 const keptPlan = (world: World, project: StoredProject) =>
   [planFile(world, project, project.revision), world.path('uploads', project.projectUUID, 'plan.json')].find(existsSync)
@@ -191,9 +229,10 @@ export function loadPlan(world: World, project: StoredProject): Doc | undefined 
 
 /** The plan before it goes when the records are kept: else it is still the project's. */
 export function savePlan(world: World, project: StoredProject, plan: Doc) {
+  const metadata = checkPlan(plan)
   world.writeFile(planFile(world, project, project.revision + 1), JSON.stringify(storedPlan(plan)))
   world.discard(planFile(world, project, project.revision))
-  project.metadata = summaryOf(plan)
+  project.metadata = metadata
   project.dateUpdate = new Date().toISOString()
   project.revision++
 }

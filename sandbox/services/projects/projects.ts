@@ -1,23 +1,43 @@
 import type { Context } from 'hono'
 import { Hono } from 'hono'
+import { z } from 'zod'
 
 import type { World } from '../World'
-import { byField, found, refuse, wholeNumber } from '../answers'
+import { bodyOf, byField, found, Name, refuse, Text, told, wholeNumber } from '../answers'
 import type { Feature } from '../feature'
+import { sentPlan } from './planCheck'
 import {
   createProject,
   deleteProject,
   duplicateProject,
   findProject,
   ownProject,
+  pictureFrom,
   projectRecord,
 } from './projectRecords'
 import { mayRead } from './rights'
-import type { Doc } from '../../../engine/plan/types'
-import { readPlan } from '../../../engine/plan/versions'
+import { keyIn } from './sharing'
 import type { StoredProject } from '../records'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
+
+const Kind = z.literal([0, 1, 2, 3, 4])
+const Housing = z.literal([0, 1, 2, 3])
+const Changes = z.object({
+  projectName: Name.optional(),
+  description: Text.nullish(),
+  image: z.string().nullish(),
+  projectTypeID: Kind.nullish(),
+  projectBuildingTypeID: Housing.nullish(),
+  private: z.boolean().optional(),
+})
+const NewProject = z.object({
+  projectName: Name,
+  description: Text.nullish(),
+  projectTypeID: Kind.nullish(),
+  projectBuildingTypeID: Housing.nullish(),
+  plan: z.unknown(),
+})
 
 /** Projects as their owners and everybody else list, read and change them. */
 export const projects: Feature = {
@@ -33,41 +53,24 @@ export const projects: Feature = {
         return c.json({ pageInfo: { totalResults: shared.length } })
       })
       .post('/api/3/projects', async c => {
+        const { plan, ...sent } = await bodyOf(c.req, NewProject)
         const user = userOf(c)
-        const {
-          projectName,
-          description = null,
-          projectTypeID = 0,
-          projectBuildingTypeID = 0,
-          plan,
-        } = await c.req.json<Partial<StoredProject> & { plan?: Doc }>()
-        if (projectName === undefined || !plan?.levels) return c.body(null, 400)
-        return c.json(
-          projectRecord(
-            world,
-            createProject(
-              world,
-              user,
-              { projectName, description, projectTypeID, projectBuildingTypeID },
-              readPlan(plan),
-            ),
-            user.id,
-          ),
-        )
+        const fields = {
+          projectName: sent.projectName,
+          description: sent.description ?? null,
+          projectTypeID: sent.projectTypeID ?? 0,
+          projectBuildingTypeID: sent.projectBuildingTypeID ?? 0,
+        }
+        return c.json(projectRecord(world, createProject(world, user, fields, sentPlan(plan)), user.id))
       })
       .put('/api/3/projects/:id/', async c => {
+        const sent = await bodyOf(c.req, Changes)
+        const { projectName, description, projectBuildingTypeID, projectTypeID, private: isPrivate } = sent
         const project = ownProject(world, c.req.param('id'), userOf(c))
-        const {
-          projectName,
-          description,
-          image,
-          projectBuildingTypeID,
-          projectTypeID,
-          private: isPrivate,
-        } = await c.req.json<Partial<StoredProject>>()
+        const image = sent.image === undefined ? project.image : pictureFrom(world, sent.image)
         if (projectName !== undefined) project.projectName = projectName
         if (description !== undefined) project.description = description
-        if (image !== undefined) project.image = image?.replace(world.origins.storage, '') ?? null
+        project.image = image
         if (projectBuildingTypeID !== undefined) project.projectBuildingTypeID = projectBuildingTypeID ?? 0
         if (projectTypeID !== undefined) project.projectTypeID = projectTypeID ?? 0
         if (isPrivate !== undefined) project.private = isPrivate
@@ -102,10 +105,9 @@ export const projects: Feature = {
         )
       })
       .post('/service/project/:id/duplicate', async c => {
+        const { name } = await bodyOf(c.req, z.object({ name: Name }))
         const user = userOf(c)
         const project = findProject(world, c.req.param('id'))
-        const { name } = await c.req.json<{ name?: string }>()
-        if (name === undefined) return c.body(null, 400)
         if (project.private && project.ownerId !== user.id) return c.body(null, 403)
         return c.json(projectRecord(world, duplicateProject(world, project, user, name), user.id))
       })
@@ -127,7 +129,7 @@ function projectPage(
   const first = (Math.max(1, wholeNumber(page, 1)) - 1) * size
   return {
     count: projects.length,
-    rows: projects.slice(first, first + size).map(project => projectRecord(world, project, id)),
+    rows: told(projects.slice(first, first + size), project => projectRecord(world, project, id)),
   }
 }
 
@@ -136,7 +138,7 @@ const isSharedWith = ({ collaborators }: StoredProject, id: number) =>
 
 function read(world: World, project: StoredProject, c: Context<Environment>) {
   const reader = userIdOf(c)
-  if (!mayRead(project, reader)) refuse(403)
+  if (!mayRead(project, reader, keyIn(c))) refuse(403)
   if (project.ownerId !== reader) {
     project.nbViews = (project.nbViews ?? 0) + 1
     void world.save()

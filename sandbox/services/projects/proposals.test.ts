@@ -67,8 +67,12 @@ it('a proposal is refused, reworked and accepted as it was seen; the owner’s w
     SCdata: { description, thumbnail: null, viewpoint: null },
   })
   const id = randomUUID()
-  const send = async (method: 'POST' | 'PUT', gone: string[], description: string, token = lucas) =>
-    (await ask(token, method, `intents/${id}`, { projectID: project, metaContent: content(gone, description) })).status
+  /** From the state that is there, if nobody says another. */
+  const send = async (method: 'POST' | 'PUT', gone: string[], description: string, token = lucas, state?: string) => {
+    const dateUpdate = state ?? (await stored(id))?.dateUpdate
+    const body = { projectID: project, metaContent: content(gone, description), dateUpdate }
+    return (await ask(token, method, `intents/${id}`, body)).status
+  }
 
   expect(await save(lucas, without(taken))).toBe(403)
   expect(await send('POST', [], 'Airy')).toBe(200)
@@ -78,6 +82,8 @@ it('a proposal is refused, reworked and accepted as it was seen; the owner’s w
 
   expect(await send('PUT', [taken], 'Airier', emma)).toBe(403)
   expect(await send('PUT', [taken], 'Airier')).toBe(200)
+  // Another window of its author still has the first one.
+  expect(await send('PUT', [], 'Cosy', lucas, first.dateUpdate)).toBe(409)
   // What the owner has open is the first one.
   expect(await review(emma, id, 'accepted', first.dateUpdate)).toBe(409)
 

@@ -1,24 +1,55 @@
+import type { HonoRequest } from 'hono'
 import { Hono } from 'hono'
+import { randomUUID } from 'node:crypto'
+import { z } from 'zod'
 
-import type { Proposal, Review, ReviewStep } from '../../../app/services/api/types'
+import type { IntentContent, Proposal, Review, ReviewStep } from '../../../app/services/api/types'
 import type { RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
-import { found } from '../answers'
+import { bodyOf, found, Name, Text } from '../answers'
 import type { Feature } from '../feature'
-import { findProject, intentRecord, loadPlan, ownProject, savePlan } from './projectRecords'
+import { pictureIn } from '../pictures'
+import { checkRoom } from './planCheck'
+import { findProject, intentRecord, loadPlan, ownProject, pictureFrom, savePlan } from './projectRecords'
 import type { StoredIntent, StoredProject, User } from '../records'
 import { mayChange, mayOpen } from './rights'
 import { followPlan, mergeRoom } from './rooms'
-import { digest } from '../../data/ids'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 
-interface ReviewOrder {
-  status: Review
-  message?: string | null
+const Xyz = z.object({ x: z.number(), y: z.number(), z: z.number() })
+/** Rooms that earlier versions kept on a device come with a text for their type, and with more kinds of status. */
+const Content = z.looseObject({
+  currentUUID: z.string().optional(),
+  name: Name,
+  typeID: z.coerce.number<string | number>().optional(),
+  areaFloor: z.number(),
+  levelUUID: z.string(),
+  status: z.string() as unknown as z.ZodType<IntentContent['status']>,
+  furnitures: z.array(z.looseObject({ id: z.string(), count: z.number() })).optional(),
+  plan: z.unknown().optional(),
+  SCdata: z
+    .object({
+      title: Name.nullish(),
+      description: Text.nullable(),
+      thumbnail: z.string().nullable(),
+      viewpoint: z.object({ eye: Xyz, sight: Xyz }).nullish(),
+    })
+    .optional(),
+})
+const IntentOrder = z.object({
+  projectID: z.number().optional(),
+  metaContent: Content,
+  /** The state that the room was changed from. */
+  dateUpdate: z.string().optional(),
+})
+const ReviewOrder = z.object({
+  status: z.enum(['accepted', 'acceptedToMergeLater', 'refused']),
+  message: Text.nullish(),
   /** The states of proposal and plan that the owner decides on. */
-  seen?: { dateUpdate: string; revision: number }
-}
+  seen: z.object({ dateUpdate: z.string(), revision: z.number() }).optional(),
+})
+const changedElsewhere = { error: { id: 'changed_elsewhere' } }
 
 /** Rooms that somebody drew, among them the proposals that collaborators make to the owner of a project. */
 export const proposals: Feature = {
@@ -31,8 +62,8 @@ export const proposals: Feature = {
           : c.body(null, 403)
       })
       .post('/api/3/intents/:id', async c => {
+        const { projectID, ...sent } = await sentRoom(c.req)
         const user = userOf(c)
-        const { projectID, metaContent } = await c.req.json<Pick<StoredIntent, 'projectID' | 'metaContent'>>()
         const project = findProject(world, String(projectID))
         if (!mayChange(project, user.id)) return c.body(null, 403)
         if (world.data.intents.some(({ id }) => id === c.req.param('id'))) return c.body(null, 409)
@@ -43,12 +74,13 @@ export const proposals: Feature = {
           projectID: project.projectID,
           dateCreation: now,
           dateUpdate: now,
-          metaContent: contentOf(world, project, c.req.param('id'), metaContent, user.id),
+          metaContent: contentOf(world, project, c.req.param('id'), sent, user.id),
         }
         world.data.intents.push(intent)
         return c.json(intentRecord(world, intent))
       })
       .put('/api/3/intents/:id', async c => {
+        const { dateUpdate, ...sent } = await sentRoom(c.req)
         const user = userOf(c)
         const intent = find(world, c.req.param('id'))
         const project = findProject(world, String(intent.projectID))
@@ -56,29 +88,30 @@ export const proposals: Feature = {
         // What somebody proposes is theirs: its owner can only accept or refuse it.
         if (!isHolder(intent, project, user) || (before && intent.userID !== user.id)) return c.body(null, 403)
         if (before && isAccepted(before.reviewStatus)) return c.json({ error: { id: 'SC_edit_already_accepted' } }, 409)
-        const { metaContent } = await c.req.json<Pick<StoredIntent, 'metaContent'>>()
-        intent.metaContent = contentOf(world, project, intent.id, metaContent, user.id, before)
-        intent.dateUpdate = new Date().toISOString()
+        // Nobody replaces what they haven't seen. Rooms that aren't proposed may come without their state.
+        if (dateUpdate !== undefined && dateUpdate !== intent.dateUpdate) return c.json(changedElsewhere, 409)
+        intent.metaContent = contentOf(world, project, intent.id, sent, user.id, before)
+        intent.dateUpdate = stateAfter(intent)
         return c.json(intentRecord(world, intent))
       })
       .post('/api/3/intents/:id/review', async c => {
+        const { status, message = null, seen } = await bodyOf(c.req, ReviewOrder)
         const user = userOf(c)
         const intent = find(world, c.req.param('id'))
         const project = ownProject(world, String(intent.projectID), user)
         const proposal = found(intent.metaContent.SCdata)
-        const { status, message = null, seen } = await c.req.json<ReviewOrder>()
-        if (!['accepted', 'acceptedToMergeLater', 'refused'].includes(status)) return c.body(null, 400)
         if (proposal.reviewStatus === 'accepted') return c.json({ error: { id: 'SC_edit_already_accepted' } }, 409)
         // Nobody decides on what they haven't seen.
         if (seen?.dateUpdate !== intent.dateUpdate || seen.revision !== project.revision)
-          return c.json({ error: { id: 'changed_elsewhere' } }, 409)
+          return c.json(changedElsewhere, 409)
 
         const { plan: room, levelUUID } = intent.metaContent
+        if (status !== 'refused' && room) checkRoom(room)
         const plan = loadPlan(world, project)
         const merged = status === 'accepted' && room && plan ? mergeRoom(plan, levelUUID, room as RoomCut) : undefined
         if (merged) savePlan(world, project, merged)
 
-        const date = new Date().toISOString()
+        const date = stateAfter(intent)
         const statuses = [proposal.reviewStatus, status]
         proposal.reviewHistory.push({ userID: user.id, statuses, date, message, changes: null })
         proposal.reviewStatus = status
@@ -99,7 +132,22 @@ const find = (world: World, id: string) => found(world.data.intents.find(intent 
 /** Its author while they work on the project, and the owner of the project. */
 const isHolder = ({ userID }: StoredIntent, project: StoredProject, { id }: User) =>
   project.ownerId === id || (userID === id && mayChange(project, id))
+/** A date that tells it from the state before, also within the same millisecond. */
+const stateAfter = ({ dateUpdate }: StoredIntent) =>
+  new Date(Math.max(Date.now(), Date.parse(dateUpdate) + 1)).toISOString()
 const isAccepted = (status: Review) => status === 'accepted' || status === 'acceptedToMergeLater'
+
+type Sent = Pick<z.infer<typeof IntentOrder>, 'metaContent'> & { picture?: Uint8Array }
+
+/** A room that can be opened, and the picture of it that travels inside the record. */
+async function sentRoom(request: HonoRequest) {
+  const order = await bodyOf(request, IntentOrder)
+  const { plan, SCdata } = order.metaContent
+  if (plan !== undefined) checkRoom(plan)
+  const [, content] = /^data:image\/\w+;base64,(.+)$/.exec(SCdata?.thumbnail ?? '') ?? []
+  const picture = content ? await pictureIn(new Blob([Buffer.from(content, 'base64')])) : undefined
+  return { ...order, picture }
+}
 
 /**
  * The room as it is kept. A proposal waits for the owner again whenever it is saved; what happened to it before is
@@ -109,19 +157,20 @@ function contentOf(
   world: World,
   project: StoredProject,
   id: string,
-  content: StoredIntent['metaContent'],
+  { metaContent: { SCdata, ...content }, picture }: Sent,
   userID: number,
   before?: Proposal,
 ): StoredIntent['metaContent'] {
-  const proposal = content.SCdata ?? before
+  const proposal = SCdata ?? before
   if (!proposal) return { ...content, designIntentUUID: id }
   return {
     ...content,
     designIntentUUID: id,
     SCdata: {
       ...proposal,
+      viewpoint: proposal.viewpoint ?? null,
       userID: before?.userID ?? userID,
-      thumbnail: keepPicture(world, project, id, proposal.thumbnail),
+      thumbnail: picture ? keepPicture(world, project, picture) : pictureFrom(world, proposal.thumbnail),
       reviewStatus: 'pending',
       reviewHistory: before ? [...before.reviewHistory, ...stepsBetween(before, proposal, userID)] : [],
     },
@@ -129,7 +178,7 @@ function contentOf(
 }
 
 /** What its author has done to a proposal that is sent again. */
-function stepsBetween(before: Proposal, { description }: Proposal, userID: number): ReviewStep[] {
+function stepsBetween(before: Proposal, { description }: Pick<Proposal, 'description'>, userID: number): ReviewStep[] {
   const isReworded = before.description !== description
   if (before.reviewStatus === 'pending' && !isReworded) return []
   return [
@@ -143,11 +192,9 @@ function stepsBetween(before: Proposal, { description }: Proposal, userID: numbe
   ]
 }
 
-/** A picture that travels inside the record becomes a file: lists of projects would carry it otherwise. */
-function keepPicture(world: World, { projectUUID }: StoredProject, id: string, picture: string | null) {
-  const [, content] = /^data:image\/\w+;base64,(.+)$/.exec(picture ?? '') ?? []
-  if (!content) return picture
-  const path = `images/proposals/${digest(id + content).slice(0, 16)}.jpg`
-  world.writeFile(world.path('uploads', projectUUID, path), Buffer.from(content, 'base64'))
+/** Inside the record, lists of projects would carry it. */
+function keepPicture(world: World, { projectUUID }: StoredProject, picture: Uint8Array) {
+  const path = `images/proposals/${randomUUID()}.jpg`
+  world.writeFile(world.path('uploads', projectUUID, path), picture)
   return `/data/rovelleProjects/${projectUUID}/${path}`
 }

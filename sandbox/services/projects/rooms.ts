@@ -34,6 +34,6 @@ export function followPlan(world: World, { projectID }: StoredProject, by: User,
 }
 
 function roomIn(plan: Doc | undefined, { metaContent }: StoredIntent): RoomCut | undefined {
-  const id = (metaContent.plan as RoomCut | undefined)?.room.id ?? metaContent.currentUUID ?? ''
+  const id = (metaContent.plan as Partial<RoomCut> | undefined)?.room?.id ?? metaContent.currentUUID ?? ''
   return plan?.levels.map(level => cutOut(level, id)).find(Boolean)
 }

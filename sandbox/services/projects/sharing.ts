@@ -1,55 +1,68 @@
 import type { Context } from 'hono'
 import { Hono } from 'hono'
+import { z } from 'zod'
 
-import { found, refuse } from '../answers'
+import { bodyOf, found } from '../answers'
 import type { Feature } from '../feature'
 import { findProject, ownProject } from './projectRecords'
-import { mayJoin } from './rights'
+import { invitationFor, isValid } from './rights'
+import type { StoredProject } from '../records'
 import type { Environment } from '../service'
 import { userOf } from '../tokens'
+
+const InvitationOrder = z.object({ key: z.string().regex(/^\w{8,64}-\d{13}$/) })
+/** An invited person accepts or declines; nothing else can be set from outside. */
+const Answer = z.object({ status: z.enum(['Approved', 'Refused']) })
+
+/** What the link that somebody followed holds, as the app shows it. */
+export const keyIn = (c: Context) => c.req.header('x-rovelle-invitation')
 
 /** Who works on a project with its owner. */
 export const sharing: Feature = {
   webService: world =>
     new Hono<Environment>()
       // The app made a link; while it is new, it lets others in.
-      .post('/service/project/:id/invitation', c => {
-        ownProject(world, c.req.param('id'), userOf(c)).invitedAt = new Date().toISOString()
+      .post('/service/project/:id/invitation', async c => {
+        const { key } = await bodyOf(c.req, InvitationOrder)
+        const project = ownProject(world, c.req.param('id'), userOf(c))
+        const others = project.invitations?.filter(other => other.key !== key && isValid(other)) ?? []
+        project.invitations = [...others, { key, date: new Date().toISOString() }]
         return c.body(null, 204)
       })
       .post('/service/project/:id/share', async c => {
+        const { status } = await bodyOf(c.req, Answer)
         const user = userOf(c)
         const project = findProject(world, c.req.param('id'))
-        const status = await answer(c)
         if (project.ownerId === user.id) return c.body(null, 403)
         const known = project.collaborators.find(({ userId }) => userId === user.id)
         if (known && known.status !== 'Pending') return c.body(null, 409)
-        if (!mayJoin(project, user.id)) return c.body(null, 403)
+        if (!followsLink(project, user.id, c) && !known) return c.body(null, 403)
         if (known) known.status = status
         else project.collaborators.push({ userId: user.id, status })
         return c.json(project.conversationID ? { convId: project.conversationID } : {})
       })
       .patch('/service/project/:id/share', async c => {
+        const { status } = await bodyOf(c.req, Answer)
         const user = userOf(c)
         const project = findProject(world, c.req.param('id'))
         const known = found(project.collaborators.find(({ userId }) => userId === user.id))
-        const status = await answer(c)
         const isLeaving = status === 'Refused' && known.status !== 'Removed'
-        if (!isLeaving && !mayJoin(project, user.id)) return c.body(null, 403)
+        if (!isLeaving && !followsLink(project, user.id, c) && known.status !== 'Pending') return c.body(null, 403)
         known.status = status
         return c.body(null, 204)
       })
       .delete('/service/project/:id/share', async c => {
-        const project = ownProject(world, c.req.param('id'), userOf(c))
         const wanted = c.req.query('userId') ?? (await c.req.json<{ userId?: string }>().catch(() => undefined))?.userId
+        const project = ownProject(world, c.req.param('id'), userOf(c))
         const removed = found(project.collaborators.find(({ userId }) => String(userId) === String(wanted)))
         Object.assign(removed, { status: 'Removed', removedAt: new Date().toISOString() })
         return c.body(null, 204)
       }),
 }
 
-/** An invited person accepts or declines; nothing else can be set from outside. */
-async function answer(c: Context): Promise<'Approved' | 'Refused'> {
-  const { status } = await c.req.json<{ status?: string }>()
-  return status === 'Approved' || status === 'Refused' ? status : refuse(400)
+/** Somebody answers an invitation: from now on it is theirs. */
+function followsLink(project: StoredProject, userId: number, c: Context): boolean {
+  const invitation = invitationFor(project, userId, keyIn(c))
+  if (invitation) invitation.userId ??= userId
+  return invitation !== undefined
 }

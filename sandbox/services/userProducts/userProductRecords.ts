@@ -1,18 +1,13 @@
 import { randomUUID } from 'node:crypto'
+import { z } from 'zod'
 
-import type {
-  Configurator,
-  Info,
-  Iso,
-  Processing,
-  Product,
-  UserProduct,
-  WebUserProduct,
-} from '../../../app/services/api/types'
+import type { Iso, Processing, Product, UserProduct, WebUserProduct } from '../../../app/services/api/types'
 import { rangeOf } from '../../../engine/furniture/modelFile/rangeOf'
 import { readModel } from '../../../engine/furniture/modelFile/readModel'
 import type { World } from '../World'
-import { found, refuse } from '../answers'
+import { found, Name, partOf, refuse, Text, told } from '../answers'
+import { pictureIn } from '../pictures'
+import { isShownTo } from '../projects/projectRecords'
 import type { User } from '../records'
 import { shapeOf } from './likeness'
 import type { CatalogProduct } from '../../data/catalog'
@@ -118,21 +113,34 @@ export const processingOf = ({ status, readyAt }: StoredUserProduct): Processing
 
 // ---- What a user sees and changes ----
 
-const findUserProduct = (world: World, id: string) =>
-  found(world.data.userProducts.find(product => product.id === id && !product.isDeleted))
+/** Private products are for whoever made them. */
+export const isFor = (reader: number | undefined, { userId, isDeleted, availability }: StoredUserProduct) =>
+  userId === reader || (!isDeleted && availability !== 0)
+
+/**
+ * The product as this reader gets it. What somebody shows in a home looks the same to everybody who may look at that
+ * home; it has no name for them, if it is private.
+ */
+export function seenBy(world: World, reader: number | undefined, product: StoredUserProduct) {
+  if (isFor(reader, product)) return product
+  return isShownTo(world, reader, product)
+    ? { ...product, definition: { ...product.definition, commercialInfos: [] } }
+    : undefined
+}
+
+const findUserProduct = (world: World, id: string, reader: number | undefined) =>
+  found(world.data.userProducts.find(product => product.id === id && !product.isDeleted && isFor(reader, product)))
 
 export const ownUserProduct = (world: World, id: string, user: User) => {
-  const product = findUserProduct(world, id)
+  const product = findUserProduct(world, id, user.id)
   return product.userId === user.id ? product : refuse(403)
 }
 
 const isPublic = (product: StoredUserProduct) =>
   !product.isDeleted && product.availability !== 0 && processingOf(product) === 3
 
-export function webUserProduct(world: World, id: string, reader: number | undefined) {
-  const product = findUserProduct(world, id)
-  return product.availability === 0 && product.userId !== reader ? refuse(404) : webRecord(world, product)
-}
+export const webUserProduct = (world: World, id: string, reader: number | undefined) =>
+  webRecord(world, findUserProduct(world, id, reader))
 
 const relatedPage = 20
 
@@ -141,8 +149,9 @@ export function relatedUserProducts(
   id: string,
   { typeFilter, configurator }: { typeFilter?: string; configurator?: string },
   offset: number,
+  reader: number | undefined,
 ) {
-  findUserProduct(world, id)
+  findUserProduct(world, id, reader)
   const related = world.data.userProducts
     .filter(
       product =>
@@ -153,24 +162,37 @@ export function relatedUserProducts(
     .sort((a, b) => b.dateUpdate.localeCompare(a.dateUpdate) || a.id.localeCompare(b.id))
   return {
     count: related.length,
-    related: related.slice(offset, offset + relatedPage).map(product => webRecord(world, product)),
+    related: told(related.slice(offset, offset + relatedPage), product => webRecord(world, product)),
   }
 }
 
-interface Upload {
-  name: string
-  description: string | null
-  isPrivate?: boolean
-  defaultLanguage: Info['language']
-  /** Ids arrive as texts. */
-  categoryTagID: string | number
-  colorTagIDs?: (string | number)[]
-  materialTagIDs?: (string | number)[]
-  isVolumo?: boolean
+const Configurator = z.enum([
+  'desktop',
+  'teskar',
+  'Kestrin',
+  '3dEditor',
+  'photoUploader',
+  'ulmeric_temp_24',
+  'ulmeric_temp_26',
+  'Volumo',
+  'Loomara',
+])
+/** Ids arrive as texts. */
+const Id = z.coerce.number<string | number>().int().positive()
+export const Language = z.enum(['en-GB', 'fr-FR', 'es-ES', 'de-DE', 'pt-PT'])
+const Upload = z.object({
+  name: Name.regex(/\S/),
+  description: Text.nullish(),
+  isPrivate: z.boolean().optional(),
+  defaultLanguage: Language.optional(),
+  categoryTagID: Id,
+  colorTagIDs: z.array(Id).default([]),
+  materialTagIDs: z.array(Id).default([]),
+  isVolumo: z.boolean().optional(),
   /** 3 for a material made from a picture. */
-  categoryID?: 1 | 3
-  configuratorID?: Configurator
-}
+  categoryID: z.literal([1, 3]).default(1),
+  configuratorID: Configurator.optional(),
+})
 
 const processingTime = 4000
 
@@ -179,20 +201,17 @@ const processingTime = 4000
  * a room, `model`.
  */
 export async function addUserProduct(world: World, user: User, form: FormData): Promise<StoredUserProduct> {
-  const text = form.get('product')
-  const upload = typeof text === 'string' ? (JSON.parse(text) as Upload) : refuse(400)
-  const categoryTagID = Number(upload.categoryTagID)
-  const picture = form.get('picture')
-  if (!upload.name?.trim() || !categoryTagID || !(picture instanceof File)) refuse(400)
+  const upload = partOf(form, 'product', Upload)
+  const { categoryTagID, colorTagIDs: colorTagIds, materialTagIDs: materialTagIds } = upload
+  const file = form.get('picture')
+  const picture = file instanceof File ? await pictureIn(file) : refuse(400, { message: 'The product has no picture' })
   const nk3UUID = randomUUID()
   const model = await bytesOf(form.get('model'))
   const size = model && sizeOf(model)
   const keep = (name: string, file: Uint8Array) =>
     world.writeFile(world.path('uploads', 'products', nk3UUID, name), file)
-  keep('picture.jpg', new Uint8Array(await picture.arrayBuffer()))
+  keep('picture.jpg', picture)
   if (model) keep('model.glb', model)
-  const colorTagIds = (upload.colorTagIDs ?? []).map(Number)
-  const materialTagIds = (upload.materialTagIDs ?? []).map(Number)
   const now = new Date().toISOString()
   const product: StoredUserProduct = {
     id: String(world.nextId()),
@@ -208,7 +227,7 @@ export async function addUserProduct(world: World, user: User, form: FormData): 
         upload.configuratorID ?? (upload.isVolumo ? 'Volumo' : upload.categoryID === 3 ? 'photoUploader' : '3dEditor'),
     },
     definition: {
-      categoryID: upload.categoryID ?? 1,
+      categoryID: upload.categoryID,
       commercialInfos: [
         {
           name: upload.name,

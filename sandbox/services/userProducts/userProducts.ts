@@ -1,19 +1,33 @@
 import { Hono } from 'hono'
+import { z } from 'zod'
 
-import { wholeNumber } from '../answers'
+import { bodyOf, formOf, Name, Text, told, wholeNumber } from '../answers'
 import type { FeatureWithRecords } from '../feature'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 import {
   addUserProduct,
+  Language,
   ownUserProduct,
   relatedUserProducts,
+  seenBy,
   userProductRecord,
   webUserProduct,
 } from './userProductRecords'
 import type { StoredUserProduct } from './userProductRecords'
-import type { Info } from '../../../app/services/api/types'
 import { firstUserProducts } from '../../data/userProducts'
+
+const Changes = z.object({
+  classification: z.object({ categoryTagID: z.coerce.number<string | number>().nullish() }).optional(),
+  definition: z
+    .object({
+      commercialInfos: z
+        .array(z.object({ name: Name, commercialDescription: Text.nullable(), language: Language }))
+        .optional(),
+    })
+    .optional(),
+  availability: z.union([z.literal([0, 1]), z.boolean()]).nullish(),
+})
 
 /** What users made themselves: models, configured pieces, and materials from pictures. */
 export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[] }> = {
@@ -25,14 +39,10 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
   platform: world =>
     new Hono<Environment>()
       .get('/api/3/userProducts/', c => {
-        const ids = c.req.queries('ids[]') ?? []
-        return c.json(
-          ids.flatMap(id =>
-            world.data.userProducts
-              .filter(product => product.id === id)
-              .map(product => userProductRecord(world, product)),
-          ),
-        )
+        const products = new Map(world.data.userProducts.map(product => [product.id, product]))
+        const asked = [...new Set(c.req.queries('ids[]'))].flatMap(id => products.get(id) ?? [])
+        const seen = asked.flatMap(product => seenBy(world, userIdOf(c), product) ?? [])
+        return c.json(told(seen, product => userProductRecord(world, product)))
       })
       .get('/api/3/userProducts/_filter', c => {
         const user = userOf(c)
@@ -49,22 +59,18 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
           .sort((a, b) => b.dateUpdate.localeCompare(a.dateUpdate) || a.id.localeCompare(b.id))
         return c.json({
           count: own.length,
-          userProducts: own.slice(first, first + size).map(product => userProductRecord(world, product)),
+          userProducts: told(own.slice(first, first + size), product => userProductRecord(world, product)),
         })
       })
       .post('/api/3/userProducts', async c =>
-        c.json(userProductRecord(world, await addUserProduct(world, userOf(c), await c.req.formData()))),
+        c.json(userProductRecord(world, await addUserProduct(world, userOf(c), await formOf(c.req)))),
       )
       .put('/api/3/userProducts/:id', async c => {
+        const { classification, definition, availability } = await bodyOf(c.req, Changes)
         const product = ownUserProduct(world, c.req.param('id'), userOf(c))
-        const { classification, definition, availability } = await c.req.json<{
-          classification?: { categoryTagID?: number | null }
-          definition?: { commercialInfos?: Info[] }
-          availability?: 0 | 1 | boolean
-        }>()
-        if (classification?.categoryTagID) product.classification.categoryTagID = Number(classification.categoryTagID)
+        if (classification?.categoryTagID) product.classification.categoryTagID = classification.categoryTagID
         if (definition?.commercialInfos?.length) product.definition.commercialInfos = definition.commercialInfos
-        if (availability !== undefined) product.availability = availability ? 1 : 0
+        if (availability !== undefined && availability !== null) product.availability = availability ? 1 : 0
         product.dateUpdate = new Date().toISOString()
         return c.body(null, 204)
       })
@@ -79,7 +85,13 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
       .get('/ajax/user-product/related/:id', c => {
         const { typeFilter, configurator, offset } = c.req.query()
         return c.json(
-          relatedUserProducts(world, c.req.param('id'), { typeFilter, configurator }, wholeNumber(offset, 0)),
+          relatedUserProducts(
+            world,
+            c.req.param('id'),
+            { typeFilter, configurator },
+            wholeNumber(offset, 0),
+            userIdOf(c),
+          ),
         )
       }),
 }

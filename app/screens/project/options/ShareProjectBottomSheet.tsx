@@ -2,11 +2,11 @@ import { type RouteProp, useNavigation } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
 import { StyleSheet, View } from 'react-native'
 
-import { NimoBottomSheet, NimoButton, testProp } from '@/components'
+import { Icon, NimoBottomSheet, NimoButton, Row, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { shareProject } from '@/services/share'
-import { Style, useThemedColors } from '@/theme'
+import { GlobalStyles, Style, useThemedColors } from '@/theme'
 
 import { useOpenedProject } from '../useOpenedProject'
 import { useCloseOnReturn } from './useCloseOnReturn'
@@ -37,6 +37,16 @@ export const ShareProjectBottomSheet = observer(function ShareProjectBottomSheet
   return (
     <NimoBottomSheet variant="sheet" colors={colors} close={goBack}>
       <View style={styles.options}>
+        {project?.private && (
+          <Row gap={Style.spacing.small.x4} style={styles.protection}>
+            <Icon name="lock" size={20} color={colors.text} />
+            <TText category="desc" color={colors.text} style={GlobalStyles.flex}>
+              {translate(
+                role === 'owner' ? 'project.parameters.privateDetails.protect.sharing' : 'projectScreen.private.closed',
+              )}
+            </TText>
+          </Row>
+        )}
         {publish && (
           <NimoButton {...button('tavioShareBT', translate('tavio.share'))} headIcon="tavio" onPress={publish} />
         )}
@@ -46,4 +56,7 @@ export const ShareProjectBottomSheet = observer(function ShareProjectBottomSheet
   )
 })
 
-const styles = StyleSheet.create({ options: { alignItems: 'flex-start', gap: Style.spacing.small.x4 } })
+const styles = StyleSheet.create({
+  options: { alignItems: 'flex-start', gap: Style.spacing.small.x4 },
+  protection: { alignItems: 'center', paddingHorizontal: Style.spacing.medium.x8 },
+})

@@ -37,7 +37,15 @@ export const ProjectParametersCollabScreen = observer(function ProjectParameters
       edges={['left', 'right']}
       style={{ backgroundColor: backgroundPaperPanel }}
     >
-      {project ? <Hub project={project} isMine={role === 'owner'} navigation={navigation} /> : <Shimmer />}
+      {!project ? (
+        <Shimmer />
+      ) : role === 'other' ? (
+        <TText category="normal" textAlign="center" style={styles.content}>
+          {translate('project.collaboration.removed')}
+        </TText>
+      ) : (
+        <Hub project={project} isMine={role === 'owner'} navigation={navigation} />
+      )}
     </ScreenContainer>
   )
 })

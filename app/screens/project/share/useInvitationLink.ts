@@ -9,8 +9,9 @@ export function useInvitationLink(project: ProjectV2 | null): string | undefined
   const [link, setLink] = useState<string>()
   useEffect(() => {
     if (!project || link) return
-    setLink(getShareProjectURL(project.owner.slug, project.nameCanonical ?? ''))
-    project.openToInvited().catch(message => handleError({ message }))
+    const made = getShareProjectURL(project.owner.slug, project.nameCanonical ?? '')
+    setLink(made)
+    project.openToInvited(made).catch(message => handleError({ message }))
   }, [project, link])
   return link
 }

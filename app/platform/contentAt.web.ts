@@ -1,0 +1,16 @@
+import { files } from './files'
+
+const own = () => files.uri('')
+
+/** The file at an address. Those of the app's own have no other reader: the service worker keeps them to itself. */
+export async function contentAt(address: string): Promise<Blob> {
+  if (address.startsWith(own())) {
+    const path = address.slice(own().length).split('/').map(decodeURIComponent).join('/')
+    const content = await files.readBytes(path)
+    if (!content) throw new Error(`No such file: ${path}`)
+    return new Blob([content as Uint8Array<ArrayBuffer>])
+  }
+  const answer = await fetch(address)
+  if (!answer.ok) throw new Error(`Download failed (${answer.status})`)
+  return answer.blob()
+}

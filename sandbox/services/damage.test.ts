@@ -1,0 +1,274 @@
+import { randomUUID } from 'node:crypto'
+import { mkdirSync, readFileSync, rmdirSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import sharp from 'sharp'
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+
+import type { Data } from './records'
+import { platformToken, startForTest } from './testing'
+import type { Intent, Project } from '../../app/services/api/types'
+import { cutOut } from '../../engine/plan/cut'
+import type { Doc, Level, RoomCut } from '../../engine/plan/types'
+
+let services: Awaited<ReturnType<typeof startForTest>>
+let emma: string
+let lucas: string
+beforeAll(async () => {
+  services = await startForTest()
+  emma = await platformToken(services.origins, 'emma@rovelle.test')
+  lucas = await platformToken(services.origins, 'lucas@rovelle.test')
+}, 60_000)
+afterAll(() => services.close())
+beforeEach(() => ask('platform', '/_test/reset', '', 'POST', {}))
+
+async function ask<Body>(
+  service: keyof typeof services.origins,
+  path: string,
+  token = '',
+  method = 'GET',
+  body?: object,
+) {
+  const isForm = body instanceof FormData
+  const answer = await fetch(services.origins[service] + path, {
+    method,
+    headers: { ...(token && { token }), ...(!isForm && { 'content-type': 'application/json' }) },
+    body: isForm ? body : body && JSON.stringify(body),
+  })
+  const text = await answer.text()
+  const isJSON = answer.headers.get('content-type')?.includes('json')
+  return { status: answer.status, body: (isJSON ? JSON.parse(text) : text) as Body }
+}
+
+/** Emma's, on which Lucas works with her. */
+const flat = 500001
+const planOf = async (id: number) =>
+  (await ask<{ revision: number; doc: Doc }>('platform', `/api/3/projects/${id}/plan`, emma)).body
+/** A change of anybody: what nobody needs any more is deleted after it. */
+const goOn = async () =>
+  expect((await ask('platform', '/api/3/favorites', emma, 'POST', { name: 'Other things' })).status).toBe(200)
+const roomOf = (level: Level) => cutOut(level, level.rooms[0].id) as RoomCut
+const intentOf = (level: Level, more: object = {}, proposal: object = {}) => ({
+  projectID: flat,
+  metaContent: {
+    name: 'Living room',
+    areaFloor: 20,
+    levelUUID: level.id,
+    currentUUID: level.rooms[0].id,
+    status: 'updateRoom',
+    plan: roomOf(level),
+    SCdata: { description: 'Airy', thumbnail: null, viewpoint: null, ...proposal },
+    ...more,
+  },
+})
+/** The records as services kept them that took anything. */
+const damage = (change: (data: Data) => void) =>
+  services.restart(() => {
+    const file = join(services.dataFolder, 'data.json')
+    const data = JSON.parse(readFileSync(file, 'utf8')) as Data
+    change(data)
+    writeFileSync(file, JSON.stringify(data))
+  })
+
+it('a plan that could not be opened again is refused with a reason, and the one before stays', async () => {
+  const { doc } = await planOf(flat)
+  const [level] = doc.levels
+  const [room] = level.rooms
+  const [item] = level.items
+  const picture = { url: 'https://elsewhere.test/who.png', opacity: 1, mmPerPixel: 1, x: 0, y: 0, width: 1, height: 1 }
+  const broken: object[] = [
+    { ...level, rooms: [{ ...room, ceiling: undefined }] },
+    { ...level, items: [{ ...item, size: undefined }] },
+    { ...level, items: [{ ...item, pos: 'there' }] },
+    { ...level, rooms: [{ ...room, name: { toString: 1 } }] },
+    { ...level, walls: 'none' },
+    { ...level, floorPlan: picture },
+  ]
+  const projectName = 'Made by Emma'
+  const { body: own } = await ask<Project>('platform', '/api/3/projects', emma, 'POST', { projectName, plan: doc })
+  const before = await planOf(own.projectID)
+  for (const change of broken) {
+    const sent = { revision: before.revision, doc: { version: 1, levels: [change] } }
+    const answer = await ask('platform', `/api/3/projects/${own.projectID}/plan`, emma, 'PUT', sent)
+    expect(answer).toMatchObject({ status: 400, body: { message: expect.any(String) } })
+    await goOn()
+    expect(await planOf(own.projectID)).toEqual(before)
+  }
+})
+
+it('a proposal that can’t be opened is refused; one that is there already costs its owner nothing', async () => {
+  const { doc } = await planOf(flat)
+  const [level] = doc.levels
+  const id = randomUUID()
+  const send = (intent: object) => ask<Intent>('platform', `/api/3/intents/${id}`, lucas, 'POST', intent)
+  const room = roomOf(level)
+  const hollow = { ...room, room: { ...room.room, ceiling: undefined } }
+  const refused = [
+    intentOf(level, { plan: hollow }),
+    intentOf(level, { plan: {} }),
+    intentOf(level, {}, { thumbnail: 'http://[' }),
+    intentOf(level, {}, { thumbnail: 'https://elsewhere.test/who.png' }),
+    intentOf(level, {}, { thumbnail: `data:image/png;base64,${btoa('<html>')}` }),
+    intentOf(level, {}, { description: { a: 1 } }),
+    intentOf(level, { name: ['x'] }),
+  ]
+  for (const intent of refused) expect((await send(intent)).status).toBe(400)
+
+  expect((await send(intentOf(level))).status).toBe(200)
+  const save = async () => {
+    const { revision } = await planOf(flat)
+    return (await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision, doc })).status
+  }
+  expect(await save()).toBe(200)
+  await damage(({ intents }) => {
+    for (const { id: other, metaContent } of intents)
+      if (other === id) Object.assign(metaContent, { plan: hollow, SCdata: { ...metaContent.SCdata, description: {} } })
+  })
+  const before = await planOf(flat)
+  const { body } = await ask<Intent>('platform', `/api/3/intents/${id}`, emma)
+  expect(body.metaContent.SCdata?.description).toBeNull()
+  const seen = { dateUpdate: body.dateUpdate, revision: before.revision }
+  const review = await ask('platform', `/api/3/intents/${id}/review`, emma, 'POST', { status: 'accepted', seen })
+  expect(review.status).toBe(400)
+  await goOn()
+  expect(await planOf(flat)).toEqual(before)
+  await damage(({ intents }) => {
+    for (const { id: other, metaContent } of intents) if (other === id) metaContent.plan = {}
+  })
+  expect(await save()).toBe(200)
+})
+
+it('a broken record is left out of a list, or shown without what is broken, and the rest comes', async () => {
+  const lists = [
+    ['webService', '/service/my-projects?page=1&limit=40'],
+    ['webService', '/service/shared-projects?page=1&limit=40'],
+    ['platform', '/api/3/userProducts/_filter?page[size]=50'],
+    ['platform', '/api/3/favorites/user'],
+    ['tavio', '/'],
+  ] as const
+  const read = () => Promise.all(lists.map(([service, path]) => ask<{ rows?: Project[] }>(service, path, emma)))
+  const [{ body: before }] = await read()
+  const [posts] = [await ask<string>('tavio', '/')]
+  await damage(data => {
+    const nonsense = { toString: 1 } as unknown as string
+    const address = 'http://['
+    for (const intent of data.intents) if (intent.metaContent.SCdata) intent.metaContent.SCdata.thumbnail = address
+    const [shared] = data.projects.filter(({ collaborators }) => collaborators.some(({ userId }) => userId === 101))
+    shared.image = address
+    data.posts[0].text = nonsense
+    data.posts[1].media = nonsense as unknown as string[]
+    data.posts[2].comments = [{ userId: 103, text: nonsense, date: '', media: [] }]
+    data.collections[0].images.push({ id: 1, additionDate: '' })
+    data.medias.push({ ...data.medias[0], id: 1, projectID: 1 })
+    const [product] = data.userProducts.filter(({ userId }) => userId === 101)
+    Object.assign(product, { classification: null })
+  })
+  const after = await read()
+  expect(after.map(({ status }) => status)).toEqual(lists.map(() => 200))
+  expect(after[0].body.rows?.length).toBe(before.rows?.length)
+  const titles = (page: string) => page.match(/<h2>/g)?.length ?? 0
+  expect(titles((await ask<string>('tavio', '/')).body)).toBe(titles(posts.body) - 1)
+})
+
+it('nothing is taken that would break a list of others', async () => {
+  const nonsense = { toString: 1 }
+  const orders: [string, string, object][] = [
+    ['PUT', `/api/3/projects/${flat}/`, { image: 'http://[' }],
+    ['PUT', `/api/3/projects/${flat}/`, { image: 'https://elsewhere.test/who.png' }],
+    ['PUT', `/api/3/projects/${flat}/`, { projectName: nonsense }],
+    ['PUT', `/api/3/projects/${flat}/`, { description: nonsense }],
+    ['PUT', `/api/3/projects/${flat}/`, { projectTypeID: 'house' }],
+    ['PUT', '/api/3/userProducts/810100', { definition: { commercialInfos: [{ name: nonsense }] } }],
+    ['POST', '/api/3/favorites', { name: nonsense }],
+  ]
+  for (const [method, path, body] of orders)
+    expect([path, (await ask('platform', path, emma, method, body)).status]).toEqual([path, 400])
+})
+
+it('a cover stays until the new one is whole and listed', async () => {
+  const jpeg = async (background: string) => {
+    const picture = sharp({ create: { width: 60, height: 40, channels: 3, background } }).jpeg()
+    return new Uint8Array(await picture.toBuffer())
+  }
+  const upload = (file: Uint8Array<ArrayBuffer>) => {
+    const form = new FormData()
+    form.set('media', JSON.stringify({ typeMediaID: 5, name: null, metadata: { levelIndex: 0 } }))
+    form.set('picture', new Blob([file]), 'default.jpg')
+    return ask<{ url: string }>('platform', `/api/3/projects/${flat}/media`, emma, 'POST', form)
+  }
+  const {
+    body: { url },
+  } = await upload(await jpeg('#ff0000'))
+  const red = async () => {
+    const { channels } = await sharp(Buffer.from(await (await fetch(url)).arrayBuffer())).stats()
+    return channels[0].mean > 200 && channels[2].mean < 50
+  }
+  expect(await red()).toBe(true)
+  const blue = await jpeg('#0000ff')
+  expect((await upload(blue.slice(0, blue.length / 2))).status).toBe(400)
+  expect(await red()).toBe(true)
+  // Nothing can be written where a folder stands.
+  const obstacle = join(services.dataFolder, 'data.json.new')
+  mkdirSync(obstacle)
+  expect((await upload(blue)).status).toBe(507)
+  rmdirSync(obstacle)
+  expect(await red()).toBe(true)
+  expect((await upload(blue)).status).toBe(200)
+  expect(await red()).toBe(false)
+})
+
+it('what somebody made for themselves, or deleted, is theirs alone, but for the homes in which they show it', async () => {
+  const { body: own } = await ask<{ userProducts: { id: string; availability: 0 | 1 }[] }>(
+    'platform',
+    '/api/3/userProducts/_filter?page[size]=50',
+    emma,
+  )
+  const hidden = own.userProducts.find(({ availability }) => availability === 0)?.id ?? ''
+  const deleted = own.userProducts.find(({ availability }) => availability === 1)?.id ?? ''
+  await ask('platform', `/api/3/userProducts/${deleted}`, emma, 'DELETE')
+  const byNumber = async (token?: string) => {
+    const address = `/api/3/userProducts/?ids[]=${hidden}&ids[]=${deleted}`
+    return (await ask<{ id: string; definition: { commercialInfos: object[] } }[]>('platform', address, token)).body
+  }
+  const bySearch = async (token: string) => {
+    const body = { query: { match_all: {} }, size: 500 }
+    const { body: found } = await ask<{ results: { productID: string }[] }>(
+      'platform',
+      '/3/search?languageID=2&typeProductOwner[]=user',
+      token,
+      'POST',
+      body,
+    )
+    return found.results.filter(({ productID }) => productID === hidden || productID === deleted).length
+  }
+  const keep = async (token: string) => {
+    const { body } = await ask<{ id: number }>('platform', '/api/3/favorites', token, 'POST', { name: 'Found' })
+    return (await ask('platform', `/api/3/favorites/${body.id}/products/${hidden}`, token, 'POST', {})).status
+  }
+  expect((await byNumber(emma)).map(({ id }) => id)).toEqual([hidden, deleted])
+  expect([await byNumber(lucas), await byNumber()]).toEqual([[], []])
+  expect([await bySearch(emma), await bySearch(lucas)]).toEqual([2, 0])
+  expect([await keep(emma), await keep(lucas)]).toEqual([200, 404])
+
+  // In a plan that others may open it has its looks, and no name.
+  const { revision, doc } = await planOf(flat)
+  const [level, ...others] = doc.levels
+  const [item] = level.items
+  const product = { dbId: hidden, type: 'userProductFurniture' }
+  const levels = [{ ...level, items: [...level.items, { ...item, id: 'own', product }] }, ...others]
+  await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision, doc: { version: 1, levels } })
+  expect(await byNumber()).toMatchObject([{ id: hidden, definition: { commercialInfos: [] } }])
+  await ask('platform', `/api/3/projects/${flat}/`, emma, 'PUT', { private: true })
+  expect(await byNumber()).toEqual([])
+})
+
+it('a data file that was cut off is named, and left as it is', async () => {
+  const file = join(services.dataFolder, 'data.json')
+  const whole = readFileSync(file, 'utf8')
+  for (const text of ['', whole.slice(0, -9), '[]']) {
+    await expect(services.restart(() => writeFileSync(file, text))).rejects.toThrow(file)
+    expect(readFileSync(file, 'utf8')).toBe(text)
+  }
+  // The ports are free for the next attempt.
+  await services.restart(() => writeFileSync(file, whole))
+  await goOn()
+})

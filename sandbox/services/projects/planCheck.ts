@@ -1,0 +1,121 @@
+import { z } from 'zod'
+
+import { summaryOf } from './planSummary'
+import type { Plan } from '../../../app/services/api/types'
+import { insertRoom } from '../../../engine/plan/cut'
+import { newLevel } from '../../../engine/plan/level'
+import type { Doc, RoomCut } from '../../../engine/plan/types'
+import { readPlan } from '../../../engine/plan/versions'
+import { checked, refuse } from '../answers'
+
+/**
+ * What a plan needs to be opened again. Whatever else is in it stays: later versions of the page know more than this.
+ * A measure that the page could not work out travels as null, and is read as 0.
+ */
+const Measure = z.number().nullable()
+const Point = z.tuple([Measure, Measure])
+const Vec = z.looseObject({ x: Measure, y: Measure, z: Measure })
+const Viewpoint = z.looseObject({ eye: Vec, sight: Vec })
+const Ref = z.looseObject({ dbId: z.string() })
+const Values = z.record(z.string(), z.union([Measure, z.boolean(), z.string(), Ref]))
+const Surface = z.looseObject({ material: Ref.optional(), orientation: Measure, offset: Point })
+
+const Room = z.looseObject({
+  id: z.string(),
+  name: z.string(),
+  type: z.number(),
+  inside: Point,
+  floor: Surface,
+  ceiling: Surface,
+  cameras: z.array(Viewpoint).optional(),
+})
+const Contents = {
+  corners: z.array(z.looseObject({ id: z.string(), x: Measure, y: Measure })),
+  walls: z.array(
+    z.looseObject({
+      id: z.string(),
+      from: z.string(),
+      to: z.string(),
+      bulge: Measure,
+      thickness: Measure,
+      height: z.union([Measure, z.literal('ceiling')]),
+      kind: z.enum(['wall', 'separator', 'exterior']),
+      slope: z.looseObject({ height: Measure, depth: Measure }).optional(),
+      sides: z.tuple([Surface, Surface]),
+    }),
+  ),
+  openings: z.array(
+    z.looseObject({
+      id: z.string(),
+      product: Ref,
+      wall: z.string(),
+      at: Measure,
+      width: Measure,
+      height: Measure,
+      altitude: Measure,
+      values: Values,
+    }),
+  ),
+  items: z.array(z.looseObject({ id: z.string(), product: Ref, pos: Vec, angle: Measure, size: Vec, values: Values })),
+}
+const Level = z.looseObject({
+  id: z.string(),
+  name: z.string(),
+  levelNumber: z.number(),
+  height: Measure,
+  ...Contents,
+  rooms: z.array(Room),
+  floorPlan: z
+    .looseObject({
+      url: z.string().refine(isInside, 'A picture below the plan has to lie in the plan itself'),
+      opacity: Measure,
+      mmPerPixel: Measure,
+      x: Measure,
+      y: Measure,
+      width: Measure,
+      height: Measure,
+    })
+    .optional(),
+  plan2d: z.looseObject({ showMeasures: z.array(z.looseObject({})) }),
+  light: z.looseObject({ azimuth: Measure, polarAngle: Measure }),
+})
+const Levels = z.looseObject({ levels: z.array(Level) })
+const Cut = z.looseObject({ room: Room, ...Contents })
+
+/** Everybody who opens a plan loads what is in it: a foreign address would learn who they are. */
+export function isInside(picture: string): boolean {
+  return picture.startsWith('data:image/')
+}
+
+/** A plan out of a request, brought up to date. */
+export function sentPlan(sent: unknown): Doc {
+  try {
+    return readPlan(sent)
+  } catch (error) {
+    return refuse(400, { message: error instanceof Error ? error.message : 'This is no plan' })
+  }
+}
+
+/**
+ * What the plan comes to. One that can't be summed up or opened again is refused: whoever keeps a plan asks here before
+ * anything is written.
+ */
+export function checkPlan(plan: Doc): Plan {
+  checked(Levels, plan)
+  return sumUp(() => plan)
+}
+
+/** The same for a room that is to become part of a plan. */
+export function checkRoom(cut: unknown): void {
+  checked(Cut, cut)
+  sumUp(() => ({ levels: [insertRoom(newLevel('', 0), { cut: cut as RoomCut, x: 0, y: 0, angle: 0 }, () => '')] }))
+}
+
+function sumUp(plan: () => Doc): Plan {
+  try {
+    return summaryOf(plan())
+  } catch (error) {
+    console.warn('A plan was refused:', error)
+    return refuse(400, { message: 'The plan can’t be opened again as it is' })
+  }
+}
