@@ -1,4 +1,5 @@
 import 'expo'
+import '@/platform/answersEnd'
 import '@/platform/listPace'
 import '@/services/startLogger'
 import 'react-native-gesture-handler'

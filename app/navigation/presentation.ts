@@ -1,7 +1,6 @@
-import { fullScreenModal, modal, type ScreenOptions } from '@/platform/stack'
+import { fullScreenModal, modal, type ScreenOptions, upright } from '@/platform/stack'
 import { ViewingModes } from '@/services/planner/vocabulary'
 
-import { screenOrientation } from './orientation'
 import type { ProjectPageRoutes } from './projectRoutes'
 import type { RootRoutes } from './routes'
 
@@ -47,9 +46,9 @@ export const presentation: {
   mediaDetails: { options: { animation: 'fade' } },
   threeSixtyScreen: { options: still },
   mediaProductsOverview: {},
-  createProjectFrom: { options: { ...popin, orientation: screenOrientation } },
-  createRoom: { options: { orientation: screenOrientation } },
-  uploadFloorPlan: { options: { orientation: screenOrientation } },
+  createProjectFrom: { options: { ...popin, ...upright } },
+  createRoom: { options: upright },
+  uploadFloorPlan: { options: upright },
   uploadFloorPlanOptions: { options: popin },
   appRating: { options: popin },
   privacy: { options: popin },

@@ -1,7 +1,6 @@
 import { translate } from '@/i18n/translate'
-import { screenOrientation } from '@/navigation/orientation'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
-import { fullScreenModal, type ScreenOptions } from '@/platform/stack'
+import { fullScreenModal, type ScreenOptions, upright } from '@/platform/stack'
 
 type Presentation = {
   [Name in keyof PlannerRoutes]: { options?: ScreenOptions; initialParams?: Partial<PlannerRoutes[Name]> }
@@ -10,8 +9,8 @@ type Presentation = {
 /** The plan stays in sight, and goes on. */
 const overPlan: ScreenOptions = { presentation: 'transparentModal' }
 const fading: ScreenOptions = { ...overPlan, animation: 'fade' }
-const sheet = { options: { ...overPlan, orientation: screenOrientation } }
-const fadingSheet = { options: { ...fading, orientation: screenOrientation } }
+const sheet = { options: { ...overPlan, ...upright } }
+const fadingSheet = { options: { ...fading, ...upright } }
 const plannerMode = true
 
 /** How each screen over the plan comes, and what it is given where its caller says nothing. */

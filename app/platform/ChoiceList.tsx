@@ -6,6 +6,8 @@ interface ChoiceListProps {
   title: string
   items: readonly string[]
   selected: string
+  /** What leaves the list without a choice is called. Only lists that can't be left otherwise show it. */
+  cancel: string
   onChoose: (item: string) => void
   selectedColor: string
   disabled?: boolean
@@ -15,7 +17,16 @@ interface ChoiceListProps {
 const OTHER_ITEMS = 'rgba(163, 163, 164, 1)'
 
 /** Lies over a field, without a look of its own: where it is touched, the device offers its list. */
-export function ChoiceList({ title, items, selected, onChoose, selectedColor, disabled, testID }: ChoiceListProps) {
+export function ChoiceList({
+  title,
+  items,
+  selected,
+  cancel,
+  onChoose,
+  selectedColor,
+  disabled,
+  testID,
+}: ChoiceListProps) {
   // Its picker is a wheel, which needs a place of its own.
   if (Platform.OS === 'ios')
     return (
@@ -26,10 +37,13 @@ export function ChoiceList({ title, items, selected, onChoose, selectedColor, di
         accessibilityValue={{ text: selected }}
         disabled={disabled}
         onPress={() =>
-          ActionSheetIOS.showActionSheetWithOptions({ title, options: [...items] }, index => {
-            const item = items[index]
-            if (item !== undefined) onChoose(item)
-          })
+          ActionSheetIOS.showActionSheetWithOptions(
+            { title, options: [...items, cancel], cancelButtonIndex: items.length },
+            index => {
+              const item = items[index]
+              if (item !== undefined) onChoose(item)
+            },
+          )
         }
         style={StyleSheet.absoluteFill}
       />

@@ -4,13 +4,14 @@ import { WebView } from 'react-native-webview'
 import { cookies } from './cookies'
 import { device } from './device'
 import { links } from './links'
+import { isWriting } from './writing'
 
 export type WebPageHandle = {
   /** Runs a script in the page. */
   run(script: string): void
   reload(): void
   goBack(): void
-  /** Keys that the user presses go to the page from now on. */
+  /** Keys that the user presses go to the page from now on, unless somebody is writing in the app. */
   focus(): void
   /** Ends a load under way. */
   stop(): void
@@ -85,7 +86,10 @@ export function WebPage({
     run: script => view.current?.injectJavaScript(`${script};true`),
     reload: () => (view.current ? view.current.reload() : setDead(false)),
     goBack: () => view.current?.goBack(),
-    focus: () => view.current?.requestFocus(),
+    focus: () => {
+      // It would close the keyboard under somebody who types.
+      if (!isWriting()) view.current?.requestFocus()
+    },
     stop: () => view.current?.stopLoading(),
     clearMemory: () => view.current?.clearCache?.(false),
   }))
@@ -106,7 +110,8 @@ export function WebPage({
         setDead(true)
         onRenderProcessGone?.(nativeEvent.didCrash)
       }}
-      onShouldStartLoadWithRequest={({ url, isTopFrame }) => mayOpen?.(url, !isTopFrame) ?? true}
+      // Android asks for the page itself only, and doesn't name its frame.
+      onShouldStartLoadWithRequest={({ url, isTopFrame }) => mayOpen?.(url, isTopFrame === false) ?? true}
       onOpenWindow={({ nativeEvent: { targetUrl } }) => {
         if (mayOpen?.(targetUrl) ?? true) void links.open(targetUrl)
       }}

@@ -34,18 +34,33 @@ function address(path: string): string {
 }
 const file = (path: string) => new File(address(path))
 const directory = (path: string) => new Directory(address(path))
-const found = (path: string) => (file(path).exists ? file(path) : directory(path).exists ? directory(path) : undefined)
 const makeParent = (path: string) => file(path).parentDirectory.create({ intermediates: true, idempotent: true })
 
+/** The next content of a file, once it is whole. */
+const next = (path: string) => file(`${path}.next`)
+/**
+ * Phones take the old file away before the new one gets its place. If the app ended between the two, the new one gets it
+ * now.
+ */
+function settled(path: string): File {
+  if (next(path).exists) next(path).moveSync(file(path), { overwrite: true })
+  return file(path)
+}
+function found(path: string): File | Directory | undefined {
+  const own = settled(path)
+  return own.exists ? own : directory(path).exists ? directory(path) : undefined
+}
+
 export const files: Files = {
-  read: async path => (file(path).exists ? file(path).text() : undefined),
-  readBytes: async path => (file(path).exists ? file(path).bytes() : undefined),
+  read: async path => (settled(path).exists ? file(path).text() : undefined),
+  readBytes: async path => (settled(path).exists ? file(path).bytes() : undefined),
   async write(path, content) {
     makeParent(path)
     const side = file(`${path}.writing`)
     side.create({ overwrite: true })
     side.write(content)
-    side.moveSync(file(path), { overwrite: true })
+    side.moveSync(next(path), { overwrite: true })
+    settled(path)
   },
   list: async folder =>
     directory(folder).exists
@@ -53,7 +68,10 @@ export const files: Files = {
           .list()
           .map(entry => entry.name)
       : [],
-  kind: async path => (file(path).exists ? 'file' : directory(path).exists ? 'folder' : undefined),
+  kind: async path => {
+    const entry = found(path)
+    return entry && (entry instanceof File ? 'file' : 'folder')
+  },
   makeFolder: async path => directory(path).create({ intermediates: true, idempotent: true }),
   async move(from, to) {
     makeParent(to)
@@ -72,7 +90,9 @@ export const files: Files = {
   async bring(from, to) {
     makeParent(to)
     found(to)?.delete()
-    new File(from).copySync(file(to))
+    // An iPhone has put a copy for the app into its inbox, which nobody else empties.
+    if (/\/Documents\/Inbox\//.test(from)) new File(from).moveSync(file(to))
+    else new File(from).copySync(file(to))
   },
   remove: async path => found(path)?.delete(),
   uri: path => file(path).uri,

@@ -2,19 +2,25 @@ import { authorize, refresh, revoke } from 'react-native-app-auth'
 
 import { ANSWER_WITHIN_S, AUTH_USER_CANCELLED_FLOW, type OpenIdSettings, type OpenIdTokens } from './openIdTypes'
 
-const library = ({ endpoints, privateSession, scopes, ...settings }: OpenIdSettings) => ({
-  ...settings,
-  scopes: [...scopes],
-  serviceConfiguration: {
-    authorizationEndpoint: endpoints.authorization,
-    tokenEndpoint: endpoints.token,
-    revocationEndpoint: endpoints.revocation,
-  },
-  iosPrefersEphemeralSession: privateSession,
-  connectionTimeoutSeconds: ANSWER_WITHIN_S,
+const library = ({ endpoints, privateSession, scopes, ...settings }: OpenIdSettings) => {
   // Only services on the developer's own machine go without encryption.
-  dangerouslyAllowInsecureHttpRequests: settings.issuer.startsWith('http://'),
-})
+  const isOnThisMachine = settings.issuer.startsWith('http://')
+  return {
+    ...settings,
+    scopes: [...scopes],
+    // Asked for its endpoints, a server would have to prove itself by encryption.
+    ...(isOnThisMachine && {
+      serviceConfiguration: {
+        authorizationEndpoint: endpoints.authorization,
+        tokenEndpoint: endpoints.token,
+        revocationEndpoint: endpoints.revocation,
+      },
+    }),
+    iosPrefersEphemeralSession: privateSession,
+    connectionTimeoutSeconds: ANSWER_WITHIN_S,
+    dangerouslyAllowInsecureHttpRequests: isOnThisMachine,
+  }
+}
 /** Android says it in the code or in a longer text, iPhones in their user's language, but with the same number. */
 const CANCELLED = /user cancel|access_denied.*cancel|org\.openid\.appauth\.general\D*-3\b/i
 

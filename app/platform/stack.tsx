@@ -1,12 +1,12 @@
-import type { ParamListBase } from '@react-navigation/native'
+import { type ParamListBase, useFocusEffect } from '@react-navigation/native'
 import { createNativeStackNavigator } from '@react-navigation/native-stack'
-import type { ComponentType, ReactNode } from 'react'
+import type { ComponentType, ReactElement, ReactNode } from 'react'
 
 import { backOnce } from './backOnce'
+import { device } from './device'
+import { keepUpright } from './orientation'
 
-/**
- * What the phone's stack and the browser's both understand; a browser follows its window whatever the orientation says.
- */
+/** What the phone's stack and the browser's both understand. */
 export type ScreenOptions = {
   presentation?: 'card' | 'modal' | 'transparentModal' | 'fullScreenModal'
   animation?: 'default' | 'none' | 'fade' | 'slide_from_right' | 'slide_from_bottom'
@@ -14,7 +14,9 @@ export type ScreenOptions = {
   gestureEnabled?: boolean
   /** The back gesture starts anywhere on the screen, not just at its edge. */
   fullScreenGestureEnabled?: boolean
-  orientation?: 'default' | 'portrait'
+  /** Of `upright`, in the way that each system takes it. */
+  orientation?: 'portrait'
+  keepsUpright?: boolean
   /** False: the screen goes on drawing while others cover it. */
   freezeOnBlur?: boolean
 }
@@ -40,6 +42,16 @@ export const fullScreenModal: ScreenOptions = { presentation: 'fullScreenModal' 
 /** Comes from below and, where the system has it so, leaves the edge of the screen under it in sight. */
 export const modal: ScreenOptions = { presentation: 'modal' }
 
+/**
+ * For screens that stay upright on phones while they are in front. Android's stack would let the screen turn freely from
+ * the first of them on, whatever the app has asked for since: there each of them asks by itself.
+ */
+export const upright: ScreenOptions = device.isTablet
+  ? {}
+  : device.platform === 'ios'
+    ? { orientation: 'portrait' }
+    : { keepsUpright: true }
+
 /** A stack of screens without headers. Covered screens stop drawing until they are seen again. */
 export function createStack<Routes extends ParamListBase>(): Stack<Routes> {
   const { Navigator, Screen } = createNativeStackNavigator()
@@ -47,8 +59,18 @@ export function createStack<Routes extends ParamListBase>(): Stack<Routes> {
     <Navigator
       {...props}
       UNSTABLE_router={backOnce}
+      screenLayout={turned}
       screenOptions={{ headerShown: false, freezeOnBlur: true, ...screenOptions }}
     />
   )
   return { Navigator: Bare, Screen } as unknown as Stack<Routes>
+}
+
+/** The same function at each drawing: with another one, all screens would be drawn again. */
+const turned = ({ options, children }: { options: object; children: ReactElement }) =>
+  'keepsUpright' in options ? <Upright>{children}</Upright> : children
+
+function Upright({ children }: { children: ReactNode }) {
+  useFocusEffect(keepUpright)
+  return children
 }

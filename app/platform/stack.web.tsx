@@ -14,6 +14,8 @@ document
 
 export const fullScreenModal: ScreenOptions = { presentation: 'modal', animation: 'slide_from_bottom' }
 export const modal = fullScreenModal
+/** A browser follows its window. */
+export const upright: ScreenOptions = {}
 
 /** For whoever asked for less motion, whatever a screen's own animation is. */
 const FADE = { cardStyleInterpolator: CardStyleInterpolators.forFadeFromCenter }

@@ -10,8 +10,10 @@ export class FileOperationsService {
   /** Copies a file that comes with the app, as `require` names it. */
   async copyPackagedFile(asset: number | string, target: string): Promise<void> {
     const { Asset } = await import('expo-asset')
-    const { localUri, uri } = await Asset.fromModule(asset).downloadAsync()
-    await this.downloadFile(localUri ?? uri, target)
+    const { name, type, uri } = Asset.fromModule(asset)
+    // An Android build has no file of it, yet takes it for downloaded. Described anew, it is copied out of the app.
+    const { localUri } = await new Asset({ name, type, uri }).downloadAsync()
+    await files.bring(localUri ?? uri, target)
   }
 
   async zipFiles(paths: string[], target: string): Promise<string> {

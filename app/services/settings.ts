@@ -20,7 +20,10 @@ export const settings = {
   /** Issues anonymous platform tokens. */
   tokenGatewayURL: process.env.EXPO_PUBLIC_TOKEN_GATEWAY_URL ?? 'http://localhost:4602',
   accountServerURL: accountServer,
-  /** A browser needs them before it opens the sign-in window: asking the server first gets that window blocked. */
+  /**
+   * A browser needs them before it opens the sign-in window: asking the server first gets that window blocked. Phones ask
+   * a server with encryption.
+   */
   openIdEndpoints: {
     authorization: process.env.EXPO_PUBLIC_OPENID_AUTHORIZATION_URL ?? `${accountServer}/auth`,
     token: process.env.EXPO_PUBLIC_OPENID_TOKEN_URL ?? `${accountServer}/token`,

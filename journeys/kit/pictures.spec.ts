@@ -50,6 +50,8 @@ for (const pointer of pointers) {
 
     const finger = await hand(pointer)
     await finger.down(centre.x, centre.y)
+    await page.waitForTimeout(300)
+    expect(await missedBy(0.5)).toBeLessThan(2)
     await finger.move(x + width * 0.3, centre.y)
     await expect.poll(() => missedBy(0.3)).toBeLessThan(2)
     for (const beyond of [20, 30]) await finger.move(x + width + beyond, centre.y)

@@ -1,3 +1,4 @@
+import { leave, write } from '../hand'
 import { boxOf, drag, expect, pointers, standsAt, test } from './gallery'
 
 test.beforeEach(({ show }) => show('Slider'))
@@ -40,6 +41,17 @@ test('a finger that goes up on a slider scrolls the page and changes nothing', a
   await expect(value).toHaveText(before)
 })
 
+test('a finger that stays on a slider sees the value, and goes on from there', async ({ page, hand }) => {
+  const { centre } = await boxOf(page.getByRole('slider', { name: 'Opacity' }))
+  const finger = await hand('touch')
+  await finger.down(centre.x, centre.y)
+  await expect(page.getByText('60 %')).toBeVisible()
+  await finger.move(centre.x + 30, centre.y)
+  await expect(page.getByTestId('opacityValue')).not.toHaveText('60.00')
+  await finger.up()
+  await expect(page.getByText(/^\d+ %$/)).toBeHidden()
+})
+
 test('a typed number counts at once, and what is wrong with it is put right when the field is left', async ({
   page,
 }) => {
@@ -53,9 +65,9 @@ test('a typed number counts at once, and what is wrong with it is put right when
   ] as const) {
     await test.step(`${field}: ${typed || 'nothing'}`, async () => {
       const value = page.getByTestId(`${field}Value`)
-      await page.getByTestId(field).fill(typed)
+      await write(page.getByTestId(field), typed)
       await expect(value).toHaveText(meanwhile)
-      await page.getByTestId(field).blur()
+      await leave(page.getByTestId(field))
       await expect(value).toHaveText(left)
       await expect(page.getByTestId(field)).toHaveValue(shown)
     })

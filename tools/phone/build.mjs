@@ -6,6 +6,10 @@ import { appSources, bundle, once, run, stop } from '../prepare.mjs'
 
 import { generatedProject } from './generatedProject.mjs'
 import { nativeParts } from './nativeParts.mjs'
+import { systemConfig } from './systemConfig.mjs'
+
+/** As in a build for users, the web site has encryption: only then do its links lead to the app. */
+const SITE = { EXPO_PUBLIC_WEB_SITE_URL: 'https://www.rovelle.example' }
 
 /** The build for "android" or "ios", in a folder of its own: its journeys read it there. */
 export async function phoneBuild(platform) {
@@ -14,13 +18,19 @@ export async function phoneBuild(platform) {
   await once(folder, [...appSources, 'tools/phone', 'tools/nativeProject'], description, async () => {
     console.log(`Building for ${platform} …`)
     // Readable, so that an error names the code that failed.
-    await bundle(platform, folder, { options: ['--no-bytecode', '--no-minify'] })
+    await bundle(platform, folder, { options: ['--no-bytecode', '--no-minify'], more: SITE })
     const scripts = join(folder, '_expo/static/js', platform)
     const script = join(scripts, readdirSync(scripts)[0])
     await compile(script)
     writeFileSync(
       description,
-      JSON.stringify({ platform, script, ...generatedProject(platform), ...nativeParts(platform) }),
+      JSON.stringify({
+        platform,
+        script,
+        ...generatedProject(platform),
+        ...nativeParts(platform),
+        ...systemConfig(SITE),
+      }),
     )
   })
 }

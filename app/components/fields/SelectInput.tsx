@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { Icon } from '@/components/pictures/Icon'
 import { TText } from '@/components/texts/TText'
 import { Column } from '@/components/texts/stacks'
+import { translate } from '@/i18n/translate'
 import { ChoiceList } from '@/platform/ChoiceList'
 import { MainColor, Style, type ThemeColors } from '@/theme'
 
@@ -54,6 +55,7 @@ export function SelectInput({
           title={title}
           items={items}
           selected={selectedValue}
+          cancel={translate('common.cancel')}
           onChoose={onChange}
           selectedColor={MainColor}
           disabled={disabled}

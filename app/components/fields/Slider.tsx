@@ -25,7 +25,7 @@ const PRESSED_CURSOR_SIZE = 44
 const HALF = PRESSED_CURSOR_SIZE / 2
 /** How far a finger goes before it is plain where to. */
 const SURE = 8
-const LONG_MS = 5000
+const HELD_MS = 500
 
 export interface SliderProps extends Pick<TextInputProps, 'onFocus' | 'onBlur'> {
   /** Owned by the caller: the slider writes it, and there is no other change callback. */
@@ -65,6 +65,7 @@ export function Slider({
   const [error, setError] = useState<InputError>()
   const [isFocused, setFocused] = useState(false)
   const width = useSharedValue(0)
+  const isHeld = useSharedValue(false)
 
   useEffect(() => setText(formatValue(value.get())), [value, formatValue])
   const show = useCallback(
@@ -82,7 +83,11 @@ export function Slider({
     value.set(now)
     scheduleOnRN(show, now)
   }
-  // A finger that lands may be about to scroll the page: it counts once it goes sideways or leaves where it landed.
+  const letGo = () => {
+    'worklet'
+    if (!isHeld.get()) scheduleOnRN(setFocused, false)
+  }
+  // A finger that lands may be about to scroll the page: it counts once it goes sideways, stays, or leaves where it landed.
   const drag = Gesture.Pan()
     .enabled(!disabled)
     .hitSlop({ vertical: 10 })
@@ -92,14 +97,27 @@ export function Slider({
       if (pointerType === PointerType.MOUSE) follow(x)
     })
     .onUpdate(({ x }) => follow(x))
-    .onFinalize(() => scheduleOnRN(setFocused, false))
+    .onFinalize(letGo)
+  const hold = Gesture.Pan()
+    .enabled(!disabled)
+    .hitSlop({ vertical: 10 })
+    .activateAfterLongPress(HELD_MS)
+    .onStart(({ x }) => {
+      isHeld.set(true)
+      follow(x)
+    })
+    .onUpdate(({ x }) => follow(x))
+    .onFinalize(() => {
+      isHeld.set(false)
+      letGo()
+    })
   const tap = Gesture.Tap()
     .enabled(!disabled)
     .hitSlop({ vertical: 10 })
     .maxDistance(SURE)
-    .maxDuration(LONG_MS)
+    .maxDuration(HELD_MS)
     .onEnd(({ x }) => follow(x))
-    .onFinalize(() => scheduleOnRN(setFocused, false))
+    .onFinalize(letGo)
 
   const label = title && (unit ? `${title} (${unit})` : title)
   const adjustable = useAdjustable({ value, range, label: label || testID, disabled, formatValue, onMove: show })
@@ -144,7 +162,7 @@ export function Slider({
         </TText>
       )}
       <Row gap={4}>
-        <GestureDetector gesture={Gesture.Race(drag, tap)} touchAction="pan-y">
+        <GestureDetector gesture={Gesture.Race(drag, hold, tap)} touchAction="pan-y">
           <View style={styles.area}>
             <View
               style={[styles.track, { backgroundColor: disabled ? colors.grey100 : colors.primaryDark }]}

@@ -43,6 +43,8 @@ export function FloorPlanScaleLayer() {
   }
   async function accept() {
     if (isIntro) return endIntro()
+    // On a phone the press leaves the focus where it is.
+    if (isEditing) send()
     // Without an answer the layer stays, and can be accepted again.
     const isDone = await runAndWait('validateFloorPlanInsertion').catch(() => false)
     if (isDone) setCtxEditMode(null)
@@ -64,7 +66,7 @@ export function FloorPlanScaleLayer() {
       <Animated.View entering={SlideInUp} exiting={SlideOutUp}>
         <NavigationBar title={translate('floorPlan.scale.setup')} close={cancel} />
       </Animated.View>
-      <KeyboardAvoidingView behavior="padding" style={styles.bottom}>
+      <KeyboardAvoidingView behavior="padding" style={styles.aboveKeyboard}>
         {isIntro && currentStep?.type === 'custom' && (
           <View style={styles.card}>
             <BottomOnboardingContent
@@ -106,23 +108,24 @@ export function FloorPlanScaleLayer() {
             </View>
           </View>
         </Animated.View>
-        <Animated.View entering={SlideInDown} exiting={SlideOutDown}>
-          <ContentBottomBar
-            absolute={false}
-            wrap="Left"
-            leftComponent={
-              <NimoButton
-                {...testProp('acceptScaleBT', translate('common.accept'))}
-                title={translate('common.accept')}
-                variant="outlined"
-                colors={colors}
-                onPress={() => void accept()}
-              />
-            }
-            style={{ backgroundColor: colors.backgroundSelector }}
-          />
-        </Animated.View>
       </KeyboardAvoidingView>
+      {/* The keyboard may cover it. */}
+      <Animated.View entering={SlideInDown} exiting={SlideOutDown}>
+        <ContentBottomBar
+          absolute={false}
+          wrap="Left"
+          leftComponent={
+            <NimoButton
+              {...testProp('acceptScaleBT', translate('common.accept'))}
+              title={translate('common.accept')}
+              variant="outlined"
+              colors={colors}
+              onPress={() => void accept()}
+            />
+          }
+          style={{ backgroundColor: colors.backgroundSelector }}
+        />
+      </Animated.View>
     </View>
   )
 }
@@ -130,10 +133,10 @@ export function FloorPlanScaleLayer() {
 const { small, medium } = Style.spacing
 const rounded = { borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2 }
 const styles = StyleSheet.create({
-  frame: { ...StyleSheet.absoluteFill, justifyContent: 'space-between', pointerEvents: 'box-none' },
+  frame: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)', pointerEvents: 'none' },
   darkVeil: { backgroundColor: 'rgba(100, 100, 100, 0.5)' },
-  bottom: { pointerEvents: 'box-none' },
+  aboveKeyboard: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
   boxPlace: { paddingHorizontal: medium.x8, paddingBottom: medium.x8, alignItems: 'center' },
   box: {
     ...rounded,

@@ -14,8 +14,9 @@ export function useWallThickness({ wallThickness: told, isMetric }: DrawingState
   const [text, setText] = useState(told || undefined)
   const lastExchanged = useRef(told)
   useEffect(() => {
-    // The field keeps what it has until the page names a thickness.
-    if (!told) return
+    // The field keeps what it has until the page names a thickness. Its answer to one that was sent may come when the
+    // next digit is there already.
+    if (!told || told === lastExchanged.current) return
     lastExchanged.current = told
     setText(told)
   }, [told])

@@ -1,0 +1,2 @@
+/** A browser tells when an answer breaks off. */
+export {}
