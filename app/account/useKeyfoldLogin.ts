@@ -6,7 +6,7 @@ import { useObserved } from '@/models/useObserved'
 import { AUTH_USER_CANCELLED_FLOW, EMAIL_NOT_VERIF_ERROR } from '@/models/user/UserAuth'
 import { alert } from '@/platform/alert'
 import { NETWORK_REQUEST_FAILED } from '@/platform/xhr'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { handleError } from '@/services/api/handleError'
 import { checkInternetConnection } from '@/services/reachability'
 
@@ -40,11 +40,7 @@ export function useKeyfoldLogin(onClose?: () => void) {
   }
 
   async function offerVerification(): Promise<void> {
-    Analytics()?.track('application_community', {
-      category: 'cta',
-      action: 'application_community',
-      label: 'validation_email_needed',
-    })
+    trackAction('application_community', 'validation_email_needed')
     try {
       const { ok, originalError } = await userStore.askToValidateEmail()
       if (ok) closingAlert('emailVerif.title', 'emailVerif.description')

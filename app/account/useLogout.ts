@@ -4,7 +4,7 @@ import { useUserStore } from '@/models/stores'
 import { lockToPortrait } from '@/navigation/orientation'
 import { useRootReseter } from '@/navigation/useRootReseter'
 import { Logger } from '@/services/Logger'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { checkInternetConnection } from '@/services/reachability'
 
 import { useKeyfoldService } from './useKeyfoldService'
@@ -34,7 +34,7 @@ export function useLogout() {
       await ended(keyfold.keyfoldLogout())
       await ended(keyfold.cleanAllCookies())
       await ended(userStore.openIdLogout())
-      Analytics()?.track('application_registration', { action: 'application_registration', category: 'cta', label })
+      trackAction('application_registration', label)
     } catch (failure) {
       report(failure)
     }

@@ -1,4 +1,5 @@
 import type { Product } from '@/models/catalog/Product'
+import type { ActionEvent } from '@/services/analytics/Analytics'
 import type { FeedFilters, FeedItem } from '@/services/api/feed'
 
 type PictureFilters = Required<FeedFilters>
@@ -17,7 +18,7 @@ export type FiltersToChoose = {
   hideFilters: (keyof PictureFilters)[]
   initialCategory?: 'staffPicks' | 'room' | 'style' | 'color' | 'brand'
   /** Name of the event that tells what was chosen. */
-  originForAnalytics: string
+  originForAnalytics: ActionEvent
 }
 
 /** A picture's page. The feed says all it knows, collections say less, a link only names the picture. */

@@ -2,13 +2,13 @@ import { translate } from '@/i18n/translate'
 import type { PendingScan } from '@/models/projects/PendingScans'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
-import { Analytics } from '@/services/analytics/Analytics'
+import { type ActionCategory, trackAction } from '@/services/analytics/Analytics'
 import { checkInternetConnection } from '@/services/reachability'
 
 import { container } from './routes'
 
 interface Options {
-  analyticsCategory?: string
+  analyticsCategory?: ActionCategory
   analyticsLabel?: string
   errorContext?: string
 }
@@ -27,11 +27,7 @@ export function useContinueScan({
       if ((await checkInternetConnection()) !== true) return showStillOffline()
       const { scanFilePath: roomIMProjPath, roomType, insertFurniture, projectContext } = scan
       container.navigate('plannerContext', { ...projectContext, roomIMProjPath, roomType, insertFurniture })
-      Analytics()?.track('pending_scan_continued', {
-        action: 'pending_scan_continued',
-        category: analyticsCategory,
-        label: analyticsLabel,
-      })
+      trackAction('pending_scan_continued', analyticsLabel, { category: analyticsCategory })
     } catch (error) {
       Logger.captureException(`${errorContext}: ${error instanceof Error ? error.message : ''}`, error)
       alert(translate('pendingScans.continueError.title'), translate('pendingScans.continueError.message'), [

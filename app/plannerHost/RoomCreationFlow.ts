@@ -1,7 +1,7 @@
 import { observable, reaction, runInAction } from 'mobx'
 
 import { PLANNER_ONBOARDING_KEY } from '@/models/storageKeys'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { loadString } from '@/services/storage'
 
 import type { PlannerCore } from './PlannerCore'
@@ -120,5 +120,4 @@ export class RoomCreationFlow {
 }
 
 const event = 'application_create_room'
-const track = (label: string, more?: object) =>
-  Analytics()?.track(event, { action: event, category: 'cta', label, ...more })
+const track = (label: string, more?: object) => trackAction(event, label, { ...more })

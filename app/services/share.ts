@@ -5,7 +5,7 @@ import { files } from '@/platform/files'
 import { type Shared, shareSheet } from '@/platform/shareSheet'
 
 import { Logger } from './Logger'
-import { Analytics } from './analytics/Analytics'
+import { type ShareEvent, trackAction } from './analytics/Analytics'
 import { handleError } from './api/handleError'
 import { tell } from './notices'
 import { webPages } from './webPages'
@@ -58,7 +58,7 @@ export const shareVideo = (path: string): Promise<string | null | undefined> =>
   counted('application_video_share', shareSheet.openFile(files.uri(path), 'video/mp4'))
 
 /** Offers a page of the web site to others. */
-async function share(event: string, { address, ...texts }: Omit<Shared, 'message'> & { address: string }) {
+async function share(event: ShareEvent, { address, ...texts }: Omit<Shared, 'message'> & { address: string }) {
   await counted(
     event,
     shareSheet.isAvailable()
@@ -68,13 +68,13 @@ async function share(event: string, { address, ...texts }: Omit<Shared, 'message
 }
 
 /** Tells the statistics what came of it. A sheet that fails is no matter for the user. */
-async function counted(event: string, offered: Promise<string | null>): Promise<string | null | undefined> {
+async function counted(event: ShareEvent, offered: Promise<string | null>): Promise<string | null | undefined> {
   const goal = await offered.catch(error => {
     Logger.devLog('The share sheet failed', error)
     return undefined
   })
-  if (typeof goal === 'string') Analytics()?.track(event, { action: event, category: 'cta', label: goal })
-  else Analytics()?.track(`${event}_cancel`, { action: `${event}_cancel`, category: 'cta', label: 'share' })
+  if (typeof goal === 'string') trackAction(event, goal)
+  else trackAction(`${event}_cancel`, 'share')
   return goal
 }
 

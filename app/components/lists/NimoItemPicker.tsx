@@ -13,7 +13,7 @@ import { translate } from '@/i18n/translate'
 import type { Product } from '@/models/catalog/Product'
 import { useColorChoice } from '@/models/catalog/useColorChoice'
 import { useProductSheetURL, useVisitStoreBTVisibility } from '@/models/catalog/visitStore'
-import { Analytics } from '@/services/analytics/Analytics'
+import { type ActionEvent, Analytics, trackAction } from '@/services/analytics/Analytics'
 import { BlackColor, GreyColors, PrimaryDarkColor, type ThemeColors, WhiteColor } from '@/theme'
 
 import { ColorVariationRow } from './ColorVariationRow'
@@ -40,7 +40,7 @@ export interface NimoItemPickerProps extends Omit<PPressableProps, 'onPress' | '
   isMetric?: boolean
   colors: ThemeColors
   /** Event of a tap on a product. */
-  analyticsSource?: string
+  analyticsSource?: ActionEvent
 }
 
 /** The card of a product, or of a picture, in every list of the app. */
@@ -71,7 +71,7 @@ export const NimoItemPicker = observer(function NimoItemPicker({
     onItemPress(shown)
     if (!analyticsSource || !product) return
     const label = `${product.name ?? ''}_${product.brandName ?? ''}`
-    Analytics()?.track(analyticsSource, { category: 'navigation', action: analyticsSource, label })
+    trackAction(analyticsSource, label, { category: 'navigation' })
   }
   function pressFavorite() {
     if (!shown) return

@@ -3,7 +3,7 @@ import { action, computed, makeObservable, observable, reaction, runInAction } f
 import { files } from '@/platform/files'
 import { whenIdle } from '@/platform/idle'
 import { Logger } from '@/services/Logger'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import { load, save } from '@/services/storage'
 
@@ -130,11 +130,7 @@ export class PendingScans {
         `ProjectsStoreV2.loadScansFromStorage: Found ${orphanedCount} orphaned scan(s)`,
         new Error('Orphaned scan files'),
       )
-    Analytics()?.track('pending_scans_loaded', {
-      action: 'pending_scans_loaded',
-      category: 'offline',
-      label: `${validScans.length}_scans_loaded`,
-    })
+    trackAction('pending_scans_loaded', `${validScans.length}_scans_loaded`, { category: 'offline' })
   }
 }
 

@@ -1,6 +1,6 @@
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 
 const action = 'application_auto_furnish'
 
 export const trackFurnishing = (category: 'cta' | 'navigation', label: string): void =>
-  void Analytics()?.track(action, { action, category, label })
+  trackAction(action, label, { category })

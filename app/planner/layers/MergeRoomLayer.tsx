@@ -1,14 +1,14 @@
 import { NimoButton, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { useThemedColors } from '@/theme'
 
 import { PlaceRoomPanel } from './PlaceRoomPanel'
 import { usePlacing } from './usePlacing'
 
 const event = 'application_create_room'
-const track = (label: string) => Analytics()?.track(event, { action: event, category: 'cta', label })
+const track = (label: string) => trackAction(event, label)
 
 /** A new room finds its place among those of the level. */
 export function MergeRoomLayer() {

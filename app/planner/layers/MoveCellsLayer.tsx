@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { NimoButton, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { useLiveRef } from '@/services/useLiveRef'
 import { Style, useThemedColors } from '@/theme'
 
@@ -11,7 +11,7 @@ import { PlaceRoomPanel } from './PlaceRoomPanel'
 import { usePlacing } from './usePlacing'
 
 const event = 'application_planner_moveCells'
-const track = (label: string) => Analytics()?.track(event, { action: event, category: 'cta', label })
+const track = (label: string) => trackAction(event, label)
 
 /** The selected room, or the selected part of the outdoors, is moved or taken away. */
 export function MoveCellsLayer({ isRoom }: { isRoom: boolean }) {

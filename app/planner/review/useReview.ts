@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { Logger } from '@/services/Logger'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 
 import { tellUndecided } from './tellUndecided'
 
@@ -44,4 +44,4 @@ export function useReview() {
 }
 
 const event = 'application_share_and_collab'
-const track = (label: string) => Analytics()?.track(event, { action: event, category: 'cta', label })
+const track = (label: string) => trackAction(event, label)

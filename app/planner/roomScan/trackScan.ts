@@ -1,5 +1,5 @@
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 
 const action = 'application_scan_room'
 
-export const trackScan = (label: string): void => void Analytics()?.track(action, { action, category: 'cta', label })
+export const trackScan = (label: string): void => trackAction(action, label)

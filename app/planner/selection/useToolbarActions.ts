@@ -5,7 +5,7 @@ import { translate } from '@/i18n/translate'
 import type { CtxEditMode } from '@/plannerHost/PlannerState'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { buildingCatalogClosedTags, decorationCatalogClosedTags } from '@/services/catalog/closedTags'
 import {
   ExteriorDefinition,
@@ -46,7 +46,7 @@ export function useToolbarActions({
     delete plannerTemp.autoFurnish.semanticPrompt
     setMode('prepareAutofurnish')
     const event = 'application_planner_catalog'
-    Analytics()?.track(event, { action: event, category: 'cta', label: 'button_auto_furnish' })
+    trackAction(event, 'button_auto_furnish')
   }
   const openCatalog = open('catalogForAddition', {
     productType: 'furniture',
@@ -89,7 +89,7 @@ export function useToolbarActions({
     furnish: selection instanceof FaceDefinition ? () => furnish(selection) : undefined,
     addProduct() {
       const event = 'application_planner'
-      Analytics()?.track(event, { action: event, category: 'navigation', label: 'catalog' })
+      trackAction(event, 'catalog', { category: 'navigation' })
       openCatalog()
     },
   }

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/core'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
 import { usePlannerServices } from '@/plannerHost/plannerContext'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { ViewingModes } from '@/services/planner/vocabulary'
 import { TABLET_MAX_WIDTH } from '@/theme'
 
@@ -23,7 +23,7 @@ export function AutoProposalCardForUnknownRoom({ style }: { style?: StyleProp<Vi
         viewMode: ViewingModes.View3D,
       })
     const event = 'application_catalog'
-    Analytics()?.track(event, { action: event, category: 'cta', label: 'button_auto_furnish' })
+    trackAction(event, 'button_auto_furnish')
   }
   return (
     <View style={[styles.centred, style]}>

@@ -8,7 +8,7 @@ import { translate } from '@/i18n/translate'
 import { useCatalogStore } from '@/models/catalog/CatalogStore'
 import { CATALOG_KEYS } from '@/models/catalog/catalogRecords'
 import type { RootRoutes } from '@/navigation/routes'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { MainColor, Style, useThemedColors } from '@/theme'
 
 /** Lets the user choose the region whose products are browsed and searched. */
@@ -22,7 +22,7 @@ export function CatalogSelectorModal({ navigation }: { navigation: Pick<Navigati
     if (region !== store.selectedCatalog) {
       store.setSelectedCatalog(region)
       const event = 'application_geoloc_catalog'
-      Analytics()?.track(event, { action: event, category: 'cta', label: region })
+      trackAction(event, region)
     }
     close()
   }

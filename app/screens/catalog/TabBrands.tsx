@@ -15,7 +15,7 @@ import type { BrandModel } from '@/models/catalog/BrandModel'
 import { type CatalogStore, useCatalogStore } from '@/models/catalog/CatalogStore'
 import { useSendEvent } from '@/models/useSendEvent'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { AnalyticsEventNames, SearchTypeValues } from '@/services/analytics/analyticsEvents'
 import { useIsConnected } from '@/services/reachability'
 import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
@@ -118,6 +118,6 @@ function useBrandEvents(catalog: CatalogStore) {
       application_distribution_id: catalog.getCatalogDistributionID(),
     })
     const event = 'application_catalog_tab_brands'
-    Analytics()?.track(event, { action: event, category: 'navigation', label: name.toLowerCase() })
+    trackAction(event, name.toLowerCase(), { category: 'navigation' })
   }
 }

@@ -6,7 +6,7 @@ import { FloatingActionButton, ProgressiveStaticFlatList, testProp, useColumnsLa
 import { translate } from '@/i18n/translate'
 import { type CatalogStore, useCatalogStore } from '@/models/catalog/CatalogStore'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { useIsConnected } from '@/services/reachability'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
@@ -31,7 +31,7 @@ export const TabProducts = observer(function TabProducts() {
     const { id = '', name, type } = families[index]
     if (name) {
       const event = 'application_catalog_tab_product'
-      Analytics()?.track(event, { action: event, category: 'navigation', label: name.toLowerCase() })
+      trackAction(event, name.toLowerCase(), { category: 'navigation' })
     }
     navigation.navigate('familyContainer', { familyId: id, productType: type })
   }

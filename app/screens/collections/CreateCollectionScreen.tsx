@@ -7,7 +7,7 @@ import { useNotif } from '@/components/banners/NotificationProvider'
 import { translate } from '@/i18n/translate'
 import { useFavoritesListsStore } from '@/models/collections/FavoritesListsStore'
 import type { CollectionsRoutes } from '@/navigation/catalogRoutes'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { useThemedColors } from '@/theme'
 
 import { CollectionNameField } from './CollectionNameField'
@@ -29,11 +29,7 @@ export function CreateCollectionScreen({ navigation }: { navigation: NavigationP
     setCreating(false)
     if (!collection) return notif(MessageHelper.showAddFavoritesFailure())
     notif(MessageHelper.showAddFavoritesSuccess())
-    Analytics()?.track('application_catalog_tab_favorites', {
-      category: 'cta',
-      action: 'application_catalog_tab_favorites',
-      label: 'new_list_validate',
-    })
+    trackAction('application_catalog_tab_favorites', 'new_list_validate')
     close()
   }
 

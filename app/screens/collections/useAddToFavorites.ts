@@ -5,7 +5,7 @@ import { useLoginCore } from '@/account/useLoginCore'
 import { translate } from '@/i18n/translate'
 import type { FavoriteToAdd } from '@/navigation/catalogRoutes'
 import { alert } from '@/platform/alert'
-import { Analytics } from '@/services/analytics/Analytics'
+import { Analytics, trackAction } from '@/services/analytics/Analytics'
 
 type Origin = FavoriteToAdd['origin']
 
@@ -42,12 +42,7 @@ export function useAddToFavorites(origin: Origin = 'productSheet') {
         {
           text: translate('common.cancel'),
           style: 'cancel',
-          onPress: () =>
-            void Analytics()?.track('application_pop_in_add_favorite', {
-              action: 'application_pop_in_add_favorite',
-              category: 'cta',
-              label: 'cancel',
-            }),
+          onPress: () => trackAction('application_pop_in_add_favorite', 'cancel'),
         },
         {
           text: translate('button.signup'),

@@ -8,7 +8,7 @@ import type { FavoriteToAdd } from '@/navigation/catalogRoutes'
 import { useRootReseter } from '@/navigation/useRootReseter'
 import { isPlannerOpen } from '@/plannerHost/overPlanner'
 import { links } from '@/platform/links'
-import { Analytics } from '@/services/analytics/Analytics'
+import { Analytics, trackAction } from '@/services/analytics/Analytics'
 
 import { favoriteAction } from './useAddToFavorites'
 
@@ -81,11 +81,7 @@ export function useAddition({ productID, mediaID, origin, plannerMode }: Favorit
     } else {
       notif(MessageHelper.showAddFavoritesFailure())
     }
-    Analytics()?.track('application_catalog_tab_favorites', {
-      category: 'cta',
-      action: 'application_catalog_tab_favorites',
-      label: 'new_list_validate',
-    })
+    trackAction('application_catalog_tab_favorites', 'new_list_validate')
     setTarget(undefined)
     close()
   }

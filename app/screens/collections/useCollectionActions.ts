@@ -7,7 +7,7 @@ import { useNotif } from '@/components/banners/NotificationProvider'
 import type { FavoritesListModel } from '@/models/collections/FavoritesListModel'
 import { useFavoritesListsStore } from '@/models/collections/FavoritesListsStore'
 import type { CollectionsRoutes } from '@/navigation/catalogRoutes'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { shareCollection } from '@/services/share'
 
 /** Renames, shares and deletes the collection of a screen, as its sheet of options asks. */
@@ -29,11 +29,7 @@ export function useCollectionActions(
   }
 
   async function remove(deleted: FavoritesListModel) {
-    Analytics()?.track('application_catalog_tab_favorites', {
-      category: 'cta',
-      action: 'application_catalog_tab_favorites',
-      label: 'delete_list',
-    })
+    trackAction('application_catalog_tab_favorites', 'delete_list')
     setDeleting(true)
     if (await store.deleteFavoritesList(deleted)) {
       notif(MessageHelper.showDeleteFavoritesSuccess())

@@ -1,14 +1,14 @@
 import { useState } from 'react'
 
 import { useStores } from '@/models/stores'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 
 import type { Improvement } from './ImprovementChips'
 import { askLater, rateLastSearch, startOver } from './feedbackState'
 
 const EVENT = 'application_furniture_detection_rate'
 const EXPERIENCES = ['very_bad', 'bad', 'neutral', 'well', 'very_well']
-const track = (label: string) => Analytics()?.track(EVENT, { action: EVENT, category: 'cta', label })
+const track = (label: string) => trackAction(EVENT, label)
 
 export function useRating(rating: number, close: () => void) {
   const { searchStore } = useStores()

@@ -1,4 +1,4 @@
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 
 const event = 'application_geometry_editor'
 
@@ -9,4 +9,4 @@ export const trackImport = (
     | 'need_login'
     | `upload_${'start' | 'success' | 'failed' | 'cancel'}`
     | `import_${'success' | 'failure'}`,
-): void => void Analytics()?.track(event, { action: event, category: 'cta', label })
+): void => trackAction(event, label)

@@ -5,7 +5,7 @@ import type { MediaForFeedModel } from '@/models/feed/MediaForFeedModel'
 import type { ProjectMedia } from '@/models/projects/ProjectMedia'
 import { container } from '@/navigation/routes'
 import { useAddToFavorites } from '@/screens/collections/useAddToFavorites'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { useLiveRef } from '@/services/useLiveRef'
 
 /** Where the feed leads to. */
@@ -27,11 +27,7 @@ export function useDiscoverActions(feed: FeedModel) {
         }),
       openCommunity() {
         container.navigate('mainTabsStack', { screen: 'tavio_community' })
-        Analytics()?.track('application_community', {
-          category: 'navigation',
-          action: 'application_community',
-          label: 'from_inspiration',
-        })
+        trackAction('application_community', 'from_inspiration', { category: 'navigation' })
       },
       keep: (media: ProjectMedia) => favorites.current.navigateToAddMediaToFavorites(media),
     }),

@@ -6,7 +6,7 @@ import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { container } from '@/navigation/routes'
 import { entryToFurnishLike, sayNoKitchens } from '@/plannerHost/furnishLike'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { ViewingModes } from '@/services/planner/vocabulary'
 
 import { convertRoomTagToRoomType } from './roomTags'
@@ -24,11 +24,7 @@ export function useRoomActions(media: MediaModel, plannerMode: boolean) {
   const thumbnail = media.coverLandscape ?? undefined
 
   async function view3D(): Promise<void> {
-    Analytics()?.track('application_room_page', {
-      action: 'application_room_page',
-      category: 'cta',
-      label: 'open_planner',
-    })
+    trackAction('application_room_page', 'open_planner')
     setOpening(true)
     const isPrivate = await media.checkIfPrivate()
     setOpening(false)

@@ -8,7 +8,7 @@ import { ProductCardModel } from '@/models/catalog/ProductCardModel'
 import { useColorChoice } from '@/models/catalog/useColorChoice'
 import type { ProductSheet } from '@/navigation/catalogRoutes'
 import { device } from '@/platform/device'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import type { VariationValue } from '@/services/catalog/product'
 import { checkInternetConnection } from '@/services/reachability'
 
@@ -41,7 +41,7 @@ export function useShownProduct({ productID, isUserProduct = false }: ProductShe
     if (is3D === shown.is3D) return
     if (is3D && (await checkInternetConnection()) !== true) return notif(MessageHelper.noNetworkError())
     const event = 'application_product_sheet'
-    Analytics()?.track(event, { action: event, category: 'cta', label: is3D ? '3D' : 'picture' })
+    trackAction(event, is3D ? '3D' : 'picture')
     show(last => ({ ...last, is3D }))
   }
   return {

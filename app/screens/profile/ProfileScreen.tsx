@@ -7,7 +7,7 @@ import { NavigationBar, NimoButton, NimoForwardButton, ScrollableScreenContainer
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
 import { container, type ProfileRoutes } from '@/navigation/routes'
-import { Analytics } from '@/services/analytics/Analytics'
+import { Analytics, trackAction } from '@/services/analytics/Analytics'
 import { useTavio } from '@/services/release/remoteConfig'
 import { Style, useThemedColors } from '@/theme'
 
@@ -25,11 +25,7 @@ export const ProfileScreen = observer(function ProfileScreen({ navigation }: Pro
   const hasCommunity = useTavio()
 
   const openCommunity = () => {
-    Analytics()?.track('application_community', {
-      category: 'navigation',
-      action: 'application_community',
-      label: 'from_profile',
-    })
+    trackAction('application_community', 'from_profile', { category: 'navigation' })
     container.navigate('mainTabsStack', { screen: 'tavio_community' })
   }
   return (

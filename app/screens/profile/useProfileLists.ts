@@ -7,7 +7,7 @@ import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
 import { container, type ProfileRoutes } from '@/navigation/routes'
 import { links } from '@/platform/links'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { openRvlFAQ, openRvlSupport } from '@/services/helpCentre'
 import { checkInternetConnection } from '@/services/reachability'
 import { ErrorColor, useTheme } from '@/theme'
@@ -47,11 +47,7 @@ export function useProfileLists(
       ),
       entry('myAccount.appSettings.settings', 'parameter', 'moreSettingItem', () => void links.openSettings()),
       entry('myAccount.latestNews.title', 'new', 'latestNewsItem', () => {
-        Analytics()?.track('application_profile_page', {
-          action: 'application_profile_page',
-          category: 'cta',
-          label: 'latest_news',
-        })
+        trackAction('application_profile_page', 'latest_news')
         navigation.navigate('latestNews')
       }),
       entry('myAccount.appSettings.licenses', 'openSource', 'openSourceLicensesItem', () =>

@@ -7,7 +7,7 @@ import { Text } from '@/components/legacy'
 import { type TextKey, translate } from '@/i18n/translate'
 import type { RootRoutes } from '@/navigation/routes'
 import { onBack } from '@/platform/back'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { openRvlFAQ, openRvlSupport } from '@/services/helpCentre'
 import { MainColor, useThemedColors } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
@@ -62,8 +62,7 @@ export function AppRating({ navigation }: { navigation: NavigationProp<RootRoute
 
 function useActions(navigation: NavigationProp<RootRoutes>) {
   const wentToHelp = useRef(false)
-  const track = (label: string) =>
-    Analytics()?.track('application_rating', { action: 'application_rating', category: 'cta', label })
+  const track = (label: string) => trackAction('application_rating', label)
   const later = () => {
     track('do_it_later')
     // First the answer: closing is a change of screen, and while the question is due each of these asks it again.

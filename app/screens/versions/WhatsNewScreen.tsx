@@ -10,7 +10,7 @@ import { pagedScroll } from '@/components/tabs/pagedScroll'
 import { translate } from '@/i18n/translate'
 import type { RootRoutes } from '@/navigation/routes'
 import { links } from '@/platform/links'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import type { News } from '@/services/release/appUpdate'
 import { useThemedColors } from '@/theme'
 
@@ -31,11 +31,7 @@ export function WhatsNewScreen({
   const news = releaseNotes?.[version]?.news ?? []
   const close = () => navigation.goBack()
   const showMore = () => {
-    Analytics()?.track('application_inspiration_page', {
-      action: 'application_inspiration_page',
-      category: 'cta',
-      label: 'show_more',
-    })
+    trackAction('application_inspiration_page', 'show_more')
     close()
     void links.open('rvl://en/profile/latestNews').catch(() => {})
   }

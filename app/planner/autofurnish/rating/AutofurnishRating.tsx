@@ -8,7 +8,7 @@ import { ReasonChips } from '@/components/fields/ReasonChips'
 import { STAR_SIZE } from '@/components/fields/starAt'
 import { Text } from '@/components/legacy'
 import { type TextKey, translate } from '@/i18n/translate'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { BlackColor, useThemedColors } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
 import { plannerPictures } from '@/theme/icons/plannerPictures'
@@ -40,8 +40,7 @@ export function AutofurnishRating() {
   }
   const share = () => {
     const action = 'application_auto_furnish_rate'
-    for (const label of [`experience_${moods[rate - 1].id}`, ...chosen])
-      Analytics()?.track(action, { action, category: 'cta', label })
+    for (const label of [`experience_${moods[rate - 1].id}`, ...chosen]) trackAction(action, label)
     navigation.goBack()
     void askOnNextVersion()
   }

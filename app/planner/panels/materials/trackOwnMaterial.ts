@@ -1,7 +1,7 @@
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 
 /** What users do with materials of their own. */
 export function trackOwnMaterial(label: string): void {
   const event = 'application_upload_material'
-  Analytics()?.track(event, { action: event, category: 'cta', label })
+  trackAction(event, label)
 }

@@ -5,7 +5,7 @@ import { useSharedValue } from 'react-native-reanimated'
 import { NimoButton, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { useThemedColors, WhiteColor } from '@/theme'
 
 import { PlayerTime } from './PlayerTime'
@@ -16,8 +16,7 @@ interface StudioRecordToolbarProps {
   setVideoMode: (mode: VideoMode) => void
 }
 
-const track = (label: string) =>
-  Analytics()?.track('application_studio_video', { action: 'application_studio_video', category: 'cta', label })
+const track = (label: string) => trackAction('application_studio_video', label)
 
 /** While the camera films its way. */
 export const StudioRecordToolbar = memo(function StudioRecordToolbar({

@@ -4,7 +4,7 @@ import { createContext, useCallback, useContext, useEffect, useState } from 'rea
 import { useCatalogStore } from '@/models/catalog/CatalogStore'
 import type { FiltersToChoose } from '@/navigation/mediaRoutes'
 import { container } from '@/navigation/routes'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 
 import { findTag, itemOfTag } from './filterTags'
 
@@ -45,11 +45,7 @@ export function useFilterChoice({ filterState, hideFilters, initialCategory, ori
       name('style') && `|filter_style_${name('style')}`,
       filters.staffPicksOnly ? '|filter_category_staff' : '|filter_category_all',
     ]
-    Analytics()?.track(originForAnalytics, {
-      category: 'cta',
-      action: originForAnalytics,
-      label: label.filter(Boolean).join(''),
-    })
+    trackAction(originForAnalytics, label.filter(Boolean).join(''))
     // Leads to the tab wherever it is, and closes what lies above it.
     container.dispatch(CommonActions.navigateDeprecated('Inspiration', { appliedFilters: filters }))
   }

@@ -7,7 +7,7 @@ import { translate } from '@/i18n/translate'
 import { isComing, MediaType, type ProjectMedia } from '@/models/projects/ProjectMedia'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { photoGallery } from '@/platform/photoGallery'
-import { Analytics } from '@/services/analytics/Analytics'
+import { Analytics, trackAction } from '@/services/analytics/Analytics'
 import { tellNotSaved } from '@/services/picking/tellNotSaved'
 import { shareMediaPage } from '@/services/share'
 import { webPages } from '@/services/webPages'
@@ -71,5 +71,4 @@ export function useGalleryActions(projectID: string | number, media: ProjectMedi
   return { isSaving, save: () => void save(), share, post: canPost ? post : undefined }
 }
 
-const track = (action: 'application_media' | 'application_community', label: string) =>
-  Analytics()?.track(action, { category: 'cta', action, label })
+const track = (action: 'application_media' | 'application_community', label: string) => trackAction(action, label)

@@ -8,7 +8,7 @@ import { useUserStore } from '@/models/stores'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { container } from '@/navigation/routes'
 import { alert } from '@/platform/alert'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { handleError } from '@/services/api/handleError'
 import { DeletedIntentError } from '@/services/api/problem'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
@@ -119,4 +119,4 @@ export const tellDeleted = (goBack: () => void): void =>
   )
 
 const event = 'application_share_and_collab'
-const track = (label: string) => Analytics()?.track(event, { action: event, category: 'cta', label })
+const track = (label: string) => trackAction(event, label)

@@ -13,7 +13,7 @@ import { showStillOffline } from '@/navigation/useContinueScan'
 import { alert } from '@/platform/alert'
 import { files } from '@/platform/files'
 import { Logger } from '@/services/Logger'
-import { Analytics } from '@/services/analytics/Analytics'
+import { trackAction } from '@/services/analytics/Analytics'
 import { checkInternetConnection } from '@/services/reachability'
 import { MainColor, Style, useThemedColors } from '@/theme'
 
@@ -31,11 +31,7 @@ export function PendingScanCard({ scan, onContinue, style, ...frame }: PendingSc
   async function goOn() {
     if ((await checkInternetConnection()) !== true) return showStillOffline()
     onContinue(scan)
-    Analytics()?.track('pending_scan_continued', {
-      action: 'pending_scan_continued',
-      category: 'offline',
-      label: 'scan_resumed',
-    })
+    trackAction('pending_scan_continued', 'scan_resumed', { category: 'offline' })
   }
   return (
     <View {...frame} style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }, style]}>
@@ -101,13 +97,7 @@ function useScanDeletion({ id, scanFilePath: filePath }: PendingScan) {
       const fileDeleted = (await files.kind(filePath)) === 'file'
       if (fileDeleted) await files.remove(filePath)
       pendingScans.removePendingScan(id)
-      Analytics()?.track('pending_scan_deleted_with_file', {
-        action: 'pending_scan_deleted_with_file',
-        category: 'offline',
-        label: 'file_removed',
-        filePath,
-        fileDeleted,
-      })
+      trackAction('pending_scan_deleted_with_file', 'file_removed', { category: 'offline', filePath, fileDeleted })
     } catch (error) {
       Logger.captureException(`PendingScanCard.handleDelete: ${error instanceof Error ? error.message : ''}`, error)
       alert(translate('fallbackErrorJS.subtitle'), translate('pendingScans.delete.error'))

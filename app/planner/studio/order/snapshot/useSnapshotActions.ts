@@ -3,7 +3,7 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { files } from '@/platform/files'
 import { photoGallery } from '@/platform/photoGallery'
 import { transfer } from '@/platform/transfer'
-import { Analytics } from '@/services/analytics/Analytics'
+import { Analytics, trackAction } from '@/services/analytics/Analytics'
 import { handleError } from '@/services/api/handleError'
 import { tellNotSaved } from '@/services/picking/tellNotSaved'
 import { shareScreenshot } from '@/services/share'
@@ -29,7 +29,7 @@ export function useSnapshotActions(address: string | undefined) {
   async function share() {
     if (!address) return
     const action = 'application_studio_photo'
-    Analytics()?.track(action, { action, category: 'cta', label: 'share_screenshot' })
+    trackAction(action, 'share_screenshot')
     try {
       const goal = await shareScreenshot(await asFile(address))
       if (typeof goal === 'string') backToPlanner()
