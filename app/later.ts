@@ -1,3 +1,4 @@
+import { ScreenToCome } from '@/components/frames/ScreenToCome'
 import type { LaterScreens } from '@/navigation/routes'
 import type { plannerScreens } from '@/planner/plannerScreens'
 import { whenIdle } from '@/platform/idle'
@@ -24,7 +25,7 @@ const tabs = later(async () => {
 
 export const laterScreen = (route: keyof LaterScreens) =>
   isOfPlanner(route)
-    ? planner.component(({ plannerScreens }) => plannerScreens.app[route])
-    : tabs.component(({ screens }) => screens[route])
+    ? planner.component(({ plannerScreens }) => plannerScreens.app[route], ScreenToCome)
+    : tabs.component(({ screens }) => screens[route], ScreenToCome)
 /** What the app asks by itself can wait until the screens are there. */
 export const Checkers = tabs.component(all => all.Checkers)

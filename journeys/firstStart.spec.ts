@@ -1,3 +1,4 @@
+import { write } from './hand'
 import { expect, test } from './journey'
 import { kept } from './signedIn'
 
@@ -26,7 +27,7 @@ test('the app speaks the first of the user’s languages that it knows, and sear
     )
   const search = async () => {
     await page.getByTestId('tabCatalog').click()
-    await page.getByTestId('searchInput').fill('lamp')
+    await write(page.getByTestId('searchInput'), 'lamp')
     await page.getByTestId('searchInput').press('Enter')
     await expect(page.getByTestId('searchPrd0ItemPicker')).toBeVisible()
     await expect(page.getByText('[missing')).toHaveCount(0)
@@ -85,6 +86,7 @@ test('a network lost while the app starts is waited for', async ({ page, context
   await context.setOffline(true)
   await page.getByTestId('goToLoginBT').click()
   await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
+  await expect(page.getByText('No Internet connection')).toBeVisible()
   await page.unroute('**/laterScreens*')
   await context.setOffline(false)
   await expect(page.getByTestId('signInBT')).toBeVisible()

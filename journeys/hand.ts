@@ -49,3 +49,55 @@ export async function boxOf(view: Locator) {
   if (!box) throw new Error('It is not on the screen')
   return { ...box, centre: { x: box.x + box.width / 2, y: box.y + box.height / 2 } }
 }
+
+/** A press with what the device has: a finger on a phone, else a mouse. */
+export async function press(control: Locator, options: { position?: { x: number; y: number } } = {}): Promise<void> {
+  const isPhone = (control.page().viewportSize()?.width ?? 0) < 600
+  await (isPhone ? control.tap(options) : control.click(options))
+}
+
+/** Presses a card, row or button on a text that it shows. */
+export async function pressWords(control: Locator, words: string): Promise<void> {
+  // The text may lie below what takes the press.
+  const text = control.getByText(words, { exact: true }).or(control.locator('..').getByText(words, { exact: true }))
+  await control.scrollIntoViewIfNeeded()
+  const [around, { centre }] = [await boxOf(control), await boxOf(text.first())]
+  await press(control, { position: { x: centre.x - around.x, y: centre.y - around.y } })
+}
+
+/** Writes as a person does: presses the field and replaces what stands there, key by key. The cursor stays in the field. */
+export async function write(field: Locator, text: string): Promise<void> {
+  const { keyboard } = field.page()
+  await press(field, { position: { x: 12, y: (await boxOf(field)).height / 2 } })
+  await expect(field).toBeFocused()
+  await keyboard.press('ControlOrMeta+A')
+  if (text) await keyboard.type(text)
+  else await keyboard.press('Backspace')
+}
+
+/** Leaves a field by a press beside it, on nothing that would do anything else. */
+export async function leave(field: Locator): Promise<void> {
+  const { x, y } = await field.evaluate(own => {
+    const { left, right, top, bottom } = own.getBoundingClientRect()
+    const isBare = ({ x, y }: { x: number; y: number }) => {
+      const there = document.elementFromPoint(x, y)
+      return (
+        there &&
+        !there.closest('input, textarea, iframe, [role=slider]') &&
+        getComputedStyle(there).cursor !== 'pointer'
+      )
+    }
+    const around = Array.from({ length: 20 }, (_, i) => 10 * (i + 1)).flatMap(far => [
+      { x: left + 10, y: top - far },
+      { x: left + 10, y: bottom + far },
+      { x: left - far, y: top + 10 },
+      { x: right + far, y: top + 10 },
+    ])
+    const place = around.find(isBare)
+    if (!place) throw new Error('There is nothing bare around the field')
+    return place
+  })
+  const { mouse, touchscreen } = field.page()
+  await ((field.page().viewportSize()?.width ?? 0) < 600 ? touchscreen.tap(x, y) : mouse.click(x, y))
+  await expect(field).not.toBeFocused()
+}

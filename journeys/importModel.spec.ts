@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { write } from './hand'
 import { test as fresh } from './journey'
 import { glb, usdz, zippedObj } from './ownModels'
 import { alert, choose, HOUSE, loaded, openPlan, save, thingsInSight } from './planner/plan'
@@ -30,7 +31,7 @@ async function startImport(page: Page) {
 /** From the frame of the cover picture to the summary. */
 async function describe(page: Page, name: string, category: string) {
   await page.getByTestId('screenshotBT').click()
-  await page.getByTestId('productNameInput').fill(name)
+  await write(page.getByTestId('productNameInput'), name)
   await classify(page, name, category)
 }
 

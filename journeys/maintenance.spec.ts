@@ -1,15 +1,13 @@
 import { expect, test } from './journey'
 
-test('a maintenance covers the app, and leaves it as it was', async ({ page, services }) => {
+test('a maintenance covers the app, and leaves it as it was', async ({ page, context, services }) => {
   await page.goto('/')
   await page.getByTestId('onBoarding-thirdBT').click()
   await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport()
 
   await services.state({ maintenance: true })
   // The next test comes within 30 s, or at once when the device changes its network.
-  await page.evaluate(() =>
-    (navigator as unknown as { connection: EventTarget }).connection.dispatchEvent(new Event('change')),
-  )
+  for (const isOffline of [true, false]) await context.setOffline(isOffline)
   await expect(page.getByText('App under renovation')).toBeVisible()
 
   // The app tests by itself, too: it learns only from an answer to the button that the maintenance is over.

@@ -3,6 +3,7 @@ import { cpSync, mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 
+import { write } from './hand'
 import { expect, onSmallDevice, test as base, uncaughtIn } from './journey'
 import { uncovered } from './planner/plan'
 
@@ -149,10 +150,10 @@ export async function fillSignUp(page: Page): Promise<Page> {
 }
 
 export async function fillAccount(account: Page): Promise<void> {
-  await account.getByLabel('First name').fill('Rosa')
-  await account.getByLabel('Last name').fill('Lind')
-  await account.getByLabel('E-mail address').fill('rosa@example.test')
-  await account.getByLabel('Password').fill('a-home-of-my-own')
+  await write(account.getByLabel('First name'), 'Rosa')
+  await write(account.getByLabel('Last name'), 'Lind')
+  await write(account.getByLabel('E-mail address'), 'rosa@example.test')
+  await write(account.getByLabel('Password'), 'a-home-of-my-own')
 }
 
 /** The rest of a sign-up, in the app. Ends at the projects. */
@@ -163,7 +164,7 @@ export async function completeProfile(page: Page): Promise<void> {
 
 export async function fillProfile(page: Page): Promise<void> {
   const form = page.frameLocator('iframe')
-  await form.getByLabel('Public name').fill('Rosa L.')
+  await write(form.getByLabel('Public name'), 'Rosa L.')
   // Until the page is whole, what stands for it lies over it and takes the presses.
   await uncovered(page, { x: 195, y: 420 })
   await form.getByLabel('I accept the terms of use').check()

@@ -21,8 +21,11 @@ interface Open {
   forgetSeeds: () => void
 }
 
-/** `tooLate`: the owner of the project has accepted the proposal as it was sent before. */
-export type SaveAsOutcome = 'saved' | 'tooLate' | 'failed'
+/**
+ * `tooLate`: the owner of the project has accepted the proposal as it was sent before. `replaced`: the user chose the
+ * version that was sent from elsewhere, and has it before them.
+ */
+export type SaveAsOutcome = 'saved' | 'tooLate' | 'replaced' | 'failed'
 
 /** Stores the open plan. Both ways answer whether it is stored, and have told the user when it isn't. */
 export class Saving {
@@ -43,6 +46,7 @@ export class Saving {
     roomType?: number,
     showSuccess = true,
     details?: ProposalDetails,
+    replacesOthers?: true,
   ): Promise<SaveAsOutcome> => {
     const { inputs, state, bridge, banner } = this.open
     await this.underWay
@@ -58,6 +62,7 @@ export class Saving {
         roomType,
         roomNameOf(roomType),
         details,
+        replacesOthers,
       )
       const { mode, viewMode, roomType: formerType } = inputs
       for (const field of Object.keys(inputs) as (keyof PlannerInputs)[]) delete inputs[field]
@@ -76,7 +81,12 @@ export class Saving {
       Logger.addBreadcrumb({ level: 'info', message: '[SaveAs] Success', data: { projectId } })
       outcome = 'saved'
     } catch (failure) {
-      if (failure === 'SC_edit_already_accepted') {
+      if (failure === 'changed_elsewhere' && details) {
+        const choice = await this.chooseVersion()
+        if (choice === 'mine')
+          return this.saveAs(projectId, projectUUID, levelUUID, roomType, showSuccess, details, true)
+        if (choice === 'other') outcome = 'replaced'
+      } else if (failure === 'SC_edit_already_accepted') {
         outcome = 'tooLate'
         alert(
           translate('projectScreen.error.title'),
@@ -144,22 +154,28 @@ export class Saving {
 
   /** Two versions of the plan, and only the user knows which one counts. Answers whether theirs is stored now. */
   private async settle(): Promise<boolean> {
+    if ((await this.chooseVersion()) !== 'mine') return false
+    const outcome = await this.send(true)
+    return outcome === 'changedElsewhere' ? this.settle() : outcome === 'saved'
+  }
+
+  /** The other version is open by the time of the answer. */
+  private async chooseVersion(): Promise<'mine' | 'other' | undefined> {
     await this.open.backups.forceBackup()
-    const choice = await chooseVersion()
-    if (choice === 'mine') {
-      const outcome = await this.send(true)
-      return outcome === 'changedElsewhere' ? this.settle() : outcome === 'saved'
+    const choice = await askForVersion()
+    if (choice !== 'other') return choice
+    try {
+      await this.open.bridge.runAndWait('openSavedPlan')
+      return 'other'
+    } catch (failure) {
+      await this.tellFailure('openSavedPlan failure ', failure)
+      return undefined
     }
-    if (choice === 'other')
-      await this.open.bridge
-        .runAndWait('openSavedPlan')
-        .catch(failure => this.tellFailure('openSavedPlan failure ', failure))
-    return false
   }
 }
 
 /** Nothing: the user goes on working and decides later. */
-const chooseVersion = (): Promise<'mine' | 'other' | undefined> =>
+const askForVersion = (): Promise<'mine' | 'other' | undefined> =>
   new Promise(resolve =>
     alert(
       translate('planner.changedElsewhere.title'),

@@ -5,8 +5,19 @@ rules.textContent = '* { overflow-anchor: none }'
 document.head.append(rules)
 
 /** Scroll bars, fields and the ground of the page follow the app, not the browser. */
-export function showAppearance(_mode: string, isDark: boolean, ground: string): void {
+export function showAppearance(mode: 'light' | 'dark' | 'system', isDark: boolean, ground: string): void {
+  keepForStart(mode)
   const { style } = document.documentElement
   style.colorScheme = isDark ? 'dark' : 'light'
   style.backgroundColor = ground
+}
+
+/** Read by index.html, which shows something before the app runs. */
+function keepForStart(mode: 'light' | 'dark' | 'system') {
+  try {
+    if (mode === 'system') localStorage.removeItem('appearance')
+    else localStorage.setItem('appearance', mode)
+  } catch {
+    // A browser that keeps nothing begins as its system looks.
+  }
 }

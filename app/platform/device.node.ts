@@ -3,6 +3,7 @@ import type { device as phone } from './device'
 export const device: typeof phone = {
   platform: 'android',
   isTablet: false,
+  hasScreenKeyboard: true,
   model: 'test',
   systemVersion: '14',
   appVersion: '1.0.0',

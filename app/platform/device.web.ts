@@ -9,6 +9,7 @@ export const device: typeof phone = {
   platform: 'web',
   // A turned phone is still a phone: the shorter side decides, once.
   isTablet: Math.min(window.innerWidth, window.innerHeight) >= 600,
+  hasScreenKeyboard: window.matchMedia('(pointer: coarse)').matches,
   model: 'Browser',
   systemVersion: '',
   appVersion: Constants.expoConfig?.version ?? '',

@@ -5,6 +5,8 @@ const REST = 10
 function hold(press: PointerEvent) {
   const button = press.target instanceof Element && press.target.closest<HTMLElement>('[tabindex="0"]')
   if (!button || !press.isPrimary || press.button !== 0) return
+  // A finger beside a button is taken for one on it. The browser presses it then, whatever lies under the finger.
+  if (!button.contains(document.elementFromPoint(press.clientX, press.clientY))) return
   const end = new AbortController()
   const whilePressed = { capture: true, signal: end.signal }
   const release = ({ clientX: x, clientY: y }: PointerEvent) => {

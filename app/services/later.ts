@@ -27,9 +27,9 @@ export function later<Content>(load: () => Promise<Content>) {
   }
   /**
    * A component that comes with the others. Suspense would keep each one back for 300 ms the first time, even when all
-   * are there.
+   * are there. `Waiting` stands in for it until then.
    */
-  const component = (pick: (content: Content) => ComponentType<never>) =>
+  const component = (pick: (content: Content) => ComponentType<never>, Waiting?: ComponentType<never>) =>
     function Later(props: object) {
       const [content, setContent] = useState(arrived)
       useEffect(() => {
@@ -41,7 +41,8 @@ export function later<Content>(load: () => Promise<Content>) {
           }),
         )
       }, [content])
-      return content ? createElement(pick(content) as ComponentType<object>, props) : null
+      const Shown = (content ? pick(content) : Waiting) as ComponentType<object> | undefined
+      return Shown ? createElement(Shown, props) : null
     }
   return { arrive, component }
 }

@@ -12,7 +12,7 @@ import { loadPart } from '../planner/loadPart'
 import { levelName } from '../planner/texts'
 import { ScalePlan } from '../tools/ScalePlan'
 
-interface Opened {
+export interface Opened {
   doc: Doc
   projectID?: number
   revision?: number

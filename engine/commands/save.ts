@@ -1,4 +1,4 @@
-import { loadPlan, revisionOf } from './openPlan'
+import { loadPlan, loadProposal, type Opened, revisionOf } from './openPlan'
 import type { ProposalDetails } from '../../app/services/planner/records'
 import { cutOut, insertRoom } from '../plan/cut'
 import { roomFaces } from '../plan/outline'
@@ -45,6 +45,32 @@ export function saveCommands(planner: Planner): Handlers {
     return next
   }
 
+  /** The same for a room that was drawn apart: `dateUpdate` is the state that it was changed from. */
+  const replaceRoom = async (
+    id: string,
+    metaContent: SentRoom,
+    dateUpdate: string | undefined,
+    replacesOthers?: true,
+  ): Promise<string> => {
+    const path = `api/3/intents/${encodeURIComponent(id)}`
+    const current = () => platform.get<{ dateUpdate: string; metaContent: SentRoom }>(path)
+    const put = (state: string | undefined) => sendIntent(planner, 'PUT', id, { metaContent, dateUpdate: state })
+    const sentRoom = markOf(metaContent)
+    unanswered.add(sentRoom)
+    const next = await put(replacesOthers ? (await current()).dateUpdate : dateUpdate).catch(async (error: unknown) => {
+      if (!(error instanceof StatusError && error.status === 409)) throw error
+      if (error.body.includes('SC_edit_already_accepted')) throw new Refusal('SC_edit_already_accepted')
+      const now = await current()
+      if (!unanswered.has(markOf(now.metaContent))) {
+        unanswered.delete(sentRoom)
+        throw new Refusal('changed_elsewhere')
+      }
+      return put(now.dateUpdate)
+    })
+    unanswered.clear()
+    return next.dateUpdate
+  }
+
   /** The server has it, and the app is about to hear of that. */
   let safe: Doc | undefined
 
@@ -89,7 +115,7 @@ export function saveCommands(planner: Planner): Handlers {
     async save(replacesOthers) {
       if (!isClosed()) throw new Refusal('unclosed_room')
       const { projectID, revision, proposal } = planner.session
-      if (proposal) await storeProposal()
+      if (proposal) await storeProposal(replacesOthers)
       else if (projectID)
         await stored(
           planner.decided,
@@ -101,17 +127,20 @@ export function saveCommands(planner: Planner): Handlers {
     },
 
     async openSavedPlan() {
-      const { projectID } = planner.session
+      const { projectID, proposal } = planner.session
       if (!projectID) throw new Error('The plan belongs to no project yet')
-      const { doc, revision } = await loadPlan(planner, projectID)
+      const opened: Opened = proposal
+        ? await loadProposal(planner, proposal.intentUUID)
+        : await loadPlan(planner, projectID)
+      const { doc, revision, proposal: now, singleRoom = planner.session.singleRoom } = opened
       planner.take(new Arrange(planner))
       planner.isNewPlan = false
       // As a step: taking it back brings the work of this page again.
-      planner.set({ ...change(planner.session, doc), saved: doc, revision })
+      planner.set({ ...change({ ...planner.session, singleRoom }, doc), saved: doc, revision, proposal: now })
       planner.reframe()
     },
 
-    async saveAs(projectId, projectUUID, levelUUID, roomUUID, roomType, roomName, details) {
+    async saveAs(projectId, projectUUID, levelUUID, roomUUID, roomType, roomName, details, replacesOthers) {
       const id = Number(projectId)
       if (planner.tool.isTrial) planner.take(new Arrange(planner))
       const { level, session } = planner
@@ -129,7 +158,8 @@ export function saveCommands(planner: Planner): Handlers {
       if (details) {
         const area = areaFloorOf(level, cut.room.id)
         const { decided } = planner
-        await markStored(decided, { proposal: await propose(id, levelUUID ?? level.id, named, area, details) })
+        const proposal = await propose(id, levelUUID ?? level.id, named, area, details, replacesOthers)
+        await markStored(decided, { proposal })
         return { projectID: id, projectUUID, levelUUID: levelUUID ?? level.id, roomUUID: cut.room.id, areaFloor: area }
       }
       const plan = await loadPlan(planner, id)
@@ -208,6 +238,7 @@ export function saveCommands(planner: Planner): Handlers {
     cut: RoomCut,
     area: number,
     details: ProposalDetails,
+    replacesOthers?: true,
   ): Promise<Proposal> {
     const { proposal } = planner.session
     const { doc } = await loadPlan(planner, projectID)
@@ -224,35 +255,42 @@ export function saveCommands(planner: Planner): Handlers {
       },
     }
     const intentUUID = proposal?.intentUUID ?? newProposal
-    const replace = () => sendIntent(planner, 'PUT', intentUUID, { metaContent })
-    const isTaken = (error: unknown) => error instanceof StatusError && error.status === 409
+    const dateUpdate = proposal
+      ? await replaceRoom(intentUUID, metaContent, proposal.dateUpdate, replacesOthers)
+      : await firstProposal(intentUUID, projectID, metaContent)
+    return { intentUUID, dateUpdate, status, levelUUID, original, modified: cut }
+  }
+
+  async function firstProposal(id: string, projectID: number, metaContent: SentRoom): Promise<string> {
+    unanswered.add(markOf(metaContent))
     try {
-      const { dateUpdate } = await (proposal
-        ? replace()
-        : sendIntent(planner, 'POST', intentUUID, { projectID, metaContent }).catch((error: unknown) => {
-            // It had arrived before, and the answer never came.
-            if (isTaken(error)) return replace()
-            throw error
-          }))
-      return { intentUUID, dateUpdate, status, levelUUID, original, modified: cut }
+      return (await sendIntent(planner, 'POST', id, { projectID, metaContent })).dateUpdate
     } catch (error) {
-      throw isTaken(error) ? new Refusal('SC_edit_already_accepted') : error
+      // It had arrived before, and the answer never came.
+      if (error instanceof StatusError && error.status === 409) return replaceRoom(id, metaContent, undefined)
+      throw error
     }
   }
 
-  async function storeProposal() {
+  async function storeProposal(replacesOthers?: true) {
     const { proposal, projectID } = planner.session
     const doc = planner.decided
     const level = levelOf(planner.session, doc)
     const room = planner.room ?? level.rooms.at(0)
     const cut = room && cutOut(level, room.id)
     if (!proposal || !cut) throw new Refusal('unclosed_room')
-    const { dateUpdate } = await sendIntent(planner, 'PUT', proposal.intentUUID, {
-      metaContent: contentOf(cut, areaFloorOf(level, cut.room.id), proposal.status, proposal.levelUUID),
-    })
+    const content = contentOf(cut, areaFloorOf(level, cut.room.id), proposal.status, proposal.levelUUID)
+    const dateUpdate = await replaceRoom(proposal.intentUUID, content, proposal.dateUpdate, replacesOthers)
     await markStored(doc, { projectID, proposal: { ...proposal, dateUpdate, modified: cut } })
   }
 }
+
+interface SentRoom {
+  plan?: RoomCut
+  SCdata?: { description: string | null }
+}
+/** What its author has done to a room, and said of it. */
+const markOf = ({ plan, SCdata }: SentRoom) => JSON.stringify([plan, SCdata?.description])
 
 function contentOf(cut: RoomCut, areaFloor: number, status: 'addRoom' | 'updateRoom', levelUUID: string) {
   const counts = new Map<string, number>()

@@ -1,7 +1,7 @@
 import type { WallDefinition } from '../../app/services/planner/vocabulary'
 import { backFromAside } from '../plan/aside'
 import { removeRoom } from '../plan/cut'
-import { edit, lengthOf, removeWalls, splitWall, stretchWall } from '../plan/edit'
+import { edit, removeWalls, splitWall, stretchWall } from '../plan/edit'
 import { newId } from '../plan/ids'
 import { atPosition } from '../plan/openings'
 import { besideOriginal, freePlace } from '../plan/place'
@@ -9,6 +9,7 @@ import { kindOf } from '../plan/products'
 import type { ProductInfo } from '../plan/products'
 import type { Item, Level, Opening, Ref, Thing, Wall } from '../plan/types'
 import { readLength } from '../plan/units'
+import { lengthOf, measuredSide } from '../plan/wallLength'
 import type { Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
 import { bulb, changesOf } from '../planner/parameters'
@@ -155,10 +156,11 @@ export function selectionCommands(planner: Planner): Handlers {
           return isSame(changedWall, wall) ? wall : changedWall
         }),
       }
-      if (record.wallLength && ids.length === 1) {
-        const now = lengthOf(level, record.uuid)
+      const side = measuredSide(level, record.uuid, session.singleRoom)
+      if (record.wallLength && side && ids.length === 1) {
+        const now = lengthOf(side)
         const length = read(record.wallLength.currentValue, 100, 100_000, now)
-        if (Math.abs(length - now) >= 1) next = stretchWall(next, record.uuid, length, endToMove(record.wallLength))
+        if (Math.abs(length - now) >= 1) next = stretchWall(next, side, length, endToMove(record.wallLength))
       }
       const isNew = next.walls.some((wall, i) => wall !== level.walls[i]) || next.corners !== level.corners
       if (isNew) planner.changeLevel(edit(level, () => next, planner.nameOf))

@@ -1,13 +1,14 @@
 import type { Camera } from './Camera'
 import { drawDistance } from './drawDistance'
 import { light, type Palette } from './palette'
-import { measuresOf, openingMeasures, outerMeasures, type Measure } from './paths'
+import { measureOf, measuresOf, openingMeasures, outerMeasures, type Measure } from './paths'
 import { turnHandle } from './pick'
 import { add, type Box, boxOf, middle, type P } from '../plan/geometry'
 import { outlineOf, roomFaces } from '../plan/outline'
 import { isOutdoor } from '../plan/rooms'
 import type { Level, Plan2dSettings, Session } from '../plan/types'
 import { rulerLength, shownArea, shownLength } from '../plan/units'
+import { measuredSide } from '../plan/wallLength'
 import type { ViewHost } from '../view'
 
 type Context = CanvasRenderingContext2D
@@ -38,10 +39,14 @@ export class Lettering {
     const names = this.labels(context, level, session, settings, id => (measured.has(id) ? 2 * INSIDE + size : 0))
     if (!settings && !session.singleRoom)
       for (const measure of outerMeasures(level)) this.measure(context, measure, 11, size)
+    const wall = session.selection.length === 1 ? session.selection.find(({ type }) => type === 'wall') : undefined
+    const side = wall && measuredSide(level, wall.id, session.singleRoom)
     for (const id of measured) {
       const face = roomFaces(level).get(id)
-      if (face) for (const measure of measuresOf(face)) this.measure(context, measure, INSIDE, size)
+      if (face) for (const measure of measuresOf(face, side)) this.measure(context, measure, INSIDE, size)
     }
+    // It stands by itself, in no room.
+    if (side && !side.axis.arc && !measured.size) this.measure(context, measureOf(side), INSIDE, size)
     // A measure's line may run through the middle of an angled room: it stops beside the name.
     for (const name of names) this.write(context, ...name)
     if (settings?.showBayMeasures) this.openings(context, level, settings)

@@ -1,4 +1,4 @@
-import { add, boxOf, directionAt, dot, normal, pointAt, sub, unit, type P } from '../plan/geometry'
+import { add, boxOf, directionAt, distance, normal, pointAt, sub, unit, type P } from '../plan/geometry'
 import {
   across,
   isSolid,
@@ -13,6 +13,7 @@ import {
 import { kindOf } from '../plan/products'
 import { isOutdoor } from '../plan/rooms'
 import type { Level, Opening } from '../plan/types'
+import { goesOn } from '../plan/wallLength'
 import type { Catalog } from '../view'
 
 /** All of a level that only changes with its walls and openings, ready to fill. In mm. */
@@ -152,29 +153,26 @@ export interface Measure {
   length: number
 }
 
-/** The lengths that a room's walls show, straight runs in one piece. */
-export function measuresOf(face: Face): Measure[] {
-  const measures: Measure[] = []
-  const isStraight = (a: Side, b: Side) => {
-    if (a.axis.arc || b.axis.arc) return false
-    return dot(directionAt(a.axis, 0), directionAt(b.axis, 0)) > 0.9995
+/** The lengths that a room's walls show, straight runs in one piece. `apart`: a part of one that is read by itself. */
+export function measuresOf(face: Face, apart?: Side): Measure[] {
+  const { sides } = face
+  const isApart = (before: Side, side: Side) => side === apart || before === apart || !goesOn(before, side)
+  const start = Math.max(
+    0,
+    sides.findIndex((side, i) => isApart(sides.at(i - 1) ?? side, side)),
+  )
+  const runs: Side[][] = []
+  for (const side of [...sides.slice(start), ...sides.slice(0, start)]) {
+    const before = runs.at(-1)?.at(-1)
+    if (!before || isApart(before, side)) runs.push([side])
+    else runs[runs.length - 1].push(side)
   }
-  const sides = face.sides
-  const start = sides.findIndex((side, i) => !isStraight(sides[(i + sides.length - 1) % sides.length], side))
-  let run: Measure | undefined
-  for (let i = 0; i < sides.length; i++) {
-    const side = sides[(i + Math.max(0, start)) % sides.length]
-    const from = side.line[0]
-    const to = side.line[side.line.length - 1]
-    const before = sides[(i + Math.max(0, start) + sides.length - 1) % sides.length]
-    if (run && i && isStraight(before, side)) run.to = to
-    else {
-      run = { from, to, out: normal(unit(sub(side.axis.b, side.axis.a))), length: 0 }
-      measures.push(run)
-    }
-  }
-  for (const m of measures) m.length = Math.hypot(m.to[0] - m.from[0], m.to[1] - m.from[1])
-  return measures.filter(m => m.length > 50)
+  return runs.map(run => measureOf(run[0], run[run.length - 1])).filter(({ length }) => length > 50)
+}
+
+export function measureOf(first: Side, last = first): Measure {
+  const [from, to] = [first.line[0], last.line[last.line.length - 1]]
+  return { from, to, out: normal(unit(sub(first.axis.b, first.axis.a))), length: distance(from, to) }
 }
 
 /**

@@ -4,13 +4,14 @@ import { asideFromWalls, backFromAside } from './aside'
 import { sideMeant } from './coverings'
 import { cutOut, insertRoom, isOnRoom, removeRoom, replaceRoom } from './cut'
 import { edit, pushWall, removeWalls, splitWall, stretchWall } from './edit'
-import { plan } from './fixtures'
+import { hardCases, plan } from './fixtures'
 import { outlineOf, roomFaces } from './outline'
 import { besideOriginal } from './place'
 import { bare, mayTouch } from './rooms'
 import { shapedRoom } from './shapes'
 import type { Level, Opening, Room, RoomCut, Surface, Wall } from './types'
 import { lengthText, readLength, rulerLength, shownLength } from './units'
+import { lengthOf, measuredSide } from './wallLength'
 
 const nameOf = (type: number) => `type ${type}`
 const door = (wall: string, at: number): Opening => ({
@@ -89,10 +90,21 @@ describe('walls', () => {
     }
   })
 
-  it('stretches a wall by moving the one across its end', () => {
+  it('makes a wall as long as somebody reads it inside the room, by moving the one across its end', () => {
+    const ends = [1, -1] as const
+    for (const level of [flat, hardCases['any angle, any thickness']])
+      for (const { id, bulge } of level.walls)
+        for (const end of ends) {
+          const side = measuredSide(level, id)
+          if (!side || bulge) continue
+          const wanted = lengthOf(side) + 100
+          const longer = edit(level, l => stretchWall(l, side, wanted, end), nameOf)
+          const now = measuredSide(longer, id)
+          expect(now && lengthOf(now), `${id}, end ${end}`).toBeCloseTo(wanted, 0)
+        }
     const [top] = flat.walls.filter(w => w.from === 'e' && w.to === 'b')
-    const longer = edit(flat, l => stretchWall(l, top.id, 6000, 1), nameOf)
-    expect(areas(longer)).toEqual([16.24, 33.64])
+    const side = measuredSide(flat, top.id)
+    expect(side && areas(edit(flat, l => stretchWall(l, side, 5800, 1), nameOf))).toEqual([16.24, 33.64])
   })
 
   it('splits a wall beside its door, and joins it again when the wall that ended there goes', () => {

@@ -14,10 +14,11 @@ import {
   type P,
 } from './geometry'
 import { newId } from './ids'
-import { outlineOf } from './outline'
+import { outlineOf, type Side } from './outline'
 import { cutWall, planar } from './planar'
 import { keepRooms } from './rooms'
 import type { Level, Opening, Wall } from './types'
+import { lengthOf } from './wallLength'
 
 type NameOf = (type: number) => string
 
@@ -118,13 +119,30 @@ function headingFrom(level: Level, wall: Wall, corner: string): P {
   return wall.from === corner ? directionAt(axis, 0) : scaled(directionAt(axis, 1), -1)
 }
 
-/** Makes a wall this long by moving one end (1: its end, −1: its start), and the wall across that end with it. */
-export function stretchWall(level: Level, id: string, to: number, end: 1 | -1): Level {
-  const wall = level.walls.find(w => w.id === id)
+/**
+ * Makes one side of a wall this long by moving one end (1: the wall's end, −1: its start), and the wall across that end
+ * with it.
+ */
+export function stretchWall(level: Level, { wall, index }: Side, to: number, end: 1 | -1): Level {
+  if (wall.bulge || to < 10) return level
+  let longer = level
+  let by = 0
+  // Where walls meet at an angle, the side grows by more or less than the end moves.
+  for (let round = 0; round < 8; round++) {
+    const side = outlineOf(longer).walls.get(wall.id)?.sides[index]
+    const missing = side ? to - lengthOf(side) : 0
+    if (Math.abs(missing) < 0.1) break
+    by += missing
+    longer = moveEnd(level, wall, by, end)
+  }
+  return longer
+}
+
+function moveEnd(level: Level, { id, from, to }: Wall, mm: number, end: 1 | -1): Level {
   const axis = outlineOf(level).walls.get(id)?.axis
-  if (!wall || !axis || axis.arc || to < 10) return level
-  const corner = end === 1 ? wall.to : wall.from
-  const by = scaled(directionAt(axis, 0), (to - axis.length) * end)
+  if (!axis) return level
+  const corner = end === 1 ? to : from
+  const by = scaled(directionAt(axis, 0), mm * end)
   const across = level.walls.filter(
     w =>
       w.id !== id &&
@@ -195,5 +213,3 @@ function joinStraight(level: Level, corner: string): Level {
   })
   return { ...level, walls: level.walls.flatMap(w => (w === one ? [joined] : w === two ? [] : [w])), openings }
 }
-
-export const lengthOf = (level: Level, wall: string) => outlineOf(level).walls.get(wall)?.axis.length ?? 0

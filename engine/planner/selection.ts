@@ -15,6 +15,7 @@ import type { ProductInfo } from '../plan/products'
 import { areaFloorOf, isOutdoor } from '../plan/rooms'
 import type { Item, Opening, Thing } from '../plan/types'
 import { lengthText } from '../plan/units'
+import { lengthOf, measuredSide } from '../plan/wallLength'
 
 /** Tells the app what is selected, with all that its panels edit. */
 export function sendSelection(planner: Planner) {
@@ -143,10 +144,16 @@ const unknown = (dbId: string, { size }: Pick<Item, 'size'>): ProductInfo => ({
   editable: new Set(),
 })
 
-function wall({ level, look }: Planner, id: string, sel: Selected, isOneOfMany: boolean): SelectedWall | undefined {
+function wall(
+  { level, look, session }: Planner,
+  id: string,
+  sel: Selected,
+  isOneOfMany: boolean,
+): SelectedWall | undefined {
   const own = level.walls.find(w => w.id === id)
   const axis = outlineOf(level).walls.get(id)?.axis
-  if (!own || !axis) return undefined
+  const side = measuredSide(level, id, session.singleRoom)
+  if (!own || !axis || !side) return undefined
   const text = (mm: number): Valued<string> => {
     const value = lengthText(mm, look.imperial)
     return { currentValue: value, startValue: value }
@@ -163,7 +170,7 @@ function wall({ level, look }: Planner, id: string, sel: Selected, isOneOfMany: 
     ...(!axis.arc &&
       !isOneOfMany && {
         wallLength: {
-          currentValue: lengthText(axis.length, look.imperial),
+          currentValue: lengthText(lengthOf(side), look.imperial),
           direction: 1 as const,
           vector: { _x: axis.b[0] - axis.a[0], _y: axis.b[1] - axis.a[1] },
         },

@@ -9,6 +9,7 @@ import { bare } from '../plan/rooms'
 import { snapEnd } from '../plan/snap'
 import type { Guide, Level, Thing, Wall } from '../plan/types'
 import { lengthText, readLength } from '../plan/units'
+import { clearOf } from '../plan/wallLength'
 import type { Planner } from '../planner/Planner'
 import type { Hit, Point } from '../view'
 
@@ -94,7 +95,8 @@ export class DrawWalls extends Staged {
     }
     const { p, guides } = snapEnd(planner.alignment, finger, at.reach, from)
     this.drawn = distance(from, p) < shortest ? undefined : this.withLine([from, p])
-    const measure: Guide = { type: 'measure', from: [from[0], from[1]], to: [p[0], p[1]] }
+    const [start, end] = clearOf(planner.level, from, p)
+    const measure: Guide = { type: 'measure', from: [start[0], start[1]], to: [end[0], end[1]] }
     planner.preview(this.drawn, { guides: this.drawn ? [...guides, measure] : guides })
   }
 

@@ -19,6 +19,11 @@ test.describe('in French', () => {
     await page.getByTestId('tabProfile').click()
     await expect(page.getByTestId('appearanceSettingItem')).toContainText('Sombre')
     await expect.poll(ground).not.toBe(light)
+
+    // What shows before the app runs is as dark.
+    await page.route('**/*.js', route => route.abort())
+    await page.reload()
+    expect(await page.evaluate(() => getComputedStyle(document.documentElement).backgroundColor)).toBe('rgb(2, 6, 23)')
   })
 })
 

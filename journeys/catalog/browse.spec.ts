@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { write } from '../hand'
 import { expect, test } from '../journey'
 import { skipOnboarding } from '../signedIn'
 
@@ -44,7 +45,7 @@ test('a room shows its furniture by kinds, each row to its end, and all of a kin
 
 test('the brands are those of the region, found without their accents', async ({ page }) => {
   await toTab(page, 'catalogBrandsTab')
-  await page.getByPlaceholder('Search a brand').fill('breV')
+  await write(page.getByPlaceholder('Search a brand'), 'breV')
   await expect(page.getByTestId(/^brandItem\d+BT$/)).toHaveText([/Brévanne/])
   await page.getByTestId('brandItem0BT').click()
   await title(page, 'Brévanne')
@@ -56,7 +57,7 @@ test('the brands are those of the region, found without their accents', async ({
   await page.getByTestId('validateBT').click()
   await title(page, 'US Catalog')
   await expect(page.getByText('No match found')).toBeVisible()
-  await page.getByPlaceholder('Search a brand').fill('quil')
+  await write(page.getByPlaceholder('Search a brand'), 'quil')
   await expect(page.getByTestId('brandItem0BT')).toContainText('Quillon')
   // What users made is the same everywhere.
   await page.getByTestId('catalogCommunityContentTab').first().click()

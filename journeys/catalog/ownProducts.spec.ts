@@ -1,3 +1,4 @@
+import { write } from '../hand'
 import { expect, nameOf, test } from '../signedIn'
 
 test('a product that the user made is changed, and deleted once the server agrees', async ({ page, services }) => {
@@ -15,9 +16,9 @@ test('a product that the user made is changed, and deleted once the server agree
 
   const change = async () => {
     await page.getByTestId('editBT').click()
-    await page.getByTestId('productNameInput').fill('A table of my own')
+    await write(page.getByTestId('productNameInput'), 'A table of my own')
     // Found whether or not the accents are typed as they are written.
-    await page.getByTestId('productCategoryInput').fill('sidé t')
+    await write(page.getByTestId('productCategoryInput'), 'sidé t')
     await page.getByTestId('categoryResult0BT').click()
     await page.getByTestId('validateBT').click()
   }

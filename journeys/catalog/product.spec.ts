@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { write } from '../hand'
 import { test } from '../journey'
 import { openPlan, said, thingsInSight } from '../planner/plan'
 import { expect, nameOf, skipOnboarding, test as member } from '../signedIn'
@@ -88,7 +89,7 @@ member('who made a product can change it, and sees when the server refuses', asy
   await expect(page.getByTestId('favoriteBT')).toHaveCount(0)
   const rename = async (text: string) => {
     await page.getByTestId('editBT').click()
-    await page.getByTestId('productNameInput').fill(text)
+    await write(page.getByTestId('productNameInput'), text)
     await page.getByTestId('validateBT').click()
   }
   await rename('Ladder for books')

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { write } from '../hand'
 import { expect, test } from '../journey'
 import type { Services } from '../services'
 import { answerTracking, restart, skipOnboarding } from '../signedIn'
@@ -16,7 +17,7 @@ async function toCatalog(page: Page) {
   await expect(page.getByTestId('searchInputPrd0ItemPicker')).toBeVisible()
 }
 async function search(page: Page, text: string) {
-  await page.getByTestId('searchInput').fill(text)
+  await write(page.getByTestId('searchInput'), text)
   await page.getByTestId('searchInput').press('Enter')
 }
 type Body = { suggest?: { tag_suggestion: { prefix: string } }; from?: number; size?: number }

@@ -1,12 +1,13 @@
 import type { Page } from '@playwright/test'
 
+import { write } from '../hand'
 import { openPlan, said } from '../planner/plan'
 import { expect, test } from '../signedIn'
 
 const card = (page: Page, index: number) => page.getByTestId(`searchPrd${index}ItemPicker`)
 async function search(page: Page, text: string) {
   await page.getByTestId('addFromCatalogBT').click()
-  await page.getByTestId('searchInput').fill(text)
+  await write(page.getByTestId('searchInput'), text)
   await page.getByTestId('searchInput').press('Enter')
 }
 /** Where the cards stand that are in view. */

@@ -1,3 +1,4 @@
+import { write } from '../hand'
 import { test as newcomers } from '../journey'
 import { expect, fillAccount, fillProfile, skipOnboarding, test } from '../signedIn'
 
@@ -46,7 +47,7 @@ test('a picture goes into a collection that lacks it, or a new one; a failure sa
   await expect(page.getByText('The One of each collection appears to have been deleted.')).toBeVisible()
 
   await page.getByTestId('addToNewCollectionBT').click()
-  await page.getByTestId('newCollectionNameInput').fill('A $& {{x}}')
+  await write(page.getByTestId('newCollectionNameInput'), 'A $& {{x}}')
   // A hurried hand presses on until the sheet has faded out.
   await page.getByTestId('validateCollectionNameBT').evaluate((button: HTMLElement) => {
     const hurry = setInterval(() => (button.isConnected ? button.click() : clearInterval(hurry)), 10)

@@ -1,3 +1,4 @@
+import { write } from '../hand'
 import { expect, nameOf, test } from '../signedIn'
 
 test('a collection changes only when the server took the change', async ({ page, services }) => {
@@ -13,7 +14,7 @@ test('a collection changes only when the server took the change', async ({ page,
   const rename = async (name: string) => {
     await choose('renameBT')
     await expect(title).toBeFocused()
-    await title.fill(name)
+    await write(title, name)
     await title.press('Enter')
   }
   const product = await nameOf(page.getByTestId('collection0ItemPicker'))
@@ -48,9 +49,9 @@ test('a collection changes only when the server took the change', async ({ page,
   await expect(page.getByTestId('Winter-collectionItem')).toHaveCount(0)
 
   await page.getByTestId('createCollectionBT').click()
-  await page.getByTestId('newCollectionNameInput').fill('   ')
+  await write(page.getByTestId('newCollectionNameInput'), '   ')
   await expect(page.getByTestId('validateCollectionNameBT')).toBeDisabled()
-  await page.getByTestId('newCollectionNameInput').fill('Summer')
+  await write(page.getByTestId('newCollectionNameInput'), 'Summer')
   await page.getByTestId('validateCollectionNameBT').click()
   await expect(page.getByText('Your collection has been created')).toBeVisible()
   await expect(page.getByTestId('Summer-collectionItem')).toBeVisible()

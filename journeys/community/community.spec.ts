@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { strFromU8, unzipSync } from 'fflate'
 
+import { write } from '../hand'
 import { alert, choose, uncovered } from '../planner/plan'
 import { returnToApp } from '../returnToApp'
 import { expect, test } from '../signedIn'
@@ -42,7 +43,7 @@ test('somebody shows the community what they have made, and finds the way back t
   expect(await picked.jsonValue()).toEqual([0, 2])
   // What showed the upload fades out over the page, and takes the presses.
   await uncovered(page, { x: 195, y: 420 })
-  await community(page).getByLabel('Title').fill('Our flat')
+  await write(community(page).getByLabel('Title'), 'Our flat')
   await community(page).getByRole('button', { name: 'Publish' }).click()
 
   const post = community(page).getByRole('article').filter({ hasText: 'Our flat' })
@@ -123,7 +124,7 @@ test.describe('on a tablet, a collaborator', () => {
     )
 
     await context.clearCookies()
-    await field.fill('Still here?')
+    await write(field, 'Still here?')
     await field.press('Enter')
     await expect.poll(async () => (await services.requests('/cas/authenticate')).length).toBe(2)
     await expect(field).toHaveValue('Still here?')

@@ -1,10 +1,11 @@
+import { write } from '../hand'
 import { boxOf, expect, test } from './gallery'
 
 test('a search field offers to clear itself in place of its accessory', async ({ page, show }) => {
   await show('Text fields')
   const field = page.getByTestId('searchInput').first()
   const accessory = page.getByRole('button', { name: 'Search with a picture' })
-  await field.fill('Sofa')
+  await write(field, 'Sofa')
   await expect(accessory).toBeHidden()
   await page.getByTestId('clearInputBT').first().click()
   await expect(field).toHaveValue('')

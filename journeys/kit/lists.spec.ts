@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { write } from '../hand'
 import { boxOf, drag, expect, pointers, standsAt, test } from './gallery'
 
 test.describe('AlphabeticalList', () => {
@@ -74,10 +75,10 @@ test.describe('AlphabeticalList', () => {
       await expect.poll(() => rows.count()).toBeLessThanOrEqual(screen * 3)
     }
     const search = page.getByPlaceholder('Search a category in the list')
-    await search.fill('(')
+    await write(search, '(')
     await expect(page.getByText('No result')).toBeVisible()
     await page.getByRole('button', { name: 'Clear search field' }).click()
-    await search.fill('garden shelf 4853')
+    await write(search, 'garden shelf 4853')
     await expect(rows).toHaveCount(1)
     await rows.click()
     await expect(page.getByTestId('chosen')).toHaveText('Garden shelf 4853')

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { write } from '../hand'
 import { returnToApp } from '../returnToApp'
 import { expect, test } from '../signedIn'
 import { openPlan, said } from './plan'
@@ -9,7 +10,7 @@ const ANSWER = { timeout: 60_000 }
 
 /** What the assistant understands without a real language model stands in app/planner/assistant/model/script.ts. */
 async function say(page: Page, message: string) {
-  await page.getByTestId('assistantInput').fill(message)
+  await write(page.getByTestId('assistantInput'), message)
   await page.keyboard.press('Enter')
 }
 const answered = (page: Page) => expect(page.getByTestId('assistantSendBT')).toBeVisible(ANSWER)

@@ -1,12 +1,13 @@
 import type { Page } from '@playwright/test'
 
+import { write } from '../hand'
 import { expect, test } from '../signedIn'
 import { openPlan, said, thingsInSight, touch } from './plan'
 
 async function ask(page: Page, text: string) {
   const input = page.getByTestId('assistantInput')
   if (!(await input.isVisible())) await page.getByTestId('assistantBT').click()
-  await input.fill(text)
+  await write(input, text)
   await page.getByTestId('assistantSendBT').click()
 }
 /** What stands below a question of the assistant. */

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 
+import { write } from '../hand'
 import { expect, test } from '../signedIn'
-import { choose, loseConnection, openPlan, save, thingsInSight, touch } from './plan'
+import { choose, findConnection, loseConnection, openPlan, save, thingsInSight, touch } from './plan'
 
 const selector = (page: Page) => page.getByTestId('mediasSelector')
 const picture = (page: Page, place: number) => selector(page).getByTestId(`discoverItem${place}BT`)
@@ -31,7 +32,7 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
 
   const field = page.getByTestId('semanticSearchInput')
   const ask = async (text: string) => {
-    await field.fill(text)
+    await write(field, text)
     await field.press('Enter')
   }
   await ask('Grey bathroom')
@@ -94,9 +95,8 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await expect(first).toBeVisible()
   await page.goBack()
   await expect(page.getByTestId('adjustProposalBT')).toBeVisible()
-  const fault = await loseConnection(page, services)
-  await services.heal(fault)
-  await expect(page.getByText('Internet connection lost')).toHaveCount(0, { timeout: 20_000 })
+  await loseConnection(page)
+  await findConnection(page)
   await expect(page.getByTestId('saveBT')).toBeDisabled()
   await expect.poll(() => furniture(page)).toEqual(kept)
 

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import sharp from 'sharp'
 
+import { leave, write } from '../hand'
 import { test as fresh } from '../journey'
 import { expect, skipOnboarding, test, written } from '../signedIn'
 import { alert, choose, find, loaded, openPlan, said, save, saved, tap, thingsInSight } from './plan'
@@ -34,9 +35,9 @@ async function giveDoor(page: Page, room: string) {
 
 async function nameProject(page: Page, name: string) {
   const save = page.getByTestId('saveProjectBT')
-  await page.getByTestId('projectNameInput').fill('   ')
+  await write(page.getByTestId('projectNameInput'), '   ')
   await expect(save).toBeDisabled()
-  await page.getByTestId('projectNameInput').fill(name)
+  await write(page.getByTestId('projectNameInput'), name)
   for (const kind of ['Flat', 'Renovation']) await page.getByRole('radio', { name: kind }).click()
   await save.click()
 }
@@ -59,11 +60,11 @@ test('one button leads from no project to a room with a door, and the room becom
   await next(page)
 
   const area = page.getByTestId('roomSurfaceInput')
-  await area.fill('150')
-  await area.blur()
+  await write(area, '150')
+  await leave(area)
   await expect(area).toHaveValue('100')
-  await area.fill('32')
-  await area.blur()
+  await write(area, '32')
+  await leave(area)
   await next(page)
   await page.getByTestId('lShapeRool').click()
   await next(page)
@@ -108,12 +109,12 @@ test('who measures in feet says so in the wizard; without a network nothing is l
   const [area, height] = [page.getByTestId('roomSurfaceInput'), page.getByTestId('wallHeightInput')]
   await expect(area).toHaveValue('215')
   await expect(height).toHaveValue(`8' 2 7/16"`)
-  await area.fill('1000')
-  await height.fill('9')
+  await write(area, '1000')
+  await write(height, '9')
   await expect(height).toHaveAttribute('aria-invalid', 'true')
-  await height.blur()
+  await leave(height)
   await expect(height).toHaveValue(`5' 10 7/8"`)
-  await height.fill("9'")
+  await write(height, "9'")
   await next(page)
   await context.setOffline(true)
   await next(page)
@@ -154,9 +155,9 @@ test('a floor plan lies at its scale under the walls; what is none is said to be
   await accept.click()
   const length = page.getByTestId('floorPlanScaleInput')
   await expect(length).toHaveValue('600')
-  await length.fill('0')
-  await length.blur()
-  await length.fill('300')
+  await write(length, '0')
+  await leave(length)
+  await write(length, '300')
   await accept.click()
   await expect(accept).toHaveCount(0)
   const scales = (await said(page, 'setFloorPlanScale')).flat()

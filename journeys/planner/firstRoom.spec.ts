@@ -1,3 +1,4 @@
+import { write } from '../hand'
 import { expect, restart, test } from '../signedIn'
 import { find, loaded, said, saved, takeSuggestedRoom, tap as touchPlan, thingsInSight } from './plan'
 
@@ -77,7 +78,7 @@ test('somebody without a project furnishes a living room by touches alone, and f
   await tap('switch3DBT')
   await cover('wallSide', 'Paint')
   await tap('saveBT')
-  await page.getByTestId('projectNameInput').fill('My living room')
+  await write(page.getByTestId('projectNameInput'), 'My living room')
   await tap('saveProjectBT')
   await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
   await saved(page)

@@ -1,3 +1,4 @@
+import { write } from '../hand'
 import { expect, nameOf, test } from '../signedIn'
 import { openPlan, said, thingsInSight, touch } from './plan'
 
@@ -48,7 +49,7 @@ test('what is found by a search, at a brand or in a collection takes the place o
   const before = await names()
   await touch(page, 'Tamamiva sofa')
   await openReplacements('searchTab')
-  await page.getByRole('searchbox').last().fill('two-seat sofa')
+  await write(page.getByRole('searchbox').last(), 'two-seat sofa')
   await page.keyboard.press('Enter')
   const found = page.getByRole('button', { name: / two-seat sofa$/ }).first()
   const sofa = await nameOf(found)

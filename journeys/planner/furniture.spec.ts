@@ -1,3 +1,4 @@
+import { leave, write } from '../hand'
 import { expect, test } from '../signedIn'
 import { openPlan, said, save, touch } from './plan'
 
@@ -13,11 +14,11 @@ test('a lamp is switched on, coloured and made wider, and is so after a save and
   const width = page.getByTestId('widthInput')
   await expect(width).toHaveValue(/\d/)
   const wide = Number(await width.inputValue()) + 15
-  await width.fill('9999')
+  await write(width, '9999')
   await expect(width).toHaveAttribute('aria-invalid', 'true')
-  await width.blur()
+  await leave(width)
   await expect(width).toHaveValue(String(wide - 15))
-  await width.fill(String(wide))
+  await write(width, String(wide))
 
   const strip = page.getByTestId('light-colorStrip')
   await expect(strip).toHaveAttribute('aria-disabled', 'true')

@@ -1,5 +1,18 @@
 import { expect, test } from '../signedIn'
-import { addFloor, alert, choose, levels, loaded, loseConnection, openPlan, planPage, said, save, saved } from './plan'
+import {
+  addFloor,
+  alert,
+  choose,
+  levels,
+  loaded,
+  findConnection,
+  loseConnection,
+  openPlan,
+  planPage,
+  said,
+  save,
+  saved,
+} from './plan'
 
 const plan = { service: 'platform', path: '/api/3/projects/500002/plan' } as const
 
@@ -97,28 +110,27 @@ test('a page that the system ended starts again with the same plan, or leaves', 
   await expect(page.getByTestId('projectOpenBT')).toBeVisible()
 })
 
-test('without a connection the work goes on, and is saved when it is back', async ({ page, services }) => {
+test('without a connection the work goes on, and is saved when it is back', async ({ page }) => {
   await openPlan(page)
   await addFloor(page)
-  const fault = await loseConnection(page, services)
+  await loseConnection(page)
   await expect(page.getByTestId('saveBT')).toBeDisabled()
-  await services.heal(fault)
-  await expect(page.getByText('Internet connection lost')).toHaveCount(0, { timeout: 20_000 })
+  await findConnection(page)
   await save(page)
   expect(await levels(page)).toHaveLength(4)
 })
 
-test('who leaves without a connection finds the work again', async ({ page, services }) => {
+test('who leaves without a connection finds the work again', async ({ page }) => {
   test.slow()
   await openPlan(page)
-  await loseConnection(page, services)
+  await loseConnection(page)
   await page.getByTestId('levelBT').click()
   await page.getByTestId('addFloorBT').click()
   await expect(page.getByTestId('addFloorBT')).toHaveCount(0)
   await page.getByRole('alert').getByTestId('closeBT').click()
   // The project's page needs a connection, too.
   await expect(page.getByTestId('tabInspi')).toBeVisible()
-  await services.heal()
+  await page.context().setOffline(false)
   await page.goto('/en/project/500002/3d')
   await choose(page, 'Yes')
   await loaded(page)

@@ -1,7 +1,5 @@
 import { expect, type Frame, type Page } from '@playwright/test'
 
-import type { Services } from '../services'
-
 /** One of Emma's projects: a house with a basement and two floors. */
 export const HOUSE = 500002
 
@@ -118,12 +116,12 @@ export async function tap(page: Page, point: { x: number; y: number }): Promise<
 export const touch = async (page: Page, name: string): Promise<void> =>
   tap(page, await find(page, thing => thing.name === name || thing.name.endsWith(` ${name}`)))
 
-/** The platform can't be reached any more. Answers with what `services.heal` takes to bring it back. */
-export async function loseConnection(page: Page, services: Services): Promise<number> {
-  const fault = await services.fault({ service: 'platform', path: '/', drop: true })
-  await page.evaluate(() =>
-    (navigator as unknown as { connection: EventTarget }).connection.dispatchEvent(new Event('change')),
-  )
-  await expect(page.getByText('Internet connection lost')).toBeVisible({ timeout: 20_000 })
-  return fault
+/** The device loses its network until `findConnection`. */
+export async function loseConnection(page: Page): Promise<void> {
+  await page.context().setOffline(true)
+  await expect(page.getByText('Internet connection lost')).toBeVisible()
+}
+export async function findConnection(page: Page): Promise<void> {
+  await page.context().setOffline(false)
+  await expect(page.getByText('Internet connection lost')).toHaveCount(0)
 }

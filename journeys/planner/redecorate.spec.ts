@@ -1,4 +1,4 @@
-import { hold } from '../hand'
+import { hold, write } from '../hand'
 import { expect, test } from '../signedIn'
 import { alert, choose, find, openPlan, said, tap, touch } from './plan'
 
@@ -22,7 +22,7 @@ test.describe('on a tablet', () => {
     await product(/ interior door$/).click()
     await expect(page.getByTestId('navTitle').last()).toHaveText(`Prepare ${door}`)
     const width = page.getByTestId('widthInput')
-    await width.fill('90')
+    await write(width, '90')
     await page.getByTestId('validBayBT').click()
     await expect(page.getByText(`Apply ${door}`)).toBeVisible()
     await touch(page, 'wall')
@@ -41,7 +41,7 @@ test.describe('on a tablet', () => {
     await expect.poll(() => said(page, 'addProducts')).toEqual([[[expect.any(String)]]])
 
     await page.getByTestId('addFromCatalogBT').click()
-    await page.getByRole('searchbox').last().fill('print')
+    await write(page.getByRole('searchbox').last(), 'print')
     await page.keyboard.press('Enter')
     await page
       .getByRole('button', { name: / print$/ })

@@ -1,3 +1,4 @@
+import { leave, write } from '../hand'
 import { expect, test } from '../signedIn'
 import { openPlan, said, save } from './plan'
 
@@ -13,16 +14,16 @@ test('what is set in the planner holds, also after a save and a new start', asyn
   await page.getByTestId('settingsBT').click()
   await expect(height).toHaveValue(/\d/)
   const before = Number(await height.inputValue())
-  await height.fill('1001')
+  await write(height, '1001')
   await expect(height).toHaveAttribute('aria-invalid', 'true')
-  await height.blur()
+  await leave(height)
   await expect(height).toHaveValue(String(before))
-  await height.fill('280')
+  await write(height, '280')
 
   // The plan's height comes anew with another unit, and nothing else is sent until it is applied.
   await page.getByTestId('imperialTab').click()
   await expect(height).not.toHaveValue('280')
-  await height.fill(`9' 2 1/4"`)
+  await write(height, `9' 2 1/4"`)
   await page.getByTestId('highTab').click()
   const wereOn = await lights.isChecked()
   await lights.click()

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 
 import { expect, test } from '../signedIn'
-import { choose, loseConnection, openPlan, refuse, said } from './plan'
+import { choose, findConnection, loseConnection, openPlan, refuse, said } from './plan'
 
 test.setTimeout(300_000)
 
@@ -68,7 +68,7 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
 test.describe('on a tablet, in the dark', () => {
   test.use({ viewport: { width: 1024, height: 768 }, colorScheme: 'dark' })
 
-  test('a picture needs light, a server that takes it, and a connection', async ({ page, services }) => {
+  test('a picture needs light, a server that takes it, and a connection', async ({ page }) => {
     await openPlan(page)
     // Lamps stand in the bedrooms.
     await page.getByTestId('levelBT').click()
@@ -101,11 +101,10 @@ test.describe('on a tablet, in the dark', () => {
     await page.getByText('Retry').click()
 
     await choosePicture(page, 'sdRenders', '1280x720px', 'garden')
-    const fault = await loseConnection(page, services)
+    await loseConnection(page)
     await expect(page.getByText('Create new realistic image')).toHaveCount(0)
     await expect(page.getByTestId('studioFrame')).toHaveCount(0)
-    await services.heal(fault)
-    await expect(page.getByText('Internet connection lost')).toHaveCount(0, { timeout: 30_000 })
+    await findConnection(page)
     await expect(page.getByTestId('saveBT')).toBeEnabled()
   })
 })

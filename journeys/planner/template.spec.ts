@@ -1,3 +1,4 @@
+import { write } from '../hand'
 import { expect, test } from '../signedIn'
 import { addFloor, choose, loaded, planPage, said, save, saved, thingsInSight } from './plan'
 
@@ -25,7 +26,7 @@ test.describe('on a tablet', () => {
     await page.getByTestId('validateBT').click()
 
     await page.getByTestId('saveBT').click()
-    await page.getByTestId('projectNameInput').fill('Like in the picture')
+    await write(page.getByTestId('projectNameInput'), 'Like in the picture')
     await page.getByTestId('saveProjectBT').click()
     await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
     await saved(page)

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { write } from '../hand'
 import { expect, test } from '../journey'
 import { completeProfile, fillSignUp, skipOnboarding } from '../signedIn'
 import { find, loaded, takeSuggestedRoom, touch, uncovered } from './plan'
@@ -65,7 +66,7 @@ test('a new user is led from a wall to a saved plan, and finds the tutorial agai
   await page.getByTestId('switch3DBT').click()
   await step('Save your project')
   await page.getByTestId('saveBT').click()
-  await page.getByTestId('projectNameInput').fill('My first room')
+  await write(page.getByTestId('projectNameInput'), 'My first room')
   await page.getByTestId('saveProjectBT').click()
 
   // This one moves on by itself.

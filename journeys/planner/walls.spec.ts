@@ -1,4 +1,5 @@
 import type { OpeningDefinition, WallDefinition } from '../../app/services/planner/vocabulary'
+import { write } from '../hand'
 import { expect, test } from '../signedIn'
 import { openPlan, said, touch } from './plan'
 
@@ -18,7 +19,7 @@ test('a wall grows at the end that was chosen; a door turns round and moves to t
   const length = page.getByTestId('wallLengthInput')
   await expect(length).toHaveValue(/\d/)
   const longer = String(Number(await length.inputValue()) + 100)
-  await length.fill(longer)
+  await write(length, longer)
   await page.getByTestId('direction-button--1').click()
   await close()
   await expect(page.getByTestId('undoBT')).toBeEnabled()
@@ -28,7 +29,7 @@ test('a wall grows at the end that was chosen; a door turns round and moves to t
 
   await touch(page, 'interior door')
   await page.getByTestId('editBT').click()
-  await page.getByTestId('installPositionSlider').fill('0')
+  await write(page.getByTestId('installPositionSlider'), '0')
   await page.getByTestId('wallSide-1').click()
   await page.getByTestId('changeDirectionBT').click()
   await close()

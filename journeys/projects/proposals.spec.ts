@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { write } from '../hand'
 import {
   addFloor,
   alert,
@@ -37,7 +38,7 @@ async function remove(page: Page, thing: string) {
 async function send(page: Page, description: string) {
   await page.getByTestId('saveBT').click()
   await page.getByTestId('takePictureBT').click()
-  await page.getByLabel('Add more details').fill(description)
+  await write(page.getByLabel('Add more details'), description)
   await page.getByRole('button', { name: 'Send modifications' }).click()
 }
 
@@ -110,7 +111,7 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await emma.getByRole('button', { name: 'Modified' }).click()
   await shows(emma, 'sofa').toBe(false)
   await emma.getByRole('button', { name: 'Reject' }).click()
-  await emma.getByLabel('Explain why').fill('Where do we sit?')
+  await write(emma.getByLabel('Explain why'), 'Where do we sit?')
   await refuse(emma, { refuseRoomIntent: 'out of order' })
   await emma.getByRole('button', { name: 'Send', exact: true }).click()
   await choose(emma, 'Ok')
@@ -157,6 +158,39 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   }
   await expect.poll(counts).toEqual([1, 1, 0, 0])
   expect(await levels(emma)).toHaveLength(2)
+})
+
+test('a proposal that lies open in two windows is neither replaced nor lost without a word', async ({ browserOf }) => {
+  // The planner starts three times.
+  test.slow()
+  const context = await browserOf('Lucas Moreau')
+  const [first] = context.pages()
+  const second = await context.newPage()
+  const open = async (page: Page) => {
+    await openFlat(page, 'userSharedProjectsTab')
+    await page.getByTestId('collaborateBT').first().click()
+    await page.getByTestId('colabCard-0').click()
+    await page.getByTestId('updateBT').click()
+    await loaded(page)
+  }
+  await open(first)
+  await open(second)
+  await remove(first, 'floor lamp')
+  await send(first, 'Darker')
+  await expect(proposal(first)).toContainText('Darker')
+
+  await remove(second, 'armchair')
+  await send(second, 'Emptier')
+  await expect(alert(second)).toContainText('Changed elsewhere')
+  await choose(second, 'Open the other version')
+  await shows(second, 'armchair').toBe(true)
+  await shows(second, 'floor lamp').toBe(false)
+  // Taken back, the step brings the window's own work again.
+  await second.getByTestId('undoBT').click()
+  await shows(second, 'armchair').toBe(false)
+  await shows(second, 'floor lamp').toBe(true)
+  await send(second, 'Emptier')
+  await expect(proposal(second)).toContainText('Emptier')
 })
 
 test('a new room is proposed, and the owner gives it its place', async ({ browserOf }) => {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { write } from '../hand'
 import { expect, test } from '../signedIn'
 
 const FLAT = 500001
@@ -27,7 +28,7 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
 
   await services.fault({ service: 'platform', method: 'PUT', path: `/api/3/projects/${FLAT}/`, status: 500, times: 1 })
   await openSettings(page)
-  await page.getByTestId('projectNameInput').fill('Lost')
+  await write(page.getByTestId('projectNameInput'), 'Lost')
   await back(page)
   await expect(alert(page)).toContainText('Sorry')
   await page.getByRole('button', { name: 'Ok', exact: true }).click()
@@ -36,11 +37,11 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
 
   await openSettings(page)
   const description = page.getByTestId('projectDescriptionInput')
-  await description.fill('a'.repeat(300))
+  await write(description, 'a'.repeat(300))
   await description.press('End')
   await description.pressSequentially('b')
   await expect(description).toHaveValue('a'.repeat(300))
-  await page.getByTestId('projectNameInput').fill('Loft')
+  await write(page.getByTestId('projectNameInput'), 'Loft')
   await page.getByTestId('buildingTypeInputMenu').selectOption('House')
   await page.getByTestId('protectedToggleBT').click()
   await back(page)
@@ -54,7 +55,7 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   // Whoever looks again before a change has arrived doesn't take it back by leaving.
   await services.fault({ service: 'platform', method: 'PUT', delay: 4000, times: 1 })
   await openSettings(page)
-  await page.getByTestId('projectNameInput').fill('Loft by the river')
+  await write(page.getByTestId('projectNameInput'), 'Loft by the river')
   await back(page)
   await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
   await openSettings(page)

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { StyleSheet, TextInput, View, type StyleProp, type ViewStyle } from 'react-native'
 
 import { PPressable } from '@/components/buttons/PPressable'
@@ -8,12 +8,12 @@ import { TText } from '@/components/texts/TText'
 import { GlobalStyles, Style, type ThemeColors } from '@/theme'
 
 import { disabledField } from './disabledField'
-import { acceptedNumber, stepped, type Bounds } from './numberRules'
+import { acceptedNumber, numberMeanwhile, stepped, type Bounds } from './numberRules'
 
 export interface NumberInputProps {
   title?: string | null
   value: number
-  /** Hears every number that is typed within the range, and every step. */
+  /** Hears every number that is typed within the range, and every step; the one before when a typed one leaves the range. */
   onChange: (value: number) => void
   range?: Bounds
   disabled?: boolean
@@ -47,12 +47,13 @@ export function NumberInput({
   const [isFocused, setFocused] = useState(false)
   /** As the user writes it, until the field is left. */
   const [typed, setTyped] = useState<string>()
+  const before = useRef(value)
   const hasError = typed !== undefined && acceptedNumber(typed, range) === undefined
 
   function type(text: string) {
     setTyped(text)
-    const number = acceptedNumber(text, range)
-    if (number !== undefined && number !== value) onChange(number)
+    const number = numberMeanwhile(text, before.current, range)
+    if (number !== value) onChange(number)
   }
   const stepButton = (icon: 'minus' | 'plus', by: 1 | -1, onStep?: (value: number) => void) => {
     const next = stepped(value, by, range)
@@ -60,6 +61,7 @@ export function NumberInput({
     const step = () => {
       if (next === undefined) return
       setTyped(undefined)
+      before.current = next
       onChange(next)
       onStep?.(next)
     }
@@ -94,6 +96,7 @@ export function NumberInput({
           tabIndex={disabled ? -1 : 0}
           aria-invalid={hasError}
           onFocus={() => {
+            before.current = value
             setFocused(true)
             onFocus?.()
           }}

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { acceptedNumber, numberOf, stepped, type Bounds } from './numberRules'
+import { acceptedNumber, numberMeanwhile, numberOf, stepped, type Bounds } from './numberRules'
 
 test.each<[text: string, bounds: Bounds | undefined, number | undefined]>([
   ['120', undefined, 120],
@@ -14,6 +14,12 @@ test.each<[text: string, bounds: Bounds | undefined, number | undefined]>([
   ['12cm', undefined, undefined],
   ['', undefined, undefined],
 ])('"%s" within %j gives %s', (text, bounds, value) => expect(acceptedNumber(text, bounds)).toBe(value))
+
+test.each([
+  ['1001', 250],
+  ['12.', 12],
+  ['', 250],
+])('after 250, "%s" counts as %d', (text, value) => expect(numberMeanwhile(text, 250, [5, 1000])).toBe(value))
 
 test('a step stays inside the bounds', () => {
   expect(stepped(99.5, 1, [0, 100])).toBeUndefined()

@@ -14,6 +14,13 @@ export function acceptedNumber(text: string, bounds?: Bounds): number | undefine
   return isInRange(value, bounds) ? value : undefined
 }
 
+/**
+ * What counts while somebody types: the number that stands there. Where there is none within the bounds, the one before
+ * counts again, not what a part of the text gave on the way: the 100 of "1001".
+ */
+export const numberMeanwhile = (text: string, before: number, bounds?: Bounds): number =>
+  acceptedNumber(text.replace(/[.,]$/, ''), bounds) ?? before
+
 /** One more or less, without the crumbs of binary fractions. */
 export function stepped(value: number, by: 1 | -1, bounds?: Bounds): number | undefined {
   const next = Number((value + by).toFixed(6))

@@ -1,14 +1,16 @@
-import { useMemo } from 'react'
+import { useEffect, useMemo } from 'react'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import type { Layout } from '@/plannerHost/PlannerState'
 import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
+import { whenIdle } from '@/platform/idle'
+import { keepAtHand } from '@/platform/packaged'
 import type { SelectionToolbarData } from '@/services/planner/vocabulary'
 import { uuid } from '@/services/uuid'
 import { useThemedColors } from '@/theme'
 
 import { PlannerFloatingToolbarInner } from './PlannerFloatingToolbarInner'
-import { buttonsFor } from './toolbarButtons'
+import { buttonsFor, toolbarPictures } from './toolbarButtons'
 import type { Anchor } from './toolbarPlace'
 import { usePlannerSelection } from './usePlannerSelection'
 import { useToolbarActions } from './useToolbarActions'
@@ -16,6 +18,8 @@ import { useToolbarActions } from './useToolbarActions'
 /** The bar beside what is selected, while the plan can be edited. */
 export function SelectionLayer() {
   const { isReady, isSafeEditing, plannerLayout } = usePlannerState()
+  // The connection may be gone when something is first selected.
+  useEffect(() => whenIdle(() => keepAtHand(toolbarPictures)), [])
   // A page that starts anew has nothing selected.
   return isReady && isSafeEditing ? <PlannerFloatingToolbar plannerLayout={plannerLayout} /> : null
 }

@@ -44,3 +44,5 @@ const looks: Record<Offer, Pick<ToolbarButton, 'key' | 'source' | 'testID'>> = {
   furnish: { key: 'autoFurnish.command', source: pictures['tools-auto'], testID: 'autofurnishBT' },
   addProduct: { key: 'planner.addProduct', source: pictures.catalog, testID: 'addProductBT' },
 }
+
+export const toolbarPictures = [plannerPictures['grab-handle'], ...Object.values(looks).map(({ source }) => source)]

@@ -195,7 +195,10 @@ export interface Commands {
   save(replacesOthers?: true): { areaFloor: number; projectID: number | undefined }
   /** Opens what was saved elsewhere, as a step that can be taken back. */
   openSavedPlan(): void
-  /** Into that project's level. With details: a proposal to its owner. Fails with "SC_edit_already_accepted". */
+  /**
+   * Into that project's level. With details: a proposal to its owner. Fails with "SC_edit_already_accepted", and as `save`
+   * does with "changed_elsewhere".
+   */
   saveAs(
     projectId: number | string,
     projectUUID?: string,
@@ -204,6 +207,7 @@ export interface Commands {
     roomType?: number,
     roomName?: string,
     details?: ProposalDetails | null,
+    replacesOthers?: true,
   ): StoredRoom
   /** False: nothing is unsaved. Fails with "storage_full". */
   backup(): boolean

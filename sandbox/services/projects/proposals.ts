@@ -89,7 +89,8 @@ export const proposals: Feature = {
         if (!isHolder(intent, project, user) || (before && intent.userID !== user.id)) return c.body(null, 403)
         if (before && isAccepted(before.reviewStatus)) return c.json({ error: { id: 'SC_edit_already_accepted' } }, 409)
         // Nobody replaces what they haven't seen. Rooms that aren't proposed may come without their state.
-        if (dateUpdate !== undefined && dateUpdate !== intent.dateUpdate) return c.json(changedElsewhere, 409)
+        if ((before || dateUpdate !== undefined) && dateUpdate !== intent.dateUpdate)
+          return c.json(changedElsewhere, 409)
         intent.metaContent = contentOf(world, project, intent.id, sent, user.id, before)
         intent.dateUpdate = stateAfter(intent)
         return c.json(intentRecord(world, intent))

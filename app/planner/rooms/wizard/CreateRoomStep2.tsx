@@ -114,7 +114,7 @@ function useDrawing() {
   const first = useRef(0)
   if (!first.current) first.current = size
   const [isEditing, setEditing] = useState(false)
-  const staysBeside = device.isTablet && width < height
+  const staysBeside = !device.hasScreenKeyboard || (device.isTablet && width < height)
   return {
     size: first.current,
     isDrawn: first.current > SMALLEST_DRAWING && (!isEditing || staysBeside),
