@@ -86,7 +86,7 @@ test('a network lost while the app starts is waited for', async ({ page, context
   await context.setOffline(true)
   await page.getByTestId('goToLoginBT').click()
   await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
-  await expect(page.getByText('No Internet connection')).toBeVisible()
+  await expect(page.getByText('No Internet connection', { exact: true })).toBeVisible()
   await page.unroute('**/laterScreens*')
   await context.setOffline(false)
   await expect(page.getByTestId('signInBT')).toBeVisible()
