@@ -104,6 +104,8 @@ const bundle = (entryPoints: { in: string; out: string }[], format: 'iife' | 'es
 async function lastBuild(): Promise<PlannerBuild | undefined> {
   if (!existsSync(`${cache}build.json`)) return undefined
   const { id, settings: former, files } = JSON.parse(await readFile(`${cache}build.json`, 'utf8')) as Held
+  // Checkouts may share their modules.
+  if (!(page in files)) return undefined
   const now = await changeTimes(Object.keys(files)).catch(() => undefined)
   if (!now || former !== JSON.stringify(settings()) || Object.entries(files).some(([path, time]) => now[path] !== time))
     return undefined

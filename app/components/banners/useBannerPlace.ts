@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { useWindowDimensions } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -6,7 +6,7 @@ import { onKeptClear, keptBoxes } from './KeptClear'
 import { type Box, bannerPlace, MARGIN } from './bannerPlace'
 
 /** Controls that come or go slide to their place first. */
-const SETTLED_AFTER_MS = 350
+const SETTLED_AFTER_MS = 600
 
 /** Where a banner of this height stands, once that is known. */
 export function useBannerPlace(height: number) {
@@ -31,10 +31,5 @@ export function useBannerPlace(height: number) {
       end()
     }
   }, [window.width])
-  // What it made room for may go: it doesn't jump back.
-  const highest = useRef(0)
-  if (!kept) return undefined
-  const place = bannerPlace(kept, { height, window, highest: Math.max(highest.current, insetTop + MARGIN) })
-  highest.current = place.top
-  return place
+  return kept && bannerPlace(kept, { height, window, highest: insetTop + MARGIN })
 }
