@@ -3,6 +3,7 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { afterAll, expect, test, vi } from 'vitest'
 
+import { files } from '@/platform/files'
 import { links } from '@/platform/links'
 import { settings } from '@/services/settings'
 
@@ -44,24 +45,30 @@ test('a name in a message stays a name, whatever stands in it', () => {
   expect(postMessage).toHaveBeenCalledWith({ title }, 'here')
 })
 
-const packages: Record<string, object> = {
-  '/good': { url: `${webSiteURL}/en/media/1-2`, type: 'media' },
-  '/foreign': { url: 'https://elsewhere.test/en/media/1-2', type: 'media' },
+const data = (url: string) => strToU8(JSON.stringify({ url, type: 'media' }))
+const packages: Record<string, Record<string, Uint8Array>> = {
+  '/good': {
+    'x.html': strToU8('<script>alert(1)</script>'),
+    'data.json': data(`${webSiteURL}/en/media/1-2`),
+  },
+  '/foreign': { 'data.json': data('https://elsewhere.test/en/media/1-2') },
+  '/empty': { 'other.txt': strToU8('') },
+  // 60 KB on their way, and 60 MB on the device.
+  '/huge': { 'data.json': new Uint8Array(60_000_000).fill(32) },
 }
-const server = createServer(({ url = '' }, answer) => {
-  const data = packages[url]
-  answer.end(zipSync(data ? { 'data.json': strToU8(JSON.stringify(data)) } : { 'other.txt': strToU8('') }))
-}).listen(0)
+const server = createServer(({ url = '' }, answer) => void answer.end(zipSync(packages[url]))).listen(0)
 afterAll(() => void server.close())
 
-test('a package opens the page of the app that it names, and nothing else', async () => {
+test('a package opens the page of the app that it names, and nothing else of it comes to the device', async () => {
   const opened = vi.fn()
   const stop = links.subscribe(opened)
   const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`
   await openPackage(`${address}/good`)
   await expect(openPackage(`${address}/foreign`)).rejects.toThrow('leads out of the app')
   await expect(openPackage(`${address}/empty`)).rejects.toThrow('leads out of the app')
+  await expect(openPackage(`${address}/huge`)).rejects.toThrow('too large')
   await expect(openPackage('file:///etc/hosts')).rejects.toThrow()
+  expect(await files.list('temporary')).toEqual([])
   stop()
   expect(opened.mock.calls).toEqual([['rvl:///en/media/1-2']])
 })

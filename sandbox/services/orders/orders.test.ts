@@ -125,6 +125,31 @@ it('says that an order failed when its picture or the records find no room on th
   expect((await read(projectID, failing.id)).status).toBe('error')
 }, 300_000)
 
+it('whoever orders much, or a long film, keeps nobody waiting', async () => {
+  const { projectID } = await newProject()
+  const { view, fov } = order
+  const film = (seconds: number) => ({
+    quality: 'video720p',
+    view: undefined,
+    path: [0, seconds * 1000].map(t => ({ t, view, fov })),
+  })
+  expect((await place(projectID, film(23 * 24 * 3600))).status).toBe(400)
+  const { body: long } = await place(projectID, film(290))
+  const many = []
+  for (let i = 0; i < 99; i++) many.push((await place(projectID)).body.id)
+  expect((await place(projectID)).status).toBe(429)
+
+  const emma = token
+  token = await platformToken(services.origins, 'noah@rovelle.test')
+  const own = (await newProject()).projectID
+  const { body: picture } = await place(own)
+  await finished(own, picture.id).toBe('success')
+  token = emma
+  const waiting = await Promise.all([long.id, ...many.slice(50)].map(id => read(projectID, id)))
+  expect(new Set(waiting.map(({ status }) => status))).toEqual(new Set(['processing']))
+  await ask(`/api/3/projects/${projectID}/user/101`, 'DELETE')
+}, 300_000)
+
 it('leaves alone what was deleted meanwhile, and refuses what cannot be taken', async () => {
   const [gone, kept] = [await newProject(), await newProject()]
   await place(gone.projectID)

@@ -1,0 +1,41 @@
+import { openPlan, planPage } from './plan'
+import { expect, test } from '../signedIn'
+
+const script = `localStorage.setItem('taken', String(location))`
+const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><script>${script}</script></svg>`
+const pages = {
+  'x.html': `<!doctype html><script>${script}</script>`,
+  'x.HTML': `<!doctype html><script>${script}</script>`,
+  'x.svg': svg,
+  'x.xhtml': `<html xmlns="http://www.w3.org/1999/xhtml"><script>${script}</script></html>`,
+  'x.constructor': `<!doctype html><script>${script}</script>`,
+}
+
+test('no file that others made runs as a page of the app, and what the app keeps has no address', async ({ page }) => {
+  test.slow()
+  await openPlan(page)
+  // Where earlier versions unpacked what others sent, and where a file lies that the user has picked.
+  await page.evaluate(async files => {
+    for (const path of ['temporary/temp', 'served/imports']) {
+      let folder = await navigator.storage.getDirectory()
+      for (const name of path.split('/')) folder = await folder.getDirectoryHandle(name, { create: true })
+      for (const [name, content] of Object.entries(files)) {
+        const file = await (await folder.getFileHandle(name, { create: true })).createWritable()
+        await file.write(content)
+        await file.close()
+      }
+    }
+  }, pages)
+  const answer = (path: string) => page.evaluate(async address => (await fetch(address)).status, `/device/${path}`)
+  const kept = ['storage/UserStoreData', 'temporary/temp/x.html', 'served/..%2Fstorage%2FUserStoreData', 'served%2Fwww']
+  for (const path of kept) expect([path, await answer(path)]).toEqual([path, 404])
+  // A page of the planner still reads what was picked for it.
+  expect(await planPage(page).evaluate(async () => (await fetch('/device/served/imports/x.svg')).text())).toBe(svg)
+
+  const visitor = await page.context().newPage()
+  for (const folder of ['temporary/temp', 'served/imports'])
+    for (const name of Object.keys(pages))
+      // A browser keeps what it can't show as a download.
+      await visitor.goto(`/device/${folder}/${name}`).catch(() => undefined)
+  expect(await page.evaluate(() => localStorage.getItem('taken'))).toBeNull()
+})
