@@ -156,9 +156,12 @@ function endOfLink(language: Language, [title, about]: [string, string], { pictu
 <h1>${title}</h1>
 <p>${about}</p>
 <p class="soft">${outside}</p>
-<p><a class="button" href="${app}">${back}</a></p>`,
+<p><a class="button" href="${app}" onclick="${backToApp}">${back}</a></p>`,
   )
 }
+
+/** The app waits in its own window: this one goes. A browser that keeps it, as for somebody who walked on, opens the app. */
+const backToApp = 'window.close(); return !window.closed'
 
 function film(titles: Record<Language, string>): Place['texts'] {
   return {
