@@ -10,7 +10,7 @@ import type { UserStore } from './user/UserStore'
  * A feature's store: a class like this, `offerStore` below it, a getter in RootStore.ts and a line in laterStores.ts.
  * Whoever first reads `useStores().thingStore` or `rootStore.thingStore` makes it; the app's start loads none of them.
  * It knows the user and the API, asks `root` for another store, and forgets in `reset` what belongs to who signs out.
- * What it holds with a stored or a sent form is a model of its own, made with the API (see ProjectModelV2): a screen
+ * What it holds with a stored or a sent form is a class of its own, made with the API (see catalog/Product.ts): a screen
  * that still shows one can read it for as long as it likes.
  */
 export abstract class FeatureStore {

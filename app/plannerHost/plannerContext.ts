@@ -16,11 +16,14 @@ export interface OpenPlanner {
 }
 export const PlannerContext = createContext<OpenPlanner | undefined>(undefined)
 
-// Screens that also live outside the planner meet empty records there.
-const nothing = {}
-
-export const usePlannerServices = (): PlannerServices => use(PlannerContext)?.services ?? (nothing as PlannerServices)
+/** For screens that also live outside the planner. */
+export const usePlannerIfOpen = (): PlannerServices | undefined => use(PlannerContext)?.services
+export function usePlannerServices(): PlannerServices {
+  const planner = usePlannerIfOpen()
+  if (!planner) throw new Error('No planner is open around this screen: it needs usePlannerIfOpen')
+  return planner
+}
 export function usePlannerState(): PlannerStateRecord {
-  const state = use(PlannerContext)?.services.plannerState
-  return useObserved(() => state?.record ?? (nothing as PlannerStateRecord))
+  const { plannerState } = usePlannerServices()
+  return useObserved(() => plannerState.record)
 }

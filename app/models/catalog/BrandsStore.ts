@@ -1,17 +1,20 @@
 import { computed, makeObservable, observable, runInAction } from 'mobx'
 
+import { laterCalls } from '@/services/api/laterCalls'
 import { getProductSheetURLWithUtm } from '@/services/catalog/productTexts'
 
+import { FeatureStore } from '../FeatureStore'
 import type { RootStore } from '../RootStore'
 import { BrandModel } from './BrandModel'
-import { RegionStore } from './RegionStore'
-import { type BrandRecord, OfferId } from './catalogRecords'
+import { CatalogLoads } from './CatalogLoads'
+import { CatalogRegion } from './CatalogRegion'
+import { type BrandRecord, type CatalogEnvironment, OfferId } from './catalogRecords'
 
 export const BRAND_UTM_MEDIUM = 'app'
 type UtmParams = Readonly<Record<string, string>>
 
 /** The brands of the selected region, and what they pay for. */
-export abstract class BrandsStore extends RegionStore {
+export abstract class BrandsStore extends FeatureStore {
   /** By their ids. */
   brands: ReadonlyMap<string, BrandModel> = new Map()
   /** In the server's order, with the pictures that they are shown with. */
@@ -19,6 +22,17 @@ export abstract class BrandsStore extends RegionStore {
   needPartnerBrandsFetch = true
   private brandsUtmParams: ReadonlyMap<string, UtmParams> = new Map()
   private brandsUtmMedium = ''
+
+  protected readonly region = new CatalogRegion()
+  protected readonly loads = new CatalogLoads(
+    status => this.setStatus(status),
+    () => this.restore(),
+  )
+  protected readonly environment: CatalogEnvironment = {
+    api: this.api,
+    getCatalogDistributionID: () => this.region.distributionID,
+    save: () => this.save(),
+  }
 
   constructor(root: RootStore) {
     super(root)
@@ -32,7 +46,15 @@ export abstract class BrandsStore extends RegionStore {
       alphaOrderedBrandList: computed,
     })
   }
-  protected clearRegion(): void {
+  /** Reads what the device kept of the whole catalog. */
+  protected abstract restore(): Promise<void>
+  /** Keeps the catalog on the device. */
+  abstract save(): void
+
+  protected get calls() {
+    return laterCalls(this.api)
+  }
+  protected forgetBrands(): void {
     this.brands = this.partnerBrands = new Map()
     this.needPartnerBrandsFetch = true
     this.brandsUtmParams = new Map()
@@ -69,21 +91,21 @@ export abstract class BrandsStore extends RegionStore {
   }
 
   fetchAllBrands(isSaved = true): Promise<boolean> {
-    return this.load('fetchAllBrands', async () => {
-      const answer = await this.inRegion(region => this.calls.requestAllBrands(region))
-      if (answer.kind !== 'ok') return this.refused('all brands', answer)
+    return this.loads.load('fetchAllBrands', async () => {
+      const answer = await this.region.ask(region => this.calls.requestAllBrands(region))
+      if (answer.kind !== 'ok') return this.loads.refused('all brands', answer)
       runInAction(() => (this.brands = this.brandsOf(answer.brands)))
       if (isSaved) this.save()
       return true
     })
   }
   fetchAllPartnerBrands(): Promise<boolean> {
-    return this.load('fetchAllPartnerBrands', async () => {
-      const [answer, pictures] = await this.inRegion(async region => [
+    return this.loads.load('fetchAllPartnerBrands', async () => {
+      const [answer, pictures] = await this.region.ask(async region => [
         await this.calls.requestAllBrands(region, OfferId.BrandOffer),
         await this.calls.requestAllBrandsThumbnail(),
       ])
-      if (answer.kind !== 'ok') return this.refused('all partner brands', answer)
+      if (answer.kind !== 'ok') return this.loads.refused('all partner brands', answer)
       const partners = this.brandsOf(answer.brands)
       if (pictures.kind === 'ok')
         for (const { brandID, thumbnailCatalogPushResource: picture } of pictures.brands) {
@@ -96,7 +118,7 @@ export abstract class BrandsStore extends RegionStore {
         // Without their pictures they are known, but not yet shown.
         this.needPartnerBrandsFetch = pictures.kind !== 'ok'
       })
-      return pictures.kind === 'ok' || this.refused('all partner brand thumbnails', pictures)
+      return pictures.kind === 'ok' || this.loads.refused('all partner brand thumbnails', pictures)
     })
   }
   protected brandsOf(brands: readonly BrandRecord[]): Map<string, BrandModel> {
@@ -105,15 +127,15 @@ export abstract class BrandsStore extends RegionStore {
 
   /** A brand that the region doesn't list is asked for, and not kept. */
   fetchBrandByID = async (id: string | number): Promise<BrandModel | undefined> => {
-    await this.reload()
+    await this.loads.reload()
     const known = this.getBrandByID(id)
     if (known) return known
     try {
       const answer = await this.calls.requestOneBrand(id)
       if (answer.kind === 'ok') return new BrandModel(answer.brand, this.environment, true)
-      this.refused(`brand by id ${id}`, answer)
+      this.loads.refused(`brand by id ${id}`, answer)
     } catch (error) {
-      this.report('fetchBrandByID', error)
+      this.loads.report('fetchBrandByID', error)
     }
     return undefined
   }
@@ -123,11 +145,11 @@ export abstract class BrandsStore extends RegionStore {
   /** Once for each brand of the region; after a failure the next card asks again. */
   async getBrandSponsorData(id: string | number, slug: string | null | undefined, offers: readonly string[]) {
     if (!slug) return
-    await this.reload()
+    await this.loads.reload()
     if (this.needBrandCount) await this.fetchAllBrands()
     const brand = this.getBrandByID(id)
     if (!brand || brand.sponsorData) return
-    await this.once(`getBrandSponsorData ${id}`, async () => {
+    await this.loads.once(`getBrandSponsorData ${id}`, async () => {
       const answer = await this.calls.getBrandOffers(slug, offers)
       // The list of brands may have been renewed meanwhile.
       if (answer.kind === 'ok') this.getBrandByID(id)?.setSponsorData(answer)
@@ -137,7 +159,7 @@ export abstract class BrandsStore extends RegionStore {
 
   async fetchBrandsUtmParams(medium = BRAND_UTM_MEDIUM): Promise<void> {
     if (this.hasBrandsUtmParams(medium)) return
-    await this.once(`fetchBrandsUtmParams ${medium}`, async () => {
+    await this.loads.once(`fetchBrandsUtmParams ${medium}`, async () => {
       const answer = await this.calls.getBrandsUtmParams(medium)
       if (answer.kind !== 'ok') return false
       runInAction(() => {

@@ -14,7 +14,13 @@ import { BrandsStore } from './BrandsStore'
 import { CommunityContentFamilyModel } from './CommunityContentFamilyModel'
 import { FamilyModel } from './FamilyModel'
 import { LatestProductsModel } from './LatestProductsModel'
-import { CATALOG_KEYS, type CatalogRecord, type ClosedTagModel, type FamilyRecord } from './catalogRecords'
+import {
+  CATALOG_KEYS,
+  type CatalogKey,
+  type CatalogRecord,
+  type ClosedTagModel,
+  type FamilyRecord,
+} from './catalogRecords'
 import {
   type CategoryInfo,
   categoryOf,
@@ -58,10 +64,28 @@ export class CatalogStore extends BrandsStore {
       resetCommunityContent: action,
     })
   }
-  protected override clearRegion(): void {
-    super.clearRegion()
-    this.productFamilies = this.buildFamilies = this.decorationFamilies = this.materialFamilies = []
-    this.areProductsCounted = this.areDecorationsFetched = false
+
+  // ---- The region ----
+
+  get selectedCatalog(): CatalogKey {
+    return this.region.selected
+  }
+  getCatalogDistributionID(): string {
+    return this.region.distributionID
+  }
+  /** Screens load the lists of the new region when they next show them. */
+  setSelectedCatalog(region: CatalogKey): void {
+    runInAction(() => {
+      this.region.selected = region
+      this.forgetBrands()
+      this.productFamilies = this.buildFamilies = this.decorationFamilies = this.materialFamilies = []
+      this.areProductsCounted = this.areDecorationsFetched = false
+    })
+    this.save()
+  }
+  /** Reads what the device kept, once in a run. */
+  reload(): Promise<void> {
+    return this.loads.reload()
   }
 
   // ---- Families ----
@@ -88,8 +112,8 @@ export class CatalogStore extends BrandsStore {
 
   /** `count`: with the numbers of products of the furniture. Decoration and materials are always counted. */
   fetchFamilies(type: FamilyType, isSaved = true, count = false): Promise<boolean> {
-    return this.load(`fetchFamilies ${type}`, async () => {
-      const answer = await this.inRegion(async () => {
+    return this.loads.load(`fetchFamilies ${type}`, async () => {
+      const answer = await this.region.ask(async () => {
         const asked = await this.calls.requestFamilies(type)
         if (asked.kind !== 'ok') return asked
         const families = withPetsStuff(asked.families)
@@ -104,7 +128,7 @@ export class CatalogStore extends BrandsStore {
         ])
         return { ...asked, families: [...decorations, ...materials] }
       })
-      if (answer.kind !== 'ok') return this.refused(`all ${type} families`, answer)
+      if (answer.kind !== 'ok') return this.loads.refused(`all ${type} families`, answer)
       runInAction(() => this.takeFamilies(type, answer.families))
       if (isSaved) this.save()
       return true
@@ -149,11 +173,11 @@ export class CatalogStore extends BrandsStore {
     return this.closedTags.get(String(id))?.name
   }
   async fetchClosedTags(): Promise<void> {
-    await this.reload()
+    await this.loads.reload()
     if (!this.needClosedTagsFetch) return
-    await this.once('fetchClosedTags', async () => {
+    await this.loads.once('fetchClosedTags', async () => {
       const answer = await this.calls.getMaterialAndColorClosedTags()
-      if (answer.kind !== 'ok') return this.refused('material & color tags', answer)
+      if (answer.kind !== 'ok') return this.loads.refused('material & color tags', answer)
       runInAction(() => {
         this.closedTags = new Map(answer.closedTags.map(tag => [String(tag.id), tag]))
         this.closedTagsLanguageID = currentLanguageID()
@@ -170,7 +194,7 @@ export class CatalogStore extends BrandsStore {
   }
   /** Its lists are filled by the screens that show them. */
   fetchCommunityContentFamily(isSaved = true): Promise<boolean> {
-    return this.load('fetchCommunityContentFamily', async () => {
+    return this.loads.load('fetchCommunityContentFamily', async () => {
       runInAction(() => (this.communityContentFamily ??= this.communityContent()))
       if (isSaved) this.save()
       return true
@@ -178,9 +202,9 @@ export class CatalogStore extends BrandsStore {
   }
   /** The types that a user's product can be of. */
   fetchUserProductClosedTags(): Promise<boolean> {
-    return this.load('fetchUserProductClosedTags', async () => {
+    return this.loads.load('fetchUserProductClosedTags', async () => {
       const answer = await this.calls.getClosedTags()
-      if (answer.kind !== 'ok') return this.refused('userProduct closed tags', answer)
+      if (answer.kind !== 'ok') return this.loads.refused('userProduct closed tags', answer)
       runInAction(() => {
         this.communityContentFamily ??= this.communityContent()
         this.communityContentFamily.closedTags = answer.closedTags
@@ -222,7 +246,7 @@ export class CatalogStore extends BrandsStore {
     const closedTags = new Map(Object.entries(kept.closedTags))
     const types = kept.communityContentFamily.closedTags
 
-    this.selectedCatalog = CATALOG_KEYS.find(region => region === kept.selectedCatalog) ?? 'ALL'
+    this.region.selected = CATALOG_KEYS.find(region => region === kept.selectedCatalog) ?? 'ALL'
     this.productFamilies = products
     this.areProductsCounted = products.some(({ nbHits }) => nbHits)
     this.buildFamilies = build
@@ -252,14 +276,16 @@ export class CatalogStore extends BrandsStore {
   }
   /** When there is time for it. */
   save(): void {
-    whenIdle(() => void save(CATALOG_STORAGE_KEY, this.snapshot).catch((error: unknown) => this.report('save', error)))
+    whenIdle(
+      () => void save(CATALOG_STORAGE_KEY, this.snapshot).catch((error: unknown) => this.loads.report('save', error)),
+    )
   }
 
   /** Renews brands and families once a week. What could not be renewed is tried again at the next call. */
   async weeklyCheck(): Promise<void> {
-    await this.reload()
+    await this.loads.reload()
     if (this.needProductCount && this.needBrandCount) return
-    await this.once('weeklyCheck', async () => {
+    await this.loads.once('weeklyCheck', async () => {
       const last = await load<string>(LAST_UPDATE_KEY)
       if (last && Date.parse(last) > weekAgo()) return true
       const isRenewed =

@@ -8,7 +8,6 @@ import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import { load, save } from '@/services/storage'
 
 export const PENDING_SCANS_STORAGE_KEY = 'pendingScans'
-const DAY_MS = 86_400_000
 
 /** A room that was scanned without a connection, and waits to be put into a plan. */
 export interface PendingScan {
@@ -30,7 +29,6 @@ export interface PendingScan {
 type Stored = Record<string, PendingScan>
 
 export const roomNameKeyOf = ({ roomType }: PendingScan): string => `taxonomy.room.${roomType}`
-export const ageInDaysOf = ({ createdAt }: PendingScan): number => Math.floor((Date.now() - createdAt) / DAY_MS)
 
 /** The scans that wait. They are kept across runs, from the moment on in which the stored ones have been read. */
 export class PendingScans {

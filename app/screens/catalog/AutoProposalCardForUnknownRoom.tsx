@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/core'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
-import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
 import { trackAction } from '@/services/analytics/Analytics'
 import { ViewingModes } from '@/services/planner/vocabulary'
 import { TABLET_MAX_WIDTH } from '@/theme'
@@ -11,10 +11,10 @@ import { AutoProposalCard } from './AutoProposalCard'
 /** Offers to furnish a room that is yet to be chosen: of the open plan, or of any of the user's projects. */
 export function AutoProposalCardForUnknownRoom({ style }: { style?: StyleProp<ViewStyle> }) {
   const navigation = useNavigation()
-  const { setMode } = usePlannerServices() as Partial<ReturnType<typeof usePlannerServices>>
+  const planner = usePlannerIfOpen()
 
   const furnish = () => {
-    if (setMode) setMode('prepareAutofurnish')
+    if (planner) planner.setMode('prepareAutofurnish')
     else
       navigation.navigate('plannerContext', {
         initialRouteName: 'projectRoomSelector',

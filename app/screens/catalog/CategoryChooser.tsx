@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { FloatingActionButton, NavigationBar, ScreenContainer, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { Categories } from '@/navigation/catalogRoutes'
-import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
 import { useIsConnected } from '@/services/reachability'
 import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
@@ -24,7 +24,7 @@ export const CategoryChooser = observer(function CategoryChooser({
   const { productType, categories, title, embedded, inTab, isReplace, plannerMode } = params
   const colors = useThemedColors()
   const navigation = useNavigation()
-  const { backToPlanner } = usePlannerServices()
+  const planner = usePlannerIfOpen()
   const { bottom } = useSafeAreaInsets()
   const isConnected = useIsConnected()
   const { families, needed, openCategory, openSearch } = useCategoryChooser(params)
@@ -39,7 +39,7 @@ export const CategoryChooser = observer(function CategoryChooser({
           <NavigationBar
             title={title}
             goBack={embedded || isInBrowser ? navigation.goBack : undefined}
-            close={backToPlanner}
+            close={planner?.backToPlanner}
             accessoryIcon="search"
             accessoryFunc={plannerMode && !isReplace && !categories ? openSearch : undefined}
           />

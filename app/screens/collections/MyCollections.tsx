@@ -16,7 +16,7 @@ import { translate } from '@/i18n/translate'
 import { useFavoritesListsStore } from '@/models/collections/FavoritesListsStore'
 import { useNeeded } from '@/models/useNeeded'
 import type { CollectionsRoutes } from '@/navigation/catalogRoutes'
-import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
 import { StillToCome } from '@/screens/catalog/StillToCome'
 import { useThemedColors } from '@/theme'
 
@@ -30,13 +30,16 @@ export function MyCollections({ route: { params } }: { route: { params?: Collect
   const { plannerMode = false, inTab = false } = params ?? {}
   const colors = useThemedColors()
   const { isAuthenticated } = useLoginCore()
-  const { backToPlanner } = usePlannerServices()
+  const planner = usePlannerIfOpen()
   return (
     <ScreenContainer
       name="collectionsScreen"
       navBar={
         !inTab && (
-          <NavigationBar title={translate('catalog.collections')} close={plannerMode ? backToPlanner : undefined} />
+          <NavigationBar
+            title={translate('catalog.collections')}
+            close={plannerMode ? planner?.backToPlanner : undefined}
+          />
         )
       }
       style={{ backgroundColor: colors.backgroundPaperPanel }}

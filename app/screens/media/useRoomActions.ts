@@ -4,8 +4,9 @@ import { KITCHEN } from '@/models/catalog/roomTypes'
 import type { MediaModel } from '@/models/feed/MediaModel'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { container } from '@/navigation/routes'
+import type { PlannerServices } from '@/plannerHost/PlannerServices'
 import { entryToFurnishLike, sayNoKitchens } from '@/plannerHost/furnishLike'
-import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
 import { trackAction } from '@/services/analytics/Analytics'
 import { ViewingModes } from '@/services/planner/vocabulary'
 
@@ -16,7 +17,7 @@ const LEAST_CAPABILITY = 0.1
 
 /** Leads from a picture into its room, or furnishes one of the user's own like it. */
 export function useRoomActions(media: MediaModel, plannerMode: boolean) {
-  const planner = usePlannerServices()
+  const planner = usePlannerIfOpen()
   const projects = useProjectsStoreV2()
   const [isOpening, setOpening] = useState(false)
   const { mediaID, projectID, levelIndex, id: roomID, tags } = media
@@ -44,11 +45,11 @@ export function useRoomActions(media: MediaModel, plannerMode: boolean) {
   function startFromRoom(): void {
     const type = roomType ?? 0
     if (type === KITCHEN) return sayNoKitchens()
-    if (plannerMode) return furnishOpenRoom(type)
+    if (plannerMode && planner) return furnishOpenRoom(planner, type)
     const picture = { autoFurnishMediaID: mediaID, autoFurnishMediaThumbnail: thumbnail }
     container.navigate('plannerContext', entryToFurnishLike(picture, type))
   }
-  function furnishOpenRoom(type: number): void {
+  function furnishOpenRoom(planner: PlannerServices, type: number): void {
     const { projectID: openProject, levelIndex: openLevel = 0, roomUUID } = planner.plannerInputs
     const project = openProject === undefined ? null : projects.projectPage(openProject)
     const rooms = project?.getRealRoomsFromIndex(Number(openLevel)) ?? []

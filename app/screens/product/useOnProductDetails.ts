@@ -5,7 +5,7 @@ import type { Product } from '@/models/catalog/Product'
 import { useSendEvent } from '@/models/useSendEvent'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
 import type { PlannerServices } from '@/plannerHost/PlannerServices'
-import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
 import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
 
 type Opened = Pick<
@@ -24,9 +24,7 @@ type Navigation = Pick<NavigationProp<CatalogRoutes>, 'navigate' | 'getState' | 
 
 interface Surroundings {
   navigation: Navigation
-  /** Outside the planner, an empty record. */
-  planner: Partial<Pick<PlannerServices, 'isInit'>> &
-    Pick<PlannerServices, 'run' | 'addProducts' | 'replaceItem' | 'backToPlanner'>
+  planner: Pick<PlannerServices, 'isInit' | 'run' | 'addProducts' | 'replaceItem' | 'backToPlanner'> | undefined
   sendEvent: ReturnType<typeof useSendEvent>
   /** The catalog was opened to replace the selected thing of the plan. */
   isReplace: boolean
@@ -38,7 +36,7 @@ interface Surroundings {
  */
 export function useOnProductDetails(isReplace = false): (product: Opened) => void {
   const navigation = useNavigation<NavigationProp<CatalogRoutes>>()
-  const planner = usePlannerServices()
+  const planner = usePlannerIfOpen()
   const sendEvent = useSendEvent(false)
   return useCallback(
     product => openProduct(product, { navigation, planner, sendEvent, isReplace }),
@@ -48,7 +46,7 @@ export function useOnProductDetails(isReplace = false): (product: Opened) => voi
 
 export function openProduct(product: Opened, { navigation, planner, sendEvent, isReplace }: Surroundings): void {
   const { productID, isUserProduct, isMaterial, isBay } = product
-  if (!planner.isInit?.()) return navigation.navigate('productInfo', { productID, isUserProduct })
+  if (!planner?.isInit()) return navigation.navigate('productInfo', { productID, isUserProduct })
 
   if (isReplace) {
     if (isMaterial) planner.addProducts([productID])

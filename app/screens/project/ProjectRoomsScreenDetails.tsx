@@ -15,7 +15,8 @@ import { getLevelNameFromNumber } from '@/i18n/levels'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useUserStore } from '@/models/stores'
-import { usePlannerState } from '@/plannerHost/plannerContext'
+import { useObserved } from '@/models/useObserved'
+import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
 import { Style, useThemedColors } from '@/theme'
 
 /** As the type of a room: autofurnish can't do them. */
@@ -45,7 +46,7 @@ export const ProjectRoomsScreenDetails = observer(function ProjectRoomsScreenDet
 }: ProjectRoomsScreenDetailsProps) {
   const colors = useThemedColors()
   const { bottom } = useSafeAreaInsets()
-  const { mode } = usePlannerState()
+  const mode = useTask()
   const levels = currentProject?.levels.map((_, index) => index) ?? []
   return (
     <ScrollableScreenContainer
@@ -83,6 +84,12 @@ export const ProjectRoomsScreenDetails = observer(function ProjectRoomsScreenDet
   )
 })
 
+/** What the planner waits for: a room may be chosen without one, too. */
+function useTask() {
+  const planner = usePlannerIfOpen()
+  return useObserved(() => planner?.plannerState.record.mode)
+}
+
 const Level = observer(function Level({
   project,
   index,
@@ -91,7 +98,7 @@ const Level = observer(function Level({
 }: RoomsProps & { project: ProjectV2; index: number }) {
   const colors = useThemedColors()
   const user = useUserStore()
-  const { mode } = usePlannerState()
+  const mode = useTask()
   const { cardStyle, onLayout } = useColumnsLayoutV2({
     key: 'roomsGrid',
     columnGap: GAP,

@@ -16,7 +16,7 @@ import {
 import { translate } from '@/i18n/translate'
 import { useCatalogStore } from '@/models/catalog/CatalogStore'
 import type { CatalogRoutes, SearchInput } from '@/navigation/catalogRoutes'
-import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
 import { AutoCompleteComponent } from './AutoCompleteComponent'
@@ -28,7 +28,7 @@ export const FullScreenSearch = observer(function FullScreenSearch({
   ...search
 }: SearchInput & { goBack: () => void }) {
   const colors = useThemedColors()
-  const planner = usePlannerServices()
+  const planner = usePlannerIfOpen()
   const { selectedCatalog } = useCatalogStore()
   const { field, completion } = useSearchField(search, false)
   const input = useRef<TextInput>(null)
@@ -45,7 +45,7 @@ export const FullScreenSearch = observer(function FullScreenSearch({
       navBar={
         <NavigationBar
           title={translate(`catalog.${isWorldwide ? 'ALL' : selectedCatalog}Title`)}
-          rightClose={search.plannerMode ? () => planner.backToPlanner() : undefined}
+          rightClose={search.plannerMode ? planner?.backToPlanner : undefined}
         />
       }
       style={{ backgroundColor: colors.backgroundPaperPanel }}

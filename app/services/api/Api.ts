@@ -3,7 +3,10 @@ import { accountCalls } from './account'
 import { deviceCalls } from './devices'
 import { feedCalls } from './feed'
 
-/** Every family of calls, on one object. A new family is a file beside this one and a line here. */
+/**
+ * The families of calls that the first screen needs, on one object. A new family is a file beside this one and a line in
+ * laterCalls.ts: one here would make the first load heavier.
+ */
 const families = (client: ApiClient) => ({
   ...accountCalls(client),
   ...deviceCalls(client),

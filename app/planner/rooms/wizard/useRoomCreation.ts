@@ -4,7 +4,7 @@ import { useRef, useState } from 'react'
 import { MessageHelper } from '@/components/banners/MessageHelper'
 import { useNotif } from '@/components/banners/NotificationProvider'
 import { roomTypes } from '@/models/catalog/roomTypes'
-import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
 import { roomNameOf } from '@/plannerHost/plannerInputs'
 import { Analytics } from '@/services/analytics/Analytics'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
@@ -19,9 +19,7 @@ export const screen_name = 'project_creation_step3_shape'
 export function useRoomCreation({ ceilingHeight: centimetres, ...room }: SizedRoom) {
   const navigation = useNavigation()
   const notif = useNotif()
-  // Empty where no planner is open.
-  const { isInit, backToPlanner, armRoomCreationFlow, run }: Partial<ReturnType<typeof usePlannerServices>> =
-    usePlannerServices()
+  const planner = usePlannerIfOpen()
   const [isCreating, setCreating] = useState(false)
   const isBusy = useRef(false)
 
@@ -37,10 +35,10 @@ export function useRoomCreation({ ceilingHeight: centimetres, ...room }: SizedRo
 
     const { roomType, roomSurface, isMine } = room
     const ceilingHeight = centimetres * 10
-    if (isInit?.()) {
-      backToPlanner?.()
-      armRoomCreationFlow?.()
-      run?.('addNewRoom', { roomName: roomNameOf(roomType), roomShape, roomSurface, ceilingHeight, roomType })
+    if (planner?.isInit()) {
+      planner.backToPlanner()
+      planner.armRoomCreationFlow()
+      planner.run('addNewRoom', { roomName: roomNameOf(roomType), roomShape, roomSurface, ceilingHeight, roomType })
     } else {
       const entry: PlannerEntry = {
         ...room,

@@ -1,0 +1,32 @@
+import { makeObservable, observable } from 'mobx'
+
+import { ALLDistributionId, EUDistributionId, USDistributionId } from '@/services/catalog/searchBodies'
+
+import type { CatalogKey } from './catalogRecords'
+
+const distributions: Record<CatalogKey, string> = {
+  ALL: ALLDistributionId,
+  EU: EUDistributionId,
+  US: USDistributionId,
+}
+
+/** The region whose products are browsed. */
+export class CatalogRegion {
+  selected: CatalogKey = 'ALL'
+
+  constructor() {
+    makeObservable(this, { selected: observable })
+  }
+  /** How searches name it. */
+  get distributionID(): string {
+    return distributions[this.selected]
+  }
+  /** Asks again when the region was changed before the answer came. */
+  async ask<Result>(request: (distributionID: string) => Promise<Result>): Promise<Result> {
+    for (;;) {
+      const { selected } = this
+      const answer = await request(this.distributionID)
+      if (selected === this.selected) return answer
+    }
+  }
+}
