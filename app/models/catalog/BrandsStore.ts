@@ -17,6 +17,8 @@ export abstract class BrandsStore extends RegionStore {
   /** In the server's order, with the pictures that they are shown with. */
   partnerBrands: ReadonlyMap<string, BrandModel> = new Map()
   needPartnerBrandsFetch = true
+  /** Until the server has first answered, or failed to: their place is kept free in lists. */
+  arePartnersAwaited = true
   private brandsUtmParams: ReadonlyMap<string, UtmParams> = new Map()
   private brandsUtmMedium = ''
 
@@ -26,6 +28,7 @@ export abstract class BrandsStore extends RegionStore {
       brands: observable.ref,
       partnerBrands: observable.ref,
       needPartnerBrandsFetch: observable,
+      arePartnersAwaited: observable,
       brandsUtmParams: observable.ref,
       partnerBrandIDs: computed,
       hitsOrderedBrandList: computed,
@@ -34,7 +37,7 @@ export abstract class BrandsStore extends RegionStore {
   }
   protected clearRegion(): void {
     this.brands = this.partnerBrands = new Map()
-    this.needPartnerBrandsFetch = true
+    this.needPartnerBrandsFetch = this.arePartnersAwaited = true
     this.brandsUtmParams = new Map()
     this.brandsUtmMedium = ''
   }
@@ -97,7 +100,7 @@ export abstract class BrandsStore extends RegionStore {
         this.needPartnerBrandsFetch = pictures.kind !== 'ok'
       })
       return pictures.kind === 'ok' || this.refused('all partner brand thumbnails', pictures)
-    })
+    }).finally(() => runInAction(() => (this.arePartnersAwaited = false)))
   }
   protected brandsOf(brands: readonly BrandRecord[]): Map<string, BrandModel> {
     return new Map(brands.map(brand => [brand.id, new BrandModel(brand, this.environment)]))
