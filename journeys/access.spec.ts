@@ -57,7 +57,8 @@ test.describe('whoever can’t see or use a mouse', () => {
     const press = (...keys: string[]) => keys.reduce((done, key) => done.then(() => page.keyboard.press(key)), done)
     const done = Promise.resolve()
     await page.goto('/')
-    await page.getByTestId('tabProject').click()
+    await page.getByTestId('tabProject').focus()
+    await press('Enter')
     await page.getByTestId('project1BT').focus()
     await press('Shift+F10')
     await expect(page.getByTestId('projectDelete1BT')).toBeVisible()
@@ -66,9 +67,11 @@ test.describe('whoever can’t see or use a mouse', () => {
     await press('Enter')
     await expect(page.getByRole('alertdialog')).toContainText('Warning: Project deletion')
     await press('Escape')
-    await page.getByTestId('validateEditingBT').click()
+    await page.getByTestId('validateEditingBT').focus()
+    await press('Enter')
 
-    await page.getByTestId('tabProfile').click()
+    await page.getByTestId('tabProfile').focus()
+    await press('Enter')
     await page.getByTestId('unitSettingItem').focus()
     await press('Enter')
     await expect(page.getByTestId('metricBT')).toBeVisible()
@@ -92,6 +95,20 @@ test.describe('whoever can’t see or use a mouse', () => {
     await page.keyboard.press('Escape')
     await expect(page.getByTestId('floor0Item')).toHaveCount(0)
     await expect(page.getByTestId('levelBT')).toBeFocused()
+
+    await page.getByTestId('settingsBT').focus()
+    await page.keyboard.press('Enter')
+    await page.getByTestId('levelHeightInput').focus()
+    await page.keyboard.press('Escape')
+    await expect(page.getByTestId('editSettingsScreen')).toHaveCount(0)
+    // Over an open page, the plan below is none of the Tab key's stops.
+    await page.getByTestId('tutorialBT').focus()
+    await page.keyboard.press('Enter')
+    await expect(page.getByTestId('faqItem')).toBeVisible()
+    for (let stop = 0; stop < 7; stop++) {
+      await page.keyboard.press('Tab')
+      await expect(page.locator('iframe:focus')).toHaveCount(0)
+    }
   })
 })
 

@@ -17,7 +17,12 @@ export async function barriers(page: Page): Promise<string[]> {
     const show = (visibility: string) => layers.forEach(layer => (layer.style.visibility = visibility))
     show('hidden')
     const { axe } = window as unknown as { axe: { run: (root: Document, options: object) => Promise<AxeResults> } }
-    const results = await axe.run(document, { runOnly: rules, resultTypes: ['violations'], iframes: false })
+    const results = await axe.run(document, {
+      runOnly: rules,
+      rules: { 'aria-dialog-name': { enabled: true } },
+      resultTypes: ['violations'],
+      iframes: false,
+    })
     show('')
     return results
   }, WCAG_A_AND_AA)

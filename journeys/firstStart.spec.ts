@@ -5,6 +5,11 @@ import { kept } from './signedIn'
 test('the first start shows the onboarding once, then the tabs', async ({ page }) => {
   await page.goto('/')
   await expect(page.getByText('Imagine your future home!')).toBeInViewport()
+  await page.keyboard.press('ArrowRight')
+  await expect(page.getByText('Get design inspiration')).toBeInViewport({ ratio: 1 })
+  await page.mouse.move(200, 400)
+  await page.mouse.wheel(0, 100)
+  await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport({ ratio: 1 })
   await page.getByTestId('onBoarding-finalBT').click()
   await page.getByTestId('goToInspiBT').click()
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')

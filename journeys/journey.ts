@@ -2,12 +2,16 @@ import { type BrowserContext, expect, type Locator, test as base } from '@playwr
 import { join } from 'node:path'
 
 import { addressRules, appAddress, type Services, startServices } from './services'
+import { watchScript } from '../engine/dev/watchScript'
 
 /**
  * Journeys run side by side: each has the processors of a small device, for which the planner keeps no light of homes.
  */
 export const onSmallDevice = (context: BrowserContext) =>
   context.addInitScript(() => Object.defineProperty(navigator, 'hardwareConcurrency', { value: 2 }))
+
+/** Lets a journey see what its planner says and shows: `planner/plan.ts` asks for it. */
+export const watchPlanner = async (context: BrowserContext) => context.addInitScript({ content: await watchScript() })
 
 /** What nothing catches in its pages, as it comes: a press that ends so does nothing, and says nothing. */
 export function uncaughtIn(context: BrowserContext): readonly string[] {
@@ -46,6 +50,7 @@ export const test = base.extend<{ services: Services }, { shift: number; ownServ
   baseURL: appAddress,
   context: async ({ context }, use) => {
     await onSmallDevice(context)
+    await watchPlanner(context)
     const errors = uncaughtIn(context)
     await use(context)
     expect(errors).toEqual([])

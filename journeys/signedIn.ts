@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 
 import { write } from './hand'
-import { expect, onSmallDevice, test as base, uncaughtIn } from './journey'
+import { expect, onSmallDevice, test as base, uncaughtIn, watchPlanner } from './journey'
 import { uncovered } from './planner/plan'
 
 /**
@@ -71,6 +71,7 @@ export const test = base.extend<
         permissions,
       })
       await onSmallDevice(context)
+      await watchPlanner(context)
       open.push({ context, copy, errors: uncaughtIn(context) })
       return context
     })

@@ -10,6 +10,10 @@ const popin: ScreenOptions = { presentation: 'transparentModal', animation: 'fad
 const planner: ScreenOptions = { ...fullScreenModal, gestureEnabled: false, freezeOnBlur: false }
 /** A swipe moves what it shows. */
 const still: ScreenOptions = { gestureEnabled: false }
+/** Another one of these opens above the first: after a plan was left, the links that have waited come all at once. */
+const oneFor = (name: string) => ({
+  getId: ({ params }: { params?: object }) => (params as Record<string, string | undefined> | undefined)?.[name],
+})
 const straightToPlanner = { directPlannerOpening: true, viewMode: ViewingModes.View3D } as const
 
 /** What lies above the tabs. */
@@ -17,7 +21,11 @@ export type UpperRoute = Exclude<keyof RootRoutes, 'onBoardingContainer' | 'main
 
 /** How each screen above the tabs comes, and what it is given where its caller says nothing. */
 export const presentation: {
-  [Name in UpperRoute]: { options?: ScreenOptions; initialParams?: Partial<RootRoutes[Name]> }
+  [Name in UpperRoute]: {
+    options?: ScreenOptions
+    initialParams?: Partial<RootRoutes[Name]>
+    getId?: (route: { params?: object }) => string | undefined
+  }
 } = {
   projectDetails: {},
   // The planner opens over the page, which shows once the planner is left.
@@ -27,7 +35,7 @@ export const presentation: {
   projectDetailsFromDeeplink: {},
   projectSharedDetailsFromDeeplink: {},
   duplicateProject: { options: fullScreenModal },
-  projectNotifRenderMedia: { options: { animationTypeForReplace: 'pop' } },
+  projectNotifRenderMedia: { ...oneFor('mediaID'), options: { animationTypeForReplace: 'pop' } },
   plannerContext: { options: planner },
   plannerContextForVisit: { options: planner, initialParams: { mode: 'studioPhoto' } },
   generateThumbnail: { options: fullScreenModal },
@@ -35,15 +43,15 @@ export const presentation: {
   completeAccountDeletion: { options: modal },
   mediaPreviewFromDeeplinkOLD: {},
   mediaPreviewFromDeeplink: {},
-  productInfo: { options: popin },
-  userProductInfo: { options: popin, initialParams: { isUserProduct: true } },
+  productInfo: { ...oneFor('productID'), options: popin },
+  userProductInfo: { ...oneFor('productID'), options: popin, initialParams: { isUserProduct: true } },
   addToFavorite: { options: popin },
   discoverFilters: { options: popin },
   furnitureDetection: {},
   furnitureDetectionImagePicker: { options: popin },
   furnituredetectionRating: { options: popin },
   // Its picture comes out of the feed by itself.
-  mediaDetails: { options: { animation: 'fade' } },
+  mediaDetails: { ...oneFor('mediaWebParams'), options: { animation: 'fade' } },
   threeSixtyScreen: { options: still },
   mediaProductsOverview: {},
   createProjectFrom: { options: { ...popin, ...upright } },
@@ -57,7 +65,7 @@ export const presentation: {
   appUpdateNeeded: { options: { gestureEnabled: false } },
   whatsNew: { options: popin },
   privacyDetails: {},
-  tavioDM: { options: { gestureEnabled: true, fullScreenGestureEnabled: true } },
+  tavioDM: { ...oneFor('dm_uri'), options: { gestureEnabled: true, fullScreenGestureEnabled: true } },
   openFile: { options: fullScreenModal },
   scanObject: { options: fullScreenModal },
   catalogSelector: { options: popin },

@@ -32,6 +32,15 @@ export const ScreenFocus: typeof phone = ({ navigation, isBehind, isClosed, chil
     current?.addEventListener('click', pressed, true)
     return () => current?.removeEventListener('click', pressed, true)
   }, [isClosed])
+  // An inert screen is closed to the Tab key, but in Chromium not the pages in its frames.
+  useEffect(() => {
+    if (!isBehind) return
+    const pages = [...(screen.current?.querySelectorAll('iframe') ?? [])].flatMap(
+      ({ contentDocument }) => contentDocument?.documentElement ?? [],
+    )
+    pages.forEach(page => page.toggleAttribute('inert', true))
+    return () => pages.forEach(page => page.toggleAttribute('inert', false))
+  }, [isBehind])
   const remember = ({ target }: { target: unknown }) => {
     if (!(target instanceof HTMLElement)) return
     // A field would open the keyboard of a phone.

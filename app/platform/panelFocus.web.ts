@@ -3,9 +3,27 @@ import { useEffect, useRef, type KeyboardEvent } from 'react'
 const SEEN_MS = 50
 const FOCUSABLE = 'a[href], button:not(:disabled), input:not(:disabled), textarea:not(:disabled), [tabindex="0"]'
 
-/** The focus moves into the panel, stays there while it is open and then goes back to where it was. Escape closes. */
+/**
+ * The focus moves into the panel, stays there while it is open and then goes back to where it was. Escape closes. The
+ * panel is called by its first words or, with nothing but buttons, like the control that has opened it.
+ */
 export const usePanelFocus = (close?: () => void): object => {
   const panel = useRef<HTMLElement>(null)
+
+  useEffect(() => {
+    const own = panel.current
+    if (!own || own.ariaLabel) return
+    const opener = own.contains(document.activeElement) ? null : document.activeElement
+    const name = () => {
+      const words = firstWords(own) ?? opener?.ariaLabel ?? null
+      if (words !== own.ariaLabel) own.ariaLabel = words
+    }
+    name()
+    // What the panel shows may come later, or be followed by a next step.
+    const steps = new MutationObserver(name)
+    steps.observe(own, { childList: true, subtree: true, characterData: true })
+    return () => steps.disconnect()
+  }, [])
 
   useEffect(() => {
     const before = document.activeElement
@@ -25,7 +43,10 @@ export const usePanelFocus = (close?: () => void): object => {
     }
   }, [])
 
-  const onKeyDown = (event: KeyboardEvent) => {
+  // On its way to a field: fields keep their keys to themselves.
+  const onKeyDownCapture = (event: KeyboardEvent<HTMLElement>) => {
+    const isInner = event.target instanceof Element && event.target.closest('[aria-modal=true]') !== panel.current
+    if (isInner || event.nativeEvent.isComposing) return
     if (event.key === 'Escape' && close) {
       event.stopPropagation()
       close()
@@ -41,5 +62,15 @@ export const usePanelFocus = (close?: () => void): object => {
     next?.focus()
   }
 
-  return { ref: panel, role: 'dialog', 'aria-modal': true, tabIndex: -1, onKeyDown }
+  return { ref: panel, role: 'dialog', 'aria-modal': true, tabIndex: -1, onKeyDownCapture }
+}
+
+/** Its title mostly. What stands on a button, or is only to be seen, doesn't say what the panel is about. */
+function firstWords(panel: HTMLElement): string | null {
+  const texts = document.createTreeWalker(panel, NodeFilter.SHOW_TEXT)
+  while (texts.nextNode()) {
+    const { parentElement, data } = texts.currentNode as Text
+    if (data.trim() && !parentElement?.closest('button, [role=button], [aria-hidden=true]')) return data.trim()
+  }
+  return null
 }

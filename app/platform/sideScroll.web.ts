@@ -121,7 +121,7 @@ function runOut(row: HTMLElement, speed: number, snapping: string) {
 
 /** Where a row comes to rest that was thrown so far: on one of its cards, if it has some. */
 function endOf(row: HTMLElement, thrown: number): number {
-  const cards = [...row.querySelectorAll('*')].filter(card => getComputedStyle(card).scrollSnapAlign !== 'none')
+  const cards = cardsOf(row)
   const [first] = cards
   if (!first) return row.scrollLeft + thrown
   // Pages turn one at a time.
@@ -134,8 +134,46 @@ function endOf(row: HTMLElement, thrown: number): number {
     .reduce((best, card) => (Math.abs(card - place) < Math.abs(best - place) ? card : best))
 }
 
+const cardsOf = (row: HTMLElement) =>
+  [...row.querySelectorAll('*')].filter(card => getComputedStyle(card).scrollSnapAlign !== 'none')
+
+/** One movement of a wheel says so many times. It goes on by itself for a while. */
+const WHEEL_RESTS_MS = 150
+let wheeledAt = -Infinity
+
+/** Where there is nothing to scroll up or down, the wheel turns pages. */
+function wheel(event: WheelEvent) {
+  const { deltaX, deltaY, timeStamp, target, ctrlKey } = event
+  if (ctrlKey || Math.abs(deltaX) >= Math.abs(deltaY)) return
+  const isNew = timeStamp - wheeledAt > WHEEL_RESTS_MS
+  wheeledAt = timeStamp
+  if (isNew) turnPage(target, Math.sign(deltaY))
+}
+
+/** Keys that nothing else has asked for turn the pages in the middle of the window. */
+function key({ key, target, defaultPrevented, altKey, ctrlKey, metaKey }: KeyboardEvent) {
+  const way = { ArrowLeft: -1, ArrowRight: 1 }[key]
+  // A screen or panel that holds the focus for what is on it.
+  const isFree = target instanceof HTMLElement && target.tabIndex < 0
+  if (!way || !isFree || defaultPrevented || altKey || ctrlKey || metaKey) return
+  turnPage(document.elementFromPoint(window.innerWidth / 2, window.innerHeight / 2), way)
+}
+
+function turnPage(target: EventTarget | null, way: number) {
+  const row = rowAt(target)
+  const [first] = row ? cardsOf(row) : []
+  if (!row || !first || first.clientWidth < row.clientWidth - 1) return
+  for (let view: HTMLElement | null = row; view; view = view.parentElement)
+    if (view.scrollHeight > view.clientHeight + 1 && ['auto', 'scroll'].includes(getComputedStyle(view).overflowY))
+      return
+  runningOut.abort()
+  row.scrollBy({ left: way * row.clientWidth, behavior: 'smooth' })
+}
+
 if (typeof window !== 'undefined') {
   window.addEventListener('pointerdown', follow, true)
+  window.addEventListener('wheel', wheel, { passive: true })
+  window.addEventListener('keydown', key)
   // Else the browser carries a copy of the picture under the mouse, and nothing else gets the movement.
   window.addEventListener('dragstart', refuse, true)
 }

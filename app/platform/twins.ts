@@ -59,6 +59,7 @@ export type Twins = [
   Same<typeof import('./shareSheet'), typeof import('./shareSheet.web')>,
   Same<typeof import('./sharedScript'), typeof import('./sharedScript.web')>,
   Same<typeof import('./sideScroll'), typeof import('./sideScroll.web')>,
+  Same<typeof import('./sight'), typeof import('./sight.web')>,
   Same<typeof import('./splash'), typeof import('./splash.web')>,
   Same<typeof import('./stack'), typeof import('./stack.web')>,
   Same<typeof import('./tabBar'), typeof import('./tabBar.web')>,

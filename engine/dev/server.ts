@@ -1,6 +1,7 @@
 import { unzipSync } from 'fflate'
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 
+import { watchScript } from './watchScript'
 import { buildPlanner } from '../build'
 import { flat, flatCatalog } from '../fixtures/flat'
 import { kinds } from '../furniture/kinds'
@@ -64,8 +65,10 @@ export async function servePlanner(port: number, doc: unknown = flat): Promise<S
     const file = files[name] as Uint8Array | undefined
     if (!file) return response.writeHead(404).end()
     const type = types[name.split('.').pop() ?? ''] ?? 'application/octet-stream'
+    if (!name.endsWith('.html')) return send(file, type)
+    const scripts = `<head><script>${await watchScript()}</script><script>${app}</script>`
     return send(
-      name.endsWith('.html') ? new TextDecoder().decode(file).replace('<head>', `<head><script>${app}</script>`) : file,
+      new TextDecoder().decode(file).replace('<head>', () => scripts),
       type,
     )
   }

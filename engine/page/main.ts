@@ -1,27 +1,15 @@
 import { runApp } from '../apps/runApp'
 import { features } from '../commands/features'
 import { openPlan } from '../commands/openPlan'
-import { type ThingInSight, thingsInSight } from '../dev/thingsInSight'
-import type { Viewpoint } from '../plan/types'
 import { Bridge } from '../planner/Bridge'
 import { Planner } from '../planner/Planner'
 import { Platform } from '../planner/Platform'
 import { Arrange } from '../tools/Arrange'
 
-declare global {
-  interface Window {
-    thingsInSight: () => ThingInSight[]
-    /** A journey touches nothing while this changes. */
-    viewpoint: () => Viewpoint | undefined
-  }
-}
-
 const bridge = new Bridge()
 const platform = new Platform(() => bridge.request('TokenExpired', undefined))
 
 window.clearCache = () => planner?.freeMemory()
-window.thingsInSight = () => (planner ? thingsInSight(planner) : [])
-window.viewpoint = () => planner?.view.viewpoint()
 let planner: Planner | undefined
 
 bridge.serve({
@@ -44,6 +32,7 @@ async function begin() {
   if (!root) throw new Error('The page has no place for the plan')
   if (start.appName) return runApp({ bridge, platform, root }, start)
   planner = new Planner(bridge, platform, root, planner => new Arrange(planner))
+  window.plannerWatch?.opened(planner)
   for (const feature of features) bridge.serve(feature(planner))
   await openPlan(planner, start)
 }

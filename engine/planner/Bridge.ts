@@ -1,3 +1,4 @@
+import type { Planner } from './Planner'
 import type {
   Arguments,
   CommandName,
@@ -18,32 +19,29 @@ export type Handlers = {
 type Returned<Value> = [Value] extends [void] ? unknown : Value | Promise<Value>
 type Handler = (...args: unknown[]) => unknown
 
-/** What came in and went out, for whoever looks at the page from outside. Tokens are left out. */
-export interface LogEntry {
-  at: number
-  way: 'command' | 'answer' | 'event' | 'notification' | 'request' | 'reply'
-  name: string
-  data?: unknown
-}
-
 /** How a command shall behave in a test instead of doing its work. */
-type Fault = { refuse: unknown } | 'silent'
+export type Fault = { refuse: unknown } | 'silent'
+export type Way = 'command' | 'answer' | 'event' | 'notification' | 'request' | 'reply'
+
+/** What a test puts into the page before it starts. Users have none. */
+interface Watch {
+  opened(planner: Planner): void
+  passed(way: Way, name: string, data: unknown): void
+  faultOf(command: string): Fault | undefined
+}
 
 declare global {
   interface Window {
     ReactNativeWebView?: { postMessage(text: string): void }
     /** Set by the app before the page loads. */
     INDEX_JS_URL?: string
-    plannerLog: LogEntry[]
-    /** By command name. Read each time a command comes in. */
-    plannerFaults: Record<string, Fault | undefined>
+    plannerWatch?: Watch
     runAndWait(requestID: number, name: string, ...args: unknown[]): void
     onRequestAnswer(requestID: number, success: boolean, value?: unknown): void
     clearCache(): void
   }
 }
 
-const kept = 1000
 const answerWithin = 60_000
 
 /**
@@ -56,8 +54,6 @@ export class Bridge {
   private lastRequest = 0
 
   constructor() {
-    window.plannerLog = []
-    window.plannerFaults ??= {}
     window.runAndWait = (requestID, name, ...args) => void this.answer(requestID, name, args)
     window.onRequestAnswer = (requestID, success, value) => {
       this.log('reply', String(requestID), value)
@@ -110,7 +106,7 @@ export class Bridge {
   }
 
   private async answer(requestID: number, name: string, args: unknown[]) {
-    const fault = window.plannerFaults[name]
+    const fault = window.plannerWatch?.faultOf(name)
     if (fault === 'silent') return this.log('command', name, args)
     try {
       const data = (await this.run(name, args)) ?? null
@@ -124,7 +120,7 @@ export class Bridge {
 
   private async run(name: string, args: unknown[]): Promise<unknown> {
     this.log('command', name, args)
-    const fault = window.plannerFaults[name]
+    const fault = window.plannerWatch?.faultOf(name)
     if (fault && fault !== 'silent') throw new Refusal(fault.refuse)
     const handler = this.handlers.get(name)
     if (!handler) throw new Error(`Unknown command ${name}`)
@@ -140,10 +136,8 @@ export class Bridge {
     window.ReactNativeWebView?.postMessage(JSON.stringify(message))
   }
 
-  private log(way: LogEntry['way'], name: string, data?: unknown) {
-    const entry = { at: Date.now(), way, name, data: withoutTokens(name, data) }
-    window.plannerLog.push(entry)
-    if (window.plannerLog.length > kept) window.plannerLog.splice(0, kept / 10)
+  private log(way: Way, name: string, data?: unknown) {
+    window.plannerWatch?.passed(way, name, data)
   }
 }
 
@@ -156,16 +150,3 @@ export class Refusal extends Error {
 
 const messageOf = (error: unknown) =>
   error instanceof Refusal ? error.value : error instanceof Error ? error.message : String(error)
-
-const secretFields = new Set(['token'])
-
-/** A copy as text and back: the log must not change when the plan does, and must not hold tokens. */
-function withoutTokens(name: string, data: unknown): unknown {
-  if (data === undefined) return undefined
-  if (name === 'createAndSaveProject' && Array.isArray(data)) return data.toSpliced(3, 1, '…')
-  if (typeof data === 'string') return data.split('.').length === 3 && data.length > 60 ? '…' : data
-  const text = JSON.stringify(data, (key, value: unknown) =>
-    secretFields.has(key) ? '…' : typeof value === 'string' && value.length > 2000 ? `${value.slice(0, 60)}…` : value,
-  )
-  return text === undefined ? undefined : (JSON.parse(text) as unknown)
-}

@@ -13,15 +13,22 @@ test('a product of the catalog comes into the plan, another one takes its place,
   await page.getByTestId('productsTab').click()
   await page.getByRole('button', { name: 'Armchairs', exact: true }).click()
   await expect(title).toContainText('Armchairs')
-  const armchair = await nameOf(cards.first())
-  await cards.first().click()
+  const farDown = page.getByTestId('searchPrd16ItemPicker')
+  await page.mouse.move(195, 500)
+  await expect(async () => {
+    await page.mouse.wheel(0, 300)
+    await expect(farDown).toBeInViewport({ ratio: 0.9, timeout: 300 })
+  }).toPass()
+  const armchair = await nameOf(farDown)
+  await farDown.click({ position: { x: 80, y: 80 } })
   await expect(page.getByTestId('replaceBT')).toBeVisible()
   expect(await said(page, 'addProducts')).toHaveLength(1)
   await expect.poll(async () => (await thingsInSight(page)).map(({ name }) => name)).toContain(armchair)
 
-  // The armchairs are what can replace it; back leads to the rooms.
+  // The armchairs are what can replace it, from the first one on; back leads to the rooms.
   await page.getByTestId('replaceBT').click()
   await expect(title).toContainText('Armchairs')
+  await expect(page.getByTestId('searchPrd0ItemPicker')).toBeInViewport()
   const other = await nameOf(cards.nth(1))
   await cards.nth(1).click()
   await expect.poll(async () => (await thingsInSight(page)).map(({ name }) => name)).toContain(other)

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { watchScript } from '../../engine/dev/watchScript'
 import { loadProducts } from '../../sandbox/data/catalog'
 
 const RUNS = 7
@@ -7,6 +8,7 @@ const RUNS = 7
 /** From the tap on "3D" in a product's sheet until the product stands there, to be turned (ms). */
 export async function timeProductView(page: Page, appAddress: string): Promise<number> {
   const furniture = loadProducts().filter(({ categoryID, isDeleted }) => categoryID === 1 && !isDeleted)
+  await page.addInitScript({ content: await watchScript() })
   const times: number[] = []
   // The first one brings the build onto the device.
   for (let i = 0; i <= RUNS; i++) {

@@ -1,16 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient'
-import { useLayoutEffect } from 'react'
 import type { StyleProp, ViewProps, ViewStyle } from 'react-native'
-import Animated, {
-  cancelAnimation,
-  Easing,
-  interpolate,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated'
+import Animated, { Easing, interpolate, useAnimatedStyle } from 'react-native-reanimated'
 
+import { useEndless } from '@/components/pictures/useEndless'
 import { useColors, useStyle } from '@/theme'
 import { placeholderStyle } from '@/theme/sheets'
 
@@ -28,15 +20,7 @@ const [MIN_ALPHA, MAX_ALPHA] = [0.5, 1]
 export function Placeholder({ index = 0, nbItems = 1, style, ...view }: PlaceholderProps) {
   const sheet = useStyle(placeholderStyle)
   const [edge, middle] = useColors(GRADIENT)
-  const progress = useSharedValue(0)
-
-  // Of a frozen screen only such effects end.
-  useLayoutEffect(() => {
-    progress.value = 0
-    progress.value = withRepeat(withTiming(nbItems, { duration: CYCLE, easing: Easing.linear }), -1)
-    return () => cancelAnimation(progress)
-  }, [progress, nbItems])
-
+  const [progress, place] = useEndless({ to: nbItems, duration: CYCLE, easing: Easing.linear })
   const glow = useAnimatedStyle(() => ({
     opacity: interpolate(progress.value, [index, index + 0.5, index + 1], [MIN_ALPHA, MAX_ALPHA, MIN_ALPHA], 'clamp'),
   }))
@@ -44,7 +28,7 @@ export function Placeholder({ index = 0, nbItems = 1, style, ...view }: Placehol
     transform: [{ translateX: interpolate(progress.value, [index, index + 0.5], [-DISTANCE, DISTANCE], 'clamp') }],
   }))
   return (
-    <Animated.View {...view} style={[sheet.corPlaceholder_module, style, glow]}>
+    <Animated.View ref={place} {...view} style={[sheet.corPlaceholder_module, style, glow]}>
       <Animated.View style={[sheet.corPlaceholder_inner, slide]}>
         <LinearGradient
           colors={[edge, middle, edge]}

@@ -1,16 +1,9 @@
-import { useLayoutEffect, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
-import Animated, {
-  cancelAnimation,
-  interpolate,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-  type SharedValue,
-} from 'react-native-reanimated'
+import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
 
 import { IImage } from '@/components/pictures/IImage'
+import { useEndless } from '@/components/pictures/useEndless'
 import { MainColor } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
 
@@ -29,14 +22,9 @@ const GLOW: Record<Corner, number[]> = {
 
 /** Twinkling stars at the corners of the control it is placed in. A negative inset puts them outside. */
 export function FeatureHighlighter({ inset = 0, style }: { inset?: number; style?: StyleProp<ViewStyle> }) {
-  const progress = useSharedValue(0)
-  // Of a frozen screen only such effects end.
-  useLayoutEffect(() => {
-    progress.value = withRepeat(withTiming(4, { duration: CYCLE }), -1)
-    return () => cancelAnimation(progress)
-  }, [progress])
+  const [progress, stars] = useEndless({ to: 4, duration: CYCLE })
   return (
-    <View aria-hidden style={[styles.over, style]}>
+    <View ref={stars} aria-hidden style={[styles.over, style]}>
       {CORNERS.map(corner => (
         <Star key={corner} corner={corner} inset={inset} progress={progress} />
       ))}

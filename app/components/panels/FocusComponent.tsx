@@ -1,15 +1,7 @@
-import { useEffect } from 'react'
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
-import Animated, {
-  cancelAnimation,
-  interpolateColor,
-  useAnimatedStyle,
-  useSharedValue,
-  withDelay,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated'
+import Animated, { interpolateColor, useAnimatedStyle } from 'react-native-reanimated'
 
+import { useEndless } from '@/components/pictures/useEndless'
 import { MainColor, Style } from '@/theme'
 
 const RINGS = [
@@ -28,15 +20,11 @@ export const FocusComponent = ({ style }: { style?: StyleProp<ViewStyle> }) => (
 )
 
 function Ring({ size, borderWidth, peak, delay }: (typeof RINGS)[number]) {
-  const progress = useSharedValue(0)
-  useEffect(() => {
-    progress.set(withDelay(delay, withRepeat(withTiming(peak, { duration: 900 }), -1, true)))
-    return () => cancelAnimation(progress)
-  }, [progress, peak, delay])
+  const [progress, ring] = useEndless({ to: peak, duration: 900, reverse: true, delay })
   const color = useAnimatedStyle(() => ({
     borderColor: interpolateColor(progress.get(), [0, 1], ['rgba(21,145,221,0)', MainColor]),
   }))
-  return <Animated.View style={[styles.ring, { width: size, height: size, borderWidth }, color]} />
+  return <Animated.View ref={ring} style={[styles.ring, { width: size, height: size, borderWidth }, color]} />
 }
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react'
+import { useLayoutEffect, useState, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, {
@@ -16,6 +16,7 @@ import { MainColor, WhiteColor } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
 
 import { IImage, type IImageProps } from './IImage'
+import { useIsSeen } from './useEndless'
 
 const HINT_MS = 1300
 /** In per cent. */
@@ -46,10 +47,13 @@ export function BeforeAfterComparator({
   const isTouched = useSharedValue(false)
   const [announced, setAnnounced] = useState(START)
 
-  useEffect(() => {
+  const [frame, isSeen] = useIsSeen()
+  // Of a frozen screen only such effects end.
+  useLayoutEffect(() => {
+    if (!isSeen) return
     if (!isTouched.get()) progression.set(withRepeat(withTiming(20, { duration: HINT_MS }), -1, true))
     return () => cancelAnimation(progression)
-  }, [maxWidth, progression, isTouched])
+  }, [isSeen, maxWidth, progression, isTouched])
 
   const follow = ({ x }: { x: number }) => {
     'worklet'
@@ -76,6 +80,7 @@ export function BeforeAfterComparator({
   return (
     <GestureDetector gesture={pan} touchAction="pan-y">
       <View
+        ref={frame}
         {...keys}
         accessible
         tabIndex={0}

@@ -1,18 +1,11 @@
-import { memo, useLayoutEffect } from 'react'
+import { memo } from 'react'
 import { StyleSheet, View, type ViewProps } from 'react-native'
-import Animated, {
-  cancelAnimation,
-  Easing,
-  interpolate,
-  interpolateColor,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated'
+import Animated, { Easing, interpolate, interpolateColor, useAnimatedStyle } from 'react-native-reanimated'
 
 import { SideGradient } from '@/platform/SideGradient'
 import { useHasPassed } from '@/services/useHasPassed'
+
+import { useEndless } from './useEndless'
 
 export interface PlaceholderProps extends ViewProps {
   /** Which of the `nbItems` slices of the cycle is this one's: neighbours light up one after the other. */
@@ -56,14 +49,14 @@ function Light({
   duration = 1000,
   reverse = false,
 }: Omit<PlaceholderProps, keyof ViewProps> & { colors: NonNullable<PlaceholderProps['colors']> }) {
-  const progress = useCycle(nbItems, duration, reverse)
+  const [progress, view] = useEndless({ to: nbItems, duration, reverse, easing: Easing.linear })
   // In shares of its own width, so that nobody has to measure it.
   const hidden = 100 - 100 / colors.length
   const shift = useAnimatedStyle(() => ({
     transform: [{ translateX: `${-interpolate(progress.value, [index, index + 1], [hidden, 0], 'clamp')}%` }],
   }))
   return (
-    <Animated.View style={[styles.band, { width: `${100 * colors.length}%` }, shift]}>
+    <Animated.View ref={view} style={[styles.band, { width: `${100 * colors.length}%` }, shift]}>
       <SideGradient colors={colors} />
     </Animated.View>
   )
@@ -79,23 +72,12 @@ export const PlaceholderFade = memo(function PlaceholderFade({
   style,
   ...view
 }: PlaceholderProps) {
-  const progress = useCycle(nbItems, duration, reverse)
+  const [progress, place] = useEndless({ to: nbItems, duration, reverse, easing: Easing.linear })
   const ground = useAnimatedStyle(() => ({
     backgroundColor: interpolateColor(progress.value, [index, index + 1], [colors[0], colors[1]], 'RGB'),
   }))
-  return <Animated.View {...view} style={[ground, style]} />
+  return <Animated.View ref={place} {...view} style={[ground, style]} />
 })
-
-function useCycle(nbItems: number, duration: number, reverse: boolean) {
-  const progress = useSharedValue(0)
-  // Of a frozen screen only such effects end: others would go on below the planner.
-  useLayoutEffect(() => {
-    progress.value = 0
-    progress.value = withRepeat(withTiming(nbItems, { duration, easing: Easing.linear }), -1, reverse)
-    return () => cancelAnimation(progress)
-  }, [progress, nbItems, duration, reverse])
-  return progress
-}
 
 const styles = StyleSheet.create({
   clip: { overflow: 'hidden' },

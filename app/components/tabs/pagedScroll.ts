@@ -1,5 +1,7 @@
 import type { ScrollViewProps } from 'react-native'
 
+import '@/platform/sideScroll'
+
 /** Makes a scroll view turn pages of this width, one at a time. */
 export const pagedScroll = (width: number) =>
   ({

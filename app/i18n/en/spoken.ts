@@ -17,6 +17,7 @@ export const spoken = {
   stars: '{{x}} of 5 stars',
   stop: 'Stop',
   straightLines: 'Straight lines',
+  toTop: 'Back to top',
   turnLeft: 'Turn to the left',
   turnLevel: 'Turn only sideways',
   turnRight: 'Turn to the right',

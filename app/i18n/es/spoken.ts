@@ -16,6 +16,7 @@ export const spoken = {
   stars: '{{x}} de 5 estrellas',
   stop: 'Detener',
   straightLines: 'Líneas rectas',
+  toTop: 'Volver arriba',
   turnLeft: 'Girar a la izquierda',
   turnLevel: 'Girar solo hacia los lados',
   turnRight: 'Girar a la derecha',

@@ -16,6 +16,7 @@ export const spoken = {
   stars: '{{x}} étoiles sur 5',
   stop: 'Arrêter',
   straightLines: 'Lignes droites',
+  toTop: 'Revenir en haut',
   turnLeft: 'Tourner vers la gauche',
   turnLevel: 'Tourner seulement sur les côtés',
   turnRight: 'Tourner vers la droite',

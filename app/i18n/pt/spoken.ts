@@ -16,6 +16,7 @@ export const spoken = {
   stars: '{{x}} de 5 estrelas',
   stop: 'Parar',
   straightLines: 'Linhas retas',
+  toTop: 'Voltar ao topo',
   turnLeft: 'Girar para a esquerda',
   turnLevel: 'Girar apenas para os lados',
   turnRight: 'Girar para a direita',

@@ -20,6 +20,8 @@ export abstract class BrandsStore extends FeatureStore {
   /** In the server's order, with the pictures that they are shown with. */
   partnerBrands: ReadonlyMap<string, BrandModel> = new Map()
   needPartnerBrandsFetch = true
+  /** Until the server has first answered, or failed to: their place is kept free in lists. */
+  arePartnersAwaited = true
   private brandsUtmParams: ReadonlyMap<string, UtmParams> = new Map()
   private brandsUtmMedium = ''
 
@@ -40,6 +42,7 @@ export abstract class BrandsStore extends FeatureStore {
       brands: observable.ref,
       partnerBrands: observable.ref,
       needPartnerBrandsFetch: observable,
+      arePartnersAwaited: observable,
       brandsUtmParams: observable.ref,
       partnerBrandIDs: computed,
       hitsOrderedBrandList: computed,
@@ -56,7 +59,7 @@ export abstract class BrandsStore extends FeatureStore {
   }
   protected forgetBrands(): void {
     this.brands = this.partnerBrands = new Map()
-    this.needPartnerBrandsFetch = true
+    this.needPartnerBrandsFetch = this.arePartnersAwaited = true
     this.brandsUtmParams = new Map()
     this.brandsUtmMedium = ''
   }
@@ -119,7 +122,7 @@ export abstract class BrandsStore extends FeatureStore {
         this.needPartnerBrandsFetch = pictures.kind !== 'ok'
       })
       return pictures.kind === 'ok' || this.loads.refused('all partner brand thumbnails', pictures)
-    })
+    }).finally(() => runInAction(() => (this.arePartnersAwaited = false)))
   }
   protected brandsOf(brands: readonly BrandRecord[]): Map<string, BrandModel> {
     return new Map(brands.map(brand => [brand.id, new BrandModel(brand, this.environment)]))

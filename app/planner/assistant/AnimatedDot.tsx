@@ -1,13 +1,7 @@
-import { useEffect } from 'react'
 import type { StyleProp, ViewProps, ViewStyle } from 'react-native'
-import Animated, {
-  cancelAnimation,
-  Easing,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated'
+import Animated, { Easing, useAnimatedStyle } from 'react-native-reanimated'
+
+import { useEndless } from '@/components/pictures/useEndless'
 
 interface AnimatedDotProps extends Omit<ViewProps, 'style'> {
   color: string
@@ -16,16 +10,15 @@ interface AnimatedDotProps extends Omit<ViewProps, 'style'> {
   style?: StyleProp<ViewStyle>
 }
 
+const EASING = Easing.inOut(Easing.ease)
+
 /** Something is going on, or is new. */
 export function AnimatedDot({ color, size = 10, minScale = 0.6, style, ...view }: AnimatedDotProps) {
-  const scale = useSharedValue(minScale)
-  useEffect(() => {
-    scale.set(withRepeat(withTiming(1, { duration: 600, easing: Easing.inOut(Easing.ease) }), -1, true))
-    return () => cancelAnimation(scale)
-  }, [scale])
+  const [scale, dot] = useEndless({ from: minScale, to: 1, duration: 600, easing: EASING, reverse: true })
   const pulse = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }))
   return (
     <Animated.View
+      ref={dot}
       {...view}
       style={[{ width: size, height: size, borderRadius: size / 2, backgroundColor: color }, pulse, style]}
     />

@@ -3,6 +3,8 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { NetworkImage, Placeholder, TText } from '@/components'
 import { useThemedColors, WhiteColor } from '@/theme'
 
+export const BRAND_PICTURE_HEIGHT = 200
+
 interface Props {
   name: string
   uri: string
@@ -29,7 +31,7 @@ export function BrandPicture({ name, uri, style }: Props) {
 }
 
 const styles = StyleSheet.create({
-  picture: { height: 200 },
+  picture: { height: BRAND_PICTURE_HEIGHT },
   // Many of the pictures are light.
   name: { position: 'absolute', top: 10, left: 10, textShadowColor: 'rgba(0, 0, 0, .7)', textShadowRadius: 4 },
 })

@@ -1,7 +1,7 @@
 import { memo, useMemo, useRef } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
-import { Icon, NimoCarousel, Row, TText } from '@/components'
+import { Icon, NimoCarousel, Placeholder, Row, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { BrandModel } from '@/models/catalog/BrandModel'
 import { useSendEvent } from '@/models/useSendEvent'
@@ -9,7 +9,7 @@ import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
 import { shuffleArray } from '@/services/lists'
 import { Style, useThemedColors } from '@/theme'
 
-import { BrandPicture } from './BrandPicture'
+import { BRAND_PICTURE_HEIGHT, BrandPicture } from './BrandPicture'
 
 export interface SponsoredItem {
   brandID: string
@@ -26,12 +26,19 @@ export const buildSponsoredItems = (brands: readonly BrandModel[], names?: reado
 
 interface Props {
   items: readonly SponsoredItem[]
+  /** They may still come: a list that is read already must not be pushed down by them. */
+  areAwaited?: boolean
   onPress?: (item: SponsoredItem) => void
   style?: StyleProp<ViewStyle>
 }
 
 /** The pictures of partner brands, one after the other, in an order that favours none. */
-export const SponsoredTileComponent = memo(function SponsoredTileComponent({ items, onPress, style }: Props) {
+export const SponsoredTileComponent = memo(function SponsoredTileComponent({
+  items,
+  areAwaited = false,
+  onPress,
+  style,
+}: Props) {
   const colors = useThemedColors()
   const send = useSendEvent()
   const displayed = useRef(new Set<string>())
@@ -50,6 +57,7 @@ export const SponsoredTileComponent = memo(function SponsoredTileComponent({ ite
     send(AnalyticsEventNames.AdBannerClicked1, { brand_name: shown[index].brandName })
     onPress?.(shown[index])
   }
+  if (!items.length && !areAwaited) return null
   return (
     <View style={[styles.tile, { backgroundColor: colors.primaryLight }, style]}>
       <Row gap={Style.spacing.small.x4}>
@@ -58,16 +66,24 @@ export const SponsoredTileComponent = memo(function SponsoredTileComponent({ ite
           {translate('catalog.sponsored')}
         </TText>
       </Row>
-      <NimoCarousel
-        testID="sponsoredBrands"
-        items={shown}
-        colors={colors}
-        onItemVisible={tellDisplayed}
-        onPressItem={press}
-        renderItem={({ item: { brandID, brandName, imageURL } }, width) => (
-          <BrandPicture key={brandID} name={brandName} uri={imageURL} style={{ width }} />
-        )}
-      />
+      {items.length ? (
+        <NimoCarousel
+          testID="sponsoredBrands"
+          items={shown}
+          colors={colors}
+          onItemVisible={tellDisplayed}
+          onPressItem={press}
+          renderItem={({ item: { brandID, brandName, imageURL } }, width) => (
+            <BrandPicture key={brandID} name={brandName} uri={imageURL} style={{ width }} />
+          )}
+        />
+      ) : (
+        <Placeholder
+          colors={[colors.placeholder1, colors.placeholder2, colors.placeholder1]}
+          reverse
+          style={styles.awaited}
+        />
+      )}
     </View>
   )
 })
@@ -75,4 +91,5 @@ export const SponsoredTileComponent = memo(function SponsoredTileComponent({ ite
 const styles = StyleSheet.create({
   tile: { gap: Style.spacing.small.x4, padding: Style.spacing.small.x4, borderRadius: Style.borderRadius.x2 },
   title: { fontWeight: '700' },
+  awaited: { height: BRAND_PICTURE_HEIGHT + 2 * Style.border.larger, borderRadius: Style.borderRadius.x1 },
 })

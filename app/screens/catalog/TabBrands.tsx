@@ -74,9 +74,11 @@ export const TabBrands = observer(function TabBrands() {
           data={brands}
           keyExtractor={({ id }) => id}
           ListHeaderComponent={
-            sponsored.length ? (
-              <SponsoredTileComponent items={sponsored} onPress={({ brandID }) => openBrand(brandID)} />
-            ) : null
+            <SponsoredTileComponent
+              items={sponsored}
+              areAwaited={catalog.arePartnersAwaited}
+              onPress={({ brandID }) => openBrand(brandID)}
+            />
           }
           renderItem={({ item, index }) => (
             <BrandCardHorizontal item={item} index={index} onDetails={open} isDisabled={isOffline} />

@@ -19,7 +19,7 @@ export const CollectionNameField = ({ name, onChange }: { name: string; onChange
     />
     <PPressable
       testID="dismissKeyboardBT"
-      accessible={false}
+      aria-hidden
       tabIndex={-1}
       onPress={() => Keyboard.dismiss()}
       style={styles.rest}

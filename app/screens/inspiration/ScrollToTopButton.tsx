@@ -4,6 +4,7 @@ import { type SharedValue, useAnimatedReaction } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
 import { ArrowIosDownFill, PPressable, testProp } from '@/components'
+import { translate } from '@/i18n/translate'
 
 /** Leads a long list back to its top. */
 export function ScrollToTopButton({
@@ -22,7 +23,12 @@ export function ScrollToTopButton({
   )
   if (!isThere) return null
   return (
-    <PPressable {...testProp('scrollToTopBT')} hitSlop={10} onPress={onPress} style={[styles.circle, { bottom }]}>
+    <PPressable
+      {...testProp('scrollToTopBT', translate('spoken.toTop'))}
+      hitSlop={10}
+      onPress={onPress}
+      style={[styles.circle, { bottom }]}
+    >
       {ArrowIosDownFill(styles.arrow)}
     </PPressable>
   )

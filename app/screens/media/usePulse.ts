@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useLayoutEffect } from 'react'
 import {
   cancelAnimation,
   Easing,
@@ -15,7 +15,8 @@ import { useIsDark } from '@/theme'
 export function usePulse(isLoading: boolean) {
   const grey = useIsDark() ? 50 : 200
   const progression = useSharedValue(0)
-  useEffect(() => {
+  // Of a frozen screen only such effects end.
+  useLayoutEffect(() => {
     if (!isLoading) return
     progression.set(withRepeat(withTiming(1, { duration: 500, easing: Easing.linear }), -1))
     return () => {

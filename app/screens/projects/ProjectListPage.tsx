@@ -64,7 +64,7 @@ export function ProjectListPage({
 }: ProjectListPageProps) {
   const colors = useThemedColors()
   const { key, cardStyle, flatlistProps, onLayout } = useColumnsLayoutV2(projectsGrid)
-  const { error, isFetching, fetchPage, retry, scrollProps } = useProjectPages({
+  const { error, isComing, fetchPage, retry, scrollProps } = useProjectPages({
     loaded: projects.length,
     count: projectsCount,
     fetchProjectsList,
@@ -88,7 +88,7 @@ export function ProjectListPage({
   if (projectsCount === null) return <Shimmer />
   if (projectsCount === 0) return emptyFace ?? <EmptyProjectList onCreateProject={onCreateProject} />
 
-  const missing = isFetching ? Math.min(Math.max(projectsCount - projects.length, 0), PROJECTS_LIMIT_PER_FETCH) : 0
+  const missing = isComing ? Math.min(Math.max(projectsCount - projects.length, 0), PROJECTS_LIMIT_PER_FETCH) : 0
   const rows: Row[] = [...projects, ...Array<null>(missing).fill(null)]
   return (
     <SafeAreaView

@@ -52,8 +52,8 @@ export function useProjectPages({ loaded, count, fetchProjectsList }: Pages) {
   const canLoadMore = !error && !isFetching && count !== null && count > passed
   const loadIfNearEnd = useCallback(() => {
     const { height, content, offset } = view.current
-    if (canLoadMore && height > 0 && content - height - offset < THRESHOLD * height)
-      void fetchPage(Math.trunc(passed / PROJECTS_LIMIT_PER_FETCH) + 1)
+    const isNearEnd = height > 0 && content - height - offset < THRESHOLD * height
+    if (canLoadMore && (passed === 0 || isNearEnd)) void fetchPage(Math.trunc(passed / PROJECTS_LIMIT_PER_FETCH) + 1)
   }, [canLoadMore, passed, fetchPage])
   useEffect(loadIfNearEnd, [loadIfNearEnd])
 
@@ -63,7 +63,8 @@ export function useProjectPages({ loaded, count, fetchProjectsList }: Pages) {
   }
   return {
     error,
-    isFetching,
+    /** Also before the first page is asked for: what stands below the list would else show, and be pushed away. */
+    isComing: isFetching || passed === 0,
     fetchPage,
     retry: () => {
       setError(null)

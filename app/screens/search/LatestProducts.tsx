@@ -48,13 +48,12 @@ export const LatestProducts = observer(function LatestProducts({
       keyboardShouldPersistTaps="handled"
       header={
         <>
-          {sponsored.length > 0 && (
-            <SponsoredTileComponent
-              items={sponsored}
-              onPress={({ brandID }) => navigation.navigate('brandContainer', { brandId: brandID })}
-              style={{ margin: 4 }}
-            />
-          )}
+          <SponsoredTileComponent
+            items={sponsored}
+            areAwaited={catalog.arePartnersAwaited}
+            onPress={({ brandID }) => navigation.navigate('brandContainer', { brandId: brandID })}
+            style={{ margin: 4 }}
+          />
           <TText
             {...testProp('latestProductsTitle', translate('catalog.latestProducts'))}
             category="h2"

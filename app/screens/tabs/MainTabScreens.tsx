@@ -8,6 +8,7 @@ import { type TextKey, translate } from '@/i18n/translate'
 import { Checkers } from '@/later'
 import type { MainRoutes, TabName, TabRoutes } from '@/navigation/routes'
 import { Covered } from '@/platform/Covered'
+import { tabBarPlace, tabBarPosition } from '@/platform/tabBar'
 import { useHasPassed } from '@/services/useHasPassed'
 import { MainColor, Style, useThemedColors } from '@/theme'
 
@@ -57,6 +58,7 @@ export function MainTabScreens({ navigation, route }: Props) {
         screenOptions={{
           headerShown: false,
           animation: 'none',
+          tabBarPosition,
           tabBarShowLabel: false,
           tabBarActiveTintColor: MainColor,
           tabBarInactiveTintColor: colors.text,
@@ -67,6 +69,7 @@ export function MainTabScreens({ navigation, route }: Props) {
             backgroundColor: colors.paper,
             borderTopWidth: 1,
             borderTopColor: colors.border,
+            ...tabBarPlace(bottom),
           },
         }}
       >

@@ -1,8 +1,8 @@
-import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
-import Animated, { Easing, useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated'
+import Animated, { Easing, useAnimatedStyle } from 'react-native-reanimated'
 
 import { HStack, TText } from '@/components'
+import { useEndless } from '@/components/pictures/useEndless'
 import { localDateTime } from '@/i18n/dates'
 import { translate } from '@/i18n/translate'
 import type { ReviewItem } from '@/models/projects/intents'
@@ -92,12 +92,11 @@ function Changes({ descriptions }: { descriptions: readonly string[] }) {
 /** Where a name isn't known yet. */
 function PulsingName() {
   const grey = useIsDark() ? 50 : 200
-  const opacity = useSharedValue(0)
-  useEffect(() => {
-    opacity.set(withRepeat(withTiming(1, { duration: 350, easing: Easing.ease }), -1))
-  }, [opacity])
+  const [opacity, name] = useEndless({ to: 1, duration: 350, easing: Easing.ease })
   const pulse = useAnimatedStyle(() => ({ opacity: opacity.get() }))
-  return <Animated.View style={[styles.noName, { backgroundColor: `rgb(${grey}, ${grey}, ${grey})` }, pulse]} />
+  return (
+    <Animated.View ref={name} style={[styles.noName, { backgroundColor: `rgb(${grey}, ${grey}, ${grey})` }, pulse]} />
+  )
 }
 
 const styles = StyleSheet.create({

@@ -1,0 +1,9 @@
+import type { tabBarPlace as phone } from './tabBar'
+
+/** Before the screens: a feed has hundreds of stops for the Tab key, and no end. */
+export const tabBarPosition = 'top'
+export const tabBarPlace: typeof phone = bottomInset => ({
+  order: 1,
+  paddingBottom: bottomInset,
+  borderBottomWidth: 0,
+})

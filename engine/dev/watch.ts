@@ -1,0 +1,54 @@
+import { type ThingInSight, thingsInSight } from './thingsInSight'
+import type { Viewpoint } from '../plan/types'
+import type { Fault, Way } from '../planner/Bridge'
+import type { Planner } from '../planner/Planner'
+
+/** What came in and went out. Tokens are left out. */
+interface LogEntry {
+  at: number
+  way: Way
+  name: string
+  data?: unknown
+}
+
+declare global {
+  interface Window {
+    plannerLog: LogEntry[]
+    /** By command name. Read each time a command comes in. */
+    plannerFaults: Record<string, Fault | undefined>
+    thingsInSight: () => ThingInSight[]
+    /** A journey touches nothing while this changes. */
+    viewpoint: () => Viewpoint | undefined
+  }
+}
+
+const kept = 1000
+let planner: Planner | undefined
+
+window.plannerLog = []
+window.plannerFaults = {}
+window.thingsInSight = () => (planner ? thingsInSight(planner) : [])
+window.viewpoint = () => planner?.view.viewpoint()
+window.plannerWatch = {
+  opened(open) {
+    planner = open
+  },
+  passed(way, name, data) {
+    window.plannerLog.push({ at: Date.now(), way, name, data: withoutTokens(name, data) })
+    if (window.plannerLog.length > kept) window.plannerLog.splice(0, kept / 10)
+  },
+  faultOf: command => window.plannerFaults[command],
+}
+
+const secretFields = new Set(['token'])
+
+/** A copy as text and back: the log must not change when the plan does, and must not hold tokens. */
+function withoutTokens(name: string, data: unknown): unknown {
+  if (data === undefined) return undefined
+  if (name === 'createAndSaveProject' && Array.isArray(data)) return data.toSpliced(3, 1, '…')
+  if (typeof data === 'string') return data.split('.').length === 3 && data.length > 60 ? '…' : data
+  const text = JSON.stringify(data, (key, value: unknown) =>
+    secretFields.has(key) ? '…' : typeof value === 'string' && value.length > 2000 ? `${value.slice(0, 60)}…` : value,
+  )
+  return text === undefined ? undefined : (JSON.parse(text) as unknown)
+}
