@@ -10,12 +10,15 @@ const root = fileURLToPath(new URL('..', import.meta.url))
 const PORTS = 4600
 const LAST_PORT = 4612
 const APP_PORT = 8081
+/** Where a phone serves the planner's page to itself. */
+const PHONE_PORT = 3030
 export const appAddress = `http://localhost:${APP_PORT}`
 
 /** The app knows its services by the addresses it was built with; a browser started with this finds them elsewhere. */
 export function addressRules(shift: number): string {
   const ports = [APP_PORT, ...Array.from({ length: LAST_PORT - PORTS + 1 }, (_, i) => PORTS + i)]
-  return `--host-resolver-rules=${ports.map(port => `MAP localhost:${port} 127.0.0.1:${port + shift}`).join(',')}`
+  const rules = ports.map(port => `MAP localhost:${port} 127.0.0.1:${port + shift}`)
+  return `--host-resolver-rules=${[...rules, `MAP 127.0.0.1:${PHONE_PORT} 127.0.0.1:${PHONE_PORT + shift}`].join(',')}`
 }
 
 export type Request = {
@@ -36,7 +39,7 @@ export type Fault = {
   body?: unknown
   delay?: number
   hang?: boolean
-  drop?: boolean
+  drop?: boolean | 'midway'
   skip?: number
   times?: number
 }

@@ -53,6 +53,18 @@ test.describe('messages', () => {
     await expect.poll(() => send('New products', { latestProducts: '1' })).toBe(1)
     await page.getByText('New products').first().click()
     await isSelected('tabCatalog')
+    // Somebody who opens two finds the first below the second.
+    for (const [title, productID] of [
+      ['A sofa', '3634818'],
+      ['A chair', '8490323'],
+    ]) {
+      await send(title, { productID })
+      await page.getByText(title, { exact: true }).click()
+    }
+    await expect(page.getByText('Pelolata armchair', { exact: true }).last()).toBeVisible()
+    await page.goBack()
+    await expect(page.getByText('Tamamiva sofa', { exact: true }).last()).toBeVisible()
+    await page.goBack()
 
     await page.evaluate(() =>
       Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true }),

@@ -1,10 +1,39 @@
 import { type IncomingHttpHeaders, request } from 'node:http'
 
-export type Answer = { url: string; status: number; headers: IncomingHttpHeaders; body: Buffer }
+export type Answer = {
+  url: string
+  status: number
+  headers: IncomingHttpHeaders
+  body: Buffer
+  /** The connection ended before the answer did. */
+  isBroken: boolean
+}
 type Headers = [name: string, value: string][]
 
+/** The cookies of a device, or of its browser. All local services share a host, and so these. */
+export class Cookies {
+  private readonly kept = new Map<string, string>()
+
+  get all(): [name: string, value: string][] {
+    return [...this.kept]
+  }
+  get header(): Headers {
+    return this.kept.size ? [['cookie', this.all.map(pair => pair.join('=')).join('; ')]] : []
+  }
+  take(headers: IncomingHttpHeaders): void {
+    for (const cookie of headers['set-cookie'] ?? []) {
+      const [, name = '', value = ''] = /^([^=]+)=([^;]*)/.exec(cookie) ?? []
+      if (value) this.kept.set(name, value)
+      else this.kept.delete(name)
+    }
+  }
+  clear(): void {
+    this.kept.clear()
+  }
+}
+
 /** Asks a local service under the address that the app knows, though it listens `shift` ports higher. */
-function send(shift: number, method: string, url: string, headers: Headers, body?: Buffer): Promise<Answer> {
+async function send(shift: number, method: string, url: string, headers: Headers, body?: Buffer): Promise<Answer> {
   const { host, port, pathname, search } = new URL(url)
   const length = body && { 'content-length': body.length }
   return new Promise((resolve, reject) => {
@@ -18,21 +47,26 @@ function send(shift: number, method: string, url: string, headers: Headers, body
     question.on('error', reject)
     question.on('response', answer => {
       const parts: Buffer[] = []
+      const end = (isBroken: boolean) =>
+        resolve({ url, status: answer.statusCode ?? 0, headers: answer.headers, body: Buffer.concat(parts), isBroken })
       answer.on('data', part => parts.push(part))
-      answer.on('error', reject)
-      answer.on('end', () =>
-        resolve({ url, status: answer.statusCode ?? 0, headers: answer.headers, body: Buffer.concat(parts) }),
-      )
+      answer.on('error', () => end(true))
+      answer.on('end', () => end(false))
     })
     question.end(body)
   })
 }
 
-/** Goes where the service sends on to, as a phone does. */
-export async function follow(...[shift, method, url, headers, body]: Parameters<typeof send>): Promise<Answer> {
-  const answer = await send(shift, method, url, headers, body)
+/** Goes where the service sends on to, as a phone does. `cookies`: none for a question without them. */
+export async function follow(
+  shift: number,
+  cookies: Cookies | undefined,
+  ...[method, url, headers, body]: [string, string, Headers, Buffer?]
+): Promise<Answer> {
+  const answer = await send(shift, method, url, [...headers, ...(cookies?.header ?? [])], body)
+  cookies?.take(answer.headers)
   const { location } = answer.headers
-  return location ? follow(shift, 'GET', new URL(location, url).href, headers) : answer
+  return location ? follow(shift, cookies, 'GET', new URL(location, url).href, headers) : answer
 }
 
 /**
@@ -40,17 +74,14 @@ export async function follow(...[shift, method, url, headers, body]: Parameters<
  * browser hands to the system in the end.
  */
 export async function signIn(shift: number, page: string, person: string): Promise<string> {
-  const cookies = new Map<string, string>()
+  const cookies = new Cookies()
   let address = page
   let form: string | undefined
   while (address.startsWith('http')) {
-    const headers: Headers = [['cookie', [...cookies].map(pair => pair.join('=')).join('; ')]]
+    const headers = cookies.header
     if (form) headers.push(['content-type', 'application/x-www-form-urlencoded'])
     const answer = await send(shift, form ? 'POST' : 'GET', address, headers, form ? Buffer.from(form) : undefined)
-    for (const cookie of answer.headers['set-cookie'] ?? []) {
-      const [, name = '', value = ''] = /^([^=]+)=([^;]*)/.exec(cookie) ?? []
-      cookies.set(name, value)
-    }
+    cookies.take(answer.headers)
     const html = String(answer.body)
     const listed = `data-email="([^"]+)" data-password="([^"]+)">(?:(?!</li>).)*<strong>${person}<`
     const [, email, password] = new RegExp(listed, 's').exec(html) ?? []

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { readFileSync } from 'node:fs'
 
 import { expect, test as base } from '../journey'
@@ -18,11 +19,11 @@ export const test = base.extend<Options & { phone: Phone }, { platform: PhoneBui
   person: ['Emma Hartley', { option: true }],
   hasMessaging: [false, { option: true }],
   hasScanner: [false, { option: true }],
-  phone: async ({ platform, person, hasMessaging, hasScanner, shift, services: _running }, use) => {
+  phone: async ({ platform, person, hasMessaging, hasScanner, shift, context, services: _running }, use) => {
     const build = { ...JSON.parse(readFileSync(`dist-${platform}/phone.json`, 'utf8')), hasMessaging, hasScanner }
-    const phone = new Phone(disk => startPhone({ build, shift, person, disk }))
+    const phone = new Phone(disk => startPhone({ build, shift, person, context, disk }))
     await use(phone)
-    phone.stop()
+    await phone.stop()
     expect(phone.errors).toEqual([])
   },
 })
@@ -39,56 +40,110 @@ class Phone {
   get errors() {
     return this.running.errors
   }
-  stop(): void {
-    this.running.stop()
+  stop(): Promise<void> {
+    return this.running.stop()
   }
   /** The system ends the app, and the user opens it again. */
   async restart(): Promise<void> {
     await wait(WRITTEN_MS)
-    const disk = this.running.disk()
-    this.stop()
+    const disk = this.screen.disk()
+    await this.stop()
     expect(this.errors).toEqual([])
     this.running = this.start(disk)
   }
+  /** A newcomer signs in. Ends at the question about tracking. */
+  async signIn(): Promise<void> {
+    await this.press('Get inspired')
+    await this.press('tabProfile')
+    await this.press('signInBT')
+    await this.shows('Accept all')
+  }
   async shows(text: string): Promise<void> {
-    await this.until(() => this.running.texts().includes(text), `“${text}” didn't come.`)
+    await this.until(() => this.screen.texts().includes(text), `“${text}” didn't come.`)
   }
   /** A short touch of a control, found by its test id or by its text. */
   async press(name: string): Promise<void> {
-    await this.until(() => this.running.find(name) !== undefined, `Nothing to press is called “${name}”.`)
-    const control = this.running.find(name)
-    if (control) this.running.touch(control)
+    await this.until(() => this.screen.find(name) !== undefined, `Nothing to press is called “${name}”.`)
+    const control = this.screen.find(name)
+    if (control) this.screen.touch(control)
     await wait(PRESSED_MS)
   }
   /** Presses a control that shows before it can do its work, until that is done. */
   async pressUntil(name: string, text: string): Promise<void> {
-    while (!this.running.texts().includes(text)) await this.press(name)
+    while (!this.screen.texts().includes(text)) await this.press(name)
+  }
+  /** A touch beside the alert or list that lies over the app. */
+  async pressBeside(): Promise<void> {
+    this.screen.touchBeside()
+    await wait(PRESSED_MS)
+  }
+  /** Types into the field that has the keyboard, in place of what it holds. */
+  async type(text: string): Promise<void> {
+    while (this.screen.written()) this.screen.key('')
+    for (const letter of text) await this.key(letter)
+  }
+  /** One key, pressed by somebody who takes their time. */
+  async key(letter: string): Promise<void> {
+    this.screen.key(letter)
+    await wait(KEY_MS)
+  }
+  /** What the user chooses when the app asks for a file. */
+  choose(name: string, type: string, content: Buffer): void {
+    this.screen.choose(name, type, content.toString('latin1'))
+  }
+  /** Opens a file with the app, out of another one. */
+  hand(name: string, type: string, content: Buffer): void {
+    this.screen.hand(name, type, content.toString('latin1'))
   }
   /** The app hosts a page at such an address. */
-  async opensPage(address: RegExp): Promise<void> {
-    await this.until(() => this.running.pages().some(page => address.test(page)), `No page is at ${address}.`)
+  async opensPage(address: RegExp): Promise<Page> {
+    let page: Page | undefined
+    await this.until(async () => (page = await this.running.pages.find(address)) !== undefined, `No page: ${address}.`)
+    if (!page) throw new Error('It has just been there.')
+    return page
+  }
+  /** What the app has told its pages by a command of this name: the arguments, as they were written. */
+  told(command: string): string[] {
+    return this.running.pages.told.flatMap(
+      script => new RegExp(`\\b${command}"?[(,] ?(.*?)\\)`).exec(script)?.[1] ?? [],
+    )
+  }
+  /** The app has left such a page to the browser. */
+  async opensBrowser(address: RegExp): Promise<void> {
+    await this.until(() => this.screen.inBrowser().some(page => address.test(page)), `Not opened: ${address}.`)
   }
   /** The system ends the processes of all hosted pages, as it does when memory is short. */
   endPages(): void {
-    this.running.endPages()
+    this.screen.endPages()
+  }
+  /** The battery gives out while such a file is replaced. */
+  endInReplacing(file: RegExp): void {
+    this.screen.endsInReplacing = file
+  }
+  get isUpright(): boolean {
+    return this.screen.isUpright()
   }
 
-  private async until(isThere: () => boolean, otherwise: string): Promise<void> {
+  private get screen() {
+    return this.running.phone
+  }
+  private async until(isThere: () => boolean | Promise<boolean>, otherwise: string): Promise<void> {
     const end = Date.now() + PATIENCE_MS
-    while (!isThere()) {
+    while (!(await isThere())) {
       const [error] = this.errors
       if (error) throw new Error('The app failed.', { cause: error })
-      if (Date.now() > end) throw new Error(`${otherwise} The screen shows: ${this.running.texts().join(' | ')}`)
+      if (Date.now() > end) throw new Error(`${otherwise} The screen shows: ${this.screen.texts().join(' | ')}`)
       await wait(20)
     }
   }
 }
 
 const wait = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
-const PATIENCE_MS = 10_000
+const PATIENCE_MS = 30_000
 /** What somebody does is written when nothing else is to do: within a second. */
 const WRITTEN_MS = 1500
 /** The finger leaves after 150 ms. */
 const PRESSED_MS = 200
+const KEY_MS = 600
 
 export { expect } from '../journey'

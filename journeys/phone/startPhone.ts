@@ -1,12 +1,17 @@
+import type { BrowserContext } from '@playwright/test'
 import { unzipSync } from 'fflate'
 import { createHash } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import vm from 'node:vm'
 
-import { follow, signIn } from './network'
+import { HostedPages } from './HostedPages'
+import { type Claims, isClaimedBy } from './claims'
+import { serve } from './localServer'
+import { Cookies, follow, signIn } from './network'
+import { packagedFile } from './packagedFile'
 
 /** What the build says about the phone that it is made for: see tools/phone/build.mjs. */
-export type PhoneBuild = {
+export type PhoneBuild = Claims & {
   platform: 'android' | 'ios'
   /** The bundle's path. */
   script: string
@@ -21,6 +26,8 @@ type Surroundings = {
   shift: number
   /** Who is tapped on the sign-in page. */
   person: string
+  /** The browser in which the pages lie that the app hosts. */
+  context: BrowserContext
   /** What an earlier run of the app left on the device. */
   disk?: string
 }
@@ -30,25 +37,46 @@ type System = {
   texts(): string[]
   find(name: string): object | undefined
   touch(control: object): void
+  /** Beside the alert that lies over the app. */
+  touchBeside(): void
+  /** A key of the keyboard; an empty text takes the last letter away. */
+  key(letter: string): void
+  /** What the field holds that has the keyboard. */
+  written(): string | undefined
   /** Addresses of the pages that the app hosts. */
   pages(): string[]
   /** The system ends the processes of these pages, for want of memory mostly. */
   endPages(): void
+  /** The file that the user chooses when the app asks for one. */
+  choose(name: string, type: string, binary: string): void
+  /** Another app hands over a file. */
+  hand(name: string, type: string, binary: string): void
+  /** Addresses that the app has opened in the browser. */
+  inBrowser(): string[]
+  isUpright(): boolean
   disk(): string
+  /** The next time that such a file is replaced, the app ends between the old one and the new one. */
+  endsInReplacing?: RegExp
+  served(path: string): string | undefined
+  pageTells(tag: number, event: string, details: string): void
+  pageAsks(tag: number, details: string): Promise<boolean>
 }
 
 /** In this order: each builds on those before it. */
-const SYSTEM = ['engine', 'views', 'modules', 'animations', 'device', 'scanner']
+const SYSTEM = ['engine', 'views', 'fields', 'modules', 'animations', 'device', 'outside', 'pages', 'scanner']
 const bundles = new Map<string, vm.Script>()
 
 /**
  * Runs a phone's own bundle without a phone: real React Native, animations and navigation over a small made-up device.
- * What it can't show: layout, drawing, native code, and what goes on inside hosted pages.
+ * What it can't show: layout, drawing and native code. The pages that the app hosts are real.
  */
-export function startPhone({ build, shift, person, disk = '[]' }: Surroundings) {
+export function startPhone({ build, shift, person, context, disk = '[]' }: Surroundings) {
   const errors: unknown[] = []
   const timers = new Set<NodeJS.Timeout>()
   const binary = (text: string) => Buffer.from(text, 'latin1')
+  const cookies = new Cookies()
+  const pages = new HostedPages({ context, cookies, isAndroid: build.platform === 'android' })
+  const server = serve(path => phone.served(path))
   /** What Node.js lends. Only texts, numbers and functions cross: objects of the phone's world must be its own. */
   const machine = {
     build: JSON.stringify(build),
@@ -64,11 +92,25 @@ export function startPhone({ build, shift, person, disk = '[]' }: Surroundings) 
     },
     forget: (id: number) => clearTimeout(id),
     now: () => performance.now(),
-    request: (method: string, url: string, headers: string, body?: string): Promise<string> =>
-      follow(shift, method, url, JSON.parse(headers), body === undefined ? undefined : binary(body)).then(
+    request: (
+      method: string,
+      url: string,
+      headers: string,
+      body: string | undefined,
+      hasCookies: boolean,
+    ): Promise<string> =>
+      follow(
+        shift,
+        hasCookies ? cookies : undefined,
+        method,
+        url,
+        JSON.parse(headers),
+        body === undefined ? undefined : binary(body),
+      ).then(
         ({ body, ...answer }) => JSON.stringify({ ...answer, binary: body.toString('latin1') }),
         error => JSON.stringify({ error: String(error) }),
       ),
+    clearCookies: () => cookies.clear(),
     signIn: (page: string) => signIn(shift, page, person),
     hash: (text: string) => createHash('sha256').update(text).digest('base64url'),
     toBase64: (text: string) => binary(text).toString('base64'),
@@ -80,6 +122,17 @@ export function startPhone({ build, shift, person, disk = '[]' }: Surroundings) 
           Buffer.from(bytes).toString('latin1'),
         ]),
       ),
+    /** A picture that comes with the app, by the name that the system has for it. */
+    packaged: (name: string) => packagedFile(name).toString('latin1'),
+    isClaimed: (address: string, type?: string) => isClaimedBy(build, address, type),
+    listen: (port: number) => server.listen(port + shift),
+    openPage: (tag: number, source: string) =>
+      pages.open(tag, JSON.parse(source), {
+        tell: (event, details) => phone.pageTells(tag, event, JSON.stringify(details)),
+        ask: details => phone.pageAsks(tag, JSON.stringify(details)),
+      }),
+    orderPage: (tag: number, command: string, value: string) => pages.order(tag, command, value),
+    closePage: (tag: number) => pages.close(tag),
     /** Animations run in a world of their own. */
     world: () => vm.runInContext('globalThis', vm.createContext()),
   }
@@ -101,12 +154,12 @@ export function startPhone({ build, shift, person, disk = '[]' }: Surroundings) 
 
   return {
     errors,
-    texts: phone.texts,
-    find: phone.find,
-    touch: phone.touch,
-    pages: phone.pages,
-    endPages: phone.endPages,
-    disk: phone.disk,
-    stop: () => timers.forEach(clearTimeout),
+    phone,
+    pages,
+    async stop(): Promise<void> {
+      timers.forEach(clearTimeout)
+      pages.closeAll()
+      await server.close()
+    },
   }
 }

@@ -19,8 +19,8 @@ export const FaultOrder = z.strictObject({
   delay: z.number().min(0).optional(),
   /** Never answers. */
   hang: z.boolean().optional(),
-  /** Cuts the connection. */
-  drop: z.boolean().optional(),
+  /** Cuts the connection: before the answer, or in the middle of it. */
+  drop: z.union([z.boolean(), z.literal('midway')]).optional(),
   /** Lets this many matching requests through first. */
   skip: z.number().int().min(0).default(0),
   /** Ends after this many; without it the fault stays until it is deleted. */
@@ -35,7 +35,9 @@ export const fail =
     const fault = take(world, service, c.req.method, c.req.path)
     if (!fault) return next()
     if (fault.drop) {
-      c.env.outgoing.destroy()
+      const { outgoing } = c.env
+      if (fault.drop === 'midway') outgoing.writeHead(200, { 'content-length': 2 }).write('{', () => outgoing.destroy())
+      else outgoing.destroy()
       return new Promise<never>(() => {})
     }
     if (fault.hang) return new Promise<never>(() => {})

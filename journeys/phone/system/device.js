@@ -1,6 +1,7 @@
 /** The device's files and secrets, kept in memory, its ways to the network, and its browser for signing in. */
 export default function device(phone, machine) {
   const build = JSON.parse(machine.build)
+  const isAndroid = build.platform === 'android'
   const { SharedObject, modules } = globalThis.expo
   const older = globalThis.nativeModuleProxy
 
@@ -16,8 +17,19 @@ export default function device(phone, machine) {
 
   // ---- Files: path → content, true for a folder ----
 
-  const disk = new Map([['/', true], ['/files', true], ['/cache', true], ...JSON.parse(machine.disk)])
-  phone.disk = () => JSON.stringify([...disk])
+  const home = isAndroid ? '/data/user/0/com.zentor.rovelle' : '/var/mobile/Containers/Data/Application/0A1B'
+  const [documents, cache] = isAndroid ? ['files', 'cache'] : ['Documents', 'Library/Caches']
+  const packaged = isAndroid ? undefined : '/private/var/containers/Bundle/Application/2C3D/Rovelle.app'
+  const disk = new Map([['/', true], ...JSON.parse(machine.disk)])
+  /** What the device held when the app ended in the middle of a replacement. */
+  let left
+  phone.disk = () => {
+    if (phone.endsInReplacing) fail(`No such file was replaced: ${phone.endsInReplacing}`)
+    return JSON.stringify(
+      // What another app has handed over can be read as long as this one runs.
+      left ?? [...disk].filter(([path]) => !path.startsWith('content:')),
+    )
+  }
   const parentOf = path => path.slice(0, path.lastIndexOf('/')) || '/'
   const nameOf = path => path.slice(path.lastIndexOf('/') + 1)
   const under = path => [...disk.keys()].filter(other => other === path || other.startsWith(`${path}/`))
@@ -26,11 +38,16 @@ export default function device(phone, machine) {
   class Place extends SharedObject {
     constructor(uri) {
       super()
-      if (build.platform === 'android' && /[[\]^|]/.test(uri)) fail(`Illegal character in path: ${uri}`)
-      this.path = decodeURIComponent(uri.replace('file://', '')).replace(/(.)\/+$/, '$1')
+      if (isAndroid && /[[\]^|]/.test(uri)) fail(`Illegal character in path: ${uri}`)
+      this.isForeign = uri.startsWith('content:')
+      const path = decodeURIComponent(uri.replace('file://', '')).replace(/(.)\/+$/, '$1')
+      // An iPhone has two names for its folders.
+      this.path = this.isForeign ? uri : path.replace(/^\/private(?=\/var\/mobile)/, '')
+      if (packaged && path.startsWith(packaged) && !disk.has(path))
+        disk.set(path, machine.packaged(path.slice(packaged.length)))
     }
     get uri() {
-      return addressOf(this.path)
+      return this.isForeign ? this.path : addressOf(this.path)
     }
     validatePath() {}
     delete() {
@@ -42,11 +59,16 @@ export default function device(phone, machine) {
       const goal = disk.get(to.path) === true ? `${to.path}/${nameOf(this.path)}` : to.path
       if (!disk.has(parentOf(goal))) fail('The destination does not exist')
       if (disk.has(goal) && !overwrite) fail('The destination already exists')
+      if (phone.endsInReplacing?.test(goal) && disk.has(goal)) {
+        left = [...disk].filter(([path]) => path !== goal)
+        phone.endsInReplacing = undefined
+      }
       under(goal).forEach(path => disk.delete(path))
       under(this.path).forEach(path => disk.set(goal + path.slice(this.path.length), disk.get(path)))
       return goal
     }
     moveSync(to, options) {
+      if (this.isForeign) fail('Content provider file cannot be moved')
       const old = under(this.path)
       const goal = this.copySync(to, options)
       old.forEach(path => disk.delete(path))
@@ -102,12 +124,29 @@ export default function device(phone, machine) {
         .map(path => ({ isDirectory: disk.get(path) === true, uri: addressOf(path) }))
     }
   }
+  for (const folder of [documents, cache])
+    new FileSystemDirectory(`file://${home}/${folder}`).create({ intermediates: true, idempotent: true })
   Object.assign(modules.FileSystem, {
-    documentDirectory: 'file:///files/',
-    cacheDirectory: 'file:///cache/',
+    documentDirectory: `file://${home}/${documents}/`,
+    cacheDirectory: `file://${home}/${cache}/`,
     FileSystemFile,
     FileSystemDirectory,
   })
+  /** Puts a file there from outside the app. */
+  phone.put = (address, binary) => {
+    const file = new FileSystemFile(address)
+    if (!file.isForeign)
+      new FileSystemDirectory(addressOf(parentOf(file.path))).create({ intermediates: true, idempotent: true })
+    disk.set(file.path, binary)
+  }
+  modules.ExpoAsset.downloadAsync = async (uri, _hash, type) => {
+    // Pictures that come with the app are files on an iPhone only.
+    if (uri.startsWith('file:')) return uri
+    if (!isAndroid || uri.includes(':')) fail(`Unable to download asset from url: ${uri}`)
+    const copy = `file://${home}/${cache}/ExponentAsset-${uri}.${type}`
+    phone.put(copy, machine.packaged(uri))
+    return copy
+  }
 
   older.RNZipArchive.unzip = async (archive, folder) => {
     const entries = JSON.parse(machine.unzip(new FileSystemFile(addressOf(archive)).content))
@@ -128,29 +167,59 @@ export default function device(phone, machine) {
 
   // ---- Network: one way for XMLHttpRequest, one for fetch ----
 
-  const ask = async (method, url, headers, body) => {
-    const answer = JSON.parse(await machine.request(method, url, JSON.stringify(headers), body))
+  const ask = async (method, url, headers, body, hasCookies = true) => {
+    if (url.startsWith('file:')) return { url, status: 200, headers: {}, binary: new FileSystemFile(url).content }
+    const answer = JSON.parse(await machine.request(method, url, JSON.stringify(headers), body, hasCookies))
     return answer.error === undefined ? answer : fail(answer.error)
   }
-  const send = async (id, method, url, headers, { string, base64 }, type) => {
+  const BOUNDARY = 'a-part-of-the-form'
+  const partOf = ({ headers, string, uri }) => {
+    const lines = (isAndroid ? headers : Object.entries(headers)).map(pair => `${pair.join(': ')}\r\n`)
+    const content = uri === undefined ? encode(string) : new FileSystemFile(uri).content
+    return `--${BOUNDARY}\r\n${lines.join('')}\r\n${content}\r\n`
+  }
+  /** The headers and the body, as the device takes them. */
+  const written = (headers, { string, base64, uri, formData }) => {
+    if (formData) {
+      const others = headers.filter(([name]) => !/^content-type$/i.test(name))
+      const type = ['content-type', `multipart/form-data; boundary=${BOUNDARY}`]
+      return [[...others, type], `${formData.map(partOf).join('')}--${BOUNDARY}--\r\n`]
+    }
+    const body =
+      string !== undefined
+        ? encode(string)
+        : base64 !== undefined
+          ? atob(base64)
+          : uri && new FileSystemFile(uri).content
+    if (isAndroid && body !== undefined && !headers.some(([name]) => /^content-type$/i.test(name)))
+      fail('Payload is set but no content-type header specified')
+    return [headers, body]
+  }
+  const send = async (id, method, url, headers, data, type, hasCookies) => {
     try {
-      const body = string === undefined ? base64 && atob(base64) : encode(string)
-      const answer = await ask(method, url, headers, body)
+      if (isAndroid && !/^https?:/.test(url) && type !== 'blob') fail(`Expected URL scheme 'http' or 'https': ${url}`)
+      const answer = await ask(method, url, ...written(headers, data), hasCookies)
       phone.emit('didReceiveNetworkResponse', [id, answer.status, answer.headers, url])
       phone.emit('didReceiveNetworkData', [id, type === 'text' ? decode(answer.binary) : btoa(answer.binary)])
+      if (answer.isBroken) fail('unexpected end of stream')
       phone.emit('didCompleteNetworkResponse', [id, null])
     } catch (error) {
       phone.emit('didCompleteNetworkResponse', [id, String(error), false])
     }
   }
   let requests = 0
-  older.Networking.sendRequest =
-    build.platform === 'android'
-      ? (method, url, id, ...rest) => void send(id, method, url, ...rest)
-      : ({ method, url, headers, data, responseType }, named) => {
-          named(++requests)
-          void send(requests, method, url, Object.entries(headers), data, responseType)
-        }
+  older.Networking.sendRequest = isAndroid
+    ? (method, url, id, headers, data, type, _progress, _timeout, hasCookies) =>
+        void send(id, method, url, headers, data, type, hasCookies)
+    : ({ method, url, headers, data, responseType, withCredentials }, named) => {
+        named(++requests)
+        void send(requests, method, url, Object.entries(headers), data, responseType, withCredentials)
+      }
+  for (const name of ['clearAll', 'clearAllStores', 'removeSessionCookies'])
+    older.CookieManager[name] = async () => {
+      machine.clearCookies()
+      return true
+    }
 
   class NativeResponse extends SharedObject {
     answer = { status: -1, headers: {}, binary: '' }
@@ -163,11 +232,16 @@ export default function device(phone, machine) {
     get _rawHeaders() {
       return Object.entries(this.answer.headers)
     }
+    /** What comes of an answer that broke off passes for the whole on Android, and never comes on an iPhone. */
+    async whole() {
+      if (this.answer.isBroken && !isAndroid) await new Promise(() => {})
+      return this.answer.binary
+    }
     async text() {
-      return decode(this.answer.binary)
+      return decode(await this.whole())
     }
     async arrayBuffer() {
-      return bytesOf(this.answer.binary).buffer
+      return bytesOf(await this.whole()).buffer
     }
     async startStreaming() {
       return bytesOf(this.answer.binary)
@@ -178,8 +252,10 @@ export default function device(phone, machine) {
       super()
       this.response = response
     }
-    async start(url, { method, headers }, body) {
-      this.response.answer = await ask(method, url, headers, body ? binaryOf(body) : undefined)
+    async start(url, { method, headers, credentials }, body) {
+      const content = body ? binaryOf(body) : undefined
+      this.response.answer = await ask(method, url, headers, content, credentials === 'include')
+      setTimeout(() => this.response.emit('readyForJSFinalization'), 0)
     }
     async cancel() {}
   }
@@ -192,6 +268,12 @@ export default function device(phone, machine) {
     Object.entries(values)
       .map(pair => pair.map(encodeURIComponent).join('='))
       .join('&')
+  const tokens = async ({ tokenEndpoint }, proof) => {
+    const { status, binary } = await ask('POST', tokenEndpoint, form, queryOf(proof))
+    if (status !== 200) fail(`Token request failed: ${status}`)
+    const { access_token: accessToken, refresh_token: refreshToken, id_token: idToken } = JSON.parse(decode(binary))
+    return { accessToken, refreshToken, idToken }
+  }
   older.RNAppAuth.authorize = async (_issuer, redirect_uri, client_id, _secret, scopes, _more, endpoints) => {
     const code_verifier = machine.hash(String(Math.random()))
     const question = {
@@ -206,9 +288,8 @@ export default function device(phone, machine) {
     // The browser finds no app for an address that the build doesn't claim: the user stays there.
     if (!build.signInSchemes.includes(called.split(':')[0])) return new Promise(() => {})
     const code = /code=([^&]+)/.exec(called)[1]
-    const proof = queryOf({ grant_type: 'authorization_code', code, redirect_uri, client_id, code_verifier })
-    const { binary } = await ask('POST', endpoints.tokenEndpoint, form, proof)
-    const { access_token: accessToken, refresh_token: refreshToken, id_token: idToken } = JSON.parse(decode(binary))
-    return { accessToken, refreshToken, idToken }
+    return tokens(endpoints, { grant_type: 'authorization_code', code, redirect_uri, client_id, code_verifier })
   }
+  older.RNAppAuth.refresh = (_issuer, _address, client_id, _secret, refresh_token, _scopes, _more, endpoints) =>
+    tokens(endpoints, { grant_type: 'refresh_token', refresh_token, client_id })
 }

@@ -24,6 +24,7 @@ export default function engine(phone, machine) {
   const callable = {}
   /** Sends an event to React Native's older modules. */
   phone.emit = (name, value) => callable.RCTDeviceEventEmitter().emit(name, value)
+  phone.call = phone.guarded((module, method, value) => callable[module]()[method](value))
 
   const after = (job, delay, ...values) =>
     machine.after(

@@ -35,7 +35,11 @@ export default function modules(phone, machine) {
         : { osVersion: '18.0', systemName: 'iOS', interfaceIdiom: 'phone' }),
     }),
     DeviceInfo: constants({ Dimensions: { window, screen: window }, isEdgeToEdge: true }),
-    SourceCode: constants({ scriptURL: 'assets://index.android.bundle' }),
+    SourceCode: constants({
+      scriptURL: isAndroid
+        ? 'assets://index.android.bundle'
+        : 'file:///private/var/containers/Bundle/Application/2C3D/Rovelle.app/main.jsbundle',
+    }),
     I18nManager: constants({ isRTL: false, doLeftAndRightSwapInRTL: true }),
     StatusBarManager: constants({ HEIGHT: insets.top }),
     AppState: {
@@ -59,8 +63,18 @@ export default function modules(phone, machine) {
           buttons.flatMap(Object.entries).map(([key, text]) => ({ text, press: () => answer(Number(key), '') })),
         ),
     },
+    ActionSheetManager: {
+      // Without a way to cancel, a touch beside the list does nothing.
+      showActionSheetWithOptions: ({ title, options, cancelButtonIndex }, answer) =>
+        phone.alert(
+          [title],
+          options.map((text, i) => ({ text, press: () => answer(i) })),
+          cancelButtonIndex === undefined ? undefined : () => answer(cancelButtonIndex),
+        ),
+    },
     Appearance: { getColorScheme: () => 'light' },
     BlobModule: constants({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'blobs' }),
+    NativeDOMCxx: phone.measures,
     NativeMicrotasksCxx: { queueMicrotask: job => void Promise.resolve().then(phone.guarded(job)) },
     NativeIdleCallbacksCxx: {
       requestIdleCallback: job => setTimeout(() => job({ didTimeout: false, timeRemaining: () => 50 }), 1),

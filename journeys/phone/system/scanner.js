@@ -19,11 +19,11 @@ export default function scanner(phone, machine) {
 
   let isAllowed = false
   let view
-  phone.appeared = node => {
-    if (!node.name.endsWith(name)) return
-    view = node
-    phone.tell(view, 'onReady', {})
-  }
+  phone.onChange(() => {
+    const [found] = phone.views(node => node.endsWith(name))
+    if (found && found.tag !== view?.tag) phone.tell(found, 'onReady', {})
+    view = found
+  })
   globalThis.expo.getViewConfig = (module, ...rest) =>
     module === name
       ? {
@@ -41,7 +41,7 @@ export default function scanner(phone, machine) {
       [name]: {
         startSession: () => phone.tell(view, 'onCaptureUpdate', { complete: true }),
         stopSession() {
-          new FileSystemFile('file:///files/scan.json').write(JSON.stringify(kitchen))
+          new FileSystemFile(`${modules.FileSystem.documentDirectory}scan.json`).write(JSON.stringify(kitchen))
           phone.tell(view, 'onRoomComputed', {
             wallsCount: 4,
             scanOutput: 'scan.json',

@@ -1,18 +1,19 @@
 /**
  * Keeps the tree of native views that the app asks for, and hands touches back to it. Nothing is laid out: every view
- * has the window's size.
+ * has the window's size, below its status bar.
  */
 export default function views(phone, machine) {
   const build = JSON.parse(machine.build)
   const known = new Set(build.views)
-  const isAndroid = build.platform === 'android'
-  const frame = [0, 0, 390, 844]
+  const frame = [0, 24, 390, 820]
   let root = []
   let handle
   /** An alert of the system lies over the app and takes all touches. */
   let alert
-  /** Hosted pages whose process the system ended. */
-  const ended = new Set()
+  const changes = []
+  phone.onChange = listener => changes.push(listener)
+  /** What views of a kind do when they are told to. */
+  phone.commands = {}
 
   const all = (nodes = root) => nodes.flatMap(node => [node, ...all(node.children)])
   const textOf = node => (node.name === 'RCTRawText' ? node.props.text : node.children.map(textOf).join(''))
@@ -27,6 +28,11 @@ export default function views(phone, machine) {
   const withProps = (node, props) => changed(node, { props: { ...node.props, ...props } })
 
   globalThis.__nativeComponentRegistry__hasComponent = name => known.has(name)
+  phone.measures = {
+    measure: (_node, answer) => answer(...frame, 0, 0),
+    measureInWindow: (_node, answer) => answer(...frame),
+    measureLayout: (_node, _other, _fail, answer) => answer(...frame),
+  }
   globalThis.nativeFabricUIManager = {
     createNode: (tag, name, _root, props, instance) => ({ tag, name, props: props ?? {}, instance, children: [] }),
     cloneNodeWithNewChildren: (node, children = []) => changed(node, { children }),
@@ -44,24 +50,21 @@ export default function views(phone, machine) {
       const [x, y, width, height] = frame
       for (const node of all().filter(({ tag }) => !before.has(tag))) {
         if (node.props.onLayout) tell(node, 'topLayout', { layout: { x, y, width, height } })
-        phone.appeared?.(node)
       }
+      changes.forEach(listener => listener())
     },
     registerEventHandler(next) {
       handle = next
     },
     getRelativeLayoutMetrics: () => frame,
     getBoundingClientRect: () => frame,
-    measure: (_node, answer) => answer(...frame, 0, 0),
-    measureInWindow: (_node, answer) => answer(...frame),
-    measureLayout: (_node, _other, _fail, answer) => answer(...frame),
+    ...phone.measures,
     findShadowNodeByTag_DEPRECATED: tag => all().find(node => node.tag === tag),
     findNodeAtPoint: (_node, _x, _y, answer) => answer(null),
     compareDocumentPosition: () => 0,
     setIsJSResponder() {},
-    dispatchCommand(node, command) {
-      // Android has no use for such a view any more.
-      if (command === 'reload' && !isAndroid) ended.delete(node.tag)
+    dispatchCommand(node, command, values) {
+      phone.commands[node.name]?.(node, command, values)
     },
     setNativeProps() {},
     sendAccessibilityEvent() {},
@@ -74,6 +77,8 @@ export default function views(phone, machine) {
   }
 
   phone.tell = tell
+  phone.isWithin = (parent, node) => all(parent.children).includes(node)
+  phone.views = isIt => all().filter(({ name }) => isIt(name))
   phone.start = phone.guarded(() =>
     globalThis.RN$AppRegistry.runApplication(build.component, { rootTag: 1, initialProps: {}, fabric: true }),
   )
@@ -90,17 +95,12 @@ export default function views(phone, machine) {
         all().findLast(({ props }) => props.accessibilityLabel === name) ??
         texts().findLast(text => textOf(text) === name))
 
-  phone.alert = (texts, buttons) => {
-    alert = { texts: [...texts, ...buttons.map(({ text }) => text)], buttons }
+  /** `leave`: what a touch beside the alert does; without it the alert stays. */
+  phone.alert = (texts, buttons, leave) => {
+    alert = { texts: [...texts, ...buttons.map(({ text }) => text)], buttons, leave }
   }
-
-  const pages = () => all().filter(({ name, tag }) => name === 'RNCWebView' && !ended.has(tag))
-  phone.pages = () => pages().map(({ props }) => props.newSource.uri)
-  phone.endPages = () => {
-    for (const page of pages()) {
-      ended.add(page.tag)
-      tell(page, isAndroid ? 'topRenderProcessGone' : 'topContentProcessDidTerminate', { didCrash: true, url: '' })
-    }
+  phone.touchBeside = () => {
+    if (alert?.leave) phone.touch({ press: alert.leave })
   }
 
   phone.touch = node => {
@@ -113,5 +113,6 @@ export default function views(phone, machine) {
     const event = { ...touch, changedTouches: [touch], targetTouches: [touch] }
     tell(node, 'topTouchStart', { ...event, touches: [touch] })
     tell(node, 'topTouchEnd', { ...event, touches: [] }, 150)
+    phone.touched(node)
   }
 }

@@ -1,0 +1,65 @@
+import { glb } from '../ownModels'
+import { expect, test } from './phone'
+
+test('a 3D file that is opened with the app leads to its import', async ({ phone }) => {
+  await phone.press('Get inspired')
+  phone.hand('my chair.glb', 'model/gltf-binary', glb())
+  await phone.shows('Import')
+  await phone.press('importBT')
+  await phone.shows("You aren't authenticated")
+})
+
+test('somebody goes to the browser and back, leaves lists, turns the phone, and loses nothing when it ends', async ({
+  phone,
+  platform,
+}) => {
+  await phone.signIn()
+  await phone.press('View the Rovelle Privacy Policy')
+  await phone.opensBrowser(/^https:\/\/www\.rovelle\.example\/.*privacy/)
+  phone.endInReplacing(/UserStoreData$/)
+  await phone.press('acceptAllBT')
+
+  await phone.press('createProjectBT')
+  await phone.press('createFromFloorplan')
+  await phone.press('closeBT')
+  await phone.press('Riverside flat')
+  await phone.press('projectSettingsBT')
+  await phone.press('parametersBT')
+  expect(phone.isUpright).toBe(true)
+  if (platform === 'ios') {
+    await phone.press('buildingTypeInputMenu')
+    await phone.shows('House')
+    await phone.pressBeside()
+    await phone.press('projectNameInput')
+  }
+
+  await phone.restart()
+  await phone.press('tabProject')
+  await phone.shows('Riverside flat')
+})
+
+test('the community gets a project without a cover, and leaves the app’s own pages to the app', async ({ phone }) => {
+  await phone.signIn()
+  await phone.press('acceptAllBT')
+  await phone.press('tabProfile')
+  await phone.press('tavioBT')
+  const page = await phone.opensPage(/:4606\//)
+  await page.getByRole('link', { name: 'New post' }).click()
+  await page.getByRole('button', { name: 'Add from my projects' }).click()
+  await phone.press('Empty plot')
+  const picture = page.locator('#media img')
+  await expect(picture).toHaveCount(1)
+  await expect.poll(() => picture.evaluate(image => (image as HTMLImageElement).naturalWidth)).toBeGreaterThan(0)
+
+  await page.evaluate(() => location.assign('https://www.rovelle.example/en/imprint'))
+  await phone.press('openOnTheWebBT')
+  await phone.opensBrowser(/imprint$/)
+  expect(page.url()).toContain(':4606/')
+})
+
+test('a planner whose list of builds breaks off says so', async ({ phone, services }) => {
+  await services.fault({ service: 'appCdn', path: '/planner/planner.json', drop: 'midway' })
+  await phone.press('Get inspired')
+  phone.hand('chair.glb', 'model/gltf-binary', glb())
+  await phone.shows('Sorry')
+})

@@ -1,0 +1,26 @@
+import sharp from 'sharp'
+
+import { expect, test } from './phone'
+
+test('what is typed over a plan counts, however slowly, and whatever is pressed next', async ({ phone }) => {
+  const picture = sharp({ create: { width: 800, height: 600, channels: 3, background: '#fff' } })
+  phone.choose('plan.png', 'image/png', await picture.png().toBuffer())
+  await phone.press('Get inspired')
+  await phone.press('tabProject')
+  await phone.press('tryFirstBT')
+  await phone.press('createFromFloorplan')
+  await phone.press('uploadFloorPlanBT')
+  await phone.press('uploadFromFile')
+  await phone.press('acceptScaleBT')
+  await phone.press('floorPlanScaleInput')
+  await phone.type('300')
+  await phone.press('acceptScaleBT')
+  expect(phone.told('setFloorPlanScale').at(-1)).toBe('3000')
+
+  await phone.shows('Draw your first wall')
+  await phone.press('addPlan2DBT')
+  await phone.press('addWallBT')
+  await phone.press('wallThicknessInput')
+  await phone.type('25')
+  expect(phone.told('changeWallThinkness').at(-1)).toBe('"25"')
+})

@@ -1,0 +1,62 @@
+/** What lies around the app: its browser, other apps that hand it something, and the way in which the phone is held. */
+export default function outside(phone, machine) {
+  const isAndroid = JSON.parse(machine.build).platform === 'android'
+  const older = globalThis.nativeModuleProxy
+  const { modules } = globalThis.expo
+
+  // ---- Addresses. The system gives the app those that it claims, also when the app opens them itself. ----
+
+  const inBrowser = []
+  phone.inBrowser = () => inBrowser
+  const open = (address, type) => {
+    if (machine.isClaimed(address, type)) setTimeout(() => phone.emit('url', { url: address }), 0)
+    else if (type) throw new Error(`The system doesn't offer the app for a file of the type ${type}.`)
+    else inBrowser.push(address)
+  }
+  Object.assign(isAndroid ? older.IntentAndroid : older.LinkingManager, {
+    openURL: async address => open(address),
+    canOpenURL: async () => true,
+  })
+  /** The user opens a file, and chooses this app for it. */
+  phone.hand = (name, type, binary) => {
+    const address = isAndroid
+      ? `content://com.example.files/document/raw%3A%2FDownload%2F${encodeURIComponent(name)}`
+      : `${modules.FileSystem.documentDirectory.replace('/var', '/private/var')}Inbox/${encodeURIComponent(name)}`
+    phone.put(address, binary)
+    open(address, type)
+  }
+
+  phone.choose = (name, mimeType, binary) => {
+    const uri = `${modules.FileSystem.cacheDirectory}DocumentPicker/${encodeURIComponent(name)}`
+    phone.put(uri, binary)
+    const asset = { uri, name, mimeType, size: binary.length }
+    modules.ExpoDocumentPicker.getDocumentAsync = async () => ({ canceled: false, assets: [asset] })
+  }
+
+  // ---- Which way up ----
+
+  const UPRIGHT = 3
+  let lock = 0
+  modules.ExpoScreenOrientation.lockAsync = async wanted => {
+    lock = wanted
+  }
+  const screens = () => phone.views(name => name === 'RNSScreen')
+  /** What the screen in front says, or one that it lies in. */
+  const wantedInFront = () => {
+    const [front, ...others] = screens().reverse()
+    return [front, ...others.filter(other => phone.isWithin(other, front))].find(
+      screen => screen?.props.screenOrientation,
+    )?.props.screenOrientation
+  }
+  let before = ''
+  let isAsked = false
+  if (isAndroid)
+    phone.onChange(() => {
+      const now = screens().map(({ tag }) => tag)
+      isAsked ||= screens().some(({ props }) => props.screenOrientation)
+      // From the first screen on that says how it wants to be held, each change of screens decides it anew.
+      if (isAsked && String(now) !== before) lock = wantedInFront() === 'portrait' ? UPRIGHT : 0
+      before = String(now)
+    })
+  phone.isUpright = () => (isAndroid ? undefined : wantedInFront()) === 'portrait' || lock === UPRIGHT
+}
