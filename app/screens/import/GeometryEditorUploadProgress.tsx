@@ -13,13 +13,16 @@ import { useProductUpload } from './useProductUpload'
 export function GeometryEditorUploadProgress({ navigation }: { navigation: NavigationProp<ImportRoutes> }) {
   const colors = useThemedColors()
   const bar = useRef<ProgressBarHandle>(null)
-  const { cancel, isCancelled } = useProductUpload(navigation, bar)
+  const { cancel, isCancelled, isProcessed } = useProductUpload(navigation, bar)
   return (
     <ResultPage name="geometryEditorUploadScreen">
       <TText category="h2" textAlign="center" color={colors.text}>
         {translate('geometryEditor.importing')}
       </TText>
       <ProgressBar ref={bar} style={styles.bar} />
+      <TText category="normal" aria-live="polite" color={colors.text}>
+        {isProcessed ? `${translate('catalog.communityContent.processing')}…` : ' '}
+      </TText>
       <NimoButton
         {...testProp('cancelBT')}
         title={translate('common.cancel')}

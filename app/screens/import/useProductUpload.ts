@@ -22,6 +22,8 @@ export function useProductUpload(navigation: NavigationProp<ImportRoutes>, bar: 
   const { bridge, isVolumo } = useGeometryEditorServices()
   const model = useGeometryEditorModel()
   const [isCancelled, setCancelled] = useState(false)
+  /** All of it has arrived, and the service makes a product of it. */
+  const [isProcessed, setProcessed] = useState(false)
 
   useEffect(() => {
     const product = model.completeUploadModel
@@ -57,6 +59,7 @@ export function useProductUpload(navigation: NavigationProp<ImportRoutes>, bar: 
         const progress = await bridge.runAndWait('uploadProgression').catch(() => UNKNOWN)
         isAsking = false
         bar.current?.setProgression(progress || UNKNOWN)
+        setProcessed(progress === 1)
       }
       const timer = setInterval(() => void ask(), POLL_MS)
       return () => clearInterval(timer)
@@ -71,5 +74,5 @@ export function useProductUpload(navigation: NavigationProp<ImportRoutes>, bar: 
     trackImport('upload_cancel')
     bridge.run('requestUploadCancel')
   }
-  return { cancel, isCancelled }
+  return { cancel, isCancelled, isProcessed }
 }
