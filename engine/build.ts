@@ -2,7 +2,7 @@ import { build, type BuildOptions } from 'esbuild'
 import { zipSync } from 'fflate'
 import { createHash } from 'node:crypto'
 import { existsSync } from 'node:fs'
-import { mkdir, readFile, stat, writeFile } from 'node:fs/promises'
+import { mkdir, readFile, rename, stat, writeFile } from 'node:fs/promises'
 import { basename } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
@@ -41,6 +41,7 @@ interface Held {
 export async function buildPlanner(): Promise<PlannerBuild> {
   const held = await lastBuild()
   if (held) return held
+  const began = Date.now()
   const bundles = await Promise.all([
     bundle(
       [
@@ -70,11 +71,20 @@ export async function buildPlanner(): Promise<PlannerBuild> {
     bundles.flatMap(({ metafile }) => Object.keys(metafile.inputs)).filter(name => !name.startsWith('<')),
   )
   const inputs = [fileURLToPath(import.meta.url), page, ...[...sources].map(name => root + name)]
-  await mkdir(cache, { recursive: true })
-  await writeFile(`${cache}build.zip`, zip)
-  const made: Held = { id, settings: JSON.stringify(settings()), files: await changeTimes(inputs) }
-  await writeFile(`${cache}build.json`, JSON.stringify(made))
+  const times = await changeTimes(inputs)
+  // Whoever saved a file meanwhile would never get what they wrote.
+  if (Object.values(times).every(time => time < began)) {
+    await keep('build.zip', zip)
+    await keep('build.json', JSON.stringify({ id, settings: JSON.stringify(settings()), files: times } satisfies Held))
+  }
   return { id, zip }
+}
+
+/** Whole or not at all: another process may be reading it. */
+async function keep(name: string, content: string | Uint8Array) {
+  await mkdir(cache, { recursive: true })
+  await writeFile(`${cache}${name}.${process.pid}`, content)
+  await rename(`${cache}${name}.${process.pid}`, cache + name)
 }
 
 /** How the scripts of a page are bundled. */
