@@ -75,6 +75,8 @@ test.describe('AlphabeticalList', () => {
       await expect.poll(() => rows.count()).toBeLessThanOrEqual(screen * 3)
     }
     const search = page.getByPlaceholder('Search a category in the list')
+    await write(search, 'shelf')
+    await expect.poll(() => pinned(page)).toBe('A')
     await write(search, '(')
     await expect(page.getByText('No result')).toBeVisible()
     await page.getByRole('button', { name: 'Clear search field' }).click()

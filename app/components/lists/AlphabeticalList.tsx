@@ -75,6 +75,12 @@ export function AlphabeticalList<Item>({
     rows.current?.scrollToLocation({ sectionIndex, itemIndex: 1, animated: false })
   }, [])
 
+  /** What is found stands at the top, however far the user had scrolled. */
+  const searchFor = (text: string) => {
+    if (sections.length > 0) goToSection(0)
+    setSearch(text)
+  }
+
   const renderItem = useCallback(
     ({ item }: { item: Item }) => (
       <AlphabeticalListItem
@@ -104,8 +110,8 @@ export function AlphabeticalList<Item>({
         <View style={[styles.search, ground]}>
           <Input
             value={search}
-            onChangeText={setSearch}
-            onClear={() => setSearch('')}
+            onChangeText={searchFor}
+            onClear={() => searchFor('')}
             editable={!isLoading}
             headIcon="Search"
             placeholder={searchPlaceholder}
