@@ -1,7 +1,7 @@
 import type { RoomCameras } from '../../app/services/planner/records'
 import { paper } from '../flat'
 import { backplateIds, backplates } from './backplates'
-import { viewpointsOf } from '../plan/built/walking'
+import { viewpointsOf } from '../plan/built/viewpoints'
 import { cutOut } from '../plan/cut'
 import type { MediaOrder } from '../plan/order'
 import { roomFaces } from '../plan/outline'
@@ -10,7 +10,7 @@ import type { Level, Room } from '../plan/types'
 import { storedPlan } from '../plan/versions'
 import { Refusal, type Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
-import { fovWithin } from '../scene/fovWithin'
+import { fovOfLens, fovWithin } from '../scene/fovWithin'
 
 /** Width over height: 16:9, 1:1, 9:16. */
 const shapes = [16 / 9, 1, 9 / 16]
@@ -21,9 +21,10 @@ export function pictureCommands(planner: Planner): Handlers {
     const sharpness = Math.min(2, devicePixelRatio)
     const size = { width: Math.round(width * sharpness), height: Math.round(height * sharpness) }
     const cameras = []
+    const fov = fovOfLens(planner.solid().fov, width / height)
     for (const view of viewpointsOf(planner.level, room))
       cameras.push({
-        thumbnail: await planner.solid().photograph({ ...size, view, fov: 60, samples: 12, isAwaited: true }),
+        thumbnail: await planner.solid().photograph({ ...size, view, fov, samples: 12, isAwaited: true }),
         viewpoint: view,
       })
     return cameras
@@ -101,7 +102,8 @@ export function pictureCommands(planner: Planner): Handlers {
   /** Each moment as the studio's frame showed it. */
   function framed(timeline: Extract<MediaOrder, { path: unknown }>['path'], shape: number) {
     const { width, height } = planner.solid().element.getBoundingClientRect()
-    return timeline.map(moment => ({ ...moment, fov: fovWithin(moment.fov, width / height, shape) }))
+    const view = width / height
+    return timeline.map(moment => ({ ...moment, fov: fovWithin(fovOfLens(moment.fov, view), view, shape) }))
   }
 }
 

@@ -8,7 +8,8 @@ import { Switches } from './Switches'
 import { bakeLight, type Team, type BakedLight } from './bakeLight'
 import { meanColors } from './meanColors'
 import type { LightSource, Part } from '../furniture/types'
-import { obstaclesOf, viewpointsOf } from '../plan/built/walking'
+import { viewpointsOf } from '../plan/built/viewpoints'
+import { obstaclesOf } from '../plan/built/walking'
 import type { Level } from '../plan/types'
 import { linear } from '../rays/Lights'
 import { wholeSetting, type Setting, type ShapeOf } from '../rays/Setting'
@@ -292,12 +293,15 @@ function sourcesIn({ items }: Level, switches: Switches, lamps: Setting['lamps']
   }
 }
 
+/** Of a wide picture taken with the studio's usual lens, in degrees. */
+const lookHeight = 43
+
 function looksIn(level: Level): Map<string, Camera> {
   const obstacles = obstaclesOf(level)
   return new Map(
     level.rooms.flatMap(room =>
       viewpointsOf(level, room, 1, obstacles).map(
-        ({ eye, sight }) => [room.id, cameraAt(toScene(eye), toScene(sight), 60, 1.5)] as const,
+        ({ eye, sight }) => [room.id, cameraAt(toScene(eye), toScene(sight), lookHeight, 16 / 9)] as const,
       ),
     ),
   )

@@ -57,6 +57,21 @@ export function cameraAt(
   return { eye, ahead, edges: { right: scaled(right, half * aspect), up: scaled(up, half) } }
 }
 
+/**
+ * The same, but the camera stands level, so that walls stand upright: the picture is moved up or down instead, as
+ * photographers of houses do.
+ */
+export function levelCameraAt(eye: Triple, sight: Triple, fov: number, aspect: number): ReturnType<typeof cameraAt> {
+  const [x, y, z] = sight.map((v, k) => v - eye[k])
+  const far = Math.hypot(x, z)
+  const half = Math.tan((fov * Math.PI) / 360)
+  return {
+    eye,
+    ahead: [x / far, y / far, z / far],
+    edges: { right: [(-z / far) * half * aspect, 0, (x / far) * half * aspect], up: [0, half, 0] },
+  }
+}
+
 const scaled = (a: Triple, times: number): Triple => [a[0] * times, a[1] * times, a[2] * times]
 const unit = (a: Triple): Triple => scaled(a, 1 / (Math.hypot(...a) || 1))
 

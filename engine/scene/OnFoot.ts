@@ -4,7 +4,8 @@ import type { Eye } from './Eye'
 import type { Spot } from '../Gestures'
 import type { House } from './House'
 import type { Stance, Steering } from './Stance'
-import { eyeHeight, obstaclesOf, viewpointsOf, walked, type Obstacle } from '../plan/built/walking'
+import { viewpointsOf } from '../plan/built/viewpoints'
+import { eyeHeight, obstaclesOf, walked, type Obstacle } from '../plan/built/walking'
 import type { P } from '../plan/geometry'
 import { roomFaces } from '../plan/outline'
 import { isOutdoor, roomAt } from '../plan/rooms'
@@ -33,7 +34,7 @@ export class OnFoot implements Stance {
     const room = own ?? (near && !isOutdoor(near.type) ? near : level && mainRoom(level))
     const [best] = level && room ? viewpointsOf(level, room, 1, this.obstacles) : []
     const { x, z } = this.house.bounds.getCenter(new Vector3()).multiplyScalar(1000)
-    return best ?? { eye: { x, y: z, z: eyeHeight }, sight: { x, y: z - 2000, z: eyeHeight - 200 } }
+    return best ? standing(best) : { eye: { x, y: z, z: eyeHeight }, sight: { x, y: z - 2000, z: eyeHeight - 200 } }
   }
 
   takeOver() {
@@ -121,6 +122,12 @@ export class OnFoot implements Stance {
     return this.known.obstacles
   }
 }
+
+/** From where a photographer would crouch, as one sees it who walks on. */
+const standing = ({ eye, sight }: Viewpoint): Viewpoint => ({
+  eye: { ...eye, z: eyeHeight },
+  sight: { ...sight, z: eyeHeight - 260 },
+})
 
 const livingRoom = 15
 

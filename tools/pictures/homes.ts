@@ -31,7 +31,7 @@ for (const { file, doc, camera, outside } of homeShots()) {
   if (wanted.length && !wanted.some(part => id.includes(part))) continue
   const level = lit(doc.levels[0])
   const [eye, sight] = [camera.eye, camera.at].map(([x, y, z]) => ({ x: x * 1000, y: y * 1000, z: z * 1000 }))
-  const fov = (2 * Math.atan((18 / camera.lens) * (size.height / size.width)) * 180) / Math.PI
+  const fov = (2 * Math.atan(18 / camera.lens) * 180) / Math.PI
   const standing: Standing = { doc: { levels: [level] }, view: { eye, sight }, fov }
   const framed = await studio.call<Pick<Shot, 'view' | 'fov'>>('standAt', standing)
   await keep(await calmView(), `${id}-live`)

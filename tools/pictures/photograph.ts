@@ -3,7 +3,7 @@ import type { Sharp } from 'sharp'
 import { Studio } from '../../engine/darkroom/Studio'
 import { asSharp } from '../../engine/darkroom/picture'
 import type { Item, Level } from '../../engine/plan/types'
-import { toScene, type CameraView } from '../../engine/rays/view'
+import { levelCameraAt, toScene, type CameraView, type Triple } from '../../engine/rays/view'
 import { loadProducts } from '../../sandbox/data/catalog'
 import type { Camera, RoomShot } from '../../sandbox/data/rooms'
 
@@ -51,15 +51,10 @@ export const shapes = () => Object.fromEntries(loadProducts().map(({ productID, 
 /** The lamps are on in every photograph, also by day. */
 export const lit = (level: Level): Level => ({ ...level, items: level.items.map(item => ({ ...item, lightOn: true })) })
 
-/** The camera stands level, so that walls stand upright: the picture is moved up or down instead. */
+/** As wide as the lens sees. */
 function levelCamera({ eye, at, lens, shape }: Shot['camera'], aspect: number): Pick<CameraView, 'ahead' | 'edges'> {
-  const [x, y] = [at[0] - eye[0], at[1] - eye[1]]
-  const far = Math.hypot(x, y)
-  const [dx, dy] = [x / far, y / far]
-  if (shape === 'around') return { ahead: [dx, 0, dy] }
-  const half = 18 / lens
-  return {
-    ahead: [dx, (at[2] - eye[2]) / far, dy],
-    edges: { right: [-dy * half, 0, dx * half], up: [0, half / aspect, 0] },
-  }
+  const [from, to] = [eye, at].map(([x, y, z]): Triple => [x, z, y])
+  const fov = (Math.atan(18 / lens / aspect) * 360) / Math.PI
+  const { ahead, edges } = levelCameraAt(from, to, fov, aspect)
+  return shape === 'around' ? { ahead: [ahead[0], 0, ahead[2]] } : { ahead, edges }
 }

@@ -15,7 +15,7 @@ export interface Order {
 export interface Standing {
   doc: Doc
   view: Viewpoint
-  /** Vertical, degrees. */
+  /** Across a wide picture, degrees. */
   fov: number
 }
 

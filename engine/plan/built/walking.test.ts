@@ -1,10 +1,8 @@
 import { describe, expect, it } from 'vitest'
 
-import { obstaclesOf, viewpointsOf, walked } from './walking'
-import { flat } from '../../fixtures/flat'
+import { obstaclesOf, walked } from './walking'
 import { plan } from '../fixtures'
 import type { P } from '../geometry'
-import { roomAt } from '../rooms'
 import type { Item, Opening } from '../types'
 
 const product = { dbId: 'x', type: 'productFurniture' } as const
@@ -71,19 +69,5 @@ describe('walking at eye height', () => {
   ])('%s', (_, from, by, items, end) => {
     const [x, y] = go(from, by, items)
     expect(Math.hypot(x - end[0], y - end[1])).toBeLessThan(25)
-  })
-
-  it('finds a place to look at every room from, inside it and clear of its furniture', () => {
-    const level = flat.levels[0]
-    const obstacles = obstaclesOf(level)
-    for (const room of level.rooms) {
-      const views = viewpointsOf(level, room, 3, obstacles)
-      expect(views.length).toBeGreaterThan(0)
-      for (const { eye } of views) {
-        expect(roomAt(level, [eye.x, eye.y])?.id).toBe(room.id)
-        const stays = walked([eye.x, eye.y], [0, 0], obstacles)
-        expect(Math.hypot(stays[0] - eye.x, stays[1] - eye.y)).toBeLessThan(5)
-      }
-    }
   })
 })
