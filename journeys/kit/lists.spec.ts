@@ -76,7 +76,7 @@ test.describe('AlphabeticalList', () => {
     }
     const search = page.getByPlaceholder('Search a category in the list')
     await write(search, 'shelf')
-    await expect.poll(() => pinned(page)).toBe('A')
+    await expect.poll(() => pinned(page)).toBe('B')
     await write(search, '(')
     await expect(page.getByText('No result')).toBeVisible()
     await page.getByRole('button', { name: 'Clear search field' }).click()
