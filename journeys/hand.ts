@@ -68,8 +68,7 @@ export async function pressWords(control: Locator, words: string): Promise<void>
 /** Writes as a person does: presses the field and replaces what stands there, key by key. The cursor stays in the field. */
 export async function write(field: Locator, text: string): Promise<void> {
   const { keyboard } = field.page()
-  await field.waitFor()
-  await press(field, { position: { x: 12, y: (await boxOf(field)).height / 2 } })
+  await press(field, { position: { x: 8, y: 8 } })
   await expect(field).toBeFocused()
   await keyboard.press('ControlOrMeta+A')
   if (text) await keyboard.type(text)
