@@ -42,6 +42,8 @@ export interface View {
    * for a panel at the lower edge.
    */
   reframe(above?: number): void
+  /** Moves or turns the view so that this thing, which was just added, is in sight. */
+  reveal(thing: Thing): void
   isPlanInView(): boolean
   /** Middle of what the view shows, on the floor: new furniture is put here. */
   centre(): { x: number; y: number }

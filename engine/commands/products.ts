@@ -134,7 +134,7 @@ export async function insert(planner: Planner, ids: string[]) {
       thing = { type: 'item', id: item.id }
     }
   }
-  planner.changeLevel(level, { selection: thing ? [thing] : [] })
+  planner.addTo(level, thing)
   for (const { category } of infos) {
     if (category === 'material') planner.happened('InsertMaterial')
     else if (category !== 'opening') planner.happened('InsertFurniture')

@@ -32,7 +32,7 @@ export function selectionCommands(planner: Planner): Handlers {
         const item = level.items.find(i => i.id === thing.id)
         if (!item) return
         const copy = freePlace(level, { ...item, id: newId() })
-        planner.changeLevel({ ...level, items: [...level.items, copy] }, { selection: [{ type: 'item', id: copy.id }] })
+        planner.addTo({ ...level, items: [...level.items, copy] }, { type: 'item', id: copy.id })
       }
       if (thing?.type === 'opening') {
         const opening = level.openings.find(o => o.id === thing.id)
@@ -44,10 +44,7 @@ export function selectionCommands(planner: Planner): Handlers {
           if (info) new PlaceOpening(planner, info, opening).start()
           return
         }
-        planner.changeLevel(
-          { ...level, openings: [...level.openings, copy] },
-          { selection: [{ type: 'opening', id: copy.id }] },
-        )
+        planner.addTo({ ...level, openings: [...level.openings, copy] }, { type: 'opening', id: copy.id })
       }
     },
 

@@ -176,6 +176,25 @@ export class FlatView implements View {
     this.redraw()
   }
 
+  reveal(thing: Thing) {
+    const { camera } = this
+    const box = boxOf(this.pointsOf(thing) ?? [])
+    if (!box) return
+    Object.assign(camera, this.flight?.to)
+    const bars = barsOver(camera.width, camera.height)
+    const middle: P = [(box.left + box.right) / 2, (box.top + box.bottom) / 2]
+    const [x, y] = camera.toScreen(middle)
+    const isInSight = x > bars.side && x < camera.width - bars.side && y > bars.top && y < camera.height - bars.bottom
+    if (isInSight) return
+    const { scale } = camera
+    this.flight = {
+      from: { x: camera.x, y: camera.y, scale },
+      to: { x: middle[0], y: middle[1], scale },
+      began: performance.now(),
+    }
+    this.redraw()
+  }
+
   /** The finished plan, not the drawing that is worked on. */
   private get isOnPaper() {
     return this.session?.camera.mode === 3

@@ -87,6 +87,16 @@ it('shows the distances around a piece, also in space, until another one is sele
   expect(await shown()).toBe(0)
 }, 150_000)
 
+it('turns the view in space to what was just put into a wall that had given way', async () => {
+  await open('?viewMode=1')
+  await run('addProducts(["slidingDoor"], false, "catalog")')
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedBay')
+  // It shows until the next frame has left it out along with its wall.
+  await page.evaluate('new Promise(drawn => requestAnimationFrame(() => requestAnimationFrame(drawn)))')
+  const names = async () => (await page.evaluate<ThingInSight[]>('thingsInSight()')).map(({ name }) => name)
+  await expect.poll(names, { timeout: 30_000 }).toContain('Sliding door')
+}, 150_000)
+
 it('shows in space what a new level is built upon', async () => {
   await open()
   await run('switchView(1)')

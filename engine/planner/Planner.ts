@@ -115,6 +115,12 @@ export class Planner implements ViewHost {
     if (next !== this.session || Object.keys(more).length) this.set({ ...next, ...more })
   }
 
+  /** One step that ends with something new: it is selected, and the view shows it. */
+  addTo(level: Level, thing: Thing | undefined) {
+    this.changeLevel(level, { selection: thing ? [thing] : [] })
+    if (thing) this.view.reveal(thing)
+  }
+
   changeDoc(doc: Doc, levelAfter?: string) {
     this.set(change(this.session, doc, levelAfter), { byLevelCommand: true })
   }

@@ -164,12 +164,18 @@ export class Building {
     for (const [id, { mesh }] of this.ceilings) mesh.visible = !this.isOpen && !unseen?.rooms.has(id)
   }
 
-  /** Walls that stand between the camera and a room fade away, if they may. */
-  fade(camera: Camera, seconds: number, mayHide: boolean): { isMoving: boolean; hasSettled: boolean } {
+  /** Walls that stand between the camera and a room fade away, if they may. `held`: what is on them is looked at. */
+  fade(
+    camera: Camera,
+    seconds: number,
+    mayHide: boolean,
+    held: ReadonlySet<string>,
+  ): { isMoving: boolean; hasSettled: boolean } {
     let hasTurned = false
     let hasSettled = false
-    for (const made of this.walls.values()) {
-      const wanted = this.isOpen && mayHide && isInTheWay(made, camera.position, made.wanted === 1) ? 0 : 1
+    for (const [id, made] of this.walls) {
+      const mayGo = this.isOpen && mayHide && !held.has(id)
+      const wanted = mayGo && isInTheWay(made, camera.position, made.wanted === 1) ? 0 : 1
       hasTurned ||= wanted !== made.wanted
       made.wanted = wanted
     }

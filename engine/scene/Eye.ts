@@ -7,8 +7,9 @@ import { OnFoot } from './OnFoot'
 import type { Stance } from './Stance'
 import { touchLayer } from './layers'
 import type { Sight } from './parts'
-import { toPlan, toScene } from './points'
-import type { Vec, Viewpoint } from '../plan/types'
+import { toPlan } from './points'
+import { between } from './viewOf'
+import type { Viewpoint } from '../plan/types'
 
 /** Near the horizon a pixel of the floor would be a kilometre. */
 const farthestFloor = 500
@@ -102,9 +103,9 @@ export class Eye implements Sight {
     if (glide) {
       const t = glide.ms > 0 ? MathUtils.clamp((time - glide.began) / glide.ms, 0, 1) : 1
       const eased = MathUtils.smootherstep(t, 0, 1)
-      const between = (a: Vec, b: Vec) => toScene(a).lerp(toScene(b), eased)
-      this.camera.position.copy(between(glide.from.eye, glide.to.eye))
-      this.camera.lookAt(between(glide.from.sight, glide.to.sight))
+      const { eye, sight } = between(glide.from, glide.to, eased, this.mode === 'walk')
+      this.camera.position.copy(eye)
+      this.camera.lookAt(sight)
       if (t === 1) this.arrive()
     } else isMoving = this.stance.run(seconds)
     this.focus()

@@ -30,10 +30,21 @@ export class FromAbove implements Stance {
   /** The whole plan, or the room that is shown alone. */
   start(): Viewpoint {
     const { width, height } = this.eye.size
-    const bars = barsOver(width, height, this.hidden)
-    const margins = { side: bars.side / width, top: bars.top / height, bottom: bars.bottom / height }
-    this.begun = this.fill(width / height, margins)
+    this.begun = this.fill(width / height, this.margins)
     return viewOf(this.begun)
+  }
+
+  /** The same, seen from a side that somebody chose. */
+  wholeFrom(azimuth: number): Viewpoint {
+    const { aspect } = this.eye.camera
+    this.begun = this.orbit.fit(this.house.shape, { aspect, fov: this.fov, margins: this.margins, azimuth })
+    return viewOf(this.begun)
+  }
+
+  private get margins(): Margins {
+    const { width, height } = this.eye.size
+    const bars = barsOver(width, height, this.hidden)
+    return { side: bars.side / width, top: bars.top / height, bottom: bars.bottom / height }
   }
 
   /** As `start`, for a picture of its own. */

@@ -230,6 +230,12 @@ export class Furniture {
     return this.placed.get(id)?.group
   }
 
+  /** What stands in a wall or hangs on it, and which wall that is. */
+  onWall(id: string): { of: Item | Opening; wall: string } | undefined {
+    const { of, wall } = this.placed.get(id) ?? {}
+    return of && wall !== undefined ? { of, wall } : undefined
+  }
+
   /** The space that a thing takes. */
   boxOf(id: string): Box3 | undefined {
     const placed = this.placed.get(id)

@@ -13,6 +13,7 @@ import type { Sight } from './parts'
 import { windowsNear } from './windows'
 import type { Finish } from '../furniture/types'
 import { daylightOf } from '../plan/built/daylight'
+import { frontsOf } from '../plan/built/inTheWay'
 import { doorsNear, unseenFrom, type Unseen } from '../plan/built/sight'
 import type { P } from '../plan/geometry'
 import { isInFace, isSolid, roomFaces } from '../plan/outline'
@@ -125,15 +126,34 @@ export class House {
 
   /** Walls give way while the camera moves. True while they do. */
   giveWay({ camera, seesThroughWalls }: Sight, seconds: number): boolean {
-    const { isMoving, hasSettled } = this.building.fade(camera, seconds, seesThroughWalls)
+    const { isMoving, hasSettled } = this.building.fade(camera, seconds, seesThroughWalls, this.heldBefore(camera))
     if (hasSettled) this.stage.shadowsChanged()
     return isMoving || hasSettled
+  }
+
+  /** Walls that carry what is marked, for a camera that sees its front. */
+  private heldBefore({ position }: Sight['camera']): ReadonlySet<string> {
+    const held = new Set<string>()
+    for (const { id } of this.selection) {
+      const on = this.furniture.onWall(id)
+      const at = this.furniture.boxOf(id)?.getCenter(new Vector3())
+      if (!on || !at) continue
+      const isBefore = ([x, y]: P) => x * (position.x - at.x) + y * (position.z - at.z) > 0
+      if (this.frontsOf(id).some(isBefore)) held.add(on.wall)
+    }
+    return held
+  }
+
+  /** From where something on a wall can be seen. What stands free is seen from all around. */
+  frontsOf(id: string): P[] {
+    const on = this.furniture.onWall(id)
+    return on && this.level ? frontsOf(this.level, on.of) : []
   }
 
   /** Another camera: all walls stand or lie as they do for it. */
   lookFrom(sight: Sight) {
     this.lookAround(sight)
-    this.building.fade(sight.camera, Infinity, sight.seesThroughWalls)
+    this.building.fade(sight.camera, Infinity, sight.seesThroughWalls, this.heldBefore(sight.camera))
   }
 
   /** Makes ready for a picture from there, `height` pixels high. Unless `isLit`, baked light doesn't show. */

@@ -13,6 +13,7 @@ import { SelectionOutline } from './SelectionOutline'
 import { Stage } from './Stage'
 import { fovWithin } from './fovWithin'
 import type { Parts } from './parts'
+import { viewOf } from './viewOf'
 import { levelBelow } from '../plan/level'
 import { levelOf } from '../plan/session'
 import type { Doc, Session, Thing, Vec, Viewpoint } from '../plan/types'
@@ -125,6 +126,11 @@ export class Scene implements SceneView {
     const { eye } = this.parts
     eye.fromAbove.hidden = above
     if (eye.mode === 'space') void this.goTo(eye.stance.start(), 600)
+  }
+
+  reveal({ id }: Thing) {
+    const view = viewOf(id, this.parts)
+    if (view) void this.goTo(view, 700)
   }
 
   setMode(mode: 'space' | 'above' | 'walk') {

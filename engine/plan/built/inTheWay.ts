@@ -1,8 +1,8 @@
 import { Vector3 } from 'three'
 
 import { add, directionAt, distanceToAxis, normal, pointAt, type P } from '../geometry'
-import type { Face, Outline, WallOutline } from '../outline'
-import type { Item, Level } from '../types'
+import { outlineOf, roomFaces, type Face, type Outline, type WallOutline } from '../outline'
+import type { Item, Level, Opening } from '../types'
 
 /** What is left standing of a wall that is out of the way (mm). */
 export const stubHeight = 90
@@ -47,4 +47,13 @@ export function wallBehind(outline: Outline, { pos, size, angle }: Item): string
     if (gap < least) [nearest, least] = [id, gap]
   }
   return nearest
+}
+
+/** The sides from which somebody sees a thing in or on a wall: a picture from its front, a window from any room. */
+export function frontsOf(level: Level, thing: Item | Opening): P[] {
+  if ('angle' in thing) return [[-Math.sin(thing.angle), Math.cos(thing.angle)]]
+  const rooms = new Set(roomFaces(level).values())
+  return (outlineOf(level).walls.get(thing.wall)?.sides ?? [])
+    .filter(({ face }) => face && rooms.has(face))
+    .map(({ axis }) => normal(directionAt(axis, 0.5)))
 }

@@ -1,0 +1,74 @@
+import { MathUtils, Spherical, Vector3 } from 'three'
+
+import type { Parts } from './parts'
+import { toPlan, toScene } from './points'
+import type { Viewpoint } from '../plan/types'
+
+/** From farther aside, a picture on a wall is no more than a line. */
+const mostAside = Math.PI / 4
+/** What lies farther out, as a part of the view, is under the app's bars or beyond the edge. */
+const inMiddle = { x: 0.8, y: 0.65 }
+
+/**
+ * How the view must turn or move so that a thing is in sight: around the plan until its front is seen, or at eye height on
+ * the spot. Undefined where it is in sight already.
+ */
+export function viewOf(id: string, { house, eye }: Pick<Parts, 'house' | 'eye'>): Viewpoint | undefined {
+  const at = house.furniture.boxOf(id)?.getCenter(new Vector3())
+  if (!at) return undefined
+  const view = eye.viewpoint()
+  if (eye.mode === 'walk') return isInMiddle(at, view, eye) ? undefined : { eye: view.eye, sight: toPlan(at) }
+
+  const away = toScene(view.eye).sub(toScene(view.sight))
+  const azimuth = Math.atan2(away.x, away.z)
+  const fronts = eye.fromAbove.isStraight ? [] : house.frontsOf(id)
+  const turns = fronts.map(([x, z]) => {
+    const aside = wrapped(azimuth - Math.atan2(x, z))
+    return MathUtils.clamp(aside, -mostAside, mostAside) - aside
+  })
+  const turn = turns.reduce((a, b) => (Math.abs(b) < Math.abs(a) ? b : a), turns.at(0) ?? 0)
+  if (eye.fromAbove.isWhole) return turn ? eye.fromAbove.wholeFrom(azimuth + turn) : undefined
+  const turned = around(view, toScene(view.sight), turn)
+  if (isInMiddle(at, turned, eye)) return turn ? turned : undefined
+  return around(view, at, turn)
+}
+
+/** The same look at another place, from another side. */
+function around({ eye, sight }: Viewpoint, place: Vector3, turn: number): Viewpoint {
+  const away = toScene(eye)
+    .sub(toScene(sight))
+    .applyAxisAngle(new Vector3(0, 1, 0), turn)
+  return { eye: toPlan(away.add(place)), sight: toPlan(place) }
+}
+
+function isInMiddle(at: Vector3, { eye, sight }: Viewpoint, { camera }: Parts['eye']): boolean {
+  const other = camera.clone()
+  other.position.copy(toScene(eye))
+  other.lookAt(toScene(sight))
+  other.updateMatrixWorld()
+  const { x, y, z } = at.clone().project(other)
+  return z < 1 && Math.abs(x) < inMiddle.x && Math.abs(y) < inMiddle.y
+}
+
+const wrapped = (angle: number) => MathUtils.euclideanModulo(angle + Math.PI, 2 * Math.PI) - Math.PI
+
+/**
+ * On the way from one view to another, `t` from 0 to 1. Whoever looks at a plan walks around it, and whoever stands in it
+ * turns on the spot: the shortest way would lead through what is looked at.
+ */
+export function between(
+  from: Viewpoint,
+  to: Viewpoint,
+  t: number,
+  isInside: boolean,
+): { eye: Vector3; sight: Vector3 } {
+  const [a, b] = [from, to].map(({ eye, sight }) => new Spherical().setFromVector3(toScene(eye).sub(toScene(sight))))
+  const away = new Vector3().setFromSphericalCoords(
+    MathUtils.lerp(a.radius, b.radius, t),
+    MathUtils.lerp(a.phi, b.phi, t),
+    a.theta + wrapped(b.theta - a.theta) * t,
+  )
+  const still = isInside ? 'eye' : 'sight'
+  const place = toScene(from[still]).lerp(toScene(to[still]), t)
+  return isInside ? { eye: place, sight: place.clone().sub(away) } : { eye: place.clone().add(away), sight: place }
+}
