@@ -11,6 +11,7 @@ export const tavio = {
   shareEmpty: 'Nothing to share yet',
   shareEmptyDesc: 'Create a project or generate an image to share it with the community.',
   preparingMedia: 'Preparing media...',
+  brokenPackage: 'What was shared here can’t be opened. It may be damaged.',
   steps: {
     keyfold: 'Connecting to the community...',
     upload: 'Uploading the media...',

@@ -11,6 +11,7 @@ export const tavio = {
   shareEmpty: 'Todavía no hay nada que compartir',
   shareEmptyDesc: 'Crea un proyecto o genera una imagen para compartirlos con la comunidad.',
   preparingMedia: 'Preparando el contenido...',
+  brokenPackage: 'Lo que se compartió aquí no se puede abrir. Puede que esté dañado.',
   steps: {
     keyfold: 'Conectando con la comunidad...',
     upload: 'Subiendo el archivo...',

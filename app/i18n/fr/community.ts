@@ -11,6 +11,7 @@ export const tavio = {
   shareEmpty: 'Rien à partager pour le moment',
   shareEmptyDesc: 'Créez un projet ou générez une image pour les partager avec la communauté.',
   preparingMedia: 'Préparation du média...',
+  brokenPackage: 'Ce qui a été partagé ici ne peut pas être ouvert. Le fichier est peut-être endommagé.',
   steps: {
     keyfold: 'Connexion à la communauté...',
     upload: 'Envoi du média...',

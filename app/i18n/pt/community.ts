@@ -11,6 +11,7 @@ export const tavio = {
   shareEmpty: 'Ainda não há nada para compartilhar',
   shareEmptyDesc: 'Crie um projeto ou gere uma imagem para compartilhar com a comunidade.',
   preparingMedia: 'Preparando a mídia...',
+  brokenPackage: 'O que foi compartilhado aqui não pode ser aberto. Pode estar danificado.',
   steps: {
     keyfold: 'Conectando à comunidade...',
     upload: 'Enviando a mídia...',

@@ -9,6 +9,7 @@ import { useCallback, useState } from 'react'
 
 import { MessageHelper } from '@/components/banners/MessageHelper'
 import { useNotif } from '@/components/banners/NotificationProvider'
+import { translate } from '@/i18n/translate'
 import { photoGallery } from '@/platform/photoGallery'
 import { PermissionMissing } from '@/platform/picker'
 import { Logger } from '@/services/Logger'
@@ -16,6 +17,7 @@ import { handleError } from '@/services/api/handleError'
 import { safeOpenURL } from '@/services/linkGuard'
 import { tellNotSaved } from '@/services/picking/tellNotSaved'
 import { getFCMToken } from '@/services/push/push'
+import { checkInternetConnection } from '@/services/reachability'
 
 import { type PageMessage, textIn } from './PageMessage'
 import { decideOnAddress } from './decideOnAddress'
@@ -66,6 +68,12 @@ export function useCommunityMessages({ login, run, setReady, goBack, signInAgain
       ? tellNotSaved(error)
       : handleError({ message: error instanceof Error && error.message ? error : undefined })
 
+  async function tellNotOpened(error: unknown) {
+    Logger.captureException('community.openPackage', error)
+    const isOnline = (await checkInternetConnection()) === true
+    handleError({ message: translate(isOnline ? 'tavio.brokenPackage' : 'errors.offline.desc') })
+  }
+
   async function save(address: string) {
     await photoGallery.save(address)
     notif(MessageHelper.mediaSuccefullySaved())
@@ -87,7 +95,11 @@ export function useCommunityMessages({ login, run, setReady, goBack, signInAgain
           return trackCommunity('open_picker')
         case 'open-3drvlprj': {
           const address = textIn(message, 'download_url')
-          if (address) void prepare(() => openPackage(address), tell)
+          if (address)
+            void prepare(
+              () => openPackage(address),
+              error => void tellNotOpened(error),
+            )
           else Logger.devLog('The community opened a package without an address')
         }
       }
