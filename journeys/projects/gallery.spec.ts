@@ -82,7 +82,7 @@ test.describe('on a tablet, a push message', () => {
   test.use({ viewport: { width: 1024, height: 768 }, colorScheme: 'dark' })
   test('opens a film, which waits while another picture is looked at', async ({ page, services }) => {
     await page.goto(`/en/project-notifs/${RENTAL}/media/${FILM}`)
-    const still = page.locator(`img[src$="vid-${FILM}.jpg"]`)
+    const still = page.locator('img[src^="blob:"]')
     await expect.poll(() => still.evaluate(picture => (picture as HTMLImageElement).naturalWidth)).toBeGreaterThan(0)
     await page.getByTestId('playVideoBT').click()
     const isPaused = () => page.locator('video').evaluate(video => (video as HTMLVideoElement).paused)
