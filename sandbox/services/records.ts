@@ -89,8 +89,8 @@ export interface Invitation {
   /** Ends the link, and stands nowhere else. */
   key: string
   date: Iso
-  /** Who answered it first. */
-  userId?: number
+  /** Who has answered it. */
+  userIds: number[]
 }
 
 export interface StoredMedia extends Omit<Media, 'url' | 'status'> {

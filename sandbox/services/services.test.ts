@@ -265,6 +265,10 @@ describe('projects', () => {
       await answer(lucas, 'PATCH', forAda),
       await answer(lucas, 'PATCH'),
     ]).toEqual([200, 403, 403])
+    // Her link ends with her work on the project.
+    expect(await read(projectID, forAda)).toBe(200)
+    await ask('webService', `/service/project/${projectID}/share?userId=104`, { token: emma, method: 'DELETE' })
+    expect(await read(projectID, forAda)).toBe(403)
     await invite(newer)
     // A copy is a project of its own, to which nobody was invited.
     const { body: copy } = await ask('webService', `/service/project/${projectID}/duplicate`, {

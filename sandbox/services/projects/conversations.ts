@@ -1,8 +1,9 @@
 import type { Context } from 'hono'
 import { Hono } from 'hono'
+import { z } from 'zod'
 
 import type { World } from '../World'
-import { found, refuse } from '../answers'
+import { bodyOf, found, Name, refuse } from '../answers'
 import type { Feature } from '../feature'
 import { findProject, ownProject } from './projectRecords'
 import { mayChange } from './rights'
@@ -15,10 +16,11 @@ export const conversations: Feature = {
   webService: world =>
     new Hono<Environment>()
       .post('/ajax/project/:id/conversation', async c => {
+        const sent = await bodyOf(c.req, z.object({ title: Name.optional() }))
         const user = known(c)
         const project = findProject(world, c.req.param('id'))
         if (project.ownerId !== user.id) refuse(403, { message: 'Only the owner can start the conversation' })
-        const { title = project.projectName } = await c.req.json<{ title?: string }>()
+        const { title = project.projectName } = sent
         let conversation = world.data.conversations.find(({ id }) => id === project.conversationID)
         if (!conversation) {
           conversation = { id: world.nextId(), projectID: project.projectID, title, members: [user.id], messages: [] }
@@ -39,8 +41,7 @@ export const conversations: Feature = {
         c.json({ convId: conversationOf(world, findProject(world, c.req.param('id'))).id }),
       )
       .post('/ajax/project/:id/conversation/title', async c => {
-        const { title } = await c.req.json<{ title?: string }>()
-        if (!title) refuse(400, { message: 'No title' })
+        const { title } = await bodyOf(c.req, z.object({ title: Name.min(1) }))
         conversationOf(world, ownProject(world, c.req.param('id'), userOf(c))).title = title
         return c.body(null, 204)
       }),

@@ -39,7 +39,7 @@ export function invitationFor(project: StoredProject, userId: Reader, key: strin
   const entry = entryOf(project, userId)
   const isOpen =
     entry?.status !== 'Removed' ||
-    (invitation.date > (entry.removedAt ?? '') && (invitation.userId ?? userId) === userId)
+    (invitation.date > (entry.removedAt ?? '') && invitation.userIds.every(id => id === userId))
   return isOpen ? invitation : undefined
 }
 

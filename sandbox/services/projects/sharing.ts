@@ -26,7 +26,7 @@ export const sharing: Feature = {
         const { key } = await bodyOf(c.req, InvitationOrder)
         const project = ownProject(world, c.req.param('id'), userOf(c))
         const others = project.invitations?.filter(other => other.key !== key && isValid(other)) ?? []
-        project.invitations = [...others, { key, date: new Date().toISOString() }]
+        project.invitations = [...others, { key, date: new Date().toISOString(), userIds: [] }]
         return c.body(null, 204)
       })
       .post('/service/project/:id/share', async c => {
@@ -56,13 +56,15 @@ export const sharing: Feature = {
         const project = ownProject(world, c.req.param('id'), userOf(c))
         const removed = found(project.collaborators.find(({ userId }) => String(userId) === String(wanted)))
         Object.assign(removed, { status: 'Removed', removedAt: new Date().toISOString() })
+        // Signed out, they would still be let in to look.
+        project.invitations = project.invitations?.filter(({ userIds }) => !userIds.includes(removed.userId))
         return c.body(null, 204)
       }),
 }
 
-/** Somebody answers an invitation: from now on it is theirs. */
+/** Somebody answers an invitation. */
 function followsLink(project: StoredProject, userId: number, c: Context): boolean {
   const invitation = invitationFor(project, userId, keyIn(c))
-  if (invitation) invitation.userId ??= userId
+  if (invitation && !invitation.userIds.includes(userId)) invitation.userIds.push(userId)
   return invitation !== undefined
 }
