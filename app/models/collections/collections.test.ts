@@ -110,6 +110,13 @@ test('what the server refuses stays as it was, and the caller hears why', async 
   expect(reasons).toEqual(['Favorite list not found', 'Product not found', 'Request failure', 'Image not found'])
   expect([collection.snapshot, store.userFavoritesList.length]).toEqual([before, 4])
 
+  // A picture that goes and comes back says whose it is, as before.
+  const [{ id, mediaName, username }] = before.images
+  await collection.removeImage(id)
+  await collection.addImage(id)
+  expect(collection.images[0]).toMatchObject({ id, mediaName, username })
+  expect(username).toBeTruthy()
+
   expect(await collection.changeName('Attic')).toBe(true)
   expect(await collection.removeProduct(before.products[0].productID)).toBe(true)
   expect([collection.name, collection.nbProducts]).toEqual(['Attic', 8])

@@ -20,7 +20,7 @@ import type { productCalls } from './products'
 import type { Collection, CollectionImage } from './types'
 import type { ProductRecord } from '../catalog/product'
 
-/** A picture in a collection. Its name and whose it is are known once the collection was read whole. */
+/** A picture in a collection. Its name and whose it is are left out where they couldn't be asked for. */
 export interface FavoriteMediaRecord {
   id: string
   additionDate: string
@@ -150,7 +150,7 @@ export function collectionCalls(client: ApiClient, { getProductsDetails, addColo
         {},
       )
       if (!response.ok) return refusalOf('setFavoriteMedia', response)
-      return answerOf('setFavoriteMedia', response, image => ({ favoriteMedia: convertImage(image) }))
+      return answerOf('setFavoriteMedia', response, async image => ({ favoriteMedia: await informed(image) }))
     },
 
     deleteFavoriteProduct: async (collectionId: string, productId: string): Promise<Answer> =>
