@@ -16,7 +16,7 @@ const root = fileURLToPath(new URL('../', import.meta.url))
 const script = fileURLToPath(new URL('page/main.ts', import.meta.url))
 const style = fileURLToPath(new URL('page/page.css', import.meta.url))
 /** Runs beside the page, so that painting a texture never holds up a finger. */
-const painter = fileURLToPath(new URL('scene/painter.ts', import.meta.url))
+const painter = fileURLToPath(new URL('furniture/textures/painterWorker.ts', import.meta.url))
 /** The same for a product that is lit as in its portrait. */
 const lighting = fileURLToPath(new URL('apps/viewer/lightingWorker.ts', import.meta.url))
 /** And for rooms that are furnished like others. */

@@ -25,7 +25,7 @@ export async function benchScene(page: BenchedPage, seconds = 4): Promise<House 
     ...forPages,
     entryPoints: {
       Bench: entry('dev/bench'),
-      Painter: entry('scene/painter'),
+      Painter: entry('furniture/textures/painterWorker'),
       Light: entry('lightmaps/lightmapWorker'),
     },
     outdir: '/',

@@ -304,6 +304,7 @@ export class FlatView implements View {
   dispose() {
     cancelAnimationFrame(this.frame)
     this.stopListening()
+    this.draughtsman.topViews.dispose()
     this.element.remove()
   }
 

@@ -1,6 +1,9 @@
 import { build, kinds } from '../furniture/kinds'
+import { TexturePainter } from '../furniture/textures/TexturePainter'
+import type { Painted } from '../furniture/textures/painterWorker'
+import { rugs } from '../furniture/textures/rugs'
 import { texture, textureNames } from '../furniture/textures/textures'
-import type { Built, Material, Part, ShapeValues } from '../furniture/types'
+import type { Built, Material, Part, ShapeValues, Texture } from '../furniture/types'
 
 /** Fine enough for a piece that fills a phone's width. */
 const pixelsPerMetre = 110
@@ -21,7 +24,10 @@ export interface TopView {
  */
 export class TopViews {
   private readonly made = new Map<string, TopView | null>()
-  private readonly waiting = new Map<string, () => TopView | null>()
+  private readonly waiting = new Map<string, Shape>()
+  /** Rugs whose design is being painted. */
+  private readonly undesigned = new Map<string, Shape>()
+  private readonly painter = new TexturePainter(painted => this.take(painted))
   private idle = false
 
   constructor(readonly arrived: () => void) {}
@@ -31,31 +37,64 @@ export class TopViews {
     const key = `${kind} ${JSON.stringify(values)}`
     const made = this.made.get(key)
     if (made !== undefined) return made
-    this.waiting.set(key, () => (kinds[kind] ? draw(build({ kind, values }, 'planner')) : null))
-    if (!this.idle) {
-      this.idle = true
-      setTimeout(this.work)
-    }
+    if (this.undesigned.has(key)) return undefined
+    this.waiting.set(key, { kind, values })
+    this.begin()
     return undefined
   }
 
+  private begin() {
+    if (this.idle) return
+    this.idle = true
+    setTimeout(this.work)
+  }
+
   async finished(): Promise<void> {
-    while (this.waiting.size) await new Promise(resolve => setTimeout(resolve, 20))
+    while (this.waiting.size || this.undesigned.size) await new Promise(resolve => setTimeout(resolve, 20))
   }
 
   /** A few at a time, between two frames. */
   private readonly work = () => {
     const until = performance.now() + 8
-    for (const [key, make] of this.waiting) {
+    for (const [key, shape] of this.waiting) {
       this.waiting.delete(key)
-      this.made.set(key, make())
+      const built = kinds[shape.kind] && build(shape, 'planner')
+      const missing = built?.parts
+        .flatMap(({ material }) => designOf(material) ?? [])
+        .filter(name => !designs.has(name))
+      if (missing?.length) {
+        this.undesigned.set(key, shape)
+        for (const name of missing) this.painter.order(name, finest(name))
+      } else this.made.set(key, built ? draw(built) : null)
       if (performance.now() > until) break
     }
     this.arrived()
     this.idle = this.waiting.size > 0
     if (this.idle) setTimeout(this.work, 4)
   }
+
+  private take(painted: Painted) {
+    designs.set(painted.name, painted)
+    for (const [key, shape] of this.undesigned) this.waiting.set(key, shape)
+    this.undesigned.clear()
+    this.begin()
+  }
+
+  dispose() {
+    this.painter.dispose()
+  }
 }
+
+interface Shape {
+  kind: string
+  values: ShapeValues
+}
+
+/** Of a rug one knows the design. Everything else is too small on a plan for its texture. */
+const designOf = ({ texture }: Material) => (texture?.startsWith('wool') ? texture : undefined)
+const designs = new Map<string, Texture>()
+/** One picture covers a whole rug, down to the lines of its border; wool without a design repeats. */
+const finest = (name: string) => (name in rugs ? 512 : 128)
 
 function draw(built: Built): TopView | null {
   const box = { left: Infinity, right: -Infinity, top: Infinity, bottom: -Infinity }
@@ -224,17 +263,29 @@ function colorOf(material: Material): Rgb {
   return own.map((c, i) => (c * average[i]) / 255) as Rgb
 }
 
-/** Of a rug one knows the design. Everything else is too small on a plan for its texture. */
 function patternOf(material: Material): ((u: number, v: number) => Rgb) | undefined {
-  if (!material.texture?.startsWith('wool')) return undefined
-  const [r, g, b] = tintOf(material)
-  const { size, metres, color } = texture(material.texture, 128)
-  const pixel = (share: number) => Math.floor((share - Math.floor(share)) * size)
+  const design = designs.get(designOf(material) ?? '')
+  if (!design) return undefined
+  const tint = tintOf(material)
+  const { size, metres, color } = design
+  // Between the middles of four pixels: a border of single ones would look gnawed.
   return (u, v) => {
-    const at = (pixel(-v / metres) * size + pixel(u / metres)) * 4
-    return [(color[at] * r) / 255, (color[at + 1] * g) / 255, (color[at + 2] * b) / 255]
+    const [x, y] = [(u / metres) * size - 0.5, (-v / metres) * size - 0.5]
+    const [left, top] = [Math.floor(x), Math.floor(y)]
+    const [right, low] = [x - left, y - top]
+    const at = (i: number, j: number) => (wrapped(top + j, size) * size + wrapped(left + i, size)) * 4
+    const [a, b, c, d] = [at(0, 0), at(1, 0), at(0, 1), at(1, 1)]
+    return tint.map((part, i) => {
+      const [upper, lower] = [
+        color[a + i] + (color[b + i] - color[a + i]) * right,
+        color[c + i] + (color[d + i] - color[c + i]) * right,
+      ]
+      return ((upper + (lower - upper) * low) * part) / 255
+    }) as Rgb
   }
 }
+
+const wrapped = (place: number, size: number) => ((place % size) + size) % size
 
 function averageOf(name: string): Rgb {
   const held = averages.get(name)

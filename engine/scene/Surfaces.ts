@@ -22,8 +22,9 @@ import {
 } from 'three'
 
 import { lightmapUniforms, lightUp } from './lightmapShader'
-import type { Order, Painted } from './painter'
-import { isPainted, texture } from '../furniture/textures/textures'
+import { TexturePainter } from '../furniture/textures/TexturePainter'
+import type { Painted } from '../furniture/textures/painterWorker'
+import { texture } from '../furniture/textures/textures'
 import type { Finish, Material, Texture } from '../furniture/types'
 import { finishOr } from '../plan/built/finishes'
 
@@ -70,8 +71,7 @@ export class Surfaces {
   private readonly made = new Map<string, Surfacing>()
   private readonly textures = new Map<string, Record<'color' | 'normal', ThreeTexture>>()
   private readonly glances = new Map<string, { color: Color; isQuiet: boolean }>()
-  private readonly waiting = new Set<string>()
-  private painter?: Worker
+  private readonly painter = new TexturePainter(painted => this.hang(painted))
   private toldAt = 0
 
   constructor(
@@ -102,11 +102,10 @@ export class Surfaces {
 
   /** Resolves when nothing is left to paint: an ordered picture must not show bare colours. */
   async painted(): Promise<void> {
-    while (this.waiting.size) await new Promise(resolve => setTimeout(resolve, 30))
+    while (this.painter.isBusy) await new Promise(resolve => setTimeout(resolve, 30))
   }
 
   private hang({ name, size, metres, color, normal }: Painted) {
-    this.waiting.delete(name)
     const entry = this.textures.get(name)
     if (!entry) return
     entry.color.dispose()
@@ -114,13 +113,13 @@ export class Surfaces {
     fill(entry, { size, metres, color, normal })
     // They come one by one: each would start the picture at rest anew.
     const now = performance.now()
-    if (this.waiting.size && now - this.toldAt < 1500) return
+    if (this.painter.isBusy && now - this.toldAt < 1500) return
     this.toldAt = now
     this.changed()
   }
 
   dispose() {
-    this.painter?.terminate()
+    this.painter.dispose()
     for (const surfacing of this.made.values()) for (const material of Object.values(surfacing)) material.dispose()
     for (const { color, normal } of this.textures.values()) {
       color.dispose()
@@ -202,36 +201,6 @@ export class Surfaces {
     return { plain, fine, lit }
   }
 
-  private order(name: string) {
-    this.waiting.add(name)
-    // The painter has none of the pictures that users brought.
-    if (!isPainted(name)) return this.paintHere(name)
-    const order: Order = { name, size: this.textureSize }
-    try {
-      this.painter ??= this.hirePainter()
-      this.painter.postMessage(order)
-    } catch {
-      this.paintHere(name)
-    }
-  }
-
-  private hirePainter(): Worker {
-    const painter = new Worker(new URL('Painter.js', document.baseURI))
-    painter.onmessage = ({ data }: MessageEvent<Painted>) => this.hang(data)
-    painter.onerror = () => {
-      // This page came without its painter: it paints itself, one texture at a time.
-      painter.onerror = null
-      for (const name of this.waiting) this.paintHere(name)
-    }
-    return painter
-  }
-
-  private paintHere(name: string) {
-    setTimeout(() => {
-      if (this.waiting.has(name)) this.hang({ name, ...texture(name, this.textureSize) })
-    })
-  }
-
   private textureOf(name: string) {
     let entry = this.textures.get(name)
     if (!entry) {
@@ -249,7 +218,7 @@ export class Surfaces {
       entry = { color, normal }
       fill(entry, texture(name, glance))
       this.textures.set(name, entry)
-      this.order(name)
+      this.painter.order(name, this.textureSize)
     }
     return entry
   }

@@ -1,5 +1,5 @@
-import { texture } from '../furniture/textures/textures'
-import type { Texture } from '../furniture/types'
+import { texture } from './textures'
+import type { Texture } from '../types'
 
 export interface Order {
   name: string
