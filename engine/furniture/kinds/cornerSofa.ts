@@ -92,20 +92,20 @@ export const cornerSofa = kind(
     if (hasThrow && random() > 0.35) {
       if (random() > 0.4)
         p.lay(cloth(2), {
-          w: 1.0,
+          w: 0.78,
           l: 1.35,
           at: [x(w / 2 - chaise, w / 2), d / 2 - 0.32],
           turn: Math.PI / 2 + 0.06,
-          gathered: 0.6,
+          gathered: 0.8,
           seed,
         })
       else
         p.lay(cloth(2), {
-          w: 0.95,
+          w: 0.7,
           l: 1.05,
           at: [x(-w / 2, -w / 2 + arm * 0.5), z0 + sit * 0.55],
           turn: Math.PI / 2,
-          gathered: 0.6,
+          gathered: 0.83,
           seed,
         })
     }

@@ -118,7 +118,7 @@ export const daybed = kind(
       )
     if (!cushions || p.far) return
     const random = randomly(seed * 7)
-    p.lay(accent, { w: 0.9, l: d + 0.5, at: [w * 0.28, 0.12], gathered: 0.62, turn: 0.06, seed })
+    p.lay(accent, { w: 0.7, l: d + 0.5, at: [w * 0.28, 0.12], gathered: 0.8, turn: 0.06, seed })
     for (let i = 0; i < (style === 'classic' ? 4 : 1); i++)
       scatter(
         p,

@@ -150,7 +150,7 @@ const placing = ({ at: [x, z], turn = 0 }: Laying) => {
 const fallen: Lie = (below, across, down, laying) => {
   const { w, l, filled = 0, gathered = 1, seed = 1 } = laying,
     place = placing(laying),
-    folds = Math.max(1, Math.round((1 - gathered) * w * 9))
+    folds = 3
   const cover = cut(across, down, [w, l], (u, v) => [(u - 0.5) * w, 0, (v - 0.5) * l], filled ? 8e-6 : 6e-5),
     { positions: p } = cover
   // right above the highest thing beneath it
@@ -159,7 +159,8 @@ const fallen: Lie = (below, across, down, laying) => {
     const u = p[i] * gathered,
       wave =
         gathered < 1
-          ? Math.sin((p[i] / w) * folds * 2 * Math.PI + waves(p[i + 2] * 2 + seed, seed) * 2) *
+          ? Math.sin((p[i] / w) * folds * 2 * Math.PI + waves(p[i + 2] * 2 + seed, seed) * 5) *
+            (0.5 + waves(p[i] * 2 + seed * 5, p[i + 2] * 2.5)) *
             (w / folds) *
             Math.sqrt(1 - gathered ** 2) *
             0.24

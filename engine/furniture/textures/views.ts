@@ -155,28 +155,42 @@ function tree(
 }
 const row = <T>(n: number, make: (i: number) => T) => Array.from({ length: n }, (_, i) => make(i))
 
+/** Every window of a house shows another part of it: no two trees are alike, and between them one sees far. */
 export const garden = view((s, random) => {
   sky(s, '#cfdfeb', '#f4f3ea', { clouds: 0.5 })
-  land(s, 0.535, 0.09, '#b3c1a8', '#93a886', { pace: 3.2, seed: 3, patches: 0.3 })
-  for (const i of row(7, n => n))
-    crown(s, random, i * 0.34 + random() * 0.1, 0.5 + random() * 0.06, 0.24, 0.17, '#7e9180', '#c3cfb4', {
-      count: 150,
-      clump: 0.02,
-    })
-  for (const x of [0.16, 0.74, 1.3, 1.86])
-    tree(s, random, { x: x + random() * 0.12, size: 0.55 + random() * 0.14, dark: '#4c6140', bright: '#b4c487' })
-  land(s, 0.715, 0.008, '#b9c98e', '#93a86a', { patches: 0.16 })
-  for (const i of row(22, n => n))
-    crown(s, random, i * 0.1 + random() * 0.03, 0.7 + random() * 0.015, 0.06, 0.034, '#43583a', '#9db077', {
-      count: 46,
-      clump: 0.011,
-      gaps: 0,
-    })
-  // flowers at the edge of the bed, and the terrace's stones before the lawn
-  for (let i = 0; i < 90; i++)
+  land(s, 0.575, 0.07, '#c3cdc0', '#a9b89f', { pace: 1.6, seed: 3, patches: 0.2 })
+  const shrub = (x: number, y: number, w: number, h: number, dark: string, bright: string, count = 130) =>
+    crown(s, random, x, y, w, h, dark, bright, { count, clump: Math.min(0.02, h * 0.16), gaps: 0.01 })
+  // the edge of a wood far behind, higher here and lower there
+  for (const i of row(12, n => n)) {
+    const high = 0.07 + 0.13 * Math.sin(i * 1.3 + 0.6) ** 2
+    shrub(i * 0.19 + random() * 0.06, 0.68 - high, 0.16, high, i % 3 ? '#7e9180' : '#8b9a72', '#c9d4b4', 170)
+  }
+  land(s, 0.69, 0.012, '#c6d29c', '#93a86a', { patches: 0.16 })
+
+  // three birches, a broad old tree, a fruit tree in blossom
+  for (const [x, size] of [
+    [0.33, 0.42],
+    [0.42, 0.6],
+    [0.53, 0.38],
+  ])
+    tree(s, random, { x, size, dark: '#7b8f55', bright: '#d5dd9f', bark: '#b5b0a2', slim: 0.62, gaps: 0.1 })
+  tree(s, random, { x: 1.02, y: 0.745, size: 0.66, dark: '#4c6140', bright: '#a9bb7c', bark: '#7d7565', slim: 1.5 })
+  shrub(0.9, 0.4, 0.17, 0.13, '#4c6140', '#b4c487', 170)
+  shrub(1.15, 0.42, 0.16, 0.12, '#50653f', '#b4c487', 150)
+  tree(s, random, { x: 1.66, y: 0.75, size: 0.34, dark: '#b79a94', bright: '#fbeee6', bark: '#7d7565', slim: 1.2 })
+
+  // beds of different height, with gaps through which the lawn goes on
+  shrub(0.13, 0.71, 0.13, 0.035, '#5b7049', '#b3c388')
+  shrub(0.6, 0.7, 0.1, 0.065, '#43583a', '#93a871')
+  shrub(0.74, 0.715, 0.08, 0.035, '#6b7f58', '#c9d3a2')
+  shrub(1.33, 0.69, 0.12, 0.085, '#3f5540', '#8fa67c')
+  shrub(1.45, 0.715, 0.08, 0.04, '#6d6a7c', '#d9c9de')
+  shrub(1.9, 0.7, 0.13, 0.06, '#5b7049', '#bccb8f')
+  for (let i = 0; i < 70; i++)
     s.dot(
-      random() * wide,
-      0.725 + random() * 0.03,
+      [0.1, 0.7, 1.4, 1.88][i % 4] + (random() - 0.5) * 0.24,
+      0.735 + random() * 0.02,
       0.004 + random() * 0.004,
       light(['#f6efe6', '#e9c3b4', '#d9cfe6', '#f3e3a8'][i % 4], 1.3),
     )
