@@ -108,12 +108,12 @@ export const bed = kind(
           l: w + 0.72,
           at: [0.02, foot - 0.52],
           turn: Math.PI / 2 + 0.03,
-          gathered: 0.6,
+          gathered: 0.64,
           seed: seed + 2,
         })
       // thrown over one corner
       else if (way === 1)
-        p.lay(accent, { w: 1.25, l: 1.5, at: [near * w * 0.27, foot - 0.42], turn: near * 0.75, gathered: 0.62, seed })
+        p.lay(accent, { w: 1.06, l: 1.5, at: [near * w * 0.27, foot - 0.42], turn: near * 0.75, gathered: 0.74, seed })
       // or folded
       else if (way === 2)
         p.lay(accent, { w: 0.46, l: w + 0.5, at: [0, foot - 0.42], turn: Math.PI / 2, filled: 0.02, seed })

@@ -272,7 +272,7 @@ function dress(
       l: 1.05,
       at: [near * (w / 2 - arm * 0.3), 0],
       turn: Math.PI / 2 + (random() - 0.5) * 0.2,
-      gathered: 0.58,
+      gathered: 0.83,
       seed,
     })
   else if (blanket < 3)
@@ -281,7 +281,7 @@ function dress(
       l: 1.5,
       at: [thrown, 0.16],
       turn: (random() - 0.5) * 0.35,
-      gathered: 0.55,
+      gathered: 0.83,
       seed,
     })
   const corners = [near * -1, near].map((side, i) => ({
