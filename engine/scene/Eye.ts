@@ -5,6 +5,7 @@ import type { Spot } from '../Gestures'
 import type { House } from './House'
 import { OnFoot } from './OnFoot'
 import type { Stance } from './Stance'
+import { fovOfLens } from './fovWithin'
 import { touchLayer } from './layers'
 import type { Sight } from './parts'
 import { toPlan } from './points'
@@ -129,7 +130,7 @@ export class Eye implements Sight {
     this.isInside = mode === 'walk' && camera.position.y < ceiling
     const above = this.fromAbove.fov
     const down = MathUtils.clamp((camera.position.y - ceiling) / 4, 0, 1)
-    const fov = mode === 'walk' ? MathUtils.lerp(this.stance.fov, above, down) : above
+    const fov = mode === 'walk' ? MathUtils.lerp(fovOfLens(this.stance.fov, camera.aspect), above, down) : above
     const near = nearOf(camera.position.y, this.isInside)
     if (Math.abs(fov - camera.fov) < 0.01 && Math.abs(near / camera.near - 1) < 0.2) return
     Object.assign(camera, { fov, near })
