@@ -172,7 +172,11 @@ export class Draughtsman {
       context.fillStyle = isOutdoor(room.type) ? this.palette.garden : this.palette.floor
       context.fill(path, 'evenodd')
       const scale = this.camera.scale * this.ratio
-      if (showMaterials && !isOther && this.coverings.fill(context, path, room.floor, scale, floorFinish(room))) {
+      // Whoever chooses a covering for it sees the covering as it is.
+      const isChosen = session.selection.some(({ type, id }) => type === 'floor' && id === room.id)
+      const isCovered =
+        showMaterials && !isOther && this.coverings.fill(context, path, room.floor, scale, floorFinish(room))
+      if (isCovered && !isChosen) {
         context.fillStyle = this.palette.veil
         context.fill(path, 'evenodd')
       }
@@ -358,9 +362,7 @@ export class Draughtsman {
       } else if (thing.type === 'floor' || thing.type === 'ceiling') {
         const path = paths.floors.get(thing.id)
         if (!path) continue
-        context.fillStyle = palette.accentSoft
-        context.fill(path, 'evenodd')
-        context.lineWidth = this.pixel * 2.5
+        context.lineWidth = this.pixel * 3
         context.stroke(path)
       }
     }

@@ -14,7 +14,6 @@ export interface Palette {
   halo: string
   opening: string
   accent: string
-  accentSoft: string
   handle: string
   /** Laid over coverings, so that they stay behind what stands on them. */
   veil: string
@@ -35,7 +34,6 @@ export const light: Palette = {
   halo: 'rgba(255, 255, 255, 0.82)',
   opening: '#ffffff',
   accent: 'rgb(48, 78, 228)',
-  accentSoft: 'rgba(48, 78, 228, 0.14)',
   handle: '#ffffff',
   veil: 'rgba(255, 253, 250, 0.38)',
 }
@@ -55,7 +53,6 @@ export const dark: Palette = {
   halo: 'rgba(24, 25, 30, 0.78)',
   opening: '#1d1e24',
   accent: 'rgb(140, 158, 255)',
-  accentSoft: 'rgba(140, 158, 255, 0.22)',
   handle: '#24252c',
   veil: 'rgba(24, 25, 31, 0.56)',
 }
