@@ -104,7 +104,7 @@ export const bed = kind(
         near = seed % 2 ? 1 : -1
       if (way === 0)
         p.lay(accent, {
-          w: 0.95,
+          w: 0.92,
           l: w + 0.72,
           at: [0.02, foot - 0.52],
           turn: Math.PI / 2 + 0.03,

@@ -268,7 +268,7 @@ function dress(
     thrown = near * (inner / 2 - (inner > 1.2 ? 0.5 : 0.25))
   if (blanket === 0)
     p.lay(cloths[2 - first], {
-      w: 0.95,
+      w: 0.7,
       l: 1.05,
       at: [near * (w / 2 - arm * 0.3), 0],
       turn: Math.PI / 2 + (random() - 0.5) * 0.2,
@@ -277,7 +277,7 @@ function dress(
     })
   else if (blanket < 3)
     p.lay(cloths[2 - first], {
-      w: 1.05,
+      w: 0.76,
       l: 1.5,
       at: [thrown, 0.16],
       turn: (random() - 0.5) * 0.35,
