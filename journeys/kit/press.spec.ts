@@ -30,3 +30,15 @@ for (const pointer of pointers) {
     await expect(card).toHaveCount(1)
   })
 }
+
+test.describe('on a phone', () => {
+  // Its browser takes a finger beside a button for one on it.
+  test.use({ isMobile: true })
+  test('a finger that just misses a button presses it once', async ({ page, show }) => {
+    await show('Numbers, lengths and answers')
+    const width = page.getByTestId('width')
+    const { x, centre } = await boxOf(page.getByTestId('widthminusBT'))
+    await page.touchscreen.tap(x - 4, centre.y)
+    await expect(width).toHaveValue('119')
+  })
+})
