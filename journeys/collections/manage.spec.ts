@@ -52,7 +52,7 @@ test('a collection changes only when the server took the change', async ({ page,
   await write(page.getByTestId('newCollectionNameInput'), '   ')
   await expect(page.getByTestId('validateCollectionNameBT')).toBeDisabled()
   await write(page.getByTestId('newCollectionNameInput'), 'Summer')
-  await page.getByTestId('validateCollectionNameBT').click()
+  await page.keyboard.press('Enter')
   await expect(page.getByText('Your collection has been created')).toBeVisible()
   await expect(page.getByTestId('Summer-collectionItem')).toBeVisible()
 })

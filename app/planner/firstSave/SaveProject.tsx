@@ -15,6 +15,7 @@ import {
 import { translate } from '@/i18n/translate'
 import { HousingType, ProjectType } from '@/models/projects/ProjectModelV2'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
+import { device } from '@/platform/device'
 import { Analytics } from '@/services/analytics/Analytics'
 import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
@@ -61,6 +62,7 @@ export function SaveProject({
     },
     params.closeAfterSave,
   )
+  const canSave = !isBusy && name.trim() !== ''
   // A text that is too long can still be shortened.
   const changeName = (text: string) => {
     if (text.length <= LONGEST_NAME || text.length < name.length) setName(text)
@@ -91,7 +93,7 @@ export function SaveProject({
               {...testProp('saveProjectBT', translate('project.save.save'))}
               title={translate('project.save.save')}
               isLoading={isBusy}
-              disabled={isBusy || !name.trim()}
+              disabled={!canSave}
               colors={colors}
               onPress={() => void save()}
             />
@@ -111,6 +113,8 @@ export function SaveProject({
           textContentType="name"
           autoCapitalize="sentences"
           returnKeyType="next"
+          // On the screen's keyboard this key leads on to the choices below.
+          onSubmitEditing={device.hasScreenKeyboard || !canSave ? undefined : () => void save()}
         />
         <TypeCards
           title={translate('project.save.homeType')}

@@ -73,7 +73,11 @@ export function AddToFavoriteScreen({ route, navigation }: Props) {
       }
   return (
     <NimoBottomSheet colors={useThemedColors()} close={close} {...sheet}>
-      {isNaming ? <CollectionNameField name={name} onChange={setName} /> : <Choices {...addition} />}
+      {isNaming ? (
+        <CollectionNameField name={name} onChange={setName} submit={() => void addition.addToNew(name)} />
+      ) : (
+        <Choices {...addition} />
+      )}
     </NimoBottomSheet>
   )
 }

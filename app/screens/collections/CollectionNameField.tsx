@@ -4,8 +4,15 @@ import { Column, PPressable, TextInput, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import { Style } from '@/theme'
 
+interface Props {
+  name: string
+  onChange: (name: string) => void
+  /** The name is there, and Enter was pressed. */
+  submit: () => void
+}
+
 /** Asks for the name of a new collection. A tap below the field puts the keyboard away. */
-export const CollectionNameField = ({ name, onChange }: { name: string; onChange: (name: string) => void }) => (
+export const CollectionNameField = ({ name, onChange, submit }: Props) => (
   <Column flex hAlignment="left" style={styles.body}>
     <TextInput
       {...testProp('newCollectionNameInput', translate('common.name'))}
@@ -16,6 +23,8 @@ export const CollectionNameField = ({ name, onChange }: { name: string; onChange
       autoFocus
       value={name}
       onChangeText={onChange}
+      returnKeyType="done"
+      onSubmitEditing={name.trim() ? submit : undefined}
     />
     <PPressable
       testID="dismissKeyboardBT"

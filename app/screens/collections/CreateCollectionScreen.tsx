@@ -24,6 +24,7 @@ export function CreateCollectionScreen({ navigation }: { navigation: NavigationP
   }
 
   async function create() {
+    if (isCreating) return
     setCreating(true)
     const collection = await store.createFavoritesList(name)
     setCreating(false)
@@ -53,7 +54,7 @@ export function CreateCollectionScreen({ navigation }: { navigation: NavigationP
         ],
       }}
     >
-      <CollectionNameField name={name} onChange={setName} />
+      <CollectionNameField name={name} onChange={setName} submit={() => void create()} />
     </NimoBottomSheet>
   )
 }
