@@ -24,7 +24,7 @@ export function newItem(
     angle: 0,
     size: info.size,
     values: {},
-    ...(isLamp(info) && { lightOn: false }),
+    ...(isLamp(info) && { lightOn: isLit(level) }),
   }
   switch (kindOf(info)?.place) {
     case 'wall': {
@@ -73,7 +73,7 @@ export function inPlaceOf(planner: Planner, level: Level, item: Item, info: Prod
     const others = { ...level, items: level.items.filter(i => i !== item) }
     return { ...newItem(planner, others, info, roomAt(level, [item.pos.x, item.pos.y]), item.pos), id: item.id }
   }
-  const { pos, angle, lightOn = false } = item
+  const { pos, angle, lightOn = isLit(level) } = item
   const next: Item = {
     id: item.id,
     product: info.ref,
@@ -93,6 +93,12 @@ export function inPlaceOf(planner: Planner, level: Level, item: Item, info: Prod
   if (!face || core.every(p => isInFace(p, face))) return standing
   const growth = Math.max(x - item.size.x, y - item.size.y, 0) / 2
   return snapToWalls(level, standing, growth + 60)
+}
+
+/** A lamp comes lit, unless somebody has switched all others off. */
+function isLit({ items }: Level): boolean {
+  const lamps = items.filter(({ lightOn }) => lightOn !== undefined)
+  return !lamps.length || lamps.some(({ lightOn }) => lightOn)
 }
 
 /** Nobody puts a vase there. */
