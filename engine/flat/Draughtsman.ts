@@ -19,7 +19,7 @@ type Context = CanvasRenderingContext2D
 /** Draws a level. Only shapes and pictures that changed are worked out again; a frame just fills them. */
 export class Draughtsman {
   private paths: { corners: unknown; walls: unknown; openings: unknown; rooms: unknown; drawn: PlanPaths } | undefined
-  private lower: { corners: unknown; walls: unknown; path: Path2D } | undefined
+  private next: { corners: unknown; walls: unknown; path: Path2D } | undefined
   private openings = new Map<Opening, { walls: unknown; drawing: OpeningDrawing | undefined }>()
   private readonly coverings: Coverings
   private readonly lettering: Lettering
@@ -41,7 +41,7 @@ export class Draughtsman {
     this.openings = new Map()
   }
 
-  draw(context: Context, ratio: number, level: Level, session: Session, below?: Level) {
+  draw(context: Context, ratio: number, level: Level, session: Session, neighbour?: Level) {
     const { camera, host } = this
     const isPlan = session.camera.mode === 3
     // The finished plan is printed: it stands on white paper.
@@ -68,7 +68,7 @@ export class Draughtsman {
       )
     const onScreen = () => context.setTransform(ratio, 0, 0, ratio, 0, 0)
     inPlan()
-    if (below && !isPlan) this.storeyBelow(context, below)
+    if (neighbour && !isPlan) this.nextStorey(context, neighbour)
     this.floorPlan(context, level)
     if (!isPlan) this.shadow(context, paths.ground)
     this.floors(context, level, session, paths, settings?.showMaterials ?? true)
@@ -121,12 +121,12 @@ export class Draughtsman {
   }
 
   /** Faintly, to build upon. */
-  private storeyBelow(context: Context, { corners, walls }: Level) {
-    if (this.lower?.corners !== corners || this.lower.walls !== walls)
-      this.lower = { corners, walls, path: groundOf({ corners, walls }) }
+  private nextStorey(context: Context, { corners, walls }: Level) {
+    if (this.next?.corners !== corners || this.next.walls !== walls)
+      this.next = { corners, walls, path: groundOf({ corners, walls }) }
     context.globalAlpha = 0.13
     context.fillStyle = this.palette.wall
-    context.fill(this.lower.path)
+    context.fill(this.next.path)
     context.globalAlpha = 1
   }
 

@@ -6,7 +6,7 @@ import { listen, type Spot } from '../Gestures'
 import { barsOver } from '../freeArea'
 import { placed } from '../plan/cut'
 import { boxOf, type Box, type P } from '../plan/geometry'
-import { levelBelow } from '../plan/level'
+import { neighbourOf } from '../plan/level'
 import { outlineOf, roomFaces } from '../plan/outline'
 import { footprint } from '../plan/place'
 import { levelOf } from '../plan/session'
@@ -27,7 +27,7 @@ export class FlatView implements View {
   private readonly camera = new Camera()
   private readonly draughtsman: Draughtsman
   private level: Level | undefined
-  private below: Level | undefined
+  private neighbour: Level | undefined
   private session: Session | undefined
   private ratio = 1
   private frame = 0
@@ -58,7 +58,7 @@ export class FlatView implements View {
     const [wasOnPaper, levelBefore] = [this.isOnPaper, this.level?.id]
     this.session = session
     this.level = levelOf(session, doc)
-    this.below = levelBelow(doc, this.level)
+    this.neighbour = neighbourOf(doc, this.level)
     // Another level may have been chosen while the plan was seen in space.
     if (wasOnPaper !== this.isOnPaper || (wasOnPaper && levelBefore !== this.level.id)) this.reframe()
     this.redraw()
@@ -217,7 +217,7 @@ export class FlatView implements View {
     const single = session?.singleRoom && roomFaces(level).get(session.singleRoom)
     if (single) return boxOf(single.outline)
     const { floorPlan } = level
-    const { corners, walls } = level.corners.length ? level : (this.below ?? level)
+    const { corners, walls } = level.corners.length ? level : (this.neighbour ?? level)
     // The corners lie in the middle of their walls.
     const beside = Math.max(0, ...walls.map(wall => wall.thickness)) / 2
     const picture: P[] = floorPlan
@@ -353,7 +353,7 @@ export class FlatView implements View {
 
   private draw() {
     if (this.level && this.session)
-      this.draughtsman.draw(this.context, this.ratio, this.level, this.session, this.below)
+      this.draughtsman.draw(this.context, this.ratio, this.level, this.session, this.neighbour)
   }
 
   // ---- Fingers ----

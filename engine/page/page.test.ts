@@ -97,7 +97,7 @@ it('turns the view in space to what was just put into a wall that had given way'
   await expect.poll(names, { timeout: 30_000 }).toContain('Sliding door')
 }, 150_000)
 
-it('shows in space what a new level is built upon', async () => {
+it('shows in space which walls a new level will follow', async () => {
   await open()
   await run('switchView(1)')
   for (const add of ['addFloor', 'addBasement']) {

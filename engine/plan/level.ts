@@ -42,6 +42,6 @@ export const cleared = (level: Level): Level => ({
   floorPlan: undefined,
 })
 
-/** What stands one storey lower: walls above mostly follow it. */
-export const levelBelow = (doc: Doc, level: Level): Level | undefined =>
-  doc.levels.find(l => l.levelNumber === level.levelNumber - 1 && l.walls.length > 0)
+/** The storey next to it, towards the ground: the walls of upper floors and of basements mostly follow that. */
+export const neighbourOf = (doc: Doc, { levelNumber }: Level): Level | undefined =>
+  doc.levels.find(l => l.levelNumber === levelNumber + (levelNumber < 0 ? 1 : -1) && l.walls.length > 0)

@@ -11,7 +11,7 @@ import { roomNameIn } from './texts'
 import type { TutorialKey } from '../../app/services/planner/records'
 import type { DockMode, PlannerLevelEntry, ViewMode } from '../../app/services/planner/vocabulary'
 import { FlatView } from '../flat'
-import { levelBelow, newLevel } from '../plan/level'
+import { neighbourOf, newLevel } from '../plan/level'
 import { roomFaces, type Side } from '../plan/outline'
 import { kindOf } from '../plan/products'
 import type { ProductInfo } from '../plan/products'
@@ -172,16 +172,16 @@ export class Planner implements ViewHost {
     this.set((way === 'undo' ? undo : redo)(this.session))
   }
 
-  /** What new walls line up with: this level and the walls below it. */
+  /** What new walls line up with: this level and the storey next to it. */
   get alignment(): Level {
     const { level } = this
-    const below = levelBelow(this.doc, level)
-    if (!below) return level
-    const own = (id: string) => `below ${id}`
+    const neighbour = neighbourOf(this.doc, level)
+    if (!neighbour) return level
+    const own = (id: string) => `next ${id}`
     return {
       ...level,
-      corners: [...level.corners, ...below.corners.map(c => ({ ...c, id: own(c.id) }))],
-      walls: [...level.walls, ...below.walls.map(w => ({ ...w, id: own(w.id), from: own(w.from), to: own(w.to) }))],
+      corners: [...level.corners, ...neighbour.corners.map(c => ({ ...c, id: own(c.id) }))],
+      walls: [...level.walls, ...neighbour.walls.map(w => ({ ...w, id: own(w.id), from: own(w.from), to: own(w.to) }))],
     }
   }
 

@@ -17,6 +17,7 @@ import { frontsOf } from '../plan/built/inTheWay'
 import { doorsNear, unseenFrom, type Unseen } from '../plan/built/sight'
 import type { P } from '../plan/geometry'
 import { isInFace, isSolid, roomFaces } from '../plan/outline'
+import { wordFor } from '../plan/products'
 import { roomAt } from '../plan/rooms'
 import type { Item, Level, Opening, Ref, Room, Thing } from '../plan/types'
 import { lightingOf } from '../rays/lighting'
@@ -26,8 +27,8 @@ import type { ViewHost } from '../view'
 export class House {
   level?: Level
   onlyRoom?: string
-  /** The storey that a level without walls is built upon, if there is one. */
-  below?: Level
+  /** The storey that a level without walls will follow, if there is one. */
+  neighbour?: Level
   /** Things that are marked stand there in full detail. */
   selection: readonly Thing[] = []
   /** The corners that a view of the whole must hold, and the box around them. */
@@ -51,10 +52,7 @@ export class House {
     private readonly stage: Stage,
     changed: () => void,
   ) {
-    const finishOf = (material: Ref): Finish | undefined => {
-      const finish = host.catalog.find(material)?.shape?.values.finish
-      return typeof finish === 'string' ? finish : undefined
-    }
+    const finishOf = (material: Ref): Finish | undefined => wordFor(host.catalog.find(material)?.shape)
     this.surfaces = new Surfaces(changed, stage.isSoftware, host.look.quality > 1 ? 512 : 256)
     this.building = new Building(this.surfaces, finishOf)
     this.furniture = new Furniture(this.surfaces, host.catalog, finishOf, item => this.isGray(item))
@@ -65,18 +63,18 @@ export class House {
   // ---- What stands there ----
 
   /** Builds what differs from the level before. True when it is another level or room, not an edited one. */
-  follow(level: Level, onlyRoom?: string, below?: Level): boolean {
+  follow(level: Level, onlyRoom?: string, neighbour?: Level): boolean {
     const old = this.level
     const isOther = old?.id !== level.id || this.onlyRoom !== onlyRoom
     if (old?.id !== level.id) this.forgetLight()
     this.level = level
     this.onlyRoom = onlyRoom
     this.build()
-    if (isOther || old?.corners !== level.corners || old.walls !== level.walls || this.below !== below) {
-      this.below = below
-      this.shape = shapeOf(below ?? level, onlyRoom)
+    if (isOther || old?.corners !== level.corners || old.walls !== level.walls || this.neighbour !== neighbour) {
+      this.neighbour = neighbour
+      this.shape = shapeOf(neighbour ?? level, onlyRoom)
       this.bounds = new Box3().setFromPoints([...this.shape])
-      this.plot.follow(!level.corners.length, below, this.bounds)
+      this.plot.follow(!level.corners.length, neighbour, this.bounds)
     }
     return isOther
   }
@@ -255,7 +253,7 @@ function shownIn(level: Level, onlyRoom?: string): (thing: Item | Opening) => bo
   return thing => ('wall' in thing ? walls.has(thing.wall) : isInFace([thing.pos.x, thing.pos.y], face))
 }
 
-/** What is shown of a level on which nothing stands, nor below it: mm. */
+/** What is shown of a level on which nothing stands, nor next to it: mm. */
 const emptyPlot = [-3000, 3000].flatMap(x => [-3000, 3000].map(y => ({ p: [x, y] as const, isHigh: true })))
 
 /** The foot of all walls, and the top of those that are more than a border. */

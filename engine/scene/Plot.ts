@@ -4,10 +4,10 @@ import { dark, light } from '../flat/palette'
 import { footGeometry } from '../plan/built/solids'
 import type { Level } from '../plan/types'
 
-/** So far (m) beyond the walls below the grid goes on. */
+/** So far (m) beyond the walls next to it the grid goes on. */
 const margin = 2
 
-/** What a level without walls is built upon, as on the drawing: a grid of metres, and where walls stand below it. */
+/** What is seen of a level without walls, as on the drawing: a grid of metres, and where the walls next to it stand. */
 export class Plot {
   readonly group = new Group()
   private readonly walls = new Mesh(
@@ -16,7 +16,7 @@ export class Plot {
   )
   private grid?: GridHelper
 
-  follow(isEmpty: boolean, below: Level | undefined, bounds: Box3) {
+  follow(isEmpty: boolean, neighbour: Level | undefined, bounds: Box3) {
     this.dispose()
     this.group.clear()
     this.grid = undefined
@@ -27,8 +27,8 @@ export class Plot {
     this.grid.position.copy(bounds.getCenter(new Vector3()).round().setY(0))
     Object.assign(this.grid.material, { vertexColors: false, transparent: true, opacity: 0.12, depthWrite: false })
     this.group.add(this.grid)
-    if (!below) return
-    this.walls.geometry = footGeometry(below)
+    if (!neighbour) return
+    this.walls.geometry = footGeometry(neighbour)
     this.group.add(this.walls)
   }
 

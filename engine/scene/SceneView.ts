@@ -14,7 +14,7 @@ import { Stage } from './Stage'
 import { fovWithin } from './fovWithin'
 import type { Parts } from './parts'
 import { viewOf } from './viewOf'
-import { levelBelow } from '../plan/level'
+import { neighbourOf } from '../plan/level'
 import { levelOf } from '../plan/session'
 import type { Doc, Session, Thing, Vec, Viewpoint } from '../plan/types'
 import type { CreateView, SceneView, Shot, ViewHost } from '../view'
@@ -51,11 +51,11 @@ export class Scene implements SceneView {
   show(doc: Doc, session: Session) {
     const { house, eye, frames } = this.parts
     const level = levelOf(session, doc)
-    const below = level.corners.length ? undefined : levelBelow(doc, level)
-    const isSame = house.level === level && house.onlyRoom === session.singleRoom && house.below === below
+    const neighbour = level.corners.length ? undefined : neighbourOf(doc, level)
+    const isSame = house.level === level && house.onlyRoom === session.singleRoom && house.neighbour === neighbour
     if (isSame && house.selection === session.selection) return
     house.selection = session.selection
-    if (!isSame && house.follow(level, session.singleRoom, below)) eye.settle()
+    if (!isSame && house.follow(level, session.singleRoom, neighbour)) eye.settle()
     frames.changed()
   }
 
