@@ -25,6 +25,8 @@ export interface OnboardingStep {
   condition?: StepConditionEnum
   /** Any of these completes the step. */
   eventKeys?: TutorialKey[]
+  /** It speaks of what the step before has selected: without that, the step before is shown once more. */
+  needsSelection?: true
   /** For the statistics. */
   trackingKey?: string
   title?: string

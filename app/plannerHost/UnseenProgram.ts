@@ -4,9 +4,8 @@ import type { AppStart } from '@/services/planner/start'
 
 import { authenticatePage, type PageSignIn, reasonOf, renewToken } from './launchApp'
 
-/** The page has ended, or said nothing for a minute. */
+/** The page has ended, or gone silent. */
 export const INTERRUPTED = 'GenerationInterrupted'
-const SILENCE_MS = 60_000
 
 export type ProgressEvent = 'GenerateThumbnailProgression' | 'PushIntentProgression'
 export interface ProgramWork<Event extends ProgressEvent> {
@@ -24,7 +23,6 @@ export interface ProgramWork<Event extends ProgressEvent> {
 /** A program of the planner's build that works unseen. It ends once: done, failed or given up. */
 export class UnseenProgram<Event extends ProgressEvent> {
   private isOver = false
-  private silence: ReturnType<typeof setTimeout> | undefined
 
   constructor(
     private readonly bridge: MessageBridge,
@@ -34,7 +32,6 @@ export class UnseenProgram<Event extends ProgressEvent> {
 
   /** Answers with what gives it up. */
   follow(): () => void {
-    this.heard()
     const ends = [
       this.bridge.addMessageListener('AuthenticationAndAppParamsRequired', async (_, answer) => {
         const start = await this.signIn()
@@ -54,11 +51,6 @@ export class UnseenProgram<Event extends ProgressEvent> {
     }
   }
 
-  /** Something goes on, be it the download of the build. */
-  heard = (): void => {
-    clearTimeout(this.silence)
-    if (!this.isOver) this.silence = setTimeout(() => this.fail(INTERRUPTED), SILENCE_MS)
-  }
   fail = (reason?: string): void => {
     if (this.end()) this.work().onFail(reason)
   }
@@ -69,7 +61,6 @@ export class UnseenProgram<Event extends ProgressEvent> {
       this.progress(0.22)
       if (!(await authenticatePage({ bridge: this.bridge, platformToken }))) throw new Error('')
       const parameters = await start()
-      this.heard()
       return this.isOver ? undefined : parameters
     } catch (failure) {
       this.fail(reasonOf(failure))
@@ -83,13 +74,11 @@ export class UnseenProgram<Event extends ProgressEvent> {
     else if ('success' in message && message.success && this.end()) this.work().onDone(message)
   }
   private progress(fraction: number) {
-    this.heard()
     if (!this.isOver) this.work().onProgress(fraction)
   }
 
   /** Tells whether it was still going on. */
   private end(): boolean {
-    clearTimeout(this.silence)
     const wasOver = this.isOver
     this.isOver = true
     return !wasOver

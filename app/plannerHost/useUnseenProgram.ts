@@ -3,7 +3,6 @@ import { useEffect, useRef } from 'react'
 import { useLiveRef } from '@/services/useLiveRef'
 
 import { type ProgramWork, type ProgressEvent, UnseenProgram } from './UnseenProgram'
-import type { LoaderHandle } from './page/loading'
 import { usePlannerManager } from './page/usePlannerManager'
 
 /**
@@ -13,11 +12,9 @@ import { usePlannerManager } from './page/usePlannerManager'
 export function useUnseenProgram<Event extends ProgressEvent>(work: ProgramWork<Event>) {
   const latest = useLiveRef(work)
   const program = useRef<UnseenProgram<Event>>(null)
-  const loader = useRef<LoaderHandle>({ setLoadingState: () => program.current?.heard() })
   const { bridge, plannerProps } = usePlannerManager(
     () => program.current?.fail(),
     () => program.current?.fail('NetworkError'),
-    loader,
   )
   useEffect(() => {
     program.current = new UnseenProgram(bridge, () => latest.current)

@@ -1,4 +1,5 @@
 import { files } from './files'
+import { xhr } from './xhr'
 
 const own = () => files.uri('')
 
@@ -10,7 +11,5 @@ export async function contentAt(address: string): Promise<Blob> {
     if (!content) throw new Error(`No such file: ${path}`)
     return new Blob([content as Uint8Array<ArrayBuffer>])
   }
-  const answer = await fetch(address)
-  if (!answer.ok) throw new Error(`Download failed (${answer.status})`)
-  return answer.blob()
+  return new Blob([await xhr.download(address)])
 }

@@ -1,5 +1,6 @@
 import { droppedFiles } from './droppedFiles'
 import type { Files } from './files'
+import { ask } from './patience'
 
 /** The first answer takes a browser some time: it is asked while the app's code still loads. */
 const root = (async () => navigator.storage.getDirectory())()
@@ -47,7 +48,7 @@ export const files: Files = {
     if (content) await files.write(to, content)
   },
   async bring(address, to) {
-    const file = droppedFiles.find(address) ?? (await (await fetch(address)).blob())
+    const file = droppedFiles.find(address) ?? (await (await ask(address)).blob())
     const { folder, name } = split(to)
     const handle = await (await enter(folder, true)).getFileHandle(name, { create: true })
     // It may be larger than the page's memory.

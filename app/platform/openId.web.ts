@@ -1,5 +1,6 @@
 import type { openId as phone } from './openId'
 import { ANSWER_WITHIN_S, AUTH_USER_CANCELLED_FLOW, type OpenIdSettings, type OpenIdTokens } from './openIdTypes'
+import { ask, inTime } from './patience'
 
 const loadLibrary = () => import('expo-auth-session')
 // A window opened long after the press that asked for it is blocked: the library is there before, but no sooner than
@@ -19,13 +20,7 @@ const tokens = ({ accessToken, refreshToken, idToken }: OpenIdTokens): OpenIdTok
 })
 
 /** The library waits for ever, and the sign-in buttons with it. */
-const inTime = <Answer>(answer: Promise<Answer>): Promise<Answer> =>
-  Promise.race([
-    answer,
-    new Promise<never>((_, reject) =>
-      setTimeout(() => reject(new Error('The account server did not answer')), ANSWER_WITHIN_S * 1000),
-    ),
-  ])
+const answered = <Answer>(answer: Promise<Answer>) => inTime(answer, ANSWER_WITHIN_S * 1000)
 
 export const openId: typeof phone = {
   async authorize(settings) {
@@ -44,7 +39,7 @@ export const openId: typeof phone = {
     if (result.type === 'error' && result.error) throw result.error
     if (result.type !== 'success') throw new Error(`Sign-in ended as ${result.type}`)
     return tokens(
-      await inTime(
+      await answered(
         exchangeCodeAsync(
           {
             clientId,
@@ -59,14 +54,13 @@ export const openId: typeof phone = {
   },
   async refresh(settings, refreshToken) {
     const { refreshAsync } = await loadLibrary()
-    return tokens(await inTime(refreshAsync({ clientId: settings.clientId, refreshToken }, discovery(settings))))
+    return tokens(await answered(refreshAsync({ clientId: settings.clientId, refreshToken }, discovery(settings))))
   },
   // The library takes every answer for a success.
   async revoke({ endpoints, clientId }, { tokenToRevoke, sendClientId }) {
-    const { ok, status } = await fetch(endpoints.revocation, {
+    const { ok, status } = await ask(endpoints.revocation, {
       method: 'POST',
       body: new URLSearchParams({ token: tokenToRevoke, ...(sendClientId && { client_id: clientId }) }),
-      signal: AbortSignal.timeout(ANSWER_WITHIN_S * 1000),
     })
     if (!ok) throw new Error(`The token was not revoked (${status})`)
   },

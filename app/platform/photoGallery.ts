@@ -1,7 +1,8 @@
-import { File, Paths } from 'expo-file-system'
 import { Asset, requestPermissionsAsync } from 'expo-media-library'
 
+import { files } from './files'
 import { PermissionMissing } from './picker'
+import { xhr } from './xhr'
 
 /** The user's own photographs and films. */
 export const photoGallery = {
@@ -12,11 +13,12 @@ export const photoGallery = {
   async save(address: string): Promise<void> {
     if (!(await requestPermissionsAsync(true)).granted) throw new PermissionMissing()
     if (!address.startsWith('http')) return void (await Asset.create(address))
-    const copy = await File.downloadFileAsync(address, Paths.cache, { idempotent: true })
+    const copy = `temporary/${new URL(address).pathname.split('/').pop()}`
+    await files.write(copy, await xhr.download(address))
     try {
-      await Asset.create(copy.uri)
+      await Asset.create(files.uri(copy))
     } finally {
-      copy.delete()
+      await files.remove(copy)
     }
   },
 }

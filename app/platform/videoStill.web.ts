@@ -1,4 +1,5 @@
 import { files } from './files'
+import { inTime } from './patience'
 
 const WIDTH = 640
 
@@ -28,11 +29,13 @@ async function draw(address: string): Promise<Blob> {
   video.muted = true
   video.preload = 'auto'
   try {
-    await new Promise((resolve, reject) => {
-      video.onloadeddata = resolve
-      video.onerror = () => reject(new Error(video.error?.message || 'The video could not be loaded'))
-      video.src = address
-    })
+    await inTime(
+      new Promise((resolve, reject) => {
+        video.onloadeddata = resolve
+        video.onerror = () => reject(new Error(video.error?.message || 'The video could not be loaded'))
+        video.src = address
+      }),
+    )
     const canvas = document.createElement('canvas')
     canvas.width = Math.min(WIDTH, video.videoWidth)
     canvas.height = Math.round((canvas.width * video.videoHeight) / video.videoWidth)

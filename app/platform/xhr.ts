@@ -1,3 +1,5 @@
+import { PATIENCE_MS, Silence, UPLOAD_PATIENCE_MS } from './patience'
+
 /** Bytes done and bytes in all. */
 export type Progress = (done: number, total: number) => void
 /** An upload tells how far it is, and ends with an "AbortError" when its signal says so. */
@@ -11,17 +13,22 @@ export const NETWORK_REQUEST_FAILED = 'Network request failed'
 
 /** The only kind of request that tells on all devices how far it is. */
 export const xhr = {
-  download: (address: string, progress?: Progress): Promise<Uint8Array> =>
+  download: (address: string, progress?: Progress): Promise<Uint8Array<ArrayBuffer>> =>
     new Promise((resolve, reject) => {
       const request = new XMLHttpRequest()
       request.open('GET', address)
       request.responseType = 'arraybuffer'
-      request.onprogress = ({ loaded, total }) => progress?.(loaded, total)
+      const silence = new Silence(() => request.abort(), PATIENCE_MS)
+      request.onprogress = ({ loaded, total }) => {
+        silence.heard()
+        progress?.(loaded, total)
+      }
       request.onload = () =>
         isSuccess(request.status)
           ? resolve(new Uint8Array(request.response as ArrayBuffer))
           : reject(new Error(`Download failed (${request.status})`))
-      request.onerror = () => reject(new Error(NETWORK_REQUEST_FAILED))
+      request.onerror = request.onabort = () => reject(new Error(NETWORK_REQUEST_FAILED))
+      request.onloadend = silence.end
       request.send()
     }),
   send: (
@@ -32,21 +39,29 @@ export const xhr = {
     { progress, signal, withCookies = false }: Upload & { withCookies?: boolean } = {},
   ): Promise<FormResult> =>
     new Promise((resolve, reject) => {
+      if (signal?.aborted) return reject(cancelled())
       const request = new XMLHttpRequest()
+      const silence = new Silence(() => request.abort(), UPLOAD_PATIENCE_MS)
       const cancel = () => {
-        request.abort()
         reject(cancelled())
+        request.abort()
       }
-      if (signal?.aborted) return cancel()
       signal?.addEventListener('abort', cancel)
       request.open(method, address)
       request.withCredentials = withCookies
       for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
       // With a listener for its progress, a browser first asks the server's leave, which some storage never gives.
-      if (progress) request.upload.onprogress = ({ loaded, total }) => progress(loaded, total)
+      if (progress)
+        request.upload.onprogress = ({ loaded, total }) => {
+          silence.heard()
+          progress(loaded, total)
+        }
       request.onload = () => resolve(formResult(request.status, request.responseText))
-      request.onerror = () => reject(new Error(NETWORK_REQUEST_FAILED))
-      request.onloadend = () => signal?.removeEventListener('abort', cancel)
+      request.onerror = request.onabort = () => reject(new Error(NETWORK_REQUEST_FAILED))
+      request.onloadend = () => {
+        silence.end()
+        signal?.removeEventListener('abort', cancel)
+      }
       request.send(body)
     }),
 }

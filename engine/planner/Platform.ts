@@ -31,11 +31,8 @@ export class Platform {
   }
 
   /** `body`: a record, or a form with files. */
-  async send<T>(method: string, path: string, body?: object, query?: Query): Promise<T> {
-    const response = await this.ask(method, path, body, query)
-    if (response.status !== 401) return answerOf<T>(response)
-    await this.renewToken()
-    return answerOf<T>(await this.ask(method, path, body, query))
+  send<T>(method: string, path: string, body?: object, query?: Query): Promise<T> {
+    return this.ask<T>(method, path, body, { query })
   }
 
   /** What lies in a project. For one that was deleted meanwhile, or is closed to the user, the app knows these words. */
@@ -51,51 +48,75 @@ export class Platform {
   }
 
   /** Sends a form with large files. It tells how much of it has left, from 0 to 1, and stops when the signal says so. */
-  async upload<T>(path: string, form: FormData, watch: UploadWatch): Promise<T> {
-    const response = await this.put(path, form, watch)
-    if (response.status !== 401) return answerOf<T>(response)
+  upload<T>(path: string, form: FormData, watch: UploadWatch): Promise<T> {
+    return this.ask<T>('POST', path, form, watch)
+  }
+
+  private async ask<T>(method: string, path: string, body?: object, watch?: Watch): Promise<T> {
+    const answer = await this.request(method, path, body, watch)
+    if (answer.status !== 401) return answerOf<T>(answer)
     await this.renewToken()
-    return answerOf<T>(await this.put(path, form, watch))
+    return answerOf<T>(await this.request(method, path, body, watch))
   }
 
-  /** `fetch` doesn't tell how far it is. */
-  private put(path: string, form: FormData, { progress, signal }: UploadWatch): Promise<Response> {
-    const request = new XMLHttpRequest()
-    request.open('POST', new URL(path, this.base))
-    for (const [name, value] of Object.entries(this.headers())) request.setRequestHeader(name, value)
-    return new Promise((resolve, reject) => {
-      const stop = () => request.abort()
-      signal.addEventListener('abort', stop)
-      request.onloadend = () => signal.removeEventListener('abort', stop)
-      request.upload.onprogress = ({ loaded, total }) => progress(loaded / total)
-      request.onload = () => resolve(new Response(request.response as string, { status: request.status }))
-      request.onerror = () => reject(new Error('NetworkError'))
-      request.onabort = () => reject(signal.reason as Error)
-      if (signal.aborted) return reject(signal.reason as Error)
-      request.send(form)
-    })
-  }
-
-  private headers = () => ({ timestamp: timestamp(), ...(this.token && { token: this.token }) })
-
-  private async ask(method: string, path: string, body?: object, query: Query = {}): Promise<Response> {
+  /** `fetch` doesn't tell how far it is: a slow line would look like a dead one. */
+  private request(method: string, path: string, body?: object, watch: Watch = {}): Promise<Answer> {
+    const { query = {}, progress, signal } = watch
     const url = new URL(path, this.base)
     for (const [key, value] of Object.entries(query))
       for (const one of [value].flat()) url.searchParams.append(key, String(one))
     const isForm = body instanceof FormData
-    try {
-      return await fetch(url, {
-        method,
-        body: isForm ? body : body && JSON.stringify(body),
-        headers: { ...this.headers(), ...(body && !isForm && { 'Content-Type': 'application/json' }) },
-      })
-    } catch (error) {
-      // The app tells a missing network by this word.
-      throw new Error('NetworkError', { cause: error })
+    const headers = {
+      timestamp: timestamp(),
+      ...(this.token && { token: this.token }),
+      ...(body && !isForm && { 'Content-Type': 'application/json' }),
     }
+    const request = new XMLHttpRequest()
+    request.open(method, url)
+    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
+    return new Promise((resolve, reject) => {
+      // The app tells a missing network by this word.
+      const fail = () => reject(new Error('NetworkError'))
+      let silence: ReturnType<typeof setTimeout>
+      const heard = () => {
+        clearTimeout(silence)
+        silence = setTimeout(() => request.abort(), body ? UPLOAD_PATIENCE_MS : PATIENCE_MS)
+      }
+      const stop = () => {
+        reject(signal?.reason as Error)
+        request.abort()
+      }
+      if (signal?.aborted) return stop()
+      signal?.addEventListener('abort', stop)
+      request.onprogress = heard
+      request.upload.onprogress = ({ loaded, total }) => {
+        heard()
+        progress?.(loaded / total)
+      }
+      request.onload = () => resolve({ status: request.status, text: request.responseText })
+      request.onerror = request.onabort = fail
+      request.onloadend = () => {
+        clearTimeout(silence)
+        signal?.removeEventListener('abort', stop)
+      }
+      heard()
+      request.send(isForm ? body : body && JSON.stringify(body))
+    })
   }
 }
 
+/** How long a service may show no sign of life. */
+const PATIENCE_MS = 30_000
+/** A slow line is silent while it sends what the device has already handed over. */
+const UPLOAD_PATIENCE_MS = 120_000
+
+interface Answer {
+  status: number
+  text: string
+}
+interface Watch extends Partial<UploadWatch> {
+  query?: Query
+}
 interface UploadWatch {
   progress: (part: number) => void
   signal: AbortSignal
@@ -112,9 +133,8 @@ export class StatusError extends Error {
   }
 }
 
-async function answerOf<T>(response: Response): Promise<T> {
-  const text = await response.text()
-  if (!response.ok) throw new StatusError(response.status, text)
+function answerOf<T>({ status, text }: Answer): T {
+  if (status < 200 || status >= 300) throw new StatusError(status, text)
   return (text ? JSON.parse(text) : undefined) as T
 }
 

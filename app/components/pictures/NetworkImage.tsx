@@ -1,8 +1,11 @@
 import type { ImageProps } from 'expo-image'
 import { memo, useEffect, useMemo, useState, type ReactNode } from 'react'
-import { StyleSheet } from 'react-native'
+import { StyleSheet, View } from 'react-native'
+
+import { useAwaited } from '@/services/useAwaited'
 
 import { IImage, type IImageProps } from './IImage'
+import { useIsSeen } from './useEndless'
 
 export interface NetworkImageProps extends Omit<IImageProps, 'placeholder' | 'source'> {
   uri?: string | null
@@ -42,7 +45,8 @@ export const NetworkImage = memo(function NetworkImage({
     // eslint-disable-next-line react-hooks/exhaustive-deps -- a new handler is no new load
   }, [source])
 
-  const over = !source || state === 'failed' ? fallback : state === 'pending' ? (placeholder ?? fallback) : null
+  const pending = placeholder === undefined ? fallback : <Coming fallback={fallback}>{placeholder}</Coming>
+  const over = !source || state === 'failed' ? fallback : state === 'pending' ? pending : null
   return (
     <IImage
       source={source}
@@ -66,6 +70,17 @@ export const NetworkImage = memo(function NetworkImage({
     </IImage>
   )
 })
+
+/** A picture that stays away for long isn't waited for any more; it may still come. */
+function Coming({ fallback, children }: { fallback: ReactNode; children: ReactNode }) {
+  const [place, isSeen] = useIsSeen()
+  const { isOverdue } = useAwaited(isSeen)
+  return (
+    <View ref={place} style={StyleSheet.absoluteFill}>
+      {isOverdue ? fallback : children}
+    </View>
+  )
+}
 
 // A browser drops the click on a button when what was touched in it goes, as the placeholder does.
 const styles = StyleSheet.create({ coming: { pointerEvents: 'none' } })

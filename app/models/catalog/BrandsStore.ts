@@ -103,26 +103,28 @@ export abstract class BrandsStore extends FeatureStore {
     })
   }
   fetchAllPartnerBrands(): Promise<boolean> {
-    return this.loads.load('fetchAllPartnerBrands', async () => {
-      const [answer, pictures] = await this.region.ask(async region => [
-        await this.calls.requestAllBrands(region, OfferId.BrandOffer),
-        await this.calls.requestAllBrandsThumbnail(),
-      ])
-      if (answer.kind !== 'ok') return this.loads.refused('all partner brands', answer)
-      const partners = this.brandsOf(answer.brands)
-      if (pictures.kind === 'ok')
-        for (const { brandID, thumbnailCatalogPushResource: picture } of pictures.brands) {
-          const key = picture?.metadata?.lods?.[0]?.key
-          if (picture?.baseURL && key)
-            partners.get(String(brandID))?.setSponsorData({ thumbnailCatalogPushResource: picture.baseURL + key })
-        }
-      runInAction(() => {
-        this.partnerBrands = partners
-        // Without their pictures they are known, but not yet shown.
-        this.needPartnerBrandsFetch = pictures.kind !== 'ok'
+    return this.loads
+      .load('fetchAllPartnerBrands', async () => {
+        const [answer, pictures] = await this.region.ask(async region => [
+          await this.calls.requestAllBrands(region, OfferId.BrandOffer),
+          await this.calls.requestAllBrandsThumbnail(),
+        ])
+        if (answer.kind !== 'ok') return this.loads.refused('all partner brands', answer)
+        const partners = this.brandsOf(answer.brands)
+        if (pictures.kind === 'ok')
+          for (const { brandID, thumbnailCatalogPushResource: picture } of pictures.brands) {
+            const key = picture?.metadata?.lods?.[0]?.key
+            if (picture?.baseURL && key)
+              partners.get(String(brandID))?.setSponsorData({ thumbnailCatalogPushResource: picture.baseURL + key })
+          }
+        runInAction(() => {
+          this.partnerBrands = partners
+          // Without their pictures they are known, but not yet shown.
+          this.needPartnerBrandsFetch = pictures.kind !== 'ok'
+        })
+        return pictures.kind === 'ok' || this.loads.refused('all partner brand thumbnails', pictures)
       })
-      return pictures.kind === 'ok' || this.loads.refused('all partner brand thumbnails', pictures)
-    }).finally(() => runInAction(() => (this.arePartnersAwaited = false)))
+      .finally(() => runInAction(() => (this.arePartnersAwaited = false)))
   }
   protected brandsOf(brands: readonly BrandRecord[]): Map<string, BrandModel> {
     return new Map(brands.map(brand => [brand.id, new BrandModel(brand, this.environment)]))

@@ -59,6 +59,7 @@ export abstract class ProductPages {
       canLoadMore: computed,
       canLoadPrevious: computed,
       isPageMissing: computed,
+      hasProducts: computed,
     })
   }
   protected abstract request(from: number, size: number): Promise<ProductPage>
@@ -80,9 +81,13 @@ export abstract class ProductPages {
   get canLoadPrevious(): boolean {
     return !this.isFetching && !this.missing && this.start > 0
   }
+  /** The places of a page that is asked for again, after a failure, are none. */
+  get hasProducts(): boolean {
+    return this.products.some(({ product }) => product.length)
+  }
   /** For `useNeeded`, with `loadMore`: there is nothing to show yet, or the last page didn't come. */
   get isPageMissing(): boolean {
-    return this.missing !== undefined || (this.nbHits !== 0 && !this.products.some(({ product }) => product.length))
+    return this.missing !== undefined || (this.nbHits !== 0 && !this.hasProducts)
   }
 
   firstFetch(): Promise<void> {
@@ -136,7 +141,7 @@ export abstract class ProductPages {
     })
     if (releases !== this.releases) return
     // Begun behind its end, as the list has become shorter since somebody was there: it begins at its start.
-    const isAstray = from > 0 && !this.products.some(({ product }) => product.length)
+    const isAstray = from > 0 && !this.hasProducts
     if (isAstray && answer.kind === 'ok' && !answer.products.length) return this.refresh()
     // A list whose end is in view asks for the next page in the same moment in which this one shows, and only then.
     this.running = undefined

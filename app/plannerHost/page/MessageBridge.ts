@@ -1,4 +1,5 @@
 import type { WebPageHandle } from '@/platform/WebPage'
+import { Silence } from '@/platform/patience'
 import { Logger } from '@/services/Logger'
 import type {
   Arguments,
@@ -34,6 +35,8 @@ interface PageMessage {
 }
 
 const USUAL_TIMEOUT_MS = 15_000
+/** How long a page that is being opened, or works unseen, may show no sign of life. */
+const SILENCE_MS = 60_000
 
 /**
  * The conversation with one page of the planner's build: commands go out as script, answers and events come in as
@@ -47,6 +50,9 @@ export class MessageBridge {
   private readonly pending = new Map<number, (success: boolean, data: unknown) => void>()
   private readonly timers = new Set<ReturnType<typeof setTimeout>>()
   private raised: number[] = []
+  private silence: Silence | undefined
+  /** Questions of the page that the app, or its user, still thinks about. */
+  private openQuestions = 0
 
   /** `timeoutText`: what an awaited command fails with when the page stays silent. */
   constructor(
@@ -94,7 +100,19 @@ export class MessageBridge {
     }
   }
 
-  reload = (): void => this.page()?.reload()
+  reload = (): void => {
+    this.page()?.reload()
+    this.expectPage()
+  }
+
+  /** From now on until its "loadingCompleted", a page that is silent for too long counts as one that has ended. */
+  expectPage = (): void => {
+    this.silence?.end()
+    this.silence = new Silence(() => {
+      if (this.openQuestions) this.expectPage()
+      else this.tellLifecycle('killed')
+    }, SILENCE_MS)
+  }
 
   addLifecycleListener = (listener: LifecycleListener): (() => void) => {
     this.lifecycle.push(listener)
@@ -118,6 +136,7 @@ export class MessageBridge {
 
   /** What happens to the page from outside: its process ended, its files could not be loaded. */
   tellLifecycle = (event: LifecycleEvent, detail?: { description?: string }): void => {
+    if (event === 'loadingCompleted' || event === 'killed' || event === 'error') this.silence?.end()
     this.lifecycle.forEach(listener => listener(event, detail))
     // What the page before was asked, this one doesn't know of.
     if (event === 'killed' || event === 'init')
@@ -125,6 +144,7 @@ export class MessageBridge {
   }
 
   onMessage = (text: string): void => {
+    this.silence?.heard()
     try {
       const message = JSON.parse(text) as PageMessage
       Logger.devLog('onMessage', message)
@@ -136,6 +156,7 @@ export class MessageBridge {
 
   /** The screen is gone: nobody waits any longer. */
   close(): void {
+    this.silence?.end()
     this.timers.forEach(clearTimeout)
     this.timers.clear()
     this.pending.clear()
@@ -179,7 +200,10 @@ export class MessageBridge {
       if (!isAnswered) return answer(false, {})
       return listeners.forEach(listener => void attempt(() => listener(data)))
     }
+    this.openQuestions++
     const failure = await attempt(() => only(data, requestID === undefined ? undefined : answer))
+    this.openQuestions--
+    this.silence?.heard()
     if (isAnswered) return
     answer(
       false,

@@ -1,4 +1,4 @@
-import type { RefObject } from 'react'
+import { type RefObject, useEffect } from 'react'
 
 import { RVLWebView } from '@/components/frames/RVLWebView'
 import type { WebPageHandle } from '@/platform/WebPage'
@@ -16,6 +16,7 @@ export interface PlannerPageProps {
 export function PlannerPage({ webViewRef, build, bridge }: PlannerPageProps) {
   const { origin } = new URL(build.serverURL)
   const isOwn = (url: string) => url === origin || url.startsWith(`${origin}/`)
+  useEffect(() => bridge.expectPage(), [bridge])
   const killed = () => bridge.tellLifecycle('killed')
   return (
     <RVLWebView

@@ -1,6 +1,7 @@
 import { device } from '@/platform/device'
 import { SERVED_FOLDER } from '@/platform/deviceServer'
 import { files } from '@/platform/files'
+import { ask } from '@/platform/patience'
 import { transfer } from '@/platform/transfer'
 import { unpack } from '@/platform/unpack'
 import { NETWORK_REQUEST_FAILED } from '@/platform/xhr'
@@ -56,7 +57,7 @@ export const pathOfBuild = (id: string) => `/www/${id}/MobileApp`
  */
 export async function getLatestMobileApp(): Promise<string | undefined> {
   try {
-    const response = await fetch(`${plannerCdn()}/planner.json`, {
+    const response = await ask(`${plannerCdn()}/planner.json`, {
       headers: { pragma: 'no-cache', 'cache-control': 'no-cache' },
     })
     if (!response.ok) throw new Error(`The list of planner builds was answered with ${response.status}`)

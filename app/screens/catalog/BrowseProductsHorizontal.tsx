@@ -75,7 +75,7 @@ export const BrowseProductsHorizontal = observer(function BrowseProductsHorizont
           {nbHits !== undefined ? countOf(nbHits) : !hasFailed && translate('loginscreen.inProgress')}
         </TText>
       </View>
-      {hasFailed && !products.length ? (
+      {hasFailed && !list.hasProducts ? (
         <Failure retry={retry} />
       ) : (
         !isEmpty && (

@@ -69,7 +69,7 @@ export const UserProductsListScreen = observer(function UserProductsListScreen({
             style={{ minWidth: 150 }}
           />
         </VStack>
-      ) : hasFailed && !userProducts.products.length ? (
+      ) : hasFailed && !userProducts.hasProducts ? (
         <ListError retry={retry} />
       ) : (
         <BrowseSearchProducts

@@ -27,7 +27,7 @@ export const LatestProducts = observer(function LatestProducts({
   const { latest, hasFailed, retry } = useLatestProductsModel()
   const sponsored = buildSponsoredItems(catalog.partnerBrandsList)
 
-  if (!latest.latestProducts.some(({ product }) => product.length))
+  if (!latest.hasProducts)
     return (
       <StillToCome hasFailed={hasFailed} retry={retry}>
         <SearchResultsPlaceholder grid={grid} />

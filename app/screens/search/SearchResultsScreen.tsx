@@ -84,6 +84,8 @@ const Results = observer(function Results({ searchKey, search, params, navigatio
     <View style={GlobalStyles.flex}>
       {search.hasNoResult ? (
         <NoResult searchCommunity={hasCommunity && searchCommunity} editSearch={() => navigation.goBack()} />
+      ) : hasFailed && !search.hasProducts ? (
+        <ListError retry={retry} />
       ) : searchResults.length ? (
         <BrowseSearchProducts
           list={search}
@@ -108,8 +110,6 @@ const Results = observer(function Results({ searchKey, search, params, navigatio
             ) : null
           }
         />
-      ) : hasFailed ? (
-        <ListError retry={retry} />
       ) : (
         <SearchResultsPlaceholder />
       )}

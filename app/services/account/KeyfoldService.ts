@@ -1,3 +1,4 @@
+import { ask } from '@/platform/patience'
 import { NETWORK_REQUEST_FAILED, type Progress } from '@/platform/xhr'
 import type { FileOperationsService } from '@/services/FileOperationsService'
 import type { KeyValueStorageService } from '@/services/KeyValueStorageService'
@@ -271,7 +272,7 @@ export class KeyfoldService {
  * for a lost connection.
  */
 const request = (address: string, options?: RequestInit): Promise<Response> =>
-  fetch(address, { credentials: 'include', ...options }).catch(error => {
+  ask(address, { credentials: 'include', ...options }).catch(error => {
     throw new Error(NETWORK_REQUEST_FAILED, { cause: error })
   })
 const json = async <Body>(answer: Response) => (await answer.json()) as Body
@@ -281,7 +282,7 @@ const extensionOf = (address: string) => (/\.([^./]*)$/.exec(address.replace(/[?
 
 /** The picture at an address, with its type, as one text. */
 async function dataAddress(address: string): Promise<string> {
-  const answer = await fetch(address)
+  const answer = await ask(address)
   if (!answer.ok) throw new Error(`Download failed (${answer.status})`)
   const picture = await answer.blob()
   return new Promise((resolve, reject) => {

@@ -1,3 +1,6 @@
+import { ask } from '@/platform/patience'
+import { transfer } from '@/platform/transfer'
+import { isSuccess } from '@/platform/xhr'
 import { settings } from '@/services/settings'
 
 const VERSION = '2.1.0'
@@ -39,12 +42,11 @@ export const ClosedTagPrediction = {
   GetPresigned: (token: string | null): Promise<{ url: string; uuid: string }> =>
     post('presigned', token, { version: VERSION }),
 
-  async PutImage(url: string, body: Uint8Array<ArrayBuffer>, token: string | null): Promise<Response> {
+  async PutImage(url: string, body: Uint8Array<ArrayBuffer>, token: string | null): Promise<void> {
     // The address is the answer of a service: the token is for that one alone.
     const isOwn = new URL(url).origin === new URL(settings.aiURL).origin
-    const response = await fetch(url, { method: 'PUT', headers: tokenOf(isOwn ? token : null), body })
-    if (!response.ok) throw new Error('Prediction: _PutImage failed')
-    return response
+    const { status } = await transfer.putFile(url, tokenOf(isOwn ? token : null), body)
+    if (!isSuccess(status)) throw new Error('Prediction: _PutImage failed')
   },
 
   GetPredictedTags: (
@@ -57,7 +59,7 @@ export const ClosedTagPrediction = {
 }
 
 async function post<Answer>(path: string, token: string | null, body: object, headers?: object): Promise<Answer> {
-  const response = await fetch(`${settings.aiURL}/furnituretags/${path}`, {
+  const response = await ask(`${settings.aiURL}/furnituretags/${path}`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', ...tokenOf(token), ...headers },
     body: JSON.stringify(body),

@@ -1,5 +1,6 @@
 import { currentRVLLanguage } from '@/i18n/language'
 import { isObjectCaptureAvailable } from '@/platform/objectCapture'
+import { ask } from '@/platform/patience'
 import { Logger } from '@/services/Logger'
 import { settings } from '@/services/settings'
 import { load, save } from '@/services/storage'
@@ -77,7 +78,7 @@ const concernsThisDevice = ({ condition }: Conditional) =>
   condition === undefined || condition === 'ANDROID' || (condition === 'IOSPRO' && isObjectCaptureAvailable())
 
 async function fetchJson<T>(name: string): Promise<T> {
-  const response = await fetch(`${settings.appCdnURL}/${name}`, {
+  const response = await ask(`${settings.appCdnURL}/${name}`, {
     headers: { pragma: 'no-cache', 'cache-control': 'no-cache' },
   })
   if (!response.ok) throw new Error(`${name} was answered with ${response.status}`)

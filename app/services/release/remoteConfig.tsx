@@ -2,6 +2,7 @@ import { useFocusEffect } from '@react-navigation/core'
 import { createContext, type ReactNode, use, useCallback, useMemo, useState } from 'react'
 
 import { currentRVLLanguage } from '@/i18n/language'
+import { ask } from '@/platform/patience'
 import { Logger } from '@/services/Logger'
 import { checkInternetConnection } from '@/services/reachability'
 import { settings } from '@/services/settings'
@@ -40,7 +41,7 @@ export function ConfigProvider({ children }: { children: ReactNode }) {
 
 /** An error page is no configuration, even when it happens to be JSON. */
 async function readConfig(): Promise<RemoteConfig> {
-  const response = await fetch(`${settings.appCdnURL}/config.json`, {
+  const response = await ask(`${settings.appCdnURL}/config.json`, {
     headers: { pragma: 'no-cache', 'cache-control': 'no-cache' },
   })
   if (!response.ok) throw new Error(`The configuration file was answered with ${response.status}`)

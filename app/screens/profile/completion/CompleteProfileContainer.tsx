@@ -13,6 +13,7 @@ import type { PageFailure, PageState, WebPageHandle } from '@/platform/WebPage'
 import { onBack } from '@/platform/back'
 import { Logger } from '@/services/Logger'
 import { useIsConnected } from '@/services/reachability'
+import { useAwaited } from '@/services/useAwaited'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
 import { completionAddress, isCompleted } from './completionPage'
@@ -60,14 +61,16 @@ function useCompletionPage(isConnected: boolean | null) {
   const view = useRef<WebPageHandle>(null)
   const [isLoading, setLoading] = useState(true)
   const [hasFailed, setFailed] = useState(false)
+  const { isOverdue, heard, retry } = useAwaited(isLoading && !hasFailed)
   const canGoBack = useRef(false)
   const isOver = useRef(false)
 
   const reload = useCallback(() => {
     setFailed(false)
     setLoading(true)
+    retry()
     view.current?.reload()
-  }, [])
+  }, [retry])
   // Without a connection the page is taken away; it comes back as a new one.
   useEffect(() => {
     if (isConnected !== false) return
@@ -90,6 +93,7 @@ function useCompletionPage(isConnected: boolean | null) {
 
   const page = {
     onState({ url, loading, canGoBack: pageCanGoBack }: PageState) {
+      heard()
       canGoBack.current = pageCanGoBack
       if (!isCompleted(url)) return setLoading(loading)
       // The home page reports itself more than once, and one screen is left only once.
@@ -110,7 +114,7 @@ function useCompletionPage(isConnected: boolean | null) {
         )
     },
   }
-  return { view, page, isLoading, hasFailed, reload }
+  return { view, page, isLoading, hasFailed: hasFailed || isOverdue, reload }
 }
 
 /** Goes on with the sign-in when the screen is left, in whatever way. */
