@@ -6,8 +6,6 @@ import Animated, { FadeOut } from 'react-native-reanimated'
 import { useKeyfoldService } from '@/account/useKeyfoldService'
 import { FullScreenProgressBar, type ProgressBarHandle } from '@/components'
 import { translate } from '@/i18n/translate'
-import { useUserStore } from '@/models/stores'
-import { useObserved } from '@/models/useObserved'
 import type { PostToWrite } from '@/navigation/projectRoutes'
 
 import { TavioScreen } from './TavioScreen'
@@ -17,18 +15,20 @@ import { usePostCreation } from './usePostCreation'
 export function TavioCreatePostScreen({ route: { params } }: { route: RouteProp<{ createPost: PostToWrite }> }) {
   const { goBack } = useNavigation()
   const keyfold = useKeyfoldService()
-  const userStore = useUserStore()
-  const isSignedIn = useObserved(() => userStore.isAuthenticated)
   const bar = useRef<ProgressBarHandle>(null)
   const { step, isUploaded, ...handlers } = usePostCreation(params, share => bar.current?.setProgression(share))
   return (
-    <>
-      <TavioScreen uri={isUploaded ? keyfold.getTavioAddinURL() : null} goBack={goBack} {...handlers} />
-      {isSignedIn && step !== 'edition' && (
-        <Animated.View exiting={FadeOut} style={StyleSheet.absoluteFill}>
-          <FullScreenProgressBar progressBarRef={bar} text={translate(`tavio.steps.${step}`)} />
-        </Animated.View>
-      )}
-    </>
+    <TavioScreen
+      uri={isUploaded ? keyfold.getTavioAddinURL() : null}
+      goBack={goBack}
+      cover={
+        step !== 'edition' && (
+          <Animated.View exiting={FadeOut} style={StyleSheet.absoluteFill}>
+            <FullScreenProgressBar progressBarRef={bar} text={translate(`tavio.steps.${step}`)} />
+          </Animated.View>
+        )
+      }
+      {...handlers}
+    />
   )
 }

@@ -1,5 +1,5 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/core'
-import { useEffect, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -22,6 +22,8 @@ import { useCommunitySession } from './page/useCommunitySession'
 interface Props {
   /** Null while there is no page yet. */
   uri: string | null
+  /** Lies over the page until that may be seen, and under what it fails with. */
+  cover?: ReactNode
   /** To the tabs by default. */
   goBack?: () => void
   canLoad?: boolean
@@ -37,6 +39,7 @@ interface Props {
 /** A page of the community, for whoever is signed in. */
 export function TavioScreen({
   uri,
+  cover,
   goBack,
   canLoad = true,
   useInsets = true,
@@ -108,9 +111,10 @@ export function TavioScreen({
       {isPreparing && (
         <FullScreenLoaderActivity text={translate('tavio.preparingMedia')} style={StyleSheet.absoluteFill} />
       )}
+      {cover}
       {session.isClosed && <UnavailabilityScreen action={session.retry} />}
       {!session.isClosed && state === 'failed' && <UnavailabilityScreen action={reload} />}
-      {state !== 'ready' && close}
+      {(state !== 'ready' || cover) && close}
       {(isOffline || session.isOutOfReach) && <NetworkError close={leave} />}
     </View>
   )

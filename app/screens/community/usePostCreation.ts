@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/core'
-import { useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 
 import { useKeyfoldService } from '@/account/useKeyfoldService'
 import { translate } from '@/i18n/translate'
@@ -7,6 +7,7 @@ import type { PostToWrite } from '@/navigation/projectRoutes'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
 import { safeOpenURL } from '@/services/linkGuard'
+import { useAwaited } from '@/services/useAwaited'
 
 import { useTavioServices } from './TavioScreensWrapper'
 import { type PageMessage, textIn } from './page/PageMessage'
@@ -26,9 +27,16 @@ export function usePostCreation(post: PostToWrite, setProgression: (share: numbe
   const { tavioComponentRef } = useTavioServices()
   const upload = useMediaUpload()
   const [step, setStep] = useState<Step>('keyfold')
+  /** An editor that doesn't take the post leaves its author with nothing to do. */
+  const { isOverdue } = useAwaited(step === 'addin')
   const [subject, setSubject] = useState<string>()
   /** An editor that was loaded anew has lost the post. */
   const hasPost = useRef(false)
+
+  useEffect(() => {
+    if (isOverdue) tell(undefined, goBack)
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- it is told once
+  }, [isOverdue])
 
   async function begin() {
     setStep('upload')

@@ -4,6 +4,7 @@ import { AppState } from 'react-native'
 
 import type { PageState, WebPageHandle } from '@/platform/WebPage'
 import { onBack } from '@/platform/back'
+import { useAwaited } from '@/services/useAwaited'
 
 import { useTavioServices } from '../TavioScreensWrapper'
 import { onCommunity } from './pageScripts'
@@ -19,11 +20,13 @@ export function useCommunityPage(address: string | null) {
   const canGoBack = useRef(false)
   const [state, setState] = useState<State>('loading')
   useEffect(() => setState('loading'), [address])
+  const { isOverdue, heard, retry } = useAwaited(address !== null && state === 'loading')
 
   const reload = useCallback(() => {
     setState('loading')
+    retry()
     view.current?.reload()
-  }, [])
+  }, [retry])
   const run = useCallback((script: string) => view.current?.run(onCommunity(script)), [])
   usePageHandle(run)
 
@@ -49,12 +52,13 @@ export function useCommunityPage(address: string | null) {
   )
   return {
     view,
-    state,
+    state: isOverdue ? 'failed' : state,
     run,
     reload,
     setReady: () => setState('ready'),
     page: {
       onState: (page: PageState) => {
+        heard()
         canGoBack.current = page.canGoBack
       },
       onMainError: () => setState(now => (now === 'ready' ? now : 'failed')),
