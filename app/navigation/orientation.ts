@@ -5,6 +5,10 @@ import { Logger } from '@/services/Logger'
 /** The device class is fixed for the run. Tablets turn freely. */
 export const { isTablet } = device
 
+/** Whether the window is that of a phone on its side. A low one on a desk is none: nobody can turn it back. */
+export const isPhoneOnItsSide = ({ width, height }: { width: number; height: number }): boolean =>
+  width > height && !isTablet && device.hasScreenKeyboard
+
 const lock = (to: keyof typeof orientation) => {
   if (isTablet) Logger.devLog('[Tablet] Orientation lock has been desactivated')
   else void orientation[to]()

@@ -4,10 +4,11 @@ import { useState } from 'react'
 import { StyleSheet, useWindowDimensions } from 'react-native'
 import { useSharedValue } from 'react-native-reanimated'
 
-import { NetworkImage } from '@/components'
+import { ListError, NetworkImage } from '@/components'
 import type { MediaModel } from '@/models/feed/MediaModel'
-import { isTablet } from '@/navigation/orientation'
+import { isPhoneOnItsSide } from '@/navigation/orientation'
 import { getSquareThumbnailURL, getThumbnailURL } from '@/services/pictures'
+import { useAwaited } from '@/services/useAwaited'
 
 import { MediaPageBottomBar } from './MediaPageBottomBar'
 import { TopBar } from './TopBar'
@@ -26,10 +27,10 @@ export const FilmPage = observer(function FilmPage({
 }) {
   const { goBack } = useNavigation()
   const { width, height } = useWindowDimensions()
+  const hasRoom = !isPhoneOnItsSide({ width, height })
   const still = useSharedValue(0)
   const { view3D, isOpening, startFromRoom } = useRoomActions(media, plannerMode)
   const { safeUrl, typeMediaID, frustumCells } = media.media
-  const hasRoom = height >= width || isTablet
   return (
     <>
       <TopBar
@@ -41,6 +42,7 @@ export const FilmPage = observer(function FilmPage({
         fullScreenProgressiveValue={still}
         pictureHeight={height}
         isLandscape={width > height}
+        hasRoom={hasRoom}
         plannerMode={plannerMode}
       />
       {media.isVideo ? (
@@ -67,9 +69,10 @@ export const FilmPage = observer(function FilmPage({
 const Film = observer(function Film({ media }: { media: MediaModel }) {
   const [hasCome, setCome] = useState(false)
   const show = () => setCome(true)
+  const { isOverdue, attempt, retry } = useAwaited(!hasCome)
   return (
     <VideoFrame>
-      {media.isKnown && <VideoPlayer uri={media.media.safeUrl ?? ''} onReady={show} onError={show} />}
+      {media.isKnown && <VideoPlayer key={attempt} uri={media.media.safeUrl ?? ''} onReady={show} onError={show} />}
       {!hasCome && (
         <NetworkImage
           uri={getThumbnailURL(media.coverLandscape)}
@@ -78,6 +81,7 @@ const Film = observer(function Film({ media }: { media: MediaModel }) {
           style={styles.still}
         />
       )}
+      {isOverdue && <ListError retry={retry} style={StyleSheet.absoluteFill} />}
     </VideoFrame>
   )
 })

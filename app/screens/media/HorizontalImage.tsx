@@ -5,13 +5,14 @@ import { GestureDetector } from 'react-native-gesture-handler'
 import Animated, { FadeOut, interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { IImage, Spinner } from '@/components'
+import { IImage, ListError, Spinner } from '@/components'
 import { PinProducts, type PinProductsProps } from '@/components/pictures/pins/PinProducts'
 import { useFilteredFrustumProduct, usePinProducts } from '@/components/pictures/pins/pins'
 import { useCatalogStore } from '@/models/catalog/CatalogStore'
 import type { MediaModel } from '@/models/feed/MediaModel'
-import { isTablet } from '@/navigation/orientation'
+import { isPhoneOnItsSide, isTablet } from '@/navigation/orientation'
 import { leftToFingers } from '@/platform/sideScroll'
+import { useAwaited } from '@/services/useAwaited'
 
 import { DisplayButton } from './DisplayButton'
 import { pictureSizes, type Size } from './pictureSizes'
@@ -40,8 +41,7 @@ interface Props extends Pick<PinProductsProps, 'onPinProductDetails' | 'onProduc
 /** The picture of a page with pins on its products. It grows with the page's full screen. */
 export function HorizontalImage(props: Props) {
   const { page, roomWithImage } = props
-  const isPhoneOnItsSide = page.width > page.height && !isTablet
-  return isPhoneOnItsSide ? (
+  return isPhoneOnItsSide(page) ? (
     <View style={page}>
       <ImageViewer uri={roomWithImage.media.safeUrl ?? ''} maxScale={3} />
     </View>
@@ -71,7 +71,9 @@ const PinnedPicture = observer(function PinnedPicture({
     partnerBrandIDs,
   )
   const hasPins = usePinProducts(pinned, allProductsOrdered).length > 0
-  const [isLoaded, setLoaded] = useState(false)
+  const [state, setState] = useState<'coming' | 'loaded' | 'failed'>('coming')
+  const isLoaded = state === 'loaded'
+  const { isOverdue, attempt, retry } = useAwaited(state === 'coming')
   const [pinVisibility, setPinVisibility] = useState(true)
   const [selectedPin, setSelectedPin] = useState('')
 
@@ -114,10 +116,12 @@ const PinnedPicture = observer(function PinnedPicture({
         >
           <Animated.View style={[leftToFingers, picture]}>
             <IImage
+              key={attempt}
               testID="mediaPicture"
               source={{ uri: media.safeUrl ?? '' }}
               resizeMode="cover"
-              onLoad={() => setLoaded(true)}
+              onLoad={() => setState('loaded')}
+              onError={() => setState('failed')}
               style={styles.fill}
             />
             {isLoaded && (
@@ -142,7 +146,16 @@ const PinnedPicture = observer(function PinnedPicture({
           </Animated.View>
         </Animated.ScrollView>
       </GestureDetector>
-      {!isLoaded && (
+      {(isOverdue || state === 'failed') && (
+        <ListError
+          retry={() => {
+            setState('coming')
+            retry()
+          }}
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+      {state === 'coming' && !isOverdue && (
         <Animated.View exiting={FadeOut} style={styles.awaited}>
           {/* From its tile in a feed, this is the very part of the picture that shows first. */}
           <IImage source={{ uri: cover ?? '' }} resizeMode="cover" style={styles.fill} />

@@ -11,7 +11,7 @@ import { type FeedImageItemModel, feedImageItemKeyExtractor } from '@/models/fee
 import type { MediaModel } from '@/models/feed/MediaModel'
 import { useNeeded } from '@/models/useNeeded'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
-import { isTablet } from '@/navigation/orientation'
+import { isPhoneOnItsSide, isTablet } from '@/navigation/orientation'
 import type { RootRoutes } from '@/navigation/routes'
 import { DiscoverItem } from '@/screens/inspiration/DiscoverItem'
 import { ScrollToTopButton } from '@/screens/inspiration/ScrollToTopButton'
@@ -42,7 +42,7 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
   const navigation = useNavigation<NavigationProp<RootRoutes & CatalogRoutes>>()
   const [page, setPage] = useState<Size>()
   const isLandscape = page !== undefined && page.width > page.height
-  const hasRoom = !isLandscape || isTablet
+  const hasRoom = !page || !isPhoneOnItsSide(page)
 
   const isLoading = media.isIncomplete && media.status !== 'done'
   const placeholderStyle = usePulse(isLoading)
@@ -110,6 +110,7 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
           fullScreenProgressiveValue={progress}
           pictureHeight={pictureSizes(page, media.resolution, isTablet).seen}
           isLandscape={isLandscape}
+          hasRoom={hasRoom}
           plannerMode={plannerMode}
         />
       )}

@@ -8,7 +8,6 @@ import { ContentTopBar, NimoAppIconButton, testProp } from '@/components'
 import { useSolidBar } from '@/components/bars/useSolidBar'
 import { translate } from '@/i18n/translate'
 import { MediaType } from '@/models/projects/ProjectMedia'
-import { isTablet } from '@/navigation/orientation'
 import { shareMediaPage } from '@/services/share'
 import { useThemedColors } from '@/theme'
 
@@ -25,6 +24,8 @@ interface Props {
   /** Of what lies under the bar at first. */
   pictureHeight: number
   isLandscape: boolean
+  /** For more than the picture: a phone on its side has none. */
+  hasRoom: boolean
   plannerMode: boolean
 }
 
@@ -45,12 +46,12 @@ export const TopBar = memo(function TopBar({
   fullScreenProgressiveValue,
   pictureHeight,
   isLandscape,
+  hasRoom,
   plannerMode,
 }: Props) {
   const colors = useThemedColors()
   const isFullScreen = useIsFullScreen(fullScreenProgressiveValue)
   const nearTop = useAnimatedStyle(() => ({ display: scrollProgression.get() > FAR ? 'none' : 'flex' }))
-  const hasRoom = !isLandscape || isTablet
   const { top } = useSafeAreaInsets()
   // Solid before the texts below the picture reach its buttons.
   const bar = useSolidBar(scrollProgression, pictureHeight - top - HEIGHT, colors)

@@ -31,6 +31,7 @@ test('a picture is as large as its page allows, and keeps its shape', () => {
   expect(pictureSizes(page, [600, 800], false).normal).toEqual({ width: 300, height: 400 })
   const tablet = { width: 768, height: 1024 }
   expect(pictureSizes(tablet, [600, 600], true).normal).toEqual({ width: 925, height: 925 })
+  expect(pictureSizes({ width: 512, height: 384 }, [1600, 900], false)).toMatchObject({ seen: 285 })
   const onItsSide = pictureSizes({ width: 1024, height: 768 }, [1600, 900], true)
   expect(onItsSide).toMatchObject({ normal: { width: 1024, height: 576 }, seen: 480 })
 })

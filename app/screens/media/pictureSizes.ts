@@ -1,4 +1,4 @@
-/** What stays free below a picture on a tablet: the bar of the page, and some air. */
+/** What stays free below a picture where it could fill the page: the bar of the page, and some air. */
 export const BOTTOM_BAR_HEIGHT = 79
 const RESERVED = BOTTOM_BAR_HEIGHT + 20
 const WIDE = 16 / 9
@@ -26,10 +26,11 @@ export function pictureSizes(
   const asWideAs = (w: number): Size => ({ width: w, height: w / ratio })
   const whole = (normal: Size) => ({ normal, full: asHighAs(H), seen: normal.height })
 
-  if (!isTablet) return whole(ratio > 1 ? asHighAs(ENLARGED * W) : asWideAs(W))
+  // A low window on a desk has the page of a tablet.
+  if (!isTablet && W <= H) return whole(ratio > 1 ? asHighAs(ENLARGED * W) : asWideAs(W))
   if (ratio > 1) {
     const normal = asWideAs(W)
-    return W > H ? { ...whole(normal), seen: Math.min(STRIP, normal.height) } : whole(normal)
+    return W > H ? { ...whole(normal), seen: Math.min(STRIP, normal.height, H - RESERVED) } : whole(normal)
   }
   return whole(asHighAs(H - RESERVED))
 }

@@ -2,10 +2,11 @@ import { useCallback, useMemo, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { GestureDetector } from 'react-native-gesture-handler'
 
-import { NimoButton, Placeholder, SafeContainer, testProp } from '@/components'
+import { ListError, NimoButton, Placeholder, SafeContainer, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import { WebPage, type WebPageHandle } from '@/platform/WebPage'
 import { handleError } from '@/services/api/handleError'
+import { useAwaited } from '@/services/useAwaited'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
 import { photoSpherePage } from './photoSpherePage'
@@ -17,8 +18,7 @@ export function PhotoSphereWebView({ mediaURL, goBack }: { mediaURL: string; goB
   const page = useRef<WebPageHandle>(null)
   const [isGyroscopeEnabled, setGyroscopeEnabled] = useState(true)
   const [isLoaded, setLoaded] = useState(false)
-  /** A page whose process has ended is replaced by a new one. */
-  const [attempt, setAttempt] = useState(0)
+  const { isOverdue, attempt, heard, retry } = useAwaited(!isLoaded)
   const content = useMemo(() => photoSpherePage(mediaURL), [mediaURL])
   const look = useCallback(
     (...camera: number[]) => page.current?.run(`window.updateCameraFromNative?.(${camera.join()})`),
@@ -27,15 +27,17 @@ export function PhotoSphereWebView({ mediaURL, goBack }: { mediaURL: string; goB
   const { gesture, tellAgain } = useLookAround(isGyroscopeEnabled, look)
 
   function hear(message: string) {
+    heard()
     if (message === 'textureLoaded') {
       setLoaded(true)
       tellAgain()
     }
     if (message === 'textureError') handleError({ message: translate('project.gyroscopeFailure'), onPress: goBack })
   }
+  /** A page whose process has ended is replaced by a new one. */
   const startAgain = () => {
     setLoaded(false)
-    setAttempt(last => last + 1)
+    retry()
   }
   return (
     <View style={GlobalStyles.flex}>
@@ -57,6 +59,7 @@ export function PhotoSphereWebView({ mediaURL, goBack }: { mediaURL: string; goB
         </View>
       </GestureDetector>
       {!isLoaded && <Placeholder style={StyleSheet.absoluteFill} />}
+      {isOverdue && <ListError retry={retry} style={StyleSheet.absoluteFill} />}
       <SafeContainer edges={EDGES} style={styles.bar}>
         <NimoButton
           {...testProp('gyroscopeBT')}

@@ -7,7 +7,7 @@ import { FIRST_LONGITUDE, INITIAL_FOV } from './camera'
 export const photoSpherePage = (mediaURL: string): string => `<!doctype html>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1, user-scalable=no">
-<meta http-equiv="Content-Security-Policy" content="default-src 'none'; script-src 'unsafe-inline' 'unsafe-eval'; style-src 'unsafe-inline'; img-src ${originOf(mediaURL)}">
+<meta http-equiv="Content-Security-Policy" content="default-src 'none'; script-src 'unsafe-inline' 'unsafe-eval'; style-src 'unsafe-inline'; connect-src ${originOf(mediaURL)}; img-src blob:">
 <style>
 html, body { height: 100%; margin: 0; overflow: hidden; background: black; touch-action: none }
 canvas { display: block; width: 100%; height: 100% }
@@ -112,12 +112,18 @@ const script = `(address, lon, fov) => {
     prepare()
     drawSoon()
   })
-  picture.crossOrigin = 'anonymous'
   picture.onload = () => {
     prepare()
     draw()
     tell('textureLoaded')
   }
   picture.onerror = () => tell('textureError')
-  picture.src = address
+  // A picture itself doesn't tell that it is on its way.
+  const coming = new XMLHttpRequest()
+  coming.responseType = 'blob'
+  coming.onprogress = () => tell('textureComing')
+  coming.onload = () => (coming.status === 200 ? (picture.src = URL.createObjectURL(coming.response)) : picture.onerror())
+  coming.onerror = picture.onerror
+  coming.open('GET', address)
+  coming.send()
 }`

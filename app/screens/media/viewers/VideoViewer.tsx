@@ -1,8 +1,9 @@
 import { type ReactNode, type Ref, useState } from 'react'
 import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native'
 
-import { AssetImage, PPressable, SafeContainer, Spinner, testProp, VideoPreview } from '@/components'
+import { AssetImage, ListError, PPressable, SafeContainer, Spinner, testProp, VideoPreview } from '@/components'
 import { translate } from '@/i18n/translate'
+import { useAwaited } from '@/services/useAwaited'
 import { BlackColor } from '@/theme'
 
 import { type VideoHandle, VideoPlayer } from './VideoPlayer'
@@ -18,10 +19,12 @@ interface Props {
 /** A film that is fetched once somebody wants to see it. */
 export function VideoViewer({ ref, uri, videoID, style }: Props) {
   const [state, setState] = useState<'still' | 'loading' | 'ready'>('still')
+  const { isOverdue, attempt, retry } = useAwaited(state === 'loading')
   return (
     <VideoFrame style={style}>
       {state !== 'still' && (
         <VideoPlayer
+          key={attempt}
           ref={ref}
           uri={uri}
           playsAtOnce
@@ -48,6 +51,7 @@ export function VideoViewer({ ref, uri, videoID, style }: Props) {
           </PPressable>
         </View>
       )}
+      {isOverdue && <ListError retry={retry} style={StyleSheet.absoluteFill} />}
     </VideoFrame>
   )
 }
