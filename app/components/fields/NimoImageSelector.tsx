@@ -36,7 +36,7 @@ export const NimoImageSelector = memo(function NimoImageSelector({
       <IImage source={images.tileBottomScrim.src} resizeMode="stretch" style={StyleSheet.absoluteFill} />
       <View style={styles.bottom}>
         {title && (
-          <TText category="desc" color={WhiteColor} numberOfLines={1} style={styles.title}>
+          <TText category="desc" color={WhiteColor} numberOfLines={2} style={styles.title}>
             {title}
           </TText>
         )}
@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   selected: { borderWidth: 2, borderColor: MainColor },
-  bottom: { flexDirection: 'row', alignItems: 'center', height: 44, paddingHorizontal: 15, gap: 2 },
+  bottom: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: 15, gap: 2 },
   title: { flex: 1, fontWeight: '700', lineHeight: Style.typography.lineHeight.x3 },
   mark: {
     width: 26,

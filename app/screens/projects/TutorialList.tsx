@@ -39,7 +39,7 @@ export function TutorialList({ data }: { data: readonly Tutorial[] }) {
           <View style={styles.picture}>
             <NetworkImage uri={thumbnail} style={GlobalStyles.full} />
             <View style={styles.play}>
-              <AssetImage asset="Video" size={[36, 26]} resizeMode="stretch" tintColor={WhiteColor} />
+              <AssetImage asset="Video" size={36} tintColor={WhiteColor} />
             </View>
           </View>
           <TText category="h3" color={colors.text} numberOfLines={3}>

@@ -16,7 +16,10 @@ export function handleError({
 /** What HTTP clients, ours and the planner page's, say of a failure is for developers, and in English. */
 const clientSays = [
   [/timeout/, 'errors.timeout.desc'],
-  [/^Network ?Error$/, 'errors.offline.desc'],
+  [/^(Network ?Error|Network request failed|Nobody has answered)$/, 'errors.offline.desc'],
+  [/platform user token \(40\d\)$/, 'refreshToken.msg'],
+  [/platform user token/, 'errors.timeout.desc'],
+  [/requires a user session$/, 'errors.notConnected.desc'],
   [/Project does not exist/, 'planner.errors.project_not_exist'],
   [/Project is closed/, 'projectScreen.private.closed'],
   [/^(Request failed with status code|The server answered) \d+$/, 'fallbackErrorJS.subtitle'],

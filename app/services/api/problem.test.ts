@@ -4,6 +4,7 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { setI18nConfig } from '@/i18n/translate'
 import * as device from '@/platform/alert'
 
+import { PlatformUserTokenRefreshError } from './PlatformUserTokenManager'
 import { address } from './address'
 import { handleError } from './handleError'
 import { answerOf, bodyOf, getGeneralApiProblem, handleConversationError } from './problem'
@@ -62,12 +63,14 @@ test('the standard alert says in plain words what failed, and never shows an obj
   handleError({ message: new Error('timeout of 10001ms exceeded') })
   handleError({ message: new Error('Request failed with status code 502') })
   handleError({ message: 'NetworkError' })
+  handleError({ message: new PlatformUserTokenRefreshError(undefined, 401) })
   handleError({ title: 'Collections', message: { status: 500 } })
   expect(shown.mock.calls.map(([title, message]) => [title, message])).toEqual([
     ['Sorry', 'An error occurred.'],
     ['Sorry', 'Please check your internet connection and try again.'],
     ['Sorry', 'An error occurred.'],
     ['Sorry', 'Check your connection to perform this action'],
+    ['Sorry', expect.stringMatching(/^Your user session has expired/)],
     ['Collections', ''],
   ])
 })

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { NimoButton } from '@/components'
@@ -16,17 +16,20 @@ import { StudioFocalSelector } from '../walk/StudioFocalSelector'
 
 const { small } = Style.spacing
 const SIDE = 36
+/** Of the narrowest phones, whose bar needs every point. */
+const NARROW = 360
 
 /** Everything that the user can do in the studio just now. Touches beside the controls reach the planner. */
 export function StudioControls({ studio, quit }: { studio: StudioSession; quit: () => void }) {
   const { isPhoto, renderMode, viewMode, aspectRatioIndex } = studio
   const { videoMode, setVideoMode, videoTotalTime, setVideoTotalTime } = studio
   const insets = useSafeAreaInsets()
+  const side = useWindowDimensions().width < NARROW ? small.x6 : SIDE
   const inside = {
     top: Math.max(insets.top, small.x6),
-    right: insets.right + SIDE,
+    right: insets.right + side,
     bottom: Math.max(insets.bottom, small.x6),
-    left: insets.left + SIDE,
+    left: insets.left + side,
   }
   const colors = useThemedColors()
   return (

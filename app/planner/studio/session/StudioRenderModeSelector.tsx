@@ -30,7 +30,7 @@ export function StudioRenderModeSelector({ renderMode, setRenderMode }: StudioRe
     setOpen(false)
   }
   return (
-    <View>
+    <View style={styles.selector}>
       <View style={[styles.box, { backgroundColor, borderColor }]}>
         <Row mode={renderMode} isOpen={isOpen} onPress={() => setOpen(!isOpen)} />
       </View>
@@ -78,15 +78,17 @@ function Row({ mode, isOpen, isCurrent = false, onPress }: RowProps) {
 }
 
 const { small } = Style.spacing
+const WIDTH = 200 + 2 * Style.border.standard
 const styles = StyleSheet.create({
   box: { borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2 },
-  menu: { position: 'absolute', top: 44 + small.x2, left: 0 },
+  // On a narrow phone the button gives way, and its menu doesn't.
+  selector: { width: WIDTH, flexShrink: 1 },
+  menu: { position: 'absolute', top: 44 + small.x2, left: 0, width: WIDTH },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: small.x4,
     height: 42,
-    minWidth: 200,
     paddingHorizontal: small.x4,
   },
   label: { flex: 1 },

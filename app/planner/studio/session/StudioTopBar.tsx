@@ -25,7 +25,7 @@ export function StudioTopBar({ studio, quit }: StudioTopBarProps) {
   const { width, height } = useWindowDimensions()
   return (
     <View style={styles.bar}>
-      <View style={styles.row}>
+      <View style={[styles.row, styles.shrink]}>
         <KeptClear />
         <PlannerButton
           testID="quitBt"
@@ -113,7 +113,8 @@ function WalkButtons({ studio: { isPhoto, canTogglePhoto, setPhoto } }: { studio
 
 const { small } = Style.spacing
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', justifyContent: 'space-between', pointerEvents: 'box-none' },
+  bar: { flexDirection: 'row', justifyContent: 'space-between', gap: small.x4, pointerEvents: 'box-none' },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: small.x4, pointerEvents: 'box-none' },
+  shrink: { flexShrink: 1 },
   column: { gap: small.x4, pointerEvents: 'box-none' },
 })
