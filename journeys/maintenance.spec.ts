@@ -21,7 +21,7 @@ test('a maintenance covers the app, and leaves it as it was', async ({ page, con
   await expect(page.getByText('App under renovation')).toHaveCount(0)
   await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport()
 
-  // Who starts the app meanwhile learns of it at once, not with the next test half a minute later.
+  // Whoever starts the app meanwhile learns of it at once, not with the next test half a minute later.
   await services.heal(slowly)
   await services.state({ maintenance: true })
   await page.reload()

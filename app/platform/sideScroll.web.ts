@@ -137,7 +137,7 @@ function endOf(row: HTMLElement, thrown: number): number {
 const cardsOf = (row: HTMLElement) =>
   [...row.querySelectorAll('*')].filter(card => getComputedStyle(card).scrollSnapAlign !== 'none')
 
-/** One movement of a wheel says so many times. It goes on by itself for a while. */
+/** How often the browser reports one movement of a wheel, which goes on by itself for a while. */
 const WHEEL_RESTS_MS = 150
 let wheeledAt = -Infinity
 

@@ -56,7 +56,7 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
     const next = insertRoom(level, { cut, x: 0, y: 0, angle: 0 }, planner.nameOf)
     planner.replaceDoc({ levels: planner.doc.levels.map(l => (l === level ? next : l)) })
   }
-  // Who begins in space finds all of the plan when they come to look at it from above.
+  // Whoever begins in space finds all of the plan when they come to look at it from above.
   planner.flat.reframe()
   planner.switchView(start.viewMode ?? 0)
   planner.view.reframe()

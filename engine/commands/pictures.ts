@@ -110,7 +110,7 @@ export function pictureCommands(planner: Planner): Handlers {
 /** Night, and no lamp is on. */
 const isDark = ({ light, items }: Level) => light.polarAngle >= Math.PI && !items.some(item => item.lightOn)
 
-/** Who edits one room by itself sees nothing else, and gets nothing else. */
+/** Whoever edits one room by itself sees nothing else, and gets nothing else. */
 function shown(level: Level, singleRoom: string | undefined): Level {
   const cut = singleRoom && cutOut(level, singleRoom)
   if (!cut) return level

@@ -36,7 +36,7 @@ export interface Work<Order extends KeptOrder = KeptOrder> {
 export type Taken = Promise<SeenItem[]>
 
 /**
- * Each thread needs some 200 MB: so many are enough for any picture, and two cores stay free for everybody else. A large
+ * Each thread needs some 200 MB: this many are enough for any picture, and two cores stay free for everybody else. A large
  * picture itself needs much: with fewer it is taken within 2 GB.
  */
 const mostThreads = 6

@@ -24,7 +24,7 @@ export type Camera = Required<Pick<CameraView, 'eye' | 'ahead' | 'edges'>>
 
 /** How much time a light is worth. */
 interface Care {
-  /** So many luxels on flat surfaces: in a small home they lie closer together, until they are as near as `grain` says. */
+  /** How many luxels flat surfaces get: in a small home they lie closer together, until they are as near as `grain` says. */
   texels: number
   grain: Grain
   /** Rays, compared to a film's light. */

@@ -90,7 +90,7 @@ export class Irradiance {
     ) as Triple[]
   }
 
-  /** From now on surfaces send on this light, and luxels ask so many of them. Without light, it is dark. */
+  /** From now on surfaces send on this light, and each luxel sends out this many rays. Without light, it is dark. */
   begin(light: Float32Array | undefined, rays: number) {
     this.kept = light
     this.raySets = [ball(rays * 2), ...Array.from({ length: ways }, (_, i) => ball(rays * ways, i, ways))]
@@ -167,7 +167,7 @@ export class Irradiance {
         z += dz * 1e-4
         continue
       }
-      // Walls are hollow. Who sees one from behind lies within it, and the light before it doesn't come through.
+      // Walls are hollow. Whoever sees one from behind lies within it, and the light before it doesn't come through.
       if (!scene.owners[t] && isBehind(scene, t, dx, dy, dz)) return 1
       if (kept) {
         const m = look * 6
@@ -376,7 +376,7 @@ interface Shade {
 }
 
 const shadePoints = 4 * ways
-/** A corner asks one in so many of them. */
+/** A corner asks only one of this many. */
 const cornerStep = 9
 
 function shadesIn({ scene, colors, sources }: BakedScene): Shade[] {

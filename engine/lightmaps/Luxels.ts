@@ -34,7 +34,7 @@ export interface Grain {
   texel: number
   /** Corners nearer to each other than this (m) share a luxel, if they look the same way. */
   near: number
-  /** So many ways are told apart between straight ahead and aside. */
+  /** How many directions are told apart between straight ahead and aside. */
   ways: number
   /** Smaller flat surfaces (m²) are exact enough at their corners. */
   leastChart: number
@@ -191,7 +191,7 @@ function arranged(charts: Chart[]): { charts: Chart[]; width: number; height: nu
   return { charts, width, height: y + high }
 }
 
-/** Where in a texel it is looked whether the surface is there: near its corners, best in its middle. */
+/** The places of a texel that are tested for the surface: near its corners, best in its middle. */
 const tries = [
   [0.8, 0.8],
   [0.2, 0.8],

@@ -5,7 +5,7 @@ type Open = (ox: number, oy: number, oz: number, dx: number, dy: number, dz: num
 
 /** Metres. */
 const cell = 0.8
-/** So many ways from a cell to a light are tried before it counts as hidden there. */
+/** How many ways from a cell to a light are tried before it counts as hidden there. */
 const tries = 40
 /** Cells that are remembered at once. */
 const most = 1 << 20

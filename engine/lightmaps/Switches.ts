@@ -4,7 +4,7 @@ import { roomAt } from '../plan/rooms'
 import type { Level, Opening } from '../plan/types'
 import type { ShapeOf } from '../rays/Setting'
 
-/** Of so many lamps that shine into the same rooms the light is kept apart. */
+/** How many lamps that shine into the same rooms have their light baked apart. */
 const most = 16
 
 /** Metres. */

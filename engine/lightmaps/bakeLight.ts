@@ -14,7 +14,7 @@ const bounces = [16, 16, 32]
 const seen = 64
 /** A luxel whose rays mostly end at once lies inside of things, or behind the house's walls. */
 const tooBuried = 0.6
-/** How far away it is looked for light that a dark corner can take (m). */
+/** How far around a dark corner its light may be taken from (m). */
 const around = [0.2, 0.8]
 
 export interface BakedLight {

@@ -34,7 +34,7 @@ interface Seen {
   glow: number
 }
 
-/** After so long it is looked whether something was asked meanwhile (ms). */
+/** How long the work goes on before the page's questions are read (ms). */
 const longest = 50
 
 type Home = Extract<Question, { kind: 'home' }>

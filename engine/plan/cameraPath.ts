@@ -39,7 +39,7 @@ export function sightAt(timeline: readonly Moment[], time: number): Sight {
   return { view: { eye: point('eye'), sight: point('sight') }, fov: between(({ fov }) => fov) }
 }
 
-/** Who turns back or stops, stands for a moment. */
+/** The speed between two stretches: none where the walk turns back or stops. */
 const shared = (before: number, after: number) => (before * after > 0 ? (2 * before * after) / (before + after) : 0)
 
 /**

@@ -14,9 +14,9 @@ const slowFrame = 30
 const quickFrame = 18
 /** So few that draw without a graphics chip have no time for finer and finer frames. */
 const fewProcessors = 2
-/** Who let go may touch again at once, and must not wait for a fine frame (ms). */
+/** Whoever let go may touch again at once, and must not wait for a fine frame (ms). */
 const pause = 250
-/** Who sees a plan for the first time looks for a moment, and may touch it then (ms). */
+/** Whoever sees a plan for the first time looks for a moment, and may touch it then (ms). */
 const firstLook = 1000
 /** The app's joysticks and films send one step per frame of theirs (ms). */
 const longestStep = 150

@@ -11,13 +11,13 @@ import { cameraAt } from '../rays/view'
 
 type LightAnswer = Extract<Answer, { kind: 'light' }>
 
-/** Who has fewer processors needs them for the view itself. */
+/** Whoever has fewer processors needs them for the view itself. */
 const leastProcessors = 4
 /** Gigabytes. Browsers that don't tell have enough. */
 const leastMemory = 4
 /** A light that isn't there after so long would come too late every time (ms). */
 const patience = 15_000
-/** While the view moves, the camera looks so often how bright it is (ms), and gets used to that in so many seconds. */
+/** While the view moves, the exposure is measured this often (ms), and the camera gets used to it within a few measurements. */
 const metering = 400
 const adapting = 0.35
 /** Nobody sees a smaller difference. */
@@ -58,7 +58,7 @@ export class HomeBaking implements Part {
     this.waiting = undefined
     if (waiting) this.hear(waiting)
     const isLit = house.lights.has(eye.isInside)
-    // Who was on another floor meanwhile has lost the light of this one.
+    // A visit to another floor loses the light of this one: then it is baked again.
     if (isLit && asked?.isComplete && asked.level === house.level && asked.isInside === eye.isInside)
       this.ask({ kind: 'camera', camera: cameraOf(eye.camera) })
     else this.askFor(house.level)
@@ -162,7 +162,7 @@ export class HomeBaking implements Part {
     const light = layout ? new Lightmap(layout) : before
     if (!light) return false
     light.show(answer)
-    // Who comes from another light gets used to this one.
+    // The exposure of the light before fades into that of this one, as eyes get used to it.
     light.exposure = before?.exposure ?? answer.exposure
     lights.set(isInside, light)
     if (before !== light) before?.dispose()

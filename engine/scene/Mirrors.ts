@@ -13,7 +13,7 @@ import {
 import type { Surfacing } from './Surfaces'
 import type { Part, Parts } from './parts'
 
-/** Each picture costs as much as a frame: so many mirrors show the room, the nearest ones. */
+/** Each picture costs as much as a frame: no more mirrors than this show the room, the nearest ones. */
 const most = 2
 const side = 768
 

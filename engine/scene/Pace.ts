@@ -6,7 +6,7 @@ const byChance = 3
 
 /** Whoever draws a frame in so little time has enough left for the rest of the page (ms). */
 const quick = 8
-/** Frames that take longer by more than this, so many times in a row, do so because of their light. */
+/** Frames that take longer by more than this, this many times in a row, do so because of their light. */
 const pairs = 6
 const tolerance = 1.1
 

@@ -21,7 +21,7 @@ export const sunlight = {
   /** How far away from the sun the first thing in its way is, and where a place of the house is found there. */
   sunShade: { value: null as Texture | null },
   toSunShade: { value: new Matrix4() },
-  /** A surface must not lie in its own shade: so far before it (m) it is looked whether the sun shines. */
+  /** A surface must not lie in its own shade: the shadow map is read this far before it (m). */
   besideSurface: { value: 0 },
   /** It is looked up a little beside each place, elsewhere in every averaged frame: edges are soft then. */
   besideSun: { value: new Vector2() },

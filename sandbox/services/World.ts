@@ -87,7 +87,7 @@ export class World {
   }
 
   /**
-   * The first data again. Who was signed in at this or an earlier reset is signed in after it, also if they have left
+   * The first data again. Whoever was signed in at this or an earlier reset is signed in after it, also if they have left
    * since: each journey begins with a copy of the same signed-in browser.
    */
   reset() {

@@ -62,7 +62,7 @@ export const NimoTabs = memo(function NimoTabs({
   const indicatorWidth = useSharedValue(0)
   const componentWidth = useSharedValue(0)
   const count = items.length
-  /** So many tabs there were when the line was last put under one; none before the first is laid out. */
+  /** How many tabs there were when the line was last put under one; none before the first is laid out. */
   const placedAmong = useRef(0)
 
   /** Measures the tab each time: those that come, go or grow push the others along, and a browser doesn't report it. */

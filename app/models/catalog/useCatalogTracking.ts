@@ -25,7 +25,7 @@ interface Token {
 
 /** Makes a list tell which products were seen, each once, and remember over the planner how far it was scrolled. */
 export function useCatalogTracking(eventName: AnalyticsEventName, inPlanner = false, restoreKey: string | null = null) {
-  // Who signs in while a list shows sends as themselves from then on. The list can't change its callbacks.
+  // Whoever signs in while a list shows sends as themselves from then on. The list can't change its callbacks.
   const send = useLiveRef(useSendEvent(inPlanner))
   const seen = useRef(new Set<string>()).current
   return useMemo(() => {

@@ -7,7 +7,7 @@ import { createProductFromVariation, type Product } from './Product'
 /** A product, or its sibling in the colour that was chosen for it. Another product is itself. */
 export function useColorChoice(product: Product | null) {
   const [chosen, setChosen] = useState<{ base: string; variation: VariationValue }>()
-  // Who comes back to the first product finds it as it is.
+  // Whoever comes back to the first product finds it as it is.
   if (chosen && product && chosen.base !== product.productID) setChosen(undefined)
   const variation = chosen && chosen.base === product?.productID ? chosen.variation : undefined
   const shown = useMemo(

@@ -228,7 +228,7 @@ export class MediaModel {
     }
   }
 
-  /** Whether the project behind the picture is private. Who can't find out treats it as private. */
+  /** Whether the project behind the picture is private. Where that can't be found out, it counts as private. */
   async checkIfPrivate(): Promise<boolean> {
     try {
       const answer = await this.calls.getProjectPrivacy(this.projectID)

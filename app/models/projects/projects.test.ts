@@ -61,7 +61,7 @@ test('a record that cannot be read costs none of the others', async () => {
     body: { count: 3, rows },
     times: 1,
   })
-  // Who pages on must not wait for the two that will never come.
+  // Whoever pages on must not wait for the two that will never come.
   expect([await store.fetchUserProjects(), ids()]).toEqual([2, [3]])
 })
 

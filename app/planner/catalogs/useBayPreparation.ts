@@ -14,7 +14,7 @@ export function useBayPreparation({ productID }: BayToPrepare) {
     runAndWait('getBayParameters', productID).then(
       sizes => !isGone && setBay(sizes),
       () => {
-        // Who went back to the catalog meanwhile has given it up.
+        // Whoever went back to the catalog meanwhile has given it up.
         if (isGone) return
         backToPlanner()
         run('enableBayManip', true, productID)

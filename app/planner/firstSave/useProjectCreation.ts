@@ -23,7 +23,7 @@ export interface ProjectToCreate {
   kinds: { type: string; housing_category: string }
 }
 
-/** Makes a project of the open plan. Who isn't signed in does so first; then it is made by itself. */
+/** Makes a project of the open plan. Whoever isn't signed in does so first; then it is made by itself. */
 export function useProjectCreation(project: ProjectToCreate, closeAfterSave: boolean) {
   const { plannerState, runAndWait, raiseTimeout, becomeProject, exit } = usePlannerServices()
   const navigation = useNavigation<NavigationProp<PlannerRoutes>>()

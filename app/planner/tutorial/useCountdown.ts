@@ -6,7 +6,7 @@ import type { OnboardingStep } from '@/plannerHost/OnboardingStep'
 import { useLiveRef } from '@/services/useLiveRef'
 
 /**
- * Moves on from a step that doesn't wait for the user. Who opens another screen meanwhile reads on as long as they like.
+ * Moves on from a step that doesn't wait for the user. Whoever opens another screen meanwhile reads on as long as they like.
  * Answers with the style of the bar that runs down.
  */
 export function useCountdown(step: OnboardingStep, onNext: () => void) {

@@ -24,7 +24,7 @@ import { CollectionCard } from './CollectionCard'
 import { SignInContent } from './SignInContent'
 import { useOpenCollection } from './useOpenCollection'
 
-/** What the user has kept. Who isn't signed in learns how to begin. */
+/** What the user has kept. Whoever isn't signed in learns how to begin. */
 export function MyCollections({ route: { params } }: { route: { params?: CollectionsRoutes['myCollections'] } }) {
   const navigation = useNavigation<NavigationProp<CollectionsRoutes>>()
   const { plannerMode = false, inTab = false } = params ?? {}

@@ -10,7 +10,7 @@ import { Analytics, trackAction } from '@/services/analytics/Analytics'
 type Origin = FavoriteToAdd['origin']
 
 /**
- * For every heart in the app: puts a product or a picture into a collection. Who isn't signed in is asked to sign up,
+ * For every heart in the app: puts a product or a picture into a collection. Whoever isn't signed in is asked to sign up,
  * and finds the choice of collections open afterwards.
  */
 export function useAddToFavorites(origin: Origin = 'productSheet') {

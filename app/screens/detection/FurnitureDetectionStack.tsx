@@ -9,7 +9,7 @@ import { FurnitureDetectionResultsScreen } from './FurnitureDetectionResultsScre
 
 const { Navigator, Screen } = createStack<DetectionRoutes>()
 
-/** A search by picture. Who has no picture yet is shown what it is good for. */
+/** A search by picture. Whoever has no picture yet is shown what it is good for. */
 export function FurnitureDetectionStack({ route }: { route: RouteProp<RootRoutes, 'furnitureDetection'> }) {
   return (
     <Navigator

@@ -9,7 +9,7 @@ import type { FurnitureRating } from '@/services/api/ai'
 import { load, loadString, save } from '@/services/storage'
 
 const KEY = '@FURNITURE_DETECTION_RATING'
-/** So many searches are rated in silence before the user is asked. */
+/** How many searches pass before the user is asked to rate one. */
 const ASK_FROM = 6
 
 interface FeedbackState {

@@ -16,7 +16,7 @@ import { Stars } from './Stars'
 import { nativeStoreRate } from './nativeStoreRate'
 import { dontAskUntilVersion10, doubleUsage } from './ratingState'
 
-/** Asks for stars. Who gives many is asked to give them in the store, too; who gives few is asked why. */
+/** Asks for stars. Whoever gives many is asked to give them in the store, too; who gives few is asked why. */
 export function AppRating({ navigation }: { navigation: NavigationProp<RootRoutes> }) {
   const colors = useThemedColors()
   const [rate, setRate] = useState(0)

@@ -22,7 +22,7 @@ interface Props {
   navigation: NavigationProp<CatalogRoutes>
 }
 
-/** Up to so many results are looked through faster than filtered; and more may be wanted. */
+/** Up to this many results are looked through faster than filtered, and the user may want more of the same. */
 const FEW_RESULTS = 10
 
 /** What a search found: typed, suggested, made before, or a shelf or brand that is looked through. */

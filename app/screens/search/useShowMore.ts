@@ -3,7 +3,7 @@ import { useRef } from 'react'
 import type { ProductPages } from '@/models/catalog/ProductPages'
 import { Analytics } from '@/services/analytics/Analytics'
 
-/** So many products are more than a first look. */
+/** Whoever has seen this many products wants more than a first look. */
 const WORTH_TELLING = 30
 
 /** Loads the next page; tells once that somebody looks further than others. */

@@ -18,7 +18,7 @@ async function check(): Promise<void> {
     if (!published) return
     const version = device.appVersion
     const { route, releaseNotes } = await getAppUpdateRoute(version, published.minVersion, published.latestVersion)
-    // Who is asked to update stays where they are when the app returns to the front once more.
+    // Whoever is asked to update stays where they are when the app returns to the front once more.
     if (route && container.getCurrentRoute()?.name !== route)
       container.navigate(route, { version, ...published, releaseNotes })
   } catch (error) {

@@ -21,7 +21,7 @@ export interface Growth {
   seed?: number
 }
 
-/** So many leaves are drawn for each metre that a plant is high; small ones count as half a metre. */
+/** How many leaves are drawn for each metre that a plant is high; small ones count as half a metre. */
 const mostLeaves = { far: 60, planner: 250, photo: Infinity }
 /** Of a longer leaf (m) one sees the shape. */
 const long = 0.08

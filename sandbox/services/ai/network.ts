@@ -14,7 +14,7 @@ import sharp from 'sharp'
 const input = 'tower_0/images'
 const networks = new Map<number, Promise<GraphModel>>()
 
-/** Shows it a picture, drawn as a square of so many pixels, and reads the layers of these names. */
+/** Shows it a picture, drawn as a square of `side` pixels, and reads the layers of these names. */
 export async function show<Read>(
   picture: sharp.Sharp,
   side: number,

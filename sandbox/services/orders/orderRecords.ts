@@ -34,7 +34,7 @@ const offers: Record<RenderQuality, { typeMediaID: MediaType } & Pick<MediaMeta,
 
 /** A film of this length takes about an hour (ms). */
 const longestFilm = 5 * 60_000
-/** So many orders of one user may wait at a time. */
+/** How many orders of one user may wait at a time. */
 const mostWaiting = 100
 
 const Xyz = z.object({ x: z.number(), y: z.number(), z: z.number() })

@@ -25,7 +25,7 @@ export const plans: Feature = {
       })
       .put('/api/3/projects/:id/plan', async c => {
         const { revision, doc } = await bodyOf(c.req, PlanOrder)
-        // Who works on it with its owner makes proposals.
+        // Whoever works on it with its owner makes proposals.
         const user = userOf(c)
         const project = ownProject(world, c.req.param('id'), user)
         if (revision !== project.revision) return c.json({ revision: project.revision }, 409)

@@ -143,7 +143,7 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
   const copy = createProject(
     world,
     owner,
-    // Who was invited to the one is not invited to the other.
+    // Whoever was invited to the one is not invited to the other.
     { ...project, projectName: name, image: null, nbLike: 0, nbViews: 0, invitations: undefined },
     loadPlan(world, project) ?? { levels: [] },
   )

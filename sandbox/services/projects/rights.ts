@@ -29,7 +29,7 @@ const validFor = 30 * 24 * 3600 * 1000
 export const isValid = ({ date }: { date: string }) => Date.parse(date) > Date.now() - validFor
 
 /**
- * The invitation that this key belongs to, if it is good for this reader. Who was removed needs one that was made after
+ * The invitation that this key belongs to, if it is good for this reader. Whoever was removed needs one that was made after
  * that, and that nobody else has answered: it was meant for them.
  */
 export function invitationFor(project: StoredProject, userId: Reader, key: string | undefined) {
@@ -43,7 +43,7 @@ export function invitationFor(project: StoredProject, userId: Reader, key: strin
   return isOpen ? invitation : undefined
 }
 
-/** So many wrong keys in an hour are no accident. Somebody else's don't count: they would keep out whom they like. */
+/** More wrong keys than this in an hour are no accident. Somebody else's don't count: they would keep out whom they like. */
 const mostFailures = 100
 const failures = { hour: 0, counts: new Map<string, number>() }
 

@@ -21,7 +21,7 @@ export function firstScreen(
 
 /** The onboarding shows once on a device. */
 export async function firstScreenOnDevice(): Promise<keyof FlowRoutes> {
-  // Who can't be told whether they saw it is not kept waiting.
+  // A device whose storage can't be read counts as having shown it: the user isn't kept waiting.
   const isSeen = await loadString(ONBOARDING_KEY).catch(() => 'OK')
   if (isSeen !== null) return 'mediasSelector'
   isOnboardingKnown = true

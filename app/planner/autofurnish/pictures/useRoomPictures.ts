@@ -120,7 +120,7 @@ const isSame = (image: ChosenPicture, id: ChosenPicture['id']) => String(image.i
 
 export type RoomPictures = ReturnType<typeof useRoomPictures>
 
-/** Who hasn't asked for anything yet is told neither of failures nor of missing pictures, but how to ask. */
+/** Whoever hasn't asked for anything yet is told neither of failures nor of missing pictures, but how to ask. */
 function stateOf({ results, isNew, error }: ReturnType<typeof useSemanticSearchHqr>, hasAsked: boolean) {
   if (isNew) return 'searching'
   if (results.length) return 'results'

@@ -32,7 +32,7 @@ export function AutoFurnishOptionsScreen({ route, navigation }: AutoFurnishOptio
   const validate = useValidation()
 
   const { run, addMessageListener } = usePlannerServices()
-  // Things can be moved on the plan, too, until the user goes back. Who validates goes on editing.
+  // Things can be moved on the plan, too, until the user goes back. Whoever validates goes on editing.
   useEffect(() => {
     run('changeAppSettings', { editionMode: true })
     return navigation.addListener('beforeRemove', () => run('changeAppSettings', { editionMode: false }))
@@ -86,7 +86,7 @@ export function AutoFurnishOptionsScreen({ route, navigation }: AutoFurnishOptio
   )
 }
 
-/** The proposal becomes the room's furniture. Who has some already is asked first. */
+/** The proposal becomes the room's furniture. Whoever has some already is asked first. */
 function useValidation() {
   const planner = usePlannerServices()
   function applyChoice() {

@@ -14,7 +14,7 @@ import { uuid } from '@/services/uuid'
 import { trackOwnMaterial } from './trackOwnMaterial'
 
 type Source = 'camera' | 'gallery'
-/** The picture is seen on a part of a thing only: so many pixels for a centimetre are enough. */
+/** The picture is seen on a part of a thing only: this many pixels for a centimetre are enough. */
 const PIXELS_PER_CM = 3
 
 export interface MaterialUpload {

@@ -11,7 +11,7 @@ const canScan = RoomPlanConfigurationService.isRoomPlanAvailable()
 
 /** The ways to begin a project. */
 export function CreateProjectFrom({ navigation }: { navigation: NavigationProp<RootRoutes> }) {
-  // Who goes back from there comes to the screen below this one.
+  // Whoever goes back from there comes to the screen below this one.
   const opener = (open: () => void) => () => {
     navigation.goBack()
     open()

@@ -34,7 +34,7 @@ export function StudioLayer({ presenter, onClose, ...entry }: StudioLayerProps) 
     else frame.current?.requestClose()
   }
   useBack(() => {
-    // Who waits for the planner may give up.
+    // Whoever waits for the planner may give up.
     if (entry.lockTransition) return false
     // A film has buttons of its own that end it.
     if (displayCmd && !videoMode) quit()

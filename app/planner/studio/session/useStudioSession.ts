@@ -91,7 +91,7 @@ export function useStudioSession({ viewMode: shown, readonly, photoMode, lockTra
     videoTotalTime,
     setVideoTotalTime,
     toggleAerialView: () => run('setStudioViewMode', viewMode === View2D ? View3D : View2D, true),
-    /** While the curtains are closed. Who only walks needs no session. */
+    /** While the curtains are closed. Whoever only walks needs no session. */
     runTransition(isOpening: boolean) {
       if (isPhoto || viewMode !== ViewFP) void enableStudioPhoto(isOpening)
     },

@@ -10,7 +10,7 @@ import { Analytics } from '@/services/analytics/Analytics'
 
 const screen_name = 'invited_user_page'
 
-/** Who works on a project comes and goes. What fails leaves everybody where they were. */
+/** Whoever works on a project comes and goes. What fails leaves everybody where they were. */
 export function useUsersActions(project: ProjectV2 | null) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const { id: userId } = useUserStore()

@@ -25,7 +25,7 @@ export const isAnswered = (told: RoomArgs, answered: Answered, attribute: RoomAt
 export const nextQuestion = (told: RoomArgs, answered: Answered): RoomAttribute | undefined =>
   shownAttributes(told).find(attribute => canChange(told, attribute) && !isAnswered(told, answered, attribute))
 
-/** Who changes their mind about one is asked for all that follow, too. */
+/** Whoever changes their mind about one is asked for all that follow, too. */
 export const askedAgainFrom = (told: RoomArgs, answered: Answered, attribute: RoomAttribute): Answered => {
   const attributes = shownAttributes(told)
   const again = attributes.slice(attributes.indexOf(attribute)).filter(own => canChange(told, own))
