@@ -61,6 +61,10 @@ test('the page moves the tutorial on, and learns anew what it waits for when it 
     ['updateStepData', { eventKeys: ['DragWall'] }],
     ['launchPlannerOnboarding', { eventKeys: ['DragWall'] }],
   ])
+  // The wall that was to be moved is deleted: there has to be another one first.
+  pageSays('selection', { type: 'onSelectionCleared' })
+  pageSays('selection', { type: 'onSelectionCleared' })
+  expect([index(), commands.at(-1)]).toEqual([0, ['updateStepData', { eventKeys: ['Wall selected'] }]])
   onboarding.stopOnboarding()
   onboarding.stopOnboarding()
   expect(banners).toEqual(['Stopped tutorial'])

@@ -27,6 +27,10 @@ export class Onboarding {
       addMessageListener('PlannerOnboarding', ({ type }) => {
         if (type === 'nextStep') this.recoverNextStep()
       }),
+      addMessageListener('selection', ({ type }) => {
+        if (type === 'onSelectionCleared' && state.onboarding?.step.needsSelection)
+          this.moveTo(state.onboarding.index - 1)
+      }),
       // One that can't be read has nothing to explain.
       addMessageListener('UploadFloorPlan', upload => {
         if (!('success' in upload) || !this.isFloorPlanNew) return

@@ -34,6 +34,7 @@ const onboarding = (): OnboardingStep[] => [
   {
     type: Bottom,
     eventKeys: ['DragWall'],
+    needsSelection: true,
     trackingKey: 'move_wall',
     icon: 'drag',
     ...textsOf('moveWall'),
