@@ -12,9 +12,11 @@ import { checked, refuse } from '../answers'
  * What a plan needs to be opened again. Whatever else is in it stays: later versions of the page know more than this.
  * A measure that the page could not work out travels as null, and is read as 0.
  */
-const Measure = z.number().nullable()
+const Measure = z.number().min(-1e9).max(1e9).nullable()
+const Size = z.number().min(0).max(1e7).nullable()
 const Point = z.tuple([Measure, Measure])
 const Vec = z.looseObject({ x: Measure, y: Measure, z: Measure })
+const Sizes = z.looseObject({ x: Size, y: Size, z: Size })
 const Viewpoint = z.looseObject({ eye: Vec, sight: Vec })
 const Ref = z.looseObject({ dbId: z.string() })
 const Values = z.record(z.string(), z.union([Measure, z.boolean(), z.string(), Ref]))
@@ -50,13 +52,13 @@ const Contents = {
       product: Ref,
       wall: z.string(),
       at: Measure,
-      width: Measure,
-      height: Measure,
+      width: Size,
+      height: Size,
       altitude: Measure,
       values: Values,
     }),
   ),
-  items: z.array(z.looseObject({ id: z.string(), product: Ref, pos: Vec, angle: Measure, size: Vec, values: Values })),
+  items: z.array(z.looseObject({ id: z.string(), product: Ref, pos: Vec, angle: Measure, size: Sizes, values: Values })),
 }
 const Level = z.looseObject({
   id: z.string(),

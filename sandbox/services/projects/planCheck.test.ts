@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest'
+
+import { checkPlan, checkRoom, sentPlan } from './planCheck'
+import { cutOut } from '../../../engine/plan/cut'
+import { storedPlan } from '../../../engine/plan/versions'
+import { homeShots } from '../../data/homes'
+import { seedPlan } from '../../data/plans'
+import { projectSeed } from '../../data/projects'
+
+it('takes all plans that homes begin with and all their rooms, also as earlier versions kept them', () => {
+  const names = new Set(projectSeed().projects.flatMap(({ seedPlan: name }) => name ?? []))
+  const plans = [...[...names].map(seedPlan), ...homeShots().map(({ doc }) => doc)]
+  expect(plans.length).toBeGreaterThan(100)
+  for (const plan of plans) {
+    const sent = JSON.parse(JSON.stringify(storedPlan(plan))) as ReturnType<typeof storedPlan>
+    const bare = sent.levels.map(({ light: _light, plan2d: _settings, ...level }) => level)
+    expect(checkPlan(sentPlan({ levels: bare }))).toEqual(checkPlan(sentPlan(sent)))
+    for (const level of sent.levels) for (const { id } of level.rooms) checkRoom(cutOut(level, id))
+  }
+}, 60_000)
