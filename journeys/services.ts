@@ -77,7 +77,8 @@ export async function startServices(
     const response = await fetch(`http://127.0.0.1:${PORTS + shift}/_test/${path}`, {
       method,
       body: JSON.stringify(body),
-      headers: { 'content-type': 'application/json' },
+      // A connection that is kept may just be closing when a busy worker takes it again.
+      headers: { 'content-type': 'application/json', connection: 'close' },
     })
     if (!response.ok) throw new Error(`${method} ${path}: ${response.status} ${await response.text()}`)
     return response

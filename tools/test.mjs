@@ -55,7 +55,7 @@ await Promise.all([
     'err',
   ]),
 ])
-if (wanted('logic') || wanted('journeys')) await browser()
+if (wanted('logic') || wanted('journeys') || wanted('phones')) await browser()
 if (wanted('logic')) {
   const report = join(tmpdir(), `rovelle-logic-${process.pid}.json`)
   const code = await show('logic', 'npx', [

@@ -102,11 +102,13 @@ class Phone {
     if (!page) throw new Error('It has just been there.')
     return page
   }
-  /** What the app has told its pages by a command of this name: the arguments, as they were written. */
-  told(command: string): string[] {
-    return this.running.pages.told.flatMap(
-      script => new RegExp(`\\b${command}"?[(,] ?(.*?)\\)`).exec(script)?.[1] ?? [],
-    )
+  /** What the app has told its pages by these commands, in order: each with its arguments, as they were written. */
+  told(...commands: string[]): string[] {
+    const command = new RegExp(`(?:window\\.|")(${commands.join('|')})(?:"?, |"|\\()(.*)\\)$`)
+    return this.running.pages.told.flatMap(script => {
+      const [, name, values] = command.exec(script.replace(/;true$/, '')) ?? []
+      return name ? `${name} ${values}`.trim() : []
+    })
   }
   /** The app has left such a page to the browser. */
   async opensBrowser(address: RegExp): Promise<void> {

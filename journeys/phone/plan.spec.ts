@@ -15,12 +15,15 @@ test('what is typed over a plan counts, however slowly, and whatever is pressed 
   await phone.press('floorPlanScaleInput')
   await phone.type('300')
   await phone.press('acceptScaleBT')
-  expect(phone.told('setFloorPlanScale').at(-1)).toBe('3000')
-
   await phone.shows('Draw your first wall')
+  expect(phone.told('setFloorPlanScale', 'validateFloorPlanInsertion').slice(0, 2)).toEqual([
+    'setFloorPlanScale 3000',
+    'validateFloorPlanInsertion',
+  ])
+
   await phone.press('addPlan2DBT')
   await phone.press('addWallBT')
   await phone.press('wallThicknessInput')
   await phone.type('25')
-  expect(phone.told('changeWallThinkness').at(-1)).toBe('"25"')
+  expect(phone.told('changeWallThinkness').at(-1)).toBe('changeWallThinkness "25"')
 })

@@ -11,6 +11,7 @@ export default defineConfig<object, { platform: PhoneBuild['platform'] }>({
   fullyParallel: true,
   timeout: 90_000,
   reporter: [['list']],
+  expect: journeys.expect,
   use: journeys.use,
   projects: [
     { name: 'android', use: { platform: 'android' } },

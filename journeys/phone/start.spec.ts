@@ -16,6 +16,8 @@ test('a newcomer signs in, finds their projects after a restart, and plans on wh
   await phone.press('Riverside flat')
   await phone.press('Open project')
   await phone.opensPage(planner)
+  // The plan's levels: the page had to ask the services for them.
+  await phone.shows('GF')
 
   phone.endPages()
   await phone.press('Retry')
