@@ -2,6 +2,7 @@ import { canvas, sizeFor, sizesOf, type Sizes } from './TopViews'
 import { material } from '../furniture/materials'
 import { texture } from '../furniture/textures/textures'
 import type { Finish } from '../furniture/types'
+import { wordFor } from '../plan/products'
 import type { Ref, Surface } from '../plan/types'
 import type { Catalog } from '../view'
 
@@ -54,8 +55,7 @@ export class Coverings {
   }
 
   finishOf(ref: Ref): string | undefined {
-    const finish = this.catalog.find(ref)?.shape?.values.finish
-    return typeof finish === 'string' ? finish : undefined
+    return wordFor(this.catalog.find(ref)?.shape)
   }
 
   /** A covering's texture; null for a plain colour. */

@@ -20,6 +20,13 @@ export const integer = (standard: number, min: number, max: number): Spec<number
 })
 export const flag = (standard: boolean): Spec<boolean> => ({ type: 'boolean', default: standard })
 export const finish = (standard: string): Spec<string> => ({ type: 'material', default: standard })
+/** One of the forms of the kind `part`; `own` says which one each style comes with. */
+export const accessory = (part: string, own: Record<string, string>): Spec<string> => ({
+  type: 'accessory',
+  default: '',
+  kind: part,
+  own,
+})
 export const choice = <T extends string>(...values: T[]): Spec<T> => ({
   type: 'choice',
   default: values[0],
@@ -59,6 +66,7 @@ export function kind<S extends Record<string, Spec<number> | Spec<boolean> | Spe
 
 /** A value of the wrong type, as an old plan may hold, counts as missing; sizes stay within their range. */
 function completed(parameters: Parameter[], values: ShapeValues): ShapeValues {
+  const style = styleOf(parameters, values)
   return Object.fromEntries(
     parameters.map(p => {
       const given = values[p.id]
@@ -66,12 +74,19 @@ function completed(parameters: Parameter[], values: ShapeValues): ShapeValues {
         typeof given === typeof p.default && (p.type !== 'choice' || p.options.some(o => o.value === given))
           ? given
           : p.default
+      if (p.type === 'accessory') return [p.id, value || (p.own[style] ?? '')]
       if (p.type === 'integer') return [p.id, Math.round(Math.min(p.max, Math.max(p.min, Number(value))))]
       // a user may stretch a thing beyond what is sold, but not to nothing
       if (p.type === 'length') return [p.id, Math.max(10, Number(value)) / 1000]
       return [p.id, value]
     }),
   )
+}
+
+export function styleOf(parameters: readonly Parameter[], values: ShapeValues): string {
+  const style = parameters.find(p => p.id === 'style')
+  const isKnown = style?.type === 'choice' && style.options.some(({ value }) => value === values.style)
+  return String((isKnown ? values.style : style?.default) ?? '')
 }
 
 const nameOf = (key: string): Names => {
@@ -115,6 +130,10 @@ const words: Record<string, string> = {
   filled: 'Filled|Garni|Con objetos|Gefüllt|Preenchida',
   seed: 'Variation|Variante|Variante|Variante|Variante',
   'light-switch': 'Light on|Allumée|Encendida|Licht an|Luz acesa',
+  handles: 'Handles|Poignées|Tiradores|Griffe|Puxadores',
+  feet: 'Form of the feet|Forme des pieds|Forma de las patas|Form der Füße|Forma dos pés',
+  shadeForm: 'Form of the shade|Forme de l’abat-jour|Forma de la pantalla|Form des Schirms|Forma do abajur',
+  form: 'Form|Forme|Forma|Form|Forma',
   open: 'Open|Ouverte|Abierta|Offen|Aberta',
   // choices
   soft: 'Soft|Moelleux|Suave|Weich|Suave',
@@ -153,5 +172,18 @@ const words: Record<string, string> = {
   gourd: 'Gourd|Calebasse|Calabaza|Kalebasse|Cabaça',
   jug: 'Jug|Cruche|Cántaro|Krug|Jarro',
   ribbed: 'Ribbed|Côtelé|Acanalado|Gerippt|Canelado',
+  knob: 'Round knob|Bouton rond|Pomo redondo|Runder Knopf|Botão redondo',
+  bar: 'Bar handle|Poignée barre|Tirador de barra|Stangengriff|Puxador barra',
+  edge: 'Edge handle|Poignée de chant|Tirador de canto|Kantengriff|Puxador de borda',
+  ring: 'Ring pull|Anneau|Tirador de anilla|Ringgriff|Puxador de argola',
+  strap: 'Leather loop|Lanière de cuir|Tira de cuero|Lederschlaufe|Alça de couro',
+  block: 'Block feet|Pieds carrés|Patas cuadradas|Klotzfüße|Pés quadrados',
+  tapered: 'Tapered feet|Pieds fuselés|Patas cónicas|Konische Füße|Pés cônicos',
+  turned: 'Turned feet|Pieds tournés|Patas torneadas|Gedrechselte Füße|Pés torneados',
+  runner: 'Runners|Pieds patins|Patas de patín|Kufen|Pés trenó',
+  cone: 'Conical shade|Abat-jour conique|Pantalla cónica|Kegelschirm|Abajur cônico',
+  drum: 'Drum shade|Abat-jour cylindrique|Pantalla cilíndrica|Zylinderschirm|Abajur cilíndrico',
+  dome: 'Domed shade|Abat-jour dôme|Pantalla de cúpula|Kuppelschirm|Abajur cúpula',
+  ball: 'Ball shade|Abat-jour boule|Pantalla de bola|Kugelschirm|Abajur esférico',
   cactus: 'Cactus|Cactus|Cactus|Kaktus|Cato',
 }

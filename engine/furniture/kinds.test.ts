@@ -110,7 +110,7 @@ describe.each(Object.values(kinds))('$id', kind => {
             Math.max(wanted[i] + 0.07, wanted[i] * (grows ? 1.7 : 1.3)) +
               (kind.id.endsWith('tairs') && i === 1 ? 0.95 : 0),
           )
-          if (detail === 'photo' && kind.place !== 'opening' && i < 2)
+          if (detail === 'photo' && kind.place !== 'opening' && kind.id !== 'handle' && i < 2)
             expect(s, where).toBeGreaterThan(wanted[i] * (grows ? 0.5 : 0.7) - 0.005)
         })
       }

@@ -1,3 +1,4 @@
+import { foot, handle, lampshade } from './kinds/accessories'
 import { armchair } from './kinds/armchair'
 import { bathtub, shower, toilet, towelRail, towels, vanity, washbasin } from './kinds/bathroom'
 import { bed, bunkBed, dresser, headboard, nightstand, wardrobe } from './kinds/bedroom'
@@ -250,6 +251,9 @@ const all = [
   rockingHorse,
   childTable,
   ladderBookcase,
+  handle,
+  foot,
+  lampshade,
   uploaded,
 ]
 

@@ -40,6 +40,9 @@ export type Parameter =
   | (Described & { type: 'choice'; default: string; options: { value: string; name: Names }[] })
   | (Described & { type: 'color'; default: number }) // 0xRRGGBB
   | (Described & { type: 'material'; default: Finish })
+  // a part that can be exchanged: its forms are products of that kind. `own` is what each style comes with; a style
+  // without an entry has no such part
+  | (Described & { type: 'accessory'; default: string; kind: string; own: Readonly<Record<string, string>> })
 
 export type ShapeValues = Record<string, number | boolean | string>
 

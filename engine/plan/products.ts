@@ -18,8 +18,10 @@ export interface ProductInfo {
   shape?: { kind: string; values: Values }
   /** Parameters that the user may change, by id. */
   editable: ReadonlySet<string>
-  /** What these parts are made of as long as nobody changes it. */
+  /** What these parts are, or are made of, as long as nobody changes it. */
   coverings?: Readonly<Record<string, Ref>>
+  /** Ids of the products that can take the place of its exchangeable parts. */
+  accessories?: Readonly<Record<string, readonly string[]>>
 }
 
 /** The values to build a thing with: the product's own, then what the user changed, then its size in mm. */
@@ -36,11 +38,17 @@ export const kindOf = (product: ProductInfo | undefined) => (product?.shape ? ki
 
 export const isRef = (value: unknown): value is Ref => typeof value === 'object' && value !== null && 'dbId' in value
 
-/** With coverings named by their finish, as `build` wants them. */
-export const shapeValues = (values: Values, finishOf: (ref: Ref) => string | undefined): ShapeValues => {
+/** What a thing is built with where it names this product: a covering's finish, an accessory's form. */
+export function wordFor(shape: ProductInfo['shape']): string | undefined {
+  const word = shape?.values.finish ?? shape?.values.form
+  return typeof word === 'string' ? word : undefined
+}
+
+/** With products named by their word, as `build` wants them. */
+export const shapeValues = (values: Values, wordOf: (ref: Ref) => string | undefined): ShapeValues => {
   const plain: ShapeValues = {}
   for (const [id, value] of Object.entries(values)) {
-    const own = isRef(value) ? finishOf(value) : value
+    const own = isRef(value) ? wordOf(value) : value
     if (own !== undefined) plain[id] = own
   }
   return plain

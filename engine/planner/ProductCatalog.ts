@@ -6,7 +6,7 @@ import type { ProductInfo } from '../plan/products'
 import type { Ref } from '../plan/types'
 import type { Catalog } from '../view'
 
-type WithShape = Product & Pick<ProductInfo, 'shape'>
+type WithShape = Product & Pick<ProductInfo, 'shape' | 'accessories'>
 type UserProductWithShape = UserProduct & Pick<ProductInfo, 'shape'>
 
 /** Products that the plan is made of, fetched together when first asked for. */
@@ -135,9 +135,12 @@ function catalogInfo(product: WithShape, language: string): ProductInfo {
     shape: product.shape,
     coverings: Object.fromEntries(
       Object.entries(parameters?.definition ?? {}).flatMap(([id, { typeID, defaultValue }]) =>
-        typeID === 6 && defaultValue ? [[id, { dbId: String(defaultValue), type: 'productMaterial' as const }]] : [],
+        defaultValue && (typeID === 6 || typeID === 7)
+          ? [[id, { dbId: String(defaultValue), type: refType(typeID === 6, false) }]]
+          : [],
       ),
     ),
+    accessories: product.accessories,
     editable: new Set(
       Object.entries(parameters?.definition ?? {})
         .filter(([, p]) => p.editable.includes('W'))

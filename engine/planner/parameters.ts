@@ -20,11 +20,13 @@ export function parametersOf(product: ProductInfo, thing: Item | Opening, look: 
   // A lamp that nobody has switched yet is off, whatever it is sold with.
   const values: Values = { ...valuesOf(product, thing), ...(isLamp(product) && { [lampSwitch]: isLit(thing) }) }
   const { x: width, z: height } = 'size' in thing ? thing.size : product.size
+  const accessoriesOf = (id: string) => [...(product.accessories?.[id] ?? [])]
   return [
     ...(kind?.parameters ?? standard(product))
       // Every lamp can be switched, whatever else of it is fixed.
       .filter(p => (product.editable.has(p.id) && p.id !== 'seed') || p.id === lampSwitch)
       .map(p => paramOf(p, thing.values[p.id] ?? product.coverings?.[p.id] ?? values[p.id], look))
+      .map(p => (p.type === ParameterTypes.PRODUCT ? { ...p, possibleValues: { set: accessoriesOf(p.id) } } : p))
       .map(p => (p.id === 'image' ? { ...p, ...framed(width, height) } : p)),
     ...(isLamp(product) ? [paramOf(bulb, values[bulb.id], look)] : []),
   ]
@@ -135,6 +137,12 @@ function paramOf(parameter: Parameter, value: unknown, look: Look): FurniturePar
         currentValue: isRef(value) ? value : { dbId: '', type: 'productMaterial' },
         possibleValues: { set: [], range: { tagIds: coveringTags } },
       }
+    case 'accessory':
+      return {
+        ...base,
+        type: ParameterTypes.PRODUCT,
+        currentValue: isRef(value) ? value : { dbId: '', type: 'productFurniture' },
+      }
   }
 }
 
@@ -170,7 +178,7 @@ export function changesOf(params: FurnitureParameter[], product: ProductInfo | u
       else changes.values[id] = mm
     } else if (parameter.type === 'choice')
       changes.values[id] = parameter.options[Number(currentValue)]?.value ?? parameter.default
-    else if (parameter.type === 'material') {
+    else if (parameter.type === 'material' || parameter.type === 'accessory') {
       if (isRef(currentValue) && currentValue.dbId) changes.values[id] = currentValue
     } else if (parameter.type === 'boolean') changes.values[id] = currentValue === true
     else {

@@ -19,7 +19,7 @@ import { doorsNear, isShut, unseenFrom } from '../plan/built/sight'
 import { ceilingGeometry, floorGeometry, lidGeometry, wallGeometry } from '../plan/built/solids'
 import { directionAt, pointAt } from '../plan/geometry'
 import { isSolid, outlineOf, roomFaces, type Face, type Outline } from '../plan/outline'
-import { shapeValues } from '../plan/products'
+import { shapeValues, wordFor } from '../plan/products'
 import { valuesOf, type ProductInfo } from '../plan/products'
 import { isOutdoor } from '../plan/rooms'
 import type { Item, Level, Opening, Ref, Room, Surface, Vec, Wall } from '../plan/types'
@@ -216,8 +216,7 @@ class SettingBuilder {
   }
 
   private finishOf(ref: Ref): Finish | undefined {
-    const finish = this.shapeOf(ref)?.values.finish
-    return typeof finish === 'string' ? finish : undefined
+    return wordFor(this.shapeOf(ref))
   }
 
   private covering({ material }: Surface, standard: Finish): Material {

@@ -8,6 +8,8 @@ import type { Product } from '../../app/services/api/types'
 export interface CatalogProduct extends Product {
   /** The kind of furniture, opening or covering, and the values that it is built with. */
   shape?: { kind: string; values: Record<string, number | boolean | string> }
+  /** By parameter: ids of the products that can take the place of this part. */
+  accessories?: Record<string, string[]>
   search: {
     /** Days since it came into the catalog. */
     age: number

@@ -8,6 +8,7 @@ import { interiors, type Interior } from './interiors'
 import { otherForms } from './otherForms'
 import { languages, nameIn, productKindOf, type LanguageId } from './tags'
 import { colorTagOf, finishWords, materialTagsOf, modelName, sizeWords, stuffName } from './words'
+import { styleOf } from '../../engine/furniture/kind'
 import { kinds } from '../../engine/furniture/kinds'
 import type { Lang, Names, ShapeValues } from '../../engine/furniture/types'
 import type { Ref } from '../../engine/plan/types'
@@ -147,10 +148,45 @@ function build(): CatalogProduct[] {
       ...products,
       ...others,
       ...covers,
+      ...exchangeableParts(),
       ...[...swatches.values()].filter(s => !used.has(String(s.shape?.values.finish))),
     ].map(special),
   )
 }
+
+/** By the kind that builds them: type tag and price of a set. */
+const accessoryKinds = {
+  handle: { type: 572, price: 19 },
+  foot: { type: 557, price: 49 },
+  lampshade: { type: 557, price: 39 },
+}
+const formsOf = (part: string) =>
+  kinds[part].parameters.flatMap(p => (p.id === 'form' && p.type === 'choice' ? p.options : []))
+const accessoryKey = (part: string, form: string) => `accessory ${part} ${form}`
+const accessoryId = (part: string, form: string) => productIdOf(uuidOf(accessoryKey(part, form)))
+
+/** What furniture can have in place of its own handles, feet or shade. Nobody searches for them by themselves. */
+const exchangeableParts = () =>
+  Object.entries(accessoryKinds).flatMap(([part, { type, price }]) =>
+    formsOf(part).map(({ value: form, name }) =>
+      product({
+        key: accessoryKey(part, form),
+        type,
+        rooms: [71],
+        brand: brands[0],
+        price,
+        family: null,
+        colors: [],
+        materials: [],
+        names: name,
+        text: () => null,
+        parameters: {},
+        shape: { kind: part, values: { form } },
+        age: 0,
+        freeTags: ['RemoveFromSearch'],
+      }),
+    ),
+  )
 
 /** Editions that several brands share, of very different size: words to search for. */
 const editions: [name: string, pieces: number, brands: number[]][] = [
@@ -254,12 +290,16 @@ function line(
       // Made to order: all else of it can be chosen too, unless its colours are products of their own. A frame takes
       // any picture.
       const isSoldApart = (id: string) => colors.length > 1 && id === article.colorOf && id !== 'image'
-      const toOrder = kind.parameters
-        .filter(p => !(p.id in measure) && !fixed.has(p.id) && !isSoldApart(p.id))
-        .map(p => {
-          const defaultValue = p.type === 'material' ? Number(swatch(String(own[p.id] ?? p.default))) : null
-          return [p.id, { typeID: typeIDs[p.type], defaultValue, editable: 'RW' as const }] as const
-        })
+      const toOrder = kind.parameters.flatMap(p => {
+        if (p.id in measure || fixed.has(p.id) || isSoldApart(p.id) || p.type === 'accessory') return []
+        const defaultValue = p.type === 'material' ? Number(swatch(String(own[p.id] ?? p.default))) : null
+        return [[p.id, { typeID: typeIDs[p.type], defaultValue, editable: 'RW' as const }] as const]
+      })
+      // Handles, feet and shades can be exchanged on whatever has them.
+      const formed = styleOf(kind.parameters, own)
+      const exchangeable = kind.parameters.flatMap(p =>
+        p.type === 'accessory' && p.own[formed] ? [{ id: p.id, part: p.kind, form: p.own[formed] }] : [],
+      )
       return product({
         key,
         type: article.type,
@@ -295,6 +335,12 @@ function line(
             ]),
           ),
           ...(article.editable === 'RW' && Object.fromEntries(toOrder)),
+          ...Object.fromEntries(
+            exchangeable.map(({ id, part, form }) => [
+              id,
+              { typeID: 7, defaultValue: Number(accessoryId(part, form)), editable: 'RW' as const },
+            ]),
+          ),
           ...(colors.length > 1 && color
             ? { color: { typeID: 6, defaultValue: null, editable: 'R' as const, ids: [swatch(color)] } }
             : {}),
@@ -310,6 +356,11 @@ function line(
             : {}),
         },
         shape: { kind: article.kind, values: own },
+        ...(exchangeable.length && {
+          accessories: Object.fromEntries(
+            exchangeable.map(({ id, part }) => [id, formsOf(part).map(({ value }) => accessoryId(part, value))]),
+          ),
+        }),
         age: (index * 29 + articles.indexOf(article) * 13 + s * 3 + c) % 700,
       })
     }),
@@ -376,9 +427,13 @@ interface Draft {
   text: (lang: Lang) => string | null
   parameters: NonNullable<CatalogProduct['parameters']>['definition']
   shape: NonNullable<CatalogProduct['shape']>
+  accessories?: CatalogProduct['accessories']
   age: number
   freeTags?: string[]
 }
+
+/** Seven digits from the uuid: stable, and readable as a number where the app wants one. */
+const productIdOf = (uuid: string) => String(1_000_000 + (parseInt(uuid.slice(0, 8), 16) % 8_999_999))
 
 function product({
   key,
@@ -394,13 +449,13 @@ function product({
   text,
   parameters,
   shape,
+  accessories,
   age,
   freeTags,
 }: Draft): CatalogProduct {
   const prices = [{ currency: 'EUR', price }],
-    uuid = uuidOf(key)
-  // seven digits from the uuid: stable, and readable as a number where the app wants one
-  const productID = String(1_000_000 + (parseInt(uuid.slice(0, 8), 16) % 8_999_999))
+    uuid = uuidOf(key),
+    productID = productIdOf(uuid)
   return {
     productID,
     nk3UUID: uuid,
@@ -436,6 +491,7 @@ function product({
     presentation: {},
     parameters: { definition: parameters },
     shape,
+    ...(accessories && { accessories }),
     search: { age, ...(freeTags && { freeTags }) },
   }
 }

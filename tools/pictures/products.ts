@@ -13,7 +13,7 @@ import { type CatalogProduct, loadProducts } from '../../sandbox/data/catalog'
  *   npx tsx tools/pictures/products.ts [processes]   3 without a number
  *   npx tsx tools/pictures/products.ts --list        only says what is out of date
  */
-const folder = fileURLToPath(new URL('../../sandbox/data/thumbnails', import.meta.url)),
+const folder = fileURLToPath(new URL('../../sandbox/data/thumbnails/', import.meta.url)),
   marksFile = `${folder}looks.json`
 const side = 512
 /** What a worker sends home: a product and the mark of its look, and whether its picture had to be made. */

@@ -1,5 +1,5 @@
 import type { Piece } from '../Piece'
-import { choice, finish, flag, integer, kind, length } from '../kind'
+import { accessory, choice, finish, flag, integer, kind, length } from '../kind'
 import { front, legs as feet, type FrontStyle } from '../shapes/cabinet'
 import { curtainCloth, pillow } from '../shapes/cloth'
 
@@ -227,8 +227,9 @@ export const nightstand = kind(
     style: choice('slim', 'modern', 'round'),
     wood: finish('oak'),
     metal: finish('brass'),
+    handles: accessory('handle', { slim: 'edge', modern: 'edge' }),
   },
-  ({ width: w, depth: d, height: h, style, wood, metal }, p) => {
+  ({ width: w, depth: d, height: h, style, wood, metal, handles }, p) => {
     if (style === 'round') {
       const r = Math.min(w, d) / 2
       p.turned(
@@ -272,7 +273,7 @@ export const nightstand = kind(
         h: room,
         style: 'modern',
         finish: wood,
-        handle: 'edge',
+        handle: handles,
         metal,
         wide: true,
       })
@@ -295,8 +296,9 @@ export const wardrobe = kind(
     front: finish('#e9e3d7'),
     body: finish('oak'),
     metal: finish('brass'),
+    handles: accessory('handle', { modern: 'bar', framed: 'bar', slatted: 'bar' }),
   },
-  ({ width: w, depth: d, height: h, doors, style, front: face, body, metal }, p) => {
+  ({ width: w, depth: d, height: h, doors, style, front: face, body, metal, handles }, p) => {
     const foot = 0.06,
       each = (w - 0.03) / doors
     p.block(body, [w - 0.04, foot, d - 0.06], [0, 0, -0.02])
@@ -311,7 +313,7 @@ export const wardrobe = kind(
         h: h - foot - 0.03,
         style: style as FrontStyle,
         finish: face,
-        handle: 'bar',
+        handle: handles,
         metal,
         side,
       })
@@ -332,8 +334,9 @@ export const dresser = kind(
     front: finish('oak'),
     body: finish('oak'),
     metal: finish('brass'),
+    handles: accessory('handle', { modern: 'knob', framed: 'knob', slatted: 'knob' }),
   },
-  ({ width: w, depth: d, height: h, drawers, style, front: face, body, metal }, p) => {
+  ({ width: w, depth: d, height: h, drawers, style, front: face, body, metal, handles }, p) => {
     const foot = 0.12,
       columns = w > 0.95 ? 2 : 1,
       fh = (h - foot - 0.05) / drawers,
@@ -350,7 +353,7 @@ export const dresser = kind(
           h: fh,
           style: style as FrontStyle,
           finish: face,
-          handle: 'knob',
+          handle: handles,
           metal,
           wide: true,
         })

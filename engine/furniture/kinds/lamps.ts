@@ -1,6 +1,6 @@
-import type { Piece } from '../Piece'
-import { choice, finish, flag, kind, length } from '../kind'
+import { accessory, choice, finish, flag, kind, length } from '../kind'
 import { material } from '../materials'
+import { shade as shadeOf } from '../shapes/accessories'
 import { sheet, type Point } from '../shapes/mesh'
 import type { Material } from '../types'
 
@@ -9,18 +9,6 @@ const lit = (finish: string, on: boolean): Material => {
   const look = material(finish)
   return on ? { ...look, key: `${look.key} lit`, glow: look.glow || 0.9 } : { ...look, key: `${look.key} off`, glow: 0 }
 }
-/** Cloth or paper without a bottom, `r` at its lower and upper edge. */
-const shadeOf = (p: Piece, look: Material, [low, high, h]: [number, number, number], at: [number, number, number]) =>
-  p.turned(
-    look,
-    [
-      [low, 0],
-      [high, h],
-    ],
-    at,
-    { sides: { far: 10, planner: 20, photo: 64 }[p.detail] },
-  )
-
 const on = flag(true)
 
 export const floorLamp = kind(
@@ -34,9 +22,10 @@ export const floorLamp = kind(
     style: choice('classic', 'arch', 'slim', 'soft', 'natural'),
     metal: finish('blackMetal'),
     shade: finish('shade #fff1dc'),
+    shadeForm: accessory('lampshade', { classic: 'cone', natural: 'cone' }),
     'light-switch': on,
   },
-  ({ width: w, depth: d, height: h, style, metal, shade, 'light-switch': shines }, p) => {
+  ({ width: w, depth: d, height: h, style, metal, shade, shadeForm, 'light-switch': shines }, p) => {
     const look = lit(shade, shines)
     if (style === 'soft') {
       // a tall paper body
@@ -93,7 +82,7 @@ export const floorLamp = kind(
         )
       }
       p.cylinder('brass', [0.036, 0.03, 0.04], [0, top - 0.01, 0])
-      shadeOf(p, look, [r * 0.96, r * 0.78, 0.32], [0, h - 0.32, 0])
+      shadeOf(p, look, [r * 0.96, r * 0.78, 0.32], [0, h - 0.32, 0], shadeForm)
       if (shines) p.light(0, h - 0.16, 0, 10, 0.045)
       return
     }
@@ -133,7 +122,7 @@ export const floorLamp = kind(
     }
     const r = Math.min(w, d) / 2
     p.cylinder(metal, [0.009, 0.009, h - 0.12], [0, 0.01, 0], { sides: 10 })
-    shadeOf(p, look, [r, r * 0.74, 0.27], [0, h - 0.27, 0])
+    shadeOf(p, look, [r, r * 0.74, 0.27], [0, h - 0.27, 0], shadeForm)
     if (shines) p.light(0, h - 0.13, 0, 9, 0.04)
   },
 )
@@ -149,9 +138,10 @@ export const tableLamp = kind(
     style: choice('classic', 'round', 'slim', 'industrial'),
     base: finish('clay #b9694a'),
     shade: finish('shade #fff1dc'),
+    shadeForm: accessory('lampshade', { classic: 'cone', slim: 'cone' }),
     'light-switch': on,
   },
-  ({ width: w, depth: d, height: h, style, base, shade, 'light-switch': shines }, p) => {
+  ({ width: w, depth: d, height: h, style, base, shade, shadeForm, 'light-switch': shines }, p) => {
     const r = Math.min(w, d) / 2,
       look = lit(shade, shines)
     if (style === 'industrial') {
@@ -257,7 +247,7 @@ export const tableLamp = kind(
         [0, 0, 0],
         { curved: true },
       )
-    shadeOf(p, look, [r, r * 0.6, h * 0.43], [0, h * 0.57, 0])
+    shadeOf(p, look, [r, r * 0.6, h * 0.43], [0, h * 0.57, 0], shadeForm)
     if (shines) p.light(0, h * 0.77, 0, 5, 0.03)
   },
 )

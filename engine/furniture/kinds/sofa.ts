@@ -1,5 +1,6 @@
 import type { Piece } from '../Piece'
-import { choice, finish, flag, integer, kind, length } from '../kind'
+import { accessory, choice, finish, flag, integer, kind, length } from '../kind'
+import { feet as feetOf } from '../shapes/accessories'
 import { tub, tufted } from '../shapes/blocks'
 import { mix, sheet, type Mesh } from '../shapes/mesh'
 import { randomly } from '../shapes/noise'
@@ -16,6 +17,7 @@ export const sofa = kind(
     style: choice('soft', 'slim', 'classic', 'low', 'tufted', 'round'),
     fabric: finish('boucle #e8dfd0'),
     legs: finish('oak'),
+    feet: accessory('foot', { soft: 'block', low: 'block', slim: 'tapered', classic: 'tapered', tufted: 'turned' }),
     cushions: flag(true),
     accent: finish('linen #b0653f'),
     accent2: finish('linen #7b7c5e'),
@@ -35,6 +37,7 @@ interface Sofa {
   style: string
   fabric: string
   legs: string
+  feet: string
 }
 /** Where one sits: what lies on it goes there. */
 interface Seat {
@@ -46,7 +49,7 @@ interface Seat {
 }
 
 /** Loose cushions between two arms. */
-function loose({ width: w, depth: d, height: h, style, fabric, legs }: Sofa, p: Piece): Seat {
+function loose({ width: w, depth: d, height: h, style, fabric, legs, feet }: Sofa, p: Piece): Seat {
   const arm = { slim: 0.1, classic: 0.19, low: 0.26 }[style] ?? 0.21,
     foot = { slim: 0.17, classic: 0.09, low: 0.035 }[style] ?? 0.07
   const inner = w - arm * 2,
@@ -113,21 +116,13 @@ function loose({ width: w, depth: d, height: h, style, fabric, legs }: Sofa, p: 
       turn: [-0.17, 0, 0],
     })
   }
-  for (const x of [-1, 1]) {
-    for (const z of [-1, 1]) {
-      if (style === 'soft' || low)
-        p.block(legs, [0.07, foot + 0.01, 0.07], [x * (w / 2 - 0.13), 0, z * (d / 2 - 0.13)], { grain: 'y' })
-      else
-        p.cylinder(legs, [0.013, 0.021, foot + 0.01], [x * (w / 2 - 0.1), 0, z * (d / 2 - 0.1)], {
-          sides: p.fine ? 20 : 6,
-        })
-    }
-  }
+  const inset = style === 'soft' || low ? 0.13 : 0.1
+  feetOf(p, feet, legs, { x: w / 2 - inset, z: d / 2 - inset, h: foot })
   return { inner, seat, back, arm }
 }
 
 /** Back and arms of one height, rolled over and drawn in by buttons. */
-function club({ width: w, depth: d, height: h, fabric, legs }: Sofa, p: Piece): Seat {
+function club({ width: w, depth: d, height: h, fabric, legs, feet }: Sofa, p: Piece): Seat {
   const foot = 0.1,
     arm = 0.2,
     seat = 0.43,
@@ -191,21 +186,7 @@ function club({ width: w, depth: d, height: h, fabric, legs }: Sofa, p: Piece): 
       crease: 0.006,
       seed: i + 3,
     })
-  for (const x of [-1, 1])
-    for (const z of [-1, 1])
-      p.turned(
-        legs,
-        [
-          [0, 0],
-          [0.018, 0],
-          [0.032, 0.03],
-          [0.024, 0.06],
-          [0.034, foot + 0.005],
-          [0, foot + 0.005],
-        ],
-        [x * (w / 2 - 0.1), 0, z * (d / 2 - 0.09)],
-        { sides: p.fine ? 24 : 6 },
-      )
+  feetOf(p, feet, legs, { x: w / 2 - 0.1, z: d / 2 - 0.09, h: foot })
   return { inner, seat, back: arm - 0.1, arm }
 }
 

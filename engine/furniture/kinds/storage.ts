@@ -1,5 +1,5 @@
 import type { Piece } from '../Piece'
-import { choice, finish, flag, integer, kind, length } from '../kind'
+import { accessory, choice, finish, flag, integer, kind, length } from '../kind'
 import { front, legs as feet, type FrontStyle } from '../shapes/cabinet'
 import { shelfful } from '../shapes/props'
 
@@ -70,6 +70,7 @@ const box = {
   body: finish('oak'),
   legs: finish('blackMetal'),
   doors: integer(3, 1, 6),
+  handles: accessory('handle', { framed: 'knob' }),
 }
 type Box = {
   width: number
@@ -80,10 +81,11 @@ type Box = {
   body: string
   legs: string
   doors: number
+  handles: string
 }
 
 function lowboard(
-  { width: w, depth: d, height: h, style, front: face, body, legs, doors }: Box,
+  { width: w, depth: d, height: h, style, front: face, body, legs, doors, handles }: Box,
   p: Piece,
   foot: number,
   open: number,
@@ -110,7 +112,7 @@ function lowboard(
         h: h - foot - board * 2,
         style: style as FrontStyle,
         finish: face,
-        handle: style === 'framed' ? 'knob' : 'none',
+        handle: style === 'framed' ? handles : 'none',
         side: i % 2 ? -1 : 1,
       })
     if (i && (i === open || i === open + 1))

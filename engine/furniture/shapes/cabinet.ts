@@ -1,7 +1,8 @@
 import type { Piece } from '../Piece'
+import { grip } from './accessories'
+import type { Point } from './mesh'
 
 export type FrontStyle = 'modern' | 'framed' | 'slatted'
-type Handle = 'none' | 'bar' | 'knob' | 'edge'
 
 interface Front {
   x: number
@@ -11,7 +12,8 @@ interface Front {
   h: number
   style: FrontStyle
   finish: string
-  handle?: Handle
+  /** a form of the kind "handle", or "none" */
+  handle?: string
   metal?: string
   side?: -1 | 1
   wide?: boolean
@@ -42,27 +44,14 @@ export function front(
     for (const at of [y, y + fh - f]) p.block(finish, [fw - f * 2, f, t], [x, at, z + t / 2], { r: 0.002 })
   } else p.block(finish, [fw, fh, t], [x, y, z + t / 2], { r: 0.002, grain: wide ? 'x' : 'y' })
   if (p.far || handle === 'none') return
-  const face = z + t + (style === 'slatted' ? 0.002 : 0)
-  if (handle === 'knob')
-    p.cylinder(
-      metal,
-      [0.006, 0.013, 0.024],
-      [wide ? x : x + side * (fw / 2 - 0.045), wide ? y + fh / 2 : y + fh * 0.55, face],
-      { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 20 : 6 },
-    )
-  else if (handle === 'bar') {
-    const l = wide ? Math.min(0.22, fw * 0.4) : Math.min(0.2, fh * 0.4)
-    const [hx, hy] = wide ? [x, y + fh - 0.05] : [x + side * (fw / 2 - 0.035), y + fh / 2 - l / 2]
-    p.block(metal, wide ? [l, 0.01, 0.01] : [0.01, l, 0.01], [hx, hy, face + 0.024], { r: 0.004 })
-    if (p.fine)
-      for (const s of [-0.42, 0.42])
-        p.block(
-          metal,
-          [0.008, 0.008, 0.024],
-          wide ? [hx + s * l, hy + 0.001, face + 0.012] : [hx, hy + l / 2 + s * l, face + 0.012],
-          { r: 0.002 },
-        )
-  } else p.block(metal, [Math.min(fw * 0.4, 0.16), 0.016, 0.012], [x, y + fh - 0.016, face + 0.004], { r: 0.003 })
+  const face = z + t + (style === 'slatted' ? 0.002 : 0),
+    long = wide ? Math.min(0.22, fw * 0.4) : Math.min(0.2, fh * 0.4)
+  const at: Record<string, Point> = {
+    bar: wide ? [x, y + fh - 0.05, face] : [x + side * (fw / 2 - 0.035), y + fh / 2 - long / 2, face],
+    edge: [x, y + fh - 0.016, face],
+  }
+  const besideOpening: Point = wide ? [x, y + fh / 2, face] : [x + side * (fw / 2 - 0.045), y + fh * 0.55, face]
+  grip(p, handle, metal, at[handle] ?? besideOpening, handle === 'edge' ? Math.min(fw * 0.4, 0.16) : long, wide)
 }
 
 /** Four round or square legs near the corners. */

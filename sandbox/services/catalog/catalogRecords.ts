@@ -41,7 +41,7 @@ function readCatalog() {
 export function productRecord(
   { origins }: World,
   { search: _search, ...product }: CatalogProduct,
-): Product & Pick<CatalogProduct, 'shape'> {
+): Product & Pick<CatalogProduct, 'shape' | 'accessories'> {
   const { definition, productID } = product
   const shop = brands.find(
     ({ id, slug, hasShop, partner }) => id === definition.brandID && slug && (hasShop || partner),
