@@ -1,9 +1,10 @@
 import { Hono } from 'hono'
+import { z } from 'zod'
 
 import type { WebUser } from '../../../app/services/api/types'
 import type { World } from '../World'
 import { accountOf, bearer } from './accountServer'
-import { found, refuse } from '../answers'
+import { bodyOf, found, Name, refuse } from '../answers'
 import { checkAppUse } from '../appUse'
 import type { Feature } from '../feature'
 import type { User } from '../records'
@@ -28,14 +29,12 @@ export const people: Feature = {
         return user.lookup === 200 ? c.json(userRecord(world, user)) : c.body(null, user.lookup)
       })
       .put('/service/user/measure-unit', async c => {
-        const { measureUnit } = await c.req.json<{ measureUnit?: User['measureUnit'] }>()
-        if (measureUnit !== 'm' && measureUnit !== 'ft') return c.body(null, 400)
+        const { measureUnit } = await bodyOf(c.req, z.object({ measureUnit: z.enum(['m', 'ft']) }))
         userOf(c).measureUnit = measureUnit
         return c.body(null, 204)
       })
       .put('/service/user/keyfold', async c => {
-        const { keyfoldLogin } = await c.req.json<{ keyfoldLogin?: string }>()
-        if (!keyfoldLogin) return c.body(null, 400)
+        const { keyfoldLogin } = await bodyOf(c.req, z.object({ keyfoldLogin: Name.min(1) }))
         userOf(c).keyfoldLogin = keyfoldLogin
         return c.body(null, 204)
       })
@@ -50,13 +49,12 @@ export const people: Feature = {
         )
       })
       .post('/service/user/device/:uuid', async c => {
+        const { model, token } = await bodyOf(c.req, z.object({ model: Name.nullish(), token: z.string().min(1) }))
         const user = userOf(c)
         const uuid = c.req.param('uuid')
-        const { model = '', token } = await c.req.json<{ model?: string; token?: string }>()
-        if (!token) return c.body(null, 400)
         world.data.devices = [
           ...world.data.devices.filter(device => device.uuid !== uuid),
-          { uuid, userId: user.id, model, token },
+          { uuid, userId: user.id, model: model ?? '', token },
         ]
         return c.body(null, 204)
       })

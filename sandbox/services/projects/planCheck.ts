@@ -13,7 +13,7 @@ import { checked, refuse } from '../answers'
  * A measure that the page could not work out travels as null, and is read as 0.
  */
 const Measure = z.number().min(-1e9).max(1e9).nullable()
-const Size = z.number().min(0).max(1e7).nullable()
+const Size = z.number().min(0).max(1e7)
 const Point = z.tuple([Measure, Measure])
 const Vec = z.looseObject({ x: Measure, y: Measure, z: Measure })
 const Sizes = z.looseObject({ x: Size, y: Size, z: Size })
@@ -39,8 +39,8 @@ const Contents = {
       from: z.string(),
       to: z.string(),
       bulge: Measure,
-      thickness: Measure,
-      height: z.union([Measure, z.literal('ceiling')]),
+      thickness: Size,
+      height: z.union([Size, z.literal('ceiling')]),
       kind: z.enum(['wall', 'separator', 'exterior']),
       slope: z.looseObject({ height: Measure, depth: Measure }).optional(),
       sides: z.tuple([Surface, Surface]),
@@ -64,7 +64,7 @@ const Level = z.looseObject({
   id: z.string(),
   name: z.string(),
   levelNumber: z.number(),
-  height: Measure,
+  height: Size,
   ...Contents,
   rooms: z.array(Room),
   floorPlan: z
