@@ -1,11 +1,13 @@
-import { DataUtils, Ray, Triangle, Vector3 } from 'three'
+import { BoxGeometry, DataUtils, Ray, Triangle, Vector3 } from 'three'
 import { expect, it } from 'vitest'
 
 import { HomeLightmap } from './HomeLightmap'
 import { bakeWorker, type BakeTask } from './bakeTasks'
 import { catalog, opening, put } from '../fixtures/products'
 import { kinds } from '../furniture/kinds'
-import type { ShapeValues } from '../furniture/types'
+import { bringModel } from '../furniture/kinds/uploaded'
+import { plainMaterial } from '../furniture/modelFile/plainMaterial'
+import type { Part, ShapeValues } from '../furniture/types'
 import { ceilingOf, floorOf } from '../plan/built/finishes'
 import { plan } from '../plan/fixtures'
 import { bare } from '../plan/rooms'
@@ -168,6 +170,25 @@ it('lights the edge of a sofa all along, though it ends within the arms', async 
   const fine = await lightIn(home, 'fine')
   const before = (y: number) => lightSeen(fine, home, sofa, [0.25, y + 0.3, 3], [0.25, y, 0.45])
   expect(before(0.24)).toBeGreaterThan(before(0.18) / 2)
+}, 60_000)
+
+it('lights the legs of a table that somebody modelled with boxes, though they end in the dark below its top', async () => {
+  const boxes = [
+    [1.6, 0.06, 0.9, 0, 0.72, 0],
+    ...[-0.74, 0.74].flatMap(x => [-0.4, 0.4].map(z => [0.07, 0.69, 0.07, x, 0.345, z])),
+  ].map(([width, height, depth, x, y, z]): Part => {
+    const { attributes, index } = new BoxGeometry(width, height, depth).translate(x, y, z)
+    const [positions, normals, uvs] = [attributes.position, attributes.normal, attributes.uv].map(({ array }) =>
+      Float32Array.from(array),
+    )
+    return { positions, normals, uvs, indices: Uint32Array.from(index?.array ?? []), material: plainMaterial }
+  })
+  bringModel('own', { photo: boxes, planner: boxes, far: boxes })
+  const own = put('uploaded', 2000, 1500, 0, { model: 'own', width: 1600, depth: 900 })
+  const home = { ...level, items: [own] }
+  const fine = await lightIn(home, 'fine')
+  const onLeg = (y: number) => lightSeen(fine, home, own, [0.74, y, -2], [0.74, y, 0])
+  expect(onLeg(0.35)).toBeGreaterThan(onLeg(0.02))
 }, 60_000)
 
 it('shines through a curtain before the window, not below it', async () => {

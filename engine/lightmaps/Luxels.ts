@@ -91,7 +91,7 @@ function planesOf({ triangles, corners, looks, parts, materials }: Scene, isMean
     // The middle of a cushion is nearly flat: lit in another way than what goes on around it, it would have an edge.
     const isFlat = bends.every(bend => bend >= 0.9995)
     // The ends of a long edge may lie in the dark, as within the arms of a sofa. Pillars bend less; curtains have folds.
-    const isEdge = isLong([t], triangles) && bends.every(bend => bend < 0.85) && !materials[looks[t]].thin
+    const isEdge = isLong([t], triangles, 1) && bends.every(bend => bend < 0.85) && !materials[looks[t]].thin
     if (!isFlat && !isEdge) continue
     // Floors meet under doors, and the light of two rooms must not. Walls in one line share theirs.
     const part = Math.abs(way[1]) > 0.9 ? parts[t] : -1
@@ -126,7 +126,7 @@ function chartsOf(scene: Scene, { triangles: all, way }: Plane, { texel, leastCh
   return (isFloor ? [all] : apart(all, triangles))
     .filter(own => {
       const area = own.reduce((sum, t) => sum + areaOf(triangles, t), 0)
-      return area > leastChart || (area > leastChart / 5 && isLong(own, triangles))
+      return area > leastChart || (area > leastChart / 5 && isLong(own, triangles, 0.4))
     })
     .map(own => {
       const points = own.flatMap(t => [0, 1, 2].map(k => cornerOf(triangles, t, k)))
@@ -146,12 +146,14 @@ function chartsOf(scene: Scene, { triangles: all, way }: Plane, { texel, leastCh
     })
 }
 
-/** At the corners of a skirting board, nobody knows how bright it is between them. */
-const isLong = (own: readonly number[], triangles: Float32Array) =>
-  own.some(t => Math.hypot(...edge(triangles, t, 0)) > long || Math.hypot(...edge(triangles, t, 1)) > long)
+/**
+ * At the corners of a skirting board, nobody knows how bright it is between them. A table's leg would be black: it ends in
+ * the dark at its top and at its foot.
+ */
+const isLong = (own: readonly number[], triangles: Float32Array, metres: number) =>
+  own.some(t => Math.hypot(...edge(triangles, t, 0)) > metres || Math.hypot(...edge(triangles, t, 1)) > metres)
 
 /** Metres. */
-const long = 1
 const touching = 0.002
 
 function apart(own: readonly number[], triangles: Float32Array): number[][] {

@@ -2,10 +2,14 @@ import { HomeLightmap, type Camera } from './HomeLightmap'
 import type { Layout } from './Layout'
 import type { Team } from './bakeLight'
 import { bakeWorker } from './bakeTasks'
+import { bringModel, type BroughtModel } from '../furniture/kinds/uploaded'
+import { bringPicture, type Pixels } from '../furniture/textures/brought'
 import type { ProductInfo } from '../plan/products'
 import type { Level } from '../plan/types'
 
 export type Question =
+  /** What users brought, before it is part of a home. */
+  | { kind: 'own'; models: ReadonlyMap<string, BroughtModel>; pictures: ReadonlyMap<string, Pixels> }
   /** What is shown now. An answer may come at once, with the light of before, and others follow. */
   | {
       kind: 'home'
@@ -48,7 +52,10 @@ const lights = new Map<boolean, HomeLightmap>()
 class Outdated extends Error {}
 
 self.onmessage = ({ data }: MessageEvent<Question>) => {
-  if (data.kind === 'pause') isPaused = data.isPaused
+  if (data.kind === 'own') {
+    for (const own of data.models) bringModel(...own)
+    for (const own of data.pictures) bringPicture(...own)
+  } else if (data.kind === 'pause') isPaused = data.isPaused
   else if (data.kind === 'camera') look(data.camera)
   else {
     if (home?.level.id !== data.level.id) lights.clear()

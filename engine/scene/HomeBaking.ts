@@ -3,6 +3,9 @@ import { Vector3, type PerspectiveCamera } from 'three'
 import { Lightmap } from './Lightmap'
 import { Pace } from './Pace'
 import type { Part, Parts } from './parts'
+import { broughtModel, type BroughtModel } from '../furniture/kinds/uploaded'
+import { isBrought, type Pixels } from '../furniture/textures/brought'
+import { texture } from '../furniture/textures/textures'
 import type { Camera } from '../lightmaps/HomeLightmap'
 import type { Answer, Question } from '../lightmaps/lightmapWorker'
 import type { ProductInfo } from '../plan/products'
@@ -20,6 +23,8 @@ const patience = 15_000
 /** While the view moves, the exposure is measured this often (ms), and the camera gets used to it within a few measurements. */
 const metering = 400
 const adapting = 0.35
+/** Pixels of the side of a picture that only tells its colours. */
+const glance = 32
 /** Nobody sees a smaller difference. */
 const least = 0.03
 
@@ -29,6 +34,8 @@ const least = 0.03
  */
 export class HomeBaking implements Part {
   private worker?: Worker
+  /** What the worker has of what users brought. */
+  private readonly brought = new Set<string>()
   private hasGivenUp = !isAble()
   /** `isComplete`: all products had arrived. */
   private asked?: { level: Level; isInside: boolean; isComplete: boolean }
@@ -114,9 +121,31 @@ export class HomeBaking implements Part {
     const { isInside, camera } = eye
     const light = house.lights.get(isInside)
     const shapes = this.shapesIn(level)
+    this.bring(shapes)
     this.asked = { level, isInside, isComplete: [...shapes.values()].every(Boolean) }
     this.exposure = light?.exposure ?? this.exposure
     this.ask({ kind: 'home', level, isInside, isLit: !!light, shapes, camera: cameraOf(camera) })
+  }
+
+  /** The worker has none of the models and pictures that users brought. Of pictures it only needs the colours. */
+  private bring(shapes: ReadonlyMap<string, ProductInfo['shape']>) {
+    const models = new Map<string, BroughtModel>()
+    const pictures = new Map<string, Pixels>()
+    const show = (name = '') => {
+      if (isBrought(name)) pictures.set(name, { size: glance, color: texture(name, glance).color })
+    }
+    for (const name of new Set([...shapes.values()].flatMap(shape => [shape?.values.model, shape?.values.finish]))) {
+      if (typeof name !== 'string' || this.brought.has(name)) continue
+      const model = broughtModel(name)
+      if (!model && !isBrought(name)) continue
+      this.brought.add(name)
+      show(name)
+      if (!model) continue
+      // It is never looked at from as near as in a photograph.
+      models.set(name, { ...model, photo: [] })
+      for (const { material } of [...model.planner, ...model.far]) show(material.texture)
+    }
+    if (models.size || pictures.size) this.ask({ kind: 'own', models, pictures })
   }
 
   private ask(question: Question) {

@@ -8,6 +8,7 @@ const models = new Map<string, BroughtModel>()
 
 /** Each process that draws users' models has to be given them. */
 export const bringModel = (name: string, model: BroughtModel) => void models.set(name, model)
+export const broughtModel = (name: string): BroughtModel | undefined => models.get(name)
 
 /** Stands for a model that isn't there. */
 const box = kind(
