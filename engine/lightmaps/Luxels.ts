@@ -126,7 +126,7 @@ function chartsOf(scene: Scene, { triangles: all, way }: Plane, { texel, leastCh
   return (isFloor ? [all] : apart(all, triangles))
     .filter(own => {
       const area = own.reduce((sum, t) => sum + areaOf(triangles, t), 0)
-      return area > leastChart || (area > leastChart / 5 && isLong(own, triangles, 0.4))
+      return area > leastChart || (area > leastChart / 5 && isLong(own, triangles, Math.min(1, texel * 10)))
     })
     .map(own => {
       const points = own.flatMap(t => [0, 1, 2].map(k => cornerOf(triangles, t, k)))
