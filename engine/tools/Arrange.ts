@@ -15,6 +15,8 @@ export class Arrange implements Tool {
   private drag: ((at: Point) => Level) | undefined
   private key: TutorialKey = 'DragWall'
   private moved: Level | undefined
+  /** What was just inserted is selected too, and wants a tap of its own first. */
+  private tappedId: string | undefined
 
   constructor(protected readonly planner: Planner) {}
 
@@ -29,8 +31,10 @@ export class Arrange implements Tool {
       return planner.select(rest.length < selection.length ? rest : [...selection, thing])
     }
     const isProduct = thing.type === 'item' || thing.type === 'opening'
-    if (isProduct && selection.length === 1 && selection[0].id === thing.id)
+    const isSelected = selection.length === 1 && selection[0].id === thing.id
+    if (isProduct && isSelected && this.tappedId === thing.id)
       return planner.bridge.event('selection', { type: 'onTappedAgain' })
+    this.tappedId = thing.id
     planner.select([thing])
     if (thing.type === 'wall') planner.happened('Wall selected')
     if (thing.type === 'floor' || thing.type === 'wallSide') planner.happened('onSelectedFace')

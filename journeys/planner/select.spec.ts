@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test'
 
 import { boxOf } from '../hand'
 import { expect, test } from '../signedIn'
-import { openPlan, said, touch } from './plan'
+import { openPlan, said, tap, touch } from './plan'
 
 const bar = (page: Page) => page.getByTestId('selectionToolbar')
 const buttons = (page: Page) =>
@@ -38,6 +38,9 @@ test('what is touched says what can be done with it, in a bar that stays where i
   await touch(page, 'armchair')
   await expect.poll(() => buttons(page)).toEqual(['replaceBT', 'duplicateBT', 'rulerBT', 'deleteBT'])
   await expect(page.getByText(tip)).toHaveCount(0)
+  // The bar may lie over the sofa.
+  await tap(page, { x: 195, y: 700 })
+  await expect(bar(page)).toHaveCount(0)
   await touch(page, 'Tamamiva sofa')
   await expect(page.getByText(tip)).toBeVisible()
   await expect.poll(() => coveredBy(page.getByRole('alert'))).toEqual([])
