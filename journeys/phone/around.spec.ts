@@ -1,9 +1,11 @@
 import { glb } from '../ownModels'
 import { expect, test } from './phone'
 
+const chair = { name: 'my chair.glb', type: 'model/gltf-binary', content: glb() }
+
 test('a 3D file that is opened with the app leads to its import', async ({ phone }) => {
   await phone.press('Get inspired')
-  phone.hand('my chair.glb', 'model/gltf-binary', glb())
+  await phone.restart(chair)
   await phone.shows('Import')
   await phone.press('importBT')
   await phone.shows("You aren't authenticated")
@@ -60,6 +62,6 @@ test('the community gets a project without a cover, and leaves the app’s own p
 test('a planner whose list of builds breaks off says so', async ({ phone, services }) => {
   await services.fault({ service: 'appCdn', path: '/planner/planner.json', drop: 'midway' })
   await phone.press('Get inspired')
-  phone.hand('chair.glb', 'model/gltf-binary', glb())
+  phone.hand(chair)
   await phone.shows('Sorry')
 })

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { readFileSync } from 'node:fs'
 
 import { expect, test as base } from '../journey'
-import { type PhoneBuild, startPhone } from './startPhone'
+import { type HandedFile, type PhoneBuild, startPhone } from './startPhone'
 
 type Options = {
   /** Who signs in. */
@@ -21,7 +21,7 @@ export const test = base.extend<Options & { phone: Phone }, { platform: PhoneBui
   hasScanner: [false, { option: true }],
   phone: async ({ platform, person, hasMessaging, hasScanner, shift, context, services: _running }, use) => {
     const build = { ...JSON.parse(readFileSync(`dist-${platform}/phone.json`, 'utf8')), hasMessaging, hasScanner }
-    const phone = new Phone(disk => startPhone({ build, shift, person, context, disk }))
+    const phone = new Phone((disk, file) => startPhone({ build, shift, person, context, disk, file }))
     await use(phone)
     await phone.stop()
     expect(phone.errors).toEqual([])
@@ -33,7 +33,7 @@ type Running = ReturnType<typeof startPhone>
 /** What somebody sees and does on a phone. */
 class Phone {
   private running: Running
-  constructor(private readonly start: (disk?: string) => Running) {
+  constructor(private readonly start: (disk?: string, file?: HandedFile) => Running) {
     this.running = start()
   }
 
@@ -43,13 +43,13 @@ class Phone {
   stop(): Promise<void> {
     return this.running.stop()
   }
-  /** The system ends the app, and the user opens it again. */
-  async restart(): Promise<void> {
+  /** The system ends the app, and the user opens it again, or a file with it. */
+  async restart(file?: HandedFile): Promise<void> {
     await wait(WRITTEN_MS)
     const disk = this.screen.disk()
     await this.stop()
     expect(this.errors).toEqual([])
-    this.running = this.start(disk)
+    this.running = this.start(disk, file)
   }
   /** A newcomer signs in. Ends at the question about tracking. */
   async signIn(): Promise<void> {
@@ -88,11 +88,11 @@ class Phone {
     await wait(KEY_MS)
   }
   /** What the user chooses when the app asks for a file. */
-  choose(name: string, type: string, content: Buffer): void {
+  choose({ name, type, content }: HandedFile): void {
     this.screen.choose(name, type, content.toString('latin1'))
   }
   /** Opens a file with the app, out of another one. */
-  hand(name: string, type: string, content: Buffer): void {
+  hand({ name, type, content }: HandedFile): void {
     this.screen.hand(name, type, content.toString('latin1'))
   }
   /** The app hosts a page at such an address. */

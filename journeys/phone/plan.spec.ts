@@ -4,7 +4,7 @@ import { expect, test } from './phone'
 
 test('what is typed over a plan counts, however slowly, and whatever is pressed next', async ({ phone }) => {
   const picture = sharp({ create: { width: 800, height: 600, channels: 3, background: '#fff' } })
-  phone.choose('plan.png', 'image/png', await picture.png().toBuffer())
+  phone.choose({ name: 'plan.png', type: 'image/png', content: await picture.png().toBuffer() })
   await phone.press('Get inspired')
   await phone.press('tabProject')
   await phone.press('tryFirstBT')

@@ -30,7 +30,10 @@ type Surroundings = {
   context: BrowserContext
   /** What an earlier run of the app left on the device. */
   disk?: string
+  /** The file that the user opens, for which the system starts the app. */
+  file?: HandedFile
 }
+export type HandedFile = { name: string; type: string; content: Buffer }
 /** Played by system/*.js, inside the phone's own world. */
 type System = {
   start(): void
@@ -70,7 +73,7 @@ const bundles = new Map<string, vm.Script>()
  * Runs a phone's own bundle without a phone: real React Native, animations and navigation over a small made-up device.
  * What it can't show: layout, drawing and native code. The pages that the app hosts are real.
  */
-export function startPhone({ build, shift, person, context, disk = '[]' }: Surroundings) {
+export function startPhone({ build, shift, person, context, disk = '[]', file }: Surroundings) {
   const errors: unknown[] = []
   const timers = new Set<NodeJS.Timeout>()
   const binary = (text: string) => Buffer.from(text, 'latin1')
@@ -145,6 +148,7 @@ export function startPhone({ build, shift, person, context, disk = '[]' }: Surro
     const play = vm.runInContext(`(${text.replace('export default ', '')})`, world, { filename: `${name}.js` })
     play(phone, machine)
   }
+  if (file) phone.hand(file.name, file.type, file.content.toString('latin1'))
   const bundle =
     bundles.get(build.script) ?? new vm.Script(readFileSync(build.script, 'utf8'), { filename: build.script })
   bundles.set(build.script, bundle)

@@ -8,12 +8,20 @@ export default function outside(phone, machine) {
 
   const inBrowser = []
   phone.inBrowser = () => inBrowser
+  let first = null
+  let isRunning = false
   const open = (address, type) => {
-    if (machine.isClaimed(address, type)) setTimeout(() => phone.emit('url', { url: address }), 0)
-    else if (type) throw new Error(`The system doesn't offer the app for a file of the type ${type}.`)
+    if (machine.isClaimed(address, type)) {
+      if (isRunning) setTimeout(() => phone.emit('url', { url: address }), 0)
+      else first = address
+    } else if (type) throw new Error(`The system doesn't offer the app for a file of the type ${type}.`)
     else inBrowser.push(address)
   }
   Object.assign(isAndroid ? older.IntentAndroid : older.LinkingManager, {
+    async getInitialURL() {
+      isRunning = true
+      return first
+    },
     openURL: async address => open(address),
     canOpenURL: async () => true,
   })
