@@ -1,0 +1,66 @@
+import { expect, type Page } from '@playwright/test'
+
+import { press } from './hand'
+
+/**
+ * Where a press on a control in sight would go elsewhere: on its words, its pictures and at its sides. Something may lie
+ * over it, or a part of it may take the press for itself.
+ */
+export const deadSpots = (page: Page): Promise<string[]> =>
+  page.evaluate(() => {
+    const CONTROLS = '[tabindex="0"], button, input, textarea, select, a[href]'
+    /** What the app's own code listens to. */
+    const takesPresses = (view: Element) =>
+      Object.entries(view).some(([key, props]) => key.startsWith('__reactProps') && props.onClick)
+    const dead: string[] = []
+    for (const control of document.querySelectorAll<HTMLElement>(CONTROLS)) {
+      const { left, right, top, width, height } = control.getBoundingClientRect()
+      const middle = { x: left + width / 2, y: top + height / 2 }
+      // What lies below another page or a bar, or only partly on the screen, is no matter of the control.
+      if (!width || left < 0 || right > innerWidth) continue
+      if (!control.contains(document.elementFromPoint(middle.x, middle.y))) continue
+      const parts = [...control.querySelectorAll('*')]
+        .filter(part => part.matches('img, svg') || [...part.childNodes].some(({ nodeType }) => nodeType === 3))
+        .map(part => part.getBoundingClientRect())
+        .filter(part => part.width > 1 && part.left >= left && part.right <= right)
+        .map(part => ({ x: part.left + part.width / 2, y: part.top + part.height / 2 }))
+      const places = [middle, ...parts, { x: left + 4, y: middle.y }, { x: right - 4, y: middle.y }]
+      for (const { x, y } of places) {
+        const hit = document.elementFromPoint(x, y)
+        let taker = hit
+        while (taker && taker !== control && !takesPresses(taker)) taker = taker.parentElement
+        if (!hit || taker === control) continue
+        const name = control.dataset.testid ?? control.ariaLabel ?? control.textContent
+        dead.push(
+          `${name} at ${Math.round(x - left)}, ${Math.round(y - top)} of ${width} x ${height}: ${hit.outerHTML}`,
+        )
+      }
+    }
+    return dead.map(spot => spot.replace(/ (class|style)="[^"]*"/g, '').slice(0, 300))
+  })
+
+/** Each field in sight keeps the cursor, wherever it is pressed, and takes a letter. */
+export async function tryFields(page: Page): Promise<void> {
+  for (const field of await page.locator('input:not([type]), input[type=text], input[type=search], textarea').all()) {
+    const box = await field.boundingBox()
+    const isInFront =
+      box &&
+      (await field.isEditable()) &&
+      (await field.evaluate(own => {
+        const { left, top, width, height } = own.getBoundingClientRect()
+        return own === document.elementFromPoint(left + width / 2, top + height / 2)
+      }))
+    if (!isInFront) continue
+    const before = await field.inputValue()
+    // Not at the very end: a finger there may mean what stands beside it.
+    for (const x of [8, box.width / 2, box.width - 12]) {
+      await press(field, { position: { x, y: box.height / 2 } })
+      await page.waitForTimeout(300)
+      await expect(field).toBeFocused()
+    }
+    await page.keyboard.press('End')
+    await page.keyboard.type('1')
+    await expect(field).toHaveValue(`${before}1`)
+    await page.keyboard.press('Backspace')
+  }
+}
