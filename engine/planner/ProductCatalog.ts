@@ -117,6 +117,9 @@ const categories: Record<number, ProductInfo['category']> = {
   5: 'moulding',
 }
 
+/** What a part's own value is, by the type of its parameter: a material or an accessory. */
+const partTypes: Partial<Record<number, Ref['type']>> = { 6: 'publicationMaterial', 7: 'productFurniture' }
+
 function catalogInfo(product: WithShape, language: string): ProductInfo {
   const { definition, parameters, nk3UUID, categoryID } = product
   const own = Boolean(product.configuration)
@@ -134,11 +137,10 @@ function catalogInfo(product: WithShape, language: string): ProductInfo {
     size: { x: size('width', 600), y: size('depth', category === 'opening' ? 70 : 600), z: size('height', 750) },
     shape: product.shape,
     coverings: Object.fromEntries(
-      Object.entries(parameters?.definition ?? {}).flatMap(([id, { typeID, defaultValue }]) =>
-        defaultValue && (typeID === 6 || typeID === 7)
-          ? [[id, { dbId: String(defaultValue), type: refType(typeID === 6, false) }]]
-          : [],
-      ),
+      Object.entries(parameters?.definition ?? {}).flatMap(([id, { typeID, defaultValue }]): [string, Ref][] => {
+        const type = partTypes[typeID]
+        return type && defaultValue ? [[id, { dbId: String(defaultValue), type }]] : []
+      }),
     ),
     accessories: product.accessories,
     editable: new Set(

@@ -9,8 +9,8 @@ import { lengthText, readLength } from '../plan/units'
 import { type Look } from '../view'
 
 const sizes = ['width', 'depth', 'height']
-/** Coverings that may be chosen for a part of a piece, by their type tags: paint, wood, stone, textiles. */
-const coveringTags = [357, 355, 364, 354]
+/** What doors and windows may be made of, by type tags: paint, wood, stone, textiles. Furniture takes any material. */
+export const openingTags = [357, 355, 364, 354]
 /** What may hang in a frame: users' own materials, pictures and fabrics, and wallpapers. */
 const pictureTags = [610, 611, 612, 356]
 
@@ -135,7 +135,7 @@ function paramOf(parameter: Parameter, value: unknown, look: Look): FurniturePar
         ...base,
         type: ParameterTypes.MATERIAL,
         currentValue: isRef(value) ? value : { dbId: '', type: 'productMaterial' },
-        possibleValues: { set: [], range: { tagIds: coveringTags } },
+        possibleValues: { set: [] },
       }
     case 'accessory':
       return {

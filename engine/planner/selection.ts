@@ -1,5 +1,5 @@
 import type { Planner } from './Planner'
-import { parametersOf } from './parameters'
+import { openingTags, parametersOf } from './parameters'
 import { positionName } from './texts'
 import type { SelectedWall, SelectionMessage } from '../../app/services/planner/records'
 import {
@@ -122,7 +122,9 @@ function describe(planner: Planner): SelectionMessage {
       parameters: [
         // The app's panel for doors and windows shows their materials among the products.
         ...parametersOf(info, opening, look).map(p =>
-          p.type === ParameterTypes.MATERIAL ? { ...p, type: ParameterTypes.PRODUCT } : p,
+          p.type === ParameterTypes.MATERIAL
+            ? { ...p, type: ParameterTypes.PRODUCT, possibleValues: { set: [], range: { tagIds: openingTags } } }
+            : p,
         ),
         openingPosition(level, opening, positionName(look.language)),
       ],

@@ -73,3 +73,19 @@ it('shows what one sees from a place: lit lamps, rooms behind open or glazed doo
   const above = settingFrom(4000, 4001, 15_000)
   expect([above.lid, above.panes, above.lamps.length]).toEqual([undefined, [], 2])
 })
+
+it('shows the accessory that somebody chose for a piece, as pictures and films do', () => {
+  const strap = products.find(({ shape }) => shape?.kind === 'handle' && shape.values.form === 'strap')
+  const wardrobe = (values: Item['values']): Item => ({
+    ...{ id: 'wardrobe', angle: 0, values, product: product('wardrobe') },
+    pos: { x: 1000, y: 2000, z: 0 },
+    size: { x: 1800, y: 600, z: 2200 },
+  })
+  const materials = (item: Item) =>
+    settingOf({ ...home, items: [item] }, [{ x: 2000, y: 3000, z: 1500 }], ({ dbId }) => shapes.get(dbId), 'photo')
+      .things.flatMap(({ parts }) => parts)
+      .map(({ material }) => material.texture)
+  const handles = { dbId: strap?.productID ?? '', type: 'productFurniture' as const }
+  expect(materials(wardrobe({}))).not.toContain('leather')
+  expect(materials(wardrobe({ handles }))).toContain('leather')
+})

@@ -54,3 +54,46 @@ test('a sofa in another colour is another product, and nothing else of it is sen
   expect(await said(page, 'changeFurnitureParameterValues')).toHaveLength(0)
   await expect(page.getByTestId('undoBT')).toBeEnabled()
 })
+
+test('a chest of drawers gets other handles and another wood, which undo takes back and a save keeps', async ({
+  page,
+}) => {
+  // The planner starts twice.
+  test.slow()
+  await openPlan(page, FLAT)
+  const handles = page.getByTestId('handlesBT')
+  const close = page.getByTestId('closeBT').last()
+  await touch(page, 'chest of drawers')
+  await page.getByTestId('editBT').click()
+  await expect(handles).toContainText('Round knob')
+  await handles.click()
+  const accessories = page.getByTestId('editProductAccessoryScreen')
+  await expect(accessories.locator('[aria-pressed=true]')).toHaveCount(1)
+  await accessories.getByTestId('productAccessoryGridKey3BT').click()
+  await accessories.getByTestId('backBT').click()
+  await expect(handles).toContainText('Ring pull')
+
+  await page.getByTestId('frontBT').click()
+  const materials = page.getByTestId('editProductAccessoryScreen')
+  await expect(materials.getByText('Last material used')).toHaveCount(0)
+  await materials.getByText('Metal', { exact: true }).click()
+  await materials.getByTestId('metal2BT').click()
+  await expect(materials.getByText('Last material used')).toBeVisible()
+  await materials.getByTestId('backBT').click()
+  await close.click()
+
+  await page.getByTestId('undoBT').click()
+  await page.getByTestId('editBT').click()
+  await expect(handles).toContainText('Round knob')
+  await close.click()
+  await page.getByTestId('redoBT').click()
+  await save(page)
+
+  await openPlan(page, FLAT)
+  await touch(page, 'chest of drawers')
+  await page.getByTestId('editBT').click()
+  await expect(handles).toContainText('Ring pull')
+  await close.click()
+  await expect.poll(() => said(page, 'changeFurnitureParameterValues')).toHaveLength(1)
+  await expect(page.getByTestId('undoBT')).toBeDisabled()
+})

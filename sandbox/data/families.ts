@@ -148,6 +148,9 @@ export const familyFiles: Record<string, FamilyFile> = {
   // One tab per family, of its first category.
   publicationMaterial: {
     families: [
+      family('wood', 'wood', { wood: 701 }),
+      family('fabric', 'fabric', { fabric: [707, 704, 705, 706, 708] }),
+      family('metal', 'metal', { metal: 702 }),
       family('paint', 'paint', { paint: 357 }),
       family('wallpaper', 'wallpaper', { wallpaper: 356 }),
       family('hardwood', 'hardwood', { hardwood: 355 }),

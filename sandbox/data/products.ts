@@ -403,7 +403,8 @@ function material(
     price,
     family: null,
     colors: [colorTagOf(finish)],
-    materials: [],
+    // what furniture is made of is chosen by it; a size is only drawn like a material
+    materials: hidden && price ? materialTagsOf([{ id: 'finish', type: 'material', default: finish }], {}) : [],
     names,
     text: lang => (hidden ? null : describeCover(lang, type, finish)),
     parameters: {},

@@ -15,8 +15,7 @@ export const handle = kind(
     form: choice('knob', 'bar', 'edge', 'ring', 'strap'),
     metal: finish('brass'),
   },
-  ({ width, depth, height, form, metal }, p) =>
-    grip(p, form, metal, [0, form === 'knob' || form === 'ring' ? height / 2 : 0, -depth / 2], width, true),
+  ({ width, depth, height, form, metal }, p) => grip(p, form, metal, [0, height - 0.01, -depth / 2], width, true),
 )
 
 export const foot = kind(

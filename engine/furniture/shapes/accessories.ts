@@ -19,7 +19,11 @@ export function grip(p: Piece, form: string, metal: string, [x, y, z]: Point, lo
   } else if (form === 'edge') p.block(metal, [long, 0.016, 0.012], [x, y, z + 0.004], { r: 0.003 })
   else if (form === 'ring') {
     p.cylinder(metal, [0.012, 0.01, 0.008], [x, y, z], { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 24 : 6 })
-    p.ring(metal, [0.022, 0.0028], [x, y - 0.022, z + 0.01], { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 40 : 8 })
+    p.ring(metal, [0.022, 0.0028], [x, y - 0.022, z + 0.01], {
+      turn: [Math.PI / 2, 0, 0],
+      sides: p.fine ? 40 : 8,
+      round: p.fine ? 12 : 5,
+    })
   } else if (form === 'strap') {
     p.block('leather #8f5f3c', [0.024, 0.062, 0.014], [x, y - 0.05, z], { r: 0.005, grain: 'y' })
     p.cylinder(metal, [0.006, 0.005, 0.003], [x, y, z + 0.013], { turn: [Math.PI / 2, 0, 0], sides: p.fine ? 20 : 6 })

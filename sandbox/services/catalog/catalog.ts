@@ -37,7 +37,9 @@ export const catalog: Feature = {
             product.categoryID === 3 &&
             !product.isDeleted &&
             isPublished &&
-            (tags.has(String(product.definition.typeID)) || ids.has(product.productID)),
+            (ids.has(product.productID) ||
+              tags.has(String(product.definition.typeID)) ||
+              product.classification?.materialTagIDs.some(id => tags.has(String(id)))),
         )
         const from = wholeNumber(c.req.query('from'), 0)
         return c.json(
