@@ -18,6 +18,8 @@ const fewProcessors = 2
 const pause = 250
 /** Whoever sees a plan for the first time looks for a moment, and may touch it then (ms). */
 const firstLook = 1000
+/** Another light comes as slowly as dawn, or it would startle (ms). */
+const fadeTime = 1200
 /** The app's joysticks and films send one step per frame of theirs (ms). */
 const longestStep = 150
 
@@ -36,6 +38,8 @@ export class Frames {
   private isAtRest = false
   /** Only the light is another one: it fades in. */
   private isRelit = false
+  /** How much of that is still to come, from 1 to 0. */
+  private fade?: { left: number; drawnAt?: number }
   private freeSince = 0
   movedAt = 0
   /** The scene is lent to one at a time. */
@@ -219,19 +223,34 @@ export class Frames {
         this.house.prepare(this.eye, size.height, 'plain')
         this.stage.rehearse(camera)
       } else this.drawPlain(ratio)
+      this.fade = this.isRelit ? { left: 1 } : undefined
       this.isRelit = false
       this.house.prepare(this.eye, size.height, 'fine')
       this.tell(true)
       return this.schedule()
     }
-    this.average.add(camera)
+    const samples = this.house.lights.has(this.eye.isInside) ? samplesWhenLit : samplesAtRest[mode]
+    if (this.average.count < samples) this.average.add(camera)
     const { count } = this.average
     // Coarse at first: it fades in over the plain frame.
-    if (count >= 4) {
-      this.average.draw(count < 12 ? 0.4 : 1)
+    const opacity = count < 4 ? 0 : this.fade?.left ? this.nextOf(this.fade) : count < 12 ? 0.4 : 1
+    if (opacity) {
+      this.average.draw(opacity)
       this.drawOver()
     }
-    if (count < (this.house.lights.has(this.eye.isInside) ? samplesWhenLit : samplesAtRest[mode])) this.schedule()
+    if (count < samples || this.fade?.left) this.schedule()
+  }
+
+  /** How strongly the new light is laid over what there is of it already. */
+  private nextOf(fade: NonNullable<Frames['fade']>): number {
+    const now = performance.now()
+    const { left, drawnAt = now } = fade
+    fade.drawnAt = drawnAt
+    // Fainter ones would be lost, as a pixel has whole numbers only. And what holds the page up is no reason to jump.
+    if (now - drawnAt < 60) return 0
+    const step = Math.min(left, Math.min(now - drawnAt, longestStep) / fadeTime)
+    Object.assign(fade, { left: left - step, drawnAt: now })
+    return step / left
   }
 
   private tell(isAtRest: boolean) {
