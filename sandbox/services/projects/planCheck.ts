@@ -58,7 +58,9 @@ const Contents = {
       values: Values,
     }),
   ),
-  items: z.array(z.looseObject({ id: z.string(), product: Ref, pos: Vec, angle: Measure, size: Sizes, values: Values })),
+  items: z.array(
+    z.looseObject({ id: z.string(), product: Ref, pos: Vec, angle: Measure, size: Sizes, values: Values }),
+  ),
 }
 const Level = z.looseObject({
   id: z.string(),
