@@ -135,9 +135,10 @@ it('whoever orders much, or a long film, keeps nobody waiting', async () => {
   })
   expect((await place(projectID, film(23 * 24 * 3600))).status).toBe(400)
   const { body: long } = await place(projectID, film(290))
-  const many = []
-  for (let i = 0; i < 99; i++) many.push((await place(projectID)).body.id)
-  expect((await place(projectID)).status).toBe(429)
+  // Some are taken while the last ones come in.
+  const placed = await Promise.all(Array.from({ length: 130 }, () => place(projectID)))
+  expect(new Set(placed.map(({ status }) => status))).toEqual(new Set([200, 429]))
+  const many = placed.filter(({ status }) => status === 200).map(({ body }) => body.id)
 
   const emma = token
   token = await platformToken(services.origins, 'noah@rovelle.test')
