@@ -65,6 +65,7 @@ export const ScrollableScreenContainer = memo(function ScrollableScreenContainer
       <KeyboardAvoidingView behavior="height" keyboardVerticalOffset={0} style={styles.fill}>
         <ScrollView
           centerContent={centerContent}
+          keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
           style={styles.fill}
           contentContainerStyle={[styles.content, contentStyle, { paddingBottom: contentMarginBottom }]}

@@ -11,6 +11,7 @@ export function EditPanel({ children }: { children: ReactNode }) {
   return (
     <KeyboardAvoidingView behavior="padding" style={[GlobalStyles.flex, { backgroundColor: colors.paper }]}>
       <ScrollView
+        keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.content, { paddingBottom: bottom + Style.spacing.medium.x10 }]}
       >
