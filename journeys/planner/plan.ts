@@ -94,12 +94,16 @@ export const thingsInSight = (page: Page): Promise<ThingInSight[]> =>
 export const alert = (page: Page) => page.getByRole('alertdialog')
 export const choose = (page: Page, text: string) => alert(page).getByRole('button', { name: text, exact: true }).click()
 
-/** Where somebody finds a thing on the plan, as soon as it is there. */
+/** Where somebody finds a thing on the plan, as soon as it is there: of several, one that no toolbar covers. */
 export async function find(page: Page, isWanted: (thing: ThingInSight) => boolean): Promise<ThingInSight> {
   let found: ThingInSight[] = []
   const look = async () => (found = (await thingsInSight(page)).filter(isWanted)).length
   await expect.poll(look, 'what is looked for on the plan').toBeGreaterThan(0)
-  return found[0]
+  const free = await page.evaluate(
+    points => points.findIndex(({ x, y }) => document.elementFromPoint(x, y)?.tagName === 'IFRAME'),
+    found.map(({ x, y }) => ({ x, y })),
+  )
+  return found[Math.max(0, free)]
 }
 
 /** A point of the plan that a finger or a mouse can reach: a panel that still fades out over it would take the touch. */
