@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import sharp from 'sharp'
 
-import { leave, write } from '../hand'
+import { leave, pressWords, write } from '../hand'
 import { test as fresh } from '../journey'
 import { expect, skipOnboarding, test, written } from '../signedIn'
 import { alert, choose, find, loaded, openPlan, said, save, saved, tap, thingsInSight } from './plan'
@@ -56,21 +56,21 @@ test('one button leads from no project to a room with a door, and the room becom
   await expect(cards).toHaveCount(6)
   await page.getByTestId('showMoreBT').click()
   await expect(cards).toHaveCount(18)
-  await page.getByTestId('livingroom').click()
+  await pressWords(page.getByTestId('livingroom'), 'Living room')
   await next(page)
 
   const area = page.getByTestId('roomSurfaceInput')
   await write(area, '150')
   await leave(area)
   await expect(area).toHaveValue('100')
-  await write(area, '32')
-  await leave(area)
+  await write(area, '32,4')
+  await write(page.getByTestId('wallHeightInput'), '270')
   await next(page)
-  await page.getByTestId('lShapeRool').click()
+  await pressWords(page.getByTestId('lShapeRool'), 'L shape')
   await next(page)
 
   await loaded(page)
-  const shape = { roomShape: 'L270', roomSurface: 32, ceilingHeight: 2500, roomType: 15, roomName: 'Living room' }
+  const shape = { roomShape: 'L270', roomSurface: 32, ceilingHeight: 2700, roomType: 15, roomName: 'Living room' }
   expect(await said(page, '1')).toEqual([expect.objectContaining(shape)])
   await giveDoor(page, 'Living room')
 
@@ -213,27 +213,36 @@ test('a room finds its place among those of a level, and gets its door', async (
   await expect.poll(rooms).toBe(before + 1)
 })
 
-fresh('who has no account tries first, and signs in to keep the room', async ({ page }) => {
-  await skipOnboarding(page)
-  await page.getByTestId('tabProject').click()
-  await page.getByTestId('tryFirstBT').click()
-  await page.getByTestId('createFromShape').click()
-  for (let step = 0; step < 3; step++) await next(page)
-  await loaded(page)
-  await giveDoor(page, 'Other')
+fresh.describe('with a mouse on a desk', () => {
+  fresh.use({ viewport: { width: 1440, height: 900 } })
 
-  await page.getByTestId('saveBT').click()
-  const popup = () => page.waitForEvent('popup')
-  const left = popup()
-  await nameProject(page, 'Tried first')
-  await (await left).close()
-  await expect(page.getByTestId('saveProjectBT')).toBeEnabled()
-  const account = popup()
-  await page.getByTestId('saveProjectBT').click()
-  await (await account).getByRole('button', { name: 'Emma Hartley' }).click()
-  await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
-  await saved(page)
-  await page.getByTestId('closeBT').click()
-  await page.getByTestId('projectGoBackBT').click()
-  await expect(page.getByLabel('Tried first')).toHaveCount(1)
+  fresh('who has no account tries first, and signs in to keep the room', async ({ page }) => {
+    await skipOnboarding(page)
+    await page.getByTestId('tabProject').click()
+    await page.getByTestId('tryFirstBT').click()
+    await page.getByTestId('createFromShape').click()
+    await pressWords(page.getByTestId('kitchen'), 'Kitchen')
+    await next(page)
+    await write(page.getByTestId('roomSurfaceInput'), '14')
+    await next(page)
+    await next(page)
+    await loaded(page)
+    expect(await said(page, '1')).toEqual([expect.objectContaining({ roomName: 'Kitchen', roomSurface: 14 })])
+    await giveDoor(page, 'Kitchen')
+
+    await page.getByTestId('saveBT').click()
+    const popup = () => page.waitForEvent('popup')
+    const left = popup()
+    await nameProject(page, 'Tried first')
+    await (await left).close()
+    await expect(page.getByTestId('saveProjectBT')).toBeEnabled()
+    const account = popup()
+    await page.getByTestId('saveProjectBT').click()
+    await (await account).getByRole('button', { name: 'Emma Hartley' }).click()
+    await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
+    await saved(page)
+    await page.getByTestId('closeBT').click()
+    await page.getByTestId('projectGoBackBT').click()
+    await expect(page.getByLabel('Tried first')).toHaveCount(1)
+  })
 })
