@@ -18,12 +18,19 @@ type State = { index?: number; routes: Route[] }
 const PLACES_TO_RETURN_TO = [
   'mainTabsStack',
   'mediaDetails',
+  'mediaPreviewFromDeeplink',
+  'mediaPreviewFromDeeplinkOLD',
   'productInfo',
+  'userProductInfo',
   'projectDetails',
   'projectDetailsFromDeeplink',
   'projectDetailsFor3D',
   'projectDetailsFor3DFromDeeplink',
+  'projectSharedDetails',
+  'projectSharedDetailsFromDeeplink',
+  'projectNotifRenderMedia',
 ]
+const isProjectPage = ({ name }: Route) => /^project(Shared)?Details/.test(name)
 const isPlanner = ({ name }: Route) => name.includes('plannerContext')
 /** Whatever lies over it: who is led elsewhere now loses what isn't saved. */
 export const isPlannerOpen = (): boolean =>
@@ -80,7 +87,7 @@ export const withScreen = (state: State, name: string, params?: object): State =
 
 export function left(state: State, projectIDorUUID?: string | number): State {
   const routes = state.routes.filter(({ name }) => PLACES_TO_RETURN_TO.includes(name))
-  const needsPage = projectIDorUUID !== undefined && !state.routes.some(({ name }) => name.includes('projectDetails'))
+  const needsPage = projectIDorUUID !== undefined && !state.routes.some(isProjectPage)
   if (needsPage) routes.push({ name: 'projectDetails', key: newKey('projectDetails'), params: { projectIDorUUID } })
   return { ...state, index: routes.length - 1, routes }
 }

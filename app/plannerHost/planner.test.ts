@@ -88,8 +88,11 @@ describe('navigation over the planner', () => {
       index: 1,
       routes: [{}, { name: 'projectDetails', params: { projectIDorUUID: 7 } }],
     })
-    state.routes.splice(1, 0, { name: 'projectDetailsFor3D' })
-    expect(names(left(state, 7))).toEqual(['mainTabsStack', 'projectDetailsFor3D'])
+    // The last is where somebody begins who was invited.
+    for (const name of ['projectDetailsFor3D', 'projectSharedDetailsFromDeeplink']) {
+      state.routes[1] = { name }
+      expect(names(left(state, 7))).toEqual(['mainTabsStack', name])
+    }
   })
 })
 
