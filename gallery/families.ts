@@ -4,6 +4,7 @@ import { bars } from './base/bars'
 import { buttons } from './base/buttons'
 import { drawings } from './base/drawings'
 import { frames } from './base/frames'
+import { medias } from './base/medias'
 import { older } from './base/older'
 import { pictures } from './base/pictures'
 import { texts } from './base/texts'
@@ -32,6 +33,7 @@ export const families: Family[] = [
   rooms,
   buttons,
   pictures,
+  medias,
   bars,
   frames,
   older,

@@ -14,7 +14,15 @@ const FONTS = [
   '@fontsource/roboto-serif',
 ]
 
-const folders = new Set(FONTS.map(name => `node_modules/${name}`))
+/** Phone builds take in the native part of these by themselves, whether or not any script of theirs is used. */
+const linked = [
+  'node_modules',
+  ...readdirSync('node_modules').flatMap(name => (name[0] === '@' ? `node_modules/${name}` : [])),
+]
+  .flatMap(folder => readdirSync(folder).map(name => `${folder}/${name}`))
+  .filter(folder => existsSync(`${folder}/expo-module.config.json`))
+
+const folders = new Set([...FONTS.map(name => `node_modules/${name}`), ...linked])
 for (const platform of ['android', 'ios', 'web']) {
   const target = `dist-notices-${platform}`
   const { code, output } = await run(

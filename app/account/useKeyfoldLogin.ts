@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
-import { AUTH_USER_CANCELLED_FLOW, EMAIL_NOT_VERIF_ERROR } from '@/models/user/UserAuth'
+import { AUTH_USER_CANCELLED_FLOW, EMAIL_NOT_VERIF_ERROR, MISSING_CONFIG_KEYFOLD } from '@/models/user/UserAuth'
 import { alert } from '@/platform/alert'
 import { NETWORK_REQUEST_FAILED } from '@/platform/xhr'
 import { trackAction } from '@/services/analytics/Analytics'
@@ -35,6 +35,7 @@ export function useKeyfoldLogin(onClose?: () => void) {
       setFailure({ message })
       if (message === EMAIL_NOT_VERIF_ERROR) await offerVerification()
       else if (message === NETWORK_REQUEST_FAILED) closingAlert('errors.noNetwork.title', 'errors.noNetwork.desc')
+      else if (message === MISSING_CONFIG_KEYFOLD) closingAlert('missingConfig.title', 'missingConfig.description')
       else if (message !== AUTH_USER_CANCELLED_FLOW) handleError({ message })
     }
   }
@@ -51,8 +52,8 @@ export function useKeyfoldLogin(onClose?: () => void) {
   }
 
   const closingAlert = (
-    title: 'errors.noNetwork.title' | 'emailVerif.title',
-    message: 'errors.noNetwork.desc' | 'emailVerif.description',
+    title: 'errors.noNetwork.title' | 'emailVerif.title' | 'missingConfig.title',
+    message: 'errors.noNetwork.desc' | 'emailVerif.description' | 'missingConfig.description',
   ) =>
     alert(translate(title), translate(message), [
       {

@@ -87,5 +87,8 @@ export function showPageError(reason: string | undefined, leave: () => void): vo
   )
 }
 
-export const reasonOf = (failure: unknown): string =>
-  typeof failure === 'string' ? failure : failure instanceof Error ? failure.message : ''
+/** The page fails with a text or with a record that has a message; what breaks on the way is an error. */
+export function reasonOf(failure: unknown): string {
+  const reason = typeof failure === 'object' && failure !== null && 'message' in failure ? failure.message : failure
+  return typeof reason === 'string' ? reason : ''
+}

@@ -15,7 +15,7 @@ const service = {
     void (await logEvent(getAnalytics(), name, parameters)),
   /** No id: nobody is signed in. */
   setUserId: async (id: string | null): Promise<void> => void (await setUserId(getAnalytics(), id)),
-  setUserProperties: async (properties: Record<string, string>): Promise<void> =>
+  setUserProperties: async (properties: Record<string, string | null>): Promise<void> =>
     void (await setUserProperties(getAnalytics(), properties)),
 }
 

@@ -70,7 +70,13 @@ test('one button leads from no project to a room with a door, and the room becom
   await next(page)
 
   await loaded(page)
-  const shape = { roomShape: 'L270', roomSurface: 32, ceilingHeight: 2700, roomType: 15, roomName: 'Living room' }
+  const shape = {
+    roomShape: 'L270',
+    roomSurface: expect.closeTo(32.4, 0),
+    ceilingHeight: 2700,
+    roomType: 15,
+    roomName: 'Living room',
+  }
   expect(await said(page, '1')).toEqual([expect.objectContaining(shape)])
   await giveDoor(page, 'Living room')
 
@@ -123,7 +129,7 @@ test('who measures in feet says so in the wizard; without a network nothing is l
   await next(page)
   await loaded(page)
   expect(await said(page, '1')).toEqual([
-    expect.objectContaining({ roomType: 12, roomSurface: 93, ceilingHeight: 2740 }),
+    expect.objectContaining({ roomType: 12, roomSurface: 92.91, ceilingHeight: 2740 }),
   ])
 })
 

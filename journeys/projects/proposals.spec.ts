@@ -207,6 +207,7 @@ test('a new room is proposed, and the owner gives it its place', async ({ browse
     await lucas.getByTestId('finishBT').click()
   }
   await send(lucas, 'For the bicycles')
+  await expect(lucas.getByText('Your modifications have been sent to the owner of the project')).toBeVisible()
   await expect(lucas.getByTestId('createRoomBT')).toBeVisible()
 
   await openFlat(emma, 'userProjectsListTab')

@@ -37,6 +37,8 @@ export interface SliderProps extends Pick<TextInputProps, 'onFocus' | 'onBlur'> 
   formatValue?: (value: number) => string
   parseValue?: (text: string) => number
   inputWidth?: number
+  /** A finger sets what the text shows: whole numbers. */
+  isWhole?: boolean
   disabled?: boolean
   /** Without the text field, a bubble over the cursor shows the value while it is held. */
   showInput?: boolean
@@ -52,6 +54,7 @@ export function Slider({
   formatValue = formatWhole,
   parseValue,
   inputWidth = 80,
+  isWhole = false,
   disabled = false,
   showInput = true,
   style,
@@ -79,7 +82,8 @@ export function Slider({
 
   const follow = (x: number) => {
     'worklet'
-    const now = valueAt(x - HALF, width.get(), [min, max])
+    const there = valueAt(x - HALF, width.get(), [min, max])
+    const now = isWhole ? Math.round(there) : there
     value.set(now)
     scheduleOnRN(show, now)
   }

@@ -165,7 +165,9 @@ export class FeedModel {
   /** A later page goes on with the filters that found the first one. */
   private async requestSimilar(offset: number, excluded?: number): Promise<FeedPage | undefined> {
     if (offset === 0) this.similar = similarTo(this.filters)
-    const shown = new Set(this.fewResultsFeed.map(({ imageHQR }) => imageHQR?.media.id))
+    // Around one picture, the few don't stand above: the similar ones bring them again.
+    const above = excluded === undefined ? this.fewResultsFeed : []
+    const shown = new Set(above.map(({ imageHQR }) => imageHQR?.media.id))
     for (;;) {
       const [filters, ...others] = this.similar
       const answer = await this.request(filters, offset, excluded)

@@ -12,6 +12,8 @@ import { refreshInTurn } from './openIdTokens'
 export { AUTH_USER_CANCELLED_FLOW }
 /** What the identity service's client says when the account's e-mail address is not confirmed. */
 export const EMAIL_NOT_VERIF_ERROR = 'EMAIL_NOT_VERIF_ERROR'
+/** The same, when the build names no identity service. */
+export const MISSING_CONFIG_KEYFOLD = 'MISSING_CONFIG_KEYFOLD'
 
 export const LOGGED_IN = 'loggedin'
 export const LOGGED_OUT = 'loggedout'

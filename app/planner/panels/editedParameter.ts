@@ -26,8 +26,10 @@ export const isReference = (value: ParameterValue): value is ProductParameterVal
 export const isSwitchParameter = ({ type, id }: FurnitureParameter): boolean =>
   type === ParameterTypes.BOOLEAN && id.includes('-switch')
 
+export const possibleSet = ({ possibleValues }: FurnitureParameter) => possibleValues.set ?? []
+
 /** As the user reads them, in the order of the values. */
-export const displayPossibleValues = ({ possibleValues, displayValues = {} }: FurnitureParameter): string[] =>
-  (possibleValues.set ?? []).map(value => displayValues[String(value)] ?? String(value))
+export const displayPossibleValues = (parameter: FurnitureParameter): string[] =>
+  possibleSet(parameter).map(value => parameter.displayValues?.[String(value)] ?? String(value))
 
 export const capitalizeFirstLetter = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1)

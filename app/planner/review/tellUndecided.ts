@@ -1,4 +1,5 @@
 import { translate } from '@/i18n/translate'
+import { reasonOf } from '@/plannerHost/launchApp'
 import { handleError } from '@/services/api/handleError'
 
 const reasons = {
@@ -8,6 +9,6 @@ const reasons = {
 
 /** The owner's decision didn't reach the proposal: the page says why. */
 export function tellUndecided(failure: unknown, onPress?: () => void): void {
-  const reason = Object.entries(reasons).find(([name]) => name === failure)?.[1]
+  const reason = Object.entries(reasons).find(([name]) => name === reasonOf(failure))?.[1]
   handleError({ message: reason && translate(reason), onPress })
 }

@@ -23,7 +23,8 @@ export function useReview() {
       const isAdded = entryMode === 'SCAddRoomReviewChanges'
       if (isAdded) setMode('mergeAsStart')
       const isAccepted = isAdded ? await runAndWait('acceptRoomIntent', true) : await runAndWait('acceptRoomIntent')
-      if (isAccepted === true) {
+      // About a new room the page need only not refuse.
+      if (isAccepted === true || (isAdded && isAccepted !== false)) {
         proposalAccepted()
         if (!isAdded) setMode('edit')
       } else {

@@ -95,3 +95,31 @@ test('the lifecycle reaches its listeners; a page that fails says why', () => {
   say({ eventName: 'changeViewMode', viewMode: 1 })
   expect(heard.at(-1)).toEqual({ eventName: 'changeViewMode', viewMode: 1 })
 })
+
+test('a page that goes silent while it starts has ended; one that waits for the user, or is ready, has not', async () => {
+  const MINUTE = 60_000
+  const told: string[] = []
+  bridge.addLifecycleListener(event => told.push(event))
+  let answerUser = () => {}
+  bridge.addMessageListener('ShouldOpenBackup', async (_, answer) => {
+    await new Promise<void>(resolve => (answerUser = resolve))
+    answer?.(true, { shouldOpenBackup: true })
+  })
+  const silence = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+
+  bridge.expectPage()
+  await silence(0.8 * MINUTE)
+  say({ event: 'lifecycle', data: 'init' })
+  await silence(0.8 * MINUTE)
+  say({ event: 'ShouldOpenBackup', requestID: 1 })
+  await silence(5 * MINUTE)
+  expect(told).toEqual(['init'])
+  answerUser()
+  await silence(2 * MINUTE)
+  expect(told).toEqual(['init', 'killed'])
+
+  bridge.reload()
+  say({ event: 'lifecycle', data: 'loadingCompleted' })
+  await silence(5 * MINUTE)
+  expect(told).toEqual(['init', 'killed', 'loadingCompleted'])
+})

@@ -6,6 +6,7 @@ import { translate } from '@/i18n/translate'
 import type { PostToWrite } from '@/navigation/projectRoutes'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
+import { inPlainWords } from '@/services/api/handleError'
 import { safeOpenURL } from '@/services/linkGuard'
 import { useAwaited } from '@/services/useAwaited'
 
@@ -54,7 +55,7 @@ export function usePostCreation(post: PostToWrite, setProgression: (share: numbe
   const tell = (message: string | undefined, onClose?: () => void) =>
     alert(
       translate('fallbackErrorJS.title'),
-      message || translate('fallbackErrorJS.subtitle'),
+      message ? inPlainWords(message) : translate('fallbackErrorJS.subtitle'),
       [{ text: translate('common.ok'), onPress: onClose }],
       { cancelable: true, onDismiss: onClose },
     )

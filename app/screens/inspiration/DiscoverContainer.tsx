@@ -80,18 +80,20 @@ export const DiscoverContainer = observer(function DiscoverContainer({ navigatio
   const isEmpty = !shownFeed.length && !fewResultsFeed.length
   return (
     <View {...testProp('discoverScreen')} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
-      <ContentTopBar
-        stickyDesign
-        rightComponent={
-          <NimoAppIconButton
-            {...testProp('discoverFiltersBT', translate('search.filter'))}
-            icon="filter"
-            colors={colors}
-            pastilleCount={nbFilters || undefined}
-            onPress={openFilters}
-          />
-        }
-      />
+      {isConnected !== false && (
+        <ContentTopBar
+          stickyDesign
+          rightComponent={
+            <NimoAppIconButton
+              {...testProp('discoverFiltersBT', translate('search.filter'))}
+              icon="filter"
+              colors={colors}
+              pastilleCount={nbFilters || undefined}
+              onPress={openFilters}
+            />
+          }
+        />
+      )}
       <SafeContainer edges={SIDES} style={GlobalStyles.flex}>
         {hasFailed && !shownFeed[0]?.imageHQR ? (
           <ListError retry={retry} />

@@ -32,7 +32,7 @@ export const MediaDetailsScreen = observer(function MediaDetailsScreen({ route }
       {...testProp('mediaDetailsScreen')}
       style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}
     >
-      {isOffline ? (
+      {isOffline || isOnlyNamed ? (
         <>
           <ContentTopBar
             stickyDesign
@@ -45,10 +45,8 @@ export const MediaDetailsScreen = observer(function MediaDetailsScreen({ route }
               />
             }
           />
-          <NetworkError />
+          {isOffline ? <NetworkError /> : <FullScreenLoaderActivity />}
         </>
-      ) : isOnlyNamed ? (
-        <FullScreenLoaderActivity />
       ) : media.isVideo || media.is360 ? (
         <FilmPage media={media} plannerMode={plannerMode} />
       ) : (

@@ -38,6 +38,7 @@ export class KeyfoldService {
 
   /** Opens the session and gives the user's name there. */
   async authKeyfold(accessToken: string): Promise<string> {
+    if (!this.config.keyfoldURL) throw new Error('MISSING_CONFIG_KEYFOLD')
     const answer = await request(
       `${this.config.keyfoldURL}/cas/authenticate/oauth2/${new URL(OpenIdConfig.issuer).hostname}`,
       {

@@ -3,7 +3,7 @@ export type ProductAnalytics = {
   track(event: string, params?: Record<string, unknown>): unknown
   screen(name: string): unknown
   setUserId(userId: string | null): unknown
-  setUserProperties(properties: Record<string, string>): unknown
+  setUserProperties(properties: Record<string, string | null>): unknown
 }
 
 let installed: ProductAnalytics | undefined

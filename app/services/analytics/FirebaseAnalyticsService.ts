@@ -1,7 +1,7 @@
 import { productAnalytics } from '@/platform/productAnalytics'
 import { Logger } from '@/services/Logger'
 
-import { buildTrackingUserProperties, datalakeUser, type UserProperties } from './userProperties'
+import { buildUserProperties, datalakeUser, type UserProperties } from './userProperties'
 
 /** What can be attached to hear of the same events. */
 export type DatalakeAnalytics = {
@@ -35,7 +35,7 @@ export class FirebaseAnalyticsService {
   refreshUserID = (userId: string | null) =>
     reported('refreshUserID', async () => this.datalakeAnalytics?.setHeaders(datalakeUser(userId)))
 
-  readonly buildUserProperties = buildTrackingUserProperties
+  readonly buildUserProperties = buildUserProperties
 
   setDatalakeAnalytics(client: DatalakeAnalytics | null): void {
     this.datalakeAnalytics = client

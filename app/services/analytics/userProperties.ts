@@ -1,8 +1,8 @@
 import { currentLanguage } from '@/i18n/language'
 
-export type UserProperties = Record<string, string>
+export type UserProperties = Record<string, string | null>
 
-/** Who uses the app, for the product analytics; without an id, nobody who is known. */
+/** Who uses the app, for the product analytics; without an id, nobody who is known. What isn't known of a user is null. */
 export function buildTrackingUserProperties(
   userId?: string | null,
   profileType?: string | null,
@@ -12,10 +12,20 @@ export function buildTrackingUserProperties(
   if (!userId) return { rvl_connected_user: 'false', ...general }
   return {
     rvl_connected_user: 'true',
-    rvl_profile_type: profileType ?? 'individual',
+    rvl_profile_type: profileType ?? null,
     rvl_userId: userId,
     ...general,
-    ...(createdAt && { date_first_sign_up: createdAt }),
+    date_first_sign_up: createdAt ?? null,
+  }
+}
+
+/** The same for the stores' channel, which takes a user without a profile for an individual. */
+export function buildUserProperties(...user: Parameters<typeof buildTrackingUserProperties>): UserProperties {
+  const { date_first_sign_up: signedUp, ...properties } = buildTrackingUserProperties(...user)
+  return {
+    ...properties,
+    ...('rvl_profile_type' in properties && { rvl_profile_type: properties.rvl_profile_type ?? 'individual' }),
+    ...(signedUp && { date_first_sign_up: signedUp }),
   }
 }
 

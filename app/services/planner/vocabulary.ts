@@ -106,7 +106,8 @@ export interface ProductParameterValue {
 }
 /** An empty `set` means free input. */
 export interface ProductParameterPossibleValues {
-  set: (number | string | boolean)[]
+  /** Absent where anything in the range goes. */
+  set?: (number | string | boolean)[]
   range?: { min?: number; max?: number; tagIds?: number[] }
 }
 /** What is shown for a possible value; one without an entry is shown as it is. */

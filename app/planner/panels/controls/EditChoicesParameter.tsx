@@ -6,7 +6,7 @@ import { Text } from '@/components/legacy'
 import { GlobalStyles, Style, useThemedColors } from '@/theme'
 
 import { useEditNavigation, useParameterToEdit } from '../editRoutes'
-import { displayPossibleValues, setValue } from '../editedParameter'
+import { displayPossibleValues, possibleSet, setValue } from '../editedParameter'
 import { EditScreenHeader } from './EditScreenHeader'
 
 /** All values of a parameter. A touch chooses one, going back keeps it. */
@@ -14,7 +14,7 @@ export const EditChoicesParameter = observer(function EditChoicesParameter() {
   const colors = useThemedColors()
   const parameter = useParameterToEdit()
   const navigation = useEditNavigation()
-  const { set } = parameter.possibleValues
+  const set = possibleSet(parameter)
   const texts = displayPossibleValues(parameter)
   return (
     <View {...testProp('editChoicesParameterScreen')} style={[GlobalStyles.flex, { backgroundColor: colors.paper }]}>

@@ -11,7 +11,7 @@ import { translate } from '@/i18n/translate'
 import { onKeys } from '@/platform/keys'
 import { GreyColors } from '@/theme'
 
-import { type EditedParameter, setValue } from '../editedParameter'
+import { type EditedParameter, possibleSet, setValue } from '../editedParameter'
 import { colorCode, nearestCell, stripOf } from './colorStrip'
 
 const SNAP = { duration: 150 }
@@ -33,7 +33,7 @@ export function EditColorParameter({ parameter, lampIsOn }: EditColorParameterPr
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       style={[styles.control, !lampIsOn && styles.off]}
     >
-      {width > 0 && parameter.possibleValues.set.length > 0 && (
+      {width > 0 && possibleSet(parameter).length > 0 && (
         <ColorStrip key={width} parameter={parameter} width={width} disabled={!lampIsOn} />
       )}
       <View style={styles.labels}>
@@ -51,7 +51,7 @@ interface ColorStripProps {
 }
 
 function ColorStrip({ parameter, width, disabled }: ColorStripProps) {
-  const colors = parameter.possibleValues.set.map(Number)
+  const colors = possibleSet(parameter).map(Number)
   const codes = colors.map(colorCode)
   const { cell, edges } = stripOf(width, colors.length)
   const [chosen, setChosen] = useState(Math.max(0, colors.indexOf(Number(parameter.currentValue))))

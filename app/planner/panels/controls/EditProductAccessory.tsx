@@ -21,7 +21,7 @@ export const EditProductAccessory = observer(function EditProductAccessory() {
   const store = useParameterStore()
   useEffect(() => () => store.clear(), [store])
   const { set } = parameter.possibleValues
-  const ids = useMemo(() => set.map(String), [set])
+  const ids = useMemo(() => (set ?? []).map(String), [set])
   const { currentValue } = parameter
   // A thing may name its part by another type; in this list the id says it all.
   const chosen = isReference(currentValue) ? { ...currentValue, type: TYPES[0] } : undefined

@@ -6,7 +6,7 @@ import { Text } from '@/components/legacy'
 import { GreyColors, Style } from '@/theme'
 
 import { useEditNavigation } from '../editRoutes'
-import { displayPossibleValues, type EditedParameter } from '../editedParameter'
+import { displayPossibleValues, type EditedParameter, possibleSet } from '../editedParameter'
 
 interface MultipleValuesParametersProps {
   parameter: EditedParameter
@@ -19,8 +19,9 @@ export const MultipleValuesParameters = observer(function MultipleValuesParamete
   style,
 }: MultipleValuesParametersProps) {
   const navigation = useEditNavigation()
-  const { id, displayName, possibleValues, currentValue } = parameter
-  const chosen = displayPossibleValues(parameter)[possibleValues.set.findIndex(value => value === currentValue)] ?? ''
+  const { id, displayName, currentValue } = parameter
+  const chosen =
+    displayPossibleValues(parameter)[possibleSet(parameter).findIndex(value => value === currentValue)] ?? ''
   return (
     <PPressable
       {...testProp(`${id}BT`)}

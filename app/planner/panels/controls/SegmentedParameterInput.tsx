@@ -5,7 +5,13 @@ import { SegmentedButtons, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import { Style, useThemedColors } from '@/theme'
 
-import { displayPossibleValues, type EditedParameter, isSwitchParameter, setValue } from '../editedParameter'
+import {
+  displayPossibleValues,
+  type EditedParameter,
+  isSwitchParameter,
+  possibleSet,
+  setValue,
+} from '../editedParameter'
 
 interface SegmentedParameterInputProps {
   parameter: EditedParameter
@@ -18,7 +24,7 @@ export const SegmentedParameterInput = observer(function SegmentedParameterInput
   style,
 }: SegmentedParameterInputProps) {
   const colors = useThemedColors()
-  const values = parameter.possibleValues.set
+  const values = possibleSet(parameter)
   const titles = isSwitchParameter(parameter)
     ? values.map(value => translate(value === true ? 'lights.switchOn' : 'lights.switchOff'))
     : displayPossibleValues(parameter)

@@ -14,7 +14,7 @@ import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 import { RoomSVG } from './RoomSVG'
 import { WizardStep } from './WizardStep'
 import { ROOM_SURFACE_BOUNDARIES as AREA, WALLS_HEIGHT_BOUNDARIES as HEIGHT } from './roomDrawing'
-import { areaField, heightField, wholeWithin } from './sizeFields'
+import { areaField, areaWithin, heightField, wholeWithin } from './sizeFields'
 import { useDrawingPlace } from './useDrawingPlace'
 import type { WizardRoutes } from './wizardRoutes'
 
@@ -45,7 +45,7 @@ export function CreateRoomStep2({
     Analytics()?.track('next_button', { screen_name })
     navigation.navigate('inner_completeRoomShape', {
       roomType,
-      roomSurface: wholeWithin(roomSurface.get(), AREA),
+      roomSurface: areaWithin(roomSurface.get(), AREA),
       ceilingHeight: wholeWithin(ceilingHeight.get(), HEIGHT),
       projectID,
       levelIndex,
@@ -85,6 +85,7 @@ export function CreateRoomStep2({
               title={translate('project.create.step2.roomArea')}
               value={roomSurface}
               range={[AREA.min, AREA.max]}
+              isWhole
             />
             <Slider
               {...heightField[system]}
@@ -93,6 +94,7 @@ export function CreateRoomStep2({
               title={translate('project.create.step2.ceilingHeight')}
               value={ceilingHeight}
               range={[HEIGHT.min, HEIGHT.max]}
+              isWhole
               disabled={hasLevelHeight}
             />
             {hasLevelHeight && (

@@ -3,12 +3,12 @@ import { expect, test } from 'vitest'
 import { readTyped } from '@/components/fields/sliderRules'
 
 import { ROOM_SURFACE_BOUNDARIES as AREA, WALLS_HEIGHT_BOUNDARIES as HEIGHT } from './roomDrawing'
-import { areaField, heightField, wholeWithin } from './sizeFields'
+import { areaField, areaWithin, heightField, wholeWithin } from './sizeFields'
 
 test('imperial users see and write feet, the room keeps its metres', () => {
   const { area, height } = { area: areaField.imperial, height: heightField.imperial }
   expect([area.formatValue?.(AREA.default), height.formatValue?.(HEIGHT.default)]).toEqual(['215', `8' 2 7/16"`])
-  expect(wholeWithin(area.parseValue?.('1000') ?? 0, AREA)).toBe(93)
+  expect(areaWithin(area.parseValue?.('1000') ?? 0, AREA)).toBe(92.91)
   expect(wholeWithin(height.parseValue?.("9'") ?? 0, HEIGHT)).toBe(274)
 })
 

@@ -28,5 +28,12 @@ export const heightField: typeof areaField = {
   },
 }
 
-export const wholeWithin = (value: number, { min, max }: { min: number; max: number }): number =>
+interface Limits {
+  min: number
+  max: number
+}
+export const wholeWithin = (value: number, { min, max }: Limits): number =>
   Math.min(Math.max(Math.round(value), min), max)
+/** As large as it was typed: the plan writes it with its fraction. */
+export const areaWithin = (surface: number, { min, max }: Limits): number =>
+  Math.min(Math.max(Math.round(surface * 100) / 100, min), max)

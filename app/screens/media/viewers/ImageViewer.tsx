@@ -6,19 +6,17 @@ import { useAwaited } from '@/services/useAwaited'
 import { GlobalStyles } from '@/theme'
 
 import { ManipViewer } from './ManipViewer'
-import { useImageProcessing } from './useImageProcessing'
 
-/** A picture that can be looked at closely. One that the services are still making says so. */
+/** A picture that can be looked at closely. */
 export function ImageViewer({ uri, maxScale }: { uri: string; maxScale?: number }) {
   const { width, height, onLayout } = useComputedLayout()
   const [aspectRatio, setAspectRatio] = useState(1)
-  const [hasCome, setCome] = useState(false)
-  const { notYetRendered, onError, overlay } = useImageProcessing()
-  const { isOverdue, attempt, retry } = useAwaited(!hasCome && !notYetRendered)
+  const [state, setState] = useState<'coming' | 'shown' | 'failed'>('coming')
+  const { isOverdue, attempt, retry } = useAwaited(state === 'coming')
   const size = height > width ? { width, height: width / aspectRatio } : { width: height * aspectRatio, height }
   return (
     <View onLayout={onLayout} style={GlobalStyles.flex}>
-      <ManipViewer manipEnable={!notYetRendered} maxScale={maxScale}>
+      <ManipViewer maxScale={maxScale}>
         <NetworkImage
           key={attempt}
           uri={uri}
@@ -26,15 +24,22 @@ export function ImageViewer({ uri, maxScale }: { uri: string; maxScale?: number 
           backgroundColor="black"
           onLoad={({ source }) => {
             setAspectRatio(source.width / source.height)
-            setCome(true)
+            setState('shown')
           }}
-          onError={onError}
+          onError={() => setState('failed')}
           placeholder={<Spinner size="large" color="grey" style={StyleSheet.absoluteFill} />}
-          fallback={overlay}
           style={size}
         />
       </ManipViewer>
-      {isOverdue && <ListError retry={retry} style={StyleSheet.absoluteFill} />}
+      {(isOverdue || state === 'failed') && (
+        <ListError
+          retry={() => {
+            setState('coming')
+            retry()
+          }}
+          style={StyleSheet.absoluteFill}
+        />
+      )}
     </View>
   )
 }

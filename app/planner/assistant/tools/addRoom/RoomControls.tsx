@@ -3,7 +3,7 @@ import type { SharedValue } from 'react-native-reanimated'
 
 import { Chip, NimoButton, Slider } from '@/components'
 import { translate } from '@/i18n/translate'
-import { wholeWithin } from '@/planner/rooms/wizard/sizeFields'
+import { areaWithin } from '@/planner/rooms/wizard/sizeFields'
 import { Style, useThemedColors } from '@/theme'
 
 import { ROOM_SURFACE_MAX, ROOM_SURFACE_MIN } from './resolveRoomArgs'
@@ -42,9 +42,9 @@ export function SurfaceQuestion({
 }) {
   return (
     <View style={styles.surface}>
-      <Slider value={value} range={[limits.min, limits.max]} testID="assistant-room-surface" />
+      <Slider value={value} range={[limits.min, limits.max]} isWhole testID="assistant-room-surface" />
       {/* What is being typed counts as it stands: a press need not end it. */}
-      <CreateRoomButton onPress={() => onAnswer(wholeWithin(value.get(), limits))} />
+      <CreateRoomButton onPress={() => onAnswer(areaWithin(value.get(), limits))} />
     </View>
   )
 }

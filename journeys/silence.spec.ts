@@ -1,0 +1,42 @@
+import type { Page } from '@playwright/test'
+
+import { HOUSE } from './planner/plan'
+import { expect, test } from './signedIn'
+
+/** The app waits for half a minute before it gives up. */
+const GIVEN_UP = { timeout: 45_000 }
+
+/** One way to what then never comes, for each kind of thing that can stay away. */
+const ways = {
+  async 'a page of the planner’s build'(page: Page) {
+    await page.goto('/')
+    await page.getByTestId('tabCatalog').click()
+    await page.getByTestId('searchInputPrd0ItemPicker').click()
+    const in3D = page.getByTestId('switch3DBT')
+    return () => in3D.click()
+  },
+  async 'a page of the community'(page: Page) {
+    await page.goto(`/en/project/${HOUSE}`)
+    await page.getByTestId('projectShareBT').click()
+    const publish = page.getByText('Publish on Rovelle community')
+    await expect(publish).toBeVisible()
+    return () => publish.click()
+  },
+}
+
+test('whatever never answers is given up with a sentence, and can be asked again', async ({ context, services }) => {
+  const waiting = []
+  for (const [name, way] of Object.entries(ways)) {
+    const page = await context.newPage()
+    waiting.push({ name, page, open: await way(page) })
+  }
+  await services.fault({ service: 'appCdn', path: '/planner', hang: true })
+  await services.fault({ service: 'tavio', path: '/addin', hang: true })
+  for (const { open } of waiting) await open()
+  for (const { name, page } of waiting) {
+    // An alert may say what is wrong before the page offers to try again.
+    const ok = page.getByRole('alertdialog').getByRole('button', { name: 'Ok' })
+    await page.addLocatorHandler(ok, () => ok.click())
+    await expect(page.getByRole('button', { name: 'Retry' }).last(), name).toBeVisible(GIVEN_UP)
+  }
+})
