@@ -7,7 +7,7 @@ import { type Sitting, sittingOf } from '../../../engine/furniture/light/studio'
 import { shadowCatcher, type PortraitThing } from '../../../engine/furniture/light/triangles'
 import { material } from '../../../engine/furniture/materials'
 import { texture } from '../../../engine/furniture/textures/textures'
-import type { Material, Part } from '../../../engine/furniture/types'
+import type { Kind, Material, Part } from '../../../engine/furniture/types'
 import type { CatalogProduct } from '../../../sandbox/data/catalog'
 
 /** To be raised when light, view or ground change: every portrait is then made anew. */
@@ -60,9 +60,12 @@ function build({ shape, parameters }: CatalogProduct) {
 export function portraitOf(product: CatalogProduct, size: number): Pick<Picture, 'pixels'> {
   const parts = partsOf(product),
     { kind = '', values = {} } = product.shape ?? {}
-  if (!parts) return swatchOf(String(values.finish), size)
+  return parts ? portray(parts, kinds[kind].place, size) : swatchOf(String(values.finish), size)
+}
 
-  const { low, high, view, studio, ground } = sittingOf(parts, kinds[kind].place, size)
+/** The portrait of anything that was built, in the light and from the side that suit where it stands or hangs. */
+export function portray(parts: Part[], place: Kind['place'], size: number): Picture {
+  const { low, high, view, studio, ground } = sittingOf(parts, place, size)
   const things: PortraitThing[] = [{ parts }]
   if (ground) things.push(groundOf(Math.max(...high.map((value, axis) => value - low[axis])), ground))
   return rasterize(things, view, studio)
