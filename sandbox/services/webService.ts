@@ -4,8 +4,6 @@ import type { Provider } from 'oidc-provider'
 import type { World } from './World'
 import { accountOf } from './accounts/accountServer'
 import { endpointsOf, features } from './features'
-import { deleteProject } from './projects/projectRecords'
-import type { User } from './records'
 import { createService } from './service'
 import { checkToken } from './tokens'
 import { settings } from '../../app/services/settings'
@@ -25,21 +23,10 @@ export function webService(world: World, provider: Provider) {
       .digest('hex')
     if (c.req.header('security-hash') !== hash) return c.body(null, 403)
     const user = world.data.users.find(({ subjectId }) => subjectId === account.subjectId)
-    if (user) forget(world, user)
+    if (user) for (const feature of features) feature.forget?.(world, user)
     world.data.accounts = world.data.accounts.filter(other => other !== account)
     return c.body(null, 204)
   })
 
   return service.use(checkToken(world)).route('/', endpointsOf('webService', world, provider))
-}
-
-function forget(world: World, user: User) {
-  const { data } = world
-  for (const project of data.projects.filter(({ ownerId }) => ownerId === user.id)) deleteProject(world, project)
-  for (const project of data.projects)
-    project.collaborators = project.collaborators.filter(({ userId }) => userId !== user.id)
-  for (const feature of features) feature.forget?.(world, user)
-  data.users = data.users.filter(other => other !== user)
-  for (const [key, { payload }] of Object.entries(data.openid))
-    if (payload.accountId === user.subjectId) delete data.openid[key]
 }

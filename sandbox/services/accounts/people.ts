@@ -13,6 +13,12 @@ import { issueUserToken, userIdOf, userOf } from '../tokens'
 
 /** Users, their settings and their devices. */
 export const people: Feature = {
+  forget({ data }, { id, subjectId }) {
+    data.users = data.users.filter(other => other.id !== id)
+    for (const [key, { payload }] of Object.entries(data.openid))
+      if (payload.accountId === subjectId) delete data.openid[key]
+  },
+
   webService: (world, provider) =>
     new Hono<Environment>()
       .post('/ajax/user/token', async c => {

@@ -41,6 +41,12 @@ const NewProject = z.object({
 
 /** Projects as their owners and everybody else list, read and change them. */
 export const projects: Feature = {
+  forget(world, { id }) {
+    for (const project of world.data.projects.filter(({ ownerId }) => ownerId === id)) deleteProject(world, project)
+    for (const project of world.data.projects)
+      project.collaborators = project.collaborators.filter(({ userId }) => userId !== id)
+  },
+
   platform: world =>
     new Hono<Environment>()
       .get('/api/3/projects/user', c => {
