@@ -16,9 +16,20 @@ export function formatDate(date: Date | number | string, withTime = false): stri
     : shortDate(at)
 }
 
-/** Day and time as people write them where the user is. */
-export const localDateTime = (date: Date): string =>
-  date.toLocaleString(currentLanguage().languageTag, { dateStyle: 'short', timeStyle: 'short' })
+const forms = {
+  /** "December 25, 2026" */
+  long: { month: 'long', day: 'numeric', year: 'numeric' },
+  /** "Friday, December 25" */
+  weekday: { weekday: 'long', month: 'long', day: 'numeric' },
+  /** "Dec 25, 2026, 9:05 AM" */
+  withTime: { month: 'short', day: 'numeric', year: 'numeric', hour: 'numeric', minute: 'numeric' },
+  /** "12/25/26, 9:05 AM" */
+  shortWithTime: { dateStyle: 'short', timeStyle: 'short' },
+} satisfies Record<string, Intl.DateTimeFormatOptions>
+
+/** A date as people write it in the user's language. */
+export const localDate = (date: Date | string, form: keyof typeof forms): string =>
+  new Date(date).toLocaleString(currentLanguage().languageTag, forms[form])
 
 /** "01/31/26", or the day first where it isn't English. */
 export function shortDate(date: Date): string {

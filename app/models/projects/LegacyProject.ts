@@ -1,6 +1,6 @@
 import { makeObservable, observable, runInAction } from 'mobx'
 
-import { currentLanguage } from '@/i18n/language'
+import { localDate } from '@/i18n/dates'
 import type { UserStore } from '@/models/user/UserStore'
 import { files } from '@/platform/files'
 import { Logger } from '@/services/Logger'
@@ -58,11 +58,7 @@ export class LegacyProject {
     return this.record.metadata?.levels ?? []
   }
   get displayUpdateDate(): string {
-    return new Date(this.record.updateDate).toLocaleDateString(currentLanguage().languageTag, {
-      weekday: 'long',
-      month: 'long',
-      day: 'numeric',
-    })
+    return localDate(this.record.updateDate, 'weekday')
   }
   getRoomListForLevel(index: number): LegacyRoom[] {
     return [...(this.levels[index]?.rooms ?? [])]

@@ -1,5 +1,4 @@
-import { displayDateFromNow } from '@/i18n/dates'
-import { currentLanguage } from '@/i18n/language'
+import { displayDateFromNow, localDate } from '@/i18n/dates'
 import type { Media, MediaMeta } from '@/services/api/types'
 import { getSquareThumbnailURL, getThumbnailURL, projectFileURL, projectUUIDOf } from '@/services/pictures'
 
@@ -90,13 +89,7 @@ export class ProjectMedia {
     return this.url
   }
   get displayCreationDate(): string | undefined {
-    return this.creationDate?.toLocaleString(currentLanguage().languageTag, {
-      month: 'short',
-      day: 'numeric',
-      year: 'numeric',
-      hour: 'numeric',
-      minute: 'numeric',
-    })
+    return this.creationDate ? localDate(this.creationDate, 'withTime') : undefined
   }
   get displayLastUpdate(): string | undefined {
     return this.creationDate ? displayDateFromNow(this.creationDate) : undefined

@@ -1,7 +1,7 @@
 import { getEnv, type Instance, typecheck, types } from 'mobx-state-tree'
 
-import { displayDateFromNow } from '@/i18n/dates'
-import { currentLanguage, currentRVLLanguage } from '@/i18n/language'
+import { displayDateFromNow, localDate } from '@/i18n/dates'
+import { currentRVLLanguage } from '@/i18n/language'
 import { getLevelNameFromNumber } from '@/i18n/levels'
 import { type TextKey, translate } from '@/i18n/translate'
 import type { Product } from '@/models/catalog/Product'
@@ -120,10 +120,10 @@ const ProjectRecord = types
       return translate(`taxonomy.project_kind.${self.projectTypeID ?? 0}` as TextKey)
     },
     get displayDateCreation(): string {
-      return longDate(self.dateCreation)
+      return localDate(self.dateCreation, 'long')
     },
     get displayUpdateDate(): string {
-      return longDate(self.dateUpdate)
+      return localDate(self.dateUpdate, 'long')
     },
     get displayLastUpdate(): string {
       return displayDateFromNow(self.dateUpdate)
@@ -224,9 +224,6 @@ const ProjectRecord = types
       return encodeURI(`${settings.webSiteURL}/${currentRVLLanguage()}/project/${self.projectSlug}/3d/${levelIndex}`)
     },
   }))
-
-const longDate = (date: Date): string =>
-  date.toLocaleDateString(currentLanguage().languageTag, { month: 'long', day: 'numeric', year: 'numeric' })
 
 export const ProjectModelV2 = ProjectRecord.extend(projectContents).extend(projectActions)
 

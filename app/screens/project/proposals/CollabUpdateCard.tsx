@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import { AssetImage, NetworkImage, PPressable, type PPressableProps, TText } from '@/components'
-import { localDateTime } from '@/i18n/dates'
+import { localDate } from '@/i18n/dates'
 import type { RoomIntent } from '@/models/projects/intents'
 import { GlobalStyles, Style, type ThemeColors } from '@/theme'
 
@@ -45,7 +45,7 @@ export function CollabUpdateCard({
             {name}
           </TText>
           <TText category="detail" color={colors.grey600}>
-            {localDateTime(dateUpdate)}
+            {localDate(dateUpdate, 'shortWithTime')}
           </TText>
         </View>
         <View style={styles.author}>

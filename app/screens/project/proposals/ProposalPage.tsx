@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import { AssetImage, NimoAppIconButton, NimoButton, TabBar, testProp, TText } from '@/components'
-import { localDateTime } from '@/i18n/dates'
+import { localDate } from '@/i18n/dates'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import type { RoomIntent } from '@/models/projects/intents'
@@ -85,7 +85,7 @@ export function ProposalPage({ project, proposal, isOwner, goBack }: Props) {
                 {SCdata?.userInfo?.name}
               </TText>
               <TText category="detail" color={colors.grey600} numberOfLines={1}>
-                {`${translate('projectScreen.shareAndCollab.collabUpdateDetails.createdOn')} ${localDateTime(dateCreation)}`}
+                {`${translate('projectScreen.shareAndCollab.collabUpdateDetails.createdOn')} ${localDate(dateCreation, 'shortWithTime')}`}
               </TText>
             </View>
           </View>

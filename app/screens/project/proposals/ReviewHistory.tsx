@@ -3,7 +3,7 @@ import Animated, { Easing, useAnimatedStyle } from 'react-native-reanimated'
 
 import { HStack, TText } from '@/components'
 import { useEndless } from '@/components/pictures/useEndless'
-import { localDateTime } from '@/i18n/dates'
+import { localDate } from '@/i18n/dates'
 import { translate } from '@/i18n/translate'
 import type { ReviewItem } from '@/models/projects/intents'
 import { Style, useIsDark, useThemedColors } from '@/theme'
@@ -48,7 +48,7 @@ function Step({ item: { userInfo, date, statuses, message, changes } }: { item: 
           </>
         )}
         <TText category="detail" color={colors.grey600} style={styles.date}>
-          {localDateTime(date)}
+          {localDate(date, 'shortWithTime')}
         </TText>
       </HStack>
       <View style={styles.content}>
