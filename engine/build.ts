@@ -55,7 +55,8 @@ export async function buildPlanner(): Promise<PlannerBuild> {
       'iife',
     ),
     bundle([{ in: pdf, out: 'Pdf' }], 'esm'),
-    // Only the newer release of the library reads object captures.
+    // Only the newer release of the library reads object captures. The views of a home keep to the older one: their
+    // shadows are written into its shaders (scene/Surfaces.ts), and under the newer one the sun falls through walls.
     bundle([{ in: geometry, out: 'Geometry' }], 'esm', { three: 'three-next' }),
   ])
   const files = Object.fromEntries(
