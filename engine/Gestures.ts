@@ -69,7 +69,7 @@ export function listen(element: HTMLElement, to: GestureListener): () => void {
     trail.push({ ...spot, time })
     trail = trail.filter(t => time - t.time < 90)
   }
-  /** Of the last moments only: a finger that stopped before it let go throws nothing. */
+  /** Measured over the last moments only: a finger that stopped before it let go throws nothing. */
   const speed = (time: number): Spot => {
     const first = trail.find(t => time - t.time < 90)
     const last = trail[trail.length - 1]
@@ -82,7 +82,7 @@ export function listen(element: HTMLElement, to: GestureListener): () => void {
     element.setPointerCapture(event.pointerId)
     const spot = spotOf(event)
     if (event.isPrimary && down.size) {
-      // The view was taken away under a finger, and never heard that it lifted.
+      // The view was taken away under a finger, so the event of its lifting never came.
       if (state === 'dragging') to.drop(true)
       down.clear()
     }
@@ -112,7 +112,7 @@ export function listen(element: HTMLElement, to: GestureListener): () => void {
     const spot = spotOf(event)
     if (state === 'waiting' && Math.hypot(spot.x - began.x, spot.y - began.y) > slop[began.pointer]) {
       state = began.button !== 0 || began.adds ? 'pinching' : to.grab(began) ? 'dragging' : 'turning'
-      // The way to here decided what it is; from here on it moves.
+      // The movement up to here only told what the finger does; what it does is measured from here.
       down.set(event.pointerId, spot)
       track(spot, event.timeStamp)
       if (state === 'dragging') to.drag({ ...began, ...spot })

@@ -17,15 +17,15 @@ const script = fileURLToPath(new URL('page/main.ts', import.meta.url))
 const style = fileURLToPath(new URL('page/page.css', import.meta.url))
 /** Runs beside the page, so that painting a texture never holds up a finger. */
 const painter = fileURLToPath(new URL('furniture/textures/painterWorker.ts', import.meta.url))
-/** The same for a product that is lit as in its portrait. */
+/** Lights a product as in its portrait, beside the page. */
 const lighting = fileURLToPath(new URL('apps/viewer/lightingWorker.ts', import.meta.url))
-/** And for rooms that are furnished like others. */
+/** Furnishes rooms like others, beside the page. */
 const furnisher = fileURLToPath(new URL('furnish/worker.ts', import.meta.url))
-/** And for the light of a home, once the view of it rests. */
+/** Bakes the light of a home once the view of it rests, beside the page. */
 const light = fileURLToPath(new URL('lightmaps/lightmapWorker.ts', import.meta.url))
 /** Loaded only when a floor plan comes as a PDF. */
 const pdf = fileURLToPath(new URL('commands/pdf.ts', import.meta.url))
-/** And this one for 3D files that somebody brings. */
+/** Loaded only when somebody brings a 3D file. */
 const geometry = fileURLToPath(new URL('apps/geometry.ts', import.meta.url))
 const page = fileURLToPath(new URL('page/index.html', import.meta.url))
 const cache = fileURLToPath(new URL('../node_modules/.cache/planner/', import.meta.url))
@@ -73,7 +73,7 @@ export async function buildPlanner(): Promise<PlannerBuild> {
   )
   const inputs = [fileURLToPath(import.meta.url), page, ...[...sources].map(name => root + name)]
   const times = await changeTimes(inputs)
-  // Whoever saved a file meanwhile would never get what they wrote.
+  // A file that was saved during the build may be in it in its older form: the build is not kept then.
   if (Object.values(times).every(time => time < began)) {
     await keep('build.zip', zip)
     await keep('build.json', JSON.stringify({ id, settings: JSON.stringify(settings()), files: times } satisfies Held))
@@ -81,7 +81,7 @@ export async function buildPlanner(): Promise<PlannerBuild> {
   return { id, zip }
 }
 
-/** Whole or not at all: another process may be reading it. */
+/** Written under another name first: another process may be reading the file. */
 async function keep(name: string, content: string | Uint8Array) {
   await mkdir(cache, { recursive: true })
   await writeFile(`${cache}${name}.${process.pid}`, content)
@@ -115,7 +115,7 @@ const bundle = (entryPoints: { in: string; out: string }[], format: 'iife' | 'es
 async function lastBuild(): Promise<PlannerBuild | undefined> {
   if (!existsSync(`${cache}build.json`)) return undefined
   const { id, settings: former, files } = JSON.parse(await readFile(`${cache}build.json`, 'utf8')) as Held
-  // Checkouts may share their modules.
+  // Another checkout that shares node_modules may have made this build.
   if (!(page in files)) return undefined
   const now = await changeTimes(Object.keys(files)).catch(() => undefined)
   if (!now || former !== JSON.stringify(settings()) || Object.entries(files).some(([path, time]) => now[path] !== time))
@@ -126,7 +126,7 @@ async function lastBuild(): Promise<PlannerBuild | undefined> {
 const changeTimes = async (paths: string[]) =>
   Object.fromEntries(await Promise.all(paths.map(async path => [path, (await stat(path)).mtimeMs] as const)))
 
-/** The build's addresses, as in the app itself. */
+/** The build's addresses, from the same variables as the app's. */
 const settings = () =>
   Object.fromEntries(
     Object.entries(process.env)

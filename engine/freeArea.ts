@@ -6,7 +6,7 @@ export interface Margins {
 }
 
 /**
- * The app lays its bars over the view: a plan is fitted between them. Takes and gives CSS pixels. `above`: what the app
+ * The parts of the view that the app's bars cover: a plan is fitted between them. In CSS pixels. `above`: what the app
  * has moved out of the screen.
  */
 export const barsOver = (width: number, height: number, above = 0): Margins => {

@@ -11,7 +11,7 @@ import type { GeometryEditorStart } from '../../app/services/planner/start'
 import { rangeOf } from '../furniture/modelFile/rangeOf'
 import { writeModel } from '../furniture/modelFile/writeModel'
 
-/** Pixels of the side of the picture that tells what it is. */
+/** Pixels of the side of the picture by which the services recognise what the product is. */
 const seenSide = 512
 
 /** A 3D file that becomes a product of the user's own: shown, put upright, framed, uploaded. */
@@ -37,7 +37,7 @@ export async function editGeometry(
       if (now === model) table.show(thing, detail === 'photo')
     }
     await light('planner')
-    // Its details take a moment longer.
+    // The finer model takes a moment longer to light.
     void light('photo')
   }
   const buttons = new PostureButtons(root, say, platform.language, posture, wanted => void show(wanted))
@@ -53,7 +53,7 @@ export async function editGeometry(
       const picture = await (await fetch(cover ?? table.picture(seenSide))).blob()
       const content = new Blob([writeModel({ model, pictures: file.pictures })])
       return upload.send({ ...product, isVolumo }, { model: content, picture }).catch((error: unknown) => {
-        // Of a class that is in the page's main part: this one has a copy.
+        // `instanceof StatusError` is false here: this bundle has a copy of that class of its own.
         throw error instanceof Error && 'status' in error ? new Error(say.refused, { cause: error }) : error
       })
     },

@@ -34,7 +34,7 @@ export async function pushProjects({ bridge, platform }: Page, { localProjects }
         projectTypeID: 0,
         plan: { levels },
       })
-      // The app forgets its own copy of what was created.
+      // The app deletes its own copy of a project that was created, so only an id from the server counts.
       if (typeof project?.projectID !== 'number') throw new Error('The server did not confirm the project')
       tell({ progression: (i + 1) / localProjects.length })
     }

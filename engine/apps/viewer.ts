@@ -15,7 +15,7 @@ export async function showProduct(
   { productDBID, isDarkMode }: ProductViewerStart,
 ): Promise<void> {
   const lighting = new Lighting()
-  // On its way while the page prepares to draw.
+  // The product loads while the page prepares to draw.
   const products = new ProductCatalog(platform, () => undefined).load([productDBID])
   const table = new Turntable(root)
   table.setTheme(isDarkMode)
@@ -29,12 +29,12 @@ export async function showProduct(
     return bridge.lifecycle('loadingCompleted')
   }
   const made = { kind: shape.kind, values: shapeValues(sized(product), () => undefined) }
-  // Models that users brought are here, not where things are lit.
+  // The worker that lights things has no models that users brought: it is sent their parts.
   const subject = (detail: 'planner' | 'photo') =>
     made.kind === 'uploaded'
       ? { parts: build(made, detail).parts, place: 'floor' as const, detail }
       : { shape: made, detail }
-  // The first one is there at once, the second has every seam.
+  // The simpler model is there at once; the one with every seam follows.
   table.show(await lighting.of(subject('planner')))
   bridge.lifecycle('loadingCompleted')
   table.show(await lighting.of(subject('photo')))

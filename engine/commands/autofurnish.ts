@@ -8,7 +8,7 @@ import type { Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
 import { TryOn } from '../tools/TryOn'
 
-/** The app goes from its loader to its proposals: it hears of none sooner than this, in ms. */
+/** The app needs this long (ms) to go from its loader to its proposals; it would miss one that comes sooner. */
 const firstAfter = 500
 
 /** Proposals for a room, made from pictures. */
@@ -41,7 +41,7 @@ export function autofurnishCommands(planner: Planner): Handlers {
 
     async getOptionsForSolution(index) {
       const { zones, walls, floor, onWall, onFloor } = tried().solution(index)
-      // A plan seen from above has asked for no wall covering yet.
+      // The plan from above never loads wall coverings, so they are loaded here.
       await catalog.load([floor, ...walls.map(({ surface }) => surface)].flatMap(cover => cover?.material?.dbId ?? []))
       const pictures = new Set(walls.map(({ surface }) => pictureOf(surface.material)))
       return {
@@ -86,7 +86,7 @@ export function autofurnishCommands(planner: Planner): Handlers {
     if (!home) throw new Error('The plan has no such room')
     if (home !== planner.level) planner.openLevel(home.id)
     const kinds = await kindsOf(planner, home.items)
-    // Without a face it isn't a room yet that could be furnished.
+    // A room whose walls aren't closed yet has no furniture of its own.
     const own = cutOut(home, room)?.items ?? []
     const gone = new Set(own.filter(item => !isBuilt(kinds.get(item.product.dbId)?.kind ?? '')).map(({ id }) => id))
 
@@ -110,7 +110,7 @@ export function autofurnishCommands(planner: Planner): Handlers {
     return (material && catalog.find(material)?.image) ?? ''
   }
 
-  /** Of the three pieces that say most about a part. */
+  /** Portraits of the three pieces that say most about a zone. */
   function portraitsOf(items: readonly Item[]): string[] {
     const products = new Map(items.map(({ product }) => [product.dbId, catalog.find(product)]))
     return [...products.values()]

@@ -7,7 +7,7 @@ export const backplateIds: readonly BackplateId[] = [...places, ...plainBackplat
 
 const views = { autumn, dusk, garden, hills, park, roofs, sea, street, winter, woods }
 
-/** Of the preview: what the app's cards show, on a sharp screen. */
+/** Width of a preview in pixels: that of the app's cards on a sharp screen. */
 const width = 448
 const height = 252
 

@@ -7,7 +7,7 @@ const ownPictures = 610
 const largest = 1024
 
 export const materialCommands = (planner: Planner): Handlers => ({
-  /** The picture lies on this device; the app shows any status but "ok" as a refused picture. */
+  /** The picture lies on this device. The app takes any status but "ok" for a refused picture. */
   async createUserProductMaterial({ path }) {
     const picture = await read(path).catch(() => undefined)
     if (!picture) return { status: 'error' }

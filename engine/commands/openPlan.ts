@@ -17,10 +17,10 @@ export interface Opened {
   projectID?: number
   revision?: number
   proposal?: Proposal
-  /** Was sent to the owner before, unlike a room that somebody keeps beside their plan. */
+  /** The proposal was sent to the owner before; a room that somebody only keeps beside their plan was not. */
   wasProposed?: boolean
   singleRoom?: string
-  /** Brought by a seed, to be put into the plan. */
+  /** A room that comes with the start, to be put into the plan. */
   cut?: RoomCut
 }
 
@@ -56,7 +56,7 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
     const next = insertRoom(level, { cut, x: 0, y: 0, angle: 0 }, planner.nameOf)
     planner.replaceDoc({ levels: planner.doc.levels.map(l => (l === level ? next : l)) })
   }
-  // Whoever begins in space finds all of the plan when they come to look at it from above.
+  // The plan is fitted even when 3D shows first: users who switch to it later then see all of it.
   planner.flat.reframe()
   planner.switchView(start.viewMode ?? 0)
   planner.view.reframe()
@@ -69,7 +69,7 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
   planner.bridge.lifecycle('ready')
   if (start.floorPlanPath && !isRecovered) await showFloorPlan(planner, start.floorPlanPath)
   planner.bridge.lifecycle('loadingCompleted')
-  // An opened proposal may be sent again as it is.
+  // A proposal that was sent before may be sent again unchanged.
   if (opened.wasProposed && start.editionMode)
     planner.bridge.event('ShareAndCollab', { message: 'forceCanSave', value: true })
 
@@ -84,7 +84,7 @@ async function seeAsInPicture(planner: Planner, cut: RoomCut | undefined) {
 
 async function load(planner: Planner, start: PlannerStart): Promise<Opened> {
   const { platform } = planner
-  // To be stored in a project as soon as it is open: until then the room stands by itself.
+  // A room that is stored in a project as soon as it is open stands by itself until then.
   const projectID = start.shouldSaveAtStart ? undefined : Number(start.projectID) || undefined
   const stored = projectID ? await loadPlan(planner, projectID) : undefined
   const doc = stored?.doc ?? { levels: [newLevel(levelName(planner.look.language, 0), 0)] }
@@ -208,14 +208,15 @@ async function offerBackup(planner: Planner): Promise<boolean> {
       await backups.remove(copy.name)
       continue
     }
-    // The page may have stored the plan without ever hearing so: then it is the plan that its later work was made from.
+    // The page may have stored the plan without ever receiving the answer: then its later work was made from the stored
+    // plan, and isn't outdated.
     const isOutdated = copy.revision !== session.revision && !copy.unanswered?.includes(stored)
     const question = { cacheDate: copy.date, isLevelMode: !session.singleRoom, isOutdated }
     const answer = await planner.bridge.request('ShouldOpenBackup', question, 0).catch(() => undefined)
     if (!answer) return false
     if (answer.shouldOpenBackup) {
       backups.adopt(copy.name)
-      // With its own revision, an outdated one replaces nothing before the user was asked.
+      // An outdated copy keeps its old revision: saving it then asks the user before it replaces anything.
       planner.openBackup(copy, isOutdated ? copy.revision : session.revision)
       return true
     }
@@ -224,7 +225,7 @@ async function offerBackup(planner: Planner): Promise<boolean> {
   return false
 }
 
-/** Kept inside the plan, so that it is there on other devices too. */
+/** The picture is kept inside the plan, so that it is there on other devices too. */
 async function showFloorPlan(planner: Planner, path: string) {
   try {
     const floorPlan = await pictureOf(path)
@@ -276,7 +277,7 @@ async function bitmapOf(file: Blob): Promise<ImageBitmap | HTMLImageElement> {
   return firstPage(await file.arrayBuffer(), longestSide)
 }
 
-/** It tells its size before it is unpacked. */
+/** Loads the picture without decoding it: its size is known before it takes up much memory. */
 async function pictureIn(file: Blob): Promise<HTMLImageElement> {
   const image = new Image()
   image.src = URL.createObjectURL(file)

@@ -7,7 +7,7 @@ import type { Planner } from '../planner/Planner'
 
 /** Milliseconds between two moments of a path. In between it is rounded off. */
 const pace = 100
-/** Twice as fine as the app's tiles, 170 points wide. */
+/** Twice as fine as the app's tiles, which are 170 points wide. */
 const image = { width: 340, height: 191, samples: 12, isAwaited: true } as const
 
 /** Paths of the camera: recorded, played back, corrected, kept. */
@@ -30,13 +30,14 @@ export function pathCommands(planner: Planner): Handlers {
   const sight = () => ({ view: planner.solid().viewpoint(), fov: planner.solid().fov })
 
   const now = () => Math.round(performance.now() - began)
-  /** At the pace of the frames in which the camera moves. */
+  /** Records in the rhythm in which the camera moves, frame by frame. */
   const record = () => {
     const { recording } = planner.session
     if (!recording) return
     const last = durationOf(recording)
     if (now() >= last + pace) {
-      // The joysticks' last step put the camera there, not this moment: otherwise its speed would waver.
+      // The camera stands where the joysticks' last step put it, so the moment of that step counts: with the present
+      // one its speed would waver.
       const moved = Math.round(planner.solid().movedAt - began)
       const t = moved > last ? moved : now()
       planner.session = { ...planner.session, recording: [...recording, { t, ...sight() }] }
@@ -73,7 +74,8 @@ export function pathCommands(planner: Planner): Handlers {
 
     async saveRecord() {
       const path = current()
-      // Also when its picture fails: the user goes on without the path, and chooses the lens again.
+      // The camera leaves the path even if taking the picture fails: the user goes on without it, and chooses the lens
+      // again.
       follow(false)
       // Films often begin at the same place: their middle tells them apart.
       const { view, fov } = sightAt(path.timeline, durationOf(path.timeline) / 2)

@@ -42,7 +42,8 @@ export function pictureCommands(planner: Planner): Handlers {
       const faces = roomFaces(level)
       const only = roomUUID ?? session.singleRoom
       const rooms = level.rooms.filter(room => faces.has(room.id) && (!only || room.id === only))
-      // A list of many rooms comes at once: each room's pictures are taken when it is opened.
+      // Pictures for all rooms at once would take too long: a list of many rooms comes without, and each room's are
+      // taken when it is opened.
       const isOne = rooms.length === 1
       return Promise.all(
         rooms.map(async room => ({
@@ -99,7 +100,7 @@ export function pictureCommands(planner: Planner): Handlers {
     },
   }
 
-  /** Each moment as the studio's frame showed it. */
+  /** The path with the angle of view that the studio's frame showed at each moment. */
   function framed(timeline: Extract<MediaOrder, { path: unknown }>['path'], shape: number) {
     const { width, height } = planner.solid().element.getBoundingClientRect()
     const view = width / height
@@ -110,7 +111,7 @@ export function pictureCommands(planner: Planner): Handlers {
 /** Night, and no lamp is on. */
 const isDark = ({ light, items }: Level) => light.polarAngle >= Math.PI && !items.some(item => item.lightOn)
 
-/** Whoever edits one room by itself sees nothing else, and gets nothing else. */
+/** A user who edits one room by itself sees only that room, and so gets only that on a picture. */
 function shown(level: Level, singleRoom: string | undefined): Level {
   const cut = singleRoom && cutOut(level, singleRoom)
   if (!cut) return level

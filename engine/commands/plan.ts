@@ -141,7 +141,7 @@ async function cutOf(planner: Planner, room: NewRoom, name: string, type: number
   return shapedRoom({ name, type, shape, surface, width, length })
 }
 
-/** On an empty level it just stands there; elsewhere the user first puts it in its place. */
+/** Puts a room into the plan: at once on an empty level, elsewhere where the user drags it. */
 export function addRoom(planner: Planner, cut: RoomCut) {
   const { level } = planner
   if (level.walls.length) {

@@ -30,7 +30,7 @@ export const productCommands = (planner: Planner): Handlers => ({
       )
       planner.changeLevel(edit(level, l => ({ ...l, openings }), planner.nameOf))
     } else if (thing && info.category === 'material') planner.changeLevel(covered(level, thing, info))
-    // Whoever covers a floor may be shown furniture too, by the brands that pay for it.
+    // Among coverings the app also offers furniture of brands that pay for it: that is inserted.
     else await insertOrPlace(planner, [id])
   },
 
@@ -89,7 +89,10 @@ export async function productOf(planner: Planner, id: string): Promise<ProductIn
   return info
 }
 
-/** A door that no wall like the chosen one has room for goes where the user says, or gives way to a narrower one. */
+/**
+ * Inserts products. Where no wall like the chosen one has room for a door, the user finds a place for it or takes a
+ * narrower one.
+ */
 async function insertOrPlace(planner: Planner, ids: string[]) {
   try {
     await insert(planner, ids)
@@ -106,8 +109,8 @@ class NoRoom extends Error {
 }
 
 /**
- * In one step, the last one selected. Openings need a wall, coverings a surface: without one chosen they take the most
- * likely.
+ * Adds products in one step and selects the last one. Openings need a wall, coverings a surface: where none is chosen,
+ * they take the most likely one.
  */
 export async function insert(planner: Planner, ids: string[]) {
   const infos = await planner.catalog.load(ids)

@@ -24,7 +24,7 @@ export async function* proposalsFor(
       count++
       yield { ...proposal, imageID }
     }
-    // One picture that can't be had doesn't take away what came of the others.
+    // A picture that can't be loaded doesn't take away the proposals that came of the others.
     if (!count && failure) throw failure
   } finally {
     worker.terminate()
@@ -34,7 +34,7 @@ export async function* proposalsFor(
     const source = await roomIn(planner, imageID)
     if (!source) return undefined
     const kinds = await kindsOf(planner, [...source.items, ...target.level.items])
-    // What is sold no longer can't be taken over.
+    // Products that are no longer sold can't be taken over.
     const items = source.items.filter(({ product }) => kinds.has(product.dbId))
     if (source.items.length && !items.length) throw new Error('NetworkError')
     // Two pictures of one room are two ways to furnish like it.

@@ -8,10 +8,14 @@ import { Refusal, type Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
 import { StatusError } from '../planner/Platform'
 
-/** What the owner of a project does with a room that a collaborator proposes. */
+/**
+ * The owner of a project decides on a room that a collaborator proposes. The services merge an accepted change of a
+ * room into the plan by themselves (sandbox/services/projects/rooms.ts). A new room, or one that is gone from the plan,
+ * is "accepted to merge later": the owner puts it in its place here, and it is merged when they save.
+ */
 export const reviewCommands = (planner: Planner): Handlers => ({
   async acceptRoomIntent(isAddedRoom) {
-    // A room that is gone from the plan has no place there any more: like a new one, it is given another.
+    // A room that is gone from the plan needs a new place, as a new room does.
     const needsPlace = isAddedRoom || !opened(planner).proposal.original
     if (!(await decide(planner, needsPlace ? 'acceptedToMergeLater' : 'accepted'))) return false
     const { proposal, projectID } = opened(planner)
@@ -53,8 +57,8 @@ function opened({ session }: Planner): { proposal: Proposal; projectID: number }
 }
 
 /**
- * The owner decides on what they see. False: its author has changed it since, or somebody the room that it replaces.
- * Then it shows as it is now. What was done elsewhere in the plan doesn't matter.
+ * Sends the owner's decision on what they see. False when the proposal, or the room that it replaces, was changed
+ * since: then the present state shows. Changes elsewhere in the plan don't matter.
  */
 async function decide(planner: Planner, status: string, message: string | null = null): Promise<boolean> {
   for (;;) {
@@ -77,7 +81,7 @@ async function decide(planner: Planner, status: string, message: string | null =
     const isAsSeen = now && isSame(now.modified, proposal.modified) && isSame(now.original, proposal.original)
     const { session, isPreviewing } = planner
     planner.set({ ...session, revision, proposal: now, ...(!isAsSeen && { doc, saved: doc, singleRoom }) })
-    // The app's switch still says that this is the one in sight.
+    // The switch of the app still stands on the original room.
     if (isPreviewing && now?.original) showAlone(planner, now.original)
     if (!isAsSeen) return false
   }
@@ -86,7 +90,7 @@ async function decide(planner: Planner, status: string, message: string | null =
 const isSame = (one: RoomCut | undefined, other: RoomCut | undefined) =>
   one && other ? isSameRoom(one, other) : one === other
 
-/** The stored room in the place of the proposed one. */
+/** Shows the stored room in the place of the proposed one. */
 function showAlone(planner: Planner, cut: RoomCut) {
   const { level, session } = planner
   const shown = insertRoom(cleared(level), { cut, x: 0, y: 0, angle: 0 }, planner.nameOf)

@@ -21,10 +21,10 @@ export function saveCommands(planner: Planner): Handlers {
   const put = async (doc: Doc, projectID: number, revision: number | undefined): Promise<number> =>
     revisionOf(await platform.send('PUT', `api/3/projects/${projectID}/plan`, { revision, doc: storedPlan(doc) }))
 
-  /** Sent again after an answer that never came, it is the same proposal. */
+  /** The id of the next proposal. It is kept when no answer comes, so that sending again makes no second one. */
   const newProposal = crypto.randomUUID()
 
-  /** Plans that were sent and never answered: the server may have taken them all the same. */
+  /** Plans that were sent without an answer: the server may have stored them all the same. */
   const unanswered = new Set<string>()
   let sent = 0
 
@@ -34,7 +34,8 @@ export function saveCommands(planner: Planner): Handlers {
     const next = await put(doc, projectID, revision).catch(async (error: unknown) => {
       if (!(error instanceof StatusError && error.status === 409 && turn === sent)) throw error
       const plan = await loadPlan(planner, projectID)
-      // Only what this page itself has stored may be replaced unasked: anything else is somebody's work.
+      // Only what this page itself has stored may be replaced without asking the user: anything else is somebody's
+      // work.
       if (!unanswered.has(JSON.stringify(plan.doc))) {
         unanswered.delete(JSON.stringify(doc))
         throw new Refusal('changed_elsewhere')
@@ -45,7 +46,7 @@ export function saveCommands(planner: Planner): Handlers {
     return next
   }
 
-  /** The same for a room that was drawn apart: `dateUpdate` is the state that it was changed from. */
+  /** Replaces a room that was drawn apart, in the same way. `dateUpdate` is the state that it was changed from. */
   const replaceRoom = async (
     id: string,
     metaContent: SentRoom,
@@ -71,14 +72,15 @@ export function saveCommands(planner: Planner): Handlers {
     return next.dateUpdate
   }
 
-  /** The server has it, and the app is about to hear of that. */
+  /** The plan that the server has stored, while the app doesn't know it yet. */
   let safe: Doc | undefined
 
   const markStored = async (doc: Doc, more: Partial<Session>) => {
-    // What was changed while the request ran is still unsaved, and keeps its copy.
+    // Changes made while the request ran are still unsaved, so their backup stays.
     if (planner.decided === doc) {
       safe = doc
-      // Before anybody hears that all is saved: they may close the page at once, and a copy would pass for unsaved work.
+      // The backup goes before the app hears that all is saved: it may close the page at once, and the backup would
+      // pass for unsaved work.
       await planner.backups.drop().catch(() => undefined)
     }
     planner.set({ ...planner.session, ...more, saved: doc })
@@ -104,10 +106,10 @@ export function saveCommands(planner: Planner): Handlers {
     async createAndSaveProject(name, projectBuildingTypeID, projectTypeID, token) {
       if (!isClosed()) throw new Refusal('unclosed_room')
       if (token) platform.useToken(token)
-      // Signed in elsewhere meanwhile: the token of the start belongs to nobody.
+      // The user signed in again meanwhile: the token that the page started with is no longer valid.
       else if (planner.wasSignedOut) await platform.renewToken()
       if (planner.session.projectID) return planner.session.projectID
-      // Asked again after a time-out: it is the same project.
+      // After a time-out the app asks again: it gets the same project, not a second one.
       creation ??= create(name, projectBuildingTypeID, projectTypeID).finally(() => (creation = undefined))
       return creation
     },
@@ -135,7 +137,7 @@ export function saveCommands(planner: Planner): Handlers {
       const { doc, revision, proposal: now, singleRoom = planner.session.singleRoom } = opened
       planner.take(new Arrange(planner))
       planner.isNewPlan = false
-      // As a step: taking it back brings the work of this page again.
+      // The stored plan comes in as a step, so that undoing it brings back the work of this page.
       planner.set({ ...change({ ...planner.session, singleRoom }, doc), saved: doc, revision, proposal: now })
       planner.reframe()
     },
@@ -192,7 +194,7 @@ export function saveCommands(planner: Planner): Handlers {
     async backup() {
       const { session } = planner
       const doc = session.tool?.before ?? session.doc
-      // A copy of what is stored would one day pass for work that is not.
+      // A backup of a stored plan would one day pass for unsaved work.
       if (doc === session.saved || doc === safe) return false
       const { currentLevel, revision } = session
       const copy = { date: new Date().toISOString(), doc, currentLevel, revision, unanswered: [...unanswered] }
@@ -223,7 +225,7 @@ export function saveCommands(planner: Planner): Handlers {
     if (typeof projectID !== 'number') throw new Error('The server did not confirm the project')
     planner.isNewPlan = false
     await markStored(doc, { projectID, revision: undefined })
-    // The project exists, whatever becomes of this request: without its revision, the next save finds out.
+    // The project exists even if loading it fails here: the session then has no revision, and the next save fetches it.
     unanswered.add(JSON.stringify(doc))
     const plan = await loadPlan(planner, projectID).catch(() => undefined)
     planner.set({ ...planner.session, revision: plan?.revision })
@@ -266,7 +268,7 @@ export function saveCommands(planner: Planner): Handlers {
     try {
       return (await sendIntent(planner, 'POST', id, { projectID, metaContent })).dateUpdate
     } catch (error) {
-      // It had arrived before, and the answer never came.
+      // The proposal had arrived at the first try, whose answer never came.
       if (error instanceof StatusError && error.status === 409) return replaceRoom(id, metaContent, undefined)
       throw error
     }
@@ -289,7 +291,7 @@ interface SentRoom {
   plan?: RoomCut
   SCdata?: { description: string | null }
 }
-/** What its author has done to a room, and said of it. */
+/** What tells whether two versions of a proposal are the same: the room, and what its author says of it. */
 const markOf = ({ plan, SCdata }: SentRoom) => JSON.stringify([plan, SCdata?.description])
 
 function contentOf(cut: RoomCut, areaFloor: number, status: 'addRoom' | 'updateRoom', levelUUID: string) {
@@ -308,7 +310,7 @@ function contentOf(cut: RoomCut, areaFloor: number, status: 'addRoom' | 'updateR
   }
 }
 
-/** Only an answer with the room's record says that the server has it. */
+/** Sends a room. Only an answer with its record counts as stored. */
 async function sendIntent({ platform }: Planner, method: 'POST' | 'PUT', id: string, intent: object) {
   const stored = await platform.send<{ id: string; dateUpdate: string } | undefined>(
     method,

@@ -19,7 +19,7 @@ const azimuthFor = (azimuth: number) => {
 
 /** Degrees. */
 const usualFov = 70
-/** A stick that rests this long was let go (ms); after that the first step only starts the clock. */
+/** After a rest this long (ms) the user took a joystick anew: the first step then only starts the clock. */
 const longestRest = 400
 
 export function studioCommands(planner: Planner): Handlers {
@@ -29,7 +29,7 @@ export function studioCommands(planner: Planner): Handlers {
 
   const lamps = () =>
     planner.level.items.filter(item => item.lightOn !== undefined || isLamp(planner.catalog.find(item.product)))
-  /** Light belongs to the plan, but a turn of the sun is no step to take back. */
+  /** Light belongs to the plan, but turning the sun makes no step to undo. */
   const setLevel = (level: Level) => planner.set({ ...planner.session, doc: withLevel(planner.doc, level) })
   const switched = (level: Level, lightOn: boolean): Level => {
     const ids = new Set(lamps().map(l => l.id))
@@ -45,12 +45,12 @@ export function studioCommands(planner: Planner): Handlers {
     setStudioViewMode(mode, isStudio, fov) {
       const { mode: now } = planner.session.camera
       if (mode !== now) viewBefore ??= now
-      // Nothing stays marked for who only walks through the rooms: they begin no session.
+      // A user who only walks through the rooms starts no session, so the selection is cleared here too.
       if (planner.session.selection.length) planner.select([])
       planner.switchView(mode, isStudio)
       if (fov) planner.solid().setFov(fov)
     },
-    // Either may come twice, and the end without a beginning.
+    // The app may send a start or a stop twice, and a stop without a start.
     studioStartSession: () => planner.select([]),
     studioStopSession() {
       const { session } = planner
@@ -66,7 +66,7 @@ export function studioCommands(planner: Planner): Handlers {
       if (!planner.session.camera.followsPath) planner.solid().setFov(degrees)
     },
     onJoysticksDragMove(eye, sight) {
-      // Comes once more after both were let go, and must not stop a camera that is on its way.
+      // One more call comes after both joysticks were let go; it must not stop a camera that is on its way.
       if (!eye && !sight) return
       const now = performance.now()
       const since = now - moved
@@ -111,7 +111,7 @@ export function studioCommands(planner: Planner): Handlers {
     },
     changeSunPosition(azimuth, polarAngle) {
       if (azimuth !== null) setLight({ azimuth: azimuthFor(azimuth) })
-      // A mood is an hour of the day: another height of the sun ends it.
+      // A mood stands for an hour of the day, so another height of the sun ends it.
       if (polarAngle !== null) setLight({ polarAngle, mood: undefined })
     },
     setNightMode: (isNight, polarAngle) =>

@@ -9,7 +9,7 @@ export const viewCommands = (planner: Planner): Handlers => ({
     if (editionMode === undefined || editionMode === planner.look.editing) return
     planner.changeLook({ editing: editionMode })
     planner.draw()
-    // The app's toolbar starts empty whenever editing is free again.
+    // The app empties its toolbar whenever editing is allowed again, so it is told anew what is selected.
     if (editionMode) sendSelection(planner)
   },
 

@@ -11,7 +11,7 @@ import type { Lighting, CameraView } from '../rays/view'
 
 /** The side of a texel on large flat surfaces (m). */
 const texel = 0.04
-/** How much of the way to its own brightness the camera goes with each frame, as eyes do from room to room. */
+/** How much of the way to the right exposure the camera goes with each frame, as eyes adapt from room to room. */
 const adapting = 0.06
 
 /** A level whose light is worked out once, to be filmed frame by frame. */
@@ -36,7 +36,7 @@ export class FilmStudio extends Studio {
     const exposure = (this.exposure = this.exposure ? this.exposure * (wanted / this.exposure) ** adapting : wanted)
     const pixels = (this.pixels ??= shared.bytes(size.width * size.height * 4))
     await this.eachRow(negative, rows => ({ kind: 'develop', negative, pixels, exposure, ...rows }))
-    // Films know no transparency: it would be black.
+    // Films know no transparency: it would turn black.
     this.putBacking(negative, pixels, false)
     return { ...size, pixels, owners: negative.owners } satisfies Photograph
   }
@@ -63,7 +63,7 @@ export class FilmStudio extends Studio {
   }
 }
 
-/** Nothing is switched in a film. */
+/** Sun and lamps are one source of light: nothing is switched on or off in a film. */
 const together = ({ owners }: Packed, { lamps }: Lighting): Sources => ({
   count: 1,
   sun: 0,

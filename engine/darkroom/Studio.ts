@@ -35,7 +35,7 @@ export class Studio {
   protected readonly lighting: Lighting
   protected readonly panes: CameraView['panes']
   private readonly backplate: BackplateId
-  /** Of its textures, for who looks at them from afar. */
+  /** Whether textures have smaller copies of themselves, for cameras that see them from afar. */
   protected readonly hasCopies: boolean = false
   private painted?: Promise<void>
 
@@ -111,7 +111,7 @@ export class Studio {
       picture.color = shared.bytes(bytes)
       picture.normal = shared.bytes(bytes)
     }
-    // The threads have none of the pictures that users brought.
+    // The threads can't load the pictures that users brought: they are sent them.
     for (const picture of pictures) if (!isPainted(picture.name)) paint(picture)
     const largestFirst = pictures.filter(({ name }) => isPainted(name)).sort((a, b) => b.size - a.size)
     await this.threads.share(

@@ -14,7 +14,7 @@ export class Threads<Task> {
     await Promise.all(this.begun().map(worker => ask(worker, task)))
   }
 
-  /** Whoever is free takes the next one. */
+  /** Each thread takes the next task as soon as it is free. */
   async share<Answer>(tasks: readonly Task[], done: (answer: Answer) => void = () => undefined): Promise<void> {
     let next = 0
     await Promise.all(

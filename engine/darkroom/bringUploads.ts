@@ -9,7 +9,7 @@ import { bringPicture } from '../furniture/textures/brought'
 
 const side = 1024
 
-/** Reads the users' own models and pictures that a plan is made of. A picture that is gone covers nothing. */
+/** Reads the users' own models and pictures that a plan needs. A surface whose picture is gone stays plain. */
 export async function bringUploads(shapes: KeptOrder['shapes'], folder: string): Promise<void> {
   for (const [id, shape] of Object.entries(shapes)) {
     const { model, finish } = shape?.values ?? {}

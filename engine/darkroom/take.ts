@@ -21,7 +21,7 @@ export interface Job {
 export type Report = 'busy' | { things: SeenItem[] }
 
 process.once('message', (job: Job) => {
-  // Threads that start later take it over: everything else on this machine stays quick.
+  // Threads take over this low priority when they start, so that everything else on this machine stays quick.
   setPriority(10)
   take(job).then(
     things => process.send?.({ things } satisfies Report, () => process.exit()),
@@ -31,7 +31,7 @@ process.once('message', (job: Job) => {
     },
   )
 })
-// Without the services nobody would hear of the picture; they order it again when they are back.
+// Without the services nobody would receive the picture; they order it again when they are back.
 process.once('disconnect', () => process.exit(1))
 
 async function take({ folder, uploads, isDraft }: Job): Taken {

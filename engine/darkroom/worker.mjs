@@ -1,4 +1,4 @@
-// What runs TypeScript in the process doesn't reach its threads.
+// Threads don't inherit the loader that runs TypeScript in the main process.
 import { register } from 'tsx/esm/api'
 
 register()

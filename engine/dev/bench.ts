@@ -38,7 +38,7 @@ export async function benchLight(): Promise<Record<'plain' | 'kept', number>> {
   }
   await warm(view, 500)
   const times = await frames.lend(() => {
-    // In turns: whatever else the machine does slows down both.
+    // Both are measured in turns, so that whatever else the machine does slows down both.
     const both = Array.from({ length: pairs }, () => [timeFrame(view.parts, false), timeFrame(view.parts, true)])
     return Promise.resolve(both)
   })

@@ -11,7 +11,7 @@ export interface ThingInSight {
 
 const STEP = 6
 
-/** For journeys: where on the screen a finger finds what, in the middle of where it can be touched. */
+/** For journeys: where on the screen a finger finds each thing, in the middle of the area where it can be touched. */
 export function thingsInSight({ view, shownLevel: level, catalog }: Planner): ThingInSight[] {
   // A wall and its sides bear the same id: each is touched elsewhere.
   const touched = new Map<string, { thing: Hit['thing']; points: { x: number; y: number }[] }>()

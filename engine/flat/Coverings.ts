@@ -22,8 +22,8 @@ export class Coverings {
   ) {}
 
   /**
-   * False when there is nothing to see of it, or not yet. `scale`: pixels of the screen per mm. `plain`: what lies there
-   * as long as nobody covers it.
+   * Fills a floor. Answers false when the covering is too small to see, or not loaded yet. `scale`: pixels of the
+   * screen per mm. `plain`: what lies there as long as nobody covers it.
    */
   fill(
     context: CanvasRenderingContext2D,

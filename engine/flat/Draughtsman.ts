@@ -120,7 +120,7 @@ export class Draughtsman {
     context.stroke()
   }
 
-  /** Faintly, to build upon. */
+  /** The storey above or below shows faintly, to build upon. */
   private nextStorey(context: Context, { corners, walls }: Level) {
     if (this.next?.corners !== corners || this.next.walls !== walls)
       this.next = { corners, walls, path: groundOf({ corners, walls }) }
@@ -172,7 +172,7 @@ export class Draughtsman {
       context.fillStyle = isOutdoor(room.type) ? this.palette.garden : this.palette.floor
       context.fill(path, 'evenodd')
       const scale = this.camera.scale * this.ratio
-      // Whoever chooses a covering for it sees the covering as it is.
+      // A user who chooses a covering for the room sees it without the colour of the selection.
       const isChosen = session.selection.some(({ type, id }) => type === 'floor' && id === room.id)
       const isCovered =
         showMaterials && !isOther && this.coverings.fill(context, path, room.floor, scale, floorFinish(room))

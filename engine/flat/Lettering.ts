@@ -45,7 +45,7 @@ export class Lettering {
       const face = roomFaces(level).get(id)
       if (face) for (const measure of measuresOf(face, side)) this.measure(context, measure, INSIDE, size)
     }
-    // It stands by itself, in no room.
+    // A wall that stands free, in no room, tells its own length.
     if (side && !side.axis.arc && !measured.size) this.measure(context, measureOf(side), INSIDE, size)
     // A measure's line may run through the middle of an angled room: it stops beside the name.
     for (const name of names) this.write(context, ...name)
@@ -118,7 +118,7 @@ export class Lettering {
     context.fillText(text, x, y)
   }
 
-  /** How wide and how high what leads outside is. */
+  /** Writes the width and the height of openings that lead outside. */
   private openings(context: Context, level: Level, { measureSize }: Plan2dSettings) {
     const { look } = this.host
     for (const { height, isOnGround, ...measure } of openingMeasures(level)) {

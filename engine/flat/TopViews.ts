@@ -90,7 +90,7 @@ interface Shape {
   values: ShapeValues
 }
 
-/** Of a rug one knows the design. Everything else is too small on a plan for its texture. */
+/** Only rugs show their texture from above: everything else is too small on a plan for it. */
 const designOf = ({ texture }: Material) => (texture?.startsWith('wool') ? texture : undefined)
 const designs = new Map<string, Texture>()
 /** One picture covers a whole rug, down to the lines of its border; wool without a design repeats. */

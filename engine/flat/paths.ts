@@ -148,7 +148,7 @@ export function openingDrawing(level: Level, opening: Opening, catalog: Catalog)
 export interface Measure {
   from: P
   to: P
-  /** To the side where it is written. */
+  /** Points to the side of the line where its length is written. */
   out: P
   length: number
 }

@@ -74,7 +74,7 @@ export function pickAt(
   return room && hit({ type: 'floor', id: room.id })
 }
 
-/** Rugs and the like: whatever stands on them is meant first. */
+/** On rugs and the like, a finger means whatever stands on them. */
 const isFlat = (item: Item) => item.size.z < 40
 
 const distanceTo = (p: P, item: Item) => {

@@ -3,7 +3,7 @@ import { walkway, type Space } from './space'
 import { boxOf, distanceToSegment, type P } from '../plan/geometry'
 import { isInFace } from '../plan/outline'
 
-/** mm. */
+/** Side of a cell in mm. */
 const CELL = 100
 /** From a door's own place to the free cell that stands for it. */
 const DOOR_REACH = 160
@@ -27,7 +27,7 @@ export class Paths {
     this.grid = from ? { ...from.grid, taken: from.grid.taken.slice() } : gridOf(space)
   }
 
-  /** Furniture comes to stand there. */
+  /** Marks the floor under a piece of furniture as taken. */
   block(rect: Rect) {
     for (const [cell] of this.around(rect, walkway / 2)) this.grid.taken[cell] = 1
   }
@@ -46,7 +46,7 @@ export class Paths {
     return starts.every(start => seen[start]) ? seen : undefined
   }
 
-  /** Whether one can step up to it. */
+  /** Whether one can step up to a piece. */
   isReached(seen: Uint8Array, rect: Rect, reach = 480): boolean {
     for (const [cell] of this.around(rect, reach)) if (seen[cell]) return true
     return false

@@ -11,7 +11,7 @@ export interface Placed {
   rect: Rect
   /** With the free floor that its use needs. */
   use: Rect
-  /** Nobody stumbles over it: a rug. */
+  /** One walks over it, as over a rug. */
   isFlat: boolean
   /** On the floor, not on another piece. */
   stands: boolean
@@ -25,7 +25,7 @@ export interface Stand {
   isMirrored: boolean
 }
 
-/** `share`: how much of its width and depth is left. */
+/** Puts a piece beside the heart of its zone. `share`: how much of its width and depth is left. */
 export function put(member: Member, [x, y]: P, { at, angle, isMirrored }: Stand, ceiling: number, share = 1): Placed {
   const { item, kind, turn, hangs } = member
   const [px, py] = add(at, rotate([isMirrored ? -x : x, y], angle))
@@ -43,7 +43,7 @@ export function put(member: Member, [x, y]: P, { at, angle, isMirrored }: Stand,
 }
 
 function heightUnder(ceiling: number, { item: { pos, size }, kind, hangs }: Member): number {
-  // As high above the floor as it was, where it has a cord for that.
+  // A lamp with a cord hangs as high above the floor as it did in the other room.
   if (hangs === 'ceiling') return hasCord(kind) && ceiling - pos.z > 200 ? ceiling - pos.z : Math.min(size.z, ceiling)
   // Fitted furniture is made for the height of its room.
   return needsWall(kind) && size.z > ceiling - 20 && size.z * 0.85 < ceiling ? ceiling - 20 : size.z
@@ -71,6 +71,6 @@ function placed(
 
 export const topOf = ({ item: { pos, size } }: Pick<Placed, 'item'>) => pos.z + size.z
 
-/** In each other, not only one above the other. */
+/** Whether two pieces would be in each other, not only one above the other. */
 export const clash = (a: Placed, b: Placed, slack?: number) =>
   a.item.pos.z < topOf(b) && topOf(a) > b.item.pos.z && overlaps(a.rect, b.rect, slack)

@@ -11,7 +11,7 @@ export interface Solution {
 }
 
 export function solutionOf({ zones, curtains, walls, floor }: Proposal): Solution {
-  // What the other room had no covering for stays as it is here.
+  // A wall for which the other room has no covering keeps its own.
   const covered = walls.filter(({ surface }) => surface.material)
   return {
     zones: [...zones, curtains].filter(items => items.length).map(items => ({ items, isOn: true })),
@@ -40,7 +40,7 @@ export function withSolution(level: Level, room: string, gone: ReadonlySet<strin
   }
 }
 
-/** With its furniture as the user left it on the level: moved or turned. */
+/** The solution with its furniture as the user left it on the level: moved or turned. */
 export const asOn = ({ items }: Level, solution: Solution): Solution => {
   const now = new Map(items.map(item => [item.id, item]))
   return {

@@ -14,7 +14,7 @@ export interface Companion {
   /** It stands on this one. */
   on?: Companion
   hangs?: 'wall' | 'ceiling'
-  /** It keeps this one company, which matters more. */
+  /** A more important piece that it stands with, as a chair with its table. */
   host?: Companion
 }
 
@@ -88,7 +88,7 @@ function lineUp(heart: Companion, standing: readonly Companion[]) {
   }
 }
 
-/** Only somebody who matters more, so that no two wait for each other. */
+/** A host matters more than its companion, so that no two pieces wait for each other. */
 function hostOf(thing: Companion, more: readonly Companion[]): Companion | undefined {
   const { joins } = traitOf(thing.kind)
   if (!joins && thing.worth > 1) return undefined
@@ -104,7 +104,7 @@ function hostOf(thing: Companion, more: readonly Companion[]): Companion | undef
     .at(0)?.other
 }
 
-/** A rug belongs to what stands on it, or to the bed or sofa that it lies before. */
+/** A rug belongs to the furniture on it, or to the bed or sofa that it lies before. */
 function underWhat(rug: Companion, standing: readonly Companion[]): Companion | undefined {
   const shares = new Map<Companion, number>()
   for (const other of standing) {
@@ -115,7 +115,7 @@ function underWhat(rug: Companion, standing: readonly Companion[]): Companion | 
   return [...shares].sort((a, b) => b[1] - a[1]).at(0)?.[0]
 }
 
-/** What stands at the wall under a picture; else the picture beside it. */
+/** A picture belongs to what stands at the wall below it, or else to the picture beside it. */
 function below(
   thing: Companion,
   standing: readonly Companion[],

@@ -35,7 +35,7 @@ export function fillUp(
     const added = next.zones.at(-1)
     const isThere = next.worth >= last.worth + 0.7 * zone.worth
     const isNear = added && distance([added.pieces[0].rect.x, added.pieces[0].rect.y], place.at) < place.reach + 800
-    // What found its place goes to the end of the line, the others out of it.
+    // A zone that found a place goes to the end of the queue and may come again; one that found none is dropped.
     tried = isThere && isNear ? [...rest, zone] : rest
     if (isThere && isNear) last = next
   }

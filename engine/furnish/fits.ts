@@ -18,7 +18,7 @@ export function fits(piece: Placed, others: readonly Placed[], space: Space): bo
   })
 }
 
-/** Whatever stands on something goes where that goes; but no screen before a window. */
+/** Whether a thing that stands on another may go where that goes: always, except for a screen before a window. */
 export const isBorneWell = (piece: Placed, space: Space): boolean =>
   isUnderCeiling(piece, space) &&
   !(
@@ -28,7 +28,7 @@ export const isBorneWell = (piece: Placed, space: Space): boolean =>
 
 const isUnderCeiling = (piece: Placed, { height, isOpenAir }: Space) => isOpenAir || topOf(piece) <= height + 1
 
-/** No lower than it was, and in the way of neither doors nor wardrobes. */
+/** Whether a thing on the wall hangs no lower than it did, and in the way of neither doors nor wardrobes. */
 function hangsFree({ item: { pos }, member, rect }: Placed, others: readonly Placed[], { keep }: Space): boolean {
   return (
     pos.z > member.item.pos.z - 100 &&

@@ -127,7 +127,7 @@ const like = (target: Level, source: RoomCut) => furnishLike(target, target.room
 const complaintsOf = (level: Level, source: RoomCut, proposal: Proposal) =>
   complaints({ level, room: level.rooms[0].id, proposal, source, kindOf })
 
-it.each(Object.entries(rooms))('furnishes %s so that nobody minds', (_, target) => {
+it.each(Object.entries(rooms))('furnishes %s without a fault that a visitor would notice', (_, target) => {
   const made = sources(target.rooms[0].type).flatMap(({ id, source }) => {
     const proposal = like(target, source)
     return proposal ? [[id, ...complaintsOf(target, source, proposal)]] : []
@@ -136,7 +136,7 @@ it.each(Object.entries(rooms))('furnishes %s so that nobody minds', (_, target) 
   expect(made.length).toBeGreaterThan(2)
 })
 
-it('would be told of furniture that stands badly', () => {
+it('notices furniture that stands badly', () => {
   const target = rooms['a small room']
   const [{ source }] = sources(living)
   const proposal = like(target, source)

@@ -64,7 +64,7 @@ export function furnishLike(
   })
   const ways = different(stages)
   const { view, stage: first } = ways[shown % ways.length]
-  // What was left behind may do on its own: an armchair with its lamp in a corner.
+  // What was left out of the other zones may do by itself: an armchair with its lamp in a corner.
   const complete = zonesOf(first.left, kindOf, from)
     .filter(zone => isOfUse(zone))
     .reduce((last, zone) => settle(zone, wishFor(zone, view, space), last, space), first)
@@ -73,7 +73,7 @@ export function furnishLike(
   const [{ heart }] = zones
   const hasHeart = stage.pieces.some(({ member }) => member.item === heart.item)
   const whole = worthOf(zones)
-  // Without its bed or its sofa it isn't that room any more, unless most of the rest is there.
+  // Without its bed or its sofa a room is no longer like the other one, unless most of the rest is there.
   if (stage.worth < whole * (hasHeart ? 0.2 : heart.worth > 9 ? 0.6 : 0.4)) return undefined
   const made = stage.zones.map(zone => zone.pieces.map(piece => ({ item: own(piece, catalog), piece })))
   return {
@@ -94,7 +94,7 @@ interface Way {
   stage: Stage
 }
 
-/** The best, then those that nearly keep as much and have its main piece in another place. */
+/** The best way to furnish, then those that keep nearly as much and have the main piece in another place. */
 function different(ways: readonly Way[]): Way[] {
   const [best, ...others] = ways.toSorted((a, b) => b.stage.score - a.stage.score)
   const heartOf = ({ stage }: Way) => stage.zones.at(0)?.pieces[0].rect
@@ -109,7 +109,7 @@ function different(ways: readonly Way[]): Way[] {
   )
 }
 
-/** Without what belongs to other rooms, unless the picture shows little else. */
+/** Leaves out what belongs to other rooms, unless the picture shows little else. */
 function meantFor(use: FurnishedRoom, zones: Zone[]): Zone[] {
   const own = zones.filter(({ heart }) => !isForeign(heart.kind, use))
   return worthOf(own) * 2 < worthOf(zones) ? zones : own

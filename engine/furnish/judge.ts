@@ -8,7 +8,7 @@ import { length, type P } from '../plan/geometry'
 export const drawbacksOf = (pieces: readonly Placed[], others: readonly Placed[], space: Space): number =>
   shade(pieces, space) + intrusion(others, pieces) + intrusion(pieces, others)
 
-/** Low things may stand before the glass, but better not. */
+/** Low furniture may stand before a window, but a free window is better. */
 const shade = (pieces: readonly Placed[], { windows }: Space): number =>
   0.5 *
   pieces.filter(
@@ -16,7 +16,7 @@ const shade = (pieces: readonly Placed[], { windows }: Space): number =>
       stands && !isFlat && windows.some(w => item.size.z > w.low + 50 && overlaps(w.before, rect)),
   ).length
 
-/** A rug is for those who it was laid for. */
+/** Furniture that stands on a rug laid for other pieces. */
 const intrusion = (rugs: readonly Placed[], things: readonly Placed[]): number =>
   things
     .filter(t => t.stands && !t.isFlat && rugs.some(rug => rug.isFlat && overlaps(rug.rect, t.rect, 250)))
@@ -28,10 +28,7 @@ const shows = [
   ['fireplace', -0.2],
 ] as const
 
-/**
- * Nobody watches a screen from behind, and a fire is there to be seen: how far from ideal they are. Undefined: no sofa
- * sees them.
- */
+/** How far the sofas are from facing the screen or the fire. Undefined: no sofa sees them at all. */
 export function missedSight(pieces: readonly Placed[], others: readonly Placed[]): number | undefined {
   const all = [...others, ...pieces]
   const sofas = all.filter(({ member }) => isSofa(member.kind))

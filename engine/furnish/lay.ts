@@ -37,7 +37,7 @@ export function lay(zone: Zone, stand: Stand, others: readonly Placed[], space: 
   return [...placed.values()]
 }
 
-/** A board without its screen is not worth the screen somewhere else, and a row has no gaps. */
+/** Pieces without which the zone isn't laid: a low board doesn't go without its screen, nor a row with a gap. */
 const isNeeded = (member: Member, { heart, isRow }: Zone): boolean =>
   member === heart ||
   member.kind === 'television' ||
@@ -47,7 +47,7 @@ const isNeeded = (member: Member, { heart, isRow }: Zone): boolean =>
 const crowds = (piece: Placed, others: readonly Placed[]): boolean =>
   !piece.isFlat && others.some(other => other.stands && !other.isFlat && gapBetween(other.rect, piece.rect) < 250)
 
-/** In a shortened row a shelf may have lost its gap between high cupboards. */
+/** In a shortened row, a wall shelf between high cupboards may have lost its gap. */
 const isShut = (piece: Placed, others: readonly Placed[]): boolean =>
   piece.member.hangs === 'wall' &&
   others.some(

@@ -23,7 +23,7 @@ export interface Stage {
   paths: Paths
   score: number
   worth: number
-  /** Of the source, without a place so far. */
+  /** Furniture of the other room that has no place so far. */
   left: Item[]
 }
 
@@ -41,7 +41,9 @@ export function settle(zone: Zone, wish: Wish, stage: Stage, space: Space): Stag
   return { ...stage, left: [...stage.left, ...leftOf(zone, new Set([zone.heart.item]))] }
 }
 
-/** A single cupboard of a kitchen line, or a chair without its table, is not. */
+/**
+ * Whether what is left of a zone makes sense: a single cupboard of a kitchen, or a chair without its table, does not.
+ */
 export function isOfUse({ heart, members }: Zone, isFirst = false): boolean {
   const { joins, alone, row } = traitOf(heart.kind)
   if (row !== 'kitchen') return isFirst || !joins || alone === true
@@ -49,14 +51,14 @@ export function isOfUse({ heart, members }: Zone, isFirst = false): boolean {
   return heart.kind === 'washer' || (isLine && members.some(({ kind }) => /sinkCabinet|cooktop/.test(kind)))
 }
 
-/** What may be tried again by itself: not what lost the thing that it stood on. */
+/** The pieces that may be tried again by themselves: not those that lost the thing that they stood on. */
 function leftOf({ members }: Zone, done: ReadonlySet<Item>): Item[] {
   const isLeft = (member: Member): boolean =>
     !done.has(member.item) && (!member.isBorne || Boolean(member.on && isLeft(member.on)))
   return members.filter(isLeft).map(({ item }) => item)
 }
 
-/** Walking through the room takes longest: more often than this it is not tried. */
+/** Checking that one can walk through the room takes longest, so it is done no more often than this. */
 const WALKS = 200
 
 function bestPlace(zone: Zone, wish: Wish, stage: Stage, space: Space): Stage | undefined {

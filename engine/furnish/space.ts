@@ -103,7 +103,7 @@ interface Hole {
   width: number
   low: number
   high: number
-  /** How far into the room a leaf turns. */
+  /** How far into the room the leaf of a door turns. */
   swing: number
 }
 
@@ -131,7 +131,7 @@ const before = ({ at, out, width }: Pick<Hole, 'at' | 'out' | 'width'>, depth: n
     angle: Math.atan2(out[1], out[0]) - Math.PI / 2,
   })
 
-/** Straight on over the places where walls end on the other side. */
+/** The straight stretches of wall that the room sees: a wall that meets them from behind doesn't divide them. */
 function stretchesOf(sides: Side[]): Stretch[] {
   const found: Stretch[] = []
   for (const side of sides) {

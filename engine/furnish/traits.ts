@@ -15,7 +15,7 @@ interface Trait {
   row?: string
   /** Makes sense without the others that it was grouped with. */
   alone?: boolean
-  /** Neither front nor back. */
+  /** It has neither front nor back. */
   round?: boolean
 }
 
@@ -126,7 +126,7 @@ const foreign: Record<FurnishedRoom, RegExp> = {
   livingroom: /^(bed|bunkBed|childBed|crib|toilet|washbasin|vanity|bathtub|shower)$/,
 }
 export const isForeign = (kind: string, room: FurnishedRoom) => foreign[room].test(kind)
-/** Belongs to the building: stays where it was. */
+/** Kinds that belong to the building and stay where they were. */
 export const isBuilt = (kind: string) =>
   /^(beam|column|slope|wallPanel|railing|radiator|socket|lightSwitch|boiler|stairs|quarterTurnStairs|spiralStairs)$/.test(
     kind,
@@ -140,11 +140,11 @@ export const needsWall = (kind: string) =>
   /^(fireplace|tvUnit|sideboard|barCabinet|consoleTable|dressingTable|\w*[bB]ookcase|wardrobe|dresser|piano|wineRack|\w+Cabinet|refrigerator|washer|toilet|vanity|washbasin|shower|changingTable|workbench|ladderShelf)$/.test(
     kind,
   )
-/** Of no use to those who only come to its side. */
+/** Kinds that are used from the front: standing at their side is of no use. */
 export const needsFront = (kind: string) =>
   /^(wardrobe|dresser|vanity|washbasin|toilet|bathtub|shower|refrigerator|sinkCabinet|washer|piano)$/.test(kind)
-/** Only its head is high. */
+/** Of a bed only the head is high. */
 export const headOf = (kind: string, high: number) =>
   kind === 'bed' && high < 1600 ? { depth: 120, body: 600 } : undefined
-/** Its cord is as long as the room is high. */
+/** Kinds that hang on a cord, which is as long as the room needs. */
 export const hasCord = (kind: string) => kind === 'pendantLamp' || kind === 'mobile'

@@ -39,7 +39,7 @@ export function strangeness(from: Space, to: Space, view: RoomSight): number {
   return 2 * (away(doorsNow, doorsThen) + away(windowsNow, windowsThen) + away(windowsThen, windowsNow))
 }
 
-/** On average, to the nearest of the others. */
+/** The average distance from each point to the nearest of the others. */
 const away = (points: readonly P[], others: readonly P[]): number =>
   points.length && others.length
     ? points.reduce((sum, p) => sum + Math.min(...others.map(q => length(sub(p, q)))), 0) / points.length

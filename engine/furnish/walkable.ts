@@ -27,7 +27,7 @@ function isUsable({ zone: { heart }, pieces }: Settled, paths: Paths, seen: Uint
   return !hearts.length || hearts.some(({ rect }) => paths.isReached(seen, rect))
 }
 
-/** Where one stands to use it. */
+/** The floor before a piece, where one stands to use it. */
 const before = ({ x, y, c, s, w, d }: Rect): Rect => ({
   x: x - s * (d + 150),
   y: y + c * (d + 150),
@@ -36,6 +36,6 @@ const before = ({ x, y, c, s, w, d }: Rect): Rect => ({
   w: w * 0.8,
   d: 150,
 })
-/** Where one gets out of bed. */
+/** The floor beside a bed, where one gets out of it. */
 const besides = ({ x, y, c, s, w, d }: Rect): Rect[] =>
   [-1, 1].map(side => ({ x: x + c * side * (w + 150), y: y + s * side * (w + 150), c, s, w: 150, d: d * 0.6 }))

@@ -48,7 +48,7 @@ function zoneOf(heart: Companion, company: readonly Companion[], space: Space): 
     const known = made.get(thing)
     if (known) return known
     const up = thing.on ?? (thing.hangs && thing.host)
-    // Before the thing itself.
+    // What a thing stands on gets its place before the thing itself.
     const on = up && place(up)
     const [x, y] = rotate(sub([thing.rect.x, thing.rect.y], [rect.x, rect.y]), -angle)
     const member: Member = {
@@ -105,7 +105,7 @@ export function shorter(zone: Zone): Zone | undefined {
     .filter(member => isInRow(member, heart.kind) && Math.abs(member.y - heart.y) < 400)
     .sort((a, b) => a.x - b.x)
   if (row.length < 2) return undefined
-  // Of two alike one can go; what bears the sink or the cooktop stays.
+  // How much a row needs a cupboard: of two alike one can go, and the one with the sink or the cooktop stays.
   const need = (member: Member) =>
     member.worth / row.filter(({ kind }) => kind === member.kind).length +
     worthOf(members.filter(other => rests(other, member)))

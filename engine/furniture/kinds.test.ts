@@ -28,7 +28,7 @@ function measure(kind: Kind, values: ShapeValues, detail: Detail) {
         if (!Number.isFinite(at + n[i + c])) broken++
       }
     }
-    // millions of them: no lists in here
+    // There are millions of triangles, so nothing in this loop makes a list.
     for (let i = 0; i < indices.length; i += 3, triangles++) {
       const a = indices[i] * 3,
         b = indices[i + 1] * 3,

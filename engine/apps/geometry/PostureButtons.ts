@@ -19,7 +19,7 @@ export class PostureButtons {
     const button = (label: string, act: () => void) => {
       const made = document.createElement('button')
       made.type = 'button'
-      // Names those that show an arrow, and explains the one that shows the size.
+      // Buttons that show an arrow get their name from it; the one that shows the size, its explanation.
       made.title = label
       made.onclick = act
       bar.append(made)
@@ -34,7 +34,7 @@ export class PostureButtons {
     root.append(bar)
   }
 
-  /** In metres. */
+  /** `sides` are in metres. */
   tellSize(sides: readonly number[]) {
     const centimetres = sides.map(side => (side * 100).toLocaleString(this.language, { maximumFractionDigits: 1 }))
     this.size.textContent = `${centimetres.join(' × ')} cm`

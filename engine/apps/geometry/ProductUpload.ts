@@ -34,7 +34,7 @@ export class ProductUpload {
 
   cancel() {
     this.isCancelled = true
-    // Once all has left, the product may be there already: the answer tells which one has to go again.
+    // After the last byte the services may have made the product already: their answer tells which one to delete.
     if (this.progress < 1) this.leaving.abort()
     else setTimeout(() => this.leaving.abort(), patience)
   }

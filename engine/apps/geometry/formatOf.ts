@@ -1,6 +1,6 @@
 export type Format = 'glb' | 'gltf' | 'fbx' | 'obj' | 'stl' | 'usd' | 'archive'
 
-/** Told by the content: what another app hands over may have no name. */
+/** The format is told by the content: a file that another app hands over may have no name. */
 export function formatOf(file: Uint8Array): Format | undefined {
   const start = new TextDecoder('latin1').decode(file.subarray(0, 65_536))
   if (start.startsWith('glTF')) return 'glb'
@@ -12,6 +12,6 @@ export function formatOf(file: Uint8Array): Format | undefined {
   return /^v\s+-?[\d.]/m.test(start) ? 'obj' : undefined
 }
 
-/** It says how many triangles follow, fifty bytes each. */
+/** A binary STL file says how many triangles follow, fifty bytes each. */
 const isBinarySTL = (file: Uint8Array) =>
   file.length > 84 && new DataView(file.buffer, file.byteOffset).getUint32(80, true) * 50 + 84 === file.length

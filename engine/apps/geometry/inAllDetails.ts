@@ -6,7 +6,7 @@ import { mostTriangles } from '../../furniture/modelFile/glb'
 import { rangeOf } from '../../furniture/modelFile/rangeOf'
 import type { Part } from '../../furniture/types'
 
-/** While planning, and for a few pixels. */
+/** How many triangles a model has while one plans, and where it fills a few pixels only. */
 const seenFrom = { planner: 4000, far: 250 }
 
 /** The model as it is drawn near by, while planning, and from afar. */

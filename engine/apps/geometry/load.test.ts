@@ -51,7 +51,7 @@ test.each([
   const { min, max } = rangeOf(photo.map(({ positions }) => positions))
   expect(max[1] - min[1]).toBeCloseTo(size.max[1] - size.min[1], 3)
   expect(min[1]).toBeCloseTo(0, 5)
-  // Its top is above its legs.
+  // The table's top is above its legs.
   const heights = photo.flatMap(({ positions }) => Array.from(positions).filter((_, i) => i % 3 === 1))
   expect(heights.filter(height => height > max[1] / 2).length).toBeGreaterThan(heights.length / 2)
 })

@@ -53,7 +53,7 @@ async function read(format: ModelFormat, file: Bytes, files: Files): Promise<Loa
   try {
     const loaded = await readers[format]({ file, manager, find: name => beside.find(name) })
     manager.itemEnd('model')
-    // Pictures come after the shape.
+    // Textures load after the shape: wait for them.
     await complete
     return loaded
   } finally {
@@ -92,7 +92,7 @@ const readers: Record<ModelFormat, (reading: Reading) => Loaded | Promise<Loaded
   },
   stl({ file }) {
     const geometry = new STLLoader().parse(file.buffer)
-    // Each of its triangles is flat: where they are meant to be round, nothing says.
+    // The format gives each triangle one normal, so round surfaces would look faceted: normals are worked out anew.
     geometry.deleteAttribute('normal')
     return { object: new Mesh(geometry, new MeshStandardMaterial({ color: '#cfcac2' })), convention: { up: 'z' } }
   },
@@ -100,7 +100,7 @@ const readers: Record<ModelFormat, (reading: Reading) => Loaded | Promise<Loaded
 
 const textOf = (file: Bytes) => new TextDecoder().decode(file)
 
-/** In this format z may point up, which its loader passes over. */
+/** In this format z may point up, which the library's loader ignores. */
 function isDrawnLying(file: Bytes): boolean {
   const start = new TextDecoder('latin1').decode(file.subarray(0, 2 ** 18))
   const [, written] = /"UpAxis".*,\s*(\d)\s*$/m.exec(start) ?? []
@@ -117,7 +117,7 @@ class FilesBeside {
     this.manager.setURLModifier(url => (/^(blob|data):/.test(url) ? url : this.addressOf(url)))
   }
 
-  /** By its last name: paths are those of the computer on which it was drawn. */
+  /** Finds a file by its last name: the paths in a model are those of the computer on which it was drawn. */
   find(path: string): Bytes | undefined {
     const wanted = lastName(path)
     return wanted ? [...this.files].find(([name]) => lastName(name) === wanted)?.[1] : undefined

@@ -62,10 +62,10 @@ export function partsOf(object: Object3D, name: string): Pieces {
   return { parts: parts.filter(({ indices }) => indices.length), pictures }
 }
 
-/** Not by its class: the loaders may come with another copy of the library. */
+/** Told by a mark, not by `instanceof`: the loaders may come with another copy of the library. */
 const isMesh = (object: Object3D): object is Mesh => 'isMesh' in object
 
-/** Colours that are painted on the corners become one. */
+/** Colours that are painted on the corners are averaged into one. */
 function tintOf({ geometry }: Mesh, { color = new Color('#cfcac2'), vertexColors }: Look): number {
   const painted = vertexColors && geometry.hasAttribute('color') ? geometry.getAttribute('color') : undefined
   if (!painted) return color.getHex()
@@ -91,7 +91,7 @@ function pieceOf(mesh: Mesh, start: number, count: number, map: Look['map']): Om
   const end = Math.min(start + count, geometry.index?.count ?? position.count)
   const length = end - start - ((end - start) % 3)
   const corners = Uint32Array.from({ length }, (_, i) => geometry.index?.getX(start + i) ?? start + i)
-  // Mirrored, its faces would look inwards.
+  // In a mirrored mesh the faces would look inwards.
   if (matrixWorld.determinant() < 0)
     for (let i = 0; i < length; i += 3) [corners[i], corners[i + 1]] = [corners[i + 1], corners[i]]
 
@@ -104,7 +104,7 @@ function pieceOf(mesh: Mesh, start: number, count: number, map: Look['map']): Om
   const positions = new Float32Array(places.size * 3)
   const point = new Vector3()
   for (const [corner, place] of places)
-    // It may be bent by its bones.
+    // The corners of a mesh with bones lie where its bones bend them.
     mesh
       .getVertexPosition(corner, point)
       .applyMatrix4(matrixWorld)

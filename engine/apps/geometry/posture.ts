@@ -3,21 +3,21 @@ import { Matrix4 } from 'three'
 import { rangeOf } from '../../furniture/modelFile/rangeOf'
 import type { Part } from '../../furniture/types'
 
-/** How a model's format has it, as far as it says. */
+/** What a model's format says about its axes and its unit. */
 export interface Convention {
   up: 'y' | 'z'
-  /** In a unit of the file. */
+  /** How long a unit of the file is. */
   metres?: number
 }
 
 /** How a model stands in a room. */
 export interface Posture {
   turn: Matrix4
-  /** In a unit of the file. */
+  /** How long a unit of the file is. */
   metres: number
 }
 
-/** Millimetres, centimetres, inches, metres. */
+/** How long a unit can be: a millimetre, centimetre, inch or metre. */
 export const units = [0.001, 0.01, 0.0254, 1]
 /** The longest side of something that stands in a home. */
 const usual = { least: 0.04, most: 6, typical: 1 }

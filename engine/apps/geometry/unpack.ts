@@ -33,7 +33,7 @@ export function unpack(archive: Uint8Array): Map<string, Uint8Array<ArrayBuffer>
   return new Map([...chunks].map(([name, own]) => [name, joined(own)]))
 }
 
-/** Folders, and what some computers add by themselves. */
+/** Folders, and the hidden files that some systems add to archives. */
 const isHidden = (name: string) => /\/$|^__MACOSX\/|(^|[/\\])\.[^/\\]*$/.test(name)
 
 function joined(chunks: readonly Uint8Array[]): Uint8Array<ArrayBuffer> {

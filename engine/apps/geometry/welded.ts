@@ -97,7 +97,10 @@ function smoothed({ positions, uvs, indices, material }: Part, size: number): Pa
   return { positions: spread(positions, 3), normals, uvs: spread(uvs, 2), indices: indices.map((_, i) => i), material }
 }
 
-/** For each corner the first one with the same values, rounded to whole numbers. Millions of them: no texts as keys. */
+/**
+ * For each corner the first one with the same values, rounded to whole numbers. There are millions of corners: text
+ * keys would be too slow.
+ */
 function firstAlike(count: number, width: number, valueOf: (corner: number, value: number) => number): Uint32Array {
   const values = new Int32Array(count * width)
   for (let i = 0; i < values.length; i++) values[i] = Math.round(valueOf(Math.floor(i / width), i % width))

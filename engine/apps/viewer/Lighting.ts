@@ -11,7 +11,7 @@ export class Lighting {
 
   private last: Promise<unknown> = Promise.resolve()
 
-  /** One after the other. */
+  /** Lights one thing after the other. */
   of(subject: Subject): Promise<LitThing> {
     const thing = this.last.then(() => this.light(subject))
     this.last = thing.catch(() => undefined)
@@ -27,7 +27,7 @@ export class Lighting {
   }
 }
 
-/** The worker has none of those that users brought. */
+/** Adds the pictures that users brought, which the worker doesn't have. */
 const withPictures = (thing: LitThing): LitThing => {
   const names = new Set(thing.parts.flatMap(({ material }) => material.texture ?? []).filter(name => !isPainted(name)))
   return {

@@ -31,12 +31,12 @@ export class Turntable {
 
   setTheme(isDark: boolean) {
     document.documentElement.dataset.theme = isDark ? 'dark' : 'light'
-    // Dark things must stand out from it, too.
+    // Dark things must stand out from a dark ground, too.
     this.renderer.setClearColor(isDark ? '#4b4d55' : white)
     this.isOutdated = true
   }
 
-  /** The same thing in better light stays as it was turned. */
+  /** A better lit copy of the same thing keeps the angle to which it was turned. */
   show(thing: LitThing, isSame = !!this.shown) {
     const isFirst = !this.shown
     if (this.shown) this.scene.remove(this.shown)
@@ -52,7 +52,10 @@ export class Turntable {
     return this.take(side, this.camera)
   }
 
-  /** Cut out, from where one sees most of it: white things could not be told from a white ground. */
+  /**
+   * A picture without a ground, from where one sees most of the thing: white things could not be told from a white
+   * ground.
+   */
   portraitPicture(side: number): string {
     const { eye, target } = this.portrait
     const camera = this.camera.clone()
@@ -60,7 +63,7 @@ export class Turntable {
     camera.lookAt(target)
     const ground = this.renderer.getClearColor(new Color()).clone()
     this.renderer.setClearColor(white, 0)
-    // Its grey is no colour of the thing.
+    // The shadow's grey would pass for a colour of the thing.
     const shadow = this.shown?.getObjectByName(shadowName)
     if (shadow) shadow.visible = false
     const picture = this.take(side, camera, 'image/png')
@@ -78,7 +81,7 @@ export class Turntable {
     this.renderer.render(this.scene, camera)
     const picture = this.renderer.domElement.toDataURL(format, 0.92)
     this.resize()
-    // Before the browser shows the canvas.
+    // Taking a picture resized the canvas, which empties it: it is drawn again before the browser shows it.
     this.renderer.render(this.scene, this.camera)
     return picture
   }
@@ -111,7 +114,7 @@ export class Turntable {
     this.renderer.render(this.scene, this.camera)
   }
 
-  /** It comes to rest in the portrait's view: that tells that it can be turned. */
+  /** The thing comes to rest as in its portrait: that tells that it can be turned. */
   private turnIn(now: number) {
     if (this.began === undefined) return
     const share = Math.min(1, (now - this.began) / FIRST_TURN_MS)
@@ -151,7 +154,9 @@ const up = new Vector3(0, 1, 0)
 const FIRST_TURN = -0.7
 const FIRST_TURN_MS = 1400
 
-/** Nobody looks from under the floor or through the wall. Angles from straight above, and from straight in front. */
+/**
+ * The camera stays above the floor and in front of the wall. Angles from straight above, and from straight in front.
+ */
 const aboveFloor = { maxPolarAngle: Math.PI / 2 - 0.02 }
 const reachable: Record<Standing, object> = {
   floor: aboveFloor,

@@ -12,7 +12,7 @@ export interface LitThing {
   place: Standing
   sitting: Omit<Sitting, 'ground'>
   shadow?: Shadow
-  /** By their names. Pictures that users brought come from whoever has them. */
+  /** By their names. Pictures that users brought are added by `Lighting`. */
   textures: Record<string, Texture>
 }
 /** A square picture that darkens the ground, and where its corners lie. */
@@ -43,7 +43,7 @@ export function litThing(parts: readonly Part[], place: Standing, fineness: Fine
   const fine = parts.map(part => refined(part, reach / fineness.steps))
   const grid = ground && gridOn(ground, sitting, reach, fineness.shadow)
   const places = joined([...fine.map(placesOf), ...(grid ? [grid] : [])])
-  // Their shadows are the same, whether sides are halved or not.
+  // The unrefined parts throw the same shadows and are faster.
   const light = lit(gather([{ parts }]), places, sitting.studio, fineness.lampShadow)
   let taken = 0
   const take = (places: number) => light.slice(taken, (taken += places * 4))
@@ -113,7 +113,7 @@ function shadowOf({ at }: Places, light: Float32Array, side: number): Shadow {
   const pixels = new Uint8Array(side * side * 4)
   for (let i = 0; i < side * side; i++) {
     const [x, y] = [i % side, Math.floor(i / side)].map(n => (2 * n + 1) / side - 1)
-    // Nothing shows where the picture ends.
+    // The shadow fades out before its picture ends, so that no edge shows.
     const fading = Math.min(1, Math.max(0, (Math.hypot(x, y) - 0.7) / 0.28))
     for (let k = 0; k < 3; k++) {
       const shade = Math.min(1, Math.max(0.08, light[i * 4 + k]) ** (1 / 2.2))

@@ -95,7 +95,7 @@ function surfaceOf({ material: look }: LitPart, skin: Skin | undefined): ShaderM
 
 export const shadowName = 'shadow'
 
-/** It darkens whatever ground there is. */
+/** A mesh that darkens whatever ground there is. */
 function shadowOf({ side, pixels, corners }: Shadow): Mesh {
   const picture = new DataTexture(pixels, side, side)
   picture.magFilter = picture.minFilter = LinearFilter
@@ -120,7 +120,7 @@ function shadowOf({ side, pixels, corners }: Shadow): Mesh {
     }),
   )
   mesh.name = shadowName
-  // Glass is laid over its own shadow.
+  // The shadow is drawn first, so that glass lies over it.
   mesh.renderOrder = -1
   return mesh
 }

@@ -70,13 +70,13 @@ void main() {
   float part = min(0.9, opacity * 0.55 + 0.55 * pow(1.0 - facingEye, 3.0));
   gl_FragColor = vec4(pow(tint, vec3(1.0 / 2.2)) * pow(0.55 + 0.45 * shine, vec3(1.0 / 2.2)), part);
 #else
-  // The studio is near: along a flat front, what it mirrors changes.
+  // The studio is near, so what a flat front mirrors changes along it.
   vec3 ahead = -vec3(viewMatrix[0][2], viewMatrix[1][2], viewMatrix[2][2]);
   vec3 shine = mirrored(2.0 * facingEye * normal - (toEye + (toEye + ahead) * 1.6));
   float smoothness = 1.0 - roughness, plain = 0.012 + 0.028 * smoothness;
   float edge = pow(1.0 - facingEye, 5.0) * 0.7 * max(0.0, smoothness - plain);
   float velvet = sheen * 0.16 * pow(1.0 - facingEye, 2.0);
-  // Cloth and wood have their relief, which the light of a corner doesn't know.
+  // The relief of cloth and wood is finer than the light, which is kept only at the corners.
   float bump = clamp((dot(normal, towardsLamp) + 0.7) / (dot(smoothly, towardsLamp) + 0.7), 0.6, 1.5);
   float grey = dot(color, vec3(0.21, 0.72, 0.07));
   // White things are a little darker than the ground, or they would vanish.
