@@ -22,7 +22,7 @@ export interface View {
   show(doc: Doc, session: Session): void
   /** Waits until what is shown stands there complete, so that nothing pops up after the loader is gone. */
   settled?(): Promise<void>
-  /** Nobody sees it until it is uncovered: it needn't draw before. */
+  /** The view is hidden until `uncover`: it needn't draw before. */
   cover?(): void
   uncover?(): void
   /** Theme, unit, model detail or language changed: read `host.look` again. */
@@ -54,7 +54,7 @@ export interface View {
 }
 
 export interface SceneView extends View {
-  /** The device runs short: what the view can do without goes. */
+  /** The device runs short of memory: the view drops what it can do without. */
   freeMemory(): void
   /** 'space' turns around the plan, 'above' looks straight down at it, 'walk' stands in it at eye height. */
   setMode(mode: 'space' | 'above' | 'walk'): void
@@ -87,7 +87,7 @@ export interface Shot {
   height: number
   /** Frames that it is averaged from: 12 for a thumbnail, 64 for the best. */
   samples: number
-  /** Somebody waits for it: rather plain than late. */
+  /** Somebody waits for the picture: a plain one now is better than a fine one later. */
   isAwaited?: true
 }
 
@@ -120,7 +120,7 @@ export interface Point {
   reach: number
   /** The Shift key or a long press: adds to the selection. */
   adds?: boolean
-  /** Told by somebody who stands among the walls: what is dragged here stays on this side of them. */
+  /** The camera stands among the walls: what is dragged stays on this side of them. */
   isAmongWalls?: boolean
 }
 

@@ -22,7 +22,7 @@ import { cameraAt, toScene, type Lighting, type CameraView } from '../rays/view'
 
 export type Camera = Required<Pick<CameraView, 'eye' | 'ahead' | 'edges'>>
 
-/** How much time a light is worth. */
+/** How exactly light is baked: the finer, the longer it takes. */
 interface Care {
   /** How many luxels flat surfaces get: in a small home they lie closer together, until they are as near as `grain` says. */
   texels: number
@@ -31,19 +31,19 @@ interface Care {
   quality: number
 }
 const cares = {
-  /** There within a second. Furniture is lit on the whole, from each side. */
+  /** Ready within a second. Each piece of furniture has one light for each of its six sides. */
   first: { texels: 5_000, grain: { texel: 0.25, near: 0.2, ways: 1, leastChart: 0.3, isMixed: false }, quality: 0.45 },
   fine: { texels: 100_000, grain: { ...fineGrain, texel: 0.04 }, quality: 0.6 },
 } satisfies Record<string, Care>
-/** Where more things stand than these, each is lit on the whole only. */
+/** In a level with more things than this, each thing has one light for each of its sides only. */
 const mostThings = 150
-/** Places in the view that are asked how bright they are. */
+/** Places of the view whose brightness is asked for. */
 const glances = { columns: 32, rows: 18 }
 
 /** The sky's light comes first, then the sun's, then that of each lamp. */
 const sunSource = 1
 const firstLamp = 2
-/** How much of a lamp there is where one shines in place of those that are off: one still sees that they are. */
+/** The light of a substitute lamp in a dark room whose own lamps are off: dim, so that one sees that they are. */
 const dim = 0.1
 
 /**
@@ -56,18 +56,21 @@ export class HomeLightmap {
   private readonly key: string
   private readonly place: BakedScene
   private readonly lamps: Setting['lamps']
-  /** That of further lamps is worked out anew when one of them is switched. */
+  /** The lamps whose light is baked apart. For any other lamp, switching it means baking anew. */
   private readonly switches: Switches
-  /** Of each luxel. */
+  /** The zone of each luxel, see `Switches`. */
   private readonly zones: Uint16Array
-  /** Those that no daylight reaches: while their lamps are off, or missing, one below the ceiling shines so strongly. */
+  /**
+   * Zones that no daylight reaches, with the strength of the substitute lamp that shines there while their own are off,
+   * or missing.
+   */
   private readonly darkZones: ReadonlyMap<number, number>
   private known?: BakedLight
-  /** As the level is lit now. */
+  /** The light of the level as it is now. */
   lighting: Lighting
-  /** Three numbers for each luxel: what is there now. */
+  /** Three numbers for each luxel: its light as it is now. */
   private mixture = new Float32Array()
-  /** A good look at each room. */
+  /** A camera for each room that sees most of it, to measure how bright the room is. */
   private looks?: ReadonlyMap<string, Camera>
 
   constructor(
@@ -143,7 +146,7 @@ export class HomeLightmap {
       {
         ...place,
         lighting: { ...place.lighting, sunAt, sky: [0, 0, 0], lamps: [] },
-        // Nothing shines by itself.
+        // For the sun's light alone, nothing else may shine.
         colors: place.colors.map((value, i) => (i % 6 < 3 ? value : 0)),
         sources: { count: 1, sun: 0, ofLamps: [], ofOwners: new Uint8Array(place.sources.ofOwners.length) },
       },
@@ -175,7 +178,7 @@ export class HomeLightmap {
       }
     }
     means.luxels.forEach((luxels, i) => {
-      // A side that nothing looks to takes the light of the others.
+      // A side without luxels of its own, as under a thing, takes the mean of the others.
       const first = i - (i % 6)
       const asked = luxels.size ? [...luxels] : means.luxels.slice(first, first + 6).flatMap(others => [...others])
       const whole = asked.reduce((sum, [, area]) => sum + area, 0)
@@ -227,7 +230,7 @@ export class HomeLightmap {
     return exposureFor(count ? 2 ** (sum / count) : 0.18, this.lighting)
   }
 
-  /** The same for a picture of each room, by its id. */
+  /** The exposure for a picture of each room, by the room's id. */
   exposures(): Map<string, number> {
     this.looks ??= looksIn(this.level)
     return new Map([...this.looks].map(([room, look]) => [room, this.exposureFrom(look)]))
@@ -267,7 +270,7 @@ export class HomeLightmap {
 /** Rooms that no daylight reaches, and the lamps that shine there while their own are off, or missing. */
 function darkRoomsIn(level: Level, panes: Setting['panes'], switches: Switches) {
   const bright = new Set(
-    // Behind their walls, which can be thick.
+    // 30 cm into the room, as a window may lie deep within its wall.
     panes.map(({ at: [x, , z], inwards: [nx, nz] }) => switches.zoneBefore(x + nx * 0.3, z + nz * 0.3, nx, nz)),
   )
   const switched = new Set([...switches.lamps.values()].map(({ zone }) => zone))
@@ -293,7 +296,7 @@ function sourcesIn({ items }: Level, switches: Switches, lamps: Setting['lamps']
   }
 }
 
-/** Of a wide picture taken with the studio's usual lens, in degrees. */
+/** The vertical angle, in degrees, of a wide picture taken with the studio's usual lens. */
 const lookHeight = 43
 
 function looksIn(level: Level): Map<string, Camera> {
@@ -325,7 +328,7 @@ function withFlatsApart(part: Part): Part {
   }
 }
 
-/** A little smaller than where a surface begins: places are rounded when things are put where they stand. */
+/** The smallest area of a surface of its own, a little reduced because positions are rounded. */
 const large = 0.0019
 
 function hasLarge({ positions, indices }: Part): boolean {

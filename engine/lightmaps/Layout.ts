@@ -13,14 +13,14 @@ export interface Layout {
   height: number
   /** By the ids of `wholeSetting`. */
   things: ReadonlyMap<string, ThingLayout>
-  /** For what wasn't there yet. */
+  /** The mean light of the home, for things that came after it was baked. */
   anything: number
 }
 
 export interface ThingLayout {
   /** Per solid part two numbers for each corner. */
   parts: Float32Array[]
-  /** The first of six points: its mean light from the left, right, below, above, behind and before it. */
+  /** The first of six points, with the thing's mean light from the left, right, below, above, behind and in front. */
   mean: number
 }
 
@@ -87,7 +87,7 @@ function placesOf({ vertices, triangles }: Packed, luxels: Luxels, height: numbe
   return places
 }
 
-/** Notes for each thing which luxels look to which side. */
+/** Notes which luxels of each thing face which side. */
 function sample(scene: Packed, luxels: Luxels, ends: readonly number[], { luxels: found }: Means) {
   const { vertices, triangles } = scene
   const { at, ofTriangle, charts, width, texel } = luxels

@@ -11,7 +11,7 @@ export class LightmapSampler {
     private readonly light: Float32Array,
   ) {}
 
-  /** Of triangle `t` at (u, v) on it, which is the place (x, y, z). */
+  /** Reads the light of triangle `t` at (u, v) on it, which is the place (x, y, z). */
   read(t: number, u: number, v: number, x: number, y: number, z: number) {
     const { light } = this
     const { ofTriangle, charts, width, texel } = this.luxels

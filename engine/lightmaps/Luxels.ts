@@ -88,12 +88,14 @@ function planesOf({ triangles, corners, looks, parts, materials }: Scene, isMean
     const shadedWay = (k: number): Point => [0, 1, 2].map(c => corners[t * 15 + k * 3 + c]) as unknown as Point
     way = scaled(way, (dot(way, shadedWay(0)) < 0 ? -1 : 1) / twice)
     const bends = [0, 1, 2].map(k => dot(shadedWay(k), way))
-    // The middle of a cushion is nearly flat: lit in another way than what goes on around it, it would have an edge.
+    // The middle of a cushion is nearly flat. On a surface of its own it would be lit in another way than the cloth
+    // around it, and show an edge.
     const isFlat = bends.every(bend => bend >= 0.9995)
-    // The ends of a long edge may lie in the dark, as within the arms of a sofa. Pillars bend less; curtains have folds.
+    // Long edges need texels too: their ends may lie in the dark, as within the arms of a sofa. Pillars bend less, and
+    // curtains have folds, so they are left out.
     const isEdge = isLong([t], triangles, 1) && bends.every(bend => bend < 0.85) && !materials[looks[t]].thin
     if (!isFlat && !isEdge) continue
-    // Floors meet under doors, and the light of two rooms must not. Walls in one line share theirs.
+    // Floors of two rooms meet under a door but must not share their light. Walls in one line may.
     const part = Math.abs(way[1]) > 0.9 ? parts[t] : -1
     const key = [looks[t], part, ...way.map(v => Math.round(v * 100)), Math.round(dot([x, y, z], way) * 250)].join(' ')
     const plane = planes.get(key)
@@ -114,7 +116,9 @@ interface Chart extends Plane {
   y: number
 }
 
-/** Parts of a plane that don't touch each other have charts of their own: one would be as large as the house. */
+/**
+ * Parts of a plane that don't touch each other get charts of their own: a common one would be as large as the house.
+ */
 function chartsOf(scene: Scene, { triangles: all, way }: Plane, { texel, leastChart }: Grain): Chart[] {
   const { triangles, owners } = scene
   const flat = Math.abs(way[1]) > 0.9
@@ -133,7 +137,7 @@ function chartsOf(scene: Scene, { triangles: all, way }: Plane, { texel, leastCh
       const range = (axis: Point) => {
         const places = points.map(p => dot(p, axis))
         const [least, most] = [places.reduce((a, b) => Math.min(a, b)), places.reduce((a, b) => Math.max(a, b))]
-        // A strip lies in the middle of its texels.
+        // A narrow strip is placed in the middle of its texels.
         const margin = texel + Math.max(0, texel - most + least) / 2
         return [least - margin, most + margin]
       }
@@ -147,8 +151,8 @@ function chartsOf(scene: Scene, { triangles: all, way }: Plane, { texel, leastCh
 }
 
 /**
- * At the corners of a skirting board, nobody knows how bright it is between them. A table's leg would be black: it ends in
- * the dark at its top and at its foot.
+ * Whether a surface is too long for light that is only known at its corners: a skirting board is brighter in between,
+ * and the leg of a table ends in the dark at its top and at its foot.
  */
 const isLong = (own: readonly number[], triangles: Float32Array, metres: number) =>
   own.some(t => Math.hypot(...edge(triangles, t, 0)) > metres || Math.hypot(...edge(triangles, t, 1)) > metres)
@@ -234,7 +238,7 @@ function fillTexels(
         if (found + 2 <= known[y * columns + x] || Math.max(Math.abs(dx - 0.5), Math.abs(dy - 0.5)) > 0.5) continue
         known[y * columns + x] = found + 2
         const place = [0, 1, 2].map(k => origin[k] + (right[k] * (x + dx) + down[k] * (y + dy)) * texel)
-        // Exactly on the triangle: it may lean a little against others of its chart.
+        // Moved onto the triangle exactly: it may lean a little against others of its chart.
         const gap = [0, 1, 2].map(k => triangles[t * 9 + k] - place[k]) as unknown as Point
         const deep = dot(gap, own) / dot(way, own)
         const luxel = (chart.y + y) * width + chart.x + x
@@ -243,7 +247,10 @@ function fillTexels(
   }
 }
 
-/** A strip can run between all the places that are tried: where its edge comes next to the middle of a texel. */
+/**
+ * Where the edge of a triangle comes nearest to the middle of a texel. A narrow strip can run between all the other
+ * places that are tried.
+ */
 function besideMiddle(corners: readonly (readonly [number, number])[], x: number, y: number): [number, number] {
   let [dx, dy, least] = [0, 0, Infinity]
   corners.forEach(([px, py], i) => {
@@ -261,8 +268,8 @@ function besideMiddle(corners: readonly (readonly [number, number])[], x: number
 }
 
 /**
- * Edges and corners that touch a wall or the floor would see what lies behind it. This share of the way to the middle of
- * their triangle, they don't.
+ * Edges and corners that touch a wall or the floor would see what lies behind it. They look from a place a little
+ * nearer to the middle of their triangle: this share of the way.
  */
 const drawnIn = 0.002
 

@@ -3,7 +3,7 @@ import type { Triple, CameraView } from '../rays/view'
 
 type Open = (ox: number, oy: number, oz: number, dx: number, dy: number, dz: number, far: number) => number
 
-/** Metres. */
+/** The side of a cell in metres. */
 const cell = 0.8
 /** How many ways from a cell to a light are tried before it counts as hidden there. */
 const tries = 40

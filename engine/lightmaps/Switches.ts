@@ -7,7 +7,7 @@ import type { ShapeOf } from '../rays/Setting'
 /** How many lamps that shine into the same rooms have their light baked apart. */
 const most = 16
 
-/** Metres. */
+/** How far before a surface its room is looked for (m). */
 const depths = [0.06, 0.16, 0.3]
 const around = [0.16, 0.3].flatMap(far => [
   [far, 0],
@@ -57,7 +57,10 @@ export class Switches {
     this.count = Math.max(0, ...lit.values())
   }
 
-  /** The rooms that a surface looks into from a place in metres: frames stand within their walls. */
+  /**
+   * The zone that a surface faces from a place in metres. It is looked for a little before the surface, as frames stand
+   * within their walls.
+   */
   zoneBefore(x: number, z: number, nx: number, nz: number): number {
     for (const far of depths) {
       const zone = this.zoneAt(x + nx * far, z + nz * far)
@@ -70,7 +73,7 @@ export class Switches {
     return 0
   }
 
-  /** Asked for each luxel: those in the same cell get the same answer. */
+  /** Remembered for each cell, as every luxel asks. */
   private zoneAt(x: number, z: number): number {
     const cell = Math.round(x * 10) * 8192 + Math.round(z * 10)
     let zone = this.known.get(cell)

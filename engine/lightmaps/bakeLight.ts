@@ -42,19 +42,22 @@ export async function bakeLight(team: Team, place: BakedScene, quality: number):
 
   const work = (kind: 'gather' | 'direct', own: Uint32Array) =>
     team.share(
-      // Copies: a view would take the whole list along to a thread.
+      // Each thread gets a copy of its own luxels: a view on the list would send it the whole list.
       Array.from({ length: Math.ceil(own.length / 500) }, (_, i) => ({
         kind,
         luxels: own.slice(i * 500, i * 500 + 500),
       })),
     )
-  /** Answers those that can be seen from within. */
+  /** Gathers light from other surfaces. Answers the luxels that can be seen from within. */
   const gather = async (own: Uint32Array, rays: number, isDark = false) => {
     await team.all({ kind: 'round', rays, isDark })
     await work('gather', own)
     return own.filter(i => buried[i] < tooBuried)
   }
-  /** A first look around, in the dark, tells which luxels nobody sees from within. The others get what comes straight. */
+  /**
+   * Finds out with a few rays, before there is any light, which luxels can be seen from within. Only these then ask
+   * lamps and windows.
+   */
   const wake = async (own: Uint32Array) => {
     const awake = await gather(own, 8, true)
     await work('direct', awake)
@@ -83,7 +86,8 @@ export async function bakeLight(team: Team, place: BakedScene, quality: number):
     Math.round(seen * quality),
   )
   const add = () => direct.forEach((value, i) => (gathered[i] += value))
-  // Mixed neighbours asked different points of lamps and windows, too.
+  // Neighbours in a block asked different points of lamps and windows, so that direct light is averaged between them
+  // too.
   if (luxels.isMixed) add()
   blend(luxels, gathered, buried, reach)
   if (!luxels.isMixed) add()
@@ -98,7 +102,7 @@ export async function bakeLight(team: Team, place: BakedScene, quality: number):
     for (const reach of around) lend(luxels, light, buried, isKnown, reach)
     for (const i of kept) {
       if (isKnown[i]) continue
-      // Outside, nobody was asked how much light there is.
+      // The outside of the house was not baked: it takes a part of the sky's light.
       light.fill(0, i * numbers, (i + 1) * numbers)
       light.set(
         lighting.sky.map(value => value * 0.2),
@@ -106,7 +110,7 @@ export async function bakeLight(team: Team, place: BakedScene, quality: number):
       )
       isKnown[i] = 1
     }
-    // Beside those that came last nothing is known yet.
+    // Luxels beside the outer ones may still have no light.
     spread(luxels, light, isKnown, 1)
     return light
   }
@@ -123,7 +127,7 @@ function lend(luxels: Luxels, light: Float32Array, buried: Float32Array, isKnown
   }
   const dark: number[] = []
   for (let i = 0; i < count; i++) if (!isKnown[i] && isKept(luxels, i)) dark.push(i)
-  // The darkest: behind a wall the sun may shine.
+  // The darkest neighbour lends its light: behind a wall the sun may shine.
   const lenders = new Map<number, { luxel: number; bright: number }>(
     dark.map(i => [cellOf(i), { luxel: -1, bright: Infinity }]),
   )
@@ -169,7 +173,7 @@ function blend({ count, width, height }: Luxels, light: Float32Array, buried: Fl
   }
 }
 
-/** The same for corners: each takes something of those beside it. */
+/** Evens out the light of corners: each takes something of those beside it. */
 function soften({ count, width, height, ofTriangle, at }: Luxels, light: Float32Array, buried: Float32Array) {
   const first = width * height
   const numbers = light.length / count
@@ -192,12 +196,12 @@ function soften({ count, width, height, ofTriangle, at }: Luxels, light: Float32
   })
 }
 
-/** The other end of a curtain's fold, or of a table's leg, has a light of its own. */
+/** Whether two corners are too far apart to share light, as the two ends of a curtain's fold or of a table's leg. */
 function isFar(at: Float32Array, one: number, other: number): boolean {
   const [a, b] = [one * luxelLength, other * luxelLength]
   return Math.hypot(at[a] - at[b], at[a + 1] - at[b + 1], at[a + 2] - at[b + 2]) > beside
 }
-/** Metres. */
+/** In metres. */
 const beside = 0.3
 
 /**

@@ -13,11 +13,11 @@ interface Ledger {
   sun: Float32Array
   gathered: Float32Array
   all: Float32Array
-  /** One number: how little of a luxel can be seen from within. */
+  /** One number for each luxel: how little of it can be seen from within. */
   buried: Float32Array
 }
 
-/** One thread's part. */
+/** The work of one thread. */
 export function bakeWorker() {
   let now: { irradiance: Irradiance; ledger: Ledger; numbers: number } | undefined
   return (task: BakeTask) => {

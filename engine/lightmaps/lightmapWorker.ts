@@ -8,31 +8,31 @@ import type { ProductInfo } from '../plan/products'
 import type { Level } from '../plan/types'
 
 export type Question =
-  /** What users brought, before it is part of a home. */
+  /** Models and pictures that users brought, sent before a home that has them. */
   | { kind: 'own'; models: ReadonlyMap<string, BroughtModel>; pictures: ReadonlyMap<string, Pixels> }
-  /** What is shown now. An answer may come at once, with the light of before, and others follow. */
+  /** The home as it is shown now. The light that was baked before may be answered at once, and better ones follow. */
   | {
       kind: 'home'
       level: Level
       isInside: boolean
-      /** The page still has the light of before. */
+      /** Whether the page still has the light that was sent last. */
       isLit: boolean
       shapes: ReadonlyMap<string, ProductInfo['shape']>
       camera: Camera
     }
   | { kind: 'camera'; camera: Camera }
-  /** While a view moves, all of the device is left to it. */
+  /** Baking stops while the view moves, which needs all of the device. */
   | { kind: 'pause'; isPaused: boolean }
 
 export type Answer =
-  /** `level`: whose light it is. `layout` comes with the first of each new light. */
+  /** `level` is the id of the level that is lit. `layout` comes with the first answer of each newly baked light. */
   | ({ kind: 'light'; level: string; isInside: boolean; layout?: Layout; picture: Uint16Array<ArrayBuffer> } & Seen)
   | { kind: 'exposure'; exposure: number }
 
 interface Seen {
   exposure: number
   surroundings: readonly number[]
-  /** For a picture of each room, by its id: fine light tells. */
+  /** The exposure for a picture of each room, by the room's id. Only fine light tells it. */
   exposures?: ReadonlyMap<string, number>
   /** How strongly the shades of lamps shine. */
   glow: number
@@ -48,7 +48,7 @@ let isPaused = false
 let isAtWork = false
 const lights = new Map<boolean, HomeLightmap>()
 
-/** The plan has changed meanwhile. */
+/** Thrown when the plan has changed since its light was asked for. */
 class Outdated extends Error {}
 
 self.onmessage = ({ data }: MessageEvent<Question>) => {
@@ -96,7 +96,7 @@ async function work() {
     const now = home
     await turn(now).catch((error: unknown) => {
       if (error instanceof Outdated) return
-      // The page hears of this, and ends the worker.
+      // The page is told by this error, and ends the worker.
       reportError(error)
       throw error
     })
@@ -120,7 +120,8 @@ async function turn(now: Home) {
     show(known, home?.isInside === isInside ? home : now)
     return
   }
-  // Fine light serves until that of the changed home is fine, too.
+  // While fine light of the home before the change is shown, a rough one would be a step back: only the fine one is
+  // baked.
   for (const care of known?.care === 'fine' ? (['fine'] as const) : (['first', 'fine'] as const)) {
     const light = new HomeLightmap(now.level, isInside, shapeOf(now), care)
     await light.workOut(teamFor(now, other => light.isOf(other.level, shapeOf(other))))
@@ -129,7 +130,7 @@ async function turn(now: Home) {
   }
 }
 
-/** One thread that does all by itself, and listens now and then. */
+/** Does the work of all threads by itself, and reads new questions now and then. */
 function teamFor({ isInside }: Home, isStillFor: (other: Home) => boolean): Team {
   const thread = bakeWorker()
   let heardAt = performance.now()

@@ -13,7 +13,7 @@ export function meanColors({ materials, pictures }: Packed): Float32Array {
           if (i % 4 < 3) mean[i % 4] += (value / 255) ** 2.2 / 1024
         })
       }
-      // Flames are small, and have a lamp of their own.
+      // A flame's light comes from the lamp that stands in for it.
       const isFlame = light[1] < light[0] / 2
       return [...color.map((value, k) => value * mean[k]), ...(isFlame ? [0, 0, 0] : light)]
     }),

@@ -25,7 +25,7 @@ begin().catch((error: unknown) =>
 
 async function begin() {
   bridge.lifecycle('init')
-  // The app first signs the page in, and may have to show an alert before: it takes the time it takes.
+  // The app first signs the page in, and may have to ask the user something: there is no time limit.
   const start = await bridge.request('AuthenticationAndAppParamsRequired', undefined, 0)
   if (!start) return
   const root = document.getElementById('planner')

@@ -73,7 +73,7 @@ it('shows the distances around a piece, also in space, until another one is sele
   await open()
   await run('switchView(1)')
   await run('addProducts(["armchair"], false, "catalog")')
-  // The first view in space of a busy machine takes its time.
+  // On a busy machine the first view in 3D takes its time.
   await expect.poll(async () => (await selected()).type, { timeout: 60_000 }).toBe('onSelectedFurniture')
   const { uuid } = (await selected()).selection
   const shown = () => page.locator('.distances').count()
@@ -91,7 +91,7 @@ it('turns the view in space to what was just put into a wall that had given way'
   await open('?viewMode=1')
   await run('addProducts(["slidingDoor"], false, "catalog")')
   await expect.poll(async () => (await selected()).type).toBe('onSelectedBay')
-  // It shows until the next frame has left it out along with its wall.
+  // The piece shows until the next frame has left it out along with its wall.
   await page.evaluate('new Promise(drawn => requestAnimationFrame(() => requestAnimationFrame(drawn)))')
   const names = async () => (await page.evaluate<ThingInSight[]>('thingsInSight()')).map(({ name }) => name)
   await expect.poll(names, { timeout: 30_000 }).toContain('Sliding door')
@@ -116,7 +116,7 @@ it('leaves in sight what is dragged at eye height to where a wall stands', async
   await run('switchView(2)')
   const inSight = () => page.evaluate<ThingInSight[]>('thingsInSight()')
   const armchair = async () => (await inSight()).find(({ name }) => name === 'Armchair')
-  // The camera comes down from above the house: it is there when it stands still below a ceiling.
+  // The camera comes down from above the house, and has arrived when it stands still below a ceiling.
   let seen = ''
   const hasArrived = async () =>
     seen === (seen = JSON.stringify(await page.evaluate('viewpoint()'))) &&
@@ -138,7 +138,7 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
   const { selection } = await selected()
   expect(selection).toMatchObject({ id: 'armchair', isUserProduct: false, isStair: false })
   const { pointRatio } = selection.selectionToolbarData as { pointRatio: { x: number; y: number } }
-  // Whoever only looks at its parameters has changed nothing.
+  // A user who only looks at the parameters has changed nothing.
   await run(`changeFurnitureParameterValues(${JSON.stringify(selection)})`)
 
   await page.mouse.move(pointRatio.x * 390, pointRatio.y * 844 + 24)
@@ -162,7 +162,7 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
   page = other
   await run('undo()')
   await expect(ask('save')).rejects.toThrow('changed_elsewhere')
-  // What the other has stored comes as a step: the user can have it, or their own work back and store that.
+  // The stored plan comes in as a step: the user can keep it, or undo it and store their own work.
   await ask('openSavedPlan')
   await expect.poll(steps).toMatchObject({ filterUndoLength: 0, forceCanSave: false })
   await run('undo()')
@@ -230,7 +230,7 @@ it('changes all furniture of a kind in one step, and only what is selected of it
   await run('undo()')
   expect((await edit('selectProducts', [armchairs])).roster).toHaveLength(1)
 
-  // What is done while a tool is in hand would go with it.
+  // The step would go with the tool that is in hand.
   await run('enableAddWallsManip(true, "wall")')
   expect(await edit('removeProducts')).toEqual({ ok: false, reason: 'not_editable' })
 }, 150_000)
@@ -281,7 +281,7 @@ it('goes on saving after an answer that never came, and brings work back that a 
   expect(await ask('backup')).toBe(true)
   const isAsked = async () => (await messages()).some(m => m.event === 'ShouldOpenBackup')
 
-  // The same plan in a second window: the work of the first one is no business of its.
+  // A second window on the same plan is not offered the unsaved work of the first.
   const first = page
   page = await context.newPage()
   await page.goto(`${address}?userId=7`)
@@ -356,7 +356,7 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
   await expect
     .poll(async () => (await heard(m => m.event === 'AddWallsEvent')).data)
     .toMatchObject({ canUndo: true, mode: 'wall', isMetric: true })
-  // A hand that ends a little off the wall meant the wall.
+  // A finger that ends a little off the wall meant the wall.
   await run('switchBorderManipMode()')
   await page.mouse.move(40, lowest - 6)
   await page.mouse.down()
@@ -368,7 +368,7 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
     await page.mouse.move(x, y, { steps: 5 })
   await page.mouse.up()
   await expect.poll(rooms).toEqual({ actualRoomCount: 3 })
-  // A door stands for its wall.
+  // A tap on a door selects its wall.
   const door = (await inSight()).find(({ type }) => type === 'opening')
   await page.mouse.click(door?.x ?? 0, door?.y ?? 0)
   const drawing = async () => (await heard(m => m.event === 'AddWallsEvent')).data
@@ -422,7 +422,7 @@ it('creates the projects that somebody made before they had an account', async (
   })
   await heard(m => m.event === 'PushIntentProgression' && (m.data as { success?: boolean }).success === true)
 
-  // The app forgets its own copy of what was created.
+  // The app deletes its own copy of what was created.
   await push({})
   await heard(m => m.event === 'PushIntentProgression' && 'errorMessage' in (m.data as object))
 }, 150_000)
@@ -450,7 +450,7 @@ it('records a walk, plays it, corrects it, and orders a film of it', async () =>
   expect(levelUUID).toBe(await ask('getCurrentLevelUUID'))
   expect(record.image).toMatch(/^data:image\/jpeg/)
 
-  // The app kept it, and gives it back.
+  // The app kept the path, and gives it back.
   await ask('studioStopSession')
   await run('setStudioViewMode(2, true)')
   await run(`loadRecord(${JSON.stringify(record.timeline)}, "${record.uuid}")`)
@@ -531,7 +531,7 @@ it('furnishes a room like pictures, stores nothing of it before it is kept, and 
   await ask('save')
   expect(await stored()).toEqual(plan)
 
-  // Nothing fits, the network fails, or the user changes their mind: the plan is as it was.
+  // When nothing fits, the network fails, or the user changes their mind, the plan is as it was.
   expect(await launch(['living'], 'hall')).toEqual([{ type: 'onNoSolution' }])
   await page.route('**/api/3/media/**', route => route.abort(), { times: 1 })
   expect(await launch(['study'], 'bedroom')).toEqual([{ type: 'error', errMessage: 'NetworkError' }])

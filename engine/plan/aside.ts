@@ -55,13 +55,13 @@ function follow(before: Level, after: Level, item: Item): Item {
 
 function backInto(sides: Side[], item: Item, original: Item): Item {
   let next = item
-  // Out of one wall it may come to stand in another: in a corner two rounds are needed.
+  // Moved out of one wall, the piece may come to stand in another: in a corner two rounds are needed.
   for (let round = 0; round < 3; round++) {
     for (const side of sides) {
       if (side.axis.arc || !isSolid(side.wall) || !isBeside(side, next)) continue
       const gap = gapTo(side, next)
       const size = Math.hypot(next.size.x, next.size.y)
-      // Far beyond a wall is behind another part of the room.
+      // A piece that lies far behind a wall stands in another part of the room, not in the wall.
       if (gap < -5 && gap > -size - 3000) next = moved(next, add([0, 0], outOf(side), -gap))
     }
   }

@@ -72,8 +72,9 @@ export function withSurface(level: Level, thing: Thing, surface: Surface): Level
 }
 
 /**
- * From above a wall is one line: the side is meant that the finger is nearer to. Where one alone is in a room, or in the
- * room that is edited by itself, it is that one: nobody would see from above that the other has changed.
+ * The side of a wall that is covered when the user taps it from above, where the wall is one line: the side nearer to
+ * the finger. If only one side faces a room, or the room that is edited by itself, it is that one: nobody would notice
+ * from above that the other has changed.
  */
 export function sideMeant(level: Level, id: string, p: P, editedRoom?: string): Thing {
   const outline = outlineOf(level).walls.get(id)

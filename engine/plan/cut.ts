@@ -107,8 +107,8 @@ export function replaceRoom(level: Level, cut: RoomCut, nameOf: (type: number) =
   }
   const gone = new Set(former.walls.filter(w => !isShared(level, w, face) || isInside(w)))
   const [openings, items] = [new Set(former.openings), new Set(former.items)]
-  // Of two walls on each other the first one counts, and takes over only what it lacks: the room's own side has nothing
-  // to give.
+  // Where two walls lie on each other the first one stays, and takes from the second only what it lacks. So the old
+  // walls are laid bare towards the room, whose new coverings then count.
   const ownSides = new Map(face.sides.map(side => [side.wall, side.index]))
   const bared = (wall: Wall): Wall => {
     const index = ownSides.get(wall)
@@ -150,13 +150,13 @@ function withFarSides<Far>({ room, ...cut }: RoomCut, far: (surface: Surface, si
   }))
 }
 
-/** Whether somebody in the room would see no difference. What lies behind its walls is none. */
+/** Whether two versions of a room look the same to somebody in it. The far sides of its walls don't count. */
 export function isSameRoom(one: RoomCut, other: RoomCut): boolean {
   const seen = (cut: RoomCut) => JSON.stringify({ ...cut, walls: withFarSides(cut, () => null) })
   return seen(one) === seen(other)
 }
 
-/** Another room needs the wall, too. */
+/** Whether another room needs the wall, too. */
 function isShared(level: Level, wall: Wall, own: Face | undefined): boolean {
   const faces = new Set(roomFaces(level).values())
   const sides = outlineOf(level).walls.get(wall.id)?.sides ?? []
@@ -171,7 +171,8 @@ export function removeRoom(level: Level, id: string, nameOf: (type: number) => s
   const own = roomFaces(level).get(id)
   const items = new Set(cut.items)
   let gone = cut.walls.filter(w => !isShared(level, w, own))
-  // Amid other rooms nothing would open: then the room joins the neighbour behind its longest wall.
+  // Amid other rooms no wall can go without opening one of them: the room then joins the neighbour behind its longest
+  // wall.
   if (!gone.length) gone = longest(level, cut.walls)
   const walls = new Set(gone)
   return edit(

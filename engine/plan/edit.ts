@@ -23,8 +23,8 @@ import { lengthOf } from './wallLength'
 type NameOf = (type: number) => string
 
 /**
- * Any change of corners or walls: walls then touch in corners only, openings stay where they are, and rooms are who
- * they were.
+ * Every change of corners or walls goes through here. Afterwards walls touch only in corners, openings are where they
+ * were, and rooms keep their identity.
  */
 export const edit = (before: Level, change: (level: Level) => Level, nameOf: NameOf = () => 'Room'): Level =>
   keepRooms(before, planar(holdOpenings(before, change(before))), nameOf)
@@ -104,10 +104,11 @@ export function pushWall(level: Level, id: string, by: P): Level {
     const stop = newId()
     corners = [...corners, { id: stop, x: target[0], y: target[1] }]
     moved[end] = stop
-    // It lies on a wall that is there already, or is the missing piece of one.
+    // The new piece fills the step that the push has left: a copy of the wall that lies there, or of the pushed one.
     walls = [...walls, { ...(rail?.wall ?? wall), id: newId(), from: corner, to: stop, bulge: 0 }]
   }
-  // The last one: pushed onto another wall it goes into that, which keeps its thickness and its windows.
+  // The pushed wall comes last in the list: where it lies on another one, that one stays, with its thickness and its
+  // windows.
   return { ...level, corners, walls: [...walls.filter(w => w.id !== id), moved] }
 }
 

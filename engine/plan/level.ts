@@ -31,7 +31,7 @@ export const emptyLevel = (id: string, name: string, levelNumber: number, height
 export const newLevel = (name: string, levelNumber: number, height?: number) =>
   emptyLevel(newId(), name, levelNumber, height)
 
-/** As high and as light, with nothing on it. */
+/** An empty level with the same height and light. */
 export const cleared = (level: Level): Level => ({
   ...level,
   corners: [],
@@ -42,6 +42,6 @@ export const cleared = (level: Level): Level => ({
   floorPlan: undefined,
 })
 
-/** The storey next to it, towards the ground: the walls of upper floors and of basements mostly follow that. */
+/** The storey next to a level, towards the ground: its walls are mostly the same. */
 export const neighbourOf = (doc: Doc, { levelNumber }: Level): Level | undefined =>
   doc.levels.find(l => l.levelNumber === levelNumber + (levelNumber < 0 ? 1 : -1) && l.walls.length > 0)

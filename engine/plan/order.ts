@@ -8,7 +8,7 @@ type FilmQuality = Extract<RenderQuality, `video${string}`>
 export type MediaOrder = {
   /** 16:9, 1:1, 9:16. A 360° view has a shape of its own. */
   aspectRatio: 0 | 1 | 2
-  /** As it stands on the screen, with its light and the lamps that are on. */
+  /** The plan as it stands on the screen, with its light and the lamps that are on. */
   plan: StoredPlan
   levelId: string
   /** What is behind the windows and around the house. */
@@ -17,7 +17,7 @@ export type MediaOrder = {
   | {
       quality: Exclude<RenderQuality, FilmQuality>
       view: Viewpoint
-      /** Of the ordered picture from its lower to its upper edge, in degrees. */
+      /** The vertical angle of the ordered picture, in degrees. */
       fov: number
     }
   | { quality: FilmQuality; path: CameraPath['timeline'] }

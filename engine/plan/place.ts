@@ -42,7 +42,7 @@ export function overlap(a: P[], b: P[], slack = 5): boolean {
   )
 }
 
-/** How many pieces stand where it would: rugs below and lamps above don't count. */
+/** How many pieces are in the way of an item. Rugs below it and lamps above it don't count. */
 const collisions = (level: Level, item: Item): number => {
   const own = footprint(item)
   const isInWay = (other: Item) =>
@@ -56,8 +56,8 @@ const collisions = (level: Level, item: Item): number => {
 }
 
 /**
- * The free place nearest to where it was wanted, in the same room; turned by a quarter if it only fits so. In a full
- * room, where least is in the way.
+ * The free place for an item that is nearest to the wanted one, in the same room; turned by a quarter if it only fits
+ * so. In a full room, the place where least is in the way.
  */
 export function freePlace(level: Level, item: Item): Item {
   const wanted: P = [item.pos.x, item.pos.y]
@@ -81,7 +81,8 @@ export function freePlace(level: Level, item: Item): Item {
         if (face && !footprint(moved).every(p => isInFace(p, face))) continue
         const inWay = collisions(level, moved)
         if (!inWay) return moved
-        // In a full room it lies over other things, but a little aside: a copy right on its original can't be seen.
+        // In a full room the item lies over other things, a little aside: a copy right on top of its original couldn't
+        // be seen.
         if (ring && inWay < least) {
           least = inWay
           best = moved
@@ -94,7 +95,7 @@ export function freePlace(level: Level, item: Item): Item {
 
 export interface WallPlace {
   side: Side
-  /** On the wall's visible line. */
+  /** A point on the wall's visible line. */
   point: P
   /** Away from the wall, into the room. */
   out: P
@@ -121,7 +122,7 @@ export function nearestSide(level: Level, p: P, within = Infinity): WallPlace | 
   return best
 }
 
-/** With its back against the wall. */
+/** Puts an item with its back against the wall. */
 export function againstWall(item: Item, { point, out }: WallPlace): Item {
   const at = add(point, out, item.size.y / 2)
   return { ...item, pos: { ...item.pos, x: at[0], y: at[1] }, angle: Math.atan2(out[1], out[0]) - Math.PI / 2 }
@@ -149,7 +150,7 @@ export function snapToWalls(level: Level, item: Item, within: number): Item {
   return x === item.pos.x && y === item.pos.y ? item : { ...item, pos: { ...item.pos, x, y } }
 }
 
-/** Stands wholly on that side of each wall on which `held` lies, a point of the floor that the item covers. */
+/** Moves an item to the side of each wall on which `held` lies, a point of the floor that it covers. */
 export function beforeWalls(level: Level, item: Item, held: P): Item {
   let { pos } = item
   for (const { sides } of outlineOf(level).walls.values()) {

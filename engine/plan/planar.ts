@@ -222,7 +222,7 @@ function dropDoubles(level: Level): Level {
   return { ...level, walls: [...kept.values()], openings }
 }
 
-/** A bare side takes over what the other wall had there. */
+/** Fills a bare side of a wall with the covering that the other wall had there. */
 function withCoverings(wall: Wall, other: Wall): Wall {
   const [first, second] = wall.from === other.from ? other.sides : [other.sides[1], other.sides[0]]
   if ((wall.sides[0].material ?? !first.material) && (wall.sides[1].material ?? !second.material)) return wall

@@ -18,7 +18,7 @@ export interface ProductInfo {
   shape?: { kind: string; values: Values }
   /** Parameters that the user may change, by id. */
   editable: ReadonlySet<string>
-  /** What these parts are, or are made of, as long as nobody changes it. */
+  /** The products that cover its parts as long as the user chooses no others. */
   coverings?: Readonly<Record<string, Ref>>
   /** Ids of the products that can take the place of its exchangeable parts. */
   accessories?: Readonly<Record<string, readonly string[]>>
@@ -44,7 +44,7 @@ export function wordFor(shape: ProductInfo['shape']): string | undefined {
   return typeof word === 'string' ? word : undefined
 }
 
-/** With products named by their word, as `build` wants them. */
+/** The values with each product replaced by its word, as `build` wants them. */
 export const shapeValues = (values: Values, wordOf: (ref: Ref) => string | undefined): ShapeValues => {
   const plain: ShapeValues = {}
   for (const [id, value] of Object.entries(values)) {

@@ -87,7 +87,7 @@ export const isAlong = (part: Axis, whole: Axis) =>
   distanceToAxis(pointAt(part, 0.5), whole) < 10 &&
   dot(directionAt(part, 0.5), directionAt(whole, placeOf(whole, pointAt(part, 0.5)))) > 0.9
 
-/** Parted off another room, it keeps that one's floor and ceiling. */
+/** A room that was parted off another one keeps that one's floor and ceiling. */
 function newRoom(face: Face, nameOf: (type: number) => string, from?: Room): Room {
   const type = face.sides.some(side => side.wall.kind === 'exterior') ? 30 : 0
   return {

@@ -12,7 +12,7 @@ export const openSession = (doc: Doc, more: Partial<Session> = {}): Session => (
   ...more,
 })
 
-/** The level shown. Where it is gone, as in the version that was saved elsewhere, a home is seen as it opens. */
+/** The level that is shown. If it is gone, as in a version that was saved elsewhere, the one that a home opens with. */
 export function levelOf(session: Pick<Session, 'currentLevel'>, doc: Doc): Level {
   return doc.levels.find(l => l.id === session.currentLevel) ?? groundOf(doc)
 }
@@ -26,7 +26,7 @@ export const withLevel = (doc: Doc, level: Level): Doc => {
   return at < 0 || doc.levels[at] === level ? doc : { levels: doc.levels.with(at, level) }
 }
 
-/** One step, which ends on the level `to`. While a tool runs, it is the tool's. */
+/** Adds one step to the plan, or to the tool that is in hand. `to` is the level that it ends on. */
 export function change(session: Session, doc: Doc, to = session.currentLevel): Session {
   if (doc === session.doc) return session
   const next = { ...session, doc, currentLevel: to }
@@ -62,7 +62,7 @@ export const startTool = (session: Session): Session => ({
   tool: { before: session.doc, from: session.currentLevel, undo: [], redo: [] },
 })
 
-/** All that the tool did becomes one step of the plan. */
+/** Turns all steps of the tool into one step of the plan. */
 export function keepTool(session: Session): Session {
   if (!session.tool) return session
   const { before, from } = session.tool
@@ -130,7 +130,7 @@ export function unsavedSteps({ doc, saved, undo: before, redo: after }: Session)
   return ahead >= 0 ? after.length - ahead : Math.max(1, before.length)
 }
 
-/** After a step back or forth, what is gone is neither selected nor shown. */
+/** What a step has removed is no longer selected or shown. */
 function settle(session: Session): Session {
   const { doc } = session
   const currentLevel = levelOf(session, doc).id

@@ -116,7 +116,7 @@ export function shapedRoom({ name, type, shape = 'Square', surface, width, lengt
   }
 }
 
-/** Every side of a clockwise outline moved outwards. */
+/** Moves every side of a clockwise outline outwards. */
 function widen(outline: P[], by: number): P[] {
   return outline.map((p, i) => {
     const before = unit(sub(p, outline[(i + outline.length - 1) % outline.length]))

@@ -173,9 +173,9 @@ export interface Session {
   /** A room that the user is putting in its place, not part of the plan yet. */
   placing?: Placing
   camera: Camera
-  /** Recorded or loaded last: what is played back and filmed. */
+  /** The camera path that was recorded or loaded last: it is played back and filmed. */
   path?: CameraPath
-  /** What has been recorded so far of another one. */
+  /** The part of a new path that has been recorded so far. */
   recording?: CameraPath['timeline']
 }
 
@@ -201,7 +201,7 @@ export interface Measure {
 export type Guide =
   | { type: 'line'; from: [number, number]; to: [number, number] }
   | Measure
-  /** A round mark that can be dragged. */
+  /** A round handle that can be dragged. */
   | { type: 'handle'; id: string; at: [number, number]; icon?: 'move' | 'turn' }
 
 export interface Placing {
@@ -223,11 +223,11 @@ export interface Camera {
   eyeSpeed: number
   /** rad/s at full force. */
   sightSpeed: number
-  /** Led along the recorded path, lens and all. */
+  /** The camera follows the recorded path, with its lens. */
   followsPath?: boolean
 }
 
-/** Its picture is taken when it is saved. */
+/** The app's record of a path also has a picture, which is only taken when it is saved. */
 export type CameraPath = Omit<CameraRecord, 'image'>
 
 export interface Proposal {

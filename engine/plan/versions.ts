@@ -6,7 +6,7 @@ export interface StoredPlan extends Doc {
   version: number
 }
 
-/** Each brings a plan to the next version; the first takes those from before plans had one. */
+/** Each update brings a plan to the next version; the first one takes plans from before there were versions. */
 const updates: ((plan: Doc) => Doc)[] = [plan => ({ levels: plan.levels.map(completed) })]
 const version = updates.length
 
@@ -16,7 +16,7 @@ export const storedPlan = ({ levels }: Doc): StoredPlan => ({ version, levels })
 export function readPlan(stored: unknown): Doc {
   if (!isPlan(stored)) throw new Error('This is no plan')
   const { version: from = 0, levels } = stored
-  // To leave out what a later version knows would lose it with the next save.
+  // A plan of a later version would lose with the next save what this one doesn't know.
   if (from > version) throw new Error(`The plan has version ${from}, which is newer than ${version}`)
   return updates.slice(from).reduce((plan, update) => update(plan), { levels })
 }

@@ -8,7 +8,7 @@ export interface Backup {
   date: string
   doc: Doc
   currentLevel: string
-  /** Of the stored plan that it was made from. */
+  /** The revision of the stored plan that the work began with. */
   revision?: number
   /** Plans that were sent, as text, while nobody knows whether the server took them. */
   unanswered?: string[]
@@ -22,7 +22,7 @@ export interface BackupKey {
   projectID?: number
   intentUUID?: string
   room?: string
-  /** Nobody for work that was done signed out: whoever signs in afterwards finds it. */
+  /** Null for work that was done signed out: the next user who signs in on this device is offered it. */
   userId?: number | string | null
 }
 
@@ -46,7 +46,7 @@ export class Backups {
     const name = textOf(key) + PAGE + this.page
     return this.inTurn(async () => {
       await set(name, { ...backup, doc: storedPlan(backup.doc) }, this.store)
-      // The plan got a project meanwhile, or shows another room.
+      // The plan got a project since, or another room shows: the backup goes under a new name.
       if (this.held !== name) await this.letGo()
       this.held = name
     })
@@ -66,7 +66,7 @@ export class Backups {
     return turn
   }
 
-  /** What ended pages left behind, the latest first. */
+  /** Copies that ended pages left behind, the latest first. */
   async abandoned(key: BackupKey): Promise<LeftCopy[]> {
     const open = await openPages()
     const wanted = [textOf(key), textOf({ ...key, userId: null })]
@@ -78,7 +78,7 @@ export class Backups {
     return copies.flatMap((copy, i) => read(copy, names[i])).sort((a, b) => b.date.localeCompare(a.date))
   }
 
-  /** This page goes on with the work of one that ended, or removes it. */
+  /** Takes over the copy of a page that has ended, to go on with its work or to remove it. */
   adopt(name: string) {
     this.held = name
     const [, page] = name.split(PAGE)
@@ -95,7 +95,7 @@ function read(copy: Backup | undefined, name: string): LeftCopy[] {
   try {
     return copy ? [{ ...copy, doc: readPlan(copy.doc), name }] : []
   } catch {
-    // Of a later version of this page, which will come back.
+    // A copy that a later version of this page wrote can't be read here; it stays for when that version is back.
     return []
   }
 }

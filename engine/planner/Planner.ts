@@ -41,11 +41,11 @@ export class Planner implements ViewHost {
   readonly backups = new Backups()
   tool: Tool
   dockMode: DockMode = 'pin'
-  /** Told once each, until new ones come: the tutorial waits for them. */
+  /** Events that the tutorial waits for. Each is told once, until the tutorial names new ones. */
   watched = new Set<TutorialKey>()
   /** The level before and after furniture stepped aside from walls that moved: the user may want that alone undone. */
   aside: { before: Level; after: Level } | undefined
-  /** Opened from a seed, a floor plan or a backup: worth saving without a single step. */
+  /** The plan comes from a seed, a floor plan or a backup: it is worth saving without a single step. */
   isNewPlan = false
   wasSignedOut = false
   userId: number | string | null | undefined
@@ -66,7 +66,7 @@ export class Planner implements ViewHost {
     readonly bridge: Bridge,
     readonly platform: Platform,
     private readonly parent: HTMLElement,
-    /** In hand whenever no other tool is: it arranges what stands on the plan. */
+    /** The tool in hand whenever no other one is: it arranges what stands on the plan. */
     private readonly restingTool: (planner: Planner) => Tool,
   ) {
     this.tool = restingTool(this)
@@ -86,7 +86,7 @@ export class Planner implements ViewHost {
   get level(): Level {
     return levelOf(this.session, this.session.doc)
   }
-  /** As it is drawn, with what is only tried on. */
+  /** The level as it is drawn, with what is only tried on. */
   get shownLevel(): Level {
     return levelOf(this.session, this.draft ?? this.doc)
   }
@@ -109,13 +109,13 @@ export class Planner implements ViewHost {
     this.report(before, byLevelCommand)
   }
 
-  /** One step on the level shown. */
+  /** Changes the shown level in one step. */
   changeLevel(level: Level, more: Partial<Session> = {}) {
     const next = change(this.session, withLevel(this.doc, level))
     if (next !== this.session || Object.keys(more).length) this.set({ ...next, ...more })
   }
 
-  /** One step that ends with something new: it is selected, and the view shows it. */
+  /** Adds something to the level in one step, selects it and brings it into view. */
   addTo(level: Level, thing: Thing | undefined) {
     this.changeLevel(level, { selection: thing ? [thing] : [] })
     if (thing) this.view.reveal(thing)
@@ -125,7 +125,7 @@ export class Planner implements ViewHost {
     this.set(change(this.session, doc, levelAfter), { byLevelCommand: true })
   }
 
-  /** Belongs to what was opened: not a step that the user could take back. */
+  /** Replaces the plan without a step: what belongs to its opening can't be undone. */
   replaceDoc(doc: Doc) {
     this.set({ ...this.session, doc, saved: this.session.saved === this.session.doc ? doc : this.session.saved })
   }
@@ -153,7 +153,7 @@ export class Planner implements ViewHost {
     return { projectID, intentUUID: proposal?.intentUUID, room: singleRoom, userId: this.userId }
   }
 
-  /** Shown while a finger moves; the step comes when it lets go. */
+  /** Shows a change while the finger moves; the step comes when it lets go. */
   preview(level: Level | undefined, more: Partial<Session> = {}) {
     this.draft = level && withLevel(this.doc, level)
     this.session = { ...this.session, ...more }
@@ -236,7 +236,7 @@ export class Planner implements ViewHost {
     return this.scene ? [this.flat, this.scene] : [this.flat]
   }
 
-  /** Made when first needed: it holds a graphics context and the solid plan. */
+  /** The 3D view is made when first needed, as it holds a graphics context and all solid shapes. */
   solid(): Scene {
     const scene = this.scene ?? createScene(this)
     if (!this.scene) scene.resize(this.size.width, this.size.height, devicePixelRatio)
@@ -267,7 +267,7 @@ export class Planner implements ViewHost {
     this.knob.place(this.parent, this.view !== this.flat)
   }
 
-  /** After this the plan is on the screen, with its furniture unless the network is slow. */
+  /** Resolves once the plan is on the screen, with its furniture unless the network is slow. */
   async drawn(): Promise<void> {
     this.draw()
     const frame = () => new Promise(resolve => requestAnimationFrame(resolve))
@@ -281,7 +281,7 @@ export class Planner implements ViewHost {
     await frame()
   }
 
-  /** The device runs short: what can be made again goes. */
+  /** The device runs short of memory: what can be made again is dropped. */
   freeMemory() {
     if (this.view === this.scene) return this.scene.freeMemory()
     if (!this.scene) return
@@ -410,7 +410,7 @@ export class Planner implements ViewHost {
     )
       this.reportRooms()
     if (session.singleRoom && former !== level) this.reportRoom()
-    // Tools show what they chose in layers of their own.
+    // The app shows a tool's selection in a layer of the tool's own.
     if (
       !(before.tool && session.tool) &&
       (before.selection !== session.selection || (former !== level && session.selection.length))

@@ -16,7 +16,7 @@ export class Platform {
     this.language = language
   }
 
-  /** From now on in the name of somebody who signed in meanwhile. */
+  /** The user signed in meanwhile: requests go out in their name from now on. */
   useToken(token: string) {
     this.token = token
   }
@@ -35,7 +35,9 @@ export class Platform {
     return this.ask<T>(method, path, body, { query })
   }
 
-  /** What lies in a project. For one that was deleted meanwhile, or is closed to the user, the app knows these words. */
+  /**
+   * Sends a request about a project. "Deleted" and "closed to the user" are answered in the words that the app knows.
+   */
   async ofProject<T>(projectID: number, method: string, path: string, body?: object): Promise<T> {
     try {
       return await this.send<T>(method, `api/3/projects/${projectID}/${path}`, body)

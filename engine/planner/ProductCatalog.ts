@@ -13,7 +13,7 @@ type UserProductWithShape = UserProduct & Pick<ProductInfo, 'shape'>
 export class ProductCatalog implements Catalog {
   private readonly known = new Map<string, ProductInfo | null>()
   private wanted = new Set<string>()
-  /** Asked for already. */
+  /** Products that were asked for and haven't come yet. */
   private coming = new Set<string>()
   private fetching: Promise<void> | undefined
 
@@ -39,7 +39,7 @@ export class ProductCatalog implements Catalog {
     return dbIds.flatMap(id => this.known.get(id) ?? [])
   }
 
-  /** All that was asked for is there. */
+  /** Resolves once all products that were asked for are there. */
   async idle(): Promise<void> {
     while (this.fetching) await this.fetching
   }

@@ -11,12 +11,12 @@ export interface Tool {
   /** It is about this room: the others are out of sight meanwhile. */
   readonly room?: string
   tapped?(hit: Hit | undefined, at: Point): void
-  /** True takes the drag; false leaves it to the camera. */
+  /** Called when a finger begins to drag. True: the tool takes the drag; false: it moves the camera. */
   grabbed?(hit: Hit | undefined, at: Point): boolean
   dragged?(at: Point): void
   dropped?(cancelled: boolean): void
   /** The plan changed, by this tool or by a step back or forth: tell the app. */
   changed?(): void
-  /** Another tool is taken while this one is in hand: keep its work and tell the app that it ended. */
+  /** Another tool is taken: this one keeps its work and tells the app that it has ended. */
   leave?(): void
 }

@@ -11,8 +11,8 @@ const models = new Set<unknown>()
 type Shape = ProductInfo['shape']
 
 /**
- * Fetches what somebody uploaded, before it is drawn. A model that can't be read stands there as a box, and nothing is
- * covered with a picture that is missing.
+ * Loads the user's own models and pictures that a product needs, before it is drawn. A model that can't be read shows
+ * as a box, and a missing picture covers nothing.
  */
 export async function bringOwn({ shape, nk3UUID }: UserProduct & { shape?: Shape }): Promise<Shape> {
   const { model, finish } = shape?.values ?? {}

@@ -64,8 +64,8 @@ export function newItem(
 }
 
 /**
- * Another product where a piece stood. Its back keeps to the same wall, so that a deeper one doesn't reach through it;
- * one of another sort goes where its own sort belongs, as near as it can.
+ * Puts another product in the place of a piece. Its back keeps to the same wall, so that a deeper one doesn't reach
+ * through it; a product of another sort goes where that sort belongs, as near as it can.
  */
 export function inPlaceOf(planner: Planner, level: Level, item: Item, info: ProductInfo): Item {
   const place = kindOf(info)?.place ?? 'floor'
@@ -95,13 +95,13 @@ export function inPlaceOf(planner: Planner, level: Level, item: Item, info: Prod
   return snapToWalls(level, standing, growth + 60)
 }
 
-/** A lamp comes lit, unless somebody has switched all others off. */
+/** A new lamp is on, unless the user has switched all others off. */
 function isLit({ items }: Level): boolean {
   const lamps = items.filter(({ lightOn }) => lightOn !== undefined)
   return !lamps.length || lamps.some(({ lightOn }) => lightOn)
 }
 
-/** Nobody puts a vase there. */
+/** Furniture on which no vase is put. */
 const softOrWet = /sofa|chair|bed|crib|pouf|stool|bench|bath|shower|toilet|sink|plant|tree|lounge|hob|cooktop/i
 
 /** What the user looks at, if that lies in the room; else the room's own middle. */

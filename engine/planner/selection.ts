@@ -22,7 +22,7 @@ export function sendSelection(planner: Planner) {
   planner.bridge.event('selection', describe(planner))
 }
 
-/** Only the place of the bar changed. Hidden: the thing is moving. */
+/** Tells the app only where its toolbar goes. `hidden`: the selected thing is moving. */
 export function sendToolbar(planner: Planner, hidden = false) {
   const { selection } = planner.session
   if (!selection.length) return
@@ -167,7 +167,7 @@ function wall(
     : { active: false, height: text(1000), depth: text(1000) }
   return {
     ...sel,
-    // Nor does the border of a garden take a door, or have a height.
+    // The border of a garden counts as a separator too: it takes no door and has no height.
     isRoomSeparator: own.kind !== 'wall',
     ...(!axis.arc &&
       !isOneOfMany && {
@@ -184,7 +184,7 @@ function wall(
   }
 }
 
-/** Above the thing, or below it where the app's own bar leaves no room. */
+/** Places the toolbar above the thing, or below it where the app's own bar leaves no room. */
 function toolbarOf(planner: Planner, thing: Thing): SelectionToolbarData {
   const anchor = planner.look.editing ? planner.view.anchor(thing) : undefined
   if (!anchor) return { pointRatio: { x: -1, y: -1 }, direction: 'column', mode: planner.dockMode }

@@ -107,7 +107,7 @@ class SettingBuilder {
     return { things: this.things, lamps: this.lamps, panes, lid }
   }
 
-  /** Rooms, walls and furniture behind closed doors: their ids. */
+  /** Ids of rooms, walls and furniture that closed doors hide. */
   private unseen(): ReadonlySet<string> {
     if (!this.isInside || !this.eyes.length) return new Set()
     const [first, ...others] = this.eyes.map(({ x, y }) => {
@@ -118,7 +118,7 @@ class SettingBuilder {
     return new Set(first.filter(id => everywhere.every(ids => ids.has(id))))
   }
 
-  /** From above, walls in front of rooms lie flat. */
+  /** Walls that give way to a camera above the house. */
   private lyingWalls(): ReadonlySet<string> {
     const eye = this.eyes.at(0)
     if (this.isInside || !eye) return new Set()
@@ -171,7 +171,7 @@ class SettingBuilder {
     const { parts } = this.built(opening, own.sides[0].wall.thickness)
     this.things.push({
       id: opening.id,
-      // The camera sees more through no pane at all than through one without reflections.
+      // A pane lets more light through without its glass: here glass has no reflections that would be missed.
       parts: parts.filter(part => part.material.opacity === 1),
       at: [x / 1000, opening.altitude / 1000, y / 1000],
       turn: -Math.atan2(dy, dx) + (opening.wallSide === 1 ? 0 : Math.PI),
@@ -224,7 +224,7 @@ class SettingBuilder {
   }
 }
 
-/** One part for each material that a geometry is covered with; where one is missing, nothing is there. */
+/** Cuts a geometry into parts, one for each of its materials. A part without a material is left out. */
 function partsOf(geometry: BufferGeometry, materials: readonly (Material | undefined)[]): Part[] {
   const numbers = (name: string, start: number, end: number) =>
     (geometry.getAttribute(name).array as Float32Array).slice(start, end)

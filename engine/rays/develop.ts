@@ -2,8 +2,8 @@ import type { Negative } from './Negative'
 import type { Lighting } from './view'
 
 /**
- * How bright a picture is on the whole, as an eye judges that squints: each point alone is too grainy to tell. What lies
- * around the house doesn't count.
+ * How bright a picture is as a whole, measured over large blocks because single pixels are grainy. What lies around the
+ * house doesn't count.
  */
 export function typicalLight({ width, height, light, cover }: Negative): number {
   const side = Math.max(1, Math.ceil(width / 32))
@@ -59,7 +59,10 @@ export interface Backing {
   isTransparent: boolean
 }
 
-/** Puts a plain colour, or nothing, where the picture shows no thing: by row, as some run from one colour to another. */
+/**
+ * Fills the pixels that show no thing with a plain colour, or makes them transparent. By row, as some grounds run from
+ * one colour to another.
+ */
 export function back({ width, height, cover }: Negative, pixels: Uint8Array, { above, below, isTransparent }: Backing) {
   for (let y = 0; y < height; y++) {
     const share = y / Math.max(1, height - 1)

@@ -45,7 +45,7 @@ export function panesOf(level: Level, isClosed: (opening: Opening) => boolean): 
   return [...openings, ...borders].filter(({ width, height }) => width > 0.05 && height > 0.05)
 }
 
-/** From mm on the plan, a little outside of the wall. */
+/** A pane from its place on the plan (mm), a little outside of the wall. */
 const paneAt = ([x, y]: P, n: P, outside: number, width: number, altitude: number, height: number): Pane => ({
   at: [(x - n[0] * outside) / 1000, (altitude + height / 2) / 1000, (y - n[1] * outside) / 1000],
   inwards: [n[0], n[1]],

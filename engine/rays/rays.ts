@@ -26,7 +26,7 @@ function begin({ tree, blocksAt, looks, materials }: Packed): Rays {
   const memory = new WebAssembly.Memory({ initial: Math.ceil((opacitiesAt + looks.length * 4) / 65536) })
   new Float32Array(memory.buffer, start).set(tree)
   const opacities = new Float32Array(memory.buffer, opacitiesAt)
-  // What throws no shadow is clear as air.
+  // Light passes freely through a surface that throws no shadow.
   looks.forEach((look, t) => {
     opacities[t] = materials[look].castsShadow ? materials[look].opacity : 0
   })

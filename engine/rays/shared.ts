@@ -1,4 +1,4 @@
-/** A page may not share memory, and works alone. */
+/** A web page may not share memory between threads: there, one thread works alone. */
 const Memory = (globalThis.SharedArrayBuffer as typeof SharedArrayBuffer | undefined) ?? ArrayBuffer
 
 /** Lists that all threads see at once. */

@@ -48,9 +48,9 @@ interface MadeWall extends Made, Screen {
   full: BufferGeometry
   stub?: BufferGeometry
   cut: () => BufferGeometry
-  /** Whether something still stands at its ends that it leaves open without standing there itself. */
+  /** Whether the wall, where it gives way, leaves a gap at either end between walls that still stand. */
   gaps: [boolean, boolean]
-  /** 1 stands, 0 is out of the way; between, it fades. */
+  /** How much of the wall shows: 1 stands, 0 has given way; in between it fades. */
   presence: number
   wanted: 0 | 1
 }
@@ -77,7 +77,7 @@ export class Building {
    * triangles.
    */
   private readonly joined = new Map<Surfacing, Mesh>()
-  /** Walls on their way, each by itself over what is left of it. */
+  /** Walls that are fading, each drawn by itself above its stub. */
   private readonly fading = new Map<string, Mesh>()
   private isStale = true
 
@@ -109,7 +109,7 @@ export class Building {
     this.cover()
   }
 
-  /** Materials that came in later: cover everything again. */
+  /** Materials have come in: all surfaces are covered anew. */
   coverAgain() {
     for (const made of this.walls.values()) made.key = ''
     for (const id of [...this.floors.keys()]) this.drop(this.floors, id)
@@ -128,7 +128,7 @@ export class Building {
     for (const [surfacing, mesh] of this.joined) mesh.material = surfacing[quality]
   }
 
-  /** What was built since the last frame gets its light, too. */
+  /** Gives geometry that was built since the last frame its place in the lightmap. */
   private fit() {
     const { light } = this
     if (!light) return
@@ -145,7 +145,7 @@ export class Building {
     for (const [id, { mesh }] of this.ceilings) fit(mesh.geometry, ceilingOf({ id }))
   }
 
-  /** Without its roof one looks in from above. */
+  /** Takes the roof off, to look in from above, or puts it on. */
   open(isOpen: boolean) {
     if (this.isOpen === isOpen) return
     this.isOpen = isOpen
@@ -232,7 +232,7 @@ export class Building {
     return this.walls.get(wall)?.presence ?? 1
   }
 
-  /** What a ray that hit one of the meshes touched. */
+  /** Tells which thing a ray has hit, by mesh and material. */
   thingAt(mesh: unknown, materialIndex: number): Thing | undefined {
     for (const [id, made] of this.walls) {
       if (made.mesh === mesh && (made.mesh.material as ThreeMaterial[])[materialIndex] === absent) return undefined
@@ -408,7 +408,7 @@ export class Building {
     }
   }
 
-  /** Shows a wall as far as it is there. */
+  /** Draws a wall as transparent as its `presence` says. */
   private veil(id: string, made: MadeWall) {
     const { mesh, presence, wanted, full } = made
     mesh.geometry = wanted ? full : this.stubOf(made)
@@ -462,7 +462,7 @@ const forget = ({ full, stub }: MadeWall) => {
   stub?.dispose()
 }
 
-/** The ray of a finger goes on to the walls themselves. */
+/** A mesh that rays of a finger pass through, to the walls that it joins. */
 function untouchable(): Mesh {
   const mesh = new Mesh()
   mesh.castShadow = mesh.receiveShadow = true
@@ -475,5 +475,5 @@ const sameList = (a: readonly unknown[], b: readonly unknown[]) =>
 const sameOutline = (a: Face, b: Face) =>
   a === b || JSON.stringify([a.outline, a.holes]) === JSON.stringify([b.outline, b.holes])
 
-/** For a layer that isn't drawn just now. */
+/** The material of a layer that isn't drawn just now. */
 const absent = new MeshBasicMaterial({ visible: false })

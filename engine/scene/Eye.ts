@@ -12,7 +12,7 @@ import { toPlan } from './points'
 import { between } from './viewOf'
 import type { Viewpoint } from '../plan/types'
 
-/** Near the horizon a pixel of the floor would be a kilometre. */
+/** Where the floor is looked for at most (m): near the horizon one pixel of it would be a kilometre. */
 const farthestFloor = 500
 const floor = new Plane(new Vector3(0, 1, 0), 0)
 
@@ -90,7 +90,7 @@ export class Eye implements Sight {
     this.arrive()
   }
 
-  /** On its way somewhere, it is there at once. */
+  /** Ends a glide at once, at its goal. */
   hurry() {
     if (!this.glide) return
     this.glide.ms = 0

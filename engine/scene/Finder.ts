@@ -15,7 +15,7 @@ const tips = { mouse: 4, touch: 18 }
 export class Finder {
   /** What is dragged stays at the height where it was taken: this plane lies there. */
   private readonly plane = new Plane(new Vector3(0, 1, 0), 0)
-  /** It was taken through a window or a glass door, which then doesn't hold it back. */
+  /** Whether the dragged thing was taken through a window or a glass door, which then doesn't hold it back. */
   private isBehindPane = false
 
   constructor(
@@ -32,7 +32,7 @@ export class Finder {
     return undefined
   }
 
-  /** From now on, points are told on the plane through the height where this was touched; else on the floor. */
+  /** Begins a drag: points are told at the height where the thing was touched, or on the floor. */
   dragFrom(hit: Hit | undefined) {
     this.plane.constant = -(hit?.at.z ?? 0) / 1000
     this.isBehindPane = false

@@ -5,20 +5,23 @@ import type { Part } from './parts'
 import type { ViewHost } from '../view'
 
 const samplesAtRest = { space: 32, walk: 48 }
-/** With its light kept, only the edges are left to smooth. */
+/** Frames averaged in baked light, where only the edges are left to smooth. */
 const samplesWhenLit = 16
 /**
  * Frames of a moving view are drawn coarser when they come slower than this (ms), and finer again when there is time.
  */
 const slowFrame = 30
 const quickFrame = 18
-/** So few that draw without a graphics chip have no time for finer and finer frames. */
+/** A device with so few processors and no graphics chip has no time to refine a picture. */
 const fewProcessors = 2
-/** Whoever let go may touch again at once, and must not wait for a fine frame (ms). */
+/**
+ * After a finger lifts, refining waits this long (ms): the user may touch again at once, and must not wait for a fine
+ * frame.
+ */
 const pause = 250
-/** Whoever sees a plan for the first time looks for a moment, and may touch it then (ms). */
+/** After a plan first shows, refining waits this long (ms): users look for a moment, then touch it. */
 const firstLook = 1000
-/** Another light comes as slowly as dawn, or it would startle (ms). */
+/** New light fades in this slowly (ms), so that it doesn't startle. */
 const fadeTime = 1200
 /** The app's joysticks and films send one step per frame of theirs (ms). */
 const longestStep = 150
@@ -36,17 +39,17 @@ export class Frames {
   private average?: Average
   private isHeld = false
   private isAtRest = false
-  /** Only the light is another one: it fades in. */
+  /** Only the light has changed: it fades in. */
   private isRelit = false
-  /** How much of that is still to come, from 1 to 0. */
+  /** How much of the new light is still to come, from 1 to 0. */
   private fade?: { left: number; drawnAt?: number }
   private freeSince = 0
   movedAt = 0
-  /** The scene is lent to one at a time. */
+  /** Resolves when the scene is free again: it is lent to one user at a time. */
   private lent: Promise<unknown> = Promise.resolve()
   private isLent = false
   isCovered = false
-  /** Uncovered, and not at rest since. */
+  /** The view was uncovered and has not come to rest since. */
   private isNew = false
 
   constructor(
@@ -93,7 +96,7 @@ export class Frames {
     this.schedule()
   }
 
-  /** Nobody sees the view yet. A visible canvas would hold the page up until its picture is there. */
+  /** Hides the view until its first picture is complete: a visible canvas would hold up the page until then. */
   cover() {
     this.isCovered = true
     this.element.style.visibility = 'hidden'
@@ -106,7 +109,7 @@ export class Frames {
     this.drawPlain(this.ratio, true)
     this.stage.begin()
   }
-  /** All is there, and the camera where it was going. */
+  /** Shows the view, complete and with the camera at its goal. */
   uncover() {
     if (!this.isCovered) return
     this.isCovered = false
@@ -127,7 +130,7 @@ export class Frames {
       } finally {
         this.isLent = false
         this.house.lookFrom(this.eye)
-        // In the same moment, or the picture would flash up on the screen.
+        // Drawn before the browser shows the canvas, or the lent picture would flash up.
         this.drawMoving()
         this.changed()
       }
@@ -185,7 +188,7 @@ export class Frames {
     if (this.isNew) this.freeSince = time + firstLook
     this.isNew = false
     if (this.isHeld) {
-      // What was left out in a hurry.
+      // Shadows that a hurried frame left out are drawn now.
       if (this.isHurried) this.drawPlain(this.ratio)
       this.isHurried = false
     } else if (time - this.freeSince < pause || !this.stage.isReady) this.schedule()
@@ -193,7 +196,7 @@ export class Frames {
     else this.refine()
   }
 
-  /** Once more, when the last frame was a coarse one. */
+  /** Draws one more plain frame when the last one was coarse or hurried. */
   private finish() {
     if (this.isHurried || this.ratio < this.finest) this.drawPlain(this.finest)
     this.isHurried = false
@@ -219,7 +222,7 @@ export class Frames {
     if (!this.average) {
       this.average = new Average(this.stage, Math.round(size.width * ratio), Math.round(size.height * ratio))
       if (this.isRelit) {
-        // Or the first frame of the next movement would wait for its shaders.
+        // Makes the shaders for plain frames now, or the next movement would wait for them.
         this.house.prepare(this.eye, size.height, 'plain')
         this.stage.rehearse(camera)
       } else this.drawPlain(ratio)
@@ -246,7 +249,8 @@ export class Frames {
     const now = performance.now()
     const { left, drawnAt = now } = fade
     fade.drawnAt = drawnAt
-    // Fainter ones would be lost, as a pixel has whole numbers only. And what holds the page up is no reason to jump.
+    // A weaker layer would be lost in rounding, so it waits until 60 ms have passed. After a pause of the page the fade
+    // goes on without a jump.
     if (now - drawnAt < 60) return 0
     const step = Math.min(left, Math.min(now - drawnAt, longestStep) / fadeTime)
     Object.assign(fade, { left: left - step, drawnAt: now })

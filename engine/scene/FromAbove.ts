@@ -11,7 +11,7 @@ import type { Viewpoint } from '../plan/types'
 /** The plan turns under the finger, its roof off. */
 export class FromAbove implements Stance {
   readonly fov = 42
-  /** As on a drawing: the plan lies flat, and the finger moves it. */
+  /** Whether the view looks straight down, as on a drawing: then the finger moves the plan instead of turning it. */
   isStraight = false
   /** How much of the view's upper edge nobody sees, in pixels. */
   hidden = 0
@@ -34,7 +34,7 @@ export class FromAbove implements Stance {
     return viewOf(this.begun)
   }
 
-  /** The same, seen from a side that somebody chose. */
+  /** The view of the whole, from a side that the user chose. */
   wholeFrom(azimuth: number): Viewpoint {
     const { aspect } = this.eye.camera
     this.begun = this.orbit.fit(this.house.shape, { aspect, fov: this.fov, margins: this.margins, azimuth })
@@ -47,12 +47,12 @@ export class FromAbove implements Stance {
     return { side: bars.side / width, top: bars.top / height, bottom: bars.bottom / height }
   }
 
-  /** As `start`, for a picture of its own. */
+  /** As `start`, for a picture with a shape of its own. */
   whole(aspect: number): Viewpoint {
     return viewOf(this.fill(aspect))
   }
 
-  /** Nobody has turned or moved the plan since it was shown as a whole. */
+  /** Whether the plan still shows as a whole: nobody has turned or moved it since. */
   get isWhole(): boolean {
     return !!this.begun && eyeOf(this.begun).distanceTo(this.eye.camera.position) < 0.01
   }

@@ -36,18 +36,18 @@ import { type Catalog } from '../view'
 
 interface Placed {
   thing: Thing & { type: 'item' | 'opening' }
-  /** What it was made from: the same reference needs no new look. */
+  /** The item or opening that it was made from: while that is the same object, nothing has changed. */
   of: Item | Opening
   product?: ProductInfo
   shape: Shape
-  /** The same text = the same shape. */
+  /** Things with the same key share their shape. */
   key: string
-  /** Its simple form, in one cheap draw. */
+  /** The simple form of the thing, drawn in one call. */
   far: Mesh
-  /** Its full form, while it is near. */
+  /** The full form of the thing, while it is near. */
   group: Group
   near?: 'planner' | 'photo'
-  /** Of its simple form only the roughest. */
+  /** Whether even the simple form is drawn as roughly as possible. */
   isSpeck: boolean
   isVeiled: boolean
   sphere: Sphere
@@ -55,7 +55,7 @@ interface Placed {
   box: Box3
   /** Wall that carries it: it fades along with that wall. */
   wall?: string
-  /** Of its wall, for an opening. */
+  /** Thickness of the wall that an opening stands in. */
   depth?: number
   canOpen: boolean
 }
@@ -139,7 +139,7 @@ export class Furniture {
     return true
   }
 
-  /** Nobody sees through it. */
+  /** Whether an opening can't be seen through. */
   isClosed(id: string): boolean {
     const placed = this.placed.get(id)
     return !!placed && isShut(placed.shape.kind, placed.shape.values)
@@ -197,19 +197,19 @@ export class Furniture {
         continue
       }
       if (!frustum.intersectsSphere(placed.sphere)) {
-        // It may still throw a shadow into the view.
+        // A thing out of view may still throw a shadow into it.
         this.draw(placed, placed.near)
         continue
       }
       simple += 1
       const distance = Math.max(0.2, camera.position.distanceTo(placed.sphere.center) - placed.sphere.radius * 0.5)
       const size = marked.has(id) ? Infinity : (placed.sphere.radius / distance) * scale
-      // A little slack, or something at the edge would change with every frame.
+      // Things change their form a little later than they change back, or those at the limit would flicker.
       if (size > (placed.near ? pixels * 0.85 : pixels)) large.push({ placed, size })
       else this.draw(placed, undefined, quality === 'plain' && size < (placed.isSpeck ? 19 : 17))
     }
     large.sort((a, b) => b.size - a.size)
-    // The light is known for the form that one plans with.
+    // The baked light is known for the planner's form of a thing, not for the one of photographs.
     const detail = quality === 'photo' && !this.light ? 'photo' : 'planner'
     let left = triangles - simple * farTriangles
     for (const { placed, size } of large) {
@@ -220,7 +220,7 @@ export class Furniture {
     }
   }
 
-  /** What a ray that hit one of the meshes touched. */
+  /** Tells which thing a ray has hit. */
   thingAt(mesh: Object3D): Thing | undefined {
     for (const { group, far, thing } of this.placed.values()) if (mesh.parent === group || mesh === far) return thing
     return undefined
@@ -242,7 +242,7 @@ export class Furniture {
     return placed?.box.clone().applyMatrix4(placed.group.matrix)
   }
 
-  /** Those that are drawn in full. */
+  /** The mirrors among the things that are drawn in full. */
   mirrors(): Mesh[] {
     return [...this.placed.values()]
       .flatMap(({ group }) => (group.visible ? group.children : []))
@@ -363,7 +363,7 @@ export class Furniture {
     if (this.light) this.fit(placed, this.light)
   }
 
-  /** A thing has its light with it: it shares its form with others, but not its place in the light. */
+  /** Gives a thing its place in the lightmap. It shares its form with others, but not its light. */
   private fit({ near, of: { id }, group, far }: Placed, light: Lightmap) {
     let solid = 0
     for (const mesh of near ? group.children : [far]) {
@@ -420,7 +420,7 @@ function stand(object: Object3D, matrix: Matrix4) {
   object.matrixWorld.copy(matrix)
 }
 
-/** Shows a form that others show, too; `own` is the same with this thing's light. */
+/** Shows a form that several things share; `own` is a copy with this thing's light. */
 function form(mesh: Mesh, shared: BufferGeometry, own = shared) {
   if (mesh.geometry !== own) release(mesh.geometry)
   mesh.userData.form = shared

@@ -88,7 +88,7 @@ it('leaves the plain light where a device is short of memory, and does not try a
   expect(after(8, () => hired?.onerror?.({ message: 'Array buffer allocation failed' }))).toEqual(plain)
 })
 
-it('leaves the plain light where frames take longer in the kept one, also when nobody moved before it came', () => {
+it('leaves the plain light where frames in baked light take longer, even if the view has not moved before', () => {
   /** What the view draws in a moment takes so long (ms), now and then longer: something else keeps the device busy. */
   const staysAfter = (frames: number[], { plain, kept }: Record<'plain' | 'kept', number>, noise = [0]) => {
     const { baking: own, house, stage } = baking()
@@ -117,7 +117,7 @@ it('leaves the plain light where frames take longer in the kept one, also when n
   expect(staysAfter([17, 17, 17, 17, 17, 17, 17, 17, 17, 90], { plain: 10, kept: 15 })).toEqual(untried)
 })
 
-it('has the light of a floor again after a glance at another one, and never shows it there', async () => {
+it('keeps the light of a level while another one is looked at, and never shows it there', async () => {
   vi.useRealTimers()
   const heard: Answer[] = []
   vi.stubGlobal('self', { postMessage: (answer: Answer) => void heard.push(answer) })
@@ -175,7 +175,7 @@ it('asks at once when a lamp is switched, and for a moved thing when the view re
   expect(asked()).toBe(3)
 })
 
-it('does not dazzle who leaves a dark room for the view from above', () => {
+it('does not dazzle a user who leaves a dark room for the view from above', () => {
   const { baking: own, house, eye } = baking()
   const above = new Lightmap(layout)
   house.lights.set(true, new Lightmap(layout)).set(false, above)
@@ -190,7 +190,7 @@ it('does not dazzle who leaves a dark room for the view from above', () => {
   expect(above.exposure).toBe(1)
 })
 
-it('gives a thing its own light as long as it has its form, then its mean, and a new one that of the home', () => {
+it('lights a changed thing with the mean of its light, and a new thing with the mean of the home', () => {
   const map = new Lightmap(layout)
   const placesOf = (id: string, segments: number) => {
     const shared = new BoxGeometry(1, 1, 1, segments)

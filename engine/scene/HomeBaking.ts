@@ -14,18 +14,18 @@ import { cameraAt } from '../rays/view'
 
 type LightAnswer = Extract<Answer, { kind: 'light' }>
 
-/** Whoever has fewer processors needs them for the view itself. */
+/** A device with fewer processors needs them for the view itself. */
 const leastProcessors = 4
-/** Gigabytes. Browsers that don't tell have enough. */
+/** In gigabytes. A browser that doesn't tell is taken to have enough. */
 const leastMemory = 4
-/** A light that isn't there after so long would come too late every time (ms). */
+/** Baking that takes longer than this (ms) would be late after every change: the device goes without. */
 const patience = 15_000
 /** While the view moves, the exposure is measured this often (ms), and the camera gets used to it within a few measurements. */
 const metering = 400
 const adapting = 0.35
 /** Pixels of the side of a picture that only tells its colours. */
 const glance = 32
-/** Nobody sees a smaller difference. */
+/** A smaller change of the exposure can't be seen. */
 const least = 0.03
 
 /**
@@ -34,7 +34,7 @@ const least = 0.03
  */
 export class HomeBaking implements Part {
   private worker?: Worker
-  /** What the worker has of what users brought. */
+  /** Names of the users' own models and pictures that the worker has already. */
   private readonly brought = new Set<string>()
   private hasGivenUp = !isAble()
   /** `isComplete`: all products had arrived. */
@@ -44,9 +44,9 @@ export class HomeBaking implements Part {
   private waiting?: LightAnswer
   private meteredAt = 0
   private exposure = 1
-  /** From above, and below the ceilings. */
+  /** How fast frames come from above, and from below the ceilings. */
   private readonly paces = { above: new Pace(), inside: new Pace() }
-  /** Of the last moving frame: its pixels per CSS pixel. */
+  /** Pixels per CSS pixel of the last moving frame. */
   private ratio = 1
 
   constructor(private readonly parts: Pick<Parts, 'host' | 'stage' | 'house' | 'eye' | 'frames'>) {}
@@ -55,10 +55,10 @@ export class HomeBaking implements Part {
     const { house, eye } = this.parts
     this.isAtRest = isAtRest
     if (this.hasGivenUp || !house.level) return
-    // The view comes to rest once more after this.
+    // Comparing lends the scene out; the view comes to rest once more when it is back, and goes on from here.
     if (isAtRest && house.lights.has(eye.isInside) && this.pace.isInDoubt) return this.compare()
     this.worker?.postMessage({ kind: 'pause', isPaused: !isAtRest } satisfies Question)
-    // Paused, nobody can be late.
+    // A paused worker can't be late.
     clearTimeout(this.late)
     if (!isAtRest) return
     const { waiting, asked } = this
@@ -105,7 +105,7 @@ export class HomeBaking implements Part {
     return this.paces[this.parts.eye.isInside ? 'inside' : 'above']
   }
 
-  /** Draws what is seen in both kinds of light, before anybody sees it. */
+  /** Draws the view in both kinds of light, without showing it, to compare how long they take. */
   private compare() {
     const { frames, eye, stage } = this.parts
     const { width, height } = eye.size
@@ -166,7 +166,7 @@ export class HomeBaking implements Part {
   private hear(answer: Answer) {
     const { house, frames, eye } = this.parts
     if (answer.kind === 'light') {
-      // It was on its way when the user left that floor.
+      // The user left that level while the light was on its way.
       if (answer.level !== house.level?.id) return
       clearTimeout(this.late)
       if (!this.relight(answer)) return
@@ -179,7 +179,7 @@ export class HomeBaking implements Part {
     frames.relit()
   }
 
-  /** False while it has to wait. */
+  /** Shows new light. False when that has to wait until the view rests. */
   private relight(answer: LightAnswer): boolean {
     const { isInside } = answer
     const { lights } = this.parts.house
@@ -200,7 +200,7 @@ export class HomeBaking implements Part {
 
   private isOff = ({ exposure }: Lightmap) => Math.abs(Math.log(this.exposure / exposure)) > least
 
-  /** From now on the scene stays in its plain light: the device needs its time or its memory for other things. */
+  /** Leaves the scene in plain light for good: the device needs its time or its memory for other things. */
   giveUp() {
     const { house, frames } = this.parts
     this.hasGivenUp = true
@@ -209,7 +209,7 @@ export class HomeBaking implements Part {
     frames.changed()
   }
 
-  /** Of all that the level is made of, by the products' ids. */
+  /** The shapes of all products that the level is made of, by the products' ids. */
   private shapesIn({ items, openings, walls, rooms }: Level) {
     const shapes = new Map<string, ProductInfo['shape']>()
     const add = (value: unknown) => {
@@ -222,7 +222,7 @@ export class HomeBaking implements Part {
   }
 }
 
-/** How long a frame of a moving view takes in kept or in plain light (ms). Whoever asks has the scene lent. */
+/** How long a frame of a moving view takes in baked or in plain light (ms). The caller must have borrowed the scene. */
 export function timeFrame({ house, eye, stage }: Pick<Parts, 'house' | 'eye' | 'stage'>, isLit: boolean): number {
   const gl = stage.renderer.getContext()
   house.prepare(eye, eye.size.height, 'plain', isLit)
@@ -235,7 +235,7 @@ export function timeFrame({ house, eye, stage }: Pick<Parts, 'house' | 'eye' | '
 
 const isRef = (value: unknown): value is Ref => typeof value === 'object' && value !== null && 'dbId' in value
 
-/** Whether they differ in the hour and their switches only. */
+/** Whether two levels differ only in the hour and in which lamps are on. */
 const isSameHome = (a: Level, b: Level) =>
   a.walls === b.walls &&
   a.rooms === b.rooms &&

@@ -38,7 +38,7 @@ export class House {
   readonly building: Building
   readonly furniture: Furniture
   readonly surfaces: Surfaces
-  /** The level's light, if it is known: by whether one stands below its ceilings. */
+  /** The baked light of the level: true for the view from below its ceilings, false for the one from above. */
   readonly lights = new Map<boolean, Lightmap>()
   private readonly surroundings = new Surroundings()
   private readonly plot = new Plot()
@@ -122,14 +122,14 @@ export class House {
 
   // ---- As it is seen from one place ----
 
-  /** Walls give way while the camera moves. True while they do. */
+  /** Lets walls between the camera and a room give way. True while any of them fades. */
   giveWay({ camera, seesThroughWalls }: Sight, seconds: number): boolean {
     const { isMoving, hasSettled } = this.building.fade(camera, seconds, seesThroughWalls, this.heldBefore(camera))
     if (hasSettled) this.stage.shadowsChanged()
     return isMoving || hasSettled
   }
 
-  /** Walls that carry what is marked, for a camera that sees its front. */
+  /** Walls that stay because something selected hangs on them, and the camera sees its front. */
   private heldBefore({ position }: Sight['camera']): ReadonlySet<string> {
     const held = new Set<string>()
     for (const { id } of this.selection) {
@@ -142,13 +142,15 @@ export class House {
     return held
   }
 
-  /** From where something on a wall can be seen. What stands free is seen from all around. */
+  /**
+   * Places from which a thing on a wall can be seen; none for a thing that stands free, which is seen from all around.
+   */
   frontsOf(id: string): P[] {
     const on = this.furniture.onWall(id)
     return on && this.level ? frontsOf(this.level, on.of) : []
   }
 
-  /** Another camera: all walls stand or lie as they do for it. */
+  /** The camera has jumped: all walls stand or give way at once, as they do for it. */
   lookFrom(sight: Sight) {
     this.lookAround(sight)
     this.building.fade(sight.camera, Infinity, sight.seesThroughWalls, this.heldBefore(sight.camera))
@@ -187,7 +189,7 @@ export class House {
     return room === this.usersRoom ? light.exposure : light.exposureIn(room)
   }
 
-  /** Doors open for who comes near, rooms behind closed ones are left out, and each room has its own light. */
+  /** Opens doors near the camera, leaves out rooms behind closed ones, and lights each room by its own lamps. */
   private lookAround(sight: Sight) {
     const { level } = this
     if (!level) return
@@ -253,7 +255,7 @@ function shownIn(level: Level, onlyRoom?: string): (thing: Item | Opening) => bo
   return thing => ('wall' in thing ? walls.has(thing.wall) : isInFace([thing.pos.x, thing.pos.y], face))
 }
 
-/** What is shown of a level on which nothing stands, nor next to it: mm. */
+/** The corners of the plot that shows for a level without walls or a neighbour (mm). */
 const emptyPlot = [-3000, 3000].flatMap(x => [-3000, 3000].map(y => ({ p: [x, y] as const, isHigh: true })))
 
 /** The foot of all walls, and the top of those that are more than a border. */

@@ -4,12 +4,12 @@ import type { Layout, ThingLayout } from '../lightmaps/Layout'
 import type { Answer } from '../lightmaps/lightmapWorker'
 
 /**
- * Of a geometry: where in the picture of the light each of its corners finds its own. Corners that are lit on the whole
- * have -2 there, and then the first of six points, see `ThingLayout`.
+ * The attribute that says where in the lightmap each corner of a geometry finds its light. Corners of a thing that has
+ * one light for each side have -2 there, and then the first of six points, see `ThingLayout`.
  */
 export const lightAt = 'lightAt'
 
-/** The light that was worked out for a home, and where each thing finds its own. */
+/** The lightmap of a home on the graphics chip, and where each thing finds its light in it. */
 export class Lightmap {
   readonly picture: DataTexture
   /** How bright it is around the house. */
@@ -18,7 +18,7 @@ export class Lightmap {
   glow = 1
   /** How much light the user's camera lets in. */
   exposure = 1
-  /** And that of a picture of each room, by its id. */
+  /** The exposure for a picture of each room, by the room's id. */
   private exposures: ReadonlyMap<string, number> = new Map()
 
   constructor(readonly layout: Layout) {
@@ -40,8 +40,8 @@ export class Lightmap {
   }
 
   /**
-   * Tells each corner of a geometry where its light is. What looks different from when the light was worked out, or
-   * stands in its simple form, gets the thing's mean light from each side; what is new, that of the home.
+   * Tells each corner of a geometry where its light is. A thing that has changed since baking, or shows in its simple
+   * form, gets its mean light from each side; a new thing gets the home's mean.
    */
   fit(geometry: BufferGeometry, id: string, part?: number) {
     const thing = this.layout.things.get(id)
@@ -54,7 +54,7 @@ export class Lightmap {
     geometry.userData.litBy = this
   }
 
-  /** The same for a geometry that several things share: answers one of the thing's own. */
+  /** The same for a geometry that several things share: answers a copy for this thing. */
   fitted(shared: BufferGeometry, id: string, part?: number): BufferGeometry {
     const corners = (partOf(this.layout.things.get(id), part)?.length ?? 0) / 2
     // Flat surfaces are spread out in the picture, and share no corner with others.
@@ -89,7 +89,7 @@ function sharing(geometry: BufferGeometry): BufferGeometry {
   return own
 }
 
-/** Frees what `fitted` made, and leaves alone what others still draw with. */
+/** Frees a geometry that `fitted` made, without what it shares with others. */
 export function release(own: BufferGeometry) {
   if (!own.userData.litBy) return
   if (!own.userData.isApart) {

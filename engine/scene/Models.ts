@@ -50,7 +50,7 @@ export class Models {
     return this.farModel(key, shape).geometry
   }
 
-  /** For a few pixels. */
+  /** The roughest form, for a few pixels. */
   speckOf(key: string, shape: Shape): BufferGeometry {
     const model = this.farModel(key, shape)
     model.speck ??= coarser(model.geometry)
@@ -66,7 +66,7 @@ export class Models {
     return model
   }
 
-  /** While a finger resizes a thing, each size is a shape of its own: what nobody uses any more goes. */
+  /** Frees shapes that nothing uses any more: while a finger resizes a thing, each size is a shape of its own. */
   keep(used: ReadonlySet<string>) {
     if (this.far.size < used.size * 2 + 100) return
     for (const [key, { geometry, speck }] of this.far)

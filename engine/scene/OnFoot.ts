@@ -52,7 +52,7 @@ export class OnFoot implements Stance {
     this.look(turn, tilt)
   }
 
-  /** Where one gets from here: as far as walls and furniture let through. */
+  /** The point that a walker reaches from here, as far as walls and furniture let through. */
   stepsTo(by: P): P {
     const { x, z } = this.eye.camera.position
     return walked([x * 1000, z * 1000], by, this.obstacles)
@@ -123,7 +123,7 @@ export class OnFoot implements Stance {
   }
 }
 
-/** From where a photographer would crouch, as one sees it who walks on. */
+/** Photographs are taken from lower down: this is the same view for somebody who stands and walks on. */
 const standing = ({ eye, sight }: Viewpoint): Viewpoint => ({
   eye: { ...eye, z: eyeHeight },
   sight: { ...sight, z: eyeHeight - 260 },
@@ -131,7 +131,7 @@ const standing = ({ eye, sight }: Viewpoint): Viewpoint => ({
 
 const livingRoom = 15
 
-/** What the home is about: its living room, else the largest room under a roof. */
+/** The room in which a walk begins: the living room, else the largest room under a roof. */
 function mainRoom(level: Level): Room | undefined {
   const faces = roomFaces(level)
   const weight = ({ id, type }: Room) =>

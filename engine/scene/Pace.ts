@@ -1,16 +1,16 @@
 /** Frames that take longer miss the beat of a screen (ms). */
 const beat = 18
-/** Of the last frames, a few are late by chance. */
+/** Of this many frames a few may be late by chance. */
 const watched = 24
 const byChance = 3
 
-/** Whoever draws a frame in so little time has enough left for the rest of the page (ms). */
+/** A device that draws a frame this quickly has enough time left for the rest of the page (ms). */
 const quick = 8
-/** Frames that take longer by more than this, this many times in a row, do so because of their light. */
+/** If frames in baked light take longer by more than this, in this many pairs in a row, the light is the reason. */
 const pairs = 6
 const tolerance = 1.1
 
-/** Finds out whether a moving view suffers from the light that is kept for it. */
+/** Finds out whether a moving view is slowed down by baked light. */
 export class Pace {
   private readonly times: number[] = []
   private isKnown = false
@@ -21,7 +21,7 @@ export class Pace {
     if (this.times.length > watched) this.times.shift()
   }
 
-  /** Frames come late, and nobody knows yet whether plain ones would, too. */
+  /** Whether frames come late, while it isn't known yet whether plain ones would, too. */
   get isInDoubt(): boolean {
     return !this.isKnown && this.times.filter(ms => ms > beat).length > byChance
   }
@@ -29,7 +29,7 @@ export class Pace {
   /** `draw` answers how long it took. Whatever else keeps the device busy holds up frames of both kinds. */
   isSlowedDown(draw: (isLit: boolean) => number): boolean {
     this.isKnown = true
-    // The first ones still make what is then kept.
+    // The first frame in each light still makes shaders and textures.
     draw(false)
     draw(true)
     for (let i = 0; i < pairs; i++) {

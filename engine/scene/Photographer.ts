@@ -33,7 +33,7 @@ export class Photographer {
       const average = new Average(stage, width, height)
       for (let i = 0; i < samples; i++) {
         average.add(camera)
-        // Fingers elsewhere on the page don't wait for the whole picture.
+        // Lets the page answer fingers between two samples.
         do await new Promise(resolve => setTimeout(resolve))
         while (!stage.isReady)
       }

@@ -4,10 +4,10 @@ import { dark, light } from '../flat/palette'
 import { footGeometry } from '../plan/built/solids'
 import type { Level } from '../plan/types'
 
-/** So far (m) beyond the walls next to it the grid goes on. */
+/** The grid reaches this far (m) beyond the walls of the neighbouring storey. */
 const margin = 2
 
-/** What is seen of a level without walls, as on the drawing: a grid of metres, and where the walls next to it stand. */
+/** What shows of a level without walls: a grid of metres, and where the walls of the neighbouring storey stand. */
 export class Plot {
   readonly group = new Group()
   private readonly walls = new Mesh(

@@ -59,7 +59,7 @@ export class ShadeMap {
     this.target.area.value.set(left / 1000, top / 1000, (scale * 1000) / size[0], (scale * 1000) / size[1])
   }
 
-  /** Draws again what lies around some place: things are dragged through large plans. */
+  /** Draws only the surroundings of one place again, as things are dragged through large plans. */
   private draw({ outlines, items, left, top, scale }: Drawn, place: Box) {
     const { pen, texture } = this
     if (!pen || !texture) return
@@ -82,7 +82,7 @@ export class ShadeMap {
     const aside = width + 10
     const cast = (within: Box, color: string, blur: number, shape: () => void) => {
       pen.save()
-      // Without it, each of hundreds of shadows would be mixed with the whole canvas.
+      // The clip keeps each of hundreds of shadows from being mixed with the whole canvas.
       clip(pen, within)
       pen.globalCompositeOperation = 'lighter'
       pen.shadowOffsetX = aside

@@ -50,7 +50,7 @@ export interface Setting {
   windows: Window[]
   lamps: Lamp[]
   daylight: Daylight
-  /** The sun's, beside light that is kept. */
+  /** The colour of the sunlight that is added to baked light. */
   sunlight: Color
 }
 
@@ -72,12 +72,15 @@ export class Stage {
   private readonly onlyShadows = new PerspectiveCamera(1, 1, 0.001, 0.002)
   private readonly tiny = new WebGLRenderTarget(1, 1)
   private fence?: WebGLSync
-  /** All light is kept on the surfaces: none of the scene's own is needed, but for the house's shadow on the table. */
+  /**
+   * Surfaces take their light from the lightmap; the scene's own lights only throw the shadow of the house on the
+   * table.
+   */
   private isLit = false
   private readonly shadows = { areOld: true, drawnAt: 0 }
 
   constructor() {
-    // What is drawn stays: the averaged picture fades in over it.
+    // The drawing buffer is preserved because the averaged picture fades in over the plain one.
     this.renderer = new WebGLRenderer({
       antialias: false,
       powerPreference: 'high-performance',
@@ -115,7 +118,9 @@ export class Stage {
     this.onlyShadows.position.set(0, -1000, 0)
   }
 
-  /** Metal and glaze need something to mirror. A moving view has neither, and would begin a second later. */
+  /**
+   * Gives metal and glaze a studio to mirror. Only pictures at rest need it: a moving view would start a second later.
+   */
   private mirrorStudio() {
     if (this.scene.environment) return
     const studio = new RoomEnvironment()
@@ -171,7 +176,9 @@ export class Stage {
     this.around.visible = !this.isLit
   }
 
-  /** One frame straight to the screen. In a hurry, shadows may follow a little later: they cost as much as a frame. */
+  /**
+   * Draws one frame straight to the screen. In a hurry, shadows follow a little later: they cost as much as a frame.
+   */
   draw(camera: PerspectiveCamera, isHurried = false) {
     const setting = this.setting
     if (!setting) return
@@ -198,7 +205,7 @@ export class Stage {
     this.renderer.setScissorTest(true)
     this.draw(camera)
     this.renderer.setScissorTest(false)
-    // Those of what isn't in view just now.
+    // Shaders of things that aren't in view just now.
     this.renderer.compile(this.scene, camera)
     this.begin()
   }
@@ -214,7 +221,7 @@ export class Stage {
     Object.assign(shadows, { areOld: false, drawnAt: now })
   }
 
-  /** Surfaces that look up their light have the sun's beside it. */
+  /** Sets the sun for surfaces that take the rest of their light from the lightmap. */
   private shine({ daylight, sunlight: color }: Setting, k = 0) {
     const { map, matrix, camera, normalBias } = this.sun.shadow
     const { sunColor, sunAt, sunShade, toSunShade, besideSurface, besideSun } = sunlight
@@ -270,7 +277,7 @@ export class Stage {
     if (isOpen) {
       this.pane.visible = lamps.length > 0
       if (lamps.length) this.lightLamp(lamps, k)
-      // Rather from above, where the sky is brighter.
+      // More often from high up, where the sky is brighter.
       const up = Math.sqrt(1 - v * 0.94)
       const out = Math.sqrt(1 - up * up)
       this.aim(this.patch, new Vector3(out * Math.cos(turn), up, out * Math.sin(turn)), bounds)
@@ -311,7 +318,7 @@ export class Stage {
     this.begin()
   }
 
-  /** What was asked for is drawn now, not when somebody looks at it. */
+  /** Has the graphics chip begin with what was drawn, instead of when the result is needed. */
   begin() {
     const gl = this.renderer.getContext() as WebGL2RenderingContext
     if (this.fence) gl.deleteSync(this.fence)
@@ -379,7 +386,7 @@ export class Stage {
     this.pane.intensity = skyPower * area * count * 1.05
   }
 
-  /** Half of what one lamp shines: up or down. */
+  /** One half of a lamp's light at a time: upwards or downwards. */
   private lightLamp(lamps: readonly Lamp[], k: number, share = 1) {
     const turn = Math.floor((k - 1) / 2)
     const { at, color, watt } = lamps[turn % lamps.length]
@@ -407,7 +414,7 @@ export class Stage {
 
 /** How wide the edges of the sun's shadows are, to each side of their middle (m). */
 const penumbra = 0.03
-/** Milliseconds. */
+/** The least time between two drawings of the shadows (ms). */
 const shadowPause = 400
 
 /** How far from the middle of a plan shadows are drawn. */
@@ -425,7 +432,7 @@ const inMotion = {
 /** Floors and furniture throw the light of lamps up to the ceiling. */
 const lampColor = new Color(1, 0.85, 0.68)
 const lampsBelow = 0.45
-/** Of a lamp's light, what falls from it directly. */
+/** The share of a lamp's light that falls from it directly. */
 const bulbShare = 0.25
 
 /** What reaches a ceiling when nothing else does. */
@@ -502,7 +509,7 @@ export class Average {
     ;[this.sum, this.next] = [this.next, this.sum]
   }
 
-  /** To the screen, laid over what is there. */
+  /** Draws the average onto the screen, over what is there. */
   draw(opacity = 1) {
     const { renderer } = this.stage
     const { uniforms } = this.show.material as ShaderMaterial

@@ -19,7 +19,7 @@ export interface Stance {
   /** Runs on; false when it stands. */
   run(seconds: number): boolean
   stop(): void
-  /** The camera was brought here by other means and looks at this place. */
+  /** The camera was moved here by something else, and looks at this place. */
   takeOver(view: Viewpoint): void
   /** Where this way of looking begins. `subject`: what the user looked at closely before. */
   start(subject?: P): Viewpoint

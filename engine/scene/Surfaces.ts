@@ -41,7 +41,7 @@ export type Quality = 'plain' | 'fine' | 'lit'
  */
 export type SurfaceUse = 'thing' | 'closing' | 'wall' | 'floor' | 'ceiling'
 
-/** So small (pixels), a texture is painted in a millisecond. */
+/** Pixels of the side of a texture that is painted small, which takes a millisecond. */
 const glance = 32
 
 /** Shared by all shell materials: how strongly corners and things darken what is beside them. */
@@ -111,7 +111,7 @@ export class Surfaces {
     entry.color.dispose()
     entry.normal.dispose()
     fill(entry, { size, metres, color, normal })
-    // They come one by one: each would start the picture at rest anew.
+    // Textures come one by one. Each would make the picture at rest start anew, so they are told together.
     const now = performance.now()
     if (this.painter.isBusy && now - this.toldAt < 1500) return
     this.toldAt = now
@@ -234,7 +234,7 @@ function fill(maps: Record<'color' | 'normal', ThreeTexture>, { size, metres, ..
   }
 }
 
-/** Another place for each frame: together a pixel's places are evenly spread. */
+/** Another offset for each averaged frame: together they are evenly spread over a pixel. */
 export const scatter = { value: new Vector2() }
 
 /**
@@ -285,8 +285,8 @@ const decoded = ShaderChunk.map_fragment.replace(
 )
 
 /**
- * Its textures step from one size to the next along a line. Looked up a little finer or coarser in each averaged frame,
- * the step goes.
+ * Textures step from one resolution to the next along a visible line. Each averaged frame reads them a little finer or
+ * coarser, which blurs the line away.
  */
 const blended = decoded.replace('texture2D( map, vMapUv )', 'texture2D( map, vMapUv, scatter.y - 1.5 )')
 

@@ -66,13 +66,13 @@ export class Surroundings {
     new ShadowMaterial({ opacity: 0.28 }),
   )
   private garden?: Mesh<BufferGeometry, MeshBasicMaterial>
-  /** As they look in plain light. */
+  /** The colours of the surroundings in plain light. */
   private readonly colors = { zenith: new Color(), horizon: new Color(), ground: new Color(), garden: new Color() }
   private isIndoors = false
 
   constructor() {
     this.sky.frustumCulled = false
-    // Last, where nothing else was drawn.
+    // Drawn last, so that only pixels without anything else cost time.
     this.sky.renderOrder = 3
     this.table.material.onBeforeCompile = catchShadows
     this.table.receiveShadow = true
@@ -113,7 +113,7 @@ export class Surroundings {
    */
   dress(isMoving: boolean, light?: Lightmap) {
     const { colors, garden, sky } = this
-    // Averaged frames are laid over each other before the film makes them paler.
+    // Averaged frames are laid over each other before tone mapping makes them paler: the shadow must be darker there.
     this.table.material.opacity = isMoving ? 0.15 : light ? 0.6 : 0.28
     for (const name of ['zenith', 'horizon', 'ground'] as const) {
       const color = (sky.material.uniforms[name].value as Color).copy(colors[name])

@@ -1,6 +1,6 @@
 import { BufferAttribute, BufferGeometry } from 'three'
 
-/** Along the longest side of a thing: what is smaller than one of these parts melts into its neighbours. */
+/** A thing's longest side is divided into this many parts: details smaller than one melt into their neighbours. */
 const parts = 9
 
 /** The same shape for a few pixels: corners that lie close together become one, and triangles without an area go. */

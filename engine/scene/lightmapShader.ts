@@ -21,9 +21,9 @@ export const sunlight = {
   /** How far away from the sun the first thing in its way is, and where a place of the house is found there. */
   sunShade: { value: null as Texture | null },
   toSunShade: { value: new Matrix4() },
-  /** A surface must not lie in its own shade: the shadow map is read this far before it (m). */
+  /** How far before a surface the shadow map is read (m), or the surface would shade itself. */
   besideSurface: { value: 0 },
-  /** It is looked up a little beside each place, elsewhere in every averaged frame: edges are soft then. */
+  /** The shadow map is read at this offset, another one for each averaged frame, which makes edges soft. */
   besideSun: { value: new Vector2() },
 }
 
@@ -84,7 +84,7 @@ export function lightUp(target: MeshBasicMaterial, look: Material | undefined, k
   target.customProgramCacheKey = () => `lit ${metalness} ${mirrored} ${glow} ${isFlame} ${!!map} ${isSunny} ${thin}`
 }
 
-/** From the three sides that a corner looks to: of each its share. */
+/** The mean light of a thing at one of its corners, mixed from the three sides that the corner faces. */
 const onTheWhole = `
   vec3 lightFrom(int point) {
     int width = textureSize(lightmap, 0).x;
@@ -118,7 +118,10 @@ ShaderChunk.tonemapping_pars_fragment = ShaderChunk.tonemapping_pars_fragment.re
   }`,
 )
 
-/** The light that such a film shows as the film of plain light shows this colour: darker, above all where it is dark. */
+/**
+ * Turns a colour made for plain light into the one that looks the same under the tone mapping for baked light: darker,
+ * above all where it is dark.
+ */
 export function asSeen(color: Color, exposure: number) {
   const least = Math.min(color.r, color.g, color.b)
   const less = least < 0.08 ? least - 6.25 * least ** 2 : 0.04

@@ -34,7 +34,7 @@ export interface Part {
   paced?(ms: number, ratio: number): void
   /** Lays something over the finished picture, in motion and at rest. */
   drawOver?(camera: PerspectiveCamera): void
-  /** The view came to rest, or another light came to it there; or it moves on. */
+  /** The view has come to rest, also once more when its light changes; or it moves on. */
   rest?(isAtRest: boolean): void
   dispose?(): void
 }
@@ -42,7 +42,10 @@ export interface Part {
 /** From where the house is looked at. */
 export interface Sight {
   camera: PerspectiveCamera
-  /** Below the ceilings: roofs are on, doors open for who comes near, and what can't be seen is left out. */
+  /**
+   * The camera is below the ceilings: roofs are on, doors open when it comes near, and rooms that can't be seen are
+   * left out.
+   */
   isInside: boolean
   /** Walls that stand between the camera and a room give way. */
   seesThroughWalls: boolean

@@ -1,11 +1,11 @@
 import type { Material } from 'three'
 
-/** Few enough to be kept, too many to be told apart while something moves. */
+/** Steps of transparency: few enough to keep a material for each, and too many to be noticed while something moves. */
 const steps = 10
 
 const known = new WeakMap<Material, { version: number; copies: Map<number, Material> }>()
 
-/** The same material, so far there: 0 can't be seen, 1 is nearly whole. */
+/** A copy of a material that is as transparent as `presence` says: 0 can't be seen, 1 is nearly whole. */
 export function veiled<M extends Material>(material: M, presence: number): Material {
   let held = known.get(material)
   // A texture that came in since is missing in older copies.
@@ -19,7 +19,7 @@ export function veiled<M extends Material>(material: M, presence: number): Mater
   if (!held.copies.has(step)) {
     copy.transparent = true
     copy.opacity = (material.opacity * step) / steps
-    // These two don't come along.
+    // `copy` leaves out these two.
     copy.onBeforeCompile = material.onBeforeCompile
     copy.customProgramCacheKey = material.customProgramCacheKey
     held.copies.set(step, copy)

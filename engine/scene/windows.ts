@@ -7,7 +7,7 @@ import type { Level } from '../plan/types'
 
 const most = 4
 
-/** Where daylight comes in for who stands at `eye`: openings that have a room on one side only, the nearest first. */
+/** Windows that light the place `eye`: openings that have a room on one side only, the nearest first. */
 export function windowsNear(level: Level, eye: P): Window[] {
   const outline = outlineOf(level)
   const rooms = new Set([...roomFaces(level).values()])

@@ -57,7 +57,7 @@ export class DrawWalls extends Staged {
   tapped(hit: Hit | undefined) {
     const { level, session } = this.planner
     const { selection } = session
-    // A window may leave little else of its wall.
+    // A window may leave little of its wall to tap, so it counts as the wall.
     const id =
       hit?.thing.type === 'opening'
         ? level.openings.find(o => o.id === hit.thing.id)?.wall
@@ -88,7 +88,7 @@ export class DrawWalls extends Staged {
       if (distance(finger, this.line[this.line.length - 1]) > at.reach / 4) this.line.push(finger)
       const points = straightened(this.line, at.reach)
       const [before, last] = points.slice(-2)
-      // Drawn up to a house, it ends on its wall, as a line drawn by itself would.
+      // A line that is drawn up to a house ends on its wall, as a single wall would.
       if (last && distance(points[0], last) > 1) endAt(points, snapEnd(planner.alignment, last, at.reach, before).p)
       this.drawn = this.withLine(points)
       return planner.preview(this.drawn)
@@ -170,7 +170,10 @@ export class DrawWalls extends Staged {
   }
 }
 
-/** What a free hand meant: straight pieces, upright and level where they nearly are, closed where it came back. */
+/**
+ * Turns a free-hand line into straight pieces, level and upright where they nearly are, and closes it where it comes
+ * back to its start.
+ */
 function straightened(line: P[], reach: number): [number, number][] {
   const ends = reduce(line, reach * 0.8)
   const points = ends.map((p): [number, number] => [p[0], p[1]])

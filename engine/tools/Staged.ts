@@ -53,7 +53,7 @@ export abstract class Staged implements Tool {
 
   private close(keep: boolean) {
     const { session } = this.planner
-    // The app has no bar for what was chosen for the tool.
+    // The selection of a tool is cleared: the app has no toolbar for it.
     this.planner.set({ ...(keep ? keepTool : cancelTool)(session), selection: [], guides: [] })
     this.planner.bridge.event(this.event, { enable: false })
   }

@@ -30,14 +30,14 @@ export class TryOn extends Arrange {
     this.planner.reframe()
   }
 
-  /** Answers how many there are now. The first is shown at once. */
+  /** Adds a proposal and answers how many there are now. The first one is shown at once. */
   add(solution: Solution): number {
     this.solutions.push(solution)
     if (this.solutions.length === 1) this.show(0)
     return this.solutions.length
   }
 
-  /** A number that no proposal has means the one in the room. */
+  /** The proposal of this number, or the one that is in the room if there is none. */
   solution(index: number): Solution {
     return this.solutions[index] ?? this.solutions[this.shown]
   }
@@ -57,7 +57,7 @@ export class TryOn extends Arrange {
     planner.set({ ...session, tool, doc: withLevel(before, level), selection: [] })
   }
 
-  /** Nobody decided: nothing of it stays. */
+  /** The tool was left without a decision: the plan is as it was. */
   leave() {
     this.end(false)
   }

@@ -6,11 +6,11 @@ export type BroughtModel = Record<Detail, Part[]>
 
 const models = new Map<string, BroughtModel>()
 
-/** Each process that draws users' models has to be given them. */
+/** Gives a process the model of a user's product: each process that draws it needs it. */
 export const bringModel = (name: string, model: BroughtModel) => void models.set(name, model)
 export const broughtModel = (name: string): BroughtModel | undefined => models.get(name)
 
-/** Stands for a model that isn't there. */
+/** A plain box that stands for a model that isn't loaded, or can't be read. */
 const box = kind(
   'uploaded',
   ['Own model', 'Modèle personnel', 'Modelo propio', 'Eigenes Modell', 'Modelo próprio'],
@@ -19,7 +19,7 @@ const box = kind(
   ({ width, depth, height }, piece) => piece.block('#c9c5be', [width, height, depth], [0, 0, 0]),
 )
 
-/** The value `model` names it. */
+/** A product that a user made of a 3D file: the value `model` names the file's model. */
 export const uploaded: Kind = {
   ...box,
   build(values, detail) {

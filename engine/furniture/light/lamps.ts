@@ -6,7 +6,7 @@ export interface Studio {
   key: Vector
   /** Colour behind everything, 0xRRGGBB. */
   backdrop: number
-  /** Which way what catches the shadows faces; up without it. */
+  /** The direction in which the ground or wall that catches the shadows faces; up when absent. */
   ground?: Vector
 }
 
@@ -24,9 +24,9 @@ const warm = [1.03, 0.995, 0.95],
   cool = [0.97, 1.005, 1.06]
 
 /**
- * A large lamp and a bright sky, as many small lamps that each throw a sharp shadow. Simple things are quickly drawn:
- * they get more lamps. What faces as the ground does and stands free is lit with 1. Answers four numbers for each
- * place: the light of the three colours, and how open it is. `size` is the side of a lamp's shadow, in pixels.
+ * Lights a thing with a large lamp and a bright sky, as many small lamps that each throw a sharp shadow; simple things
+ * are drawn quickly and get more of them. A free surface that faces as the ground does gets 1. Answers four numbers for
+ * each place: the light in three colours, and how open the place is. `size` is the side of a lamp's shadow, in pixels.
  */
 export function lit(all: Triangles, places: Places, { key, ground = [0, 1, 0] }: Studio, size = 448): Float32Array {
   const count = Math.round(Math.max(34, Math.min(46, 2_400_000 / all.count)))

@@ -9,7 +9,7 @@ export interface Sitting {
   high: Vector
   view: PortraitView
   studio: Studio
-  /** Catches its shadow: the floor under what stands, the wall behind what hangs there. */
+  /** Where the thing's shadow falls: the floor under what stands, the wall behind what hangs there. */
   ground?: { at: (x: number, y: number) => Vector; normal: Vector }
 }
 

@@ -15,7 +15,7 @@ export class TexturePainter {
   order(name: string, size: number) {
     if (this.waiting.has(name)) return
     this.waiting.set(name, size)
-    // The worker has none of the pictures that users brought.
+    // The worker doesn't have the pictures that users brought.
     if (!isPainted(name)) return this.paintHere(name, size)
     try {
       this.worker ??= this.hire()
@@ -33,7 +33,7 @@ export class TexturePainter {
     const worker = new Worker(new URL('Painter.js', document.baseURI))
     worker.onmessage = ({ data }: MessageEvent<Painted>) => this.hand(data)
     worker.onerror = () => {
-      // This page came without its painter: it paints itself, one texture at a time.
+      // The worker can't be loaded, as on a page without its script: the page paints by itself, one texture at a time.
       worker.onerror = null
       for (const [name, size] of this.waiting) this.paintHere(name, size)
     }

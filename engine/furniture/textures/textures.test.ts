@@ -7,7 +7,7 @@ import { tall } from './walls'
 
 const views = ['garden', 'park', 'autumn', 'sea', 'hills', 'roofs', 'street', 'woods', 'winter', 'dusk']
 
-/** How much lines of pixels differ from the next, the last from the first at the end. */
+/** How much each line of pixels differs from the next, and the last from the first. */
 function steps(name: string, down: boolean): number[] {
   const { size, color } = texture(name, 128),
     at = (line: number, i: number) => (down ? line * size + i : i * size + line) * 4

@@ -25,6 +25,6 @@ export function finishOr(finish: Finish, fallback: Finish): Material {
   }
 }
 
-/** A room's own id is that of neither. */
+/** Floors and ceilings have ids of their own, as the room's id stands for the whole room. */
 export const floorOf = ({ id }: Pick<Room, 'id'>) => `${id} floor`
 export const ceilingOf = ({ id }: Pick<Room, 'id'>) => `${id} ceiling`

@@ -4,14 +4,14 @@ import { add, directionAt, distanceToAxis, normal, pointAt, type P } from '../ge
 import { outlineOf, roomFaces, type Face, type Outline, type WallOutline } from '../outline'
 import type { Item, Level, Opening } from '../types'
 
-/** What is left standing of a wall that is out of the way (mm). */
+/** Height of the stub that stays of a wall which gives way (mm). */
 export const stubHeight = 90
 
-/** Where a wall stands, and whether there are rooms on its sides: they tell whether it hides something. */
+/** A wall as a screen before the rooms on its sides: `hides` says on which sides there are some. */
 export interface Screen {
   hides: [boolean, boolean]
   middle: Vector3
-  /** Seen along it, towards side 0, what lies behind is the room of side 0. */
+  /** The direction across the wall. Looking along it, one sees the room of side 0 behind the wall. */
   across: Vector3
 }
 
@@ -26,7 +26,10 @@ export function screenOf(level: Level, { axis, sides }: WallOutline, isRoom: (fa
   }
 }
 
-/** Whether a wall stands between somebody above the house and a room. It keeps its state until the view is another. */
+/**
+ * Tells which walls give way in 3D: those between a camera above the house and a room. Near the limit a wall keeps its
+ * state, so that none flickers while the view turns.
+ */
 export function isInTheWay({ middle, across, hides }: Screen, eye: Vector3, isStanding: boolean): boolean {
   const view = middle.clone().sub(eye)
   const away = view.length()

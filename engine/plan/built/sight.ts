@@ -9,11 +9,11 @@ const doorOpensAt = 1500
 /** Kinds of openings that can be closed. */
 export const closing = new Set(['door', 'frontDoor', 'slidingDoor', 'garageDoor'])
 
-/** Nobody sees through it, and no light passes. A slatted door has panes between its bars. */
+/** Whether an opening lets neither light nor a look through. A slatted door does, between its bars. */
 export const isShut = (kind: string, { open, style }: { open?: unknown; style?: unknown }) =>
   closing.has(kind) && open !== true && !(kind === 'door' && style === 'slatted')
 
-/** One gets through it as it is: an archway or an open door. */
+/** Whether one can walk through an opening as it is: an archway or an open door. */
 export const isPassage = (kind: string, { open }: { open?: unknown }) => kind === 'archway' || open === true
 
 /** What can be left out of a view from inside the house. */

@@ -47,13 +47,16 @@ const meets = (face: Face, sloped: Side, wall: Wall) =>
   face.sides.some(
     side =>
       side.wall === wall &&
-      // A wall that goes on in the same line keeps its height.
+      // A wall that goes on in the same line is not cut by the slope.
       ((side.next === sloped && bends(side, sloped)) || (sloped.next === side && bends(sloped, side))),
   )
 
 const bends = (a: Side, b: Side) => Math.abs(cross(directionAt(a.axis, 1), directionAt(b.axis, 0))) > 0.2
 
-/** Below the slant of a sloped wall, as far as the room goes. `open`: ends where no other wall closes it. */
+/**
+ * The floor below the slant of a sloped wall, as far as the room goes. `open` says at which ends no other wall closes
+ * it.
+ */
 export function areaUnder(slope: Slope, face: Face, open: { start: boolean; end: boolean }): P[] {
   const along = unit(sub(slope.to, slope.from))
   let area: P[] = face.outline
@@ -64,7 +67,7 @@ export function areaUnder(slope: Slope, face: Face, open: { start: boolean; end:
   return area
 }
 
-/** The part of an outline where `inside`, which grows evenly, is above 0. */
+/** Cuts an outline to the part where `inside` is above 0. `inside` must grow evenly from one side to the other. */
 function within(outline: readonly P[], inside: (p: P) => number): P[] {
   return outline.flatMap((p, i) => {
     const before = outline[(i || outline.length) - 1]
