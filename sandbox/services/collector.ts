@@ -1,7 +1,11 @@
 import { gunzipSync } from 'node:zlib'
 
 import type { World } from './World'
+import { refuse } from './answers'
 import { createService } from './service'
+
+/** Unpacked. The app sends what was done within a few seconds. */
+const MOST = 2 ** 22
 
 /** Takes the events of the app. They are read in the log of requests. */
 export const collector = (world: World) =>
@@ -10,8 +14,16 @@ export const collector = (world: World) =>
     .post('/api/1/events/sources/:source', async c => {
       const sent = Buffer.from(await c.req.arrayBuffer())
       // Two bytes tell a compressed batch, whatever its headers say.
-      const text = (sent[0] === 0x1f && sent[1] === 0x8b ? gunzipSync(sent) : sent).toString()
-      const batch = JSON.parse(text) as { version?: number; events?: unknown[] }
+      const isPacked = sent[0] === 0x1f && sent[1] === 0x8b
+      const batch = read(() => (isPacked ? gunzipSync(sent, { maxOutputLength: MOST }) : sent))
       c.set('body', batch)
       return c.body(null, batch.version === 2 && Array.isArray(batch.events) ? 202 : 400)
     })
+
+function read(text: () => Buffer): { version?: number; events?: unknown[] } {
+  try {
+    return JSON.parse(text().toString()) as ReturnType<typeof read>
+  } catch {
+    return refuse(400)
+  }
+}

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { mkdirSync, readFileSync, rmdirSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { gzipSync } from 'node:zlib'
 import sharp from 'sharp'
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
 
@@ -182,6 +183,33 @@ it('nothing is taken that would break a list of others', async () => {
   ]
   for (const [method, path, body] of orders)
     expect([path, (await ask('platform', path, emma, method, body)).status]).toEqual([path, 400])
+})
+
+it('nothing is taken that would fill the memory, or keep everybody else waiting', async () => {
+  const { doc } = await planOf(flat)
+  const [level] = doc.levels
+  const rooms = Array.from({ length: 600 }, (_, i) => ({ ...level.rooms[0], id: `${i}` }))
+  const spaces = gzipSync(Buffer.alloc(2 ** 26, ' '))
+  const tries = [
+    ask('platform', '/api/3/projects', lucas, 'POST', { projectName: 'Maze', plan: { levels: [{ ...level, rooms }] } }),
+    // It would come with each list of Emma's projects.
+    ask('platform', `/api/3/intents/${randomUUID()}`, lucas, 'POST', intentOf(level, { more: 'x'.repeat(1e6) })),
+    ask(
+      'platform',
+      `/api/3/intents/${randomUUID()}`,
+      lucas,
+      'POST',
+      intentOf(level, {}, { thumbnail: '/x'.repeat(1e6) }),
+    ),
+    fetch(`${services.origins.collector}/api/1/events/sources/x`, { method: 'POST', body: spaces }),
+    fetch(`${services.origins.ai}/uploads/x/y`, { method: 'PUT', body: new Uint8Array(101 * 2 ** 20) }),
+  ]
+  expect((await Promise.all(tries)).map(({ status }) => status)).toEqual([400, 400, 400, 400, 413])
+
+  // The log forgets what was asked first.
+  for (let i = 0; i < 6; i++) await ask('platform', '/none', '', 'POST', { i, text: 'x'.repeat(1e7) })
+  const log = (await ask<{ path: string; body: { i: number } }[]>('platform', '/_test/log')).body
+  expect(log.flatMap(({ path, body }) => (path === '/none' ? body.i : []))).toEqual([2, 3, 4, 5])
 })
 
 it('a cover stays until the new one is whole and listed', async () => {

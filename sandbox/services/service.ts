@@ -2,6 +2,7 @@ import type { HttpBindings } from '@hono/node-server'
 import { createAdaptorServer } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import { Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
 import { cors } from 'hono/cors'
 import { HTTPException } from 'hono/http-exception'
 import type { Server } from 'node:http'
@@ -45,6 +46,9 @@ const headers = [
 /** Where the planner's page lies on a phone: the app serves it there to itself. */
 const PHONE_PAGES = 'http://127.0.0.1:3030'
 
+/** Bytes of a request: a plan with its pictures and a finely made model need less. */
+const MOST = 100 * 2 ** 20
+
 /**
  * What all services have in common: the app's origin may call them, requests are logged, and any of them can be made to
  * fail.
@@ -61,6 +65,8 @@ export function createService(name: ServiceName, world: World) {
       credentials: name === 'keyfold' || name === 'tavio',
     }),
   )
+  // The sign-in library reads its requests by itself, and takes none that is long.
+  if (name !== 'accountServer') service.use(bodyLimit({ maxSize: MOST }))
   service.route('/_test', control(world))
   service.use(record(name, world), fail(name, world))
   service.use(async (c, next) => {

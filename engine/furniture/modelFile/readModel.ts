@@ -31,12 +31,15 @@ export function readModel(file: Uint8Array, name: string): ModelFile {
 
 class Reader {
   private readonly materials: Material[]
+  /** Nothing is written twice: a small file that names the same megabytes a thousand times would fill a device. */
+  private unread: number
 
   constructor(
     private readonly content: Content,
     private readonly data: Uint8Array,
     private readonly name: string,
   ) {
+    this.unread = data.length
     this.materials = content.materials.map((look, i) => this.materialOf(look, i))
   }
 
@@ -83,6 +86,8 @@ class Reader {
     const { byteOffset, byteLength } = this.content.bufferViews[view]
     if (!(byteOffset >= 0 && byteLength >= 0 && byteOffset + byteLength <= this.data.length))
       throw new Error('The file is cut off')
+    this.unread -= byteLength
+    if (this.unread < 0) throw new Error('The file holds more than its length')
     return new Uint8Array(this.data.subarray(byteOffset, byteOffset + byteLength))
   }
 

@@ -15,6 +15,7 @@ import type { World } from '../World'
 import { refuse } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
 import { checkPlan, sentPlan } from '../projects/planCheck'
+import { idsIn } from '../projects/projectRecords'
 import { mayChange } from '../projects/rights'
 import type { StoredMedia, StoredProject } from '../records'
 import { shapeOf } from '../userProducts/likeness'
@@ -128,15 +129,11 @@ function filesOf(order: MediaOrder, folder: string): { path: string } & MediaMet
   }
 }
 
-/**
- * Of all products in a plan, given as JSON, as this user sees them: furniture, openings, and what covers floors, walls and
- * things.
- */
+/** Of all products in a plan, given as JSON, as this user sees them. */
 function shapesIn(world: World, userId: number, plan: string): KeptOrder['shapes'] {
-  const ids = new Set([...plan.matchAll(/"dbId":"([^"]+)"/g)].map(([, id]) => id))
   const own = new Map(world.data.userProducts.map(product => [product.id, product]))
   return Object.fromEntries(
-    [...ids].map(id => {
+    [...idsIn(plan)].map(id => {
       const made = own.get(id)
       if (!made) return [id, catalogOf(world).byId.get(id)?.shape]
       return [id, seenBy(world, userId, made) && shapeOf(world, made)]

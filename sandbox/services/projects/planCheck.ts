@@ -83,8 +83,16 @@ const Level = z.looseObject({
   plan2d: z.looseObject({ showMeasures: z.array(z.looseObject({})) }),
   light: z.looseObject({ azimuth: Measure, polarAngle: Measure }),
 })
-const Levels = z.looseObject({ levels: z.array(Level) })
-const Cut = z.looseObject({ room: Room, ...Contents })
+/** A plan is summed up while everybody else waits: how much it may hold in all. */
+const most = { rooms: 500, walls: 5000, openings: 5000, items: 20_000 }
+type Part = keyof typeof most
+const isModest = (levels: readonly Partial<Record<Part, unknown[]>>[]) =>
+  (Object.keys(most) as Part[]).every(
+    part => levels.reduce((sum, level) => sum + (level[part]?.length ?? 0), 0) <= most[part],
+  )
+const tooMuch = 'The plan holds too much'
+const Levels = z.looseObject({ levels: z.array(Level).refine(isModest, tooMuch) })
+const Cut = z.looseObject({ room: Room, ...Contents }).refine(cut => isModest([cut]), tooMuch)
 
 /** Everybody who opens a plan loads what is in it: a foreign address would learn who they are. */
 export function isInside(picture: string): boolean {

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { cpSync, existsSync, readFileSync } from 'node:fs'
+import { cpSync, existsSync, readFileSync, statSync } from 'node:fs'
 
 import type { World } from '../World'
 import { found, refuse, told } from '../answers'
@@ -68,9 +68,11 @@ export function intentRecord(world: World, intent: StoredIntent): StoredIntent {
   return { ...intent, metaContent: { ...metaContent, SCdata: { ...SCdata, title, description, thumbnail } } }
 }
 
+const longestAddress = 2000
+
 /** The whole address of a picture that lies here. A foreign one would learn who looks at it. */
 function pictureAt({ origins: { storage } }: World, path: string | null): string | null {
-  if (!path || !URL.canParse(path, storage)) return null
+  if (!path || path.length > longestAddress || !URL.canParse(path, storage)) return null
   const { origin, href } = new URL(path, storage)
   return origin === storage ? href : null
 }
@@ -203,18 +205,34 @@ const planFile = (world: World, { projectUUID }: StoredProject, revision: number
  * they drew for another.
  */
 export function isShownTo(world: World, reader: number | undefined, product: { id: string; userId: number }): boolean {
-  const holds = (text = '') => text.includes(`"dbId":"${product.id}"`)
-  return world.data.projects.some(project => {
-    if (!mayOpen(project, reader)) return false
-    const file = project.ownerId === product.userId && keptPlan(world, project)
-    return (
-      (file && holds(readFileSync(file, 'utf8'))) ||
-      world.data.intents.some(
-        ({ projectID, userID, metaContent }) =>
-          projectID === project.projectID && userID === product.userId && holds(JSON.stringify(metaContent.plan)),
-      )
-    )
-  })
+  return world.data.projects.some(
+    project =>
+      mayOpen(project, reader) &&
+      ((project.ownerId === product.userId && productsIn(world, project).has(product.id)) ||
+        world.data.intents.some(
+          ({ projectID, userID, metaContent }) =>
+            projectID === project.projectID &&
+            userID === product.userId &&
+            idsIn(JSON.stringify(metaContent.plan)).has(product.id),
+        )),
+  )
+}
+
+/** Of all products in a plan or room, given as JSON: what stands there, and what covers floors, walls and things. */
+export const idsIn = (text = '') => new Set([...text.matchAll(/"dbId":"([^"]+)"/g)].map(([, id]) => id))
+
+/** By project: somebody's list of products asks for each of them, and a large plan takes long to read. */
+const inPlans = new Map<string, { state: string; ids: Set<string> }>()
+
+function productsIn(world: World, project: StoredProject): Set<string> {
+  const file = keptPlan(world, project)
+  if (!file) return new Set()
+  const state = `${file} ${statSync(file).mtimeMs}`
+  const known = inPlans.get(project.projectUUID)
+  if (known?.state === state) return known.ids
+  const ids = idsIn(readFileSync(file, 'utf8'))
+  inPlans.set(project.projectUUID, { state, ids })
+  return ids
 }
 
 /** Older data folders have one file without a number. */

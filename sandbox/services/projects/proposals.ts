@@ -17,26 +17,34 @@ import { followPlan, mergeRoom } from './rooms'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 
+/** Characters of what is told of a room beside its plan: it comes with each list of its owner's projects. */
+const longestContent = 50_000
+
 const Xyz = z.object({ x: z.number(), y: z.number(), z: z.number() })
 /** Rooms that earlier versions kept on a device come with a text for their type, and with more kinds of status. */
-const Content = z.looseObject({
-  currentUUID: z.string().optional(),
-  name: Name,
-  typeID: z.coerce.number<string | number>().optional(),
-  areaFloor: z.number(),
-  levelUUID: z.string(),
-  status: z.string() as unknown as z.ZodType<IntentContent['status']>,
-  furnitures: z.array(z.looseObject({ id: z.string(), count: z.number() })).optional(),
-  plan: z.unknown().optional(),
-  SCdata: z
-    .object({
-      title: Name.nullish(),
-      description: Text.nullable(),
-      thumbnail: z.string().nullable(),
-      viewpoint: z.object({ eye: Xyz, sight: Xyz }).nullish(),
-    })
-    .optional(),
-})
+const Content = z
+  .looseObject({
+    currentUUID: z.string().optional(),
+    name: Name,
+    typeID: z.coerce.number<string | number>().optional(),
+    areaFloor: z.number(),
+    levelUUID: z.string(),
+    status: z.string() as unknown as z.ZodType<IntentContent['status']>,
+    furnitures: z.array(z.looseObject({ id: z.string(), count: z.number() })).optional(),
+    plan: z.unknown().optional(),
+    SCdata: z
+      .object({
+        title: Name.nullish(),
+        description: Text.nullable(),
+        thumbnail: z.string().nullable(),
+        viewpoint: z.object({ eye: Xyz, sight: Xyz }).nullish(),
+      })
+      .optional(),
+  })
+  .refine(
+    ({ plan: _plan, SCdata: _proposal, ...told }) => JSON.stringify(told).length <= longestContent,
+    'The room says too much of itself',
+  )
 const IntentOrder = z.object({
   projectID: z.number().optional(),
   metaContent: Content,
